@@ -1,4 +1,4 @@
-// Reports what happens to the account, and tells the player when it can't be read or saved.
+// Reports changes of the account to analytics, and warns the player if their save can't be read or written.
 using Orvel.Platform;
 using Orvel.Services.Analytics;
 using Orvel.Services.Notifications;
@@ -9,10 +9,11 @@ public static class AccountReports
 {
     private const long BalanceReportIntervalMs = 10_000;
 
-    /// <summary>After the account has loaded, so that it hears of each change first.</summary>
+    /// <summary>Call this after the account has loaded: the account then handles each change before it's reported.</summary>
     public static void Follow(AccountViewModel account)
     {
-        var balance = new IntervalEventSender<long>(BalanceReportIntervalMs, static gems => AnalyticFactory.Instance.BalanceUpdate((int)Math.Min(gems, int.MaxValue)));
+        var balance = new IntervalEventSender<long>(
+            BalanceReportIntervalMs, static gems => AnalyticFactory.Instance.BalanceUpdate((int)Math.Min(gems, int.MaxValue)));
         Observer bus = Observer.Instance;
         bus.Get<GemsMovedEvent>().Subscribe(moved =>
         {
@@ -25,16 +26,16 @@ public static class AccountReports
                 AnalyticFactory.Instance.LevelUp(account.Level);
         });
         bus.Get<SaveRefusedEvent>().Subscribe(static _ => InGameNotification.AddWithLocalizationUnique("SAVE.REFUSED"));
-        TellAsync(PrefsUtils.Store.DamageFound, "SAVE.DAMAGED").Forget("the notice of a damaged save");
+        NotifyAsync(PrefsUtils.Store.DamageFound, "SAVE.DAMAGED").Forget("the notice of a damaged save");
         if (PlayerFile.Store.IsClosed)
-            TellAsync(Task.CompletedTask, "SAVE.SETTINGS_CLOSED").Forget("the notice of settings that can't be opened");
+            NotifyAsync(Task.CompletedTask, "SAVE.SETTINGS_CLOSED").Forget("the notice of settings that can't be opened");
     }
 
-    // Once in a run, and not before the boot screen has gone.
-    private static async Task TellAsync(Task found, string text)
+    // Waits a second, as the boot screen would cover the message.
+    private static async Task NotifyAsync(Task found, string text)
     {
         await found;
         await Frame.Delay(1);
-        InGameNotification.AddWithLocalizationUnique(text, 8);
+        InGameNotification.AddWithLocalizationUnique(text, showTime: 8);
     }
 }

@@ -1,4 +1,4 @@
-// What each kind of achievement hears of the game, and what it makes of it.
+// One agent for each type of achievement: it listens to a game event and turns it into progress.
 using Orvel.App.Models;
 using Orvel.Services.Leaderboards;
 using Keys = Orvel.Services.Achievements.AchievementDetailKeys;
@@ -13,25 +13,29 @@ public enum AchievementType
 
 public sealed class AchievementAgentFactory : IAchievementAgentFactory
 {
-    public AchievementAgent CreateAgent(AchievementModel achievement) => (AchievementType)(achievement ?? throw new ArgumentNullException(nameof(achievement))).Type switch
+    public AchievementAgent CreateAgent(AchievementModel achievement)
     {
-        AchievementType.Play => new PlayEventAgent(achievement),
-        AchievementType.Win => new WinEventAgent(achievement),
-        AchievementType.Balance => new BalanceAgent(achievement),
-        AchievementType.Lose => new LoseEventAgent(achievement),
-        AchievementType.FortuneWheel => new FortuneWheelAgent(achievement),
-        AchievementType.LuckyChest => new LuckyChestAgent(achievement),
-        AchievementType.EndlessChain => new EndlessChainAgent(achievement),
-        AchievementType.LeaderboardRank => new LeaderboardRankAgent(achievement),
-        AchievementType.Respawn => new RespawnAgent(achievement),
-        AchievementType.Jump => new JumpAgent(achievement),
-        AchievementType.StreakMovement => new StreakMovementAgent(achievement),
-        AchievementType.BadLuck => new BadLuckAgent(achievement),
-        AchievementType.Login => new LoginAgent(achievement),
-        AchievementType.GameAchievement => new GameAchievementEventAgent(achievement),
-        AchievementType.WinStreak => new WinStreakAgent(achievement),
-        _ => throw new ArgumentOutOfRangeException(nameof(achievement), achievement.Type, "Unknown achievement type."),
-    };
+        ArgumentNullException.ThrowIfNull(achievement);
+        return (AchievementType)achievement.Type switch
+        {
+                AchievementType.Play => new PlayEventAgent(achievement),
+            AchievementType.Win => new WinEventAgent(achievement),
+            AchievementType.Balance => new BalanceAgent(achievement),
+            AchievementType.Lose => new LoseEventAgent(achievement),
+            AchievementType.FortuneWheel => new FortuneWheelAgent(achievement),
+            AchievementType.LuckyChest => new LuckyChestAgent(achievement),
+            AchievementType.EndlessChain => new EndlessChainAgent(achievement),
+            AchievementType.LeaderboardRank => new LeaderboardRankAgent(achievement),
+            AchievementType.Respawn => new RespawnAgent(achievement),
+            AchievementType.Jump => new JumpAgent(achievement),
+            AchievementType.StreakMovement => new StreakMovementAgent(achievement),
+            AchievementType.BadLuck => new BadLuckAgent(achievement),
+            AchievementType.Login => new LoginAgent(achievement),
+            AchievementType.GameAchievement => new GameAchievementEventAgent(achievement),
+            AchievementType.WinStreak => new WinStreakAgent(achievement),
+            _ => throw new ArgumentOutOfRangeException(nameof(achievement), achievement.Type, "Unknown achievement type."),
+        };
+    }
 }
 
 public abstract class BaseEventAchievementAgent<T>(AchievementModel achievement) : AchievementAgent(achievement) where T : IEvent
@@ -42,7 +46,7 @@ public abstract class BaseEventAchievementAgent<T>(AchievementModel achievement)
 
     public override void Disable() => Observer.Instance.Get<T>().Unsubscribe(OnEvent);
 
-    /// <summary>Null for an event that doesn't count.</summary>
+    /// <summary>Returns null for an event that doesn't count.</summary>
     protected abstract ProgressDetails? GetDetails(T e);
 
     protected static ProgressDetails WithCharacter(double value = 0) => new ProgressDetails(value).Add(Keys.CharacterIndex, Account.SelectedCharacterIndex);
@@ -78,7 +82,6 @@ public sealed class LoseEventAgent(AchievementModel achievement) : BaseFinishEve
     protected override ProgressDetails? GetDetails(FinishEvent e) => e.WinAmount <= 0 ? base.GetDetails(e) : null;
 }
 
-/// <summary>Counts what happens in a row.</summary>
 public sealed class StreakCounter(int initial = 0)
 {
     public int Current { get; set; } = initial;
@@ -125,7 +128,8 @@ public sealed class EndlessChainAgent(AchievementModel achievement) : BaseEventA
 
 public sealed class LeaderboardRankAgent(AchievementModel achievement) : BaseEventAchievementAgent<LeaderboardRankChangedEvent>(achievement)
 {
-    protected override ProgressDetails GetDetails(LeaderboardRankChangedEvent e) => new ProgressDetails(e.CurrentPlayerEntry.Score).Add(Keys.LeaderboardRank, e.CurrentPlayerEntry.Rank);
+    protected override ProgressDetails GetDetails(LeaderboardRankChangedEvent e) =>
+        new ProgressDetails(e.CurrentPlayerEntry.Score).Add(Keys.LeaderboardRank, e.CurrentPlayerEntry.Rank);
 }
 
 public sealed class GameAchievementEventAgent(AchievementModel achievement) : BaseEventAchievementAgent<GameAchievementEvent>(achievement)
@@ -137,7 +141,7 @@ public sealed class LoginAgent(AchievementModel achievement) : AchievementAgent(
 {
     public override void Enable()
     {
-        // Without a sign-in to the cloud the last visit is unknown, and every start would count.
+        // Without a cloud sign-in the last visit is unknown, and every start of the game would count as a new day.
         DateTime lastVisit = GameManager.Instance.Account.LastLoginDateTime;
         if (lastVisit != default && (Time.UtcNow - lastVisit).Days >= 1)
             ProcessProgress(new ProgressDetails(0));
@@ -155,7 +159,7 @@ public class JumpAgent(AchievementModel achievement) : BaseEventAchievementAgent
         e.IsSuccessful ? WithCharacter().Add(Keys.Progress, e.CurrentLaneIndex + 1).Add(Keys.Total, e.TotalLaneCount) : null;
 }
 
-/// <summary>Remembers something about one run down the road, revivals included.</summary>
+/// <summary>Base for achievements within a single run across the road. A revived runner continues the same run.</summary>
 public abstract class BaseRunAgent(AchievementModel achievement) : JumpAgent(achievement)
 {
     public override void Enable()
@@ -186,7 +190,7 @@ public sealed class StreakMovementAgent(AchievementModel achievement) : BaseRunA
     protected override void OnRestart(RunnerRestartEvent e) => _isRunnerDiedBefore = false;
 }
 
-/// <summary>Its achievement's target is the number of deaths on one lane.</summary>
+/// <summary>Earned by dying on the same lane several times in a row: the achievement's target says how often.</summary>
 public sealed class BadLuckAgent(AchievementModel achievement) : BaseRunAgent(achievement)
 {
     private int _lastDiedIndex = -1, _deadCount;

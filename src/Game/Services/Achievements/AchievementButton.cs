@@ -1,4 +1,4 @@
-// The entry of the header's menu: it shows the achievements, or first offers the profile that keeps them.
+// The achievements button in the header's menu. Opens the achievements, or first offers to link the account that stores them.
 using Orvel.Ui;
 using Orvel.Ui.Shell;
 

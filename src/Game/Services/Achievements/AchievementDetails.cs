@@ -1,4 +1,4 @@
-// The facts of one step towards an achievement, and the conditions that they may have to meet.
+// The details of a progress step, such as its multiplier or risk, and the conditions that achievements set on them.
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
@@ -6,8 +6,17 @@ namespace Orvel.Services.Achievements;
 
 public static class AchievementDetailKeys
 {
-    public const string Multiplier = "Multiplier", Risk = "Risk", Rewarded = "Rewarded", Progress = "Progress", Total = "Total",
-        CharacterIndex = "CharacterIndex", LeaderboardRank = "LeaderboardRank", Value = "Value", EventId = "EventId", Scores = "Scores";
+    public const string
+        CharacterIndex = "CharacterIndex",
+        EventId = "EventId",
+        LeaderboardRank = "LeaderboardRank",
+        Multiplier = "Multiplier",
+        Progress = "Progress",
+        Rewarded = "Rewarded",
+        Risk = "Risk",
+        Scores = "Scores",
+        Total = "Total",
+        Value = "Value";
 }
 
 public sealed class ProgressDetails(double value)
@@ -25,7 +34,7 @@ public sealed class ProgressDetails(double value)
         return this;
     }
 
-    /// <summary>False also where the key holds another type.</summary>
+    /// <summary>Also returns false if the key holds a value of another type.</summary>
     public bool TryGet<T>(string? key, out T value)
     {
         if (key != null && _facts.GetValueOrDefault(key) is T found)
@@ -56,7 +65,7 @@ public sealed record EventIdDetail(int EventId) : AchievementDetail(AchievementD
     public override bool IsValid(ProgressDetails? details) => Fact<int>(details) == EventId;
 }
 
-/// <summary>Ranks begin at 0. A player without a place has -1, which is not better than the first.</summary>
+/// <summary>Requires this rank or better. Ranks start at 0; a player without a rank has -1, which never counts.</summary>
 public sealed record LeaderboardRankDetail(int MaximumRank) : AchievementDetail(AchievementDetailKeys.LeaderboardRank)
 {
     public override bool IsValid(ProgressDetails? details) => Fact<int>(details) is >= 0 and var rank && rank <= MaximumRank;
@@ -98,7 +107,7 @@ public sealed record ValueDetail(double MinimumValue) : AchievementDetail(Achiev
     public override bool IsValid(ProgressDetails? details) => details?.Value >= MinimumValue;
 }
 
-/// <summary>Reads <c>{ "kind": "Risk", "riskIndex": 2 }</c>. An unknown kind gives a condition that nothing meets.</summary>
+/// <summary>Reads a condition such as <c>{ "kind": "Risk", "riskIndex": 2 }</c>. An unknown kind becomes null, which no progress can meet.</summary>
 internal sealed class AchievementDetailConverter : JsonConverter<AchievementDetail>
 {
     private static readonly Type[] s_kinds =
@@ -109,8 +118,14 @@ internal sealed class AchievementDetailConverter : JsonConverter<AchievementDeta
 
     public override bool CanWrite => false;
 
-    public override AchievementDetail? ReadJson(JsonReader reader, Type objectType, AchievementDetail? existingValue, bool hasExistingValue, JsonSerializer serializer) =>
-        JToken.Load(reader) is JObject entry && Array.Find(s_kinds, kind => kind.Name == $"{entry["kind"]}Detail") is { } type ? (AchievementDetail?)entry.ToObject(type) : null;
+    public override AchievementDetail? ReadJson(
+        JsonReader reader, Type objectType, AchievementDetail? existingValue, bool hasExistingValue, JsonSerializer serializer)
+    {
+        if (JToken.Load(reader) is not JObject entry)
+            return null;
+        Type? type = Array.Find(s_kinds, kind => kind.Name == $"{entry["kind"]}Detail");
+        return type == null ? null : (AchievementDetail?)entry.ToObject(type);
+    }
 
     public override void WriteJson(JsonWriter writer, AchievementDetail? value, JsonSerializer serializer) => throw new NotSupportedException();
 }

@@ -1,11 +1,11 @@
-// Starts the achievements as soon as the player is known, and lets nothing that he has earned stay behind when he leaves.
+// Starts tracking achievements once the player is signed in, and reports unsent progress when they leave the game.
 namespace Orvel.Services.Achievements;
 
 public sealed class AchievementHelper : OrvelBehaviour
 {
     private static AchievementService Service => AchievementService.Instance;
 
-    // After the round that the quit pays out, and before the last save.
+    // On quit, runs after the current round has been paid out, but before the last save.
     protected override int QuitOrder => int.MaxValue - 1;
 
     protected override void OnActivated()

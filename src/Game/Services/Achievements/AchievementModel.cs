@@ -1,10 +1,10 @@
-// One achievement: what it asks for, how far the player has come, and when the games service is told.
+// One achievement: its conditions, the player's progress, and when to report that to the games service.
 using Newtonsoft.Json;
 using Orvel.Platform;
 
 namespace Orvel.Services.Achievements;
 
-/// <summary>What a step adds: one, its value, what its value is above the best so far, or all that is missing.</summary>
+/// <summary>How an event adds progress: Count adds 1, Amount adds its value, Progress raises the total to its value, Unlock completes.</summary>
 public enum AchievementProgressType { Count = 0, Amount = 1, Progress = 2, Unlock = 3 }
 
 [JsonObject(MemberSerialization.OptIn)]
@@ -12,37 +12,37 @@ public sealed class AchievementModel
 {
     private const double SyncIntervalSeconds = 3;
 
-    // Seven sevenths add up to a hair less than the whole.
-    private const double Hair = 1e-9;
+    // Seven steps of 1/7 add up to slightly less than 100 %, so allow for rounding.
+    private const double RoundingTolerance = 1e-9;
 
     private double _progress;
     private AchievementAgent? _agent;
     private bool _isUpToDate;
     private double _lastSyncTime = -SyncIntervalSeconds;
 
-    /// <summary>The key of its title; with ".TEXT" behind it, of what it asks for.</summary>
+    /// <summary>Localization key of the title. The description has the same key with ".TEXT" at the end.</summary>
     [JsonProperty("name")] public string Name { get; init; } = "";
 
     [JsonProperty("id")] public string Id { get; init; } = "";
 
-    /// <summary>The amount that makes 100 %.</summary>
+    /// <summary>The amount at which progress reaches 100 %.</summary>
     [JsonProperty("target")] public long Target { get; init; } = 1;
 
     [JsonProperty("progressType")] public AchievementProgressType ProgressType { get; init; }
 
-    /// <summary>What feeds it; only the agent factory knows the numbers.</summary>
+    /// <summary>Number of the event type that adds progress. Only the agent factory knows its meaning.</summary>
     [JsonProperty("type")] public int Type { get; init; }
 
-    /// <summary>The conditions that every step must meet.</summary>
+    /// <summary>The conditions that an event must meet to add progress.</summary>
     [JsonProperty("details", ItemConverterType = typeof(AchievementDetailConverter))] public List<AchievementDetail?> Details { get; init; } = [];
 
-    /// <summary>The picture on its medal.</summary>
+    /// <summary>Name of the picture on the medal.</summary>
     [JsonProperty("icon")] public string Icon { get; init; } = "star";
 
-    /// <summary>Its medal: 0 bronze, 1 silver, 2 gold.</summary>
+    /// <summary>The medal's metal: 0 bronze, 1 silver, 2 gold.</summary>
     [JsonProperty("tier")] public int Tier { get; init; }
 
-    public bool IsCompleted => _progress + Hair >= 100;
+    public bool IsCompleted => _progress + RoundingTolerance >= 100;
 
     public void Enable(AchievementAgent agent)
     {
@@ -56,12 +56,13 @@ public sealed class AchievementModel
         _agent = null;
     }
 
-    /// <summary>False when the games service doesn't know this achievement.</summary>
+    /// <summary>Returns false if the games service doesn't know this achievement.</summary>
     public bool LoadProgress(IReadOnlyList<GameAchievement> loaded)
     {
         if (loaded.FirstOrDefault(one => one.Id == Id) is not { } found)
             return false;
-        (_progress, _isUpToDate) = (found.PercentCompleted, true);
+        _progress = found.PercentCompleted;
+        _isUpToDate = true;
         return true;
     }
 
@@ -92,12 +93,12 @@ public sealed class AchievementModel
             Disable();
     }
 
-    /// <summary>Reports what is new, at most every three seconds unless forced. A report that fails is made again.</summary>
+    /// <summary>Reports new progress, at most every three seconds unless forced. The next call repeats a failed report.</summary>
     public void Sync(bool forceTime)
     {
         if (_isUpToDate || !forceTime && Time.Real - _lastSyncTime < SyncIntervalSeconds)
             return;
         _lastSyncTime = Time.Real;
-        _isUpToDate = GameServices.Current.ReportProgress(Id, _progress + Hair);
+        _isUpToDate = GameServices.Current.ReportProgress(Id, _progress + RoundingTolerance);
     }
 }

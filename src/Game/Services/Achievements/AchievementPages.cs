@@ -1,4 +1,4 @@
-// The cabinet in each of its states.
+// Gallery pages that show the achievements screen in each of its states.
 using Orvel.Platform;
 using Orvel.Ui;
 
@@ -28,9 +28,14 @@ internal static class AchievementPages
 
     private static async Task CollectAsync()
     {
-        await GameServices.Current.SignInAsync(false);
+        await GameServices.Current.SignInAsync(isSilent: false);
         GameServices.Current.Unlocked -= AchievementsPanel.Congratulate;
-        foreach ((string id, int percent) in new[] { ("play_1", 100), ("play_100", 100), ("own_1m", 100), ("top_10", 100), ("win_50", 84), ("won_100k", 61), ("chest_10", 40), ("play_1000", 23) })
+        (string Id, int Percent)[] progress =
+        [
+            ("play_1", 100), ("play_100", 100), ("own_1m", 100), ("top_10", 100),
+            ("win_50", 84), ("won_100k", 61), ("chest_10", 40), ("play_1000", 23),
+        ];
+        foreach ((string id, int percent) in progress)
             GameServices.Current.ReportProgress(id, percent);
         AchievementsPanel.Open();
     }

@@ -1,10 +1,10 @@
-// Follows the declared achievements while the player is signed in to the games service. It knows nothing of the game: its agents do.
+// Tracks the configured achievements while the player is signed in to the games service. The agents connect them to the game.
 using Newtonsoft.Json;
 using Orvel.Platform;
 
 namespace Orvel.Services.Achievements;
 
-/// <summary>Listens to the game for one achievement.</summary>
+/// <summary>Listens for the game events that advance one achievement.</summary>
 public abstract class AchievementAgent(AchievementModel achievement)
 {
     public AchievementModel Achievement { get; } = achievement;
@@ -32,12 +32,12 @@ public sealed class AchievementsConfig : ScriptableSingletonRuntime<Achievements
 
     [JsonProperty("achievements")] private readonly List<AchievementModel> _achievements = [];
 
-    // In a game's own file: the common achievements that can't be earned in it.
+    // Ids of common achievements that can't be earned in this game. Used only in a game's own file.
     [JsonProperty("without")] private readonly List<string> _without = [];
 
     [JsonIgnore] public IReadOnlyList<AchievementModel> Achievements => _achievements;
 
-    /// <summary>Takes in the "Achievements.json" of a game's folder, if it has one.</summary>
+    /// <summary>Adds the achievements in a game's own "Achievements.json", if it has one, and removes those that the file excludes.</summary>
     public void Join(OrvelApp app)
     {
         if (AssetFiles.FoldersWith(OwnFile).FirstOrDefault(folder => folder.EndsWith($"/{app}", StringComparison.Ordinal)) is not { } folder)
@@ -81,17 +81,17 @@ public sealed class AchievementService : Singleton<AchievementService>
         _isActivated = false;
     }
 
-    /// <summary>Reports all that was held back.</summary>
+    /// <summary>Reports all progress that hasn't been sent yet.</summary>
     public void SyncAchievements()
     {
         foreach (AchievementModel achievement in _activeAchievements)
-            achievement.Sync(true);
+            achievement.Sync(forceTime: true);
     }
 
     private async Task ActivateAsync()
     {
         IReadOnlyList<GameAchievement>? loaded = await GameServices.Current.LoadAchievementsAsync();
-        // Of two requests that raced, the second would count the day's visit again and forget what is held back.
+        // Two activations can overlap. The second one would count today's login again and lose unsent progress.
         if (_isActivated)
             return;
         DeactivateAchievements();

@@ -1,4 +1,4 @@
-// Stands in for the games service's own screen: it signs the player in where that is still to do, and lists his medals.
+// The achievements screen, in place of the games service's own: signs the player in if needed, and lists their medals.
 using Orvel.Platform;
 using Orvel.Services.Notifications;
 using Orvel.Ui;
@@ -17,7 +17,7 @@ public sealed class AchievementsPanel : OrvelBehaviour
     private readonly Label _count;
     private readonly Label[] _tallies = new Label[MedalCard.Tiers];
     private readonly ProgressBar _whole;
-    private readonly StateBy<Face> _face;
+    private readonly StateBy<View> _view;
     private SystemPanel _page = null!;
 
     private AchievementsPanel()
@@ -33,13 +33,14 @@ public sealed class AchievementsPanel : OrvelBehaviour
                 Make.Progress(0, 380, 60).Left(24).Out(out _whole).With(Make.Text("", 40, weight: 800, outline: 5).Named("Count").Stretch().Out(out _count)),
                 Tally(0), Tally(1), Tally(2)),
             Make.List(0, 0, out _shelves, 14, 12).Stretch(0, 130, 0, 0));
-        _face = new() { { Face.Loading, loading }, { Face.Failed, failed }, { Face.Ready, ready } };
-        _panel = _cabinet.Build(Text("ACHIEVEMENTS.TITLE"), Text("ACHIEVEMENTS.LOCAL"), new SceneObject("Inside").With(loading, failed, ready), () => _page.Close()).At(0, 50);
+        _view = new() { { View.Loading, loading }, { View.Failed, failed }, { View.Ready, ready } };
+        SceneObject content = new SceneObject("Inside").With(loading, failed, ready);
+        _panel = _cabinet.Build(Text("ACHIEVEMENTS.TITLE"), Text("ACHIEVEMENTS.LOCAL"), content, () => _page.Close()).At(0, 50);
     }
 
-    private enum Face { Loading, Failed, Ready }
+    private enum View { Loading, Failed, Ready }
 
-    /// <summary>Tells the games service what this app declares, and gives it a way to congratulate.</summary>
+    /// <summary>Registers this game's achievements with the games service, and shows a message for each one earned.</summary>
     public static void Connect()
     {
         AchievementsConfig.Instance.Join(Configs.OrvelApp);
@@ -54,23 +55,22 @@ public sealed class AchievementsPanel : OrvelBehaviour
         panel.Load();
     }
 
-    private static AchievementModel Declared(string id) => AchievementsConfig.Instance.Achievements.First(one => one.Id == id);
+    private static AchievementModel FindAchievement(string id) => AchievementsConfig.Instance.Achievements.First(one => one.Id == id);
 
-    // The last round's result is collected, and the next round hasn't begun.
-    private static bool IsPlayerResting => !IsRoundRunning && !IsPlayerAway;
+    private static bool IsBetweenRounds => !IsRoundRunning && !IsPlayerAway;
 
-    internal static void Congratulate(string id) => CongratulateAsync(id).Forget("a word on an achievement");
+    internal static void Congratulate(string id) => CongratulateAsync(id).Forget("the message for an achievement");
 
-    // The message lies over the board, so it comes when the player rests between two rounds, and leaves early for the next one, but not unread.
+    // The message covers the board, so it appears between rounds. It leaves early when the next round starts, but stays long enough to be read.
     private static async Task CongratulateAsync(string id)
     {
         do
         {
-            await Frame.Until(static () => IsPlayerResting && InGameNotification.IsFree);
+            await Frame.Until(static () => IsBetweenRounds && InGameNotification.IsFree);
             await Frame.Delay(SecondsOfRest);
         }
-        while (!IsPlayerResting || !InGameNotification.IsFree);
-        AchievementModel earned = Declared(id);
+        while (!IsBetweenRounds || !InGameNotification.IsFree);
+        AchievementModel earned = FindAchievement(id);
         InGameNotification.AddNotification(new InGameNotification.Args(Text("ACHIEVEMENTS.EARNED", Text(earned.Name)), id)
         {
             Icon = MedalCard.CupOf(MedalCard.TierOf(earned)),
@@ -78,26 +78,30 @@ public sealed class AchievementsPanel : OrvelBehaviour
             ShowTime = 3,
         });
         await Frame.Delay(SecondsToRead);
-        await Frame.Until(static () => !IsPlayerResting);
+        await Frame.Until(static () => !IsBetweenRounds);
         InGameNotification.RemoveNotificationByUniqeId(id);
     }
 
     private static async Task SignInAsync()
     {
-        // The cloud's own sign-in may have failed at the start, and nothing can be linked to nobody.
+        // Linking needs a signed-in account, and the cloud sign-in may have failed at the start.
         if (!GameManager.Instance.AuthManager.IsLoggedIn)
             await GameManager.Instance.AuthManager.LoginAsync(AuthenticationType.Guest);
         if (GameManager.Instance.AuthManager.IsLoggedIn)
-            await GameManager.Instance.AuthManager.LinkAccountAsync(AuthenticationType.Google, false);
+            await GameManager.Instance.AuthManager.LinkAccountAsync(AuthenticationType.Google, isSilent: false);
     }
 
-    private static SceneObject Shelf() => new SceneObject("Shelf") { Size = new Vector2(ShelfWidth, MedalCard.Height + 40) }.With(Make.Drawing(Picture.Named("Achievements/shelf")).Bottom(0));
+    private static SceneObject Shelf() => new SceneObject("Shelf") { Size = new Vector2(ShelfWidth, MedalCard.Height + 40) }
+        .With(Make.Drawing(Picture.Named("Achievements/shelf")).Bottom(0));
 
     private static SceneObject EmptyShelf(string name)
     {
         SceneObject shelf = Shelf().Top(110);
         for (int place = 0; place < PerShelf; place++)
-            shelf.Add(Make.Well(MedalCard.Width, MedalCard.Height).Top(0, (place - 1) * CardPitch).With(Make.Icon("Achievements/locked", 240).With(Make.Icon("question", 96).At(0, 12))));
+            {
+                SceneObject locked = Make.Icon("Achievements/locked", 240).With(Make.Icon("question", 96).At(0, 12));
+                shelf.Add(Make.Well(MedalCard.Width, MedalCard.Height).Top(0, (place - 1) * CardPitch).With(locked));
+            }
         return new SceneObject(name).Stretch().With(shelf);
     }
 
@@ -108,7 +112,7 @@ public sealed class AchievementsPanel : OrvelBehaviour
 
     private async Task LoadAsync()
     {
-        _face.UpdateItems(Face.Loading, true);
+        _view.UpdateItems(View.Loading, isForce: true);
         _cabinet.IsWorried = false;
         if (!AchievementService.IsAuthenticated)
             await SignInAsync();
@@ -117,25 +121,27 @@ public sealed class AchievementsPanel : OrvelBehaviour
         IReadOnlyList<GameAchievement>? loaded = await GameServices.Current.LoadAchievementsAsync();
         if (!IsAlive)
             return;
-        _face.State = loaded == null ? Face.Failed : Face.Ready;
+        _view.State = loaded == null ? View.Failed : View.Ready;
         _cabinet.IsWorried = loaded == null;
         if (loaded != null)
             await ShowAsync(loaded);
     }
 
-    // The earned ones first, then the nearest. A card a frame: they run in, and no frame has to build them all.
+    // Earned achievements first, then those closest to completion. Adds one card per frame: building all at once would drop frames.
     private async Task ShowAsync(IReadOnlyList<GameAchievement> loaded)
     {
-        int[] earned = [.. loaded.Where(static one => one.PercentCompleted >= 100).Select(static one => MedalCard.TierOf(Declared(one.Id)))];
-        (_count.Text, _whole.Value) = (Text("ACHIEVEMENTS.COUNT", earned.Length, loaded.Count), (float)earned.Length / Math.Max(1, loaded.Count));
+        int[] earnedTiers = [.. loaded.Where(static one => one.PercentCompleted >= 100).Select(static one => MedalCard.TierOf(FindAchievement(one.Id)))];
+        _count.Text = Text("ACHIEVEMENTS.COUNT", earnedTiers.Length, loaded.Count);
+        _whole.Value = (float)earnedTiers.Length / Math.Max(1, loaded.Count);
         foreach ((int tier, Label tally) in _tallies.Index())
-            tally.Text = $"{earned.Count(one => one == tier)}";
-        foreach (GameAchievement[] neighbours in loaded.OrderByDescending(static one => one.PercentCompleted).Chunk(PerShelf))
+            tally.Text = $"{earnedTiers.Count(earned => earned == tier)}";
+        foreach (GameAchievement[] row in loaded.OrderByDescending(static one => one.PercentCompleted).Chunk(PerShelf))
         {
             SceneObject shelf = _shelves.Add(Shelf());
-            foreach ((int place, GameAchievement one) in neighbours.Index())
+            foreach ((int place, GameAchievement achievement) in row.Index())
             {
-                SceneObject card = shelf.Add(MedalCard.Build(Declared(one.Id), one.PercentCompleted).Top(0, (place - (neighbours.Length - 1) / 2f) * CardPitch));
+                float x = (place - (row.Length - 1) / 2f) * CardPitch;
+                SceneObject card = shelf.Add(MedalCard.Build(FindAchievement(achievement.Id), achievement.PercentCompleted).Top(0, x));
                 card.Alpha = 0;
                 _ = card.FadeTo(1, 0.15f).Real();
                 await Frame.Next(Lifetime);

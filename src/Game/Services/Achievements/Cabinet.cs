@@ -1,4 +1,4 @@
-// The trophy cabinet in which the medals are shown, and the elephant who keeps it dusted.
+// The trophy cabinet that holds the medals, with the elephant that keeps it dusted.
 namespace Orvel.Services.Achievements;
 
 internal sealed class Cabinet : OrvelBehaviour
@@ -9,20 +9,26 @@ internal sealed class Cabinet : OrvelBehaviour
 
     private static readonly SurfaceLook s_plinth = new()
     {
-        Top = new(0xFFC9552F), Bottom = new(0xFF8A2A18), Base = new(0xFF43100C), Depth = 12, Radius = 20, Rim = new(0xFF43100C), RimWidth = 5, RimInset = 0, Gloss = Gloss.Strip, GlossAlpha = 0.14f,
+        Top = new(0xFFC9552F), Bottom = new(0xFF8A2A18), Base = new(0xFF43100C), Depth = 12, Radius = 20,
+        Rim = new(0xFF43100C), RimWidth = 5, RimInset = 0,
+        Gloss = Gloss.Strip, GlossAlpha = 0.14f,
     };
 
-    private readonly SceneObject _left = Part("keeper-ear", 0.95f, 0.5f).At(-88, -4), _right = Part("keeper-ear", 0.95f, 0.5f).At(88, -4),
-        _trunk = Part("keeper-trunk", 0.15f, 0.4f).At(0, -26), _lids = Part("keeper-lids"), _worry = Part("keeper-worry");
+    private readonly SceneObject _left = Part("keeper-ear", 0.95f, 0.5f).At(-88, -4);
+    private readonly SceneObject _right = Part("keeper-ear", 0.95f, 0.5f).At(88, -4);
+    private readonly SceneObject _trunk = Part("keeper-trunk", 0.15f, 0.4f).At(0, -26);
+    private readonly SceneObject _lids = Part("keeper-lids");
+    private readonly SceneObject _worry = Part("keeper-worry");
 
-    /// <summary>Her ears hang and her duster rests.</summary>
+    /// <summary>The elephant stops dusting and hangs its ears, e.g. when the achievements can't be loaded.</summary>
     public bool IsWorried { get; set; }
 
-    /// <param name="inside">What stands between the columns.</param>
+    /// <param name="inside">The content between the columns.</param>
     public SceneObject Build(string title, string note, SceneObject inside, Action close)
     {
         _right.Scale = new Vector2(-1, 1);
-        SceneObject name = Make.Text(title, 88, Look.Bright, weight: 800, outline: 6, outlineColor: new(0xFF083B4D)).Named("Title").Stretch(200, 50, 200, 38).Out(out Label nameText);
+        SceneObject name = Make.Text(title, 88, Look.Bright, weight: 800, outline: 6, outlineColor: new(0xFF083B4D)).Named("Title")
+            .Stretch(200, 50, 200, 38).Out(out Label nameText);
         nameText.AutoShrink = true;
         return new SceneObject("Panel") { Size = new Vector2(Width, Height), CatchesInput = true, Components = { this } }.With(
             Make.Box(s_velvet, 0, 0, "Velvet").Stretch(30, Top - 10, 30, Foot - 10),
@@ -41,10 +47,11 @@ internal sealed class Cabinet : OrvelBehaviour
     {
         _left.Rotation = IsWorried ? 22 : 6 * (float)Math.Sin(Time.Real * 2.1);
         _right.Rotation = -_left.Rotation;
-        // A few quick strokes, then she admires her work.
+        // Dusts with a few quick strokes, then pauses.
         bool dusts = !IsWorried && Time.Real % 3 < 1;
         _trunk.Rotation = dusts ? -9 * (float)Math.Pow(Math.Sin(Time.Real * 3 * Math.PI), 2) : 0;
-        (_lids.Active, _worry.Active) = (dusts, IsWorried);
+        _lids.Active = dusts;
+        _worry.Active = IsWorried;
     }
 
     private static SceneObject Cup(int tier, float scale, float x) => Make.Large(MedalCard.CupOf(tier), scale).Top(Ledge + 4 - 240 * scale, x);

@@ -1,4 +1,4 @@
-// One achievement on its shelf: its medal shines once it is earned, and waits in the half-dark until then.
+// The card of one achievement: bright once it's earned, dimmed until then.
 namespace Orvel.Services.Achievements;
 
 internal static class MedalCard
@@ -34,8 +34,10 @@ internal static class MedalCard
         SceneObject medal = Make.Icon(MedalOf(tier), 184).Named("Medal").Top(8).Out(out Image metal).With(Make.Icon(achievement.Icon, 84).At(0, 9));
         if (!isEarned)
             metal.Color = new(0xFFC4C0D4);
-        SceneObject title = Make.Text(Text(achievement.Name), 38, weight: 800, outline: 4, outlineColor: dark).Named("Title").Stretch(12, 184, 12, 166).Out(out Label titleText);
-        (titleText.AutoShrink, titleText.SmallestSize) = (true, 26);
+        SceneObject title = Make.Text(Text(achievement.Name), 38, weight: 800, outline: 4, outlineColor: dark).Named("Title")
+            .Stretch(12, 184, 12, 166).Out(out Label titleText);
+        titleText.AutoShrink = true;
+        titleText.SmallestSize = 26;
         return Make.Box(look, Width, Height, achievement.Id).With(
             isEarned ? Make.Drawing(GiftArt.Shine, 0.9f).Top(-14) : null, medal, title,
             Make.Paragraph(Text($"{achievement.Name}.TEXT"), Width - 36, 104, 30, isEarned ? SKColors.White : new Color(0xFFE0D8FF)).Named("Task").Top(230),
@@ -46,12 +48,13 @@ internal static class MedalCard
     private static SceneObject Earned() => Make.Box(Look.Gold.Surface with { Radius = 23, Depth = 4, Shadow = 0 }, 220, 46, "Earned").Bottom(20).With(
         Make.Text(Text("ACHIEVEMENTS.DONE"), 30, Look.Brown, weight: 800).Stretch());
 
-    // What is done at one stroke is one step, whatever its target.
+    // An Unlock achievement is completed in a single step, whatever its target.
     private static SceneObject Bar(AchievementModel achievement, double percent)
     {
         long target = achievement.ProgressType == AchievementProgressType.Unlock ? 1 : achievement.Target;
         long done = Math.Min(target - 1, (long)(percent * target / 100 + 0.001));
         string steps = target > 10_000 ? $"{(int)percent}%" : $"{StringUtils.ToDotNumber(done)} / {StringUtils.ToDotNumber(target)}";
-        return Make.Progress((float)percent / 100, Width - 36, 46, Look.Green).Bottom(18).With(Make.Text(steps, 30, weight: 800, outline: 4).Named("Steps").Stretch());
+        return Make.Progress((float)percent / 100, Width - 36, 46, Look.Green).Bottom(18)
+            .With(Make.Text(steps, 30, weight: 800, outline: 4).Named("Steps").Stretch());
     }
 }

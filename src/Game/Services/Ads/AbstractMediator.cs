@@ -1,4 +1,4 @@
-// What every ad network looks like to the game: three kinds of ads, loaded and shown by unit, and what became of them.
+// The common interface to the ad networks: loads and shows banners, interstitials and rewarded videos, and reports the results.
 using Orvel.Platform;
 
 namespace Orvel.Services.Ads;
@@ -24,14 +24,15 @@ public abstract class AbstractMediator
 
     public abstract bool IsConsentReady { get; }
 
-    /// <summary>A mediator sets a kind to loading itself; every outcome sets it further.</summary>
-    protected Dictionary<AD_UNIT_TYPES, AdStates> StateByAdUnitType { get; } = Enum.GetValues<AD_UNIT_TYPES>().ToDictionary(static type => type, static _ => AdStates.None);
+    /// <summary>A subclass sets Loading when it starts to load. The Fire methods below set all other states.</summary>
+    protected Dictionary<AD_UNIT_TYPES, AdStates> StateByAdUnitType { get; } =
+        Enum.GetValues<AD_UNIT_TYPES>().ToDictionary(static type => type, static _ => AdStates.None);
 
     public abstract void Init(string?[] adUnitIds, bool hasUserConsent);
 
     public abstract void OpenDebugPanel();
 
-    #region One operation for each kind
+    #region One method for each ad type
 
     public abstract bool IsBannerLoaded(string? adUnitId);
 
@@ -55,7 +56,7 @@ public abstract class AbstractMediator
 
     #endregion
 
-    #region By kind
+    #region By ad type
 
     public AdStates GetAdState(AD_UNIT_TYPES type) => StateByAdUnitType.GetValueOrDefault(type);
 
@@ -89,7 +90,7 @@ public abstract class AbstractMediator
 
     #endregion
 
-    #region Outcomes
+    #region Results
 
     protected void FireInit(bool success)
     {
@@ -116,17 +117,22 @@ public abstract class AbstractMediator
 
     protected void FireBannerOnDisplay(BannerDisplayArgs args) => Fire(AD_UNIT_TYPES.BANNER, AdStates.OnScreen, OnBannerDisplayEvent, args);
 
-    protected void FireOnLoadRewardedComplete(RewardedVideoLoadCompleteArgs args) => Fire(AD_UNIT_TYPES.REWARDED_VIDEO, AdStates.None, OnRewardedLoadComplete, args);
+    protected void FireOnLoadRewardedComplete(RewardedVideoLoadCompleteArgs args) =>
+        Fire(AD_UNIT_TYPES.REWARDED_VIDEO, AdStates.None, OnRewardedLoadComplete, args);
 
-    protected void FireOnShowRewardedComplete(RewardedVideoShowCompleteArgs args) => Fire(AD_UNIT_TYPES.REWARDED_VIDEO, AdStates.None, OnRewardedShowComplete, args);
+    protected void FireOnShowRewardedComplete(RewardedVideoShowCompleteArgs args) =>
+        Fire(AD_UNIT_TYPES.REWARDED_VIDEO, AdStates.None, OnRewardedShowComplete, args);
 
     protected void FireOnRewardedDisplay(RewardedVideoDisplayArgs args) => Fire(AD_UNIT_TYPES.REWARDED_VIDEO, AdStates.OnScreen, OnRewardedDisplayEvent, args);
 
-    protected void FireInterstitialLoadComplete(InterstitialLoadCompleteArgs args) => Fire(AD_UNIT_TYPES.INTERSTITIAL, AdStates.None, OnInterstitialLoadComplete, args);
+    protected void FireInterstitialLoadComplete(InterstitialLoadCompleteArgs args) =>
+        Fire(AD_UNIT_TYPES.INTERSTITIAL, AdStates.None, OnInterstitialLoadComplete, args);
 
-    protected void FireInterstitialShowComplete(InterstitialShowCompleteArgs args) => Fire(AD_UNIT_TYPES.INTERSTITIAL, AdStates.None, OnInterstitialShowComplete, args);
+    protected void FireInterstitialShowComplete(InterstitialShowCompleteArgs args) =>
+        Fire(AD_UNIT_TYPES.INTERSTITIAL, AdStates.None, OnInterstitialShowComplete, args);
 
-    protected void FireInterstitialDisplay(InterstitialDisplayArgs args) => Fire(AD_UNIT_TYPES.INTERSTITIAL, AdStates.OnScreen, OnInterstitialDisplayEvent, args);
+    protected void FireInterstitialDisplay(InterstitialDisplayArgs args) =>
+        Fire(AD_UNIT_TYPES.INTERSTITIAL, AdStates.OnScreen, OnInterstitialDisplayEvent, args);
 
     private void Fire<T>(AD_UNIT_TYPES type, AdStates state, Action<T>? callback, T args)
     {
@@ -139,7 +145,6 @@ public abstract class AbstractMediator
 
 public static class ReVeduduFactory
 {
-    /// <summary>The mediator of the network that the settings name.</summary>
     public static AbstractMediator Create(AD_NETWORKS net) => net switch
     {
         AD_NETWORKS.APPLOVIN_MAX => new MaxMediator(),

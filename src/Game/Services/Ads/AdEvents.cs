@@ -1,7 +1,8 @@
-// The records in which the outcomes of ads travel to the game.
+// Event arguments with the results of loading and showing ads.
 namespace Orvel.Services.Ads;
 
-public class AdLoadCompleteArgs(StatusCode status, string? adUnitId = null, string? adFormat = null, string? networkName = null, string? creativeIdentifier = null) : EventArgs
+public class AdLoadCompleteArgs(
+    StatusCode status, string? adUnitId = null, string? adFormat = null, string? networkName = null, string? creativeIdentifier = null) : EventArgs
 {
     public StatusCode Status => status;
     public string? AdUnitId => adUnitId;
@@ -13,13 +14,16 @@ public class AdLoadCompleteArgs(StatusCode status, string? adUnitId = null, stri
     public override string ToString() => $"Status:{Status} AdUnitId:{AdUnitId} AdFormat:{AdFormat} NetworkName:{NetworkName}";
 }
 
-public sealed class BannerLoadCompleteArgs(StatusCode status, string? adUnitId = null, string? adFormat = null, string? networkName = null, string? creativeIdentifier = null)
+public sealed class BannerLoadCompleteArgs(
+    StatusCode status, string? adUnitId = null, string? adFormat = null, string? networkName = null, string? creativeIdentifier = null)
     : AdLoadCompleteArgs(status, adUnitId, adFormat, networkName, creativeIdentifier);
 
-public sealed class InterstitialLoadCompleteArgs(StatusCode status, string? adUnitId = null, string? adFormat = null, string? networkName = null, string? creativeIdentifier = null)
+public sealed class InterstitialLoadCompleteArgs(
+    StatusCode status, string? adUnitId = null, string? adFormat = null, string? networkName = null, string? creativeIdentifier = null)
     : AdLoadCompleteArgs(status, adUnitId, adFormat, networkName, creativeIdentifier);
 
-public sealed class RewardedVideoLoadCompleteArgs(StatusCode status, string? adUnitId = null, string? adFormat = null, string? networkName = null, string? creativeIdentifier = null)
+public sealed class RewardedVideoLoadCompleteArgs(
+    StatusCode status, string? adUnitId = null, string? adFormat = null, string? networkName = null, string? creativeIdentifier = null)
     : AdLoadCompleteArgs(status, adUnitId, adFormat, networkName, creativeIdentifier);
 
 public sealed class BannerHideArgs(StatusCode status, string place) : AdShowCompleteArgs(status, place);
@@ -37,7 +41,7 @@ public sealed class InterstitialDisplayArgs(string place) : AdDisplayArgs(place)
 
 public sealed class RewardedVideoDisplayArgs(string place) : AdDisplayArgs(place);
 
-/// <summary>What one shown ad earned.</summary>
+/// <summary>The revenue from showing one ad.</summary>
 public sealed class AdPaidArgs(AD_UNIT_TYPES type) : EventArgs
 {
     public string? AdPlatform { get; init; }
@@ -52,7 +56,7 @@ public sealed class AdPaidArgs(AD_UNIT_TYPES type) : EventArgs
         _ => "unknown",
     };
 
-    /// <summary>In <see cref="Currency"/>.</summary>
+    /// <summary>The revenue, in <see cref="Currency"/>.</summary>
     public double Value { get; init; }
 
     public string? Currency { get; init; }

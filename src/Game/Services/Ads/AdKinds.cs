@@ -1,4 +1,4 @@
-// The kinds and states of ads.
+// The types and states of ads, and the ad networks.
 namespace Orvel.Services.Ads;
 
 public enum AD_UNIT_TYPES

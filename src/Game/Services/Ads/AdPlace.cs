@@ -1,14 +1,14 @@
-// One place where the game shows ads, and the growing waits between its rewarded videos, which survive a restart.
+// A named place in the game that shows ads. Its rewarded videos have growing cooldowns, which survive a restart.
 namespace Orvel.Services.Ads;
 
-/// <summary>How long a place waits after a video, and how long without one until its waits are short again; in milliseconds.</summary>
+/// <summary>The wait after a rewarded video, and the time without videos that resets the cooldowns to the first step. In milliseconds.</summary>
 public sealed class RewardedCooldownStep(long cooldown, long reset)
 {
     public long Cooldown { get; } = Math.Max(0, cooldown);
     public long Reset { get; } = Math.Max(0, reset);
 }
 
-/// <summary>Two places are the same when their names are.</summary>
+/// <summary>Two places with the same name are equal.</summary>
 public sealed class AdPlace(string name, AD_UNIT_TYPES adUnitType) : AdFrequency
 {
     private const string CooldownStateKeyPrefix = "qam_rcs_";
@@ -21,7 +21,7 @@ public sealed class AdPlace(string name, AD_UNIT_TYPES adUnitType) : AdFrequency
     public RewardedCooldownStep[] CooldownSteps { get; init; } = [];
     public bool HasCooldown => CooldownSteps.Length > 0;
 
-    /// <summary>In seconds of the game's clock, which nobody can set back.</summary>
+    /// <summary>In seconds of the game's own clock, so that changing the system clock can't shorten a cooldown.</summary>
     public double CooldownEndTime { get; private set; }
 
     public double ResetEndTime { get; private set; }
@@ -43,13 +43,13 @@ public sealed class AdPlace(string name, AD_UNIT_TYPES adUnitType) : AdFrequency
 
     public bool DoesCooldownReady => RemainingTimeForCooldown <= 0;
 
-    /// <summary>What is left of the cooldown that an earlier run began, in milliseconds; for the time before there are places.</summary>
+    /// <summary>Milliseconds left of a cooldown from an earlier run. Works before the ad settings have loaded.</summary>
     public static long GetStoredCooldown(string placeName) =>
         PrefsUtils.GetValue<CooldownState?>(CooldownStateKeyPrefix + placeName, null) is { } stored
             ? GetRemainingTime(stored.cooldownStartedAt, stored.cooldownDuration, Time.UtcMilliseconds)
             : 0;
 
-    /// <summary>Takes up the waits that an earlier run left.</summary>
+    /// <summary>Restores the cooldowns that an earlier run saved.</summary>
     public void RestoreCooldown()
     {
         if (IsCooldownRestored)
@@ -63,7 +63,7 @@ public sealed class AdPlace(string name, AD_UNIT_TYPES adUnitType) : AdFrequency
         ResetEndTime = Time.Real + GetRemainingTime(State.resetStartedAt, State.resetDuration, Time.UtcMilliseconds) / 1000.0;
     }
 
-    /// <summary>A video of this place was watched: the next step's wait begins, the last step repeats.</summary>
+    /// <summary>Call this when a video was watched: starts the cooldown of the next step, or repeats the last one.</summary>
     public void StartCooldown()
     {
         if (adUnitType != AD_UNIT_TYPES.REWARDED_VIDEO || !HasCooldown)
@@ -84,7 +84,7 @@ public sealed class AdPlace(string name, AD_UNIT_TYPES adUnitType) : AdFrequency
         PrefsUtils.SetValue(CooldownStateKey, State);
     }
 
-    /// <summary>After a long enough rest the waits begin with the first step again.</summary>
+    /// <summary>Returns to the first cooldown step after enough time without a video.</summary>
     public void ResetLadderIfExpired()
     {
         if (State.resetStartedAt <= 0 || Time.Real < ResetEndTime)
@@ -94,7 +94,7 @@ public sealed class AdPlace(string name, AD_UNIT_TYPES adUnitType) : AdFrequency
         State.resetDuration = 0;
     }
 
-    /// <summary>What is left of a wait, in milliseconds. A clock that was set back leaves the whole wait.</summary>
+    /// <summary>Milliseconds left of a wait. If the clock was set back, all of it remains.</summary>
     public static long GetRemainingTime(long startedAt, long duration, long nowUtc) =>
         startedAt <= 0 || duration <= 0 ? 0 : Math.Max(0, duration - Math.Max(0, nowUtc - startedAt));
 
@@ -102,7 +102,7 @@ public sealed class AdPlace(string name, AD_UNIT_TYPES adUnitType) : AdFrequency
 
     public override int GetHashCode() => name.GetHashCode(StringComparison.Ordinal);
 
-    /// <summary>What is stored of a place's waits: times of the wall clock and durations, in milliseconds.</summary>
+    /// <summary>Saved state of the cooldowns, in milliseconds. The start times use the system clock.</summary>
     public sealed class CooldownState
     {
         public int completedCount;

@@ -1,15 +1,15 @@
-// What steers all ads: which kinds and places there are, how often each may show, read from one JSON text.
+// The ad settings, read from JSON: the ad types, the places that show ads, and how often each may do so.
 using Newtonsoft.Json.Linq;
 
 namespace Orvel.Services.Ads;
 
-/// <summary>How often something may be on screen.</summary>
+/// <summary>Limits how often an ad type or a place shows ads.</summary>
 public abstract class AdFrequency
 {
-    /// <summary>Milliseconds from one showing to the next.</summary>
+    /// <summary>Minimum milliseconds between two ads.</summary>
     public long Frequency { get; init; }
 
-    /// <summary>In seconds of the game's clock; 0 is its start.</summary>
+    /// <summary>In seconds of the game's clock, which starts at 0.</summary>
     public float LastOnScreenTime { get; set; }
 
     public long RemainingTimeForFrequency => Math.Max(0, Frequency - (long)(((float)Time.Real - LastOnScreenTime) * 1000));
@@ -19,7 +19,7 @@ public abstract class AdFrequency
     public void Showed() => LastOnScreenTime = (float)Time.Real;
 }
 
-/// <summary>The settings of one kind of ads.</summary>
+/// <summary>Base for the settings of banners, interstitials and rewarded videos.</summary>
 public abstract class BaseOfAdSettings : AdFrequency
 {
     public bool Status { get; init; }
@@ -34,7 +34,7 @@ public sealed class RewardedVideoSettingsViewModel : BaseOfAdSettings;
 
 public sealed class AdSettingsResponseView
 {
-    /// <summary>Throws when the text is no JSON object or a place in it is none.</summary>
+    /// <summary>Throws if the text or one of its places isn't a JSON object.</summary>
     public AdSettingsResponseView(string json)
     {
         Dictionary<string, object?> root = ObjectUtils.FromJson<Dictionary<string, object?>>(json);
@@ -54,13 +54,13 @@ public sealed class AdSettingsResponseView
     public InterstitialSettingsViewModel Interstitial { get; }
     public RewardedVideoSettingsViewModel RewardedVideo { get; }
 
-    /// <summary>Rewarded buttons may load a video before the player asks for one.</summary>
+    /// <summary>Buttons may load a rewarded video before the player taps them.</summary>
     public bool IsAutoLoadEnable { get; }
 
-    /// <summary>A full-screen ad of one kind also delays the next of the other.</summary>
+    /// <summary>Showing an interstitial also delays the next rewarded video, and the reverse.</summary>
     public bool SyncFullScreenShowTime { get; }
 
-    /// <summary>The ad units that the network prepares.</summary>
+    /// <summary>The ad units that the network prepares at its start.</summary>
     public string?[] GetAdUnitIds() => [.. AdPlaces.Select(static place => place.AdUnitId).Distinct()];
 
     public AdPlace? GetAdPlace(string name)
@@ -79,7 +79,7 @@ public sealed class AdSettingsResponseView
         _ => throw new ArgumentOutOfRangeException(nameof(unitType)),
     };
 
-    /// <summary>An ad of this place was shown to its end: the waits for the next one begin.</summary>
+    /// <summary>Call this when an ad was shown to its end: starts the waits until the next one.</summary>
     public void Showed(string placeName)
     {
         if (GetAdPlace(placeName) is not { } place)
@@ -125,5 +125,5 @@ public sealed class AdSettingsResponseView
     }
 
     private static Dictionary<string, object?> Entries(JToken? owner) =>
-        (owner as JObject)?.ToObject<Dictionary<string, object?>>() ?? throw new FormatException("The ad settings have something else where an object belongs.");
+        (owner as JObject)?.ToObject<Dictionary<string, object?>>() ?? throw new FormatException("The ad settings lack a JSON object where one is expected.");
 }

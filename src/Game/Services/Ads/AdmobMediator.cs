@@ -1,4 +1,4 @@
-// Serves ads the second way: consent comes first, and the network keeps an ad of each unit ready by itself.
+// An ad mediator that asks the player for consent first, then lets the network keep an ad ready for each unit.
 using Orvel.Platform;
 
 namespace Orvel.Services.Ads;
@@ -7,7 +7,7 @@ public sealed class AdMobConsentService
 {
     public bool CanRequestAds => AdNetwork.Current.CanRequestAds;
 
-    /// <returns>What went wrong, or null.</returns>
+    /// <returns>An error message, or null.</returns>
     public async Task<string?> GatherConsent()
     {
         string? error = await AdNetwork.Current.UpdateConsentAsync();
@@ -25,7 +25,7 @@ public sealed class AdmobMediator : AbstractMediator
     private bool _hasBannerView, _isBannerLoaded, _isLastRewardGranted;
     private string _bannerPlace = "";
 
-    // The full-screen ad whose end nobody has heard of yet.
+    // The full-screen ad whose result hasn't been reported yet.
     private SampleAd? _shown;
 
     public AdmobMediator()
@@ -55,7 +55,8 @@ public sealed class AdmobMediator : AbstractMediator
         if (_hasBannerView)
             return;
         StateByAdUnitType[AD_UNIT_TYPES.BANNER] = AdStates.Loading;
-        (_hasBannerView, _isBannerLoaded) = (true, false);
+        _hasBannerView = true;
+        _isBannerLoaded = false;
         _network.CreateBanner(adUnitId);
     }
 
@@ -85,7 +86,7 @@ public sealed class AdmobMediator : AbstractMediator
 
     public override void ShowRewarded(string? adUnitId, string placement) => Show(new SampleAd(AdKind.Rewarded, adUnitId, placement));
 
-    // Without consent the network still starts; what it serves then is its own affair.
+    // The network starts even without consent, and decides for itself which ads it may serve.
     private async Task InitAsync()
     {
         if (!IsConsentReady && await _consentService.GatherConsent() is { Length: > 0 } error)
@@ -104,7 +105,8 @@ public sealed class AdmobMediator : AbstractMediator
 
     private void Show(SampleAd ad)
     {
-        (_shown, _isLastRewardGranted) = (ad, false);
+        _shown = ad;
+        _isLastRewardGranted = false;
         if (_network.IsReady(ad.Kind, ad.UnitId))
             _network.Show(ad.Kind, ad.UnitId, ad.Placement);
         else
@@ -119,7 +121,7 @@ public sealed class AdmobMediator : AbstractMediator
             FireBannerOnLoadComplete(new BannerLoadCompleteArgs(status, ad.UnitId, "banner", "-", "-"));
             return;
         }
-        // The network refills all the time; only a load that was asked for is answered.
+        // The network also reloads ads on its own: report only the loads that the game requested.
         if (GetAdState((AD_UNIT_TYPES)ad.Kind) != AdStates.Loading)
             return;
         if (ad.Kind == AdKind.Interstitial)

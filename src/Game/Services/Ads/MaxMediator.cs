@@ -1,4 +1,4 @@
-// Serves the ads of the ad network. A rewarded video ends with exactly one result, put together from several notices.
+// An ad mediator that loads each ad on request. Combines the network's callbacks into a single result for each rewarded video.
 using Orvel.Platform;
 
 namespace Orvel.Services.Ads;
@@ -9,7 +9,7 @@ public sealed class MaxMediator : AbstractMediator
 
     private bool _isConsentReady, _isBannerLoaded, _isBannerCreated;
 
-    // After a failed show the ad must be loaded anew, whatever the network says of it.
+    // After an ad failed to show, a new one must be loaded, even if the network says that one is ready.
     private bool _isNeedForceLoadInterstitial, _isNeedForceLoadRewarded;
 
     private StatusCode _lastRewardedShowResult;
@@ -44,7 +44,7 @@ public sealed class MaxMediator : AbstractMediator
 
     public override bool IsBannerLoaded(string? adUnitId) => _isBannerLoaded;
 
-    // From here on the network loads and refreshes the banner by itself.
+    // After this call, the network loads and refreshes the banner on its own.
     public override void LoadBanner(string? adUnitId)
     {
         if (_isBannerCreated)
@@ -119,7 +119,7 @@ public sealed class MaxMediator : AbstractMediator
 
     #endregion
 
-    #region What the network reports
+    #region Network callbacks
 
     private void OnStarted(bool success)
     {
@@ -151,7 +151,7 @@ public sealed class MaxMediator : AbstractMediator
             FireInterstitialDisplay(new InterstitialDisplayArgs(ad.Placement));
             return;
         }
-        // Until the reward is earned, closing the video counts as skipping it.
+        // Closing the video counts as skipping it until the reward is earned.
         if (_lastRewardedShowResult == StatusCode.UnknownError)
             _lastRewardedShowResult = StatusCode.UserSkipped;
         FireOnRewardedDisplay(new RewardedVideoDisplayArgs(ad.Placement));

@@ -1,4 +1,4 @@
-// The one object through which the game loads and shows ads at named places, and hears what became of them.
+// The game's entry point for ads: loads and shows them at named places, and reports the results.
 namespace Orvel.Services.Ads;
 
 public sealed class ReVedudu
@@ -23,7 +23,7 @@ public sealed class ReVedudu
     public event EventHandler<string>? OnBannerClickedEvent;
     public event EventHandler<BannerDisplayArgs>? OnBannerDisplayEvent;
 
-    /// <summary>Ads can be loaded from now on.</summary>
+    /// <summary>Raised when the network has started, so that ads can be loaded.</summary>
     public event Action? OnInit;
 
     public AdSettingsResponseView? ADSettings { get; private set; }
@@ -31,7 +31,7 @@ public sealed class ReVedudu
     public bool IsSupported => true;
     public bool IsInit => _impl is { IsInited: true };
 
-    /// <summary>The start goes on, however often it fails.</summary>
+    /// <summary>True until the network has started, including all retries.</summary>
     public bool Initializing { get; private set; }
 
     /// <summary>An interstitial or a rewarded video is on screen.</summary>
@@ -45,7 +45,7 @@ public sealed class ReVedudu
         set => PrefsUtils.SetValue("isConsentReady", value);
     }
 
-    /// <summary>Settings are taken once in a run.</summary>
+    /// <summary>Works only once per run: later settings are ignored.</summary>
     public void Init(AdSettingsResponseView adSettings, bool hasUserConsent)
     {
         if (ADSettings != null)
@@ -63,21 +63,27 @@ public sealed class ReVedudu
 
     #region Loading and showing
 
-    public void LoadBanner(string place) => Load(place, AD_UNIT_TYPES.BANNER, status => Tell(OnBannerLoadCompleteEvent, new BannerLoadCompleteArgs(status)));
+    public void LoadBanner(string place) =>
+        Load(place, AD_UNIT_TYPES.BANNER, status => Raise(OnBannerLoadCompleteEvent, new BannerLoadCompleteArgs(status)));
 
-    public void LoadInterstitial(string place) => Load(place, AD_UNIT_TYPES.INTERSTITIAL, status => Tell(OnInterstitialLoadCompleteEvent, new InterstitialLoadCompleteArgs(status)));
+    public void LoadInterstitial(string place) =>
+        Load(place, AD_UNIT_TYPES.INTERSTITIAL, status => Raise(OnInterstitialLoadCompleteEvent, new InterstitialLoadCompleteArgs(status)));
 
-    public void LoadRewardedVideo(string place) => Load(place, AD_UNIT_TYPES.REWARDED_VIDEO, status => Tell(OnRewardedVideoLoadCompleteEvent, new RewardedVideoLoadCompleteArgs(status)));
+    public void LoadRewardedVideo(string place) =>
+        Load(place, AD_UNIT_TYPES.REWARDED_VIDEO, status => Raise(OnRewardedVideoLoadCompleteEvent, new RewardedVideoLoadCompleteArgs(status)));
 
-    public void ShowBanner(string place) => Show(place, AD_UNIT_TYPES.BANNER, status => Tell(OnBannerHideEvent, new BannerHideArgs(status, place)));
+    public void ShowBanner(string place) =>
+        Show(place, AD_UNIT_TYPES.BANNER, status => Raise(OnBannerHideEvent, new BannerHideArgs(status, place)));
 
-    public void ShowInterstitial(string place) => Show(place, AD_UNIT_TYPES.INTERSTITIAL, status => Tell(OnInterstitialShowCompleteEvent, new InterstitialShowCompleteArgs(status, place)));
+    public void ShowInterstitial(string place) =>
+        Show(place, AD_UNIT_TYPES.INTERSTITIAL, status => Raise(OnInterstitialShowCompleteEvent, new InterstitialShowCompleteArgs(status, place)));
 
-    public void ShowRewardedVideo(string place) => Show(place, AD_UNIT_TYPES.REWARDED_VIDEO, status => Tell(OnRewardedVideoShowCompleteEvent, new RewardedVideoShowCompleteArgs(status, place)));
+    public void ShowRewardedVideo(string place) =>
+        Show(place, AD_UNIT_TYPES.REWARDED_VIDEO, status => Raise(OnRewardedVideoShowCompleteEvent, new RewardedVideoShowCompleteArgs(status, place)));
 
     public void HideBanner(string place) => Hide(place, AD_UNIT_TYPES.BANNER);
 
-    /// <summary>Whether an ad may be loaded at a place or, with the frequencies checked, shown there.</summary>
+    /// <summary>Whether a place may load an ad. With <paramref name="checkFrequency"/>, whether it may show one now.</summary>
     public StatusCode CanShowAd(string placeName, bool checkFrequency, out AdPlace? adPlace)
     {
         adPlace = null;
@@ -93,13 +99,14 @@ public sealed class ReVedudu
             return StatusCode.AdUnitDisabled;
         if (!checkFrequency)
             return StatusCode.Success;
-        return !adPlace.DoesCooldownReady ? StatusCode.AdPlaceCooldownNotReady
-            : !kind.DoesFrequencyReady ? StatusCode.AdUnitFrequencyNotReady
-            : !adPlace.DoesFrequencyReady ? StatusCode.AdPlaceFrequencyNotReady
-            : StatusCode.Success;
+        if (!adPlace.DoesCooldownReady)
+            return StatusCode.AdPlaceCooldownNotReady;
+        if (!kind.DoesFrequencyReady)
+            return StatusCode.AdUnitFrequencyNotReady;
+        return adPlace.DoesFrequencyReady ? StatusCode.Success : StatusCode.AdPlaceFrequencyNotReady;
     }
 
-    /// <param name="onFailed">Told at once when nothing is loaded: because of an error, or because there is an ad already.</param>
+    /// <param name="onFailed">Called at once if nothing is loaded: with the error, or with Success if an ad is loaded already.</param>
     public void Load(string place, AD_UNIT_TYPES type, Action<StatusCode> onFailed)
     {
         StatusCode status = CanShowAd(place, checkFrequency: false, out AdPlace? adPlace);
@@ -111,25 +118,19 @@ public sealed class ReVedudu
             _impl.LoadAd(adPlace.AdUnitId, type);
     }
 
-    /// <param name="onFailed">Told why nothing is shown.</param>
+    /// <param name="onFailed">Called with the reason if nothing is shown.</param>
     public void Show(string place, AD_UNIT_TYPES type, Action<StatusCode> onFailed)
     {
         StatusCode status = CanShowAd(place, checkFrequency: true, out AdPlace? adPlace);
         if (status == StatusCode.Success)
-        {
-            status = adPlace!.AdUnitType != type ? StatusCode.AdUnitTypeMismatch
-                : type != AD_UNIT_TYPES.BANNER && IsAnyFullScreenAdOn ? StatusCode.FullScreenAdAlreadyOnScreen
-                : _impl!.GetAdState(type) == AdStates.OnScreen ? StatusCode.AdAlreadyScreen
-                : !_impl.IsLoaded(adPlace.AdUnitId, type) ? StatusCode.AdNotLoadedYetForShowing
-                : StatusCode.Success;
-        }
+            status = CheckReadiness(adPlace!, type);
         if (status == StatusCode.Success)
             _impl!.ShowAd(adPlace!.AdUnitId, type, place);
         else
             onFailed(status);
     }
 
-    /// <summary>Only a banner can be hidden.</summary>
+    /// <summary>Hides a banner. Other ads can't be hidden.</summary>
     public void Hide(string place, AD_UNIT_TYPES type)
     {
         if (type == AD_UNIT_TYPES.BANNER && ADSettings?.GetAdPlace(place) is { } found)
@@ -140,47 +141,58 @@ public sealed class ReVedudu
 
     public bool IsLoadInProgress(string place) => ADSettings?.GetAdPlace(place) is { } found && _impl?.GetAdState(found.AdUnitType) == AdStates.Loading;
 
-    /// <summary>Milliseconds until the place offers a rewarded video again; known before the ads have started.</summary>
+    /// <summary>Milliseconds until the place offers a rewarded video again. Works before the ads have started.</summary>
     public long GetRemainingCooldown(string place) =>
         ADSettings == null ? AdPlace.GetStoredCooldown(place) : ADSettings.GetAdPlace(place)?.RemainingTimeForCooldown ?? 0;
 
+    private StatusCode CheckReadiness(AdPlace adPlace, AD_UNIT_TYPES type)
+    {
+        if (adPlace.AdUnitType != type)
+            return StatusCode.AdUnitTypeMismatch;
+        if (type != AD_UNIT_TYPES.BANNER && IsAnyFullScreenAdOn)
+            return StatusCode.FullScreenAdAlreadyOnScreen;
+        if (_impl!.GetAdState(type) == AdStates.OnScreen)
+            return StatusCode.AdAlreadyScreen;
+        return _impl.IsLoaded(adPlace.AdUnitId, type) ? StatusCode.Success : StatusCode.AdNotLoadedYetForShowing;
+    }
+
     #endregion
 
-    #region What the mediator reports
+    #region Mediator events
 
     private void Relay(AbstractMediator mediator)
     {
         mediator.OnInit += HandleInitResult;
-        mediator.OnInterstitialLoadComplete += args => Tell(OnInterstitialLoadCompleteEvent, args);
-        mediator.OnRewardedLoadComplete += args => Tell(OnRewardedVideoLoadCompleteEvent, args);
-        mediator.OnBannerLoadComplete += args => Tell(OnBannerLoadCompleteEvent, args);
-        mediator.OnBannerHide += args => Tell(OnBannerHideEvent, args);
-        mediator.OnBannerDisplayEvent += args => Tell(OnBannerDisplayEvent, args);
-        mediator.OnBannerClicked += adUnitId => Tell(OnBannerClickedEvent, adUnitId);
-        mediator.OnAdPaid += args => Tell(OnAdPaidEvent, args);
+        mediator.OnInterstitialLoadComplete += args => Raise(OnInterstitialLoadCompleteEvent, args);
+        mediator.OnRewardedLoadComplete += args => Raise(OnRewardedVideoLoadCompleteEvent, args);
+        mediator.OnBannerLoadComplete += args => Raise(OnBannerLoadCompleteEvent, args);
+        mediator.OnBannerHide += args => Raise(OnBannerHideEvent, args);
+        mediator.OnBannerDisplayEvent += args => Raise(OnBannerDisplayEvent, args);
+        mediator.OnBannerClicked += adUnitId => Raise(OnBannerClickedEvent, adUnitId);
+        mediator.OnAdPaid += args => Raise(OnAdPaidEvent, args);
         mediator.OnInterstitialDisplayEvent += args =>
         {
             IsAnyFullScreenAdOn = true;
-            Tell(OnInterstitialDisplayEvent, args);
+            Raise(OnInterstitialDisplayEvent, args);
         };
         mediator.OnRewardedDisplayEvent += args =>
         {
             IsAnyFullScreenAdOn = true;
-            Tell(OnRewardedVideoDisplayEvent, args);
+            Raise(OnRewardedVideoDisplayEvent, args);
         };
         mediator.OnInterstitialShowComplete += args =>
         {
             CloseFullScreenAd(args);
-            Tell(OnInterstitialShowCompleteEvent, args);
+            Raise(OnInterstitialShowCompleteEvent, args);
         };
         mediator.OnRewardedShowComplete += args =>
         {
             CloseFullScreenAd(args);
-            Tell(OnRewardedVideoShowCompleteEvent, args);
+            Raise(OnRewardedVideoShowCompleteEvent, args);
         };
     }
 
-    // Only the end of an ad that was shown gets here: a refused request leaves the one on screen alone.
+    // Runs only for ads that were shown. A refused request must not clear the flag, as another ad may be on screen.
     private void CloseFullScreenAd(AdShowCompleteArgs args)
     {
         IsAnyFullScreenAdOn = false;
@@ -209,8 +221,8 @@ public sealed class ReVedudu
         _impl!.Init(ADSettings!.GetAdUnitIds(), _hasUserConsent);
     }
 
-    // Who fails doesn't keep the others from hearing that a video was watched.
-    private void Tell<T>(EventHandler<T>? handlers, T args) => handlers.FireEventInTryCatch(this, args);
+    // An exception in one handler doesn't keep the others from learning that a video was watched.
+    private void Raise<T>(EventHandler<T>? handlers, T args) => handlers.FireEventInTryCatch(this, args);
 
     #endregion
 }

@@ -1,4 +1,4 @@
-// Brings the ads into the game: reads their settings, shows the banner and the ads between rounds, tells who waits for a video.
+// Connects the ads to the game: loads their settings, shows the banner and the ads between rounds, and answers requests for a video.
 using Newtonsoft.Json;
 using Orvel.App.Models;
 using Orvel.Services.Analytics;
@@ -6,7 +6,7 @@ using Orvel.Ui;
 
 namespace Orvel.Services.Ads;
 
-/// <summary>Devices with little memory get ad settings of their own.</summary>
+/// <summary>Says which devices count as low on memory. They get their own ad settings.</summary>
 public sealed class AdsLowDeviceModel
 {
     [JsonProperty("max_ram_mb")] public int MaxRamMB { get; set; }
@@ -19,8 +19,8 @@ public sealed class ReVeduduHelper : IDisposable
     private const string MediationTestKey = "mediation_test", LogTag = "ADS";
     private const string Banner = nameof(AdPlaces.main_lobby_banner), Interstitial = nameof(AdPlaces.main_lobby_interstitial);
 
-    /// <summary>Seconds that a player who asked for a video waits for the ads to start.</summary>
-    private const double LongestWait = 4;
+    /// <summary>How many seconds a requested video waits for the ads to start.</summary>
+    private const double MaxWaitForStart = 4;
 
     private readonly Timer _adTimer;
     private string? _lastRequestedPlace;
@@ -37,7 +37,7 @@ public sealed class ReVeduduHelper : IDisposable
 
     private static bool HasRemoveAds => GameManager.Instance.Account.HasRemoveAds;
 
-    /// <summary>The settings that the next start of the ads takes; invalid ones are refused.</summary>
+    /// <summary>The saved settings, used at the next start. Setting invalid ones throws.</summary>
     private static string AdSettings
     {
         get => PrefsUtils.GetValue(PrefsKeys.ADSettingsKey, "");
@@ -52,7 +52,7 @@ public sealed class ReVeduduHelper : IDisposable
         }
     }
 
-    /// <summary>Called once the account is loaded.</summary>
+    /// <summary>Call this once the account has loaded.</summary>
     public void Enable()
     {
         _isEnabled = true;
@@ -70,7 +70,7 @@ public sealed class ReVeduduHelper : IDisposable
         Observer.Instance.Get<RewardedVideoRequestedEvent>().Subscribe(OnVideoRequested);
     }
 
-    /// <summary>Fetches the settings, keeps them, and starts the ads if they haven't started from those of an earlier run.</summary>
+    /// <summary>Fetches and saves the settings, and starts the ads if they haven't started from saved ones.</summary>
     public async Task LoadAdSettingsAsync()
     {
         if (_isAttributionChanged)
@@ -85,7 +85,7 @@ public sealed class ReVeduduHelper : IDisposable
             Init();
     }
 
-    /// <summary>Starts the ads from the settings that were kept, unless they are starting already.</summary>
+    /// <summary>Starts the ads with the saved settings, unless they are starting already.</summary>
     public void Init()
     {
         if (Ads.Initializing)
@@ -99,7 +99,7 @@ public sealed class ReVeduduHelper : IDisposable
         Ads.Init(settings, true);
     }
 
-    /// <summary>Shows an ad between two rounds, if now is the time for one. True when it was asked for.</summary>
+    /// <summary>Shows an ad between two rounds, if one is due and loaded. Returns true if it was requested.</summary>
     public bool TryToShowInterstitial(string place)
     {
         if (HasRemoveAds || !_isGameFinished && !_isAutoAdEnabled)
@@ -171,14 +171,16 @@ public sealed class ReVeduduHelper : IDisposable
         }
     }
 
-    /// <summary>Throws for settings with which the ads can't start.</summary>
+    /// <summary>Throws if the ads can't start with these settings.</summary>
     public static AdSettingsResponseView CheckAdSettings(string json)
     {
         var settings = new AdSettingsResponseView(json);
-        return settings.AdNetwork is AD_NETWORKS.APPLOVIN_MAX or AD_NETWORKS.ADMOB ? settings : throw new InvalidDataException($"this build has no ad network {settings.AdNetwork}");
+        if (settings.AdNetwork is not (AD_NETWORKS.APPLOVIN_MAX or AD_NETWORKS.ADMOB))
+            throw new InvalidDataException($"this build doesn't support the ad network {settings.AdNetwork}");
+        return settings;
     }
 
-    /// <summary>The name of a test of ad platforms, for the reports; null when there is none.</summary>
+    /// <summary>Name of the ad platform that is being tested, for analytics. Null without a test.</summary>
     public static string? GetMediationTestPlatform(string json) =>
         ObjectUtils.FromJson<Dictionary<string, object?>>(json).TryToGetOrDefault<string?>(MediationTestKey) is { Length: > 0 } platform ? platform : null;
 
@@ -215,16 +217,16 @@ public sealed class ReVeduduHelper : IDisposable
     {
         if (Ads.IsInit)
             return;
-        // A first run has no settings to start from yet.
+        // On the first run there are no saved settings to start with.
         if (AdSettings.Length == 0)
             LoadAdSettingsAsync().Forget("the settings of the ads");
         RefuseUnlessStartedAsync(request.AdPlace).Forget("the wait for the ads");
     }
 
-    // The refused load frees the button and tells the player. A video that came a minute later would burst into a round.
+    // The load fails, which unlocks the player's button and tells them why. A video that starts a minute later would interrupt a round.
     private static async Task RefuseUnlessStartedAsync(string place)
     {
-        await Frame.DelayReal(LongestWait);
+        await Frame.DelayReal(MaxWaitForStart);
         if (!Ads.IsInit)
             Ads.LoadRewardedVideo(place);
     }
@@ -237,7 +239,7 @@ public sealed class ReVeduduHelper : IDisposable
             AnalyticFactory.Instance.BannerLoadComplete(Banner, StringUtils.ToLowerEnglish(args.Status));
     }
 
-    // A refused banner is not on screen: it is tried again when the network has refreshed it.
+    // Set here, not when the banner is requested: a refused one is tried again once the network has refreshed it.
     private void OnBannerDisplayed(object? sender, BannerDisplayArgs args) => _isBannerOnScreen = true;
 
     private void OnInterstitialLoadComplete(object? sender, InterstitialLoadCompleteArgs args)
@@ -258,7 +260,7 @@ public sealed class ReVeduduHelper : IDisposable
         StartInterstitialAdTimer();
         if (args.Status != StatusCode.Success || _isAutoAdEnabled)
             return;
-        // Loaded only when it is due, the next ad would come late, as the player reaches for the next round, and not count as that turn's.
+        // Loads the next ad in advance, without showing it. Loaded only when it's due, it would appear late, just as the player starts a round.
         _lastRequestedPlace = null;
         LoadInterstitial(args.Place);
     }

@@ -1,7 +1,6 @@
-// What the game hears of rewarded videos.
+// Raised when the player asks for a rewarded video.
 namespace Orvel.Services.Ads;
 
-/// <summary>The player asks for the rewarded video of a place.</summary>
 public readonly record struct RewardedVideoRequestedEvent(AdPlaces Place) : IEvent
 {
     public string EventName => EventNames.RewardedVideoRequested;

@@ -1,4 +1,4 @@
-// What the player sees of the sample ads: a full-screen ad with its countdown, and the strip at the lower edge.
+// Draws the sample ads: a full-screen ad with a countdown, and a banner at the bottom of the screen.
 using Orvel.Engine.Sound;
 using Orvel.Platform;
 
@@ -6,12 +6,12 @@ namespace Orvel.Services.Ads;
 
 public sealed class SampleAdScreen : IAdScreen
 {
-    /// <summary>The banner's height, which screens leave free.</summary>
+    /// <summary>Height of the banner. Screens keep this area free.</summary>
     public const float BannerHeight = 150;
 
     private const float VideoTime = 3, InterstitialTime = 1;
 
-    // A picture of the game with what it promises.
+    // The features that the ads promote: a picture, and the key of the texts.
     private static readonly (string Picture, string Key)[] s_spots = [("gems-5", "GEMS"), ("chest-open", "CHEST"), ("wheel", "WHEEL"), ("medal-1", "TROPHY")];
 
     private SceneObject? _banner;
@@ -28,12 +28,18 @@ public sealed class SampleAdScreen : IAdScreen
                 Make.Text("", 84, weight: 800).Named("Seconds").Stretch().Out(out screen.Seconds),
                 screen.Check = Make.Icon("check", 110).Named("Check")),
             Make.Paragraph(Text(isVideo ? "SAMPLE_AD.REWARD_SOON" : "SAMPLE_AD.SOON"), 650, 80, 44, SKColors.White).Put(270, 32).Out(out screen.Message),
-            Make.Button(Text(isVideo ? "SAMPLE_AD.GET_REWARD" : "SAMPLE_AD.CONTINUE"), Look.Green, screen.Close, 640, 124).Put(274, 126).Named("Continue").Out(out screen.Continue));
+            Make.Button(Text(isVideo ? "SAMPLE_AD.GET_REWARD" : "SAMPLE_AD.CONTINUE"), Look.Green, screen.Close, 640, 124).Put(274, 126)
+                .Named("Continue").Out(out screen.Continue));
         screen.Continue.Interactable = false;
         screen.Finished = isVideo ? rewarded : null;
         screen.FinishedText = Text(isVideo ? "SAMPLE_AD.REWARD_EARNED" : "SAMPLE_AD.THANKS");
 
-        SceneObject page = new SceneObject("SampleAd") { CatchesInput = true, Lift = new Lift(Layer.System, 10), Components = { screen, new StandStill() } }.Stretch();
+        SceneObject page = new SceneObject("SampleAd")
+        {
+            CatchesInput = true,
+            Lift = new Lift(Layer.System, 10),
+            Components = { screen, new GameFreeze() },
+        }.Stretch();
         page.With(Make.Backdrop(), MenuColumn().With(
             Make.Rays().At(0, 190),
             art.At(0, 210),
@@ -42,11 +48,11 @@ public sealed class SampleAdScreen : IAdScreen
             Make.Text(Text($"SAMPLE_AD.{key}.TITLE"), 100, weight: 800, outline: 8).Top(330),
             Make.Paragraph(Text($"SAMPLE_AD.{key}.TEXT"), 860, 130, 50, SKColors.White).At(0, -250),
             footer));
-        // A video can be left at any time, without its reward.
+        // The player can close a video at any time, but then loses its reward.
         if (isVideo)
             page.Child("Column")!.Add(Make.IconButton("close", Look.Violet, screen.Close, 92, 88).Pin(1, 1, -86, -86).Named("CloseAd"));
         Scene.Root.Add(page);
-        // One after the other, or the first frame would have to make the images of all of them.
+        // Fade in one after the other, or the first frame would have to render all the images.
         art.FadeTo(1, 0.15f).From(0).Delay(0.04f).Real();
         footer.FadeTo(1, 0.15f).From(0).Delay(0.08f).Real();
     }
@@ -54,7 +60,7 @@ public sealed class SampleAdScreen : IAdScreen
     public void ShowBanner(SampleAd ad, Action clicked)
     {
         HideBanner();
-        // A card as wide as the controls: the game's world goes on at its sides.
+        // As wide as the game's controls, so that the background stays visible at the sides.
         _banner = Make.Box(Look.Pill with { Radius = 40 }, 1032, BannerHeight - 12, "AdBanner").With(new Button { Clicked = clicked }).Bottom(12).With(
             Make.Box(Look.Violet.Surface with { Radius = 28, Depth = 0, Shadow = 0 }, 106, 106, "Tile").Left(16).With(Make.Icon("gems-3", 92).At(0, 0)),
             Make.Text(Text("SAMPLE_AD.BANNER"), 40, Look.Quiet, weight: 700, Align.Left).Left(148, 2),
@@ -72,18 +78,23 @@ public sealed class SampleAdScreen : IAdScreen
     private static SceneObject Tag(float width, float height, float letters) =>
         Make.Box(Look.Pill, width, height, "Tag").With(Make.Text(Text("SAMPLE_AD.TAG"), letters, Look.Quiet).At(0, 2));
 
-    private static SceneObject MenuColumn() => new("Column") { AnchorMin = new Vector2(0.5f, 0), AnchorMax = new Vector2(0.5f, 1), Size = new Vector2(Units.CanvasWidth, 0) };
+    private static SceneObject MenuColumn() => new("Column")
+    {
+        AnchorMin = new Vector2(0.5f, 0),
+        AnchorMax = new Vector2(0.5f, 1),
+        Size = new Vector2(Units.CanvasWidth, 0),
+    };
 }
 
-/// <summary>Game time stands still and the game is silent for as long as this is on screen, however it goes.</summary>
-internal sealed class StandStill : Component
+/// <summary>Freezes the game time and pauses all sound while its object is on screen.</summary>
+internal sealed class GameFreeze : Component
 {
     protected override void OnActivated() => Time.Frozen = Mixer.Current.Paused = true;
 
     protected override void OnDeactivated() => Time.Frozen = Mixer.Current.Paused = false;
 }
 
-/// <summary>Counts an ad down and ends it once: by its button, early by its cross or Escape, or with the game.</summary>
+/// <summary>Counts down an ad and closes it: with its button, its close icon, the Escape key, or when the game quits.</summary>
 internal sealed class FullScreenAd(float seconds) : Component
 {
     public SceneObject Check = null!;
@@ -98,7 +109,7 @@ internal sealed class FullScreenAd(float seconds) : Component
     public string FinishedText { get; set; } = "";
     public Ring Ring { get; } = new() { Color = Look.Bright };
 
-    // Whoever offered the video hears its end before settling up without it.
+    // Runs first on quit: the game must know whether a video was watched before it settles the round.
     protected override int QuitOrder => int.MinValue;
 
     public void Close()
@@ -107,8 +118,8 @@ internal sealed class FullScreenAd(float seconds) : Component
             return;
         _isClosed = true;
         Object.Interactable = false;
-        Object.Remove(Object.Require<StandStill>());
-        // It stays in the way a little longer than it is seen: the second half of a double click would play a round.
+        Object.Remove(Object.Require<GameFreeze>());
+        // Blocks input a little longer than it's visible: the second click of a double click would start a round.
         new Sequence().Append(Object.FadeTo(0, 0.15f)).Interval(0.2f).Real().Done(Object.Destroy);
         Closed();
     }
@@ -134,10 +145,10 @@ internal sealed class FullScreenAd(float seconds) : Component
 
     protected override void OnDestroyed() => Ui.BackKey.Remove(Back);
 
-    // Whoever ends the game behind a watched video has earned the reward.
+    // If the player quits after watching a video, its reward still counts.
     protected override void OnQuitting() => Close();
 
-    // An ad without a cross can only be left when its time is over.
+    // An interstitial has no close icon, so Escape works only after its countdown.
     private void Back()
     {
         if (_isFinished || Finished != null)
@@ -158,7 +169,7 @@ internal sealed class FullScreenAd(float seconds) : Component
     }
 }
 
-/// <summary>Floats gently up and down, also while game time stands still.</summary>
+/// <summary>Floats gently up and down, even while the game time is frozen.</summary>
 internal sealed class Bobbing : Component
 {
     protected override void OnActivated()

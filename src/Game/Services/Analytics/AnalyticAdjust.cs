@@ -1,4 +1,4 @@
-// Tells the attribution service what came of a player that a campaign brought: purchases and earnings from ads.
+// Reports purchases and ad revenue to the attribution service, which links them to the campaign that brought the player.
 using Orvel.App.Models;
 using Orvel.Platform;
 using Orvel.Services.Ads;
@@ -32,7 +32,7 @@ public sealed class AnalyticAdjust : IAnalytic
             Placement = adPaidArgs.Placement,
         });
 
-    /// <summary>The name under which the service knows an ad platform.</summary>
+    /// <summary>The attribution service's own name for an ad platform.</summary>
     public static string? GetAdRevenueSource(string? platform) => platform switch
     {
         "ApplovinMax" => "applovin_max_sdk",

@@ -1,4 +1,4 @@
-// Sends every report of the game to every analytics backend, in a fixed order.
+// Sends each analytics report to all backends, always in the same order.
 using Orvel.Services.Ads;
 
 namespace Orvel.Services.Analytics;
@@ -9,19 +9,21 @@ public sealed class AnalyticFactory : IAnalytic
 
     public static AnalyticFactory Instance => Runtime.Get<AnalyticFactory>();
 
-    /// <summary>Appends a backend behind the game's own ones.</summary>
+    /// <summary>Adds a backend after the built-in ones.</summary>
     public static void RegisterEvents(IAnalytic backend) => Instance._factories.Add(backend);
 
-    /// <summary>Calling it on <see cref="Instance"/> starts the backends.</summary>
+    /// <summary>Does nothing itself: reading <see cref="Instance"/> starts the backends.</summary>
     public void Touch()
     {
     }
 
     public void StoreOpen(StorePaths path) => Report(to => to.StoreOpen(path));
 
-    public void LogStartCheckout(decimal price, string currencyCode, string productId, StorePaths path) => Report(to => to.LogStartCheckout(price, currencyCode, productId, path));
+    public void LogStartCheckout(decimal price, string currencyCode, string productId, StorePaths path) =>
+        Report(to => to.LogStartCheckout(price, currencyCode, productId, path));
 
-    public void LogPurchase(string productId, decimal price, string currencyCode, string orderId, string receipt, bool isProduction, StorePaths path) => Report(to => to.LogPurchase(productId, price, currencyCode, orderId, receipt, isProduction, path));
+    public void LogPurchase(string productId, decimal price, string currencyCode, string orderId, string receipt, bool isProduction, StorePaths path) =>
+        Report(to => to.LogPurchase(productId, price, currencyCode, orderId, receipt, isProduction, path));
 
     public void SetPushToken(string pushToken) => Report(to => to.SetPushToken(pushToken));
 
@@ -43,7 +45,8 @@ public sealed class AnalyticFactory : IAnalytic
 
     public void LevelUp(int level) => Report(to => to.LevelUp(level));
 
-    public void SetAttributes(string campaignName, string campaignNetwork, string adGroup) => Report(to => to.SetAttributes(campaignName, campaignNetwork, adGroup));
+    public void SetAttributes(string campaignName, string campaignNetwork, string adGroup) =>
+        Report(to => to.SetAttributes(campaignName, campaignNetwork, adGroup));
 
     public void SetMediationPlatform(string? platform) => Report(to => to.SetMediationPlatform(platform));
 
@@ -65,7 +68,8 @@ public sealed class AnalyticFactory : IAnalytic
 
     public void GameStart(long betAmount) => Report(to => to.GameStart(betAmount));
 
-    public void GameFinish(long betAmount, bool isRewarded, long rewardAmount, int riskIndex, int boardIndex, float multiplier, int segment, string? place) => Report(to => to.GameFinish(betAmount, isRewarded, rewardAmount, riskIndex, boardIndex, multiplier, segment, place));
+    public void GameFinish(long betAmount, bool isRewarded, long rewardAmount, int riskIndex, int boardIndex, float multiplier, int segment, string? place) =>
+        Report(to => to.GameFinish(betAmount, isRewarded, rewardAmount, riskIndex, boardIndex, multiplier, segment, place));
 
     public void RegisterButtonEvent(string buttonPlace, string buttonType) => Report(to => to.RegisterButtonEvent(buttonPlace, buttonType));
 
@@ -81,7 +85,8 @@ public sealed class AnalyticFactory : IAnalytic
 
     public void TutorialStarted(string tutorialType) => Report(to => to.TutorialStarted(tutorialType));
 
-    public void TutorialFinished(string tutorialType, int step, bool rewarded, bool isCompleted) => Report(to => to.TutorialFinished(tutorialType, step, rewarded, isCompleted));
+    public void TutorialFinished(string tutorialType, int step, bool rewarded, bool isCompleted) =>
+        Report(to => to.TutorialFinished(tutorialType, step, rewarded, isCompleted));
 
     public void NotificationPermissionGranted() => Report(to => to.NotificationPermissionGranted());
 

@@ -1,4 +1,4 @@
-// Puts every report into the names and values that the dashboards know. Early reports wait until they are taken.
+// Turns each report into an event with the names and values that the dashboards expect. Queues events until they can be sent.
 using System.Globalization;
 using Orvel.Platform;
 using Orvel.Services.Ads;
@@ -7,10 +7,11 @@ namespace Orvel.Services.Analytics;
 
 public sealed class AnalyticFirebase : IAnalytic
 {
-    private const int MostWaiting = 100, LongestText = 100;
+    private const int MaxQueuedEvents = 100;
+    private const int MaxTextLength = 100;
     private const string LogName = "log";
 
-    private readonly FixedSizedQueue<BaseEventData> _queue = new(MostWaiting);
+    private readonly FixedSizedQueue<BaseEventData> _queue = new(MaxQueuedEvents);
     private bool _isReadyToSend;
 
     public AnalyticFirebase() => WaitUntilReadyAsync().Forget("the start of the reports");
@@ -20,27 +21,34 @@ public sealed class AnalyticFirebase : IAnalytic
     public void LogStartCheckout(decimal price, string currencyCode, string productId, StorePaths path) => LogEventWithParam(FirebaseEventNames.BeginCheckout);
 
     public void LogPurchase(string productId, decimal price, string currencyCode, string orderId, string receipt, bool isProduction, StorePaths path) =>
-        LogEventWithParam(FirebaseEventNames.Purchase, (ParameterNames.Path, StringUtils.ToLowerEnglish(path)), (ParameterNames.Value, (double)price), (ParameterNames.Currency, currencyCode));
+        LogEventWithParam(
+            FirebaseEventNames.Purchase,
+            (ParameterNames.Path, StringUtils.ToLowerEnglish(path)), (ParameterNames.Value, (double)price), (ParameterNames.Currency, currencyCode));
 
     public void SetPushToken(string pushToken) =>
-        LogEventWithParam(FirebaseEventNames.PushToken, [.. pushToken.Chunk(LongestText).Select(static (piece, i) => ($"push_token_{i}", (object)new string(piece)))]);
+        LogEventWithParam(
+            FirebaseEventNames.PushToken,
+            [.. pushToken.Chunk(MaxTextLength).Select(static (piece, i) => ($"push_token_{i}", (object)new string(piece)))]);
 
     public void WatchRewardedVideoClicked(string place) => LogEventWithParam(FirebaseEventNames.RewardedVideoButtonClick, (ParameterNames.Place, place));
 
-    public void RewardedVideoShowComplete(string place, string status) => LogEventWithParam(FirebaseEventNames.RewardedVideoShowComplete, (ParameterNames.Place, place), (ParameterNames.Type, status));
+    public void RewardedVideoShowComplete(string place, string status) =>
+        LogEventWithParam(FirebaseEventNames.RewardedVideoShowComplete, (ParameterNames.Place, place), (ParameterNames.Type, status));
 
     public void ShowInterstitial(string place) => LogEventWithParam(FirebaseEventNames.ShowInterstitial, (ParameterNames.Place, place));
 
     public void InterstitialShowComplete(string status) => LogEventWithParam(FirebaseEventNames.InterstitialShowComplete, (ParameterNames.Type, status));
 
-    public void BannerLoadComplete(string place, string status) => LogEventWithParam(FirebaseEventNames.BannerLoadComplete, (ParameterNames.Place, place), (ParameterNames.Type, status));
+    public void BannerLoadComplete(string place, string status) =>
+        LogEventWithParam(FirebaseEventNames.BannerLoadComplete, (ParameterNames.Place, place), (ParameterNames.Type, status));
 
     public void ReVeduduInitialize(string state) => LogEventWithParam(FirebaseEventNames.AdMedianInitialize, (ParameterNames.Type, state));
 
     public void OnBannerClicked(string adUnitId) => LogEventWithParam(FirebaseEventNames.BannerClicked, (ParameterNames.AdUnitName, adUnitId));
 
     public void OnAdRevenuePaidEvent(AdPaidArgs adPaidArgs) => LogEventWithParam(FirebaseEventNames.AdImpression,
-        (ParameterNames.AdPlatform, adPaidArgs.AdPlatform), (ParameterNames.AdSource, adPaidArgs.AdSource), (ParameterNames.AdUnitName, adPaidArgs.AdUnitName), (ParameterNames.AdFormat, adPaidArgs.AdFormat),
+        (ParameterNames.AdPlatform, adPaidArgs.AdPlatform), (ParameterNames.AdSource, adPaidArgs.AdSource),
+        (ParameterNames.AdUnitName, adPaidArgs.AdUnitName), (ParameterNames.AdFormat, adPaidArgs.AdFormat),
         (ParameterNames.Value, adPaidArgs.Value), (ParameterNames.Currency, adPaidArgs.Currency), (ParameterNames.Precision, adPaidArgs.Precision));
 
     public void LevelUp(int level) => LogEventWithParam(FirebaseEventNames.LevelUp, (ParameterNames.Level, level));
@@ -62,14 +70,18 @@ public sealed class AnalyticFirebase : IAnalytic
 
     public void InsufficientBalance() => LogEventWithParam(FirebaseEventNames.InsufficientBalance);
 
-    public void FortuneWheelRewardClaimed(string wheelType, bool rewarded) => LogEventWithParam(FirebaseEventNames.FortuneWheelRewardClaimed, (ParameterNames.Type, wheelType), (ParameterNames.Rewarded, rewarded.ToString()));
+    public void FortuneWheelRewardClaimed(string wheelType, bool rewarded) =>
+        LogEventWithParam(FirebaseEventNames.FortuneWheelRewardClaimed, (ParameterNames.Type, wheelType), (ParameterNames.Rewarded, rewarded.ToString()));
 
-    public void LuckyChestRewardClaimed(bool rewarded) => LogEventWithParam(FirebaseEventNames.LuckyChestRewardClaimed, (ParameterNames.Rewarded, rewarded.ToString()));
+    public void LuckyChestRewardClaimed(bool rewarded) =>
+        LogEventWithParam(FirebaseEventNames.LuckyChestRewardClaimed, (ParameterNames.Rewarded, rewarded.ToString()));
 
     public void Log(string message) => LogEventWithValue(LogName, message);
 
     public void BalanceChange(long changeAmount, string currencyType, string place) =>
-        LogEventWithParam(changeAmount < 1 ? FirebaseEventNames.SpendVirtualCurrency : FirebaseEventNames.EarnVirtualCurrency, (ParameterNames.Currency, currencyType), (ParameterNames.Path, place), (ParameterNames.Value, changeAmount));
+        LogEventWithParam(
+            changeAmount < 1 ? FirebaseEventNames.SpendVirtualCurrency : FirebaseEventNames.EarnVirtualCurrency,
+            (ParameterNames.Currency, currencyType), (ParameterNames.Path, place), (ParameterNames.Value, changeAmount));
 
     public void GameStart(long betAmount) => LogEventWithParam(FirebaseEventNames.GameStart, (ParameterNames.BetAmount, betAmount));
 
@@ -77,7 +89,8 @@ public sealed class AnalyticFirebase : IAnalytic
     {
         List<(string, object?)> parameters =
         [
-            (ParameterNames.Amount, rewardAmount), (ParameterNames.BetAmount, betAmount), (ParameterNames.BoardIndex, boardIndex), (ParameterNames.RiskIndex, riskIndex),
+            (ParameterNames.Amount, rewardAmount), (ParameterNames.BetAmount, betAmount),
+            (ParameterNames.BoardIndex, boardIndex), (ParameterNames.RiskIndex, riskIndex),
             (ParameterNames.Multiplier, (double)multiplier), (ParameterNames.Segment, segment), (ParameterNames.Rewarded, isRewarded ? "1" : "0"),
         ];
         if (!string.IsNullOrEmpty(place))
@@ -87,11 +100,13 @@ public sealed class AnalyticFirebase : IAnalytic
 
     public void RegisterButtonEvent(string buttonPlace, string buttonType) => LogEventWithParam(buttonPlace, (ParameterNames.ButtonType, buttonType));
 
-    public void LoginCompleted(string authType, string path, string state) => LogEventWithParam(FirebaseEventNames.LoginCompleted, (ParameterNames.Type, authType), (ParameterNames.Path, path), (ParameterNames.State, state));
+    public void LoginCompleted(string authType, string path, string state) => LogEventWithParam(
+        FirebaseEventNames.LoginCompleted, (ParameterNames.Type, authType), (ParameterNames.Path, path), (ParameterNames.State, state));
 
     public void CharacterChanged(int characterIndex) => LogEventWithParam(FirebaseEventNames.CharacterChanged, (ParameterNames.Value, characterIndex));
 
-    public void MenuOpened(string menuName, bool byUserClick) => LogEventWithParam(FirebaseEventNames.MenuOpened, (ParameterNames.Type, menuName), (ParameterNames.Path, byUserClick ? "user_clicked" : "auto"));
+    public void MenuOpened(string menuName, bool byUserClick) => LogEventWithParam(
+        FirebaseEventNames.MenuOpened, (ParameterNames.Type, menuName), (ParameterNames.Path, byUserClick ? "user_clicked" : "auto"));
 
     public void MachineReady() => LogEventWithParam(FirebaseEventNames.MachineReady);
 
@@ -100,11 +115,13 @@ public sealed class AnalyticFirebase : IAnalytic
     public void TutorialStarted(string tutorialType) => LogEventWithParam(FirebaseEventNames.TutorialBegin, (ParameterNames.Type, tutorialType));
 
     public void TutorialFinished(string tutorialType, int step, bool rewarded, bool isCompleted) => LogEventWithParam(FirebaseEventNames.TutorialComplete,
-        (ParameterNames.Type, tutorialType), (ParameterNames.Amount, step), (ParameterNames.Rewarded, rewarded.ToString()), (ParameterNames.State, isCompleted ? "completed" : "closed"));
+        (ParameterNames.Type, tutorialType), (ParameterNames.Amount, step),
+        (ParameterNames.Rewarded, rewarded.ToString()), (ParameterNames.State, isCompleted ? "completed" : "closed"));
 
     public void NotificationPermissionGranted() => LogEventWithParam(FirebaseEventNames.NotificationPermissionGranted);
 
-    public void CitySelected(string cityId, int level) => LogEventWithParam(FirebaseEventNames.CitySelected, (ParameterNames.Place, cityId), (ParameterNames.Level, level));
+    public void CitySelected(string cityId, int level) =>
+        LogEventWithParam(FirebaseEventNames.CitySelected, (ParameterNames.Place, cityId), (ParameterNames.Level, level));
 
     private void LogEventWithParam(string name, params (string Name, object? Value)[] parameters) => LogEvent(new EventDataWitParam(name, parameters));
 
@@ -132,7 +149,7 @@ public sealed class AnalyticFirebase : IAnalytic
         }
     }
 
-    // Where reports are never taken, the newest go on waiting for nothing.
+    // Sends the queued events once the service is available. If it never is, the queue keeps only the newest.
     private async Task WaitUntilReadyAsync()
     {
         if (await FirebaseInitializer.CheckAndFixDependenciesAsync() != DependencyStatus.Available)
@@ -145,9 +162,9 @@ public sealed class AnalyticFirebase : IAnalytic
 
     private sealed record EventDataWitParam(string Name, (string Name, object? Value)[] Parameters) : BaseEventData(Name);
 
-    /// <summary>A property of the player.</summary>
+    /// <summary>A property of the player, such as their balance.</summary>
     private sealed record EventDataWithProperty(string Name, string? Value) : BaseEventData(Name);
 
-    /// <summary>For the crash reports.</summary>
+    /// <summary>A log line for the crash reports.</summary>
     private sealed record EventDataWitValue(string Name, object Value) : BaseEventData(Name);
 }

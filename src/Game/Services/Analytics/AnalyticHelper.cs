@@ -1,4 +1,4 @@
-// Reports what the bus and the ads tell of, so that nobody there has to.
+// Reports purchases, ads and other game events to analytics, so that the code which raises them doesn't have to.
 using Orvel.Services.Ads;
 using Orvel.Services.Purchases;
 
@@ -17,10 +17,11 @@ public sealed class AnalyticHelper
             StringUtils.ToLowerEnglish(login.AuthType), login.IsAccountLinking ? "AccountLinking" : "NormalLogin", login.IsSuccess ? "success" : login.Error));
         bus.Get<TutorialStartedEvent>().Subscribe(started => reports.TutorialStarted(StringUtils.ToSnakeCase(started.Tutorial.TutorialType.ToString())));
         bus.Get<TutorialCompletedEvent>().Subscribe(completed => reports.TutorialFinished(
-            StringUtils.ToLowerEnglish(completed.Tutorial.TutorialType), completed.Tutorial.CurrentBuildStep, completed.Tutorial.IsRewardedRequested, completed.Tutorial.IsCompleted));
+            StringUtils.ToLowerEnglish(completed.Tutorial.TutorialType), completed.Tutorial.CurrentBuildStep,
+            completed.Tutorial.IsRewardedRequested, completed.Tutorial.IsCompleted));
         bus.Get<MachineReadyEvent>().Subscribe(OnMachineReady);
         bus.Get<RewardedVideoRequestedEvent>().Subscribe(request => reports.WatchRewardedVideoClicked(request.AdPlace));
-        // Any thread may log.
+        // Log messages can come from any thread, but analytics runs on the main thread.
         Logger.OnMessageHandled += (message, tag) =>
         {
             if (tag.SendCrashlytics)
@@ -33,12 +34,18 @@ public sealed class AnalyticHelper
         if (!purchase.IsSuccess)
             return;
         if (IAPManager.Instance.GetProductByProductId(purchase.ProductId) is { } product)
-            AnalyticFactory.Instance.LogPurchase(product.ProductId, (decimal)product.Price, product.CurrencyCode, StringUtils.GetRandomString(15), purchase.Receipt ?? "", purchase.IsProduction, StorePaths.GAME_TABLE);
+            {
+                AnalyticFactory.Instance.LogPurchase(
+                    product.ProductId, (decimal)product.Price, product.CurrencyCode, StringUtils.GetRandomString(15), purchase.Receipt ?? "",
+                    purchase.IsProduction, StorePaths.GAME_TABLE);
+            }
         else
-            Log.Exception(new InvalidOperationException($"{purchase.ProductId}  product is not exist in productList"));
+        {
+                Log.Exception(new InvalidOperationException($"{purchase.ProductId}  product is not exist in productList"));
+            }
     }
 
-    // Only the first machine of a run counts.
+    // Reports only the first machine that gets ready after the start.
     private void OnMachineReady(MachineReadyEvent ready)
     {
         Observer.Instance.Get<MachineReadyEvent>().Unsubscribe(OnMachineReady);

@@ -1,4 +1,4 @@
-// The names of events and of their parameters. Dashboards and attribution know them: they never change.
+// Names of the analytics events and their parameters. Dashboards depend on them, so never change one.
 namespace Orvel.Services.Analytics;
 
 public static class FirebaseEventNames

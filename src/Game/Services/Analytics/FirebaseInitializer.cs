@@ -1,11 +1,11 @@
-// The one check of the process whether reports are taken; whoever needs the answer awaits the same task.
+// Checks once per run whether analytics is available. All callers await the same task.
 using Orvel.Platform;
 
 namespace Orvel.Services.Analytics;
 
 public static class FirebaseInitializer
 {
-    /// <summary>A check that failed stays failed.</summary>
+    /// <summary>A failed check isn't repeated.</summary>
     public static Task<DependencyStatus> CheckAndFixDependenciesAsync() => Runtime.Get<State>().Check;
 
     private sealed class State

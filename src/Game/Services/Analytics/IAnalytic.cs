@@ -1,4 +1,4 @@
-// Everything the game reports: one operation for each report. A backend implements what it passes on.
+// All analytics reports of the game, one method for each. A backend implements only those that it needs.
 using Orvel.Services.Ads;
 
 namespace Orvel.Services.Analytics;

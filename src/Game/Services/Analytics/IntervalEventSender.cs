@@ -1,4 +1,4 @@
-// Passes a value on at most once in an interval; what comes in between is dropped.
+// Passes on a value at most once per interval, and drops those in between.
 namespace Orvel.Services.Analytics;
 
 public sealed class IntervalEventSender<T>(long intervalMs, Action<T>? eventAction)
@@ -9,7 +9,7 @@ public sealed class IntervalEventSender<T>(long intervalMs, Action<T>? eventActi
 
     private static long Now => (long)(Time.Real * 1000);
 
-    /// <summary>Whether the value was passed on.</summary>
+    /// <summary>Returns true if the value was passed on, false if it was dropped.</summary>
     public bool Send(T value)
     {
         if (TimeSinceLastSendMs < intervalMs)
@@ -19,6 +19,6 @@ public sealed class IntervalEventSender<T>(long intervalMs, Action<T>? eventActi
         return true;
     }
 
-    /// <summary>Counts as if the last value had been sent at the game's start.</summary>
+    /// <summary>Restarts the interval as if the last value had been sent when the game started.</summary>
     public void Reset() => _lastSendMs = 0;
 }

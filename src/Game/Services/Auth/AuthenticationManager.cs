@@ -9,7 +9,7 @@ public interface IAuthenticator
 
     void Initialize();
 
-    /// <summary>Ends normally also when the sign-in fails: see <see cref="LoginCompletedEvent"/>.</summary>
+    /// <summary>Doesn't throw if the sign-in fails: <see cref="LoginCompletedEvent"/> reports the result.</summary>
     Task LoginAsync(AuthenticationType authenticationType);
 
     void Logout();
@@ -46,7 +46,7 @@ public sealed class AuthenticationManager : IAuthenticator
         await _currentBackendPlatform.SignIn(provider, CancellationToken.None);
     }
 
-    /// <param name="isSilent">Only if the player agreed before.</param>
+    /// <param name="isSilent">Links without asking the player, which works only if they agreed before.</param>
     public async Task LinkAccountAsync(AuthenticationType authenticationType, bool isSilent)
     {
         if (!IsLoggedIn)

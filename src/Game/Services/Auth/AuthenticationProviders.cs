@@ -1,4 +1,4 @@
-// Who the player is to a platform: a guest of this device, or known to its games service.
+// The ways to identify a player: as a guest of this device, or through the platform's games service.
 using Orvel.App.NativeTools;
 using Orvel.Platform;
 
@@ -12,7 +12,7 @@ public interface IAuthenticationProvider
 
     void Initialize();
 
-    /// <summary>Fails with the reason when the platform doesn't vouch for the player.</summary>
+    /// <summary>Throws with the reason if the platform can't identify the player.</summary>
     Task SignIn(bool isSilent, CancellationToken cancellationToken);
 
     void SignOut();

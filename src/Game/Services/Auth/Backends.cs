@@ -1,4 +1,4 @@
-// What turns a platform's word into a signed-in user: the cloud, and the last known user where the cloud breaks down.
+// Signs in a player whom a provider has identified: through the cloud, or offline as the last known user.
 using Orvel.App.Models;
 using Orvel.Platform;
 
@@ -11,7 +11,7 @@ public interface IBackend
 
     Task Initialize();
 
-    /// <summary>Ends normally either way: the outcome is told by <see cref="LoginCompletedEvent"/>.</summary>
+    /// <summary>Doesn't throw if the sign-in fails: <see cref="LoginCompletedEvent"/> reports the result.</summary>
     Task SignIn(IAuthenticationProvider provider, CancellationToken cancellationToken);
 
     Task LinkAccount(IAuthenticationProvider provider, bool isSilent, CancellationToken cancellationToken);
@@ -19,13 +19,13 @@ public interface IBackend
     void SignOut();
 }
 
-/// <summary>The cloud. A request that fails is made up to three times.</summary>
+/// <summary>Signs in through the cloud, with up to three attempts.</summary>
 public sealed class SkyraBackend : IBackend
 {
     private string _userId = "";
     private string _lastError = "";
 
-    /// <summary>The cloud gives it.</summary>
+    /// <summary>Assigned by the cloud, so it can't be set here.</summary>
     public string UserId
     {
         get => _userId;
@@ -52,7 +52,7 @@ public sealed class SkyraBackend : IBackend
 
     public Task LinkAccount(IAuthenticationProvider provider, bool isSilent, CancellationToken cancellationToken) =>
         SignInAsync(provider, isSilent, isAccountLinking: true, () => provider.AuthenticationType == AuthenticationType.Google
-            ? Cloud.LinkWithGamesAsync(provider.Token, true)
+            ? Cloud.LinkWithGamesAsync(provider.Token, force: true)
             : throw new NotImplementedException($"{provider.AuthenticationType} is not supported."), cancellationToken);
 
     public void SignOut()
@@ -61,13 +61,14 @@ public sealed class SkyraBackend : IBackend
         LoggedIn = false;
     }
 
-    private async Task SignInAsync(IAuthenticationProvider provider, bool isSilent, bool isAccountLinking, Func<Task> request, CancellationToken cancellationToken)
+    private async Task SignInAsync(
+        IAuthenticationProvider provider, bool isSilent, bool isAccountLinking, Func<Task> request, CancellationToken cancellationToken)
     {
         bool success;
         try
         {
             await provider.SignIn(isSilent, cancellationToken);
-            success = await SafeLoginAsync(request, 3, 2);
+            success = await SafeLoginAsync(request, maxRetries: 3, delayInSeconds: 2);
         }
         catch (Exception error)
         {
@@ -75,11 +76,14 @@ public sealed class SkyraBackend : IBackend
             success = false;
         }
         if (success && !isAccountLinking)
-            (_userId, LoggedIn) = (Cloud.PlayerId, true);
+        {
+            _userId = Cloud.PlayerId;
+            LoggedIn = true;
+        }
         new LoginCompletedEvent(provider.AuthenticationType, success ? Cloud.PlayerId : "", isAccountLinking, success ? "" : _lastError).Raise();
     }
 
-    // Each wait is twice as long as the one before.
+    // The delay doubles with each retry.
     private async Task<bool> SafeLoginAsync(Func<Task> loginFunc, int maxRetries, double delayInSeconds)
     {
         _lastError = "LoginFailed";
@@ -101,7 +105,7 @@ public sealed class SkyraBackend : IBackend
     }
 }
 
-/// <summary>The user of the last sign-in, kept on this device.</summary>
+/// <summary>Signs in offline, as the last user known on this device.</summary>
 public sealed class PrefsBackend : IBackend
 {
     private string _userId = "";
@@ -134,7 +138,7 @@ public sealed class PrefsBackend : IBackend
     public void SignOut() => LoggedIn = false;
 }
 
-/// <summary>The online backend first; where it breaks down, the offline one.</summary>
+/// <summary>Signs in online, or offline if the online backend throws.</summary>
 public sealed class HybridBackend<TOnline, TOffline> : IBackend where TOnline : IBackend, new() where TOffline : IBackend, new()
 {
     private IBackend _currentBackend = null!;
@@ -168,7 +172,7 @@ public sealed class HybridBackend<TOnline, TOffline> : IBackend where TOnline : 
         try
         {
             await _onlineBackend.SignIn(provider, cancellationToken);
-            // A failed sign-in knows no user; the stored one stays.
+            // The id is empty after a failed sign-in: keep the stored one.
             if (_onlineBackend.UserId.Length > 0)
                 _offlineBackend.UserId = _onlineBackend.UserId;
         }

@@ -1,4 +1,7 @@
-// Who signed in, and how.
+// Raised when a provider has identified the player.
 namespace Orvel.Services.Auth;
 
-public readonly record struct AuthenticationSucceedEvent(AuthenticationType AuthenticationType, string Identifier, string Token) : IEvent { public string EventName => EventNames.AuthenticationSucceed; }
+public readonly record struct AuthenticationSucceedEvent(AuthenticationType AuthenticationType, string Identifier, string Token) : IEvent
+{
+    public string EventName => EventNames.AuthenticationSucceed;
+}

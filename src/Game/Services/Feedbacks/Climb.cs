@@ -1,26 +1,31 @@
-// A sound that comes again and again, and climbs while it does: gems that arrive, an amount that counts up.
+// A sound that repeats quickly and rises in pitch as it does: gems arriving, an amount counting up.
 using Orvel.Engine.Sound;
 
 namespace Orvel.Services.Feedbacks;
 
-/// <param name="interval">Seconds between two notes at least.</param>
+/// <param name="interval">Minimum seconds between two notes.</param>
 public sealed class Climb(Clip clip, float interval = 0.06f)
 {
-    /// <summary>Higher would be shrill: from here it falls back a little and climbs again.</summary>
+    /// <summary>The highest step before the pitch falls back a little and climbs again. Anything higher sounds shrill.</summary>
     public const int HighestNote = 8;
 
-    private const float Rest = 0.5f;
+    private const float SecondsUntilReset = 0.5f;
 
-    private double _last = -Rest;
+    private double _lastPlayed = -SecondsUntilReset;
     private int _note;
 
     public void Play()
     {
-        double passed = Time.Real - _last;
-        if (passed < interval)
+        double elapsed = Time.Real - _lastPlayed;
+        if (elapsed < interval)
             return;
-        _note = passed >= Rest ? 0 : _note < HighestNote ? _note + 1 : HighestNote - 3;
-        _last = Time.Real;
+        if (elapsed >= SecondsUntilReset)
+            _note = 0;
+        else if (_note < HighestNote)
+            _note++;
+        else
+            _note = HighestNote - 3;
+        _lastPlayed = Time.Real;
         Sounds.Play(clip, Sounds.Step(_note));
     }
 }

@@ -1,4 +1,4 @@
-// The feedbacks that callers can name; what each sounds and feels like stands in the manager's table.
+// The sounds and vibrations that the game can ask for by name. `Sounds.Feedbacks` says what each one plays.
 using Orvel.Engine.Sound;
 using Orvel.Platform;
 
@@ -11,8 +11,8 @@ public enum Feedback
     ButtonClickRigid = 2,
     PegCollision = 3,
     BonusReveal = 4,
-    [Obsolete("Retired: nothing sounds for it.")] BonusIdle = 5,
-    [Obsolete("Retired: nothing sounds for it.")] BonusVanish = 6,
+    [Obsolete("Retired: plays nothing.")] BonusIdle = 5,
+    [Obsolete("Retired: plays nothing.")] BonusVanish = 6,
     BonusCollect = 7,
     ShepardAccelerate = 8,
     BackgroundMusic = 9,
@@ -38,14 +38,14 @@ public enum FeedbackType
     AudioAndHapticClip = 4,
 }
 
-/// <summary>What one feedback sounds and feels like.</summary>
+/// <summary>The sound and the vibration of one feedback.</summary>
 public sealed record CompositeFeedback(
     Feedback Feedback, FeedbackType Type, Clip? Audio = null, HapticPreset Preset = HapticPreset.None, HapticClip? HapticClip = null, float Volume = 1);
 
-/// <summary>Plays feedbacks; every operation returns the provider, so that calls can be chained.</summary>
+/// <summary>Plays feedbacks. Every method returns the provider, so calls can be chained.</summary>
 public interface IFeedbackProvider
 {
-    /// <summary>Plays a named feedback; without a volume it plays at its own.</summary>
+    /// <summary>Plays a feedback by name. A volume of 0 or less means the feedback's default volume.</summary>
     IFeedbackProvider Feed(Feedback feedback, float pitch = 1, float volume = -1, bool loop = false);
 
     IFeedbackProvider Feed(Clip? clip, float pitch = 1, float volume = 1, bool loop = false);
@@ -54,7 +54,7 @@ public interface IFeedbackProvider
 
     IFeedbackProvider FeedBackgroundMusic();
 
-    /// <summary>A game's own loop plays in place of the common music, until null brings that back.</summary>
+    /// <summary>Plays a game's own music instead of the common one. Null brings the common music back.</summary>
     IFeedbackProvider ReplaceMusic(Clip? music, float volume = 1);
 
     IFeedbackProvider Stop(Feedback feedback);

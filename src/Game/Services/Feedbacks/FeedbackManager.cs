@@ -1,4 +1,4 @@
-// Plays every sound and vibration of the game, as far as the player wants them.
+// Plays every sound and vibration of the game, if the player's settings allow it.
 using Orvel.Engine.Sound;
 using Orvel.Platform;
 
@@ -6,25 +6,23 @@ namespace Orvel.Services.Feedbacks;
 
 public sealed class FeedbackManager : OrvelBehaviour, IFeedbackProvider
 {
-    // One voice for each sound that plays at the same time. A loop keeps its voice and its clip until it is stopped, heard or not.
+    // One voice for each sound playing at the same time. A loop keeps its voice until it's stopped, even while it's muted.
     private readonly List<Voice> _voices = [];
-    private (Clip? Clip, float Volume) _ownMusic;
+    private (Clip? Clip, float Volume) _customMusic;
     private bool _isPlayerAway;
 
     public static IFeedbackProvider Provider => ServiceManager.Get<IFeedbackProvider>();
 
-    /// <summary>What each feedback sounds and feels like.</summary>
     public IReadOnlyList<CompositeFeedback> Feedbacks { get; init; } = Sounds.Feedbacks;
 
-    /// <summary>The player's switches, asked at every play.</summary>
     public Func<bool> SoundEnabled { get; init; } = static () => !GameManager.IsInitialized || GameManager.Instance.Account.Sound;
 
     public Func<bool> VibrationEnabled { get; init; } = static () => !GameManager.IsInitialized || GameManager.Instance.Account.Vibration;
 
-    /// <summary>What goes on until it is stopped and is heard now, the music among it.</summary>
+    /// <summary>The loops that can be heard right now, including the music.</summary>
     public IEnumerable<Clip> HeardLoops => _voices.Where(static voice => voice is { IsPlaying: true, Clip: not null }).Select(static voice => voice.Clip!);
 
-    private Clip? CurrentMusic => _ownMusic.Clip ?? Find(Feedback.BackgroundMusic)?.Audio;
+    private Clip? CurrentMusic => _customMusic.Clip ?? Find(Feedback.BackgroundMusic)?.Audio;
 
     public IFeedbackProvider Feed(Feedback feedback, float pitch = 1, float volume = -1, bool loop = false)
     {
@@ -71,15 +69,15 @@ public sealed class FeedbackManager : OrvelBehaviour, IFeedbackProvider
         return this;
     }
 
-    /// <summary>Every menu asks for the music when it is shown: music that plays goes on.</summary>
+    /// <summary>Every menu calls this when it opens. Music that is already playing continues without a restart.</summary>
     public IFeedbackProvider FeedBackgroundMusic() =>
-        _ownMusic.Clip == null ? Feed(Feedback.BackgroundMusic, loop: true) : Feed(_ownMusic.Clip, 1, _ownMusic.Volume, loop: true);
+        _customMusic.Clip == null ? Feed(Feedback.BackgroundMusic, loop: true) : Feed(_customMusic.Clip, 1, _customMusic.Volume, loop: true);
 
     public IFeedbackProvider ReplaceMusic(Clip? music, float volume = 1)
     {
-        if (music != _ownMusic.Clip && CurrentMusic is { } old)
+        if (music != _customMusic.Clip && CurrentMusic is { } old)
             Stop(old);
-        _ownMusic = (music, volume);
+        _customMusic = (music, volume);
         return FeedBackgroundMusic();
     }
 
@@ -121,19 +119,19 @@ public sealed class FeedbackManager : OrvelBehaviour, IFeedbackProvider
         if (_isPlayerAway == IsPlayerAway)
             return;
         _isPlayerAway = !_isPlayerAway;
-        FollowLoops();
+        UpdateLoops();
     }
 
-    // In the background a desktop game is silent; its music goes on where it was.
+    // Pauses all sound while the window is in the background. A full-screen ad freezes the game time, and keeps it paused.
     protected override void OnFocusChanged(bool focused) => Mixer.Current.Paused = !focused || Time.Frozen;
 
     protected override void OnDestroyed() => ServiceManager.Unregister<IFeedbackProvider>(this);
 
-    // The start needs the cores itself, and is over when the music begins. Short sounds come first: they answer the player, and take no time.
+    // Waits until the music starts, as loading the game needs all CPU cores. Renders short clips first, as they respond to the player's taps.
     private async Task PrepareAsync()
     {
         await Frame.Until(() => _voices.Count > 0 && Mixer.Current.HasDevice, Lifetime);
-        // Nobody is told of its end: the game, or the test that plays it, may be over by then.
+        // Not awaited: the game, or the test that runs it, may end before all clips are rendered.
         _ = RenderAsync(Lifetime);
     }
 
@@ -154,7 +152,7 @@ public sealed class FeedbackManager : OrvelBehaviour, IFeedbackProvider
         if (SoundEnabled())
         {
             FeedBackgroundMusic();
-            FollowLoops();
+            UpdateLoops();
             return;
         }
         _voices.ForEach(static voice => voice.Stop());
@@ -184,20 +182,20 @@ public sealed class FeedbackManager : OrvelBehaviour, IFeedbackProvider
         voice.Pitch = pitch;
         voice.Volume = volume;
         if (loop)
-            Follow(voice);
+            UpdateLoop(voice);
         else
             voice.PlayOneShot(clip);
     }
 
-    private void FollowLoops()
+    private void UpdateLoops()
     {
         foreach (Voice voice in _voices)
             if (voice.Clip != null)
-                Follow(voice);
+                UpdateLoop(voice);
     }
 
-    // A loop is heard while the sound is on and the player sees what makes it. Only the music plays behind everything.
-    private void Follow(Voice loop)
+    // Mutes a loop while the sound is off. While something covers the board, only the music keeps playing.
+    private void UpdateLoop(Voice loop)
     {
         bool isHeard = SoundEnabled() && (!_isPlayerAway || loop.Clip == CurrentMusic);
         if (!isHeard)
@@ -216,7 +214,7 @@ public sealed class FeedbackManager : OrvelBehaviour, IFeedbackProvider
             Haptics.Current.Play(clip);
     }
 
-    // A loop that is asked for again goes on, with its new pitch and volume.
+    // A loop that is already playing keeps its voice, so it doesn't restart.
     private Voice FindVoice(Clip? loop)
     {
         Voice? free = null;

@@ -1,4 +1,4 @@
-// The calm loop behind the game: slow wide chords, a soft bass, and a small tune that never hurries.
+// Composes the game's calm background music: slow wide chords, a soft bass and a simple melody.
 using Orvel.Engine.Sound;
 using static Orvel.Engine.Sound.Synth;
 
@@ -8,29 +8,29 @@ internal static class Music
 {
     private const float Beat = 60f / 76;
 
-    /// <summary>The loop's length: sixteen bars of four beats.</summary>
+    /// <summary>Length of the loop: sixteen bars of four beats.</summary>
     public const float Seconds = 64 * Beat;
 
-    // Small loudspeakers can't play a bass: the ear finds it from its overtones.
+    // Overtones of the bass. Small speakers can't play its low notes, but the ear infers them from these.
     private static readonly Partial[] s_bass = [new(1, 1, 1), new(2, 0.55f, 0.8f), new(3, 0.25f, 0.6f), new(4, 0.08f, 0.4f)];
 
-    // Rounder than the wood and glass of the game's sounds, so that those stand out before it.
+    // Overtones of the melody. Softer than the game's sound effects, so those stand out over the music.
     private static readonly Partial[] s_keys = [new(1, 1, 1), new(2, 0.22f, 0.6f), new(3, 0.07f, 0.35f), new(5, 0.02f, 0.15f)];
 
-    // Two bars each: the bass and the chord above it.
+    // The chords, two bars each: a bass note, then the notes above it, as MIDI numbers.
     private static readonly int[][] s_chords =
     [
         [50, 57, 61, 64, 66], // D
         [47, 57, 62, 66, 69], // B minor
         [43, 59, 62, 66, 69], // G
-        [45, 57, 59, 62, 64], // A, held back
+        [45, 57, 59, 62, 64], // A suspended
         [42, 57, 61, 64, 66], // F sharp minor
         [47, 57, 62, 66, 69], // B minor
         [40, 55, 59, 62, 66], // E minor
-        [45, 57, 59, 62, 64], // A, which leads home
+        [45, 57, 59, 62, 64], // A suspended, leading back to D
     ];
 
-    // The tune: a question and its answer over each two chords, then the same a little higher, and a breath before it begins again.
+    // The melody. Each pair of chords gets a phrase and its answer; the second half repeats them a little higher.
     private static readonly (float Beat, int Key)[] s_tune =
     [
         (0, 78), (1.5f, 81), (3, 83), (4, 81),
@@ -43,7 +43,7 @@ internal static class Music
         (56, 76), (62, 74), (63, 76),
     ];
 
-    public static void Play(Synth synth)
+    public static void Compose(Synth synth)
     {
         foreach ((float beat, int key) in s_tune)
             synth.Tone(beat * Beat, Key(key), 3, beat % 4 == 0 ? 0.15f : 0.115f, s_keys, 0.012f, pan: (key - 79) * 0.05f);
@@ -53,18 +53,21 @@ internal static class Music
         synth.Room(0.12f, 1.6f);
     }
 
-    private static void Accompany(Synth synth, float at, int bass, int[] chord)
+    private static void Accompany(Synth synth, float start, int bass, int[] chord)
     {
-        // The held chord swells around the bar line; before the loop's start lies its end.
+        // Each chord starts a beat early and swells into its bar. Adding the loop's length keeps the time positive; it wraps around.
         foreach (int key in chord)
-            synth.Pad(at + Seconds - Beat, Key(key), 10 * Beat, 2 * Beat, 0.026f);
+            synth.Pad(start + Seconds - Beat, Key(key), 10 * Beat, 2 * Beat, 0.026f);
 
-        synth.Tone(at, Key(bass), 6 * Beat, 0.15f, s_bass, 0.03f)
-            .Tone(at + 3 * Beat, Key(bass), 2 * Beat, 0.07f, s_bass, 0.03f)
-            .Tone(at + 4 * Beat, Key(bass + 7), 5 * Beat, 0.1f, s_bass, 0.03f);
+        synth.Tone(start, Key(bass), 6 * Beat, 0.15f, s_bass, 0.03f)
+                .Tone(start + 3 * Beat, Key(bass), 2 * Beat, 0.07f, s_bass, 0.03f)
+                .Tone(start + 4 * Beat, Key(bass + 7), 5 * Beat, 0.1f, s_bass, 0.03f);
 
-        // Broken chords keep it moving.
+        // Arpeggios keep the music moving.
         for (int beat = 0; beat < 8; beat++)
-            synth.Tone(at + (beat + 0.5f) * Beat, Key(chord[beat * 3 % 4]), 2, beat % 2 == 0 ? 0.075f : 0.055f, s_keys, 0.01f, pan: beat % 2 == 0 ? -0.4f : 0.4f);
+            {
+                bool isEven = beat % 2 == 0;
+                synth.Tone(start + (beat + 0.5f) * Beat, Key(chord[beat * 3 % 4]), 2, isEven ? 0.075f : 0.055f, s_keys, 0.01f, pan: isEven ? -0.4f : 0.4f);
+            }
     }
 }

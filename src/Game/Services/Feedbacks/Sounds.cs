@@ -1,4 +1,4 @@
-// How each feedback sounds: short, soft and all in D major, so that any two fit together.
+// The recipes of the game's common sounds: short, soft and all in D major, so that any two sound good together.
 using System.Reflection;
 using Orvel.Engine.Sound;
 using Orvel.Platform;
@@ -27,13 +27,13 @@ public static class Sounds
         .Tone(0.035f, Key(69), 0.16f, 1, Wood, 0.001f, bend: 0.98f)
         .Tone(0.035f, Key(57), 0.12f, 0.5f), loudness: 0.38f);
 
-    /// <summary>A picker's drum passes an item.</summary>
+    /// <summary>Ticks for each item that passes in a scroll picker.</summary>
     public static readonly Clip Pick = new("Pick", 0.08f, static s => s
         .Tone(0, Key(81), 0.06f, 1, Wood, 0.001f, bend: 0.94f)
         .Tone(0, Key(69), 0.04f, 0.4f)
         .Noise(0, 2600, 1, 0.008f, 0.3f), loudness: 0.6f);
 
-    /// <summary>A popup comes in: a breath upwards and a soft knock.</summary>
+    /// <summary>A popup opens: a rising whoosh and a soft knock.</summary>
     public static readonly Clip Open = new("Open", 0.36f, static s => s
         .Noise(0, 500, 0.6f, 0.22f, 0.5f, 0.08f, bend: 2.6f)
         .Tone(0.09f, Key(69), 0.2f, 0.8f, Wood, 0.006f)
@@ -44,12 +44,12 @@ public static class Sounds
         .Tone(0, Key(74), 0.14f, 0.7f, Wood, 0.004f)
         .Tone(0.05f, Key(69), 0.18f, 0.9f, Wood, 0.004f), loudness: 0.24f);
 
-    /// <summary>A syllable of the tutorials' host.</summary>
+    /// <summary>One syllable of the tutorial host's speech.</summary>
     public static readonly Clip Talk = new("Talk", 0.1f, static s => s
         .Tone(0, Key(69), 0.08f, 1, Wood, 0.006f, bend: 1.12f)
         .Tone(0, Key(57), 0.07f, 0.5f, Sine, 0.006f, bend: 1.12f), loudness: 0.2f);
 
-    /// <summary>The game has something to say: two equal dull notes, since those that climb mean something won.</summary>
+    /// <summary>Played with messages and tooltips. Two equal, dull notes, as rising notes always mean a win.</summary>
     public static readonly Clip Tooltip = new("Tooltip", 0.6f, static s => s
         .Tone(0, Key(69), 0.2f, 1, Warm, 0.012f)
         .Tone(0.16f, Key(69), 0.35f, 1, Warm, 0.012f)
@@ -62,7 +62,7 @@ public static class Sounds
 
     public static readonly Clip PegCollision = Peg(0);
 
-    /// <summary>A chip falls into its slot.</summary>
+    /// <summary>A chip lands in its slot.</summary>
     public static readonly Clip Land = new("Land", 0.34f, static s => s
         .Tone(0, Key(57), 0.16f, 0.6f, Warm, 0.002f, bend: 0.9f)
         .Tone(0, Key(62), 0.24f, 0.9f, Wood)
@@ -72,23 +72,25 @@ public static class Sounds
     public static readonly Clip Shuffle = new("Shuffle", 0.6f, static s =>
     {
         for (int i = 0; i < 9; i++)
-            s.Noise(0.05f * i + 0.006f * (i * 5 % 3), 1300 + 110 * (i * 4 % 7), 0.9f, 0.06f, 0.6f + 0.05f * i, 0.004f, bend: 0.7f, pan: i % 2 == 0 ? -0.3f : 0.3f);
+            s.Noise(
+                0.05f * i + 0.006f * (i * 5 % 3), 1300 + 110 * (i * 4 % 7), 0.9f, 0.06f, 0.6f + 0.05f * i, 0.004f,
+                bend: 0.7f, pan: i % 2 == 0 ? -0.3f : 0.3f);
         s.Tone(0.47f, Key(69), 0.12f, 0.12f, Wood).Soften(3000);
     }, loudness: 0.3f);
 
-    /// <summary>A fortune wheel is set going.</summary>
+    /// <summary>A push sets a fortune wheel spinning.</summary>
     public static readonly Clip WheelPush = new("WheelPush", 0.9f, static s => Rise(s, 0, 0.05f, Wood, 62, 69, 74, 78)
         .Noise(0, 380, 0.6f, 0.85f, 2.2f, 0.15f, bend: 3)
         .Soften(2800), loudness: 0.3f);
 
-    /// <summary>One of its pegs slips past the pin.</summary>
+    /// <summary>A peg of a spinning fortune wheel clicks past the pointer.</summary>
     public static readonly Clip WheelTick = new("WheelTick", 0.12f, static s => s
         .Tone(0, Key(78), 0.07f, 1, Wood, 0.001f, bend: 0.92f)
         .Tone(0, Key(62), 0.1f, 0.6f, Wood, 0.001f)
         .Noise(0, 1800, 1, 0.012f, 0.6f)
         .Soften(3800), loudness: 0.3f);
 
-    /// <summary>A card snaps over: callers know it as <see cref="Feedback.BallKick"/>.</summary>
+    /// <summary>A card flips over. Games play it through <see cref="Feedback.BallKick"/>.</summary>
     public static readonly Clip CardTurn = new("CardTurn", 0.2f, static s => s
         .Noise(0, 900, 0.8f, 0.07f, 0.6f, 0.03f, bend: 1.9f)
         .Noise(0.07f, 1500, 1.1f, 0.025f, 1.3f)
@@ -113,7 +115,7 @@ public static class Sounds
 
     #region Winning and losing
 
-    /// <summary>A gem more while an amount counts up. It starts low, since it climbs.</summary>
+    /// <summary>One more gem while an amount counts up. Starts low, as the pitch rises with every gem.</summary>
     public static readonly Clip GemTick = new("GemTick", 0.12f, static s => s
         .Tone(0, Key(74), 0.11f, 1, Glass, 0.002f), loudness: 0.17f);
 
@@ -141,7 +143,7 @@ public static class Sounds
         .Tone(0.26f, Key(78), 1.1f, 0.5f, Glass, 0.01f)
         .Room(0.25f, 0.9f), loudness: 0.446f);
 
-    /// <summary>For the wins that stop the world: two octaves up into a full, ringing chord.</summary>
+    /// <summary>For the biggest wins: two octaves up into a full, ringing chord.</summary>
     public static readonly Clip BigWin = new("BigWin", 3, static s =>
     {
         Rise(s, 0, 0.075f, Wood, 62, 66, 69, 74, 78, 81, 86);
@@ -197,14 +199,16 @@ public static class Sounds
 
     #endregion
 
-    /// <summary>Rises for ever: each octave fades in at the bottom while another fades out at the top.</summary>
+    /// <summary>A Shepard tone: seems to rise forever, as each octave fades in at the bottom while another fades out at the top.</summary>
     public static readonly Clip ShepardAccelerate = new("ShepardAccelerate", 4, static s =>
     {
-        // In whole cycles every octave ends the loop where the next one starts it.
+        // With a whole number of cycles, every octave ends the loop exactly where the next one starts it, without a click.
         const double Length = 4, Octaves = 6, Cycles = 424;
         s.Wave(static time =>
         {
-            double share = time / Length, climbed = Math.Pow(2, share) - 1, sum = 0;
+            double share = time / Length;
+            double climbed = Math.Pow(2, share) - 1;
+            double sum = 0;
             for (int octave = 0; octave < Octaves; octave++)
             {
                 double loudness = Math.Sin(Math.PI * (octave + share) / Octaves);
@@ -214,12 +218,12 @@ public static class Sounds
         });
     }, loops: true, loudness: 0.077f);
 
-    public static readonly Clip BackgroundMusic = new("BackgroundMusic", Music.Seconds, Music.Play, loops: true, rate: 24000, loudness: 0.15f);
+    public static readonly Clip BackgroundMusic = new("BackgroundMusic", Music.Seconds, Music.Compose, loops: true, rate: 24000, loudness: 0.15f);
 
-    /// <summary>The clips of the running game, then every clip above.</summary>
+    /// <summary>Every clip that can play now: the running game's own, then the common ones above.</summary>
     public static IReadOnlyList<Clip> All => [.. GameConfigs.Instance.Game?.Sounds ?? [], .. In(typeof(Sounds))];
 
-    /// <summary>What each feedback sounds and feels like. A clip is as loud as it should be at its full volume, but for what comes in a crowd.</summary>
+    /// <summary>The sound and vibration of each feedback. Clips play at full volume, except those that play many at a time.</summary>
     public static IReadOnlyList<CompositeFeedback> Feedbacks { get; } =
     [
         With(Feedback.ButtonClickLight, ButtonClickLight, HapticPreset.LightImpact),
@@ -227,7 +231,7 @@ public static class Sounds
         With(Feedback.ButtonClickRigid, ButtonClickRigid, HapticPreset.RigidImpact),
         With(Feedback.PegCollision, PegCollision),
         With(Feedback.BonusReveal, BonusReveal, HapticPreset.MediumImpact),
-        // Each stone of a closing board asks for it.
+        // Quieter, as a resetting board plays this once per cell.
         With(Feedback.BonusCollect, BonusCollect, HapticPreset.Success) with { Volume = 0.3f },
         With(Feedback.ShepardAccelerate, ShepardAccelerate),
         With(Feedback.BackgroundMusic, BackgroundMusic),
@@ -244,12 +248,12 @@ public static class Sounds
         With(Feedback.FishingThrowRod, FishingThrowRod),
     ];
 
-    /// <summary>The clips and rows of clips in the static fields of a class.</summary>
+    /// <summary>All clips in the static fields of a class, including those in lists.</summary>
     public static IReadOnlyList<Clip> In(Type sounds) => [.. sounds.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)
         .Select(static field => field.GetValue(null))
         .SelectMany(static value => value is Clip clip ? [clip] : value as IEnumerable<Clip> ?? [])];
 
-    /// <summary>Goes on until <see cref="Stop"/>, and is heard while the player sees what makes it. Asked for again, it changes its pitch and volume.</summary>
+    /// <summary>Repeats a clip until <see cref="Stop"/>, muted while something covers the board. Calling it again only changes pitch and volume.</summary>
     public static void Loop(Clip clip, float pitch = 1, float volume = 1)
     {
         if (ServiceManager.TryGet(out IFeedbackProvider? feedbacks))
@@ -262,23 +266,23 @@ public static class Sounds
             feedbacks.Stop(loop);
     }
 
-    /// <summary>Plays a clip if there is anybody to play it: a single screen in a test has nobody.</summary>
+    /// <summary>Plays a clip once. Does nothing without a feedback provider, as in a test of a single screen.</summary>
     public static void Play(Clip clip, float pitch = 1, float volume = 1)
     {
         if (ServiceManager.TryGet(out IFeedbackProvider? feedbacks))
             feedbacks.Feed(clip, pitch, volume);
     }
 
-    /// <summary>The pitch that plays a sound so many notes higher or lower in the game's key: what happens in a row climbs with it.</summary>
+    /// <summary>The pitch for playing a clip this many notes higher or lower in the game's key, e.g. one more with each win in a row.</summary>
     public static float Step(int notes)
     {
-        // The five notes that always fit, in half tones above the first.
+        // The pentatonic scale, whose notes always sound good together, in semitones.
         ReadOnlySpan<int> steps = [0, 2, 4, 7, 9];
         int octave = (int)MathF.Floor(notes / 5f);
         return MathF.Pow(2, octave + steps[notes - 5 * octave] / 12f);
     }
 
-    /// <summary>A peg that sounds so many notes higher or lower than the others.</summary>
+    /// <summary>The sound of a peg, this many notes higher or lower than the default.</summary>
     public static Clip Peg(int notes) => new($"Peg{notes}", 0.26f, s => s
         .Tone(0, Key(74) * Step(notes), 0.24f, 1, Wood)
         .Tone(0, Key(86) * Step(notes), 0.09f, 0.2f)
@@ -288,7 +292,7 @@ public static class Sounds
     private static CompositeFeedback With(Feedback feedback, Clip clip, HapticPreset preset = HapticPreset.None) =>
         new(feedback, preset == HapticPreset.None ? FeedbackType.Audio : FeedbackType.AudioAndHapticPreset, clip, preset);
 
-    /// <summary>For recipes: these keys one after the other, each a little louder.</summary>
+    /// <summary>For recipes: plays these keys one after another, each a little louder.</summary>
     public static Synth Rise(Synth synth, float at, float step, Partial[] colour, params ReadOnlySpan<int> keys)
     {
         for (int i = 0; i < keys.Length; i++)

@@ -1,4 +1,4 @@
-// What a board needs of a cloud. No failure of the cloud comes through: each has a plain answer.
+// The interface between a leaderboard and its cloud service. If the cloud fails, methods return a fallback instead of throwing.
 using Orvel.App.Models;
 using Orvel.Platform;
 
@@ -12,15 +12,15 @@ public interface ILeaderboardService : IDisposable
 
     bool IsInitialized { get; }
 
-    /// <summary>Stays uninitialised while nobody is signed in.</summary>
+    /// <summary>Does nothing while the player isn't signed in.</summary>
     Task<ILeaderboardService> InitializeAsync(CancellationToken token);
 
-    /// <summary>The top rows, then those around the player where he isn't among them. What fails gives a row of the player without a place.</summary>
+    /// <summary>The top rows, and those around the player if they aren't among the top. On failure: one row for the player, without a rank.</summary>
     Task<List<LeaderboardEntry>> FetchPlayers(int topPlayerCount, int rangePlayerCount, CancellationToken token);
 
     Task<LeaderboardSubmissionResult> SetPlayerScoreAsync(double score, Dictionary<string, string>? metadata, CancellationToken token);
 
-    /// <summary>Null when they can't be read.</summary>
+    /// <summary>Null if the request fails.</summary>
     Task<LeaderboardVersions?> GetLeaderboardVersions();
 }
 
@@ -37,7 +37,8 @@ public sealed class LeaderboardServiceFactory
 {
     public static LeaderboardServiceFactory Instance { get; } = new();
 
-    public ILeaderboardService CreateService(LeaderboardServiceType serviceType, string defaultLeaderboardId = "main") => serviceType == LeaderboardServiceType.Skyra
-        ? new SkyraLeaderboardService(defaultLeaderboardId)
-        : throw new ArgumentOutOfRangeException(nameof(serviceType), "Unsupported leaderboard service type");
+    public ILeaderboardService CreateService(LeaderboardServiceType serviceType, string defaultLeaderboardId = "main") =>
+        serviceType == LeaderboardServiceType.Skyra
+            ? new SkyraLeaderboardService(defaultLeaderboardId)
+            : throw new ArgumentOutOfRangeException(nameof(serviceType), "Unsupported leaderboard service type");
 }

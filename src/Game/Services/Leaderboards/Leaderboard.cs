@@ -1,9 +1,9 @@
-// One board: keeps the player's score and flag on it, notices a new season, and holds the rows that were fetched last.
+// One leaderboard: submits the player's score and country, detects a new season, and keeps the rows fetched last.
 namespace Orvel.Services.Leaderboards;
 
 public sealed class Leaderboard : IDisposable
 {
-    /// <summary>So long after a season's end the cloud is asked for the next.</summary>
+    /// <summary>How long after a season's end to ask the cloud for the next season.</summary>
     public static readonly TimeSpan ResetGrace = TimeSpan.FromSeconds(30);
 
     private readonly ILeaderboardService _leaderboardService;
@@ -15,8 +15,10 @@ public sealed class Leaderboard : IDisposable
     private string? _versionId;
     private DateTime _versionReadAt;
 
-    // Null: the next fetch is due, and the next score is sent whatever it is.
+    // Null: the next call fetches the rows again.
     private double? _lastRefreshedTime;
+
+    // Null: the next score is submitted even if it hasn't changed.
     private string? _lastSubmittedCountryCode;
 
     public Leaderboard(string boardId, long checkIntervalMs = 60_000, int topPlayerCount = 100, int rangePlayerCount = 10)
@@ -30,28 +32,28 @@ public sealed class Leaderboard : IDisposable
         Observer.Instance.Get<PlayerDataUpdateRequestEvent>().Subscribe(OnPlayerDataUpdated);
     }
 
-    /// <summary>The account has one score, so only one board's seasons may set it back.</summary>
-    public bool LeadsSeasons { get; init; } = true;
+    /// <summary>The account has a single score, so only one board's new season may reset it.</summary>
+    public bool CanResetAccountScore { get; init; } = true;
 
     public bool IsAvailable => _leaderboardService.IsInitialized && _hasVersion;
 
-    /// <summary>A blank one while the rows lack the player.</summary>
+    /// <summary>Blank if the fetched rows don't include the player.</summary>
     public LeaderboardEntry CurrentPlayerEntry { get; private set; } = new();
 
     public IReadOnlyList<LeaderboardEntry> LeaderboardEntries { get; private set; } = [];
     public double LastRefreshedUserScore { get; private set; }
     public DateTime NextReset { get; private set; }
 
-    /// <summary>Whether the board has seasons; null until that is known.</summary>
+    /// <summary>Whether the board has seasons. Null until the cloud has answered.</summary>
     public bool? IsRecursive { get; private set; }
 
     private static AccountViewModel Account => GameManager.Instance.Account;
     private bool IsSeasonOver => IsRecursive == true && NextReset <= Time.UtcNow;
 
-    // The season that was read may not have begun yet.
+    // With the clock set back, the season read last may not have started yet: read it again.
     private bool IsClockSetBack => Time.UtcNow < _versionReadAt;
 
-    /// <summary>True when a new season was found and announced.</summary>
+    /// <summary>Returns true if a new season was found and announced.</summary>
     public async Task<bool> SyncIfNeed()
     {
         await _leaderboardService.InitializeAsync(_token);
@@ -63,8 +65,12 @@ public sealed class Leaderboard : IDisposable
         _hasVersion = true;
         _versionReadAt = Time.UtcNow;
         if (_versionId != versions.VersionId)
-            (_versionId, _lastRefreshedTime, _lastSubmittedCountryCode) = (versions.VersionId, null, null);
-        if (!LeadsSeasons || Account.LeaderboardVersionID == versions.VersionId)
+        {
+            _versionId = versions.VersionId;
+            _lastRefreshedTime = null;
+            _lastSubmittedCountryCode = null;
+        }
+        if (!CanResetAccountScore || Account.LeaderboardVersionID == versions.VersionId)
             return false;
         new LeaderboardResetEvent(versions.VersionId).Raise();
         return true;
@@ -76,28 +82,31 @@ public sealed class Leaderboard : IDisposable
         if (!IsAvailable || !forceFetch && Time.Real <= _lastRefreshedTime + _checkIntervalMs / 1000.0)
             return;
         List<LeaderboardEntry> entries = await _leaderboardService.FetchPlayers(_topPlayerCount, _rangePlayerCount, _token);
-        LeaderboardEntry? own = entries.Find(static entry => entry.IsCurrentPlayer);
-        // What has failed is asked for again at the next call.
-        _lastRefreshedTime = own is { Rank: < 0 } ? null : Time.Real;
-        CurrentPlayerEntry = own ?? new LeaderboardEntry();
-        if (own != null)
-            new LeaderboardRankChangedEvent(own).Raise();
+        LeaderboardEntry? playerEntry = entries.Find(static entry => entry.IsCurrentPlayer);
+        // A negative rank means the fetch failed: try again at the next call.
+        _lastRefreshedTime = playerEntry is { Rank: < 0 } ? null : Time.Real;
+        CurrentPlayerEntry = playerEntry ?? new LeaderboardEntry();
+        if (playerEntry != null)
+            new LeaderboardRankChangedEvent(playerEntry).Raise();
         LeaderboardEntries = entries;
     }
 
     public async Task SetPlayerScoreAsync(double score)
     {
         string code = Account.CountryCode.ToLowerInvariant();
-        if (!IsAvailable || !IsSeasonOver && !IsClockSetBack && Math.Abs(LastRefreshedUserScore - score) < 0.1f && code == _lastSubmittedCountryCode)
+        bool isUnchanged = Math.Abs(LastRefreshedUserScore - score) < 0.1f && code == _lastSubmittedCountryCode;
+        if (!IsAvailable || !IsSeasonOver && !IsClockSetBack && isUnchanged)
             return;
         string? season = _versionId;
         await SyncIfNeed();
-        // What was won in one season never stands on the next one's board.
+        // Never submit a score from one season to the next season's board.
         if (IsSeasonOver)
             return;
-        (LastRefreshedUserScore, _lastSubmittedCountryCode) = (season == _versionId ? score : 0, code);
+        LastRefreshedUserScore = season == _versionId ? score : 0;
+        _lastSubmittedCountryCode = code;
         _lastRefreshedTime = null;
-        LeaderboardSubmissionResult result = await _leaderboardService.SetPlayerScoreAsync(LastRefreshedUserScore, new() { [LeaderboardEntry.FlagKey] = code }, _token);
+        LeaderboardSubmissionResult result =
+            await _leaderboardService.SetPlayerScoreAsync(LastRefreshedUserScore, new() { [LeaderboardEntry.FlagKey] = code }, _token);
         if (!result.Success)
             _lastSubmittedCountryCode = null;
     }
@@ -111,7 +120,7 @@ public sealed class Leaderboard : IDisposable
         _cancellationTokenSource.Dispose();
     }
 
-    // The rows at hand still show the old name.
+    // The fetched rows still show the player's old name: fetch them again.
     private void OnPlayerDataUpdated(PlayerDataUpdateRequestEvent update)
     {
         if (update.Key == PlayerDataKeys.IsNameSet)
@@ -120,7 +129,10 @@ public sealed class Leaderboard : IDisposable
 
     private void OnServiceInitializedStateChanged(bool initialized)
     {
-        if (!initialized)
-            (IsRecursive, _hasVersion, NextReset) = (null, false, default);
+        if (initialized)
+            return;
+        IsRecursive = null;
+        _hasVersion = false;
+        NextReset = default;
     }
 }

@@ -11,15 +11,18 @@ public sealed class LeaderboardEntry : JsonModel
     public string? PlayerName { get; set; }
     public double Score { get; set; }
 
-    /// <summary>0 is the first place; -1 is none.</summary>
+    /// <summary>0 is first place, -1 is no rank.</summary>
     public int Rank { get; set; }
 
     public DateTime LastUpdated { get; set; }
 
-    /// <summary>Stored with the score; "flag" holds the country in small letters.</summary>
+    /// <summary>Extra data stored with the score: <see cref="FlagKey"/> holds the country code in lower case.</summary>
     public Dictionary<string, string> Metadata { get; set; } = [];
 
     public bool IsCurrentPlayer { get; set; }
 }
 
-public readonly record struct LeaderboardRankChangedEvent(LeaderboardEntry CurrentPlayerEntry) : IEvent { public string EventName => EventNames.LeaderboardRankChanged; }
+public readonly record struct LeaderboardRankChangedEvent(LeaderboardEntry CurrentPlayerEntry) : IEvent
+{
+    public string EventName => EventNames.LeaderboardRankChanged;
+}

@@ -1,4 +1,4 @@
-// The boards on which the player's score stands. Until they are set up, whatever is asked of them ends at once.
+// All leaderboards that hold the player's score. Until they are set up, calls return at once and do nothing.
 using Orvel.App.Models;
 
 namespace Orvel.Services.Leaderboards;
@@ -13,10 +13,10 @@ public sealed class LeaderboardTableModel : JsonModel
     public string BoardId { get; init; } = "";
     public int TopN { get; init; }
 
-    /// <summary>So many rows above and below a player who is not among the top.</summary>
+    /// <summary>Rows to fetch above and below a player who isn't among the top.</summary>
     public int RangeN { get; init; }
 
-    /// <summary>The least time between two fetches that are not forced.</summary>
+    /// <summary>Minimum time between two fetches, unless forced.</summary>
     public long UpdateIntervalMs { get; init; }
 
     public override void Check() => Require(BoardId.Length > 0 && TopN > 0 && RangeN >= 0);
@@ -31,13 +31,13 @@ public sealed class LeaderboardManager : IDisposable
     public bool IsReadyToUseAPI => IsConfigReady && Available;
     public IReadOnlyList<Leaderboard> Boards => _boards;
 
-    /// <summary>A board that doesn't answer now is left out for this run.</summary>
+    /// <summary>Sets up the configured boards. One that doesn't respond is left out until the game restarts.</summary>
     public async Task InitializeAsync()
     {
         LeaderboardModel model = await RemoteConfigManager.GetConfigAsync(RemoteConfigKeys.LeaderboardModel, defaultVal: new LeaderboardModel());
         foreach (LeaderboardTableModel table in model.Leaderboards)
         {
-            var board = new Leaderboard(table.BoardId, table.UpdateIntervalMs, table.TopN, table.RangeN) { LeadsSeasons = !Available };
+            var board = new Leaderboard(table.BoardId, table.UpdateIntervalMs, table.TopN, table.RangeN) { CanResetAccountScore = !Available };
             await board.SyncIfNeed();
             if (board.IsAvailable)
                 _boards.Add(board);

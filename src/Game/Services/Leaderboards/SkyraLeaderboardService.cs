@@ -1,4 +1,4 @@
-// One board of the cloud: turns its records into rows, and its failures into plain answers.
+// Connects one leaderboard to the cloud: turns its records into rows, and its errors into fallbacks.
 using Newtonsoft.Json;
 using Orvel.Platform;
 
@@ -51,7 +51,7 @@ public sealed class SkyraLeaderboardService(string boardId) : ILeaderboardServic
         rows = rows.Count == 0 ? [CreateDefaultEntry()] : [.. rows.DistinctBy(static row => row.PlayerId).OrderBy(static row => row.Rank)];
         if (rows.Exists(static row => row.IsCurrentPlayer))
             return rows;
-        // Just below the top, the range reaches into it.
+        // The rows around a player just below the top overlap with the top rows, so merge them.
         return [.. rows.UnionBy(await ReadAsync(Cloud.GetPlayerRangeAsync(_boardId, rangePlayerCount)), static row => row.PlayerId)];
     }
 
@@ -86,7 +86,9 @@ public sealed class SkyraLeaderboardService(string boardId) : ILeaderboardServic
 
     private static void HandleExceptions(Exception error)
     {
-        if (error is not (LeaderboardException { Reason: LeaderboardExceptionReason.LeaderboardNotFound } or HttpRequestException { InnerException: TimeoutException or OperationCanceledException }))
+        bool isExpected = error is LeaderboardException { Reason: LeaderboardExceptionReason.LeaderboardNotFound }
+            or HttpRequestException { InnerException: TimeoutException or OperationCanceledException };
+        if (!isExpected)
             EventLog.Current.Write($"exception {error}");
     }
 

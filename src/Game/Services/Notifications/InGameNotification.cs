@@ -1,4 +1,4 @@
-// Short messages that slide in one after the other, the most important first.
+// Shows short messages one at a time, the highest priority first.
 using System.Collections;
 
 namespace Orvel.Services.Notifications;
@@ -19,37 +19,42 @@ public sealed class InGameNotification : SingletonBehaviour<InGameNotification>
 
     private static readonly string[] s_icons = ["info"];
 
-    // In the order of arrival, the message on screen included.
+    // In the order they were added, including the message on screen.
     private readonly List<Args> _notificationList = [];
     private Args? _currentNotification;
     private Routine? _showing;
 
     public InfoNotificationController NotificationController { get; } = new();
 
-    /// <summary>No message is on screen: one that is added now comes at once.</summary>
+    /// <summary>No message is on screen, so a new one would appear at once.</summary>
     public static bool IsFree => InstanceOrNone?._currentNotification == null;
 
-    #region Messages with texts of the game
+    #region Localized messages
 
-    public static void AddWithLocalization(string localizationKey, NotificationIconType notificationIconType = NotificationIconType.Regular, params object[] parameters) =>
+    public static void AddWithLocalization(
+        string localizationKey, NotificationIconType notificationIconType = NotificationIconType.Regular, params object[] parameters) =>
         AddNotification(new Args(Text(localizationKey, parameters), notificationIconType: notificationIconType));
 
     public static void AddWithLocalization(string localizationKey, string uniqueId, NotificationIconType notificationIconType = NotificationIconType.Regular) =>
         AddNotification(new Args(Text(localizationKey), uniqueId, notificationIconType));
 
-    /// <summary>However often it is asked for, the message waits or shows only once.</summary>
-    public static void AddWithLocalizationUnique(string localizationKey, NotificationIconType notificationIconType = NotificationIconType.Regular, params object[] parameters) =>
+    /// <summary>Adds a message that is shown only once, however often it's added while it's waiting or on screen.</summary>
+    public static void AddWithLocalizationUnique(
+        string localizationKey, NotificationIconType notificationIconType = NotificationIconType.Regular, params object[] parameters) =>
         AddNotification(new Args(Text(localizationKey, parameters), localizationKey, notificationIconType));
 
-    public static void AddWithLocalizationUnique(string localizationKey, int showTime, NotificationIconType notificationIconType = NotificationIconType.Regular) =>
+    public static void AddWithLocalizationUnique(
+        string localizationKey, int showTime, NotificationIconType notificationIconType = NotificationIconType.Regular) =>
         AddNotification(new Args(Text(localizationKey), localizationKey, notificationIconType) { ShowTime = showTime });
 
-    public static void AddActionableWithLocalizationUnique(string localizationKey, SnackBarCallToActionArgs actionArgs, NotificationIconType notificationIconType = NotificationIconType.Regular, params object[] parameters) =>
+    public static void AddActionableWithLocalizationUnique(
+        string localizationKey, SnackBarCallToActionArgs actionArgs, NotificationIconType notificationIconType = NotificationIconType.Regular,
+        params object[] parameters) =>
         AddNotification(new Args(Text(localizationKey, parameters), localizationKey, notificationIconType, actionArgs));
 
     #endregion
 
-    /// <summary>Queues a message. One with the id of a queued message only replaces its text.</summary>
+    /// <summary>Queues a message. If one with the same id is queued already, only its text is replaced.</summary>
     public static void AddNotification(Args args) => InstanceOrNone?.Add(args);
 
     public static void RemoveNotificationByUniqeId(string uniqeId)
@@ -104,7 +109,8 @@ public sealed class InGameNotification : SingletonBehaviour<InGameNotification>
         _currentNotification = args;
         if (ServiceManager.TryGet(out IFeedbackProvider? feedbacks))
             feedbacks.Feed(args.Feedback);
-        NotificationController.Show(args.Text, args.Icon ?? s_icons[Math.Clamp((int)args.NotificationIconType, 0, s_icons.Length - 1)], 0, args.CallToActionArgs);
+        string icon = args.Icon ?? s_icons[Math.Clamp((int)args.NotificationIconType, 0, s_icons.Length - 1)];
+        NotificationController.Show(args.Text, icon, autoHideTime: 0, args.CallToActionArgs);
         yield return Wait.Seconds(args.ShowTime);
         HideCurrent();
     }
@@ -117,31 +123,33 @@ public sealed class InGameNotification : SingletonBehaviour<InGameNotification>
         _notificationList.Remove(hidden);
         _currentNotification = null;
         if (hidden.ShowComplete != null)
-            Guard.Run(hidden.ShowComplete, "the end of a message");
+            Guard.Run(hidden.ShowComplete, "the callback of a message");
         ShowNext();
     }
 
-    /// <summary>One message.</summary>
-    public sealed class Args(string text, string? uniqueId = null, NotificationIconType notificationIconType = NotificationIconType.Regular, SnackBarCallToActionArgs? callToActionArgs = null)
+    public sealed class Args(
+        string text, string? uniqueId = null, NotificationIconType notificationIconType = NotificationIconType.Regular,
+        SnackBarCallToActionArgs? callToActionArgs = null)
     {
         public string? UniqueId => uniqueId;
         public NotificationIconType NotificationIconType => notificationIconType;
         public SnackBarCallToActionArgs? CallToActionArgs => callToActionArgs;
         public string Text { get; set; } = text;
 
-        /// <summary>A picture in place of the one of its type.</summary>
+        /// <summary>Name of a picture that replaces the icon of the notification type.</summary>
         public string? Icon { get; init; }
 
-        /// <summary>What is heard as it comes.</summary>
+        /// <summary>Sound played when the message appears.</summary>
         public Feedback Feedback { get; init; } = Feedback.Tooltip;
 
         public int Priority { get; init; } = 1;
 
-        /// <summary>Seconds from the start of its way in to the start of its way out.</summary>
+        /// <summary>Seconds from the start of the slide-in to the start of the slide-out.</summary>
         public float ShowTime { get; init; } = 5;
 
         public Action? ShowComplete { get; init; }
 
-        public override string ToString() => $"[NotificationArgs: Priority={Priority}, Text={Text}, ShowTime={ShowTime}, UniqueId={UniqueId}], IconType={NotificationIconType}";
+        public override string ToString() =>
+            $"[NotificationArgs: Priority={Priority}, Text={Text}, ShowTime={ShowTime}, UniqueId={UniqueId}], IconType={NotificationIconType}";
     }
 }

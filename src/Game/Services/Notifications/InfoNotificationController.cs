@@ -1,4 +1,4 @@
-// The banner on which messages stand: it slides in from above, over everything else, and out again.
+// The banner that shows a message: it slides in from the top, above everything else, and out again.
 using System.Collections;
 
 namespace Orvel.Services.Notifications;
@@ -7,7 +7,7 @@ public sealed class InfoNotificationController : Component
 {
     private const float Width = 960, Height = 132, SlideTime = 0.5f;
 
-    // Below the balance, which stays readable; hidden beyond the upper edge.
+    // Shown below the balance, which must stay readable. Hidden above the screen's top edge.
     private static readonly Vector2 s_showPos = new(0, -218), s_hidePos = new(0, Height);
 
     private Image _icon = null!;
@@ -18,18 +18,20 @@ public sealed class InfoNotificationController : Component
 
     internal SceneObject Build()
     {
-        SceneObject banner = Make.Box(Look.Toast with { Radius = 44, Rim = Look.Bright, RimWidth = 5, Shadow = 0.45f }, Width, Height, "Notification").Pin(0.5f, 1);
+        SceneObject banner = Make.Box(Look.Toast with { Radius = 44, Rim = Look.Bright, RimWidth = 5, Shadow = 0.45f }, Width, Height, "Notification")
+            .Pin(0.5f, 1);
         banner.Position = s_hidePos;
         banner.Lift = new Lift(Layer.System);
         banner.BlocksInput = false;
         banner.Active = false;
         return banner.With(this).With(
-            Make.Box(Look.Gold.Surface with { Radius = 30, Depth = 6, Shadow = 0 }, 92, 88, "Tile").Left(24, 3).With(Make.Icon("info", 62).At(0, 0).Out(out _icon)),
+            Make.Box(Look.Gold.Surface with { Radius = 30, Depth = 6, Shadow = 0 }, 92, 88, "Tile").Left(24, 3)
+                .With(Make.Icon("info", 62).At(0, 0).Out(out _icon)),
             Make.Paragraph("", Width - 180, Height - 20, 42, SKColors.White, Align.Left).Out(out _text),
             Make.Button("", Look.Green, Act, 220, 84).Right(26).Named("Action").Out(out _actionButton));
     }
 
-    /// <param name="autoHideTime">Seconds until the banner hides by itself; 0 for never.</param>
+    /// <param name="autoHideTime">Seconds until the banner hides; 0 keeps it open.</param>
     public void Show(string text, string infoIcon, float autoHideTime, SnackBarCallToActionArgs? args)
     {
         Object.Active = true;
@@ -61,8 +63,8 @@ public sealed class InfoNotificationController : Component
 
     private void ShowAction(SnackBarCallToActionArgs? args)
     {
-        float room = args == null ? 30 : 270;
-        _text.Object.Stretch(148, 10, room, 10);
+        float rightMargin = args == null ? 30 : 270;
+        _text.Object.Stretch(148, 10, rightMargin, 10);
         _actionButton.Object.Active = Object.BlocksInput = args != null;
         if (args == null)
             return;

@@ -1,4 +1,4 @@
-// Keeps the address to which notices are sent to this device, and asks the player whether they may come.
+// Stores this device's push token, and asks the player for permission to send notifications.
 using Orvel.App.Models;
 using Orvel.App.NativeTools;
 using Orvel.Platform;
@@ -16,7 +16,7 @@ public sealed class PushNotificationHelper
 
     public static PushNotificationHelper Instance => Runtime.Get<PushNotificationHelper>();
 
-    /// <summary>Empty when there is none. A new one is reported once.</summary>
+    /// <summary>Empty if the device has none. Reported to analytics only when it changes.</summary>
     public string PushToken
     {
         get => PrefsUtils.GetValue(PrefsKeys.PushToken, "");
@@ -29,12 +29,12 @@ public sealed class PushNotificationHelper
         }
     }
 
-    /// <summary>Calling it on <see cref="Instance"/> starts listening.</summary>
+    /// <summary>Does nothing itself: reading <see cref="Instance"/> creates the helper, which then waits for a token.</summary>
     public void Touch()
     {
     }
 
-    /// <summary>Whatever the answer is, the event tells that it came.</summary>
+    /// <summary>Raises <see cref="NotificationPermissionResponseEvent"/> whether the player agrees or not.</summary>
     public async Task RequestNotificationPermission()
     {
         if (await NativeUtilsFactory.RequestNotificationPermission() == NOTIFICATION_PERMISSION_STATUS.Granted)

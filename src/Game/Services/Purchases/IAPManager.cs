@@ -1,4 +1,4 @@
-// The one object through which the game buys: it loads the store's products, starts purchases and tells how they ended.
+// The game's entry point for purchases: loads the store's products, starts purchases and reports their results.
 namespace Orvel.Services.Purchases;
 
 public sealed class IAPManager
@@ -9,10 +9,10 @@ public sealed class IAPManager
     {
         _wrapper.OnPurchaseCompleteEvent += result => OnPurchaseCompleteEvent.FireEventInTryCatch(result);
         _wrapper.OnLoadStoreCompleteEvent += result => OnLoadStoreCompleteEvent.FireEventInTryCatch(result);
-        Configs.Loaded += FollowCatalogue;
+        Configs.Loaded += OnConfigsLoaded;
     }
 
-    /// <summary>A purchase ended, well or not.</summary>
+    /// <summary>Raised when a purchase succeeds or fails.</summary>
     public event Action<PurchaseCompleteArgs>? OnPurchaseCompleteEvent;
 
     public event Action<LoadStoreCompleteArgs>? OnLoadStoreCompleteEvent;
@@ -27,10 +27,10 @@ public sealed class IAPManager
 
     public static void Init() => Runtime.Get<Holder>().Manager ??= new IAPManager();
 
-    /// <summary>Names a product that the game sells, before the store is loaded.</summary>
+    /// <summary>Registers a product to load from the store.</summary>
     public void AddProduct(string productId, Platform.IAP.ProductType kind) => _wrapper.AddProduct(productId, kind);
 
-    /// <summary>Connects to the store. Nothing happens when that is done or under way.</summary>
+    /// <summary>Connects to the store, unless that's in progress. Reloads a loaded store only with <paramref name="useForce"/>.</summary>
     public void Load(bool useForce)
     {
         if (!IsStoreLoadInProgress && (!IsStoreLoaded || useForce))
@@ -39,7 +39,7 @@ public sealed class IAPManager
 
     public void FetchProducts() => _wrapper.FetchProducts();
 
-    /// <summary>A product that can be bought, or null.</summary>
+    /// <summary>Null if the product can't be bought.</summary>
     public IAPProductTemplate? GetProductByProductId(string productId) => _wrapper.GetProductByProductId(productId);
 
     public void Purchase(string productId)
@@ -50,7 +50,7 @@ public sealed class IAPManager
 
     public void RestorePurchases(Action<bool>? onComplete = null) => _wrapper.RestorePurchases(onComplete);
 
-    private void FollowCatalogue()
+    private void OnConfigsLoaded()
     {
         Configs.ProductList.Products.ForEach(product => AddProduct(product.ProductId, Platform.IAP.ProductType.Consumable));
         if (IsStoreLoaded)

@@ -1,4 +1,4 @@
-// What the game needs of a store, and what it is told.
+// The interface to a store, and the results that it reports.
 using Orvel.App.Models;
 
 namespace Orvel.Services.Purchases;
@@ -13,7 +13,7 @@ public interface IWrapper
 
     Task Load();
 
-    /// <summary>Loads a loaded store for another catalogue, and tells how that ended as the first load does.</summary>
+    /// <summary>Loads the store again after the catalogue has changed, and reports the result like <see cref="Load"/>.</summary>
     Task Reload();
 
     void AddProduct(string productId, Platform.IAP.ProductType kind);
@@ -30,18 +30,20 @@ public sealed record LoadStoreCompleteArgs(bool IsSuccess, string? Error = null,
     public static string LanguageErrorMessageKey => "GOOGLE_PLAY_CONNECTION_ERROR";
 }
 
-/// <summary>A product of the store as the player sees it.</summary>
-public sealed record IAPProductTemplate(string Title, string FormatedPrice, string CurrencyCode, string ProductId, double Price, float Tax = 0, string StoreName = "SkyraPurchasing")
+/// <summary>A store product, as shown to the player.</summary>
+public sealed record IAPProductTemplate(
+    string Title, string FormatedPrice, string CurrencyCode, string ProductId, double Price, float Tax = 0, string StoreName = "SkyraPurchasing")
 {
     public override string ToString() =>
-        $"[IAPProductTemplate: Title={Title}, FormatedPrice={FormatedPrice}, CurrencyCode={CurrencyCode}, ProductId={ProductId}, Price={Price}, Tax={Tax}, StoreName={StoreName}]";
+        $"[IAPProductTemplate: Title={Title}, FormatedPrice={FormatedPrice}, CurrencyCode={CurrencyCode}, ProductId={ProductId}, "
+            + $"Price={Price}, Tax={Tax}, StoreName={StoreName}]";
 }
 
 public static class InAppProductPrices
 {
     extension(InAppProduct product)
     {
-        /// <summary>Null while the store doesn't offer the product.</summary>
+        /// <summary>The price with its currency. Null while the store doesn't offer the product.</summary>
         public string? Price => IAPManager.Instance.GetProductByProductId(product.ProductId) is { } offered ? $"{offered.Price} {offered.CurrencyCode}" : null;
     }
 }

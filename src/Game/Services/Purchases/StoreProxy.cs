@@ -1,4 +1,4 @@
-// Speaks to the store: connects, fetches products and open orders, buys, and hands each order to the game once.
+// Talks to the store: connects, fetches products and open orders, starts purchases, and grants each order once.
 using System.Runtime.InteropServices;
 using Orvel.App.Models;
 using Orvel.Platform;
@@ -54,10 +54,13 @@ public sealed class StoreProxy : IWrapper
     {
         if (IsBusy)
             return;
-        string? error = _productDefinitions.Count == 0 ? "No products registered. Call AddProduct before Initialize."
-            : !Connectivity.IsReachable ? "Internet is not reachable"
-            : IsConnected ? null
-            : await ConnectAsync();
+        string? error = null;
+        if (_productDefinitions.Count == 0)
+            error = "No products registered. Call AddProduct before Initialize.";
+        else if (!Connectivity.IsReachable)
+            error = "Internet is not reachable";
+        else if (!IsConnected)
+            error = await ConnectAsync();
         if (error == null)
             FetchProducts();
         else
@@ -94,7 +97,7 @@ public sealed class StoreProxy : IWrapper
         {
             Log.Error("Store is not connected. Product: " + productId);
             Fail(productId, PurchaseFailureReason.StoreNotConnected);
-            // A store that was cut off still counts as loaded, so nobody else would connect again.
+            // A store that lost its connection still counts as loaded, so nothing else would reconnect it.
             if (IsStoreLoaded)
                 Load().Forget("connecting to the store again");
         }
@@ -119,10 +122,10 @@ public sealed class StoreProxy : IWrapper
         onComplete?.Invoke(_storeController.CanRestore && _storeController.RestoreTransactions());
     }
 
-    // Stands in the save from the moment that an order is granted until the store has confirmed it.
+    // The save holds this key from the moment an order is granted until the store has confirmed it.
     private static string GrantedKey(StoreOrder order) => "iap_granted_" + order.Receipt;
 
-    // Why it failed, or null.
+    // Returns the error, or null on success.
     private async Task<string?> ConnectAsync()
     {
         _isConnecting = true;
@@ -149,25 +152,34 @@ public sealed class StoreProxy : IWrapper
         OnLoadStoreCompleteEvent?.Invoke(new LoadStoreCompleteArgs(false, message));
     }
 
-    // The note, the confirmation and the items are saved together: the player gets them once, whenever the game ends.
+    // Saves the key, the confirmation and the items together: the player gets the items exactly once, even if the game is killed.
     private bool Grant(StoreOrder order)
     {
         bool isNew = !PrefsUtils.Store.Has(GrantedKey(order));
         InAppProduct? product = Catalogue.GetProductById(order.ProductId);
         if (isNew && product == null)
         {
-            Log.Warning($"\"{order.ProductId}\" was bought as it left the catalogue. Its order stays open until it is back.");
+            Log.Warning($"\"{order.ProductId}\" was bought, but is no longer in the catalogue. The order stays open until the product returns.");
             Fail(order.ProductId, PurchaseFailureReason.ExistingPurchasePending);
             return false;
         }
         PrefsUtils.Store.SetText(GrantedKey(order), order.ProductId);
         _storeController.Confirm(order);
         if (isNew)
-            OnPurchaseCompleteEvent?.Invoke(new PurchaseCompleteArgs { ProductId = order.ProductId, Product = product, Receipt = order.Receipt, IsProduction = true });
+            {
+                OnPurchaseCompleteEvent?.Invoke(new PurchaseCompleteArgs
+                {
+                    ProductId = order.ProductId,
+                    Product = product,
+                    Receipt = order.Receipt,
+                    IsProduction = true,
+                });
+            }
         return isNew;
     }
 
-    private void Fail(string productId, PurchaseFailureReason reason) => OnPurchaseCompleteEvent?.Invoke(new PurchaseCompleteArgs { ProductId = productId, FailedReason = reason });
+    private void Fail(string productId, PurchaseFailureReason reason) =>
+        OnPurchaseCompleteEvent?.Invoke(new PurchaseCompleteArgs { ProductId = productId, FailedReason = reason });
 
     private void OnProductsFetched()
     {
@@ -230,7 +242,7 @@ public sealed class StoreProxy : IWrapper
         PurchaseConfirmed?.Invoke(order);
     }
 
-    // A duplicate names an order that was paid before. Whoever asked gets an answer in any case: his button waits for one.
+    // A duplicate is an order that was already paid: grant it if that hasn't happened yet. Otherwise report the failure, or the buy button stays locked.
     private void OnPurchaseFailed(StoreOrder order, PurchaseFailureReason reason)
     {
         bool isPaid = reason == PurchaseFailureReason.DuplicateTransaction && order.Receipt.Length > 0;

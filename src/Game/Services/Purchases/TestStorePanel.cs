@@ -1,4 +1,4 @@
-// Asks the player before a test purchase and says that no money is taken.
+// Asks the player to confirm a test purchase, and tells them that it costs no money.
 using Orvel.Platform;
 using Orvel.Ui;
 

@@ -1,4 +1,4 @@
-// Turns any value into an encrypted blob and back: 16 bytes of salt, 16 of the initialisation vector, then its JSON under AES-256.
+// Encrypts any value as JSON with AES-256, and decrypts it. The result holds 16 bytes of salt, 16 of initialization vector, then the data.
 using System.Security.Cryptography;
 using System.Text;
 using Newtonsoft.Json;
@@ -16,14 +16,14 @@ public interface ICryptoSerializer
     static ICryptoSerializer Global<T>() where T : ICryptoSerializer, new() => new T();
 }
 
-/// <param name="passphrase">The key is derived from it anew for every call.</param>
+/// <param name="passphrase">Secret text from which every call derives its key.</param>
 public sealed class Aes256Serializer(string? passphrase) : ICryptoSerializer
 {
     public const int Iterations = 10_000;
 
     private const int KeySize = 32, IvSize = 16, SaltSize = 16;
 
-    /// <summary>Takes a passphrase of this app, which its folder is named after, on this machine.</summary>
+    /// <summary>Builds the passphrase from the names of the app and the machine.</summary>
     public Aes256Serializer() : this(Convert.ToHexString(MD5.HashData(Encoding.ASCII.GetBytes(Path.GetFileName(DataFolder.Path) + Environment.MachineName))))
     {
     }
@@ -37,7 +37,7 @@ public sealed class Aes256Serializer(string? passphrase) : ICryptoSerializer
         return [.. salt, .. iv, .. aes.EncryptCbc(Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(data)), iv)];
     }
 
-    /// <summary>A wrong passphrase or damaged data fails.</summary>
+    /// <summary>Throws if the passphrase is wrong or the data is damaged.</summary>
     public T Decrypt<T>(byte[] data, int iterations = Iterations, T defaultVal = default!)
     {
         if (IsPassphraseInvalid())

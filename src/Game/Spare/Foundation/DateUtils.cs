@@ -1,4 +1,4 @@
-// Time stamps, which are milliseconds since 1970 in UTC, as dates, and durations in shorter forms.
+// Converts timestamps (milliseconds since 1970, UTC) to dates and back, and formats durations.
 using System.Globalization;
 
 namespace Orvel.Foundation;
@@ -15,15 +15,15 @@ public static partial class DateUtils
 
     public static DateTime MillisecondToLocalTime(double milliseconds) => MillisecondToUtcTime(milliseconds).ToLocalTime();
 
-    /// <summary>Takes the date as it stands, whatever its kind.</summary>
+    /// <summary>Treats the date as UTC, whatever its kind.</summary>
     public static long UtcDateTimeToMillisecond(DateTime date) => (long)(date - DateTime.UnixEpoch).TotalMilliseconds;
 
-    /// <summary>The local time zone, in whole minutes.</summary>
+    /// <summary>The local time zone's offset from UTC, in whole minutes.</summary>
     public static TimeSpan UTCTimeOffset => TimeSpan.FromMinutes(Math.Ceiling((Now - Time.UtcNow).TotalMinutes));
 
     public static float MiliSecondsToSeconds(float milliseconds) => milliseconds / 1000;
 
-    /// <summary>True strictly between two full hours of the local day.</summary>
+    /// <summary>True between two full hours of the local day, excluding both.</summary>
     public static bool IsTimeInRange(int minHour, int maxHour) => Now.TimeOfDay > TimeSpan.FromHours(minHour) && Now.TimeOfDay < TimeSpan.FromHours(maxHour);
 
     public static bool IsToday(DateTime date) => IsSameDay(date, Now);
@@ -32,7 +32,7 @@ public static partial class DateUtils
 
     public static bool IsSameYear(DateTime a, DateTime b) => a.Year == b.Year;
 
-    /// <summary>Minutes, however many, and seconds.</summary>
+    /// <summary>Minutes and seconds. An hour and a half is "90:00".</summary>
     public static string MilisToMMSS(double milliseconds)
     {
         TimeSpan duration = FromMilliseconds(milliseconds);
@@ -47,7 +47,7 @@ public static partial class DateUtils
 
     public static int ToDay(double milliseconds) => (int)FromMilliseconds(milliseconds).TotalDays;
 
-    /// <summary>The time of a moment today, the date and the time of any other.</summary>
+    /// <summary>Only the time if it's today, otherwise the date and the time.</summary>
     public static string ToStringDateOrHHMM(long timeStamp)
     {
         DateTime date = MillisecondToLocalTime(timeStamp);

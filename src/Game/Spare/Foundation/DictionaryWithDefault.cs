@@ -1,7 +1,6 @@
-// A map that is read where nothing stands.
+// A dictionary that returns a default value for a missing key, without adding the key.
 namespace Orvel.Foundation;
 
-/// <summary>Answers a missing key with a default, without adding it.</summary>
 public class DictionaryWithDefault<TKey, TValue>(TValue defaultValue = default!) : Dictionary<TKey, TValue> where TKey : notnull
 {
     public TValue DefaultValue { get; set; } = defaultValue;

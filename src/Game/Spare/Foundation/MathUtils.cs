@@ -1,32 +1,32 @@
-// Combinations, closest values, and cards laid out on a circle. Angles are degrees; 90 points up.
+// Combinations, closest values, and the positions of cards on an arc. Angles are in degrees, counter-clockwise from the right.
 namespace Orvel.Foundation;
 
 public static class MathUtils
 {
-    /// <summary>Every choice of k elements, in the order of the elements.</summary>
+    /// <summary>All combinations of k elements. Each keeps the elements' order.</summary>
     public static IEnumerable<IEnumerable<T>> Combinations<T>(this IEnumerable<T> elements, int k) => k == 0
         ? [[]]
         : elements.SelectMany((element, index) => elements.Skip(index + 1).Combinations(k - 1).Select(rest => rest.Prepend(element)));
 
-    /// <summary>The point of an ellipse at an angle.</summary>
+    /// <summary>The point at an angle on an ellipse.</summary>
     public static Vector2 DegreeToVector2(double degrees, float radiusX, float radiusY, Vector2 origin)
     {
         (double sin, double cos) = Math.SinCos(degrees * Math.PI / 180);
         return new Vector2((float)(origin.X + cos * radiusX), (float)(origin.Y + sin * radiusY));
     }
 
-    /// <summary>The direction from one point to another, from 0 up to 360.</summary>
+    /// <summary>The direction from one point to another, 0 to below 360 degrees.</summary>
     public static float Vector2ToDegree(Vector2 from, Vector2 to) =>
         (MathF.Atan2(to.Y - from.Y, to.X - from.X) * 180 / MathF.PI + 360) % 360;
 
-    /// <summary>The angle between cards that share an arc, and that of the first one, so that they lie centred on the top.</summary>
+    /// <summary>Centres cards at the top of an arc: returns the angle between two cards, and the angle of the first.</summary>
     public static void CalculateDegree(out float interval, out float start, int cardCount, float leftDegree, float rightDegree, float maxInterval)
     {
         interval = Math.Min((leftDegree - rightDegree) / cardCount, maxInterval);
         start = StartDegree(cardCount, interval);
     }
 
-    /// <summary>A fan of cards on an ellipse.</summary>
+    /// <summary>The positions and rotations of a fan of cards on an ellipse.</summary>
     public static void CalculateEllipse1(
         int cardCount, float degreeInterval, float radiusX, float radiusY, float cardZOffset, float zRotMultiplier, Vector2 startPos, float xPositionMultiplier,
         out Vector3[] positions, out Vector3[] rotations)
@@ -42,9 +42,10 @@ public static class MathUtils
         }
     }
 
-    /// <summary>Rows of cards on a circle as wide as a rect; the first row holds what the full ones leave.</summary>
+    /// <summary>The positions and rotations of cards in curved rows. All rows are full except the first, which holds the rest.</summary>
     public static void CalculateEllipse(
-        int cardCount, float distance, float cardZOffset, int maxCardCountInRow, float centerOffsetY, float radiusMultiplier, Vector3 startPos, Vector2 sortRect,
+        int cardCount, float distance, float cardZOffset, int maxCardCountInRow, float centerOffsetY, float radiusMultiplier,
+        Vector3 startPos, Vector2 sortRect,
         out Vector3[] positions, out Vector3[] rotations)
     {
         positions = new Vector3[cardCount];
@@ -55,13 +56,16 @@ public static class MathUtils
         var center = new Vector2(startPos.X, startPos.Y - radius);
         float span = Vector2ToDegree(center, new Vector2(-sortRect.X / 2, sortRect.Y / 2)) - Vector2ToDegree(center, sortRect / 2);
         Vector2 top = DegreeToVector2(90, radius, radius, center);
-        float widest = Math.Abs(Vector2ToDegree(center, top) - Vector2ToDegree(center, top - new Vector2(distance, 0)));
+        float maxStep = Math.Abs(Vector2ToDegree(center, top) - Vector2ToDegree(center, top - new Vector2(distance, 0)));
 
-        int full = Math.Min(cardCount, maxCardCountInRow), rowsLeft = (cardCount - 1) / maxCardCountInRow;
-        int inRow = cardCount - full * rowsLeft, placed = 0;
-        for (float z = startPos.Z; rowsLeft >= 0; rowsLeft--, z -= cardZOffset, inRow = full)
+        int fullRow = Math.Min(cardCount, maxCardCountInRow);
+        int rowsLeft = (cardCount - 1) / maxCardCountInRow;
+        int inRow = cardCount - fullRow * rowsLeft;
+        int placed = 0;
+        for (float z = startPos.Z; rowsLeft >= 0; rowsLeft--, z -= cardZOffset, inRow = fullRow)
         {
-            float step = Math.Min(span / inRow, widest), degree = StartDegree(inRow, step);
+            float step = Math.Min(span / inRow, maxStep);
+            float degree = StartDegree(inRow, step);
             for (int i = 0; i < inRow; i++, placed++, degree -= step)
             {
                 Vector2 point = DegreeToVector2(degree, radius, radius, center);
@@ -71,7 +75,7 @@ public static class MathUtils
         }
     }
 
-    /// <summary>The place of the value next to the target, the first of several; -1 when there is none.</summary>
+    /// <summary>Index of the value closest to the target, or of the first if several are. -1 for an empty list.</summary>
     public static int GetClosestValueIndex(IReadOnlyList<float> values, float target)
     {
         int closest = -1;

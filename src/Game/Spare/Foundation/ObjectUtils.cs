@@ -1,11 +1,11 @@
-// Objects compared by their data, and JSON laid out for reading.
+// Compares objects by their data, and formats JSON for reading.
 using System.Text;
 
 namespace Orvel.Foundation;
 
 public static partial class ObjectUtils
 {
-    /// <summary>The same public data, whatever the objects.</summary>
+    /// <summary>True if both objects have the same public data.</summary>
     public static bool IsEqualWith<T>(this T source, T other) =>
         source == null || other == null ? source == null && other == null : ToJson(source) == ToJson(other);
 
@@ -14,7 +14,7 @@ public static partial class ObjectUtils
 
 public static partial class JsonDictUtils
 {
-    /// <summary>Compact JSON with a line for each entry.</summary>
+    /// <summary>Adds line breaks and indentation to compact JSON.</summary>
     public static string ToBeautyJSON(string json)
     {
         var text = new StringBuilder();

@@ -1,4 +1,4 @@
-// Small helpers over the scene, colours and the system.
+// Small helpers for scene objects, colours, files and the system.
 using System.Globalization;
 using System.Runtime.InteropServices;
 using Orvel.Engine.Hosting;
@@ -8,13 +8,15 @@ namespace Orvel.Foundation;
 
 public static class SkyraUtils
 {
-    /// <summary>What the family's services know every build as.</summary>
+    /// <summary>The platform that every build reports to the online services.</summary>
     public const string ActivePlatform = "Android";
 
     private const float TabletInches = 7;
 
-    /// <summary>Sees to it that so many objects exist, shows these and hides the rest. The items are the objects or a component of each.</summary>
-    public static void CreateObjects<T>(int itemCount, Func<SceneObject> template, SceneObject parent, List<T> totalObjects, List<T> activeObjects, Action<SceneObject>? onInstantiate = null)
+    /// <summary>Shows this many items: creates missing ones from the template, and hides the rest. T is the scene object or one of its components.</summary>
+    public static void CreateObjects<T>(
+        int itemCount, Func<SceneObject> template, SceneObject parent, List<T> totalObjects, List<T> activeObjects,
+        Action<SceneObject>? onInstantiate = null)
         where T : class
     {
         if (typeof(T) != typeof(SceneObject) && !typeof(T).IsAssignableTo(typeof(Component)))
@@ -34,29 +36,30 @@ public static class SkyraUtils
             (totalObjects[i] as SceneObject ?? (totalObjects[i] as Component)!.Object).Active = i < itemCount;
     }
 
-    /// <summary>A screen of seven inches or more.</summary>
+    /// <summary>True if the screen's diagonal is at least seven inches.</summary>
     public static bool IsTablet(Vector2 pixels, float dotsPerInch) => pixels.Length() / dotsPerInch >= TabletInches;
 
     public static bool IsEmulator(string deviceModel, string deviceName) => deviceName is "unknown" or "<unknown>"
         && (deviceModel.Contains("sdk", StringComparison.OrdinalIgnoreCase) || deviceModel.Contains("Emulator", StringComparison.OrdinalIgnoreCase));
 
-    /// <summary>A picture of a whole image.</summary>
+    /// <summary>Wraps an image as a picture of the same size.</summary>
     public static Picture GetSprite(SKImage texture) =>
-        Picture.From(texture.Width, texture.Height, (canvas, width, height) => canvas.DrawImage(texture, new SKRect(0, 0, width, height), new SKSamplingOptions(SKFilterMode.Linear)));
+        Picture.From(texture.Width, texture.Height, (canvas, width, height) =>
+            canvas.DrawImage(texture, new SKRect(0, 0, width, height), new SKSamplingOptions(SKFilterMode.Linear)));
 
-    /// <summary>The names from an object's ancestors down to it: "Popup/Panel/Close".</summary>
-    public static string GetObjectPathInScene(SceneObject one, int maxDeep = 15, Func<SceneObject, string>? detailsFunc = null)
+    /// <summary>The path of an object in the scene, such as "Popup/Panel/Close".</summary>
+    public static string GetObjectPathInScene(SceneObject sceneObject, int maxDeep = 15, Func<SceneObject, string>? detailsFunc = null)
     {
         var names = new List<string>();
-        for (SceneObject? at = one; at != null && names.Count < maxDeep; at = at.Parent)
-            names.Insert(0, at.Name + detailsFunc?.Invoke(at));
+        for (SceneObject? node = sceneObject; node != null && names.Count < maxDeep; node = node.Parent)
+                names.Insert(0, node.Name + detailsFunc?.Invoke(node));
         return string.Join('/', names);
     }
 
-    /// <summary>Eight digits: red, green, blue and alpha.</summary>
+    /// <summary>Eight hex digits: red, green, blue and alpha.</summary>
     public static string ColorToHex(Color color) => $"{color.Red:X2}{color.Green:X2}{color.Blue:X2}{color.Alpha:X2}";
 
-    /// <summary>Reads the first six digits; a "#" before them is none of them.</summary>
+    /// <summary>Reads six hex digits: red, green and blue, without a "#" before them.</summary>
     public static Color HexToColor(string hex)
     {
         return new Color(Channel(0), Channel(2), Channel(4));
@@ -64,11 +67,11 @@ public static class SkyraUtils
         byte Channel(int at) => byte.Parse(hex.AsSpan(at, 2), NumberStyles.HexNumber, CultureInfo.InvariantCulture);
     }
 
-    /// <summary>Evenly spaced colours from the first to the last.</summary>
+    /// <summary>Evenly spaced colours of a gradient, from its first colour to its last.</summary>
     public static List<Color> GenerateGradientPoints(IReadOnlyList<Color> colors, int step) =>
         [.. Enumerable.Range(0, step).Select(i => GenerateGradientPoint(colors, step < 2 ? 0 : i / (step - 1f)))];
 
-    /// <summary>The colour at a part of the way, from 0 to 1, through all colours.</summary>
+    /// <summary>The colour at a position in a gradient, from 0 to 1.</summary>
     public static Color GenerateGradientPoint(IReadOnlyList<Color> colors, float t)
     {
         if (colors.Count < 2)
@@ -76,16 +79,18 @@ public static class SkyraUtils
             Log.Error("At least two points are required");
             return SKColors.White;
         }
-        float at = Math.Clamp(t, 0, 1) * (colors.Count - 1);
-        int from = Math.Min((int)at, colors.Count - 2);
-        return colors[from].Mix(colors[from + 1], at - from);
+        float position = Math.Clamp(t, 0, 1) * (colors.Count - 1);
+        int from = Math.Min((int)position, colors.Count - 2);
+        return colors[from].Mix(colors[from + 1], position - from);
     }
 
-    /// <summary>The upright box around all that is seen of an object; it always reaches to the origin.</summary>
+    /// <summary>The bounding box of an object's visible graphics. It always includes the origin.</summary>
     public static Rect CalculateCombinedBound(SceneObject parent) =>
-        parent.FindAll<Graphic>().Where(static graphic => graphic.Object.ActiveInTree).Aggregate(default(Rect), static (box, graphic) => box.Union(graphic.Object.WorldRect));
+        parent.FindAll<Graphic>()
+            .Where(static graphic => graphic.Object.ActiveInTree)
+            .Aggregate(default(Rect), static (box, graphic) => box.Union(graphic.Object.WorldRect));
 
-    /// <summary>Lets a figure move in the same way whatever its state is.</summary>
+    /// <summary>Makes an animated figure play the same clip in all its states.</summary>
     public static void OverrideAnimation(PoseAnimator animator, PoseState clip)
     {
         for (int i = 0; i < animator.States.Count; i++)
@@ -96,7 +101,7 @@ public static class SkyraUtils
 
     public static string CreateUniqueId() => $"{DateUtils.CurrentUTCTimeToMillisecond()}_{Guid.NewGuid():N}";
 
-    /// <summary>The reference size, grown along the side in which the screen is longer.</summary>
+    /// <summary>The canvas size after scaling: the reference size, enlarged in the direction where the screen has more room.</summary>
     public static Vector2 GetCanvasWidthHeightAfterScale(Vector2 referenceResolution)
     {
         float screen = Scene.Root.Width / Scene.Root.Height, reference = referenceResolution.X / referenceResolution.Y;
@@ -105,13 +110,13 @@ public static class SkyraUtils
             : referenceResolution with { X = referenceResolution.X * screen / reference };
     }
 
-    /// <summary>1 for true, or for false when reversed.</summary>
+    /// <summary>1 for true and 0 for false, or the opposite if reversed.</summary>
     public static int ToInt(bool flag, bool reverse = false) => flag != reverse ? 1 : 0;
 }
 
 public static class PhysicUtils
 {
-    /// <summary>The mean direction of the contacts of one collision; zero when it has none.</summary>
+    /// <summary>The average normal of a collision's contacts. Zero without contacts.</summary>
     public static Vector2 GetCollisionAverageNormal(params ReadOnlySpan<Contact> contacts)
     {
         Vector2 sum = default;
@@ -134,7 +139,7 @@ public static class PlatformUtils
     [
         (OSPlatform.Windows, "WindowsPlayer"),
         (OSPlatform.OSX, "OSXPlayer"),
-        // An Android phone is a Linux machine, too.
+        // Must come before Linux, as an Android device also reports itself as Linux.
         (OSPlatform.Create("ANDROID"), "ANDROID"),
         (OSPlatform.Linux, "LinuxPlayer"),
         (OSPlatform.Create("IOS"), "IPHONEPLAYER"),
@@ -142,7 +147,7 @@ public static class PlatformUtils
         (OSPlatform.Create("BROWSER"), "WEBGL"),
     ];
 
-    /// <summary>The system's name in reports.</summary>
+    /// <summary>The platform's name in reports.</summary>
     public static string CurrentPlatformName => Array.Find(s_platforms, static one => RuntimeInformation.IsOSPlatform(one.Platform)).Name
         ?? throw new NotSupportedException($"{Environment.OSVersion.Platform} Platform name is not exist");
 

@@ -1,4 +1,4 @@
-// Texts in other forms: capitals, numerals, lists, hidden, hashed or as hexadecimal digits.
+// Converts texts: capitalization, numerals, currency symbols, shortening, lists, hashes and hex digits.
 using System.Globalization;
 using System.Security.Cryptography;
 using System.Text;
@@ -13,7 +13,7 @@ public static partial class StringUtils
         ("M", 1000), ("CM", 900), ("D", 500), ("CD", 400), ("C", 100), ("XC", 90), ("L", 50), ("XL", 40), ("X", 10), ("IX", 9), ("V", 5), ("IV", 4), ("I", 1),
     ];
 
-    // The game runs without the system's data of cultures.
+    // The game runs without the system's culture data, which would contain these symbols.
     private static readonly Dictionary<string, string> s_currencySymbols = new(StringComparer.OrdinalIgnoreCase)
     {
         ["USD"] = "$",
@@ -44,13 +44,18 @@ public static partial class StringUtils
 
     public static string UppercaseFirst(string text) => string.IsNullOrEmpty(text) ? "" : char.ToUpper(text[0]) + text[1..].ToLower();
 
-    public static string UppercaseFirstInvariant(string text) => string.IsNullOrEmpty(text) ? "" : char.ToUpperInvariant(text[0]) + text[1..].ToLowerInvariant();
+    public static string UppercaseFirstInvariant(string text) =>
+        string.IsNullOrEmpty(text) ? "" : char.ToUpperInvariant(text[0]) + text[1..].ToLowerInvariant();
 
-    /// <summary>Changes one character only.</summary>
-    public static string UppercaseIndexed(string text, int index = 0) =>
-        string.IsNullOrEmpty(text) ? "" : index < 0 || index >= text.Length ? text : text[..index] + char.ToUpper(text[index]) + text[(index + 1)..];
+    /// <summary>Capitalizes only the character at this index.</summary>
+    public static string UppercaseIndexed(string text, int index = 0)
+    {
+        if (string.IsNullOrEmpty(text))
+            return "";
+        return index < 0 || index >= text.Length ? text : text[..index] + char.ToUpper(text[index]) + text[(index + 1)..];
+    }
 
-    /// <summary>A capital at the start of every word.</summary>
+    /// <summary>Capitalizes the first letter of every word, and puts all others in lower case.</summary>
     public static string UppercaseWords(string text) =>
         string.Concat(text.Select((letter, index) => index == 0 || text[index - 1] == ' ' ? char.ToUpper(letter) : char.ToLower(letter)));
 
@@ -65,10 +70,10 @@ public static partial class StringUtils
 
     public static string WithLeadingZeros(int number, int digits = 3) => number.ToString("D" + digits, CultureInfo.InvariantCulture);
 
-    /// <summary>The sign of a currency, its code when it has none.</summary>
+    /// <summary>The symbol of a currency, or its code if it has none.</summary>
     public static string ToCurrencySymbol(string isoCode) => string.IsNullOrEmpty(isoCode) ? "" : s_currencySymbols.GetValueOrDefault(isoCode, isoCode);
 
-    /// <summary>Seconds to two decimals; {0} is their whole part, {1} the two digits.</summary>
+    /// <summary>Formats seconds with two decimals. In the format, {0} is the whole part and {1} the decimals.</summary>
     public static string RichTimeText(float seconds, string format)
     {
         long hundredths = (long)Math.Round(seconds * 100d);
@@ -81,13 +86,18 @@ public static partial class StringUtils
 
     public static string GetLastChars(string text, int n) => n >= text.Length ? text : text[^n..];
 
-    /// <summary>Never cuts an emoji in two.</summary>
-    public static string TruncateLongString(string text, int maxLength) =>
-        text.Length <= maxLength ? text : text[..(maxLength > 0 && char.IsHighSurrogate(text[maxLength - 1]) ? maxLength - 1 : maxLength)];
+    /// <summary>Shortens a text to this length, minus one if that would cut an emoji in two.</summary>
+    public static string TruncateLongString(string text, int maxLength)
+    {
+        if (text.Length <= maxLength)
+            return text;
+        bool isEmojiCut = maxLength > 0 && char.IsHighSurrogate(text[maxLength - 1]);
+        return text[..(isEmojiCut ? maxLength - 1 : maxLength)];
+    }
 
     public static string ConvertStringToPassword(string text) => new('*', text.Length);
 
-    /// <summary>Removes the last character when it is this one.</summary>
+    /// <summary>Removes the last character if it's this one.</summary>
     public static StringBuilder TrimEnd(this StringBuilder text, char character)
     {
         if (text.Length > 0 && text[^1] == character)
@@ -95,15 +105,15 @@ public static partial class StringUtils
         return text;
     }
 
-    /// <summary>Where a part starts, matches not overlapping; an empty part is nowhere.</summary>
+    /// <summary>The indexes at which a part occurs, without overlaps. An empty part never occurs.</summary>
     public static List<int> AllIndexOf(string text, string part, StringComparison comparison)
     {
-        var places = new List<int>();
+        var indexes = new List<int>();
         if (part.Length == 0)
-            return places;
-        for (int at = text.IndexOf(part, comparison); at >= 0; at = text.IndexOf(part, at + part.Length, comparison))
-            places.Add(at);
-        return places;
+            return indexes;
+        for (int index = text.IndexOf(part, comparison); index >= 0; index = text.IndexOf(part, index + part.Length, comparison))
+            indexes.Add(index);
+        return indexes;
     }
 
     public static bool IsBracketsBalanced(string text)
@@ -118,16 +128,17 @@ public static partial class StringUtils
         return open == 0;
     }
 
-    /// <summary>The share of the characters that belong to a category.</summary>
-    public static float RatioByCategory(string text, UnicodeCategory category) => text.Count(letter => char.GetUnicodeCategory(letter) == category) / (float)text.Length;
+    /// <summary>The share of characters that belong to a Unicode category, 0 to 1.</summary>
+    public static float RatioByCategory(string text, UnicodeCategory category) =>
+        text.Count(letter => char.GetUnicodeCategory(letter) == category) / (float)text.Length;
 
-    /// <summary>Every run of blanks becomes one, those at the start none.</summary>
+    /// <summary>Replaces each run of white space with one space, and removes it at the start.</summary>
     public static string RemoveWhiteSpaces(string text) => Blanks().Replace(text, " ").TrimStart(' ');
 
-    /// <summary>Emoji and others beyond the first 65536 characters.</summary>
+    /// <summary>Despite its name, removes only emoji and other characters above U+FFFF.</summary>
     public static string RemoveNonAsciiText(string text) => string.Concat(text.Where(static letter => !char.IsSurrogate(letter)));
 
-    /// <summary>True when the second version is the newer one, part by part.</summary>
+    /// <summary>True if the second version is newer, compared number by number.</summary>
     public static bool IsBiggerVersion(string currentVersion, string checkVersion, char splitChar = '.')
     {
         ArgumentException.ThrowIfNullOrEmpty(currentVersion);
@@ -166,16 +177,17 @@ public static partial class StringUtils
 
     #region Codes
 
-    /// <summary>64 digits.</summary>
+    /// <summary>The hash as 64 hex digits.</summary>
     public static string ToSha256Hash(string text) => string.IsNullOrEmpty(text) ? "" : Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
 
     public static string ToHexString(string text) => Convert.ToHexString(Encoding.Unicode.GetBytes(text));
 
     public static string FromHexString(string hex) => Encoding.Unicode.GetString(Convert.FromHexString(hex.AsSpan(0, hex.Length & ~1)));
 
-    /// <summary>Replaces escapes (\u00e9) by their characters.</summary>
+    /// <summary>Replaces escapes such as \u00e9 with their characters.</summary>
     public static string DecodeEncodedNonAsciiCharacters(string text) =>
-        Escape().Replace(text, static match => ((char)int.Parse(match.Groups["Value"].ValueSpan, NumberStyles.HexNumber, CultureInfo.InvariantCulture)).ToString());
+        Escape().Replace(text, static match =>
+            ((char)int.Parse(match.Groups["Value"].ValueSpan, NumberStyles.HexNumber, CultureInfo.InvariantCulture)).ToString());
 
     [GeneratedRegex(@"\\u(?<Value>[a-zA-Z0-9]{4})")]
     private static partial Regex Escape();

@@ -1,16 +1,16 @@
-// Texts broken into lines, and measured and shown by labels.
+// Breaks texts into lines, and measures or shows them with labels.
 namespace Orvel.Foundation;
 
 public static partial class StringUtils
 {
-    /// <summary>Lines of at most so many characters, broken at blanks where there are any.</summary>
+    /// <summary>Breaks a text into lines of at most this many characters, at spaces if possible.</summary>
     public static List<string> WrapText(string text, int maxLength) => maxLength <= 0 ? [] : WrapText(text, rest => LineLength(rest, maxLength));
 
-    /// <summary>How wide a text is in the letters of a label, repeated so many times.</summary>
+    /// <summary>The width of a text in a label's font, times a quantity.</summary>
     public static float HorizontalAdvance(string text, Label label, int quantity = 1) =>
         quantity * new Label(text) { Size = label.Size, Weight = label.Weight, Spacing = label.Spacing }.PreferredSize.X;
 
-    /// <summary>Lines that are no wider than this in the letters of a label, broken at blanks where there are any; one letter at least.</summary>
+    /// <summary>Breaks a text into lines that fit a width in a label's font, at spaces if possible. Each has at least one character.</summary>
     public static List<string> WrapText(string text, float maxWidth, Label label)
     {
         return maxWidth <= 0 ? [] : WrapText(text, rest => LineLength(rest, CountFitting(rest)));
@@ -26,7 +26,7 @@ public static partial class StringUtils
 
     public static string WrapTextStr(string text, float maxWidth, Label label) => string.Join('\n', WrapText(text, maxWidth, label));
 
-    /// <summary>Shows a text in the rich label where there is one, else in the plain one, and hides the other. No text changes nothing.</summary>
+    /// <summary>Shows a text in the rich label if there is one, else in the plain one, and hides the other. An empty text changes nothing.</summary>
     public static void SetTextNewsFeed(Label? plain, Label? rich, string text)
     {
         if (string.IsNullOrEmpty(text) || (rich ?? plain) is not { } used)
@@ -41,9 +41,9 @@ public static partial class StringUtils
         var lines = new List<string>();
         if (string.IsNullOrEmpty(text))
             return lines;
-        foreach (string piece in text.Split('\n'))
+        foreach (string paragraph in text.Split('\n'))
         {
-            string rest = piece.Trim();
+            string rest = paragraph.Trim();
             do
             {
                 int length = findLineLength(rest);

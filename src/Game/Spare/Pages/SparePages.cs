@@ -1,4 +1,4 @@
-// The spare widgets, to be seen and pressed: one button changes those that have several states.
+// A gallery page that shows the spare widgets. One button switches the states of those that have several.
 using Orvel.Play;
 using Orvel.Ui;
 using Orvel.Ui.Animations;
@@ -11,7 +11,7 @@ namespace Orvel.Pages;
 internal static class SparePages
 {
     [GalleryPage("spare")]
-    public static SceneObject Spare() => Sheet.WithAccount(static page => page.Add(Sheet.Build(null,
+    public static SceneObject Spare() => Sheet.WithAccount(static page => page.Add(Sheet.Build(start: null,
         States(),
         Sheet.Part("BEATING, AND TURNING BY THE WIDTH", Heart(), Turning()),
         Sheet.Part("A LIST OF BOARDS, AND A ROW THAT STAYS IN SIGHT", Boards(), ListWithOwnRow()),
@@ -23,14 +23,19 @@ internal static class SparePages
         SceneObject text = Make.Text("", 60).At(0, 30).Out(out Label guide);
         SceneObject copy = Make.Text("", 60, Look.Quiet).At(0, -50);
         var pictures = new UIImageGroup(new UIImageGroup.Element(icon.Require<Image>(), Picture.Named("star"), Picture.Named("gem")));
-        SceneObject road = new("Road") { Size = new Vector2(200, Picture.Named("ball").Size.Y), Components = { new Image(Picture.Named("ball")) { Tiled = true } } };
+        Picture ball = Picture.Named("ball");
+        SceneObject road = new("Road") { Size = new Vector2(200, ball.Size.Y), Components = { new Image(ball) { Tiled = true } } };
         var scroll = new UVScrollController(road.Require<Image>(), new Vector2(-1, 0));
         SceneObject[] faces = [Make.Icon("crown", 130).At(0, 0), Make.Icon("heart", 130).At(0, 0)];
         var characters = new CharacterManager(new(0), new(1));
         var face = new CharacterIcon(faces);
         int state = 1;
         SceneObject part = Sheet.Part("PICTURE, COPIED TEXT, TEXTURE AND CHARACTER",
-            icon, Sheet.Room(160, 180, text, copy.With(new TextReplicator(guide))), road.With(scroll), Sheet.Room(130, 130, faces).With(face), Make.Button("Next", Look.Green, Next, 200, 96));
+            icon,
+            Sheet.Room(160, 180, text, copy.With(new TextReplicator(guide))),
+            road.With(scroll),
+            Sheet.Room(130, 130, faces).With(face),
+            Make.Button("Next", Look.Green, Next, 200, 96));
         return part.With(characters).With(new Sheet.Started(Next));
 
         void Next()
@@ -56,7 +61,16 @@ internal static class SparePages
     private static SceneObject Turning()
     {
         SceneObject text = Make.Text("x110", 36, weight: 800), tile = Make.Card(220, 130).Top(0).With(text);
-        var turn = new WidthDrivenRotation { ReferenceRect = tile, TargetRect = text, Text = text.Require<Label>(), WidthAtMin = 60, WidthAtMax = 220, MinFontSize = 32, MaxFontSize = 56 };
+        var turn = new WidthDrivenRotation
+        {
+            ReferenceRect = tile,
+            TargetRect = text,
+            Text = text.Require<Label>(),
+            WidthAtMin = 60,
+            WidthAtMax = 220,
+            MinFontSize = 32,
+            MaxFontSize = 56,
+        };
         Fill(0.8f);
         return Sheet.Room(500, 230, tile.With(turn), Make.Slider(0.8f, Fill, 500).Bottom(0));
 
@@ -86,7 +100,7 @@ internal static class SparePages
         static SceneObject Row(string name) => Make.Card(540, 84, name).With(Make.Text(name, 40, name == "You" ? Look.Bright : null));
     }
 
-    // The ends are round, the last one is the first one in a mirror.
+    // The plates at both ends are rounded: the last one is the first one mirrored.
     private static SceneObject Plates()
     {
         Picture end = Plate("plate end", 48), middle = Plate("plate", 0);
@@ -103,7 +117,8 @@ internal static class SparePages
     private static Picture Plate(string name, float corner) => Picture.From(147, 96, (canvas, width, height) =>
     {
         canvas.Scale(width / 147, height / 96);
-        using SKShader shades = SKShader.CreateLinearGradient(default, new SKPoint(0, 96), [Look.Violet.Surface.Top, Look.Violet.Surface.Bottom], SKShaderTileMode.Clamp);
+        using SKShader shades = SKShader.CreateLinearGradient(
+            default, new SKPoint(0, 96), [Look.Violet.Surface.Top, Look.Violet.Surface.Bottom], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, Shader = shades };
         canvas.ClipRect(new SKRect(0, 0, 147, 96));
         canvas.DrawRoundRect(0, 0, 147 + corner, 96, corner, corner, paint);

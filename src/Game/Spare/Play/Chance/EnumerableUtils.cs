@@ -1,4 +1,4 @@
-// Lists taken apart, compared and written, and a number that counts up.
+// Extension methods for lists and sequences, and a coroutine that counts a number up.
 using System.Collections;
 using System.Text;
 
@@ -6,7 +6,7 @@ namespace Orvel.Play.Chance;
 
 public static partial class EnumerableUtils
 {
-    /// <summary>Removes the first element and returns it.</summary>
+    /// <summary>Removes and returns the first element.</summary>
     public static T Pop<T>(this IList<T> list)
     {
         T first = list[0];
@@ -27,7 +27,7 @@ public static partial class EnumerableUtils
             action(item);
     }
 
-    /// <summary>The elements' texts with a splitter between them, a single character; those at the end are cut off.</summary>
+    /// <summary>Joins the elements with a splitter, which must be a single character. Removes splitters at the end.</summary>
     public static string ToString<T>(IEnumerable<T>? collection, string splitter = ",")
     {
         char end = char.Parse(splitter);
@@ -46,7 +46,7 @@ public static partial class EnumerableUtils
         return index >= 0 && index < list.Count ? list[index] : new T();
     }
 
-    /// <summary>Cuts a sequence into lists of a size, the last one shorter; nothing is checked before the first is asked for.</summary>
+    /// <summary>Splits a sequence into lists of this size; the last may be shorter. Invalid arguments throw only once it's enumerated.</summary>
     public static IEnumerable<List<T>> Chunk<T>(IEnumerable<T>? source, int size)
     {
         if (source == null)
@@ -66,7 +66,7 @@ public static partial class EnumerableUtils
             yield return chunk;
     }
 
-    /// <summary>Steps for a component's routine: counts a number to current + changeAmount and reports (value, what is left) each frame.</summary>
+    /// <summary>A coroutine that adds an amount to a number over time. Each frame, reports the current value and the amount left.</summary>
     public static IEnumerator CountTo(long current, long changeAmount, Action<long, long> onValueUpdate, float targetTime)
     {
         float elapsed = 0;

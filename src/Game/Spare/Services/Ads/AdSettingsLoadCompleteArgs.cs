@@ -1,4 +1,4 @@
-// Tells how the loading of the ad settings ended.
+// The result of loading the ad settings.
 namespace Orvel.Services.Ads;
 
 public sealed class AdSettingsLoadCompleteArgs(bool isSuccess, AdSettingsResponseView? settings) : EventArgs

@@ -1,4 +1,4 @@
-// A loaded native ad, and the settings of this kind of ads.
+// The contents of a loaded native ad, and the settings for native ads.
 namespace Orvel.Services.Ads;
 
 public sealed class NativeAdLoadCompleteArgs(StatusCode status) : AdLoadCompleteArgs(status)

@@ -1,4 +1,4 @@
-// When the offer to remove the ads comes next, and which one came last.
+// When to offer the removal of ads again, and which of the offers was shown last.
 using Newtonsoft.Json;
 
 namespace Orvel.Services.Ads;

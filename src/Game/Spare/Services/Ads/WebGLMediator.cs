@@ -1,4 +1,4 @@
-// Serves no ads at all: its start never ends.
+// An ad mediator that serves no ads: it never finishes starting.
 namespace Orvel.Services.Ads;
 
 public sealed class WebGLMediator : AbstractMediator

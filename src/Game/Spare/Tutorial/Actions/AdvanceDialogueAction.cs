@@ -1,4 +1,4 @@
-// Does what a tap on the dialogue does.
+// A tutorial step that does the same as a tap on the dialogue: shows the rest of its text, or goes to the next one.
 using System.Collections;
 
 namespace Orvel.Tutorial;

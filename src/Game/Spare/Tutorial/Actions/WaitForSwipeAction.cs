@@ -1,9 +1,11 @@
-// Shows a swipe on a target and waits until the player has made it.
+// A tutorial step that demonstrates a swipe on a target, and waits until the player has made it.
 using System.Collections;
 
 namespace Orvel.Tutorial;
 
-public sealed class WaitForSwipeAction(SceneObject? target, SwipeArgs swipeArgs, SwipeDetectionConfig? config = null, bool autoHighlight = true, bool autoClearHighlight = true) : ITutorialAction
+public sealed class WaitForSwipeAction(
+    SceneObject? target, SwipeArgs swipeArgs, SwipeDetectionConfig? config = null, bool autoHighlight = true, bool autoClearHighlight = true)
+    : ITutorialAction
 {
     public IEnumerator Run(TutorialContext context)
     {

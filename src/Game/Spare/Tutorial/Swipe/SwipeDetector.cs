@@ -1,19 +1,20 @@
-// Watches the pointer, whatever it hits, and tells when it has made the expected swipe.
+// Watches the pointer anywhere on the screen, and reports when the player makes the expected swipe.
 namespace Orvel.Tutorial;
 
 public enum SwipeDetectionType
 {
-    /// <summary>Any press counts at once.</summary>
+    /// <summary>Any press counts as the swipe.</summary>
     OnPointerDown = 0,
     OnPointerUp = 1,
 }
 
-/// <param name="RequireExactPath">Waypoints count only in their order.</param>
-/// <param name="PathTolerance">How near a waypoint counts as reached.</param>
+/// <param name="RequireExactPath">The waypoints must be reached in order.</param>
+/// <param name="PathTolerance">Maximum distance at which a waypoint counts as reached.</param>
 public sealed record SwipeDetectionConfig(
-    float MinSwipeDistance = 50, float AngleTolerance = 30, bool RequireExactPath = false, float PathTolerance = 100, SwipeDetectionType DetectionType = SwipeDetectionType.OnPointerUp);
+    float MinSwipeDistance = 50, float AngleTolerance = 30, bool RequireExactPath = false, float PathTolerance = 100,
+    SwipeDetectionType DetectionType = SwipeDetectionType.OnPointerUp);
 
-/// <param name="parentRect">The space in which the swipe is measured.</param>
+/// <param name="parentRect">The object in whose coordinates the swipe is measured.</param>
 public sealed class SwipeDetector(SwipePathModel pathModel, SwipeDetectionConfig? config, SceneObject parentRect) : Component
 {
     private const float StepLength = 20;
@@ -23,7 +24,7 @@ public sealed class SwipeDetector(SwipePathModel pathModel, SwipeDetectionConfig
     private List<Vector2> _targetLocalPath = [];
     private bool _isTracking;
 
-    /// <summary>Comes twice for a swipe that counts at its press and then also passes.</summary>
+    /// <summary>In OnPointerDown mode, raised on press, and again if the swipe is valid.</summary>
     public event Action? OnSwipeDetected;
 
     public SwipeDetectionConfig Config { get; } = config ?? new();
@@ -40,13 +41,13 @@ public sealed class SwipeDetector(SwipePathModel pathModel, SwipeDetectionConfig
     {
         if (!_isTracking)
             return;
-        Follow(parentRect.ToLocal(Input.Pointer.Position));
+        TrackPointer(parentRect.ToLocal(Input.Pointer.Position));
         _isTracking = Input.Pointer.IsDown;
         if (!_isTracking && (pathModel.Angle is { } angle ? DetectAngleSwipe(angle) : DetectWaypointSwipe()))
             OnSwipeDetected?.Invoke();
     }
 
-    // The waypoints are looked up anew each time: the window may have another size by now.
+    // Finds the waypoints again for each swipe, as the window may have been resized.
     private void OnSwipeStart(Pointer pointer)
     {
         _isTracking = true;
@@ -58,8 +59,8 @@ public sealed class SwipeDetector(SwipePathModel pathModel, SwipeDetectionConfig
             OnSwipeDetected?.Invoke();
     }
 
-    // A mouse covers much ground between two frames, so the whole stretch counts, not only its end.
-    private void Follow(Vector2 point)
+    // A fast mouse moves far between two frames, so also check the points in between.
+    private void TrackPointer(Vector2 point)
     {
         Vector2 from = _swipePath[^1];
         int steps = 1 + (int)(Vector2.Distance(from, point) / StepLength);
@@ -80,5 +81,7 @@ public sealed class SwipeDetector(SwipePathModel pathModel, SwipeDetectionConfig
         && SwipePathHelper.IsAngleWithinTolerance(SwipePathHelper.CalculateAngle(_swipePath[0], _swipePath[^1]), angle, Config.AngleTolerance);
 
     private bool DetectWaypointSwipe() =>
-        pathModel.IsWaypointBased && SwipePathHelper.CalculatePathDistance(_swipePath) >= Config.MinSwipeDistance && _waypointsReached.Count == _targetLocalPath.Count;
+        pathModel.IsWaypointBased
+        && SwipePathHelper.CalculatePathDistance(_swipePath) >= Config.MinSwipeDistance
+        && _waypointsReached.Count == _targetLocalPath.Count;
 }

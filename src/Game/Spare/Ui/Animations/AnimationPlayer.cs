@@ -1,4 +1,4 @@
-// Plays animations when their object is created, started or shown.
+// Plays animations when its object is created, started or activated.
 namespace Orvel.Ui.Animations;
 
 public sealed class AnimationPlayer(AnimationPlayer.PlayTime playTime, params BaseAnimation[] animations) : Component
@@ -13,7 +13,7 @@ public sealed class AnimationPlayer(AnimationPlayer.PlayTime playTime, params Ba
 
     protected override void OnActivated() => PlayAt(PlayTime.OnActivated);
 
-    // What starts anew with each showing ends with it: endless animations would pile up.
+    // Animations that restart with each activation also end with it, or endless ones would pile up.
     protected override void OnDeactivated()
     {
         if (playTime == PlayTime.OnActivated)

@@ -1,4 +1,4 @@
-// Lets an animation call one of several actions by its number.
+// Lets an animation call one of several actions by its index.
 namespace Orvel.Ui.Animations;
 
 public sealed class EventRelay(params Action[] events) : Component

@@ -1,17 +1,17 @@
-// Animations that move an object to or from its place.
+// Animations that move an object to or from its original position.
 namespace Orvel.Ui.Animations;
 
-/// <summary>Comes from, or goes to, an offset of the place where the target belongs.</summary>
+/// <summary>Moves an object in from an offset, or out to it.</summary>
 public class MotionAnimation : BaseRectAnimation
 {
     public virtual Vector2 FromAnchoredPosition { get; init; }
 
     public bool IsIn { get; init; }
 
-    /// <summary>Coming: moves by the offset from where it stands. Going: starts from its own place.</summary>
+    /// <summary>Moving in: adds the offset to the current position. Moving out: starts at the original position.</summary>
     public bool IsRelative { get; init; }
 
-    /// <summary>Moves sideways only.</summary>
+    /// <summary>Moves only horizontally.</summary>
     public bool KeepY { get; init; }
 
     protected override Sequence CreateSequence()
@@ -34,7 +34,7 @@ public class LoopedMotionAnimation : MotionAnimation
     public LoopedMotionAnimation() => Loop = -1;
 }
 
-/// <summary>Draws its offset anew each time.</summary>
+/// <summary>Picks a new random offset each time it plays.</summary>
 public sealed class LoopedRandomizedMotionAnimation : LoopedMotionAnimation
 {
     public Vector2 MinAnchoredPosition { get; init; }
@@ -44,13 +44,13 @@ public sealed class LoopedRandomizedMotionAnimation : LoopedMotionAnimation
         new(Rng.Range(MinAnchoredPosition.X, MaxAnchoredPosition.X), Rng.Range(MinAnchoredPosition.Y, MaxAnchoredPosition.Y));
 }
 
-/// <summary>Moves between given places and the one where the target belongs.</summary>
+/// <summary>Moves between two given positions. The object's original position replaces one that isn't given.</summary>
 public sealed class AnchorPositionAnimation : BaseRectAnimation
 {
     [Flags]
     public enum AnimationType { None = 0, From = 1, To = 2, Both = 3 }
 
-    /// <summary>Which of the two places are given.</summary>
+    /// <summary>Which of the positions From and To are given.</summary>
     public AnimationType Type { get; init; } = AnimationType.Both;
 
     public Vector2 From { get; init; }

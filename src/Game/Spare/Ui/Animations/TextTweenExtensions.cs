@@ -1,4 +1,4 @@
-// The size of a text as a motion.
+// Animates the font size of a label.
 namespace Orvel.Ui.Animations;
 
 public static class TextTweenExtensions

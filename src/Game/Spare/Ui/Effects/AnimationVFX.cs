@@ -1,4 +1,4 @@
-// An effect that is a posed figure: its state "Play" is shown once.
+// A visual effect that plays the "Play" state of an animated figure once.
 namespace Orvel.Ui.Effects;
 
 public sealed class AnimationVFX(PoseAnimator animator) : VFX

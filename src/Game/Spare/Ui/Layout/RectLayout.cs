@@ -1,12 +1,16 @@
-// A snapshot of how a rect lies in its parent, to be put back later.
+// A snapshot of an object's anchors, pivot, position and size, for restoring them later.
 namespace Orvel.Ui.Layout;
 
 public readonly struct RectLayout(SceneObject rect)
 {
     private readonly bool _captured = true;
-    private readonly Vector2 _anchorMin = rect.AnchorMin, _anchorMax = rect.AnchorMax, _pivot = rect.Pivot, _anchoredPosition = rect.Position, _sizeDelta = rect.Size;
+    private readonly Vector2 _anchorMin = rect.AnchorMin;
+    private readonly Vector2 _anchorMax = rect.AnchorMax;
+    private readonly Vector2 _pivot = rect.Pivot;
+    private readonly Vector2 _anchoredPosition = rect.Position;
+    private readonly Vector2 _sizeDelta = rect.Size;
 
-    /// <summary>Of nothing it is an empty snapshot, which changes nothing.</summary>
+    /// <summary>For null, returns an empty snapshot, which changes nothing when it's applied.</summary>
     public static RectLayout Capture(SceneObject? rect) => rect == null ? default : new RectLayout(rect);
 
     public void ApplyTo(SceneObject? rect)
@@ -16,6 +20,7 @@ public readonly struct RectLayout(SceneObject rect)
         rect.AnchorMin = _anchorMin;
         rect.AnchorMax = _anchorMax;
         rect.Pivot = _pivot;
-        (rect.Position, rect.Size) = (_anchoredPosition, _sizeDelta);
+        rect.Position = _anchoredPosition;
+        rect.Size = _sizeDelta;
     }
 }

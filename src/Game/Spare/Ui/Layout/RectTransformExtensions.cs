@@ -1,4 +1,4 @@
-// Edges, corners and anchors of rects.
+// Gets and sets the edges, corners, anchors and pivot of UI objects.
 namespace Orvel.Ui.Layout;
 
 public enum TextAnchor { UpperLeft, UpperCenter, UpperRight, MiddleLeft, MiddleCenter, MiddleRight, LowerLeft, LowerCenter, LowerRight }
@@ -9,7 +9,7 @@ public static partial class RectTransformExtensions
 
     public static void SetLocalPosition(this SceneObject rect, Vector2 newPosition) => rect.LocalPosition = newPosition;
 
-    /// <summary>Moves the pivot within the rect, which stays where it is.</summary>
+    /// <summary>Changes the pivot without moving the object.</summary>
     public static void SetPivot(this SceneObject rect, Vector2 newPivot)
     {
         Vector2 position = rect.LocalPosition + rect.GetSize() * (newPivot - rect.Pivot);
@@ -19,11 +19,12 @@ public static partial class RectTransformExtensions
 
     public static void SetPivot(this SceneObject rect, TextAnchor newPivot) => rect.SetPivot(newPivot.ToViewportCoords());
 
-    /// <summary>Changes the anchors and keeps the number that stands for the size.</summary>
+    /// <summary>Changes the anchors. The object keeps its width and height, unless the new anchors stretch it.</summary>
     public static void SetAnchors(this SceneObject rect, Vector2 anchorMin, Vector2 anchorMax)
     {
         Vector2 size = rect.GetSize();
-        (rect.AnchorMin, rect.AnchorMax) = (anchorMin, anchorMax);
+        rect.AnchorMin = anchorMin;
+        rect.AnchorMax = anchorMax;
         rect.Size = size;
     }
 
@@ -35,7 +36,7 @@ public static partial class RectTransformExtensions
         rect.SetPivot(point);
     }
 
-    /// <summary>Moves the rect so that this corner lies at a place in the parent; the next three do so with theirs.</summary>
+    /// <summary>Moves the object so that its bottom left corner is at a position in the parent.</summary>
     public static void SetLeftBottomPosition(this SceneObject rect, Vector2 position) => rect.SetCornerPosition(Vector2.Zero, position);
 
     public static void SetLeftTopPosition(this SceneObject rect, Vector2 position) => rect.SetCornerPosition(Vector2.UnitY, position);
@@ -44,13 +45,17 @@ public static partial class RectTransformExtensions
 
     public static void SetRightTopPosition(this SceneObject rect, Vector2 position) => rect.SetCornerPosition(Vector2.One, position);
 
-    public static float LeftEdgeX(this SceneObject rect, bool inWorldCoordinates = false) => rect.GetPositionOnRect(rect.Pivot with { X = 0 }, inWorldCoordinates).X;
+    public static float LeftEdgeX(this SceneObject rect, bool inWorldCoordinates = false) =>
+        rect.GetPositionOnRect(rect.Pivot with { X = 0 }, inWorldCoordinates).X;
 
-    public static float RightEdgeX(this SceneObject rect, bool inWorldCoordinates = false) => rect.GetPositionOnRect(rect.Pivot with { X = 1 }, inWorldCoordinates).X;
+    public static float RightEdgeX(this SceneObject rect, bool inWorldCoordinates = false) =>
+        rect.GetPositionOnRect(rect.Pivot with { X = 1 }, inWorldCoordinates).X;
 
-    public static float LowerEdgeY(this SceneObject rect, bool inWorldCoordinates = false) => rect.GetPositionOnRect(rect.Pivot with { Y = 0 }, inWorldCoordinates).Y;
+    public static float LowerEdgeY(this SceneObject rect, bool inWorldCoordinates = false) =>
+        rect.GetPositionOnRect(rect.Pivot with { Y = 0 }, inWorldCoordinates).Y;
 
-    public static float UpperEdgeY(this SceneObject rect, bool inWorldCoordinates = false) => rect.GetPositionOnRect(rect.Pivot with { Y = 1 }, inWorldCoordinates).Y;
+    public static float UpperEdgeY(this SceneObject rect, bool inWorldCoordinates = false) =>
+        rect.GetPositionOnRect(rect.Pivot with { Y = 1 }, inWorldCoordinates).Y;
 
     public static Vector2 LowerLeftCorner(this SceneObject rect, bool inWorldCoordinates = false) => rect.GetPositionOnRect(Vector2.Zero, inWorldCoordinates);
 
@@ -62,21 +67,22 @@ public static partial class RectTransformExtensions
 
     public static Vector2 Center(this SceneObject rect, bool inWorldCoordinates = false) => rect.GetPositionOnRect(new Vector2(0.5f), inWorldCoordinates);
 
-    /// <summary>A point of the rect, given as shares of its width and height.</summary>
+    /// <summary>A point on the object, given as fractions of its width and height from the bottom left.</summary>
     public static Vector2 GetPositionOnRect(this SceneObject rect, Vector2 anchorPosition, bool inWorldCoordinates = false)
     {
         Vector2 point = rect.Rect.Min + anchorPosition * rect.GetSize();
         return inWorldCoordinates ? rect.ToWorld(point) : point;
     }
 
-    /// <summary>Lays a point of the rect on the same point of its parent.</summary>
+    /// <summary>Aligns a point of the object with the same point of its parent, such as the centres or the top left corners.</summary>
     public static void PositionRelativeToParent(this SceneObject rect, Vector2 anchorPosition)
     {
         SceneObject parent = rect.Parent ?? throw new InvalidOperationException($"{rect.Name} needs to have a parent to be positioned relative to it.");
         rect.SetCornerPosition(anchorPosition, parent.GetPositionOnRect(anchorPosition));
     }
 
-    public static void PositionRelativeToParent(this SceneObject rect, TextAnchor anchorPosition) => rect.PositionRelativeToParent(anchorPosition.ToViewportCoords());
+    public static void PositionRelativeToParent(this SceneObject rect, TextAnchor anchorPosition) =>
+        rect.PositionRelativeToParent(anchorPosition.ToViewportCoords());
 
     public static void ApplyAnchorPreset(this SceneObject rect, TextAnchor presetToApply, bool alsoSetPivot = false, bool alsoSetPosition = false)
     {
@@ -99,7 +105,7 @@ public static partial class RectTransformExtensions
         ? throw new ArgumentOutOfRangeException(nameof(anchor), $"Didn't account for {anchor}")
         : new Vector2((int)anchor % 3 / 2f, 1 - (int)anchor / 3 / 2f);
 
-    /// <summary>Where a grid anchors its cells.</summary>
+    /// <summary>The anchor that a grid gives its cells: the top left corner.</summary>
     public static Vector2 GetGridLayodElementDefaultAnchor() => Vector2.UnitY;
 
     private static void SetCornerPosition(this SceneObject rect, Vector2 corner, Vector2 position) =>

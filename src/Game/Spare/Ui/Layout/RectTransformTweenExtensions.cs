@@ -1,4 +1,4 @@
-// Motions of the margins of a rect that is stretched over its parent.
+// Animates the margins of an object that is stretched over its parent.
 namespace Orvel.Ui.Layout;
 
 public static partial class RectTransformTweenExtensions

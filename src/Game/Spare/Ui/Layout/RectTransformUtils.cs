@@ -1,11 +1,11 @@
-// Where rects stand: their middles, random places, and whether they are seen.
+// Finds and sets positions of UI objects: their centres, random positions, and whether they are visible.
 namespace Orvel.Ui.Layout;
 
 public static partial class RectTransformUtils
 {
     public static readonly Vector2 ReferenceResolution = new(Units.CanvasWidth, Units.CanvasHeight);
 
-    /// <summary>From the anchored position to the middle, as far as pivot and anchors say.</summary>
+    /// <summary>The offset that the pivot and the anchors add between an object's anchored position and its centre.</summary>
     public static Vector2 GetCenterOffset(this SceneObject rect)
     {
         Vector2 offset = (rect.Pivot - new Vector2(0.5f)) * new Vector2(rect.Width, rect.Height);
@@ -18,7 +18,7 @@ public static partial class RectTransformUtils
 
     public static Vector2 GetWorldCenter(this SceneObject rect) => rect.ToWorld(rect.Rect.Center);
 
-    /// <summary>The middle in the parent's space.</summary>
+    /// <summary>The centre in the parent's coordinates.</summary>
     public static Vector2 GetLocalCenter(this SceneObject rect) =>
         rect.LocalPosition + Vector2.Transform(rect.Scale * rect.Rect.Center, Matrix3x2.CreateRotation(rect.Rotation * MathF.PI / 180));
 
@@ -31,7 +31,7 @@ public static partial class RectTransformUtils
         return current;
     }
 
-    /// <summary>A place at which the child lies within its parent.</summary>
+    /// <summary>A random position that keeps the child inside its parent.</summary>
     public static Vector2 GetRandomPositionInParent(this SceneObject child)
     {
         if (child.Parent == null)
@@ -41,13 +41,16 @@ public static partial class RectTransformUtils
         return new Vector2(x, Rng.Range(area.Y + child.Height / 2, area.Top - child.Height / 2));
     }
 
-    /// <summary>The nearest place to a point at which the rect and all in it lie between the left and right edge of the screen.</summary>
+    /// <summary>The position closest to a point that keeps the object and its children between the screen's left and right edges.</summary>
     public static Vector2 ClampWorldPositionToScreenHorizontal(this SceneObject rect, Vector2 startWorldPosition, float factor)
     {
-        (Vector2 position, Vector2 scale) = (rect.WorldPosition, rect.Scale);
-        (rect.WorldPosition, rect.Scale) = (startWorldPosition, Vector2.One);
+        Vector2 position = rect.WorldPosition;
+        Vector2 scale = rect.Scale;
+        rect.WorldPosition = startWorldPosition;
+        rect.Scale = Vector2.One;
         float margin = BoundsOf(rect).Width / 2 * factor;
-        (rect.Scale, rect.WorldPosition) = (scale, position);
+        rect.Scale = scale;
+        rect.WorldPosition = position;
 
         Rect screen = Scene.Root.WorldRect;
         if (startWorldPosition.X - margin < screen.X)
@@ -55,15 +58,18 @@ public static partial class RectTransformUtils
         return startWorldPosition.X + margin > screen.Right ? startWorldPosition with { X = screen.Right - margin } : startWorldPosition;
     }
 
-    private static Rect BoundsOf(SceneObject one)
+    private static Rect BoundsOf(SceneObject node)
     {
-        Rect bounds = one.WorldRect;
-        foreach (SceneObject child in one.Children)
+        Rect bounds = node.WorldRect;
+        foreach (SceneObject child in node.Children)
             bounds = bounds.Union(BoundsOf(child));
         return bounds;
     }
 
-    /// <summary>Whether an item is seen through a scroll view, for each axis. The offsets widen what counts as seen above and below, and narrow it at the sides.</summary>
+    /// <summary>
+    /// Whether an item is visible in a scroll view, horizontally and vertically.
+    /// Positive offsets enlarge the visible area at the top and bottom, and shrink it at the sides.
+    /// </summary>
     public static (bool Horizontal, bool Vertical) IsShowing(
         this ScrollView scroll, SceneObject item, float topOffset = 0, float bottomOffset = 0, float leftOffset = 0, float rightOffset = 0)
     {

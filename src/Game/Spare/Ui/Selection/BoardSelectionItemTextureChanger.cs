@@ -1,11 +1,11 @@
-// Gives an item of a row its picture by its place: a corner at both ends, the last one mirrored, and another one between.
+// Sets the pictures of an item by its position in a row: one for both ends, mirrored at the last, and another in between.
 namespace Orvel.Ui.Selection;
 
 public enum BoardPositionType { Corner = 0, Middle = 1 }
 
 public sealed record BoardSelectionItemTextureVariant(BoardPositionType PositionType, Picture Sprite);
 
-/// <summary>An image with its picture for each kind of place.</summary>
+/// <summary>An image, and its picture for each position.</summary>
 public sealed record BoardSelectionItemTextureVariantList(Image Image, params IReadOnlyList<BoardSelectionItemTextureVariant> Variants);
 
 public sealed class BoardSelectionItemTextureChanger(params IReadOnlyList<BoardSelectionItemTextureVariantList> textureVariants) : Component
@@ -14,7 +14,7 @@ public sealed class BoardSelectionItemTextureChanger(params IReadOnlyList<BoardS
     {
         if (Object.Parent is not { } row)
             return;
-        // The free items of a pool stand in the row too, unseen.
+        // Inactive children are unused items of a pool: skip them when looking for the ends.
         bool isLast = Object == row.Children.Last(static item => item.Active);
         BoardPositionType place = isLast || Object == row.Children.First(static item => item.Active) ? BoardPositionType.Corner : BoardPositionType.Middle;
         foreach ((Image image, IReadOnlyList<BoardSelectionItemTextureVariant> variants) in textureVariants)

@@ -1,4 +1,4 @@
-// Many boards in a list that scrolls: the chosen one comes into view.
+// A scrollable list of boards. It scrolls to the selected one.
 using Orvel.Ui.Layout;
 
 namespace Orvel.Ui.Selection;
@@ -11,9 +11,17 @@ public sealed class SlidingBoardSelector : BoardSelector
 
     public static SceneObject Build(float width = 354, float height = 300)
     {
-        var list = new SceneObject("List") { AnchorMin = Vector2.UnitY, AnchorMax = Vector2.One, Pivot = new Vector2(0.5f, 1), Size = new Vector2(0, height) };
+        var list = new SceneObject("List")
+        {
+            AnchorMin = Vector2.UnitY,
+            AnchorMax = Vector2.One,
+            Pivot = new Vector2(0.5f, 1),
+            Size = new Vector2(0, height),
+        };
         var selector = new SlidingBoardSelector { ScrollRect = new ScrollView { Content = list } };
-        SceneObject view = new SceneObject("View") { Clip = true, ClipRadius = 32 }.Stretch().With(selector.Fill(list, NewItem, isVertical: true)).With(selector.ScrollRect);
+        SceneObject view = new SceneObject("View") { Clip = true, ClipRadius = 32 }.Stretch()
+            .With(selector.Fill(list, NewItem, isVertical: true))
+            .With(selector.ScrollRect);
         return Make.Well(width, height, 32, "Boards").With(view).With(selector);
     }
 

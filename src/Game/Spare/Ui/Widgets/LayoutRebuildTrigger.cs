@@ -1,4 +1,4 @@
-// Arranges the given objects anew a few frames after it was asked to, when all that moves them has settled.
+// Rebuilds the layout of the given objects a few frames after it's triggered, once other changes have settled.
 namespace Orvel.Ui.Widgets;
 
 public sealed class LayoutRebuildTrigger(params SceneObject[] rects) : Component

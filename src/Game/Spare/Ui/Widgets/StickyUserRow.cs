@@ -1,13 +1,13 @@
-// Pins a copy of the player's row to the lower edge of a list while the real one is scrolled out below.
+// Pins a copy of the player's row to the bottom of a list, while the real row is below the visible part.
 namespace Orvel.Ui.Widgets;
 
-/// <param name="pinnedRow">The copy, a child of the viewport.</param>
+/// <param name="pinnedRow">The copy of the player's row, a child of the list's viewport.</param>
 public sealed class StickyUserRow(ScrollView view, SceneObject pinnedRow) : Component
 {
     private SceneObject? _userRow;
     private bool _isPinned;
 
-    /// <summary>A row that is seen only below this margin counts as out of sight.</summary>
+    /// <summary>Height above the viewport's bottom edge up to which the player's row still counts as hidden.</summary>
     public float BottomOffset { get; init; }
 
     public bool UseFade { get; init; } = true;
@@ -19,20 +19,26 @@ public sealed class StickyUserRow(ScrollView view, SceneObject pinnedRow) : Comp
         UpdatePin();
     }
 
-    /// <summary>Scrolls until the player's row stands so far above the lower edge, as far as the list allows.</summary>
+    /// <summary>Scrolls the player's row to the bottom edge of the list, or above it by an offset.</summary>
     public void ScrollToUserBottom(float extraOffset = 0)
     {
         if (_userRow is not { IsAlive: true } row)
             return;
         SceneObject content = view.Content;
         content.Get<Engine.Interface.Layout>()?.Rebuild();
-        float depth = content.Rect.Top - content.ToLocal(row.WorldRect.Min).Y, seen = view.Viewport.Height;
+        float depth = content.Rect.Top - content.ToLocal(row.WorldRect.Min).Y;
+        float viewHeight = view.Viewport.Height;
         view.StopMovement();
-        content.Position = content.Position with { Y = Math.Clamp(depth + extraOffset - seen, 0, Math.Max(0, content.Height - seen)) };
+        float scrolled = Math.Clamp(depth + extraOffset - viewHeight, 0, Math.Max(0, content.Height - viewHeight));
+        content.Position = content.Position with { Y = scrolled };
         UpdatePin();
     }
 
-    protected override void OnCreated() => (pinnedRow.Active, pinnedRow.Alpha) = (false, 0);
+    protected override void OnCreated()
+    {
+        pinnedRow.Active = false;
+        pinnedRow.Alpha = 0;
+    }
 
     protected override void OnActivated()
     {

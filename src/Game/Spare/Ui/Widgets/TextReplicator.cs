@@ -1,4 +1,4 @@
-// Shows the text of another label, such as the shadow of a title.
+// Keeps a label's text equal to another label's, e.g. for the shadow of a title.
 namespace Orvel.Ui.Widgets;
 
 public sealed class TextReplicator(Label guide) : Component

@@ -1,4 +1,4 @@
-// Turns a text and sizes its letters by the width that there is: narrow slots write upwards.
+// Rotates a text and sets its font size by the width available, so that it can run upwards in a narrow slot.
 namespace Orvel.Ui.Widgets;
 
 public sealed class WidthDrivenRotation : Component
@@ -14,7 +14,7 @@ public sealed class WidthDrivenRotation : Component
     public bool Inverse { get; init; }
     public Curve Response { get; init; } = Curve.Through(Vector2.Zero, Vector2.One);
 
-    /// <summary>Gets the size of its letters from the width as well.</summary>
+    /// <summary>The label whose font size follows the width.</summary>
     public Label? Text { get; init; }
 
     public void Apply()

@@ -1,14 +1,19 @@
-// Variants of the chip without a recorded fall: pushed towards the middle of the screen, or drawn as a figure.
+// Chips that fall by live physics, not along a recorded path: some are pushed sideways, some are drawn as a character.
 namespace Orvel.Games.Plinko;
 
-/// <param name="Force">Added to the chip's speed towards the middle each second.</param>
+/// <param name="Force">Speed added towards the middle of the screen, per second.</param>
 public sealed record ForcedChipArgs(float Force, float SpawnDelay, float Radius, Vector2 StartPosition) : PlinkoChipArgs(SpawnDelay, Radius, StartPosition);
 
-/// <summary>Pushed sideways towards the middle of the screen, most strongly at its height.</summary>
+/// <summary>A chip pushed sideways towards the middle of the screen, hardest at half the screen's height.</summary>
 public class ForcedPlinkoChip : PhysicalPlinkoChip
 {
-    protected override float Push(Vector2 place) =>
-        LatestArgs is ForcedChipArgs args && Object.Parent!.ToWorld(place) is var world && world.Length() > 1e-5f ? -Vector2.Normalize(world).X * args.Force : 0;
+    protected override float Push(Vector2 place)
+    {
+        if (LatestArgs is not ForcedChipArgs args)
+            return 0;
+        Vector2 world = Object.Parent!.ToWorld(place);
+        return world.Length() > 1e-5f ? -Vector2.Normalize(world).X * args.Force : 0;
+    }
 }
 
 public sealed class ForcedPlinkoWendrix(WendrixCollisionAnimator animator) : ForcedPlinkoChip

@@ -1,7 +1,8 @@
-// Chips for recording falls in the running game. They stand still: tools/PlinkoPaths records the falls, without them.
+// Placeholders for chips that record their fall in the running game. They don't move: tools/PlinkoPaths records all falls instead.
 namespace Orvel.Games.Plinko;
 
-public sealed record RecorderChipArgs(int StartPegCount, int RowCount, float Radius, float SpawnDelay, Vector2 StartPosition) : PlinkoChipArgs(SpawnDelay, Radius, StartPosition);
+public sealed record RecorderChipArgs(int StartPegCount, int RowCount, float Radius, float SpawnDelay, Vector2 StartPosition)
+    : PlinkoChipArgs(SpawnDelay, Radius, StartPosition);
 
 public class RecorderPlinkoChip : PlinkoChip;
 

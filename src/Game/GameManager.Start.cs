@@ -1,4 +1,4 @@
-// How the root of the game starts everything in a fixed order, and the services that it owns: the one part of it that knows every layer.
+// Starts all services in a fixed order. This part of GameManager is the only one that knows every layer.
 using Orvel.App.Cities;
 using Orvel.App.NativeTools;
 using Orvel.Platform;
@@ -17,21 +17,23 @@ using Orvel.Ui.Shell;
 namespace Orvel.App;
 
 /// <summary>
-/// Only the account and the main menu are needed to play. Whatever else fails at the start is logged and left out, and what
-/// may take long is started without waiting for it.
+/// Only the account and the main menu are needed to play. Any other service that fails is logged and skipped,
+/// and slow ones start without being awaited.
 /// </summary>
 public sealed partial class GameManager
 {
-    private const double CloudDelay = 1, AdSettingsDelay = 5;
+    // Seconds.
+    private const double CloudDelay = 1;
+    private const double AdSettingsDelay = 5;
 
     public AuthenticationManager AuthManager { get; } = new();
     public LeaderboardManager LeaderboardManager { get; } = new();
     public ReVeduduHelper ReveduduHelper { get; } = new();
 
-    /// <summary>The sign-in of the start has ended, well or not.</summary>
+    /// <summary>True once the first sign-in attempt has ended, successful or not.</summary>
     public bool HasTriedToSignIn { get; private set; }
 
-    // A page of the gallery shows a single part of the game, on the same account.
+    // False on a gallery page, which has an account but no menus.
     private static bool HasMenus => ServiceManager.TryGet<IMenuService>(out _);
 
     protected override void OnCreated()
@@ -39,10 +41,10 @@ public sealed partial class GameManager
         base.OnCreated();
         TimerManager.Instance.IsPlayerAway = static () => OrvelBehaviour.IsPlayerAway;
         if (HasMenus)
-            MenuManager.Service.InitializeAsync(Lifetime).Forget("the first menu");
+            MenuManager.Service.InitializeAsync(Lifetime).Forget("opening the first menu");
     }
 
-    protected override void OnStart() => StartAsync().Forget("the start");
+    protected override void OnStart() => StartAsync().Forget("starting the game");
 
     protected override void OnDestroyed()
     {
@@ -51,7 +53,7 @@ public sealed partial class GameManager
         Account.Dispose();
     }
 
-    // Nothing is saved over what couldn't be opened, so the player can put it right and start again.
+    // If the saved game can't be opened, it stays untouched, so the player can fix it and restart.
     private async Task StartAsync()
     {
         try
@@ -69,50 +71,54 @@ public sealed partial class GameManager
     {
         await Frame.Next(Lifetime);
         StandIns.Follow();
-        Guard.Run(static () => AnalyticFactory.Instance.Touch(), "analytics");
+        Guard.Run(static () => AnalyticFactory.Instance.Touch(), "starting analytics");
         NativeUtilsFactory.Instance.Touch();
         DateTime version = RemoteConfigService.Current.Version;
-        RemoteConfigManager.InitializeAsync().Forget("the remote configuration");
+        RemoteConfigManager.InitializeAsync().Forget("loading the remote configuration");
         Configs.Loaded += () => NativeUtilsFactory.UseNativeDialog = Configs.Rating.UseNativeDialog;
-        Guard.Run(StartPurchases, "the purchases");
-        Guard.Run(StartAchievements, "the achievements");
+        Guard.Run(StartPurchases, "starting purchases");
+        Guard.Run(StartAchievements, "starting achievements");
         if (HasMenus)
-            Guard.Run(() => (MenuManager.Service.GetMenu(MenuType.Main) as BaseMainMenuWithoutType)?.LoadMachineData(), "the machine's data");
-        await Task.WhenAll(Account.InitializeAccountAsync(), Account.InitializeInventoryAsync(), LogFailure(Configs.Load(false), "loading the configuration"));
+            Guard.Run(() => (MenuManager.Service.GetMenu(MenuType.Main) as BaseMainMenuWithoutType)?.LoadMachineData(), "loading the game's data");
+        await Task.WhenAll(
+            Account.InitializeAccountAsync(),
+            Account.InitializeInventoryAsync(),
+            LogFailure(Configs.Load(cleanCache: false), "loading the configuration"));
         IsDataLoaded = true;
         AccountReports.Follow(Account);
-        Guard.Run(StartCities, "the cities");
-        FollowRemoteConfigAsync(version).Forget("the changes of the configuration");
+        Guard.Run(StartCities, "starting the cities");
+        FollowRemoteConfigAsync(version).Forget("following changes of the remote configuration");
         Account.TryClaimFirstSessionReward();
-        Guard.Run(ReveduduHelper.Enable, "the ads");
-        Guard.Run(static () => new AnalyticHelper(), "the reports");
-        Guard.Run(static () => PushNotificationHelper.Instance.Touch(), "push messages");
+        Guard.Run(ReveduduHelper.Enable, "starting ads");
+        Guard.Run(static () => new AnalyticHelper(), "starting analytics reports");
+        Guard.Run(static () => PushNotificationHelper.Instance.Touch(), "starting push notifications");
         if (HasMenus)
             MenuManager.Navigate(MenuType.Main);
-        ConnectAsync().Forget("the way to the cloud");
+        ConnectAsync().Forget("connecting to the cloud");
     }
 
-    // The menu comes first: nobody waits for the cloud, and the ads come last.
+    // Runs in the background once the main menu is open. Ads come last.
     private async Task ConnectAsync()
     {
         await Frame.Delay(CloudDelay, Lifetime);
-        InitializeCloudServicesAsync().Forget("the way to the cloud");
+        InitializeCloudServicesAsync().Forget("connecting to the cloud");
         await Frame.Delay(AdSettingsDelay, Lifetime);
-        ReveduduHelper.LoadAdSettingsAsync().Forget("the settings of the ads");
+        ReveduduHelper.LoadAdSettingsAsync().Forget("loading the ad settings");
     }
 
     private async Task InitializeCloudServicesAsync()
     {
-        await LogFailure(AuthManager.LoginAsync(Account.IsPlayGamesLinked ? AuthenticationType.Google : AuthenticationType.Guest), "the sign-in");
+        AuthenticationType type = Account.IsPlayGamesLinked ? AuthenticationType.Google : AuthenticationType.Guest;
+        await LogFailure(AuthManager.LoginAsync(type), "signing in");
         HasTriedToSignIn = true;
-        // Each has enough to do for a frame: the player has begun his first round by now.
+        // Start one service per frame: each takes a while, and the player may be in their first round by now.
         await Frame.Next();
-        // The store doesn't wait for the boards, which wait for the remote configuration.
-        LeaderboardManager.InitializeAsync().Forget("the leaderboards");
+        // Don't await the leaderboards: they wait for the remote configuration, which the store doesn't need.
+        LeaderboardManager.InitializeAsync().Forget("loading the leaderboards");
         await Frame.Next();
-        IAPManager.Instance.Load(false);
+        IAPManager.Instance.Load(useForce: false);
         if (!Account.IsPlayGamesLinked)
-            AuthManager.LinkAccountAsync(AuthenticationType.Google, true).Forget("the link to the games service");
+            AuthManager.LinkAccountAsync(AuthenticationType.Google, isSilent: true).Forget("linking the account to the games service");
     }
 
     private static async Task LogFailure(Task task, string name)
@@ -146,7 +152,7 @@ public sealed partial class GameManager
         _cityService.Initialize();
     }
 
-    // From the version on that was there before the first fetch: what changes meanwhile is only loaded once more.
+    // `version` was read before the first fetch, so no change is missed. At worst, one reload is redundant.
     private async Task FollowRemoteConfigAsync(DateTime version)
     {
         bool hasChanged = true;

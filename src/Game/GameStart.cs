@@ -1,4 +1,4 @@
-// How every host starts a game: the window, the tests and the tools call the same functions.
+// Builds and opens a game. The window, the tests and the tools all start games here.
 using System.Reflection;
 using Orvel.Engine.Hosting;
 using Orvel.Engine.Storage;
@@ -24,12 +24,12 @@ public static class GameStart
 {
     private static readonly SortedDictionary<OrvelApp, Type> s_games = FindGames();
 
-    /// <summary>The games that can be played: all that are marked with <see cref="GameAttribute"/>.</summary>
+    /// <summary>The apps of all playable games: those with a class marked <see cref="GameAttribute"/>.</summary>
     public static IEnumerable<OrvelApp> Apps => s_games.Keys;
 
     public static GameDefinition? Find(OrvelApp app) => (GameDefinition?)s_games.GetValueOrDefault(app)?.GetField("Definition")!.GetValue(null);
 
-    /// <summary>The player's own: each app keeps its gems and progress in a folder of its own, and the player's name and settings hold for all.</summary>
+    /// <summary>The player's real data folders. Each app has its own gems and progress; the player's name and settings are shared.</summary>
     public static RuntimeSettings Settings(OrvelApp app) => new() { DataFolder = DataFolder.Of(app.ToString()), SharedFolder = DataFolder.Of("") };
 
     /// <summary>Plays an app in a window until that is closed, and returns the program's exit code.</summary>
@@ -41,20 +41,20 @@ public static class GameStart
         FrameDone = frameDone,
     });
 
-    /// <summary>Builds an app on the player's own folder. While another window has that, this one says so and waits for it.</summary>
-    public static void Open(OrvelApp app) => Open(app, OtherGames.Beside(app));
+    /// <summary>Builds an app on the player's data folder. If another window is using the folder, tells the player and waits.</summary>
+    public static void Open(OrvelApp app) => Open(app, OtherGames.For(app));
 
-    /// <summary>Builds an app into the running, still empty game.</summary>
+    /// <summary>Builds an app into a runtime that is running but still empty.</summary>
     public static void Build(OrvelApp app) => Build(app, Require(app));
 
-    public static void Build(OrvelApp app, GameDefinition game) => Build(app, game, OtherGames.Beside(app));
+    public static void Build(OrvelApp app, GameDefinition game) => Build(app, game, OtherGames.For(app));
 
     internal static void Open(OrvelApp app, OtherGames others)
     {
         if (Runtime.Get<FolderLock>().TryTake())
             Build(app, Require(app), others);
         else
-            OpenLaterAsync(app, others).Forget("the start");
+            OpenLaterAsync(app, others).Forget("opening the game");
     }
 
     private static void Build(OrvelApp app, GameDefinition game, OtherGames others)
@@ -63,8 +63,10 @@ public static class GameStart
         GameConfigs.Instance.OrvelApp = app;
         GameConfigs.Instance.Game = game;
         Host.SetTitle(game.Title.ToString());
-        // Of the other games, only what their list shows first.
-        Picture.ReadAhead(name => (GameDefinition.OwnerOfPicture(name) ?? app) == app && !CityPictures.CanWait(name) || name.EndsWith("/emblem", StringComparison.Ordinal)).Forget("reading the pictures");
+        // Preload this game's pictures and, for the list of games, every game's emblem.
+        Picture.ReadAhead(name =>
+            (GameDefinition.OwnerOfPicture(name) ?? app) == app && !CityPictures.CanWait(name)
+            || name.EndsWith("/emblem", StringComparison.Ordinal)).Forget("preloading pictures");
         ShellMenus.Register();
         RoundMenus.Register();
         StoreMenus.Register();

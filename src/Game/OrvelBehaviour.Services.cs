@@ -1,4 +1,4 @@
-// What the components of every layer reach of the services that stand above their base.
+// The shortcuts of OrvelBehaviour that need higher layers, such as menus and leaderboards.
 using Orvel.Services.Leaderboards;
 using Orvel.Ui;
 
@@ -8,20 +8,20 @@ public abstract partial class OrvelBehaviour
 {
     protected static LeaderboardManager LeaderboardManager => GameManager.Instance.LeaderboardManager;
 
-    /// <summary>A round is in progress on the game's board.</summary>
-    protected static bool IsRoundRunning => ServiceManager.TryGet(out IMenuService? menus) && menus.GetMenu(MenuType.Main) is IGameScreen { IsGameRunning: true };
+    protected static bool IsRoundRunning =>
+        ServiceManager.TryGet(out IMenuService? menus) && menus.GetMenu(MenuType.Main) is IGameScreen { IsGameRunning: true };
 
     /// <summary>
-    /// The player can't see or reach the board: a lesson or a screen lies over it, or he has left the window. What he has to decide
-    /// in time waits until he is back, and so does what he hears of it.
+    /// True while the player can't see or reach the board, because a tutorial, another screen or another window is in front.
+    /// Timed decisions and notices wait until they return.
     /// </summary>
     protected internal static bool IsPlayerAway => IsPlayerAwayFrom(MenuType.Main);
 
-    /// <summary>The same for a popup, which is itself a screen that lies over the board.</summary>
+    /// <summary>True while the player can't see or reach this menu.</summary>
     protected static bool IsPlayerAwayFrom(MenuType menu) => !GameManager.IsApplicationFocus || IsTutorialActive || SystemPanel.IsOpen
         || (ServiceManager.TryGet(out IMenuService? menus) && (menus.IsNavigating || menus.CurrentMenu != menu));
 
-    /// <summary>Called in every frame, it lets a tween stand still while the player is away.</summary>
+    /// <summary>Pauses a tween while the player is away. Call it every frame.</summary>
     protected static void WaitForPlayer(Tween? tween, MenuType menu = MenuType.Main)
     {
         if (IsPlayerAwayFrom(menu))

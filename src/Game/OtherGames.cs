@@ -1,4 +1,4 @@
-// The change from the running game to another in the same window.
+// Switches from the running game to another one in the same window.
 using Orvel.Engine.Hosting;
 using Orvel.Engine.Sound;
 using Orvel.Engine.Storage;
@@ -6,16 +6,18 @@ using Orvel.Meta.MoreApps;
 
 namespace Orvel;
 
-/// <param name="folderOf">Where each game keeps its data.</param>
+/// <param name="folderOf">Returns a game's data folder.</param>
 internal sealed class OtherGames(Func<OrvelApp, string> folderOf) : IOtherGames
 {
-    public IEnumerable<GameDefinition> Games => GameStart.Apps.Where(static app => app != GameConfigs.Instance.OrvelApp).Select(static app => GameStart.Find(app)!);
+    public IEnumerable<GameDefinition> Games => GameStart.Apps
+        .Where(static app => app != GameConfigs.Instance.OrvelApp)
+        .Select(static app => GameStart.Find(app)!);
 
     /// <summary>
-    /// The player's games lie side by side in folders of their names. A game that runs anywhere else, in a test or in the
-    /// gallery, keeps the others within its own folder, so that it never touches the player's.
+    /// The player's games have their data folders side by side, named after the apps. A game that runs elsewhere, as in a test or
+    /// in the gallery, keeps the other games inside its own folder, so it never touches the player's data.
     /// </summary>
-    public static OtherGames Beside(OrvelApp running)
+    public static OtherGames For(OrvelApp running)
     {
         string home = Runtime.Current.Settings.DataFolder;
         string parent = Path.GetFileName(home) == running.ToString() ? Path.GetDirectoryName(home)! : home;
@@ -26,8 +28,8 @@ internal sealed class OtherGames(Func<OrvelApp, string> folderOf) : IOtherGames
 
     public void Open(OrvelApp app)
     {
-        GameDefinition left = GameConfigs.Instance.Game!;
-        // A repeatable run stays repeatable.
+        GameDefinition previous = GameConfigs.Instance.Game!;
+        // Pass on the seed and the clock, so a repeatable run stays repeatable.
         Host.StartOther(Start, new RuntimeSettings
         {
             DataFolder = folderOf(app),
@@ -38,12 +40,12 @@ internal sealed class OtherGames(Func<OrvelApp, string> folderOf) : IOtherGames
 
         void Start()
         {
-            Forget(left);
+            Forget(previous);
             GameStart.Open(app, this);
         }
     }
 
-    // Sounds and drawings outlive a game's runtime, and those of all games would add up. Its emblem is in every list of games.
+    // Cached sounds and pictures outlive a game's runtime, so they'd add up with every switch. Emblems stay for the list of games.
     private static void Forget(GameDefinition game)
     {
         foreach (Clip clip in game.Sounds)

@@ -1,15 +1,19 @@
-// Opens a game, or a page of the gallery, in a window.
+// Opens a game, or a gallery page, in a window.
 using Orvel;
 using Orvel.Engine.Hosting;
 using Orvel.Pages;
 
 const string Help = """
-    Orvel [--app NAME]        plays a game (without a name the one of the settings)
-    Orvel --gallery [PAGE]    shows a page of widgets or screens
+    Orvel [--app NAME]        Plays a game. Without a name, plays the one chosen in the settings file.
+    Orvel --gallery [PAGE]    Shows a gallery page with widgets or screens.
     """;
 
+// Without a terminal, a crash would be silent: show it in a message box.
 if (!WindowHost.HasTerminal)
-    AppDomain.CurrentDomain.UnhandledException += static (_, fault) => WindowHost.Refuse($"The game has to close: {((Exception)fault.ExceptionObject).GetBaseException().Message}");
+{
+    AppDomain.CurrentDomain.UnhandledException += static (_, fault) =>
+        WindowHost.Refuse($"The game has to close: {((Exception)fault.ExceptionObject).GetBaseException().Message}");
+}
 
 switch (args)
 {
@@ -22,7 +26,7 @@ switch (args)
     case ["--gallery", var page] when Gallery.Pages.Contains(page, StringComparer.OrdinalIgnoreCase):
         return Show(page);
     default:
-        // A box has no room for the pages, and no player needs them.
+        // Without a terminal, this opens a message box. It has no room for the page names, and players don't need them.
         string pages = WindowHost.HasTerminal ? $"\nPages: {string.Join(" ", Gallery.Pages)}" : "";
         WindowHost.Refuse($"{Help}\nGames: {string.Join(" ", GameStart.Apps)}{pages}");
         return 1;

@@ -1,7 +1,7 @@
-// How an ad ended.
+// The results of showing an ad.
 namespace Orvel.App;
 
-/// <summary><see cref="Success"/> is the only success; an error of the ad network that has no name here keeps its number.</summary>
+/// <summary>Only <see cref="Success"/> is a success. An ad network's error that isn't listed here keeps its number.</summary>
 public enum StatusCode
 {
     Success = 0,
@@ -24,7 +24,7 @@ public enum StatusCode
     AdUnitTypeMismatch = 1015,
     AdPlaceCooldownNotReady = 1016,
 
-    // The ad network's own codes.
+    // Error codes of the ad network.
     Unspecified = -1,
     NoFill = 204,
     AdLoadFailed = -5001,

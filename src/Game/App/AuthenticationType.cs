@@ -1,4 +1,4 @@
-// Who vouches for the player's identity, and how a sign-in ended.
+// The ways to sign in, and the event that reports the result.
 namespace Orvel.App;
 
 public enum AuthenticationType
@@ -9,7 +9,7 @@ public enum AuthenticationType
     Apple = 3,
 }
 
-/// <summary>A sign-in has ended, well or with an error.</summary>
+/// <summary>A sign-in succeeded or failed.</summary>
 public readonly record struct LoginCompletedEvent(AuthenticationType AuthType, string UserID, bool IsAccountLinking, string Error) : IEvent
 {
     public string EventName => EventNames.LoginSucceed;

@@ -1,4 +1,4 @@
-// A figure that plays the round with the player.
+// Characters that act out a game's rounds, and the service that selects one.
 namespace Orvel.App;
 
 public abstract class BaseCharacter : OrvelBehaviour
@@ -9,7 +9,7 @@ public abstract class BaseCharacter : OrvelBehaviour
 
     public void Setup(BaseCharacterData data) => Data = data;
 
-    /// <summary>Moves the character to where it stood at its creation; without a duration at once.</summary>
+    /// <summary>Moves the character back to where it was created, at once if the duration is 0.</summary>
     public Tween MoveToInitialPosition(float duration = 0)
     {
         Tween.Kill(Object);
@@ -23,12 +23,12 @@ public abstract class BaseCharacter : OrvelBehaviour
     }
 }
 
-/// <summary>A character that can be chosen, with its pictures and the functions that build its views.</summary>
+/// <summary>A character the player can choose: its pictures and the builders of its scene objects.</summary>
 public sealed record BaseCharacterData(int Id)
 {
     public Func<SceneObject>? Template { get; init; }
 
-    /// <summary>What stands in the result popup.</summary>
+    /// <summary>Builds the figure shown in the result popup.</summary>
     public Func<SceneObject>? FinishTemplate { get; init; }
 
     public Picture? ProgressIcon { get; init; }
@@ -42,9 +42,8 @@ public interface ICharacterService
     BaseCharacter? ActiveCharacter { get; }
     void Select(int index);
 
-    /// <summary>The character of an identity, or null.</summary>
+    /// <summary>Returns null for an unknown id.</summary>
     BaseCharacterData? GetCharacterData(int characterId);
 }
 
-/// <summary>Another character is shown.</summary>
 public readonly record struct CharacterChangeEvent(BaseCharacterData BaseCharacterData) : IEvent { public string EventName => EventNames.CharacterChange; }

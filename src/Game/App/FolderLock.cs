@@ -1,23 +1,26 @@
-// Keeps two windows from playing on one data folder: each would save its own gems over those of the other.
+// Locks a data folder, so that two windows can't overwrite each other's gems.
 using Orvel.Engine.Storage;
 
 namespace Orvel.App;
 
-/// <summary>The system lets go of the lock however the program ends. Made before the stores, it ends after their last save.</summary>
+/// <summary>
+/// The operating system releases the lock even after a crash. Create it before the stores that save to the folder:
+/// it's then disposed after their last save.
+/// </summary>
 internal sealed class FolderLock : IDisposable
 {
     private const double SecondsBetweenTries = 0.25;
 
     private FileStream? _file;
 
-    /// <summary>Whether another window plays on a folder.</summary>
+    /// <summary>Whether another window is using a folder.</summary>
     public static bool IsTaken(string folder)
     {
         using var probe = new FolderLock();
         return !probe.TryTake(folder);
     }
 
-    /// <summary>False while another game has the folder. A folder that takes no file can't be saved to, and so needs no lock.</summary>
+    /// <summary>False while another window has the folder. True if the folder can't be written to: it then needs no lock.</summary>
     public bool TryTake(string? folder = null)
     {
         string? path = null;

@@ -1,4 +1,4 @@
-// Every configuration model that the game reads, and what is fixed for each build.
+// The game's configuration: all models, and the fixed settings of this build.
 using System.Collections.Concurrent;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
@@ -12,36 +12,36 @@ public enum StoreType { AmazonStore = 1, AppleStore = 8, GooglePlay = 11, Facebo
 [JsonObject(MemberSerialization.OptIn)]
 public sealed class GameConfigs : ScriptableSingletonRuntime<GameConfigs>
 {
+    // Seconds.
     private const double LongestWaitForRemote = 3;
 
     private readonly ConcurrentDictionary<Type, object> _moreModels = [];
     [JsonProperty("remote_asset_url")] private string? _remoteAssetUrl;
     private string? _lastMachineJson;
 
-    /// <summary>The models were read anew.</summary>
+    /// <summary>Raised after the models have been loaded.</summary>
     public event Action? Loaded;
 
-    /// <summary>The version of the program, as the player reads it.</summary>
+    /// <summary>The program's version, as shown to the player.</summary>
     public static string Version { get; } = typeof(GameConfigs).Assembly.GetName().Version?.ToString(3) ?? "";
 
-    /// <summary>Where pictures that don't come with the game are found, without a slash at its end. An empty one changes nothing.</summary>
+    /// <summary>Base address of pictures that aren't shipped with the game, without a slash at the end. Setting an empty one changes nothing.</summary>
     public static string RemoteAssetUrl
     {
         get => Instance._remoteAssetUrl?.TrimEnd('/') ?? "";
         set => Instance._remoteAssetUrl = string.IsNullOrEmpty(value) ? Instance._remoteAssetUrl : value;
     }
 
-    /// <summary>Which app this is; the program may be started as another one.</summary>
+    /// <summary>The running app. In the settings file: the app that opens without "--app".</summary>
     [JsonProperty("orvel_app")] public OrvelApp OrvelApp { get; set; }
 
     [JsonProperty("store")] public StoreType Store { get; private set; } = StoreType.GooglePlay;
 
     [JsonProperty("adjust")] public AdjustBuildConfigs Adjust { get; private set; } = new();
 
-    /// <summary>The game of this app.</summary>
     public GameDefinition? Game { get; set; }
 
-    /// <summary>The model of this app's game.</summary>
+    /// <summary>The configuration model of the running game.</summary>
     public object? MachineModel { get; private set; }
 
     public List<AutoPopupUserData>? AutoLB { get; private set; }
@@ -72,15 +72,15 @@ public sealed class GameConfigs : ScriptableSingletonRuntime<GameConfigs>
 
     public List<ProductItem> MainMenuRewardedVideoRewardAsProduct => [new ProductItem(ProductType.Gem, MainMenuRewardedVideoReward)];
 
-    /// <summary>Configuration that only this app's game reads, as its <see cref="GameDefinition.MoreModels"/> names it.</summary>
+    /// <summary>Returns a configuration model that only the running game uses. It must be listed in <see cref="GameDefinition.MoreModels"/>.</summary>
     public T Get<T>() where T : class, new() => _moreModels.GetValueOrDefault(typeof(T)) as T ?? new T();
 
-    /// <summary>The class and the key of the game's model.</summary>
+    /// <summary>The type of the running game's configuration model, and its key.</summary>
     public GameModel GetMachine() =>
         Game?.Model ?? throw new InvalidOperationException($"Unknown app type for initialize data model: {OrvelApp}");
 
-    /// <summary>Reads every model anew. What can't be read keeps the value that it has.</summary>
-    /// <param name="cleanCache">The next load counts the game's model as changed, whatever it reads.</param>
+    /// <summary>Loads every model again. One that can't be read keeps its current value.</summary>
+    /// <param name="cleanCache">Makes the next load report the game's model as changed, even if it's equal.</param>
     public async Task Load(bool cleanCache)
     {
         using (var ended = new CancellationTokenSource())
@@ -88,13 +88,13 @@ public sealed class GameConfigs : ScriptableSingletonRuntime<GameConfigs>
             await Task.WhenAny(RemoteConfigManager.Activated, Frame.Delay(LongestWaitForRemote, ended.Token));
             ended.Cancel();
         }
-        // The popups that this run has shown stay shown.
+        // Save first, so popups shown in this run keep the time they were last shown.
         Save();
         string? storedPopups = PrefsUtils.GetValue(PrefsKeys.AutoLBUser, "");
         Task<bool> machine = Frame.Run(ReadMachine);
         await Task.WhenAll(Frame.Run(() => ReadModels(storedPopups)), machine);
-        Guard.Run(FortuneWheel.UpdateIndex, "the fortune wheel");
-        Guard.Run(() => SpecialWheel?.UpdateIndex(), "the special wheel");
+        Guard.Run(FortuneWheel.UpdateIndex, "loading the fortune wheel");
+        Guard.Run(() => SpecialWheel?.UpdateIndex(), "loading the special wheel");
         Loaded.FireEventInTryCatch();
         if (machine.Result)
             new MachineConfigChangedEvent().Raise();
@@ -102,32 +102,32 @@ public sealed class GameConfigs : ScriptableSingletonRuntime<GameConfigs>
             _lastMachineJson = null;
     }
 
-    /// <summary>Loads again once the remote configuration has answered.</summary>
+    /// <summary>Loads everything again once the remote configuration has been fetched.</summary>
     public async Task ReloadFromRemote()
     {
         await RemoteConfigManager.IsSynced;
-        // Behind a video nothing changes: the player gets what he watches it for.
+        // Wait until no ad is showing, so the offered reward can't change while the player watches.
         await Frame.Until(static () => !Time.Frozen);
-        await Load(true);
+        await Load(cleanCache: true);
         new RemoteConfigSyncedEvent().Raise();
     }
 
-    /// <summary>Stores when each popup was last shown; before the first load there is nothing to store.</summary>
+    /// <summary>Saves when each popup was last shown. Does nothing before the first load.</summary>
     public void Save()
     {
         if (AutoLB != null)
             PrefsUtils.SetValue(PrefsKeys.AutoLBUser, ObjectUtils.ToJson(AutoLB));
     }
 
-    /// <summary>The configured popups, each with the time at which the stored one was last shown.</summary>
+    /// <summary>Loads the configured popups and restores when each was last shown.</summary>
     public void RefreshAutoLB(string? jsonResult)
     {
-        // The configuration's own list is shared, and this one is written to.
+        // Copy the configured list: it's shared, and this one gets modified.
         List<AutoPopupUserData> popups = SerializationUtils.DeepClone(RemoteConfigManager.GetConfig<List<AutoPopupUserData>>(RemoteConfigKeys.AutoLB, []));
-        // A configuration for a later version may know more popups than this one.
+        // A remote configuration for a newer version may list popups that this version doesn't have.
         if (popups.RemoveAll(static popup => !Enum.IsDefined(popup.Reason) || !Enum.IsDefined(popup.Type)) > 0)
-            Log.Warning($"Entries of \"{RemoteConfigKeys.AutoLB}\" with an unknown reason or type are left out.");
-        Guard.Run(() => TakeLastShown(popups, jsonResult), "the stored popup schedule");
+            Log.Warning($"Ignored entries of \"{RemoteConfigKeys.AutoLB}\" with an unknown reason or type.");
+        Guard.Run(() => TakeLastShown(popups, jsonResult), "reading the saved popup schedule");
         AutoLB = popups;
     }
 
@@ -135,19 +135,20 @@ public sealed class GameConfigs : ScriptableSingletonRuntime<GameConfigs>
     {
         List<AutoPopupUserData> stored = [];
         foreach (JObject entry in ObjectUtils.FromJson<JArray>(storedJson ?? "", []).OfType<JObject>())
-            Guard.Run(() => stored.Add(entry.ToObject<AutoPopupUserData>()!), "the stored popup schedule");
+            Guard.Run(() => stored.Add(entry.ToObject<AutoPopupUserData>()!), "reading the saved popup schedule");
         foreach (AutoPopupUserData popup in popups)
         {
-            if (stored.Find(one => one.Reason == popup.Reason) is { } last)
+            if (stored.Find(entry => entry.Reason == popup.Reason) is { } last)
                 popup.OverrideData(last);
         }
     }
 
-    private static void Read<T>(string key, T missing, Action<T> set) => Guard.Run(() => set(RemoteConfigManager.GetConfig(key, missing)), $"the configuration \"{key}\"");
+    private static void Read<T>(string key, T missing, Action<T> set) =>
+        Guard.Run(() => set(RemoteConfigManager.GetConfig(key, missing)), $"reading the configuration \"{key}\"");
 
     private void ReadModels(string? storedPopups)
     {
-        Guard.Run(() => RefreshAutoLB(storedPopups), "the popup schedule");
+        Guard.Run(() => RefreshAutoLB(storedPopups), "loading the popup schedule");
         Read(RemoteConfigKeys.BallDropExperience, 0, value => BallDropExperience = value);
         Read(RemoteConfigKeys.BoardFeaturesResetInterval, long.MaxValue, value => BoardFeaturesResetIntervalMs = value);
         Read(RemoteConfigKeys.DownloadAppUrl, "", value => DownloadAppUrl = value);
@@ -174,11 +175,11 @@ public sealed class GameConfigs : ScriptableSingletonRuntime<GameConfigs>
         Read(RemoteConfigKeys.SwapCardModel, new RoundFeatureModel(), value => SwapCardModel = value);
     }
 
-    // True when the game's model is another one than at the last load.
+    // Returns whether the game's model has changed since the last load.
     private bool ReadMachine()
     {
         foreach (GameModel more in Game?.MoreModels ?? [])
-            Guard.Run(() => _moreModels[more.Type] = more.Read(), $"the configuration \"{more.Key}\"");
+            Guard.Run(() => _moreModels[more.Type] = more.Read(), $"reading the configuration \"{more.Key}\"");
         object model = GetMachine().Read();
         string json = ObjectUtils.ToJson(model);
         if (json == _lastMachineJson)

@@ -1,9 +1,12 @@
-// What an app needs to know of its game: each game's folder has one of these, and joins the program by it.
+// Describes one game to the rest of the program. Each game's folder has a definition, which is found automatically.
 using Orvel.Engine.Sound;
 
 namespace Orvel.App;
 
-/// <summary>Marks the static class whose field <c>Definition</c> is the game of an app. Its statics run only when it is asked for.</summary>
+/// <summary>
+/// Marks the static class whose field <c>Definition</c> describes an app's game.
+/// The class is initialised only when its definition is first needed.
+/// </summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class GameAttribute(OrvelApp app) : Attribute
 {
@@ -15,47 +18,45 @@ public sealed record GameDefinition
     /// <summary>The app that opens the game.</summary>
     public required OrvelApp App { get; init; }
 
-    /// <summary>Its name, as the boot screen and the window show it.</summary>
+    /// <summary>The game's name, shown on the boot screen and in the window's title.</summary>
     public required LocalizedString Title { get; init; }
 
-    /// <summary>The name of its square picture: large above its name on the boot screen, small in the list of games.</summary>
+    /// <summary>The name of the game's square picture, used on the boot screen and in the list of games.</summary>
     public required string Emblem { get; init; }
 
     /// <summary>
-    /// Its page in the list of games: 800 x 1000, opaque, without its name, which is laid over the lowest 200.
-    /// It is drawn while another game runs, so it asks for no configuration and no account.
+    /// The game's large picture in the list of games: 800 x 1000, opaque, without the name, which is drawn over the lowest 200.
+    /// It's drawn while another game is running, so it can't use the configuration or the account.
     /// </summary>
     public required Func<Picture> Poster { get; init; }
 
-    /// <summary>The model of its machine.</summary>
+    /// <summary>The game's configuration model.</summary>
     public required GameModel Model { get; init; }
 
-    /// <summary>More configuration that only this game reads: <see cref="GameConfigs.Get{T}"/> answers it.</summary>
+    /// <summary>More configuration models that only this game uses. Read them with <see cref="GameConfigs.Get{T}"/>.</summary>
     public IReadOnlyList<GameModel> MoreModels { get; init; } = [];
 
-    /// <summary>Its own clips: they are prepared ahead and checked with the common ones.</summary>
+    /// <summary>The game's own sounds. They're preloaded, and tested along with the shared ones.</summary>
     public IReadOnlyList<Clip> Sounds { get; init; } = [];
 
-    /// <summary>What each board and risk of a model pays back, counted over the decks that are dealt.</summary>
+    /// <summary>Calculates the return to player of each board and risk of a configuration model, from the decks that are dealt.</summary>
     public required Func<object, IEnumerable<GameReturn>> Returns { get; init; }
 
-    /// <summary>Registers the game's menus and adds to the scene what belongs to it alone.</summary>
+    /// <summary>Registers the game's menus and adds its own objects to the scene.</summary>
     public required Action Build { get; init; }
 
-    /// <summary>"Keno/ball" belongs to Keno; null for a picture that games share.</summary>
+    /// <summary>"Keno/ball" belongs to Keno. Null for a picture that games share.</summary>
     public static OrvelApp? OwnerOfPicture(string name) => name.Split('/') is [var folder, _] && Enum.TryParse(folder, out OrvelApp app) ? app : null;
 }
 
-/// <summary>The share of all stakes that one way of playing gets back: 0.95 is 95 %.</summary>
-/// <param name="Board">The index of the board on which it is played.</param>
-/// <param name="Risk">The index of its risk.</param>
+/// <summary>The return to player of one way to play: 0.95 is 95 %.</summary>
 public readonly record struct GameReturn(string Name, double Share, int Board = 0, int Risk = 0)
 {
-    /// <summary>The game's own rules make the share, as at blackjack: it may pass 97 %, never 100 %.</summary>
+    /// <summary>The return follows from the game's own rules, as in blackjack. It may exceed 97 %, but never 100 %.</summary>
     public bool IsFixedByRules { get; init; }
 }
 
-/// <summary>A class that is read from a configuration key.</summary>
+/// <summary>A configuration model's class, and the key it's read from.</summary>
 public sealed record GameModel(Type Type, string Key, Func<object> Read)
 {
     public static GameModel Of<T>(string key) where T : class, new() => new(typeof(T), key, () => RemoteConfigManager.GetConfig(key, new T()));

@@ -1,4 +1,4 @@
-// The root of the running game: it owns the account and the configuration, and saves. Its start stands beside GameStart.
+// The root of the running game: owns the account and the configuration, and saves both. GameManager.Start.cs starts the services.
 using Orvel.App.Cities;
 
 namespace Orvel.App;
@@ -9,22 +9,22 @@ public sealed partial class GameManager : SingletonBehaviour<GameManager>
 
     public static bool IsApplicationFocus => Runtime.Current.Scene.IsFocused;
 
-    /// <summary>The game is ending: what is switched off now needs no tidying.</summary>
+    /// <summary>True while the game is ending: components that are deactivated then needn't clean up.</summary>
     public static bool IsApplicationQuit => Runtime.Get<Life>().HasQuit;
 
     public AccountViewModel Account { get; } = new();
     public GameConfigs Configs => GameConfigs.Instance;
 
-    /// <summary>The account, the inventory and the configuration are there.</summary>
+    /// <summary>True once the account, the inventory and the configuration are loaded.</summary>
     public bool IsDataLoaded { get; private set; }
 
     protected override int QuitOrder => int.MaxValue;
 
-    /// <summary>Everything that the player could lose.</summary>
+    /// <summary>Saves everything the player could lose.</summary>
     public void Save()
     {
         Guard.Run(Configs.Save, "saving the popup schedule");
-        Guard.Run(() => Account.SaveData(true), "saving the account");
+        Guard.Run(() => Account.SaveData(isSync: true), "saving the account");
     }
 
     protected override void OnFocusChanged(bool focused)

@@ -1,4 +1,4 @@
-// The apps of the family: each opens one game and keeps its own gems and progress.
+// All apps. Each opens one game and keeps its own gems and progress.
 namespace Orvel.App;
 
 public enum OrvelApp

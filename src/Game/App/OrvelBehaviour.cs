@@ -1,4 +1,4 @@
-// The base of the game's components: the event bus and the objects that most of them need are at hand.
+// Base class of the game's components, with shortcuts to the event bus and the most used services.
 using Orvel.App.Cities;
 
 namespace Orvel.App;
@@ -12,8 +12,8 @@ public abstract partial class OrvelBehaviour : Component
     protected static ITutorialService TutorialService => ServiceManager.Get<ITutorialService>();
     protected static bool IsTutorialActive => ServiceManager.TryGet(out ITutorialService? tutorials) && tutorials.IsTutorialActive;
 
-    /// <summary>Hears an event until the component is switched off. Its place is <see cref="Component.OnActivated"/>.</summary>
-    /// <param name="first">Before everyone who subscribed so far.</param>
+    /// <summary>Subscribes to an event until the component is deactivated. Call it in <see cref="Component.OnActivated"/>.</summary>
+    /// <param name="first">Calls this handler before all current ones.</param>
     protected void ListenWhileActive<T>(Action<T> handler, bool first = false) where T : IEvent
     {
         if (first)
@@ -25,7 +25,7 @@ public abstract partial class OrvelBehaviour : Component
 
     protected static void Subscribe<T>(Action<T> handler) where T : IEvent => Observer.Instance.Get<T>().Subscribe(handler);
 
-    /// <summary>Hears the event before everyone who subscribed so far.</summary>
+    /// <summary>Subscribes a handler that is called before all current ones.</summary>
     protected static void SubscribePrimary<T>(Action<T> handler) where T : IEvent => Observer.Instance.Get<T>().SubscribePrimary(handler);
 
     protected static void Unsubscribe<T>(Action<T> handler) where T : IEvent => Observer.Instance.Get<T>().Unsubscribe(handler);

@@ -1,4 +1,4 @@
-// How a purchase in the store ended.
+// The result of a purchase in the store.
 using Orvel.App.Models;
 using Orvel.Platform;
 
@@ -11,7 +11,7 @@ public sealed class PurchaseCompleteArgs : EventArgs
 
     public string ProductId { get; init; } = "";
 
-    /// <summary>What was bought; null when the purchase failed.</summary>
+    /// <summary>The product that was bought, or null if the purchase failed.</summary>
     public InAppProduct? Product { get; init; }
 
     public bool IsProduction { get; init; }
@@ -21,7 +21,7 @@ public sealed class PurchaseCompleteArgs : EventArgs
     public override string ToString() => $"ProductId = {ProductId}, IsSuccess = {IsSuccess}, FailedReason = {FailedReason}";
 }
 
-/// <summary>A known product was bought and is granted now.</summary>
+/// <summary>A known product was bought. Its items reach the inventory right after this event.</summary>
 public readonly record struct PurchaseCompletedEvent(PurchaseCompleteArgs Args) : IEvent
 {
     public string EventName => EventNames.PurchaseCompleted;

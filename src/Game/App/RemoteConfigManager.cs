@@ -1,4 +1,4 @@
-// The one entry for configuration values: asks the source once for each key and keeps the answer until something changes.
+// Reads configuration values. Each is cached until the configuration changes.
 using System.Collections.Concurrent;
 using Orvel.App.RemoteConfig;
 
@@ -6,7 +6,7 @@ namespace Orvel.App;
 
 public static class RemoteConfigManager
 {
-    /// <summary>Raised on the main thread after values have changed: who keeps something made of them reads again.</summary>
+    /// <summary>Raised on the main thread after values have changed: anything derived from them must be updated.</summary>
     public static event EventHandler? OnConfigChanged
     {
         add => Current.Changed += value;
@@ -24,14 +24,17 @@ public static class RemoteConfigManager
     public static Task<bool> ForceFetchAsync() => Current.Source.ForceFetchAsync();
 
     /// <summary>
-    /// The value of a key; its first answer, the default included, holds for every reader until the next change.
-    /// A key is read as one type only. Any thread may ask.
+    /// Returns a key's value. The first result is cached until the next change, even if it's the caller's default.
+    /// Always read a key as the same type. Any thread may call this.
     /// </summary>
-    /// <param name="check">What <see cref="Models.JsonModel.Check"/> is to a model, for a text or a number: when it throws, the shipped value holds. Without one a number is refused below 0.</param>
+    /// <param name="check">
+    /// Validates a remote text or number: if it throws, the shipped value is used. Without a check, negative numbers are refused.
+    /// Models have their own <see cref="Models.JsonModel.Check"/>.
+    /// </param>
     public static T GetConfig<T>(string configKey, T defaultVal, Action<T>? check = null)
     {
         State state = Current;
-        // An answer that arrives behind a change lands in the old answers, which nobody reads any more.
+        // If the configuration changes during this call, the outdated value goes into the old cache, which nobody reads any more.
         ConcurrentDictionary<string, object?> answers = state.Answers;
         if (answers.TryGetValue(configKey, out object? known))
             return (T)known!;
@@ -40,7 +43,7 @@ public static class RemoteConfigManager
         return value;
     }
 
-    /// <summary>The same without holding up the frame: models are read on another thread.</summary>
+    /// <summary>Reads a value without blocking the frame: models are parsed on another thread.</summary>
     public static async Task<T> GetConfigAsync<T>(string configKey, bool waitUntilSynced = true, T defaultVal = default!, Action<T>? check = null)
     {
         if (waitUntilSynced)

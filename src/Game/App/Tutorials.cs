@@ -1,4 +1,4 @@
-// What the game screens ask of the tutorials: to start one, and to point at the next useful button when the player idles.
+// The interface through which game screens start tutorials, and turn on the hint for an idle player.
 using Orvel.App.Models;
 using Orvel.Platform;
 
@@ -9,30 +9,30 @@ public interface ITutorialService
     bool IsTutorialActive { get; }
     ITutorial? CurrentTutorial { get; }
 
-    /// <summary>True when the tutorial started now. While another one runs it may wait behind it.</summary>
+    /// <summary>Returns whether the tutorial has started. If another one is running, this one can wait in a queue.</summary>
     bool StartTutorial(TutorialSettings settings, bool enqueueIfBusy = true);
 
-    /// <summary>Breaks it off: it doesn't count as taught.</summary>
+    /// <summary>Stops a tutorial without marking it as completed.</summary>
     void StopTutorial(ITutorial tutorial);
 
-    /// <summary>Takes the place of the one before, and begins to wait anew.</summary>
+    /// <summary>Replaces the current hint settings and restarts the wait for the next hint.</summary>
     void EnableClickAssist(BaseClickAssist provider);
 
     void DisableClickAssist();
 }
 
-/// <summary>The wish to start a tutorial.</summary>
+/// <summary>A request to start a tutorial.</summary>
 public sealed record TutorialSettings(TutorialType Type)
 {
-    /// <summary>As dark as the screens ask for.</summary>
+    /// <summary>The background's opacity when a game screen starts a tutorial. 0 to 255.</summary>
     public const int FullFade = 253;
 
-    /// <summary>Looked at before it starts, also after waiting.</summary>
+    /// <summary>Checked right before the tutorial starts, even if it has waited in the queue.</summary>
     public Func<bool>? Condition { get; init; }
 
     public bool UseFadeBg { get; init; } = true;
 
-    /// <summary>How dark the background gets, from 0 to 255.</summary>
+    /// <summary>The background's opacity, from 0 to 255.</summary>
     public int FadeBgValue { get; init; } = 100;
 }
 
@@ -40,7 +40,7 @@ public static class TutorialUtils
 {
     private static List<TutorialType> Completed => GameManager.Instance.Account.TutorialProgression.CompletedTutorials;
 
-    /// <summary>It was played to its end or closed, at this start or an earlier one.</summary>
+    /// <summary>True if the tutorial was ever finished or closed. For boards and risks, any of the player's games counts.</summary>
     public static bool IsCompleted(TutorialType type) => Completed.Contains(type) || IsForAllGames(type) && PlayerFile.Store.GetInt(SharedKey(type)) == 1;
 
     public static void SetCompleted(TutorialType type)
@@ -52,36 +52,36 @@ public static class TutorialUtils
             PlayerFile.Store.SetInt(SharedKey(type), 1);
     }
 
-    /// <summary>Where the player's games tell each other that he knows it.</summary>
+    /// <summary>The key in the file shared by all games that marks a tutorial as completed.</summary>
     public static string SharedKey(TutorialType type) => $"{PlayerDataKeys.TutorialProgression}{(int)type}";
 
-    /// <summary>Starts a tutorial now or not at all.</summary>
+    /// <summary>Starts a tutorial if that's possible now. Never queues it.</summary>
     public static bool TryShowTutorial(ITutorialService service, TutorialType type, Func<bool>? condition = null) =>
         service.StartTutorial(new TutorialSettings(type) { Condition = condition, FadeBgValue = TutorialSettings.FullFade }, enqueueIfBusy: false);
 
-    /// <summary>The configured tutorials that start by themselves, in their order.</summary>
+    /// <summary>The configured tutorials that start automatically, in order.</summary>
     public static List<TutorialType> GetActiveAutoShowTutorials(TutorialsConfig? config) =>
-        [.. (config?.TutorialsData ?? []).Where(static one => one.Enabled && one.AutoShow).Select(static one => one.TutorialType)];
+        [.. (config?.TutorialsData ?? []).Where(static entry => entry.Enabled && entry.AutoShow).Select(static entry => entry.TutorialType)];
 
-    // Boards and risks are chosen in the same way everywhere.
+    // Boards and risks are selected the same way in every game, so one tutorial is enough.
     private static bool IsForAllGames(TutorialType type) => type is TutorialType.BoardSelection or TutorialType.RiskSelection;
 }
 
-/// <summary>One tutorial on its way through its steps, as those see it who hear of it.</summary>
+/// <summary>A tutorial that is running or has just ended, for event handlers.</summary>
 public interface ITutorial
 {
     TutorialType TutorialType { get; }
 
-    /// <summary>How many of its actions have begun.</summary>
+    /// <summary>How many of the tutorial's actions have started.</summary>
     int CurrentBuildStep { get; }
 
-    /// <summary>It starts once in a run of the program, unless its game takes this back.</summary>
+    /// <summary>Set when the tutorial starts, so it runs only once per session. Its game may reset it.</summary>
     bool IsPlayedInSession { get; set; }
 
-    /// <summary>The player asked for the reward at its end.</summary>
+    /// <summary>The player asked for a rewarded video during the tutorial.</summary>
     bool IsRewardedRequested { get; }
 
-    /// <summary>False when it was closed before its end.</summary>
+    /// <summary>False if the player closed the tutorial early.</summary>
     bool IsCompleted { get; }
 }
 

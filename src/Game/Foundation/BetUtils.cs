@@ -3,7 +3,7 @@ namespace Orvel.Foundation;
 
 public static class BetUtils
 {
-    /// <summary>How many chips of each denomination make up the total, the largest first; a rest that none fits is dropped.</summary>
+    /// <summary>The number of chips of each denomination, filled from the largest down. A remainder too small for any chip is dropped.</summary>
     public static List<long> Distribute(IReadOnlyList<long> denominations, long total)
     {
         var counts = new long[denominations.Count];

@@ -1,11 +1,11 @@
-// Maps whose values come in mixed forms, and a queue that keeps the newest items.
+// Helpers for dictionaries with values of mixed types, and a queue with a size limit.
 using System.Globalization;
 
 namespace Orvel.Foundation;
 
 public static class CollectionUtils
 {
-    /// <summary>An entry as the wanted type; a text is read as JSON where the type is a record.</summary>
+    /// <summary>Returns an entry as T. If T is a class, a string is parsed as JSON.</summary>
     public static T TryGetVariable<TKey, TValue, T>(this IReadOnlyDictionary<TKey, TValue> source, TKey key, T defaultValue)
     {
         ArgumentNullException.ThrowIfNull(source);
@@ -32,7 +32,7 @@ public static class CollectionUtils
     }
 }
 
-/// <summary>Keeps the newest items: the oldest one makes room.</summary>
+/// <summary>A queue that drops its oldest item when it's full.</summary>
 public sealed class FixedSizedQueue<T>(int limit) : Queue<T>(limit)
 {
     /// <summary>At least 1.</summary>

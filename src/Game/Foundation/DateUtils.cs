@@ -1,9 +1,9 @@
-// Durations, counted in milliseconds, as players read them.
+// Formats durations for the player.
 namespace Orvel.Foundation;
 
 public static partial class DateUtils
 {
-    /// <summary>Whole hours, however many, minutes and seconds.</summary>
+    /// <summary>Hours, minutes and seconds. Days count as hours: "49:05:09".</summary>
     public static string ToStringHHDDMM(TimeSpan duration) => $"{Math.Floor(duration.TotalHours):00}:{duration.Minutes:00}:{duration.Seconds:00}";
 
     public static string ToStringHHDDMM(double milliseconds) => ToStringHHDDMM(FromMilliseconds(milliseconds));

@@ -1,49 +1,49 @@
-// The bus on which the subsystems tell each other what happened: one ordered list of handlers for each type of event.
+// The event bus: game systems subscribe to a type of event and are called, in order, whenever one is raised.
 namespace Orvel.Foundation;
 
-/// <summary>A small record of one happening. The bus goes by its type; the name is for messages only.</summary>
+/// <summary>Something that happened. Handlers subscribe by its type; the name is only for logs and reports.</summary>
 public interface IEvent
 {
-    /// <summary>ChipAddedEvent is "chip_added". Events with a fixed name have it from <see cref="EventNames"/>.</summary>
+    /// <summary>By default the type's name: ChipAddedEvent is "chip_added". Fixed names are in <see cref="EventNames"/>.</summary>
     string EventName => StringUtils.ToSnakeCase(GetType().Name.Replace("Event", "", StringComparison.Ordinal));
 }
 
 public static class EventExtensions
 {
-    /// <summary>Tells every handler of this type of event, in order, before it returns.</summary>
+    /// <summary>Calls every handler of this event type, in order, before it returns.</summary>
     public static void Raise<T>(this T message) where T : IEvent => Observer.Execute(message);
 }
 
-/// <summary>The handlers of one type of event, seen from outside: equal handlers (same method, same target) are kept once.</summary>
+/// <summary>The handlers of one event type. Subscribing the same method of the same object twice has no effect.</summary>
 public interface IEventBinding<T> : IEventBinding where T : IEvent
 {
     void Subscribe(Action<T>? handler);
 
-    /// <summary>Puts the handler before all others. One that is subscribed already keeps its place.</summary>
+    /// <summary>Adds the handler in front of all others. If it's already subscribed, it keeps its place.</summary>
     void SubscribePrimary(Action<T>? handler);
 
     void Unsubscribe(Action<T> handler);
 
-    /// <summary>Who is removed while this runs is skipped, who is added waits for the next event, who fails is logged.</summary>
+    /// <summary>Handlers removed during this call are skipped, and new ones wait for the next event. A failing handler is logged.</summary>
     void Execute(T message);
 }
 
 public interface IEventBinding
 {
-    /// <summary>The type of event that is heard here.</summary>
+    /// <summary>The type of event handled here.</summary>
     Type GenericType { get; }
 }
 
-/// <summary>The bus of the running game. Main thread only.</summary>
+/// <summary>The event bus of the running game. Main thread only.</summary>
 public sealed class Observer
 {
     private readonly Dictionary<Type, IEventBinding> _bindings = [];
 
     public static Observer Instance => Runtime.Get<Observer>();
 
-    /// <summary>The handlers of one type of event. Abstract bases have none: an event is heard by its own type.</summary>
+    /// <summary>The handlers of one event type. Abstract types have none: subscribe to the events derived from them.</summary>
     public IEventBinding<T> Get<T>() where T : IEvent =>
-        Find<T>() ?? throw new KeyNotFoundException($"{typeof(T).Name} is no event of its own.");
+        Find<T>() ?? throw new KeyNotFoundException($"{typeof(T).Name} is abstract: subscribe to the events derived from it.");
 
     public static void Execute<T>(T message) where T : IEvent
     {
@@ -59,16 +59,16 @@ public sealed class Observer
             return (EventBinding<T>)binding;
         if (typeof(T).IsAbstract)
             return null;
-        var made = new EventBinding<T>();
-        _bindings.Add(made.GenericType, made);
-        return made;
+        var created = new EventBinding<T>();
+        _bindings.Add(created.GenericType, created);
+        return created;
     }
 }
 
 /// <inheritdoc cref="IEventBinding{T}"/>
 public sealed class EventBinding<T> : IEventBinding<T> where T : IEvent
 {
-    // Replaced, never changed: a dispatch goes on over the list it began with.
+    // Replaced, never modified, so a running dispatch can finish with the list it started with.
     private Action<T>[] _subscribers = [];
 
     public Type GenericType => typeof(T);
@@ -87,9 +87,9 @@ public sealed class EventBinding<T> : IEventBinding<T> where T : IEvent
 
     public void Unsubscribe(Action<T> handler)
     {
-        int at = Array.IndexOf(_subscribers, handler);
-        if (at >= 0)
-            _subscribers = [.. _subscribers[..at], .. _subscribers[(at + 1)..]];
+        int index = Array.IndexOf(_subscribers, handler);
+        if (index >= 0)
+            _subscribers = [.. _subscribers[..index], .. _subscribers[(index + 1)..]];
     }
 
     public bool IsRegistered(Action<T> handler) => Array.IndexOf(_subscribers, handler) >= 0;

@@ -1,4 +1,4 @@
-// What each event is called in messages and reports. The spellings stay: reports are read by them.
+// The names of events in logs and reports. Never change their spelling: the tools that read the reports rely on it.
 namespace Orvel.Foundation;
 
 public static class EventNames
@@ -31,7 +31,7 @@ public static class EventNames
     public const string TutorialCompleted = "tutorial_completed";
     public const string GameAchievement = "game_achievement";
 
-    // Choices and rounds
+    // Bets, boards, risks and rounds
     public const string SelectedBetIndexChanged = "selected_bet_index_changed";
     public const string BoardIndexChanged = "board_index_changed";
     public const string RiskFactorChanged = "risk_factor_changed";
@@ -79,7 +79,7 @@ public static class EventNames
     public const string GrowingBubbleEarned = "growing_bubble_earned";
     public const string GoldenPinEarned = "golden_pin_earned";
 
-    // Boosters and the features around the games
+    // Boosters, rewards and wheels
     public const string ShieldEarned = "shield_earned";
     public const string ShieldStateChanged = "shield_state_changed";
     public const string JackpotEarned = "jackpot_earned";

@@ -1,18 +1,18 @@
-// Calls the listeners of a plain callback so that one that fails does no harm to the caller.
+// Calls the listeners of a callback without letting their exceptions reach the caller.
 using System.Reflection;
 
 namespace Orvel.Foundation;
 
 public static class EventUtils
 {
-    /// <summary>One call for all: the listeners behind one that fails hear nothing.</summary>
+    /// <summary>Calls all listeners in one go: if one throws, the rest are skipped.</summary>
     public static void FireEventWithoutReflection<T>(this EventHandler<T>? handler, object? sender, T args) =>
-        Guard.Run(() => handler?.Invoke(sender, args), "a listener");
+        Guard.Run(() => handler?.Invoke(sender, args), "an event listener");
 
     public static void FireEventWithoutReflection(this EventHandler? handler, object? sender, EventArgs args) =>
-        Guard.Run(() => handler?.Invoke(sender, args), "a listener");
+        Guard.Run(() => handler?.Invoke(sender, args), "an event listener");
 
-    /// <summary>Every listener hears, whatever those before it did. One that belongs to something disposed is passed over.</summary>
+    /// <summary>Calls every listener, even after one has thrown. An <see cref="ObjectDisposedException"/> isn't logged.</summary>
     public static void FireEventInTryCatch(this Action? callback) => ForEach(callback, static listener => listener());
 
     public static void FireEventInTryCatch<T>(this Action<T>? callback, T argument) => ForEach(callback, listener => listener(argument));
@@ -21,9 +21,10 @@ public static class EventUtils
 
     public static void FireEventInTryCatch(this EventHandler? handler, object? sender, EventArgs args) => ForEach(handler, listener => listener(sender, args));
 
-    /// <summary>The same for a callback of any shape.</summary>
+    /// <summary>Calls every listener of a callback with any signature.</summary>
     public static void FireEventInTryCatchWithParam(this Delegate? callback, params object?[] arguments) =>
-        ForEach(callback, listener => listener.GetType().GetMethod(nameof(Action.Invoke))!.Invoke(listener, BindingFlags.DoNotWrapExceptions, null, arguments, null));
+        ForEach(callback, listener => listener.GetType().GetMethod(nameof(Action.Invoke))!
+            .Invoke(listener, BindingFlags.DoNotWrapExceptions, binder: null, arguments, culture: null));
 
     public static bool IsEventHandlerRegistered<T>(this T? callback, T candidate) where T : Delegate
     {
@@ -46,7 +47,7 @@ public static class EventUtils
             }
             catch (Exception error)
             {
-                Log.Exception(error, $"a listener in {listener.Method.DeclaringType?.Name}");
+                Log.Exception(error, $"an event listener in {listener.Method.DeclaringType?.Name}");
             }
         }
     }

@@ -1,9 +1,9 @@
-// The events that any layer may raise or hear. Those that carry a type of a higher layer stand beside that type.
+// Events that any layer may raise or handle. An event that carries a type of a higher layer is declared next to that type.
 namespace Orvel.Foundation;
 
 // The account
 
-/// <summary>Asks for a new value of a stored player property; every later handler already reads it.</summary>
+/// <summary>Requests a new value for a stored player property. The account applies it first, so all other handlers read the new value.</summary>
 public readonly record struct PlayerDataUpdateRequestEvent(string Key, object? Value) : IEvent
 {
     public string EventName => EventNames.PlayerDataUpdateRequest;
@@ -11,7 +11,7 @@ public readonly record struct PlayerDataUpdateRequestEvent(string Key, object? V
     public bool ContainsKeys(params ReadOnlySpan<string> keys) => keys.Contains(Key);
 }
 
-/// <summary>The gem balance changed by this signed amount.</summary>
+/// <summary>The gem balance has changed by this amount, negative if it fell.</summary>
 public readonly record struct BalanceChangedEvent(long Amount) : IEvent { public string EventName => EventNames.BalanceChange; }
 
 public readonly record struct SpecialWheelSpanEvent : IEvent { public string EventName => EventNames.SpecialWheelSpan; }
@@ -20,13 +20,12 @@ public record struct LeaderboardResetEvent(string VersionId) : IEvent { public r
 
 // Configuration, navigation, permissions and attribution
 
-/// <summary>Another menu is the current one.</summary>
 public readonly record struct MenuChangedEvent(MenuType From, MenuType To) : IEvent { public string EventName => EventNames.MenuChanged; }
 
-/// <summary>The configuration was read again after the remote one had arrived.</summary>
+/// <summary>The game's configuration was reloaded with the remote values.</summary>
 public readonly record struct RemoteConfigSyncedEvent : IEvent { public string EventName => EventNames.RemoteConfigSynced; }
 
-/// <summary>The model of the game was loaded anew.</summary>
+/// <summary>The configuration of the running game has changed.</summary>
 public sealed class MachineConfigChangedEvent : IEvent { public string EventName => EventNames.MachineConfigChanged; }
 
 public readonly record struct MachineReadyEvent : IEvent { public string EventName => EventNames.MachineReady; }
@@ -35,26 +34,29 @@ public readonly record struct NotificationPermissionResponseEvent : IEvent { pub
 public readonly record struct SelectedCityChangedEvent(int Index) : IEvent { public string EventName => EventNames.SelectedCityChanged; }
 public readonly record struct GameAchievementEvent(int EventId) : IEvent { public string EventName => EventNames.GameAchievement; }
 
-// Choices and rounds
+// Bets, boards, risks and rounds
 
 public readonly record struct BetIndexChangedEvent(int Index) : IEvent { public string EventName => EventNames.SelectedBetIndexChanged; }
 public readonly record struct BoardIndexChangedEvent(int Index) : IEvent { public string EventName => EventNames.BoardIndexChanged; }
 public readonly record struct RiskFactorChangedEvent(int Index) : IEvent { public string EventName => EventNames.RiskFactorChanged; }
-public readonly record struct RewardedSelectorUnlockedEvent(int UnlockedIndex, string PlayerDataKey) : IEvent { public string EventName => EventNames.RewardedSelectorUnlocked; }
+public readonly record struct RewardedSelectorUnlockedEvent(int UnlockedIndex, string PlayerDataKey) : IEvent
+{
+    public string EventName => EventNames.RewardedSelectorUnlocked;
+}
+
 public readonly record struct RewardedPlayEarnedEvent(long BetAmount) : IEvent { public string EventName => EventNames.RewardedPlayEarned; }
 public readonly record struct RewardedFeatureEarnedEvent(RewardedFeatureType Feature) : IEvent { public string EventName => EventNames.RewardedFeatureEarned; }
 
 public enum RewardedFeatureType { RemoveCup, MultiSelect }
 
-/// <summary>A round begins: its bet is spent.</summary>
+/// <summary>A round begins, and its bet is spent.</summary>
 public record struct PlayEvent(long BetAmount, int RiskIndex) : IEvent { public readonly string EventName => EventNames.Play; }
 
-/// <summary>A round has ended.</summary>
 public record struct FinishEvent(long WinAmount, int RiskIndex, float EarnedMultiplier, IReadOnlyList<int>? Scores) : IEvent
 {
     public readonly string EventName => EventNames.Finish;
 
-    /// <summary>The gems that the player had put in: a free round has none.</summary>
+    /// <summary>The gems the player bet on this round; 0 for a free round.</summary>
     public long Stake { get; init; }
 }
 
@@ -68,7 +70,11 @@ public readonly record struct PlinkoCompletedEvent : IEvent { public string Even
 public readonly record struct BonusCollectEvent : IEvent { public string EventName => EventNames.BonusCollect; }
 public readonly record struct PenaltyShootGoalEvent(long TotalReward) : IEvent { public string EventName => EventNames.PenaltyShootGoal; }
 public readonly record struct StreakUpdateEvent(bool IsSuccess) : IEvent { public string EventName => EventNames.StreakUpdate; }
-public readonly record struct RunnerJumpEvent(int CurrentLaneIndex, int TotalLaneCount, bool IsSuccessful) : IEvent { public string EventName => EventNames.RunnerJumped; }
+public readonly record struct RunnerJumpEvent(int CurrentLaneIndex, int TotalLaneCount, bool IsSuccessful) : IEvent
+{
+    public string EventName => EventNames.RunnerJumped;
+}
+
 public readonly record struct RunnerRespawnEvent : IEvent { public string EventName => EventNames.RunnerRespawn; }
 public readonly record struct RunnerRestartEvent : IEvent { public string EventName => EventNames.RunnerRestart; }
 public readonly record struct RunnerDiedEvent : IEvent { public string EventName => EventNames.RunnerDied; }

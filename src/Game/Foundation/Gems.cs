@@ -1,33 +1,33 @@
-// The one place where a multiplier and a stake become gems.
+// Multiplies stakes: every payout is calculated here, so all games round alike.
 namespace Orvel.Foundation;
 
 public static class Gems
 {
     /// <summary>
-    /// The stake times the multiplier as it is written (0.7, not the float next to it), cut to whole gems.
-    /// What exceeds the largest amount is that amount.
+    /// The stake times the multiplier, cut off to whole gems. The multiplier counts as written: 0.7, not the float next to it.
+    /// Capped at the largest possible amount.
     /// </summary>
     public static long Win(long stake, float multiplier) => ToAmount(decimal.Truncate(Multiply(stake, multiplier)));
 
-    /// <summary>The same, rounded to the nearest gem, halves to the even one.</summary>
+    /// <summary>Like <see cref="Win"/>, but rounded to the nearest gem, and halves to the even one.</summary>
     public static long WinRounded(long stake, float multiplier) => ToAmount(decimal.Round(Multiply(stake, multiplier), MidpointRounding.ToEven));
 
-    /// <summary>The same, rounded up.</summary>
+    /// <summary>Like <see cref="Win"/>, but rounded up.</summary>
     public static long WinRoundedUp(long stake, float multiplier) => ToAmount(decimal.Ceiling(Multiply(stake, multiplier)));
 
-    /// <summary>As <see cref="Win"/>, but a win too small for one gem gives the stake back.</summary>
+    /// <summary>Like <see cref="Win"/>, but returns the stake if the win is less than one gem.</summary>
     public static long WinOrStake(long stake, float multiplier) => Win(stake, multiplier) is > 0 and var win ? win : stake;
 
-    /// <summary>What a video makes of rewards; null, no offer, unless the multiplier is above 0.</summary>
+    /// <summary>Rewards multiplied for watching a video. Null if the multiplier isn't above 0: no video is offered then.</summary>
     public static List<ProductItem>? Multiply(IEnumerable<ProductItem> rewards, float multiplier) =>
-        multiplier > 0 ? [.. rewards.Select(one => new ProductItem(one.ProductType, Win(one.Value, multiplier)))] : null;
+        multiplier > 0 ? [.. rewards.Select(reward => new ProductItem(reward.ProductType, Win(reward.Value, multiplier)))] : null;
 
     private static decimal Multiply(long stake, float multiplier)
     {
-        double rough = (double)stake * multiplier;
-        if (double.IsNaN(rough) || stake == 0)
+        double estimate = (double)stake * multiplier;
+        if (double.IsNaN(estimate) || stake == 0)
             return 0;
-        return Math.Abs(rough) < 1e19 ? stake * (decimal)multiplier : Math.Sign(rough) * 1e19m;
+        return Math.Abs(estimate) < 1e19 ? stake * (decimal)multiplier : Math.Sign(estimate) * 1e19m;
     }
 
     private static long ToAmount(decimal gems) => (long)Math.Clamp(gems, long.MinValue, long.MaxValue);

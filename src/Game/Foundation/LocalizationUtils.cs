@@ -1,4 +1,4 @@
-// The texts of the game: every text that a player reads is looked up here by its key.
+// Looks up the texts that the player reads.
 using System.Globalization;
 using Newtonsoft.Json;
 
@@ -6,15 +6,15 @@ namespace Orvel.Foundation;
 
 public static partial class LocalizationUtils
 {
-    /// <summary>Shows the gem within a text; amounts are written behind it.</summary>
+    /// <summary>The gem's sprite tag. Write it before an amount.</summary>
     public const string Gem = "<sprite name=\"gem\">";
 
-    /// <summary>The same for any product.</summary>
+    /// <summary>A product's sprite tag.</summary>
     public static string Sign(ProductType type) => type == ProductType.Gem ? Gem : $"<sprite name=\"{type.PictureName()}\">";
 
     private static Dictionary<string, string> Texts => Runtime.Get<StringTable>().Texts;
 
-    /// <summary>The text of a key with its {0}, {1}... filled in. A key without a text shows itself.</summary>
+    /// <summary>Returns a key's text with its placeholders {0}, {1}... filled in, or the key if it has no text.</summary>
     public static string GetLocalizedString(string entry, params object[] arguments)
     {
         if (!Texts.TryGetValue(entry, out string? text))
@@ -39,14 +39,14 @@ public static partial class LocalizationUtils
     }
 }
 
-/// <summary>Imported everywhere in the game, so that a screen says Text("KEY").</summary>
+/// <summary>Imported in every file of the game, so a screen can write Text("KEY").</summary>
 public static class Texts
 {
     /// <inheritdoc cref="LocalizationUtils.GetLocalizedString"/>
     public static string Text(string key, params object[] arguments) => LocalizationUtils.GetLocalizedString(key, arguments);
 }
 
-/// <summary>The key of a text with what fills its places.</summary>
+/// <summary>A text's key with the values for its placeholders.</summary>
 public readonly record struct LocalizedString(string Entry, params object[] Arguments)
 {
     public override string ToString() => LocalizationUtils.GetLocalizedString(Entry, Arguments);

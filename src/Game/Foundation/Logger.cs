@@ -1,4 +1,4 @@
-// The game's log by tags: the settings say which tags are printed and which go to the crash reports.
+// The game's log. Each message has a tag; the settings say which tags are printed and which go to the crash reports.
 using Newtonsoft.Json;
 
 namespace Orvel.Foundation;
@@ -7,14 +7,14 @@ public static class Logger
 {
     public const string DefaultTag = "DEFAULT";
 
-    /// <summary>Hears every message of a known tag, printed or not.</summary>
+    /// <summary>Raised for every message with a known tag, even if it isn't printed.</summary>
     public static event Action<string, TagArgs>? OnMessageHandled
     {
         add => Runtime.Get<Hook>().Handled += value;
         remove => Runtime.Get<Hook>().Handled -= value;
     }
 
-    /// <summary>Sets the least important level that is printed.</summary>
+    /// <summary>Applies the configured log level.</summary>
     public static void Init() => Log.Printed = LoggerConfigs.Instance.LogLevel;
 
     public static void LogInfo(object message, string tag = DefaultTag) => Write(message, LogLevel.Info, tag);
@@ -55,7 +55,7 @@ public sealed class LoggerConfigs : ScriptableSingletonRuntime<LoggerConfigs>
     [JsonProperty("tags")]
     public List<TagArgs> Tags { get; } = [];
 
-    /// <summary>Prints everything, or errors of the engine only; counts from the next start on.</summary>
+    /// <summary>True prints everything, false only errors of the engine. The log level changes at the next start.</summary>
     [JsonIgnore]
     public bool IsDebug
     {
@@ -66,10 +66,10 @@ public sealed class LoggerConfigs : ScriptableSingletonRuntime<LoggerConfigs>
         }
     }
 
-    public TagArgs? GetTagArg(string tag) => Tags.Find(one => one.Tag == tag);
+    public TagArgs? GetTagArg(string tag) => Tags.Find(entry => entry.Tag == tag);
 }
 
-/// <summary>How the messages of one tag are treated.</summary>
+/// <summary>Settings for the messages of one tag.</summary>
 public sealed class TagArgs(string tag)
 {
     public TagArgs() : this("") { }

@@ -1,4 +1,4 @@
-// Every full screen and popup by its number.
+// All full screens and popups.
 namespace Orvel.Foundation;
 
 public enum MenuType

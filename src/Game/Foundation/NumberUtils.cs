@@ -1,31 +1,34 @@
-// How amounts are written: 1.234.567, or 1,5M when there is little room.
+// Formats amounts: 1.234.567, or 1,5M where space is tight.
 using System.Globalization;
 
 namespace Orvel.Foundation;
 
 public static class NumberUtils
 {
-    /// <summary>"." groups the digits, "," stands before the decimals, whatever the player's machine is set to.</summary>
+    /// <summary>Uses "." between thousands and "," before decimals, whatever the system's settings.</summary>
     internal static readonly NumberFormatInfo Format = new() { NumberGroupSeparator = ".", NumberDecimalSeparator = "," };
 
-    /// <summary>From the threshold upwards in thousands, millions, billions or trillions.</summary>
+    /// <summary>From the threshold up, shortens an amount to thousands, millions, billions or trillions.</summary>
     public static string ToAbbreviatedValue(long source, long abbreviationThreshold = 100_000)
     {
         decimal amount = Math.Abs((decimal)source);
-        string text = amount < abbreviationThreshold ? StringUtils.ToDotNumber((long)amount)
-            : amount < 1_000_000 ? FormatNumber(amount, 1_000, LocalizationUtils.GetLocalizedSuffix("NUMBER_ABBREVIATION.THOUSAND"))
-            : amount < 1_000_000_000 ? FormatNumber(amount, 1_000_000, LocalizationUtils.GetLocalizedSuffix("NUMBER_ABBREVIATION.MILLION"))
-            : amount < 1_000_000_000_000 ? FormatNumber(amount, 1_000_000_000, LocalizationUtils.GetLocalizedSuffix("NUMBER_ABBREVIATION.BILLION"))
-            : FormatNumber(amount, 1_000_000_000_000, LocalizationUtils.GetLocalizedSuffix("NUMBER_ABBREVIATION.TRILLION"));
+        string text = amount switch
+        {
+            _ when amount < abbreviationThreshold => StringUtils.ToDotNumber((long)amount),
+            < 1_000_000 => FormatNumber(amount, 1_000, LocalizationUtils.GetLocalizedSuffix("NUMBER_ABBREVIATION.THOUSAND")),
+            < 1_000_000_000 => FormatNumber(amount, 1_000_000, LocalizationUtils.GetLocalizedSuffix("NUMBER_ABBREVIATION.MILLION")),
+            < 1_000_000_000_000 => FormatNumber(amount, 1_000_000_000, LocalizationUtils.GetLocalizedSuffix("NUMBER_ABBREVIATION.BILLION")),
+            _ => FormatNumber(amount, 1_000_000_000_000, LocalizationUtils.GetLocalizedSuffix("NUMBER_ABBREVIATION.TRILLION")),
+        };
         return source < 0 ? "-" + text : text;
     }
 
     public static string ToAbbreviatedValue(long source, bool includeDollar) => (includeDollar ? "$" : "") + ToAbbreviatedValue(source);
 
-    /// <summary>"x1.5", "x2", "x0.35": how a multiplier is written unless its place has a form of its own.</summary>
+    /// <summary>The usual format of a multiplier: "x1.5", "x2" or "x0.35".</summary>
     public static string ToMultiplier(float multiplier) => string.Create(CultureInfo.InvariantCulture, $"x{multiplier:0.##}");
 
-    /// <summary>So many of the divisor, with two decimals at most.</summary>
+    /// <summary>Divides a number and adds the suffix, with up to two decimals: "1,5M".</summary>
     public static string FormatNumber(decimal number, decimal divisor, string suffix) =>
         Math.Round(number / divisor, 2, MidpointRounding.AwayFromZero).ToString("0.##", Format) + suffix;
 }

@@ -1,4 +1,4 @@
-// Objects to JSON and back.
+// Converts objects to and from JSON.
 using System.Globalization;
 using Newtonsoft.Json;
 
@@ -6,7 +6,7 @@ namespace Orvel.Foundation;
 
 public static partial class ObjectUtils
 {
-    /// <summary>Dates stay texts; whole numbers are read with 64 bits.</summary>
+    /// <summary>Reads dates as plain strings.</summary>
     public static JsonSerializerSettings PlainSettings { get; } = new() { DateParseHandling = DateParseHandling.None };
 
     private static readonly JsonSerializerSettings s_settings = new()
@@ -17,23 +17,23 @@ public static partial class ObjectUtils
 
     public static string ToJson<T>(T value) => JsonConvert.SerializeObject(value, s_settings);
 
-    /// <summary>The default stands in where the text says null.</summary>
+    /// <summary>Returns the default if the text is "null".</summary>
     public static T FromJson<T>(string json, T defaultValue = default!) => JsonConvert.DeserializeObject<T>(json, s_settings) ?? defaultValue;
 }
 
 public static class SerializationUtils
 {
-    // A list that starts with entries would get the copied ones behind them.
+    // Replace lists: by default the serializer appends to those a class has already filled, which would duplicate their entries.
     private static readonly JsonSerializerSettings s_replacing = new(ObjectUtils.PlainSettings) { ObjectCreationHandling = ObjectCreationHandling.Replace };
 
-    /// <summary>A copy that shares nothing with its source, made of its public data.</summary>
+    /// <summary>A deep copy of an object's public data.</summary>
     public static T DeepClone<T>(T source) where T : notnull =>
         (T)JsonConvert.DeserializeObject(ObjectUtils.ToJson(source), source.GetType(), s_replacing)!;
 }
 
 public static partial class JsonDictUtils
 {
-    /// <summary>An entry as the wanted type; one that can't be converted is logged and counts as missing.</summary>
+    /// <summary>Returns an entry as T. One that can't be converted is logged and counts as missing.</summary>
     public static T TryToGetOrDefault<T>(this IReadOnlyDictionary<string, object?> dict, string key, T defaultValue = default!)
     {
         if (dict.GetValueOrDefault(key) is not { } value)
@@ -44,7 +44,7 @@ public static partial class JsonDictUtils
         }
         catch (Exception error) when (error is InvalidCastException or FormatException or OverflowException)
         {
-            Log.Exception(error, $"\"{key}\"");
+            Log.Exception(error, $"converting \"{key}\"");
             return defaultValue;
         }
     }

@@ -1,4 +1,4 @@
-// Small values of any type that outlive a run, each kept as the JSON text {"d":value}.
+// Saves small values of any type between runs, each as JSON: {"d":value}.
 using System.Globalization;
 using Newtonsoft.Json;
 using Orvel.Engine.Storage;
@@ -7,7 +7,7 @@ namespace Orvel.Foundation;
 
 public static class PrefsUtils
 {
-    /// <summary>The entries behind the values: plain texts and numbers, and when they reach the disk.</summary>
+    /// <summary>The file that holds the values. Use it directly for plain texts and numbers, and to write to disk.</summary>
     public static PreferenceFile Store => Runtime.Get<PreferenceFile>();
 
     private static Dictionary<string, object?> Cache => Runtime.Get<ValueCache>().Values;
@@ -26,7 +26,7 @@ public static class PrefsUtils
         Store.SetText(key, Serialize(value));
     }
 
-    /// <summary>The value under a key, or the default when it is missing or can't be read. A record is shared, not copied.</summary>
+    /// <summary>Returns a saved value, or the default if it's missing or unreadable. Objects are shared, not copied.</summary>
     public static T GetValue<T>(string key, T defaultValue)
     {
         if (Cache.TryGetValue(key, out object? cached))
@@ -35,22 +35,22 @@ public static class PrefsUtils
             return defaultValue;
         if (TryDeserializeNewFormat(Store.GetText(key), out T value))
         {
-            // No null is ever stored this way: the envelope has lost its value.
+            // Null is never saved in this format, so the value was lost.
             if (value == null)
                 return defaultValue;
             Cache[key] = value;
             return value;
         }
-        value = ReadOlderForm(key, defaultValue);
+        value = ReadLegacyFormat(key, defaultValue);
         if (!EqualityComparer<T>.Default.Equals(value, defaultValue))
             SetValue(key, value);
         return value;
     }
 
-    /// <summary>Stores a whole dictionary as text; it is read back as text.</summary>
+    /// <summary>Saves a dictionary as one JSON string. Read it back as a string, too.</summary>
     public static void Save<TKey, TValue>(string key, IReadOnlyDictionary<TKey, TValue> values) => SetValue(key, JsonConvert.SerializeObject(values));
 
-    private static T ReadOlderForm<T>(string key, T defaultValue)
+    private static T ReadLegacyFormat<T>(string key, T defaultValue)
     {
         try
         {

@@ -1,4 +1,4 @@
-// How earlier versions stored values: one form for each type. The game only reads them any more.
+// The formats in which earlier versions saved values, one for each type. The game only reads them now.
 using System.Globalization;
 using Orvel.Engine.Storage;
 
@@ -8,7 +8,7 @@ public static class PrefsUtilsLegacy
 {
     private const char Splitter = ',';
 
-    // Twelve hours without a mark for the afternoon: that is what stands in those files.
+    // "hh" is a 12-hour clock without AM or PM. That's a mistake, but the old files are written this way.
     private const string DateForm = "yyyy-MM-ddThh:mm:ssZ";
 
     private static PreferenceFile Store => PrefsUtils.Store;
@@ -27,18 +27,18 @@ public static class PrefsUtilsLegacy
 
     public static bool GetBool(string key, bool defaultVal) => Store.GetInt(key, defaultVal ? 1 : 0) == 1;
 
-    /// <summary>A text that is no number fails.</summary>
+    /// <summary>Throws if the saved text isn't a number.</summary>
     public static long GetLong(string key, long defaultVal) => long.Parse(Store.GetText(key, defaultVal.ToString()));
 
     public static DateTime GetDate(string key, DateTime defaultVal) =>
         DateTime.TryParse(Store.GetText(key), CultureInfo.InvariantCulture, out DateTime date) ? date : defaultVal;
 
-    /// <summary>What is no number in the list is passed over.</summary>
+    /// <summary>Skips entries that aren't numbers.</summary>
     public static List<int> GetIntList(string key)
     {
         var numbers = new List<int>();
-        foreach (string piece in Store.GetText(key).Split(Splitter))
-            if (int.TryParse(piece, out int number))
+        foreach (string entry in Store.GetText(key).Split(Splitter))
+            if (int.TryParse(entry, out int number))
                 numbers.Add(number);
         return numbers;
     }

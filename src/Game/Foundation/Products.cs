@@ -1,4 +1,4 @@
-// What the player can own and where it moves: the small values in which gems and products are counted.
+// Gems and the other products a player can own, and the places in the game where they change.
 using Newtonsoft.Json;
 
 namespace Orvel.Foundation;
@@ -7,11 +7,11 @@ public enum ProductType { Gem = 0, RemoveAds = 1, SpecialWheel = 2, LuckyChest =
 
 public static class ProductTypes
 {
-    /// <summary>One item for each kind of product, in the order in which they first come.</summary>
+    /// <summary>Adds up items of the same type, in order of first appearance.</summary>
     public static List<ProductItem> SumByType(this IEnumerable<ProductItem> items) =>
         [.. items.GroupBy(static item => item.ProductType).Select(static kind => new ProductItem(kind.Key, kind.Sum(static item => item.Value)))];
 
-    /// <summary>The picture that stands for a product, also within a text.</summary>
+    /// <summary>The name of a product's picture, which is also its sprite tag in texts.</summary>
     public static string PictureName(this ProductType type) => type switch
     {
         ProductType.RemoveAds => "no-ads",
@@ -21,7 +21,7 @@ public static class ProductTypes
     };
 }
 
-/// <summary>Where in the game gems or products move.</summary>
+/// <summary>Where in the game products are gained or spent.</summary>
 public enum EconomyPlace
 {
     None = -1,
@@ -48,7 +48,7 @@ public interface IProductModel
     long Value { get; set; }
 }
 
-/// <summary>An amount of one product type: a reward, a part of a purchase or what the player owns.</summary>
+/// <summary>An amount of one product: a reward, part of a purchase, or what the player owns.</summary>
 public sealed class ProductItem(ProductType productType, long value) : IProductModel
 {
     public ProductItem() : this(ProductType.Gem, 0) { }
@@ -59,7 +59,7 @@ public sealed class ProductItem(ProductType productType, long value) : IProductM
 
 public enum OperationType { Add = 0, Subtract = 1 }
 
-/// <summary>One change of the inventory, stamped with the second in which it was made.</summary>
+/// <summary>A single change of the inventory.</summary>
 public readonly record struct InventoryTransaction(OperationType Operation, ProductType ProductType, long Amount)
 {
     public long UnixTimestamp { get; } = Time.UtcMilliseconds / 1000;

@@ -1,4 +1,4 @@
-// Finds the object that provides a service at the moment, by the service's interface.
+// Looks up the object that currently provides a service, by the service's interface.
 using System.Diagnostics.CodeAnalysis;
 
 namespace Orvel.Foundation;
@@ -7,10 +7,10 @@ public static class ServiceManager
 {
     private static Dictionary<Type, object> Services => Runtime.Get<Table>().Services;
 
-    /// <summary>Replaces an earlier provider of the same service.</summary>
+    /// <summary>Replaces any earlier provider of this service.</summary>
     public static void Register<T>(T service) where T : class => Register([new(typeof(T), service)]);
 
-    /// <summary>Registers several at once, each under the interface that it provides.</summary>
+    /// <summary>Registers several services, each under its interface.</summary>
     public static void Register(IEnumerable<KeyValuePair<Type, object>> services)
     {
         foreach ((Type type, object service) in services)
@@ -26,14 +26,14 @@ public static class ServiceManager
         return service != null;
     }
 
-    /// <summary>Removes the provider. One that has a successor already leaves it in its place.</summary>
+    /// <summary>Removes a provider, unless another one has already replaced it.</summary>
     public static void Unregister<T>(T service) where T : class
     {
         if (Services.TryGetValue(typeof(T), out object? found) && ReferenceEquals(found, service))
             Services.Remove(typeof(T));
     }
 
-    /// <summary>Leaves the service without a provider, whoever that is.</summary>
+    /// <summary>Removes the provider of a service, whichever it is.</summary>
     public static void Unregister<T>() where T : class => Services.Remove(typeof(T));
 
     public static void ClearServices() => Services.Clear();

@@ -1,19 +1,19 @@
-// Objects that exist once in a running game: scene components, plain objects and settings read from the assets.
+// Base classes for objects that exist once in a running game: components, plain objects, and settings from files.
 using System.Reflection;
 
 namespace Orvel.Foundation;
 
-/// <summary>A component that exists once. Found in the scene, or made in an object of its own at its first use.</summary>
+/// <summary>A component that exists once. The first use finds it in the scene, or creates it.</summary>
 public abstract class SingletonBehaviour<T> : Component where T : SingletonBehaviour<T>, new()
 {
     private static State Current => Runtime.Get<State>();
 
     public static bool IsInitialized => Runtime.IsRunning && Current.Instance is { IsAlive: true };
 
-    /// <summary>The one component. Code that may run while the game ends asks <see cref="InstanceOrNone"/>.</summary>
+    /// <summary>Throws once the game has ended. Code that may still run then uses <see cref="InstanceOrNone"/>.</summary>
     public static T Instance => InstanceOrNone ?? throw new InvalidOperationException($"The game has ended: there is no {typeof(T).Name} any more.");
 
-    /// <summary>Once the game quits none is made any more: this is the one that is still there, or null.</summary>
+    /// <summary>Like <see cref="Instance"/>, but null if the game is ending and there is no instance: none is created any more.</summary>
     public static T? InstanceOrNone
     {
         get
@@ -35,7 +35,7 @@ public abstract class SingletonBehaviour<T> : Component where T : SingletonBehav
         }
     }
 
-    /// <summary>Does nothing: calling it on the instance makes the instance exist.</summary>
+    /// <summary>Does nothing. Call it on <see cref="Instance"/> to create the component.</summary>
     public void Touch()
     {
     }
@@ -60,13 +60,13 @@ public abstract class SingletonBehaviour<T> : Component where T : SingletonBehav
     }
 }
 
-/// <summary>A plain object that exists once, made at its first use.</summary>
+/// <summary>A plain object that exists once, created at its first use.</summary>
 public abstract class Singleton<T> where T : Singleton<T>, new()
 {
     public static T Instance => Runtime.Get<T>();
 }
 
-/// <summary>Names the settings asset of a class.</summary>
+/// <summary>The file from which a settings class is loaded.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class ScriptablePathAttribute(string folderName, string fileName) : Attribute
 {
@@ -74,12 +74,12 @@ public sealed class ScriptablePathAttribute(string folderName, string fileName) 
     public string FileName => fileName;
 }
 
-/// <summary>Settings that come with the game; without a file they have their defaults.</summary>
+/// <summary>Settings shipped with the game. Without a file, the defaults apply.</summary>
 public abstract class ScriptableSingletonRuntime<T> where T : ScriptableSingletonRuntime<T>, new()
 {
     public static T Instance => Runtime.Get<State>().Instance;
 
-    /// <summary>The settings as they are shipped, also before a game runs.</summary>
+    /// <summary>Loads the shipped settings. Also works before a game is running.</summary>
     public static T LoadOrCreateInstance()
     {
         ScriptablePathAttribute path = typeof(T).GetCustomAttribute<ScriptablePathAttribute>()

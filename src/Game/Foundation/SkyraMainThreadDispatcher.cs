@@ -1,9 +1,9 @@
-// Runs what other threads hand in on the main thread, in the next frame and in the order in which it came.
+// Runs actions from other threads on the main thread, in the next frame and in order.
 using System.Collections.Concurrent;
 
 namespace Orvel.Foundation;
 
-/// <summary>Only the main thread can make it: it must be touched there before another thread asks.</summary>
+/// <summary>Touch it on the main thread first: other threads can't create it.</summary>
 public sealed class SkyraMainThreadDispatcher : SingletonBehaviour<SkyraMainThreadDispatcher>
 {
     private readonly ConcurrentQueue<Action> _executionQueue = new();
@@ -16,10 +16,10 @@ public sealed class SkyraMainThreadDispatcher : SingletonBehaviour<SkyraMainThre
             Log.Error("Add SkyraMainThreadDispatcher in scene or call Init function");
     }
 
-    // No lock is held while an action runs: it may wait for a thread that hands in another one.
+    // Hold no lock while an action runs: it may wait for a thread that is adding another one.
     protected override void OnUpdate()
     {
         while (_executionQueue.TryDequeue(out Action? action))
-            Guard.Run(action, "an action of another thread");
+            Guard.Run(action, "an action from another thread");
     }
 }

@@ -1,4 +1,4 @@
-// How texts, names and versions are written and compared.
+// Formats and compares texts, names and version numbers.
 using System.Text.RegularExpressions;
 
 namespace Orvel.Foundation;
@@ -7,12 +7,12 @@ public static partial class StringUtils
 {
     private const string Alphabet = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789";
 
-    /// <summary>Whole digits in groups of three: 1.234.567.</summary>
+    /// <summary>Formats a number with dots: 1.234.567.</summary>
     public static string ToDotNumber(long number) => number.ToString("#,0", NumberUtils.Format);
 
     public static string ToLowerEnglish(Enum value) => value.ToString().ToLowerInvariant();
 
-    /// <summary>RewardedVideo becomes rewarded_video.</summary>
+    /// <summary>"RewardedVideo" becomes "rewarded_video".</summary>
     public static string ToSnakeCase(string text)
     {
         if (string.IsNullOrEmpty(text))
@@ -21,7 +21,7 @@ public static partial class StringUtils
         return CapitalsEnd().Replace(parted, "$1_$2").ToLowerInvariant();
     }
 
-    /// <summary>Up to four numbers from 0 to 65535 as one that compares as versions do.</summary>
+    /// <summary>Packs a version of up to four parts, each from 0 to 65535, into one number. Newer versions are larger.</summary>
     public static long ToVersionCode(string versionText)
     {
         if (string.IsNullOrWhiteSpace(versionText))

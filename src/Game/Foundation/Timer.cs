@@ -1,11 +1,11 @@
-// A clock that counts milliseconds up or down to a target and calls back every interval and at the end.
+// A timer that counts milliseconds up or down to a target. It calls back at an interval and at the end.
 namespace Orvel.Foundation;
 
 public enum TimeMode { Realtime, GameTime }
 
 public sealed class Timer : IDisposable
 {
-    /// <summary>Sums of frames miss a round number by less than this.</summary>
+    /// <summary>Frame times never add up to a round number, so a smaller difference counts as equal.</summary>
     private const double Tolerance = Clock.Tolerance * 1000;
 
     private readonly TimeMode _mode;
@@ -14,19 +14,22 @@ public sealed class Timer : IDisposable
     private double _clockAtStart;
     private bool _disposed;
 
-    /// <summary>Counts down to 0 from the time it is started with.</summary>
+    /// <summary>Counts down to 0 from the time passed to <see cref="Start(double)"/>.</summary>
     public Timer(Action<Timer>? onTimeElapsed = null, Action<Timer>? onTimeOver = null)
         : this(0, 0, onTimeElapsed, onTimeOver)
     {
     }
 
-    public Timer(double startTime, double targetTime, Action<Timer>? onTimeElapsed = null, Action<Timer>? onTimeOver = null, TimeMode timeMode = TimeMode.Realtime)
+    public Timer(
+        double startTime, double targetTime,
+        Action<Timer>? onTimeElapsed = null, Action<Timer>? onTimeOver = null,
+        TimeMode timeMode = TimeMode.Realtime)
     {
         _mode = timeMode;
         WaitsForPlayer = timeMode == TimeMode.GameTime;
         _startTime = CurrentTime = LastElapsedTime = startTime;
         _targetTime = targetTime;
-        FindWay();
+        UpdateDirection();
         OnElapsed = onTimeElapsed;
         OnTimeOver = onTimeOver;
     }
@@ -34,7 +37,7 @@ public sealed class Timer : IDisposable
     public Action<Timer>? OnElapsed { get; set; }
     public Action<Timer>? OnTimeOver { get; set; }
 
-    /// <summary>It stands still while the player is away, as all do that count game time.</summary>
+    /// <summary>Pauses the timer while the player is away. On by default for <see cref="TimeMode.GameTime"/>.</summary>
     public bool WaitsForPlayer { get; init; }
 
     /// <summary>Milliseconds between two calls of <see cref="OnElapsed"/>.</summary>
@@ -54,7 +57,7 @@ public sealed class Timer : IDisposable
         set
         {
             _startTime = CurrentTime = LastElapsedTime = value;
-            FindWay();
+            UpdateDirection();
             OnElapsed?.Invoke(this);
         }
     }
@@ -66,13 +69,13 @@ public sealed class Timer : IDisposable
         {
             _targetTime = value;
             LastElapsedTime = CurrentTime;
-            FindWay();
+            UpdateDirection();
         }
     }
 
     public bool IsTimeover => (_targetTime - CurrentTime) * TimeWay <= 0;
 
-    /// <summary>How much of the way is done, from 0 to 1.</summary>
+    /// <summary>0 at the start time, 1 at the target.</summary>
     public float Progress => _targetTime == _startTime ? 1 : (float)Math.Clamp((CurrentTime - _startTime) / (_targetTime - _startTime), 0, 1);
 
     public double CurrentTimeBySecond => CurrentTime / 1000;
@@ -81,7 +84,7 @@ public sealed class Timer : IDisposable
 
     public TimeSpan ToTimeSpan() => DateUtils.FromMilliseconds(CurrentTime);
 
-    /// <summary>Minutes and seconds; whole hours are dropped.</summary>
+    /// <summary>Minutes and seconds, without the hours.</summary>
     public string ToStringDDMM() => $"{ToTimeSpan().Minutes:00}:{ToTimeSpan().Seconds:00}";
 
     public string ToStringHHDDMM() => DateUtils.ToStringHHDDMM(ToTimeSpan());
@@ -92,7 +95,7 @@ public sealed class Timer : IDisposable
         Start();
     }
 
-    /// <summary>Goes on from the last tick.</summary>
+    /// <summary>Starts, or resumes from the last call of <see cref="OnElapsed"/>.</summary>
     public void Start()
     {
         if (_disposed)
@@ -106,12 +109,12 @@ public sealed class Timer : IDisposable
         TimerManager.InstanceOrNone?.Add(this);
         _clockAtStart = Now;
         _startTime = CurrentTime = LastElapsedTime;
-        FindWay();
+        UpdateDirection();
         OnElapsed?.Invoke(this);
         CompleteIfOver();
     }
 
-    /// <summary>The times stay: another start goes on from the last tick.</summary>
+    /// <summary>Pauses: the next start resumes from the last call of <see cref="OnElapsed"/>.</summary>
     public void Stop() => IsRunning = false;
 
     public void Dispose()
@@ -137,7 +140,7 @@ public sealed class Timer : IDisposable
         CompleteIfOver();
     }
 
-    // A handler may have stopped the timer just now.
+    // OnElapsed may have stopped the timer.
     private void CompleteIfOver()
     {
         if (!IsRunning || (_targetTime - CurrentTime) * TimeWay > Tolerance)
@@ -148,19 +151,19 @@ public sealed class Timer : IDisposable
         OnTimeOver?.Invoke(this);
     }
 
-    private void FindWay() => TimeWay = _targetTime < _startTime ? -1 : 1;
+    private void UpdateDirection() => TimeWay = _targetTime < _startTime ? -1 : 1;
 }
 
-/// <summary>Moves every running timer once a frame.</summary>
+/// <summary>Updates every running timer once a frame.</summary>
 public sealed class TimerManager : SingletonBehaviour<TimerManager>
 {
     private readonly List<Timer> _running = [];
     private double _lastFrame;
 
-    /// <summary>Set at the start of the game: this layer knows no screens.</summary>
+    /// <summary>Set when the game starts, because this layer doesn't know the menus.</summary>
     public Func<bool> IsPlayerAway { get; set; } = static () => false;
 
-    /// <summary>Milliseconds for which he has been away in this run.</summary>
+    /// <summary>How long the player has been away since the game started.</summary>
     public double AwayMs { get; private set; }
 
     internal void Add(Timer timer)

@@ -1,11 +1,11 @@
-// The JSON shape of points: {"x":1,"y":2}. Missing coordinates are 0.
+// Reads and writes vectors as JSON: {"x":1,"y":2}. Missing coordinates are 0.
 using System.Globalization;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
 namespace Orvel.Foundation;
 
-/// <param name="names">The keys of the coordinates, in order.</param>
+/// <param name="names">The JSON names of the coordinates, in order.</param>
 public abstract class BaseVectorConverter<T>(params string[] names) : JsonConverter<T> where T : struct
 {
     public override void WriteJson(JsonWriter writer, T value, JsonSerializer serializer)
@@ -42,7 +42,7 @@ public sealed class Vector3Converter() : BaseVectorConverter<Vector3>("x", "y", 
     protected override Vector3 CreateVector(float[] coordinates) => new(coordinates);
 }
 
-/// <summary>Long lists of points, rounded to keep the files small.</summary>
+/// <summary>Rounds the points of long lists, to keep the files small.</summary>
 public sealed class Vector2ListConverter(int precision) : JsonConverter<List<Vector2>>
 {
     public Vector2ListConverter() : this(4)
@@ -64,7 +64,7 @@ public sealed class Vector2ListConverter(int precision) : JsonConverter<List<Vec
         writer.WriteEndArray();
     }
 
-    /// <summary>What is no point in the list is passed over; what is no list gives an empty one.</summary>
+    /// <summary>Skips entries that aren't points. Anything other than a list gives an empty one.</summary>
     public override List<Vector2> ReadJson(JsonReader reader, Type objectType, List<Vector2>? existingValue, bool hasExistingValue, JsonSerializer serializer)
     {
         var points = new List<Vector2>();
@@ -83,7 +83,7 @@ public sealed class Vector2ListConverter(int precision) : JsonConverter<List<Vec
         return points;
     }
 
-    // Straight from the text: tens of thousands of points are read while the game starts.
+    // Reads the text directly, for speed: tens of thousands of points are loaded while the game starts.
     private static Vector2 ReadPoint(JsonReader reader)
     {
         Vector2 point = default;

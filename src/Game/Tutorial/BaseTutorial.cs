@@ -1,4 +1,4 @@
-// The base of every tutorial: a component of a screen that yields its actions one by one, and whose stop takes back all that it showed.
+// Base class of all tutorials. A tutorial runs its actions one by one, and removes everything it has shown when it stops.
 using System.Collections;
 using Orvel.App.Models;
 using Orvel.Services.Ads;
@@ -8,7 +8,7 @@ namespace Orvel.Tutorial;
 
 public abstract class BaseTutorial : OrvelBehaviour, ITutorial
 {
-    /// <summary>Where the host stands unless he would cover something: over the control panel, above the play button.</summary>
+    /// <summary>Preferred position of the host: in front of the control panel, above the play button.</summary>
     protected static readonly Vector2 DefaultDescriptionOffset = new(0, 350);
 
     private readonly List<BaseTutorialPointer> _pointers = [];
@@ -18,10 +18,10 @@ public abstract class BaseTutorial : OrvelBehaviour, ITutorial
 
     public TutorialType TutorialType { get; init; }
 
-    /// <summary>For one that points at the upper right corner, where the cross stands otherwise.</summary>
+    /// <summary>Moves the close button to the top left, for a tutorial that points at the top right corner.</summary>
     public bool IsCloseAtLeft { get; init; }
 
-    /// <summary>Of the latest run.</summary>
+    /// <summary>The latest run of this tutorial. Null before the first one.</summary>
     public TutorialContext TutorialContext { get; private set; } = null!;
 
     public bool IsPlayedInSession { get; set; }
@@ -29,24 +29,24 @@ public abstract class BaseTutorial : OrvelBehaviour, ITutorial
     public bool IsCompleted { get; private set; }
     public int CurrentBuildStep { get; private set; }
 
-    /// <summary>It can't come to its end any more: its screen has gone, or its routine has failed.</summary>
-    internal bool IsAbandoned => HasLostItsScreen || _routine is { IsRunning: false };
+    /// <summary>True if the tutorial can no longer finish, because its screen is gone or its routine has failed.</summary>
+    internal bool IsAbandoned => IsScreenGone || _routine is { IsRunning: false };
 
-    /// <summary>A menu in which it doesn't play is on top.</summary>
-    internal bool IsCovered => ServiceManager.TryGet(out IMenuService? menus) && !PlaysIn(menus.CurrentMenu);
+    /// <summary>True while another menu covers the tutorial.</summary>
+    internal bool IsCovered => ServiceManager.TryGet(out IMenuService? menus) && !CanPlayIn(menus.CurrentMenu);
 
     internal IReadOnlyList<BaseTutorialPointer> Pointers => _pointers;
 
-    /// <summary>Lit and open from the first step to the last, whatever else a step lights.</summary>
-    protected virtual IReadOnlyList<SceneObject> AlwaysOpen => [];
+    /// <summary>Highlighted and clickable from the first step to the last, whatever else a step highlights.</summary>
+    protected virtual IReadOnlyList<SceneObject> AlwaysHighlighted => [];
 
-    protected virtual bool HasLostItsScreen => !IsActive;
+    protected virtual bool IsScreenGone => !IsActive;
 
     protected TutorialController Service => TutorialContext.Service;
 
     protected bool IsRunning => TutorialContext is { IsCancelled: false };
 
-    /// <summary>Takes back all that the run showed. A tutorial that changes its game undoes that here, and calls the base.</summary>
+    /// <summary>Removes everything the tutorial has shown. If a tutorial changes the game, override this to undo it, and call the base.</summary>
     public virtual void StopTutorial()
     {
         if (!IsRunning)
@@ -62,9 +62,9 @@ public abstract class BaseTutorial : OrvelBehaviour, ITutorial
         TutorialContext.IsCancelled = true;
     }
 
-    #region Light
+    #region Highlights
 
-    /// <summary>Lifts an object above the dark. One that isn't clickable is only seen.</summary>
+    /// <summary>Lifts an object above the dark overlay. If it isn't clickable, it ignores taps.</summary>
     public void ApplyHighlight(SceneObject root, bool clickable = true, int sortingOrder = TutorialOrder.Highlight)
     {
         if (IsRunning)
@@ -77,15 +77,15 @@ public abstract class BaseTutorial : OrvelBehaviour, ITutorial
             ApplyHighlight(root, clickable, sortingOrder);
     }
 
-    /// <summary>Lifts a control that is dark itself, such as a selector in its well, and puts a lit plate behind it.</summary>
+    /// <summary>Highlights a control that is dark itself, such as a selector, and puts a bright plate behind it.</summary>
     public void Spotlight(SceneObject control)
     {
         ApplyHighlight(control, sortingOrder: TutorialOrder.Focus);
         ShowProp(control, Plate.Build(control), TutorialOrder.Plate);
     }
 
-    /// <summary>Shows a picture of what is taught over something lit, for as long as that is lit.</summary>
-    public void ShowPreview(SceneObject preview, SceneObject over) => ShowProp(over, preview.With(new Hovering(over)), TutorialOrder.Preview);
+    /// <summary>Shows a preview of what the tutorial explains, in front of a highlighted object and for as long as the highlight lasts.</summary>
+    public void ShowPreview(SceneObject preview, SceneObject over) => ShowProp(over, preview.With(new KeepOver(over)), TutorialOrder.Preview);
 
     public void ClearHighlight(SceneObject root)
     {
@@ -102,20 +102,20 @@ public abstract class BaseTutorial : OrvelBehaviour, ITutorial
             RemoveProp(root);
     }
 
-    /// <summary>What is switched on this way is switched off again by the stop.</summary>
-    public void SetActive(SceneObject one, bool isActive)
+    /// <summary>Shows or hides an object. Whatever this has shown is hidden again when the tutorial stops.</summary>
+    public void SetActive(SceneObject target, bool isActive)
     {
-        one.Active = isActive;
+        target.Active = isActive;
         if (isActive)
-            _activityObjects.Add(one);
+            _activityObjects.Add(target);
         else
-            _activityObjects.Remove(one);
+            _activityObjects.Remove(target);
     }
 
     public void CloseActivityObjects()
     {
-        foreach (SceneObject one in _activityObjects.ToArray())
-            SetActive(one, false);
+        foreach (SceneObject target in _activityObjects.ToArray())
+            SetActive(target, false);
     }
 
     #endregion
@@ -124,7 +124,7 @@ public abstract class BaseTutorial : OrvelBehaviour, ITutorial
 
     public void ShowPointer(SceneObject target, PointerArgs? args) => ShowPointers([target], args);
 
-    /// <summary>One pointer at each target, in the place of those before. Without a kind or a target those stay.</summary>
+    /// <summary>Replaces the current pointers with one for each target. Without a pointer type or a target, the current ones stay.</summary>
     public void ShowPointers(IReadOnlyCollection<SceneObject> targets, PointerArgs? args)
     {
         if (args is null or { PointerType: TutorialPointerType.None } || targets.Count == 0)
@@ -134,12 +134,12 @@ public abstract class BaseTutorial : OrvelBehaviour, ITutorial
             AddPointer(target, args);
     }
 
-    /// <summary>One more pointer beside those that are shown.</summary>
+    /// <summary>Adds a pointer to the current ones.</summary>
     public BaseTutorialPointer? AddPointer(SceneObject target, PointerArgs? args)
     {
         if (!IsRunning || args == null || Service.AcquirePointer(args.PointerType) is not { } pointer)
             return null;
-        pointer.Lit = [.. AlwaysOpen, .. _props.Keys];
+        pointer.ReadableObjects = [.. AlwaysHighlighted, .. _props.Keys];
         pointer.Show(target, args);
         _pointers.Add(pointer);
         return pointer;
@@ -159,12 +159,12 @@ public abstract class BaseTutorial : OrvelBehaviour, ITutorial
 
     #endregion
 
-    #region Words
+    #region Texts
 
-    /// <summary>The host says a text, from where he covers nothing that is lit.</summary>
+    /// <summary>Shows the host with a text, in a place where he covers no highlights.</summary>
     public void SetDescription(string text) => SetDescriptionWithPosition(text, ScreenAnchorPreset.LowerCenter, DefaultDescriptionOffset);
 
-    /// <summary>The place is a wish: he takes the nearest one that is free.</summary>
+    /// <summary>The position is only a preference: the host takes the nearest free place.</summary>
     public void SetDescriptionWithPosition(string text, ScreenAnchorPreset preset, Vector2 offset)
     {
         if (IsRunning)
@@ -177,8 +177,10 @@ public abstract class BaseTutorial : OrvelBehaviour, ITutorial
             Service.HideDescription();
     }
 
-    /// <summary>Its last entry stays until an action closes it or the tutorial stops.</summary>
-    public DialogueController ShowDialogue(IReadOnlyList<DialogueEntry> entries, DialoguePlacement bubblePlacement, DialoguePlacement avatarPlacement = default, int? avatarIndex = null)
+    /// <summary>The last entry stays until an action closes it or the tutorial stops.</summary>
+    public DialogueController ShowDialogue(
+        IReadOnlyList<DialogueEntry> entries,
+        DialoguePlacement bubblePlacement, DialoguePlacement avatarPlacement = default, int? avatarIndex = null)
     {
         DialogueController dialogue = TutorialContext.OpenDialogue();
         dialogue.PlaySequence(entries, bubblePlacement, avatarPlacement, avatarIndex);
@@ -194,8 +196,8 @@ public abstract class BaseTutorial : OrvelBehaviour, ITutorial
         IsCompleted = false;
         CurrentBuildStep = 0;
         Subscribe<RewardedVideoRequestedEvent>(OnRewardedVideoRequested);
-        ApplyHighlight(AlwaysOpen);
-        // On the service, so that it can outlive its screen.
+        ApplyHighlight(AlwaysHighlighted);
+        // Run it on the service, because a tutorial may outlive its screen.
         Routine routine = Service.StartRoutine(TutorialRoutine(context));
         if (context.IsCancelled)
             routine.Stop();
@@ -203,10 +205,10 @@ public abstract class BaseTutorial : OrvelBehaviour, ITutorial
             _routine = routine;
     }
 
-    /// <summary>The actions of one run. What stands between two of them happens when the first has ended.</summary>
+    /// <summary>The actions of one run. Code between two of them runs when the first has finished.</summary>
     protected abstract IEnumerable<ITutorialAction> Build();
 
-    protected virtual bool PlaysIn(MenuType menu) => Object.FindAbove<BaseMenu>() is not { } own || own.MenuType == menu;
+    protected virtual bool CanPlayIn(MenuType menu) => Object.FindAbove<BaseMenu>() is not { } own || own.MenuType == menu;
 
     protected override void OnActivated()
     {

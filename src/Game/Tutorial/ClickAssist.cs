@@ -1,4 +1,4 @@
-// Shows a player who idles the next useful button, and rests longer after he has chosen another one.
+// Points an idle player to the next useful button, and waits longer after they have pressed another one.
 using Orvel.Ui.Widgets;
 
 namespace Orvel.Tutorial;
@@ -19,14 +19,14 @@ internal sealed class ClickAssist : Component
 
     public TouchExpectedItem TouchGuard { get; } = new();
 
-    /// <summary>Waits anew for a screen; null ends it for all.</summary>
+    /// <summary>Waits for the player to be idle, with the settings of the current screen. Null turns the hints off.</summary>
     public void Begin(BaseClickAssist? provider)
     {
         _provider = provider;
         Wait();
     }
 
-    /// <summary>The hint was answered, if there is one.</summary>
+    /// <summary>If a hint is visible, hides it and waits longer before the next one.</summary>
     public void Consume()
     {
         if (_pointer != null)
@@ -49,7 +49,7 @@ internal sealed class ClickAssist : Component
             OnInactivityDue(_provider);
     }
 
-    // A hand over a popup or an ad would point at a button that lies behind it.
+    // Don't point at a button that is covered by a popup or an ad.
     private static bool CanBeTapped(SceneObject? target)
     {
         if (target is not { ActiveInTree: true, InteractableInTree: true } || target.Get<Control>() is { Interactable: false })
@@ -63,16 +63,18 @@ internal sealed class ClickAssist : Component
     private void OnInactivityDue(BaseClickAssist provider)
     {
         Wait();
-        if ((provider.ClickAssistConfig.SuspendWhenTutorialActive && _tutorials.IsTutorialActive) || provider.GetHintTarget() is not { } target || !CanBeTapped(target))
+        if (provider.ClickAssistConfig.SuspendWhenTutorialActive && _tutorials.IsTutorialActive)
+            return;
+        if (provider.GetHintTarget() is not { } target || !CanBeTapped(target))
             return;
         float angle = target.WorldRect.Center.X >= 0 ? provider.LeftPointerAngle : provider.RightPointerAngle;
         _pointer = _tutorials.AcquirePointer(TutorialPointerType.Hand)!;
-        _pointer.Lit = target.Parent!.Children;
+        _pointer.ReadableObjects = target.Parent!.Children;
         _pointer.Show(target, new PointerArgs(TutorialPointerType.Hand, Angle: angle, RadiusOffset: provider.PointerRadiusOffset));
         TouchGuard.SetExpected([target]);
     }
 
-    // A press on empty space is no answer.
+    // A tap on empty space doesn't count as a response to the hint.
     private void OnUnexpectedTouchOutsideExpected()
     {
         if (Input.Pointer.Hit is { } hit && (hit.Get<Control>() ?? hit.FindAbove<Control>()) != null)

@@ -1,4 +1,4 @@
-// The objects that stand above the dark, each with the place that it goes back to.
+// The objects that a tutorial lifts above its dark overlay, with the layer that each returns to.
 namespace Orvel.Tutorial;
 
 internal sealed class Highlights
@@ -7,8 +7,8 @@ internal sealed class Highlights
 
     public int Count => _entries.Count;
 
-    /// <summary>All are back in their places for a while, and not forgotten.</summary>
-    public bool IsLowered
+    /// <summary>Temporarily puts all highlights back in their own layers.</summary>
+    public bool IsSuspended
     {
         get;
         set
@@ -17,7 +17,7 @@ internal sealed class Highlights
                 return;
             field = value;
             foreach (Entry entry in _entries)
-                entry.Object.Lift = value ? entry.Before : entry.Lift;
+                entry.Object.Lift = value ? entry.OriginalLift : entry.Lift;
         }
     }
 
@@ -28,12 +28,13 @@ internal sealed class Highlights
         Entry? entry = Find(root);
         if (entry == null)
             _entries.Add(entry = new Entry(root, root.Lift));
-        (entry.Lift, entry.IsCleared) = (lift, false);
-        if (!IsLowered)
+        entry.Lift = lift;
+        entry.IsCleared = false;
+        if (!IsSuspended)
             root.Lift = lift;
     }
 
-    /// <summary>It goes back with the next <see cref="DropCleared"/>.</summary>
+    /// <summary>Marks a highlight for removal by the next <see cref="DropCleared"/>.</summary>
     public void Clear(SceneObject root) => Find(root)?.IsCleared = true;
 
     public void ClearAll() => _entries.ForEach(static entry => entry.IsCleared = true);
@@ -41,13 +42,13 @@ internal sealed class Highlights
     public void DropCleared() => _entries.RemoveAll(static entry =>
     {
         if (entry.IsCleared)
-            entry.Object.Lift = entry.Before;
+            entry.Object.Lift = entry.OriginalLift;
         return entry.IsCleared;
     });
 
     private Entry? Find(SceneObject root) => _entries.Find(entry => entry.Object == root);
 
-    private sealed record Entry(SceneObject Object, Lift? Before)
+    private sealed record Entry(SceneObject Object, Lift? OriginalLift)
     {
         public Lift? Lift { get; set; }
         public bool IsCleared { get; set; }

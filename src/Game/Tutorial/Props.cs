@@ -1,7 +1,7 @@
-// What a tutorial puts beside the lit things. They follow them, whatever the window does.
+// Objects that a tutorial adds next to the highlighted ones. They follow them when the layout changes.
 namespace Orvel.Tutorial;
 
-/// <summary>The lit ground behind a control, large enough for its caption and its buttons too.</summary>
+/// <summary>The bright plate behind a highlighted control, large enough to include its caption and buttons.</summary>
 internal sealed class Plate(SceneObject control) : Component
 {
     private const float Margin = 24;
@@ -25,7 +25,7 @@ internal sealed class Plate(SceneObject control) : Component
     protected override void OnLateUpdate()
     {
         Rect area = control.WorldRect;
-        // A caption is a mere point in the middle of its line.
+        // A caption's rect is only a point in the middle of its line: add room for the letters.
         foreach (SceneObject part in control.Children)
             if (part.Active && (part.Get<Label>() != null || part.Get<Button>() != null))
                 area = area.Union(part.WorldRect with { Height = part.WorldRect.Height + (part.Get<Label>()?.Size / 3 ?? 0) });
@@ -34,8 +34,8 @@ internal sealed class Plate(SceneObject control) : Component
     }
 }
 
-/// <summary>Keeps its object over the middle of another; its position at the start is the way from there.</summary>
-internal sealed class Hovering(SceneObject over) : Component
+/// <summary>Keeps its object at the same distance from another object's centre.</summary>
+internal sealed class KeepOver(SceneObject over) : Component
 {
     private Vector2 _offset;
 

@@ -1,12 +1,12 @@
-// One run of a tutorial, as its actions see it.
+// The state of one run of a tutorial, which is passed to its actions.
 using System.Collections;
 
 namespace Orvel.Tutorial;
 
-/// <summary>Shows something, waits for something, or both.</summary>
+/// <summary>One action of a tutorial: shows something, waits for something, or both.</summary>
 public interface ITutorialAction
 {
-    /// <summary>The routine ends when the action is done. It may be stopped at any wait, so it tidies up in a finally.</summary>
+    /// <summary>Ends when the action is done. The tutorial may stop it at any yield, so clean up in a finally block.</summary>
     IEnumerator Run(TutorialContext context);
 }
 
@@ -16,13 +16,13 @@ public sealed class TutorialContext(BaseTutorial tutorial, TutorialController se
     public TutorialController Service => service;
     public SceneObject UIRoot => service.UIRoot;
 
-    /// <summary>The dialogue that the run shows now; taps on the dark turn its pages.</summary>
+    /// <summary>The visible dialogue. Taps on the dark overlay advance it.</summary>
     public DialogueController? CurrentDialogue { get; private set; }
 
-    /// <summary>The run is over.</summary>
+    /// <summary>True once the run has ended, whether it was completed or not.</summary>
     public bool IsCancelled { get; internal set; }
 
-    /// <summary>Takes the place of the one before.</summary>
+    /// <summary>Opens a dialogue and closes the current one.</summary>
     public DialogueController OpenDialogue()
     {
         CloseDialogue();

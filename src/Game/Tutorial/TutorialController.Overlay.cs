@@ -1,22 +1,31 @@
-// What lies over the game while a tutorial runs: the dark, the host, the pointers and the way out.
+// Everything that covers the game while a tutorial runs: the dark overlay, the host, the pointers and the close button.
 using System.Collections;
 using Orvel.Ui;
 using Orvel.Ui.Pooling;
 
 namespace Orvel.Tutorial;
 
-/// <summary>What is drawn over what, within <see cref="Layer.Tutorial"/>.</summary>
+/// <summary>The drawing order within <see cref="Layer.Tutorial"/>.</summary>
 public static class TutorialOrder
 {
-    public const int Dim = -10, Plate = -5, Highlight = 0, Focus = 1, Preview = 5, Description = 10, Pointer = 20, Dialogue = 30, Close = 40;
+    public const int Dim = -10;
+    public const int Plate = -5;
+    public const int Highlight = 0;
+    public const int Focus = 1;
+    public const int Preview = 5;
+    public const int Description = 10;
+    public const int Pointer = 20;
+    public const int Dialogue = 30;
+    public const int Close = 40;
 }
 
 public sealed partial class TutorialController
 {
     private const float FadeSeconds = 0.25f;
-    private const int FirstInPool = 3, MostInPool = 10;
+    private const int InitialPoolSize = 3;
+    private const int MaxPoolSize = 10;
 
-    // The world stays in sight as a shadow of itself, also at the darkest.
+    // Never quite opaque, so the game stays faintly visible.
     private static readonly Color s_dark = Look.Scrim.WithAlpha(0xE0);
 
     private readonly Shade _dim = new() { Color = s_dark.WithAlpha(0) };
@@ -25,39 +34,49 @@ public sealed partial class TutorialController
     private ObjectPool<DialogueController>? _dialogues;
     private TutorialDescription? _description;
 
-    // It outlasts the running one by the time that the dark takes to leave.
+    // The tutorial that the overlay was opened for. Stays set until the overlay has faded out.
     private BaseTutorial? _shown;
 
     private TutorialController()
     {
         BackgroundClickRelay.Clicked += OnBackgroundClicked;
         _clickAssist = new ClickAssist(this);
-        var dim = new SceneObject("TutorialDim") { Active = false, Lift = new Lift(Layer.Tutorial, TutorialOrder.Dim), Components = { _dim, BackgroundClickRelay } };
+        var dim = new SceneObject("TutorialDim")
+        {
+            Active = false,
+            Lift = new Lift(Layer.Tutorial, TutorialOrder.Dim),
+            Components = { _dim, BackgroundClickRelay },
+        };
         CloseButton = Make.IconButton("close", Look.Violet, OnCloseButtonClicked).Named("CloseTutorial");
-        (CloseButton.Active, CloseButton.Lift) = (false, new Lift(Layer.Tutorial, TutorialOrder.Close));
+        CloseButton.Active = false;
+        CloseButton.Lift = new Lift(Layer.Tutorial, TutorialOrder.Close);
         UIRoot = MenuFrame.Column(CloseButton);
         _overlay = new SceneObject("Overlay").Stretch().With(dim.Stretch(), UIRoot);
     }
 
-    /// <summary>The column in which all stands that a tutorial adds to the screen.</summary>
+    /// <summary>The parent of all objects that a tutorial adds to the screen.</summary>
     public SceneObject UIRoot { get; }
 
-    /// <summary>Takes every tap that nothing lit takes.</summary>
+    /// <summary>Receives every tap that no highlighted object handles.</summary>
     public TutorialBackgroundClickRelay BackgroundClickRelay { get; } = new();
 
     internal SceneObject CloseButton { get; }
     internal Highlights Highlights { get; } = new();
 
-    // Most players have been taught: the host is built for those who meet him.
+    // Created when first needed: most players have completed their tutorials and never see the host.
     internal TutorialDescription Description => _description ??= UIRoot.Add(TutorialDescription.Build()).Require<TutorialDescription>();
 
     public static SceneObject Build()
     {
         var controller = new TutorialController();
-        return new SceneObject("Tutorials") { Components = { controller, controller._clickAssist, controller._clickAssist.TouchGuard }, Children = { controller._overlay } }.Stretch();
+        return new SceneObject("Tutorials")
+        {
+            Components = { controller, controller._clickAssist, controller._clickAssist.TouchGuard },
+            Children = { controller._overlay },
+        }.Stretch();
     }
 
-    /// <param name="value">How dark it gets, from 0 to 255.</param>
+    /// <param name="value">The overlay's opacity, from 0 to 255.</param>
     public void BackgroundFadeIn(int value = 180, float duration = FadeSeconds, bool immediate = false)
     {
         Tween.Kill(_dim);
@@ -75,11 +94,11 @@ public sealed partial class TutorialController
             fade.Complete();
     }
 
-    /// <summary>A pointer to be shown at something; null for <see cref="TutorialPointerType.None"/>.</summary>
+    /// <summary>Takes a pointer from the pool. Returns null for <see cref="TutorialPointerType.None"/>.</summary>
     public BaseTutorialPointer? AcquirePointer(TutorialPointerType type)
     {
         if (!_pointers.ContainsKey(type) && BaseTutorialPointer.TemplateOf(type) is { } template)
-            _pointers[type] = new ObjectPool<BaseTutorialPointer>(template, UIRoot, FirstInPool, MostInPool);
+            _pointers[type] = new ObjectPool<BaseTutorialPointer>(template, UIRoot, InitialPoolSize, MaxPoolSize);
         return _pointers.GetValueOrDefault(type)?.GetObject(concrete: false);
     }
 
@@ -87,7 +106,8 @@ public sealed partial class TutorialController
 
     public DialogueController AcquireDialogue()
     {
-        DialogueController dialogue = (_dialogues ??= new ObjectPool<DialogueController>(DialogueController.Build, UIRoot, 1, MostInPool)).GetObject()!;
+        _dialogues ??= new ObjectPool<DialogueController>(DialogueController.Build, UIRoot, 1, MaxPoolSize);
+        DialogueController dialogue = _dialogues.GetObject()!;
         dialogue.Reset();
         return dialogue;
     }
@@ -100,10 +120,10 @@ public sealed partial class TutorialController
 
     internal void HideDescription() => _description?.Hide();
 
-    protected override void OnStart() => StartRoutine(GetReady());
+    protected override void OnStart() => StartRoutine(PreloadHost());
 
-    // Bit by bit, for a player who is still to be taught: all at once it would hold up the frame in which the host comes in.
-    private IEnumerator GetReady()
+    // Loads one picture per frame, if any tutorial is left to play. All at once, they would hold up the frame in which the host appears.
+    private IEnumerator PreloadHost()
     {
         yield return Wait.Until(() => _tutorials.Count > 0 && GameManager.Instance.IsDataLoaded);
         if (_tutorials.Keys.All(TutorialUtils.IsCompleted))
@@ -124,11 +144,11 @@ public sealed partial class TutorialController
         if (CurrentTutorial?.TutorialContext.CurrentDialogue is { CanTap: true } dialogue)
             dialogue.SkipTypingOrAdvance();
         else if (CurrentTutorial is { Pointers.Count: > 0 })
-            ShowTheWayOut();
+            DrawAttentionToCloseButton();
     }
 
-    // Who taps beside what the hand points at may want to get on with his game.
-    private void ShowTheWayOut()
+    // A player who taps anywhere but on the target may want to leave the tutorial.
+    private void DrawAttentionToCloseButton()
     {
         Tween.Kill(CloseButton, complete: true);
         CloseButton.PunchScale(0.3f, 0.4f).Real();
@@ -137,7 +157,7 @@ public sealed partial class TutorialController
     private void OpenOverlay(BaseTutorial tutorial, TutorialSettings settings, bool canClose)
     {
         _shown = tutorial;
-        // It takes the place of the folding menu, so that it covers nothing else of the header.
+        // Placed over the button of the folding menu, so it covers nothing else in the header.
         CloseButton.Pin(tutorial.IsCloseAtLeft ? 0 : 1, 1, tutorial.IsCloseAtLeft ? 68 : -68, -76).Active = canClose;
         if (settings.UseFadeBg)
             BackgroundFadeIn(settings.FadeBgValue);
@@ -162,17 +182,17 @@ public sealed partial class TutorialController
         bool isCovered = _shown is { IsCovered: true };
         if (isCovered == _overlay.BlocksInput)
             SetCovered(isCovered);
-        // What was lit stays so while the dark leaves, or it would flash dark first.
+        // Keep highlights up until the overlay has faded out, or they'd flash dark.
         if (CurrentTutorial != null || _shown == null)
             Highlights.DropCleared();
     }
 
-    // A popup that opens over the lesson has the screen and Escape for itself; the lesson goes on when it has closed.
+    // While a popup covers the tutorial, hide the overlay and leave Escape to the popup. The tutorial resumes when it closes.
     private void SetCovered(bool isCovered)
     {
         _overlay.Alpha = isCovered ? 0 : 1;
         _overlay.BlocksInput = !isCovered;
-        Highlights.IsLowered = isCovered;
+        Highlights.IsSuspended = isCovered;
         if (isCovered || CurrentTutorial == null)
             BackKey.Remove(OnCloseButtonClicked);
         else
@@ -180,10 +200,10 @@ public sealed partial class TutorialController
     }
 }
 
-/// <summary>Reports the taps on the dark.</summary>
+/// <summary>Reports taps on the dark overlay.</summary>
 public sealed class TutorialBackgroundClickRelay : Component, IClickHandler
 {
     public event Action? Clicked;
 
-    void IClickHandler.OnClicked(Pointer pointer) => Guard.Raise(Clicked, "a tap on the tutorial");
+    void IClickHandler.OnClicked(Pointer pointer) => Guard.Raise(Clicked, "handling a tap on the tutorial's overlay");
 }

@@ -1,4 +1,4 @@
-// Owns the tutorial that runs: decides whether one may start, sees to it that it ends, and remembers that it was taught.
+// Runs the tutorials: decides whether one may start, makes sure it ends, and saves that it was completed.
 using Orvel.App.Models;
 
 namespace Orvel.Tutorial;
@@ -26,7 +26,7 @@ public sealed partial class TutorialController : OrvelBehaviour, ITutorialServic
 
     ITutorial? ITutorialService.CurrentTutorial => CurrentTutorial;
 
-    /// <summary>The first tutorial of a type is the one that plays.</summary>
+    /// <summary>If several tutorials have the same type, the first one is used.</summary>
     public void RegisterTutorial(BaseTutorial tutorial) => _tutorials.TryAdd(tutorial.TutorialType, tutorial);
 
     public void UnregisterTutorial(BaseTutorial tutorial)
@@ -37,8 +37,10 @@ public sealed partial class TutorialController : OrvelBehaviour, ITutorialServic
 
     public bool StartTutorial(TutorialSettings settings, bool enqueueIfBusy = true)
     {
-        TutorialData? entry = Configs.TutorialsConfig?.TutorialsData?.Find(one => one.TutorialType == settings.Type);
-        if (entry is not { Enabled: true } || !_tutorials.TryGetValue(settings.Type, out BaseTutorial? tutorial) || !IsPlayable(entry) || settings.Condition?.Invoke() == false)
+        TutorialData? entry = Configs.TutorialsConfig?.TutorialsData?.Find(data => data.TutorialType == settings.Type);
+        if (entry is not { Enabled: true } || !_tutorials.TryGetValue(settings.Type, out BaseTutorial? tutorial))
+            return false;
+        if (!IsPlayable(entry) || settings.Condition?.Invoke() == false)
             return false;
         if (CurrentTutorial != null && CurrentTutorial.TutorialType != settings.Type && enqueueIfBusy)
             _queue.Enqueue(settings);
@@ -48,7 +50,7 @@ public sealed partial class TutorialController : OrvelBehaviour, ITutorialServic
         CurrentTutorial = tutorial;
         tutorial.IsPlayedInSession = true;
         OpenOverlay(tutorial, settings, entry.CanShowCloseButton);
-        // It is announced first: one that has nothing to show ends within its start.
+        // Raise the event first: a tutorial with nothing to show ends while it starts.
         new TutorialStartedEvent(tutorial).Raise();
         if (CurrentTutorial == tutorial)
             tutorial.StartTutorial(new TutorialContext(tutorial, this));
@@ -60,33 +62,34 @@ public sealed partial class TutorialController : OrvelBehaviour, ITutorialServic
         if (CurrentTutorial is not { } running || running != tutorial)
             return;
         CurrentTutorial = null;
-        // Whatever goes wrong in a game's own tidying, the screen comes back.
+        // Close the overlay even if the game's own cleanup fails.
         Guard.Run(running.StopTutorial, $"stopping {running}");
         CloseOverlay();
     }
 
-    /// <summary>The player has had enough: it counts as taught. Escape does the same, also where there is no button.</summary>
+    /// <summary>Closes the tutorial and marks it as completed. Escape calls this too, even if the button is hidden.</summary>
     public void OnCloseButtonClicked()
     {
         if (CurrentTutorial != null)
             new TutorialCompletedEvent(CurrentTutorial).Raise();
     }
 
-    public void RegisterStepSequence(TutorialStepSequence sequence) => _steps[sequence.TutorialType] = [.. GetSteps(sequence.TutorialType).Union(sequence.Steps)];
+    public void RegisterStepSequence(TutorialStepSequence sequence) =>
+        _steps[sequence.TutorialType] = [.. GetSteps(sequence.TutorialType).Union(sequence.Steps)];
 
     public void UnregisterStepSequence(TutorialStepSequence sequence) => _steps.GetValueOrDefault(sequence.TutorialType)?.RemoveAll(sequence.Steps.Contains);
 
-    /// <summary>The steps that the open menus offer for a type, as they are now.</summary>
+    /// <summary>A copy of the steps that open menus have registered for a type of tutorial.</summary>
     public IReadOnlyList<ITutorialAction> GetSteps(TutorialType type) => [.. _steps.GetValueOrDefault(type) ?? []];
 
     public void EnableClickAssist(BaseClickAssist provider) => _clickAssist.Begin(provider);
 
     public void DisableClickAssist() => _clickAssist.Begin(null);
 
-    /// <summary>Takes the hint back that is shown; the next one comes after the usual wait.</summary>
+    /// <summary>Hides the current hint and restarts the wait for the next one.</summary>
     public void ResetClickAssist() => _clickAssist.Wait();
 
-    /// <summary>The player has answered the hint that is shown: the next one takes its time.</summary>
+    /// <summary>The player has responded to the hint: if one is visible, hides it and waits longer before the next one.</summary>
     public void ConsumeAssist() => _clickAssist.Consume();
 
     protected override void OnCreated()
@@ -105,14 +108,20 @@ public sealed partial class TutorialController : OrvelBehaviour, ITutorialServic
         UpdateOverlay();
     }
 
-    private static bool IsPlayable(TutorialData entry) => !TutorialUtils.IsCompleted(entry.TutorialType)
-        && (entry.Properties == null || !s_validators.TryGetValue(entry.TutorialType, out ITutorialPropertyValidator? validator) || validator.Validate(entry.Properties));
+    private static bool IsPlayable(TutorialData entry)
+    {
+        if (TutorialUtils.IsCompleted(entry.TutorialType))
+            return false;
+        return entry.Properties == null
+            || !s_validators.TryGetValue(entry.TutorialType, out ITutorialPropertyValidator? validator)
+            || validator.Validate(entry.Properties);
+    }
 
     private void OnTutorialCompleted(TutorialCompletedEvent completed)
     {
         StopTutorial(completed.Tutorial);
         TutorialUtils.SetCompleted(completed.Tutorial.TutorialType);
-        Account.SaveData(false);
+        Account.SaveData(isSync: false);
         if (_queue.TryDequeue(out TutorialSettings? next))
             StartTutorial(next);
     }

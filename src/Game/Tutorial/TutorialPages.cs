@@ -1,4 +1,4 @@
-// The gallery's pages of the pointers, the bubbles and the host.
+// Gallery pages that show the tutorials' pointers, speech bubbles and host.
 using Orvel.App.Models;
 using Orvel.Ui;
 
@@ -22,7 +22,10 @@ internal static class TutorialPages
             () =>
             {
                 for (int i = 0; i < arrows.Length; i++)
-                    Point(arrows[i], new PointerArgs(Angle: i == 3 ? 180 : i == 2 ? -45 : 0, ArrowPointerColor: (ArrowPointerColor)i));
+                {
+                    float angle = i switch { 3 => 180, 2 => -45, _ => 0 };
+                    Point(arrows[i], new PointerArgs(Angle: angle, ArrowPointerColor: (ArrowPointerColor)i));
+                }
                 Point(left, PointerArgs.Hand with { Angle = 270, RadiusOffset = 0 });
                 Point(right, PointerArgs.Hand with { RadiusOffset = 0 });
                 Point(come, new MoveAndClickArgs(Angle: 90, MoveFromOffset: new Vector2(100, -100), MoveDuration: 1, StayDuration: 1));
@@ -39,7 +42,12 @@ internal static class TutorialPages
     public static SceneObject Bubbles() => Dialogues(static page =>
     {
         for (int i = 0; i < 6; i++)
-            Say(page, DialoguePlacement.At(ScreenAnchorPreset.TopLeft + i % 3, new Vector2(0, i < 3 ? 10 + 240 * i : 770 + 372 * (i - 3))), look: null, i < 3 ? Short : Long);
+        {
+            bool isShort = i < 3;
+            float y = isShort ? 10 + 240 * i : 770 + 372 * (i - 3);
+            DialoguePlacement place = DialoguePlacement.At(ScreenAnchorPreset.TopLeft + i % 3, new Vector2(0, y));
+            Say(page, place, look: null, isShort ? Short : Long);
+        }
     });
 
     [GalleryPage("tutorial-host")]
@@ -49,7 +57,7 @@ internal static class TutorialPages
         Say(page, DialoguePlacement.At(ScreenAnchorPreset.LowerRight, new Vector2(20, 640)), TutorialHost.PointingDown, Long, Short);
     });
 
-    /// <summary>For the page of a game's tutorial: starts it now, however little the player has played.</summary>
+    /// <summary>Starts a game's tutorial on its gallery page, however little the player has played.</summary>
     public static void Start(TutorialType type)
     {
         GameConfigs.Instance.TutorialsConfig = new TutorialsConfig([new TutorialData(type, true)]);
@@ -58,8 +66,11 @@ internal static class TutorialPages
 
     private static SceneObject Target(string name, float width) => Make.Button(name, Look.Violet, width: width, height: 96);
 
-    private static void Point(SceneObject target, PointerArgs args) =>
-        target.FindAbove<ScrollView>()!.Object.Parent!.Add(BaseTutorialPointer.TemplateOf(args.PointerType)!()).Require<BaseTutorialPointer>().Show(target, args);
+    private static void Point(SceneObject target, PointerArgs args)
+    {
+        SceneObject page = target.FindAbove<ScrollView>()!.Object.Parent!;
+        page.Add(BaseTutorialPointer.TemplateOf(args.PointerType)!()).Require<BaseTutorialPointer>().Show(target, args);
+    }
 
     private static SceneObject Dialogues(Action<SceneObject> fill)
     {

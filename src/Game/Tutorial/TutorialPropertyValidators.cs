@@ -1,4 +1,4 @@
-// What the configuration may ask of the player before a tutorial comes: the finer points wait until he has played a few rounds.
+// Checks a tutorial's configured conditions, such as the number of rounds the player must have played.
 using Newtonsoft.Json.Linq;
 
 namespace Orvel.Tutorial;
@@ -10,7 +10,7 @@ public static class TutorialPropertyNames
 
 public interface ITutorialPropertyValidator
 {
-    /// <param name="properties">Those of the tutorial's entry in the configuration.</param>
+    /// <param name="properties">The tutorial's properties in the configuration.</param>
     bool Validate(IReadOnlyDictionary<string, object> properties);
 }
 
@@ -20,12 +20,17 @@ public abstract class BaseTutorialPropertyValidator : ITutorialPropertyValidator
 
     public abstract bool Validate(IReadOnlyDictionary<string, object> properties);
 
-    /// <summary>A property as the wanted type; one that is missing, or something else, is the default.</summary>
-    protected static T TryGetVariable<T>(IReadOnlyDictionary<string, object> properties, string key, T defaultValue = default!) =>
-        properties.GetValueOrDefault(key) is JObject json && !typeof(T).IsValueType ? json.ToObject<T>() ?? defaultValue : properties.TryGetVariable(key, defaultValue);
+    /// <summary>Returns a property as T, or the default if it's missing or of another type.</summary>
+    protected static T TryGetVariable<T>(IReadOnlyDictionary<string, object> properties, string key, T defaultValue = default!)
+    {
+        if (properties.GetValueOrDefault(key) is JObject json && !typeof(T).IsValueType)
+            return json.ToObject<T>() ?? defaultValue;
+        return properties.TryGetVariable(key, defaultValue);
+    }
 }
 
 public sealed class TotalPlayCountPropertyValidator : BaseTutorialPropertyValidator
 {
-    public override bool Validate(IReadOnlyDictionary<string, object> properties) => Account.TotalPlayCount >= TryGetVariable<int>(properties, TutorialPropertyNames.PlayCount);
+    public override bool Validate(IReadOnlyDictionary<string, object> properties) =>
+        Account.TotalPlayCount >= TryGetVariable<int>(properties, TutorialPropertyNames.PlayCount);
 }

@@ -1,13 +1,13 @@
-// How the account changes, who hears of it, and when it is saved.
+// How the account changes: the events it handles, and when it's saved.
 using System.Globalization;
 using Orvel.Platform;
 
 namespace Orvel.App.Account;
 
-/// <summary>Gems came or went at a place.</summary>
+/// <summary>Gems were gained or spent at one place in the game.</summary>
 public readonly record struct GemsMovedEvent(long Amount, EconomyPlace Place) : IEvent;
 
-/// <summary>The disk has begun to refuse the saves.</summary>
+/// <summary>Saving to disk has started to fail.</summary>
 public readonly record struct SaveRefusedEvent : IEvent;
 
 public sealed partial class AccountViewModel
@@ -15,18 +15,25 @@ public sealed partial class AccountViewModel
     private const double SaveIntervalMs = 5000;
     private const long FirstGift = 1000;
 
-    // Who mutes one game wants no noise from the next, and has one name and flag in all.
-    private static readonly string[] s_sharedKeys = [PlayerDataKeys.SoundSetting, PlayerDataKeys.VibrationSetting, PlayerDataKeys.CountryCode, PlayerDataKeys.IsNameSet];
+    // Settings shared by all games: a player who mutes one game expects the next one to be silent, too.
+    private static readonly string[] s_sharedKeys =
+    [
+        PlayerDataKeys.SoundSetting,
+        PlayerDataKeys.VibrationSetting,
+        PlayerDataKeys.CountryCode,
+        PlayerDataKeys.IsNameSet,
+    ];
 
     private Timer? _saveTimer;
-    private bool _anyDataChanged, _hasToldOfRefusal;
+    private bool _anyDataChanged;
+    private bool _hasReportedSaveFailure;
 
     public async Task InitializeAccountAsync()
     {
         await _account.InitializeAsync();
-        if (_account.HasOtherBackup)
+        if (_account.HasDifferentBackup)
             ReadEveryValue();
-        TakeSharedValues();
+        LoadSharedValues();
         IsFirstSession = Get(PlayerDataKeys.FirstSession, true);
         SubscribeListeners();
         PrefsUtils.Store.Saving += WriteChanges;
@@ -36,7 +43,7 @@ public sealed partial class AccountViewModel
 
     public Task InitializeInventoryAsync() => _inventory.InitializeAsync();
 
-    /// <summary>Gives a new player the first gems. Who has owned gems is no new player, whatever became of the flag.</summary>
+    /// <summary>Gives a new player the first gems. Anyone who has ever owned gems isn't new, even if the flag was lost.</summary>
     public void TryClaimFirstSessionReward()
     {
         if (!IsFirstSession)
@@ -47,7 +54,7 @@ public sealed partial class AccountViewModel
             OnGemPurchased(new GemPurchasedEvent(RemoteConfigManager.GetConfig(RemoteConfigKeys.StartingGem, FirstGift), EconomyPlace.Welcome));
     }
 
-    /// <summary>Grants what was bought. It is on the disk when this returns: the store may count the order as delivered.</summary>
+    /// <summary>Grants a purchase and saves it before returning, so the store may mark the order as delivered.</summary>
     public void OnPurchaseComplete(PurchaseCompleteArgs purchase)
     {
         Logger.LogInfo($"OnPurchaseComplete: {purchase}", "IAP");
@@ -56,10 +63,11 @@ public sealed partial class AccountViewModel
         var completed = new PurchaseCompletedEvent(purchase);
         completed.Raise();
         _inventory.CreateOperation().AddItems(product.Items).WithReason(completed).WithPlace(EconomyPlace.Purchase).Execute();
-        SaveData(true);
+        SaveData(isSync: true);
     }
 
-    /// <summary>Saves everything before it returns, also a record that was changed in place; or the changes at the end of this frame, without holding it up.</summary>
+    /// <summary>Writes changed values to disk at the end of this frame, in the background.</summary>
+    /// <param name="isSync">Writes everything before returning instead, including objects that were modified in place.</param>
     public void SaveData(bool isSync)
     {
         _anyDataChanged |= isSync;
@@ -79,7 +87,7 @@ public sealed partial class AccountViewModel
         UnsubscribeListeners();
     }
 
-    // Values and products reach the disk in one piece: a reward that is saved is also saved as claimed.
+    // Values and products are saved together, so a claimed reward can't be lost or claimed twice.
     private void WriteChanges()
     {
         if (!_anyDataChanged || !_account.IsLoaded || !_inventory.IsLoaded)
@@ -92,12 +100,12 @@ public sealed partial class AccountViewModel
     private void OnTimeOver(Timer timer)
     {
         if (_anyDataChanged)
-            SaveData(false);
+            SaveData(isSync: false);
         timer.Start(SaveIntervalMs);
         bool isRefused = PrefsUtils.Store.IsRefused;
-        if (isRefused && !_hasToldOfRefusal)
+        if (isRefused && !_hasReportedSaveFailure)
             new SaveRefusedEvent().Raise();
-        _hasToldOfRefusal = isRefused;
+        _hasReportedSaveFailure = isRefused;
     }
 
     private void SubscribeListeners()
@@ -137,10 +145,12 @@ public sealed partial class AccountViewModel
         _inventory.CreateOperation().SubtractItems(spending.Items).WithReason(spending).WithPlace(spending.Place).Execute();
 
     private void OnSpecialWheelSpan(SpecialWheelSpanEvent spin) =>
-        _inventory.CreateOperation().SubtractItems([new ProductItem(ProductType.SpecialWheel, 1)]).WithReason(spin).WithPlace(EconomyPlace.SpecialWheel).Execute();
+        _inventory.CreateOperation()
+            .SubtractItems([new ProductItem(ProductType.SpecialWheel, 1)])
+            .WithReason(spin).WithPlace(EconomyPlace.SpecialWheel).Execute();
 
-    // What a video unlocks in this frame is as good as bought.
-    private void OnVideoCompleted(RewardedVideoCompleteEvent video) => SaveData(false);
+    // Save at once: the video may have unlocked something in this frame, and the player has paid for it by watching.
+    private void OnVideoCompleted(RewardedVideoCompleteEvent video) => SaveData(isSync: false);
 
     private void OnPlayerDataUpdate(PlayerDataUpdateRequestEvent request)
     {
@@ -149,7 +159,7 @@ public sealed partial class AccountViewModel
             PlayerFile.Store.SetText(request.Key, Convert.ToString(request.Value, CultureInfo.InvariantCulture) ?? "");
     }
 
-    private void TakeSharedValues()
+    private void LoadSharedValues()
     {
         foreach (string key in s_sharedKeys)
             if (PlayerFile.Store.GetText(key) is { Length: > 0 } value)
@@ -159,7 +169,7 @@ public sealed partial class AccountViewModel
     private void OnInventoryUpdate(InventoryUpdateEvent update)
     {
         _anyDataChanged = true;
-        SaveData(false);
+        SaveData(isSync: false);
         if (!update.ContainsProduct(ProductType.Gem))
             return;
         AnnounceGems(update, OperationType.Add, 1);
@@ -181,7 +191,7 @@ public sealed partial class AccountViewModel
     private void OnBalanceChanged(BalanceChangedEvent change) =>
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.LeaderboardScore, LeaderboardScore + change.Amount).Raise();
 
-    // The first version ever seen keeps the score gathered before it.
+    // The first leaderboard a player enters keeps the score collected before it.
     private void ResetLeaderboardScore(LeaderboardResetEvent reset)
     {
         if (LeaderboardVersionID.Length > 0)

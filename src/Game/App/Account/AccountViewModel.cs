@@ -1,19 +1,19 @@
-// The player: what is stored under each key, what the player owns, and who must hear when gems move.
+// The player's account: saved values, gems and products.
 using System.Reflection;
 using Orvel.App.Models;
 
 namespace Orvel.App.Account;
 
-/// <summary>Stored values are changed by <see cref="PlayerDataUpdateRequestEvent"/>, gems and products by the gem events.</summary>
+/// <summary>To change a saved value, raise <see cref="PlayerDataUpdateRequestEvent"/>; for gems and products, the gem events.</summary>
 public sealed partial class AccountViewModel : IUser, IDisposable
 {
-    /// <summary>Far more than anybody reaches, and far enough from an overflow: a stored count above it is damaged.</summary>
+    /// <summary>No player gets this far, so a higher saved count is damaged. Low enough that sums can't overflow.</summary>
     public const int LargestCount = 1_000_000_000;
 
     private readonly IAccount _account = new PrefsAccountService();
     private readonly IInventoryService _inventory = new PrefsInventoryService();
 
-    // What a timed feature still lasts doesn't pass while the player is away.
+    // How long the player had been away when each timed feature was last used. Time away after that doesn't use it up.
     private readonly Dictionary<string, double> _awayAtUsage = [];
 
     #region Identity and settings
@@ -27,10 +27,10 @@ public sealed partial class AccountViewModel : IUser, IDisposable
     public bool IsPlayGamesLinked => Get(PlayerDataKeys.IsPlayGamesLinked, false);
     public string? LastRatedAppVersion => Get<string?>(PlayerDataKeys.LastRatedAppVersion, null);
 
-    /// <summary>True throughout the player's first run.</summary>
+    /// <summary>True for the player's whole first session.</summary>
     public bool IsFirstSession { get; private set; }
 
-    /// <summary>When the player signed in during the run before this one.</summary>
+    /// <summary>When the player last signed in before this session.</summary>
     public DateTime LastLoginDateTime { get; private set; }
 
     #endregion
@@ -60,7 +60,7 @@ public sealed partial class AccountViewModel : IUser, IDisposable
 
     public int UnlockedBetIndex => Count(PlayerDataKeys.LastUnlockedBetIndex);
 
-    /// <summary>One bit for each bet option that was unlocked by itself.</summary>
+    /// <summary>One bit for each bet option that was unlocked individually.</summary>
     public int IndividualBetOptionUnlockMask => Get(PlayerDataKeys.IndividualBetOptionUnlocks, 0);
 
     public int UnlockedBoardIndex => Count(PlayerDataKeys.LastUnlockedBoardIndex);
@@ -71,7 +71,7 @@ public sealed partial class AccountViewModel : IUser, IDisposable
     public bool SideBetPerfectPairsUnlocked => Get(PlayerDataKeys.SideBetPerfectPairsUnlocked, false);
     public bool SideBetTwentyOnePlusThreeUnlocked => Get(PlayerDataKeys.SideBetTwentyOnePlusThreeUnlocked, false);
 
-    /// <summary>When the unlocked boards and risks are locked again.</summary>
+    /// <summary>When unlocked boards and risks lock again.</summary>
     public long NextBoardFeaturesResetTime => Amount(PlayerDataKeys.NextBoardFeatureResetTime);
 
     public long BoardFeaturesRemainingTimeMs => GetRemainingTimeFrom(NextBoardFeaturesResetTime);
@@ -115,16 +115,16 @@ public sealed partial class AccountViewModel : IUser, IDisposable
 
     public long SoftCurrencyBalance => GetProductValue(ProductType.Gem);
 
-    /// <summary>Stakes of open rounds and wins that wait to be collected; the next start pays what is left of them.</summary>
+    /// <summary>Stakes of open rounds and wins not collected yet. If the game ends before they're settled, the next start pays them out.</summary>
     public long OwedGems => Amount(PlayerDataKeys.OwedGems);
 
-    /// <summary>The bets of the rounds that videos brought and that aren't played yet, the oldest first.</summary>
+    /// <summary>Bets of the free rounds earned by video and not played yet, oldest first.</summary>
     public List<long> WaitingFreeRounds => Get<List<long>?>(PlayerDataKeys.WaitingFreeRounds, null)?.FindAll(static bet => bet > 0) ?? [];
 
     public bool HasRemoveAds => GetProductValue(ProductType.RemoveAds) > 0;
     public bool HasSpecialWheel => GetProductValue(ProductType.SpecialWheel) > 0;
 
-    /// <summary>What the running game takes at least for a round; 0 when it takes anything.</summary>
+    /// <summary>The lowest balance with which the running game can be played; 0 for no limit.</summary>
     public long MinBalanceForPlay { get; set; }
 
     public bool HasEnoughBalanceForPlay => MinBalanceForPlay == 0 || SoftCurrencyBalance >= MinBalanceForPlay;
@@ -135,7 +135,7 @@ public sealed partial class AccountViewModel : IUser, IDisposable
 
     private static double AwayMs => TimerManager.InstanceOrNone?.AwayMs ?? 0;
 
-    private T Get<T>(string key, T missing, Func<T, bool>? makesSense = null) => _account.TryGetProperty(key, missing, makesSense);
+    private T Get<T>(string key, T missing, Func<T, bool>? isValid = null) => _account.TryGetProperty(key, missing, isValid);
 
     private int Count(string key) => Get(key, 0, static count => count is >= 0 and <= LargestCount);
 
@@ -143,12 +143,17 @@ public sealed partial class AccountViewModel : IUser, IDisposable
 
     private long Amount(string key) => Get(key, 0L, static amount => amount >= 0);
 
-    // When something was last used. One that lies ahead, as after the clock was set back, is long past: neither the effect nor the wait may last until then.
-    private long Moment(string key) => Get(key, 0L, static time => time is >= 0 and <= ModelCheck.LatestTime) is var time && time <= Time.UtcMilliseconds ? time : 1;
+    // When a feature was last used. A time in the future, as after the clock was set back, counts as long ago:
+    // otherwise the feature's effect or cooldown would last until then.
+    private long Moment(string key)
+    {
+        long time = Get(key, 0L, static saved => saved is >= 0 and <= ModelCheck.LatestTime);
+        return time <= Time.UtcMilliseconds ? time : 1;
+    }
 
     private T Record<T>(string key) where T : class, new() => Get<T?>(key, null) ?? new T();
 
-    // Damage shows when a value is read as its type, and the backup is there for this run only.
+    // Reads every property while the backup is still available: damage shows only when a value is converted to its type.
     private void ReadEveryValue()
     {
         foreach (PropertyInfo value in typeof(AccountViewModel).GetProperties())

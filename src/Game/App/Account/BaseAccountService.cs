@@ -1,4 +1,4 @@
-// The player's values in memory: they change by request, and are read as any type that fits.
+// Holds the player's saved values in memory, and converts each to the type its reader asks for.
 using System.Globalization;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
@@ -14,7 +14,7 @@ public abstract class BaseAccountService : IAccount
     public string DisplayName => TryGetProperty(PlayerDataKeys.DisplayName, "");
     public IReadOnlyDictionary<string, object?> Properties => _properties;
     public bool IsLoaded { get; private set; }
-    public abstract bool HasOtherBackup { get; }
+    public abstract bool HasDifferentBackup { get; }
 
     public async Task InitializeAsync()
     {
@@ -35,13 +35,13 @@ public abstract class BaseAccountService : IAccount
         return true;
     }
 
-    public T TryGetProperty<T>(string key, T defaultValue, Func<T, bool>? makesSense = null)
+    public T TryGetProperty<T>(string key, T defaultValue, Func<T, bool>? isValid = null)
     {
         object? stored = _properties.GetValueOrDefault(key);
-        if (TryRead(stored, makesSense, out T value))
+        if (TryRead(stored, isValid, out T value))
             return value;
         object? earlier = TakeFromBackup(key);
-        bool isRestored = TryRead(earlier, makesSense, out value);
+        bool isRestored = TryRead(earlier, isValid, out value);
         if (isRestored)
             _properties[key] = earlier;
         else if (stored == null)
@@ -58,16 +58,16 @@ public abstract class BaseAccountService : IAccount
         Observer.Instance.Get<LoginCompletedEvent>().Unsubscribe(OnLoginSucceed);
     }
 
-    /// <summary>The stored values.</summary>
+    /// <summary>Loads the saved values.</summary>
     protected abstract Task<IReadOnlyDictionary<string, object?>> LoadAsync();
 
-    /// <summary>What the backup holds under a key, once.</summary>
+    /// <summary>Returns a key's value from the backup and removes it there.</summary>
     protected abstract object? TakeFromBackup(string key);
 
-    /// <summary>A stored value was damaged and has another one now.</summary>
+    /// <summary>Called after a damaged value was replaced or removed.</summary>
     protected abstract void Mend(string reason);
 
-    private static bool TryRead<T>(object? stored, Func<T, bool>? makesSense, out T value)
+    private static bool TryRead<T>(object? stored, Func<T, bool>? isValid, out T value)
     {
         try
         {
@@ -80,9 +80,10 @@ public abstract class BaseAccountService : IAccount
                 string json when !typeof(T).IsValueType => Checked(ObjectUtils.FromJson<T>(json)),
                 _ => (T)Convert.ChangeType(stored, typeof(T), CultureInfo.InvariantCulture),
             };
-            return stored != null && (makesSense == null || makesSense(value));
+            return stored != null && (isValid == null || isValid(value));
         }
-        catch (Exception error) when (error is InvalidCastException or FormatException or OverflowException or ArgumentException or JsonException or InvalidDataException)
+        catch (Exception error) when (error is InvalidCastException or FormatException or OverflowException
+            or ArgumentException or JsonException or InvalidDataException)
         {
             value = default!;
             return false;

@@ -1,4 +1,4 @@
-// What the player owns, in memory. It changes by whole operations only: all of their transactions are applied, or none.
+// Holds the player's gems and products in memory. Each operation applies all of its transactions, or none.
 namespace Orvel.App.Account;
 
 public abstract class BaseInventoryService : IInventoryService
@@ -17,7 +17,8 @@ public abstract class BaseInventoryService : IInventoryService
 
     public abstract void Save();
 
-    public IProductModel? GetProduct(ProductType productType) => _amounts.TryGetValue(productType, out long amount) ? new ProductItem(productType, amount) : null;
+    public IProductModel? GetProduct(ProductType productType) =>
+        _amounts.TryGetValue(productType, out long amount) ? new ProductItem(productType, amount) : null;
 
     public long GetProductValue(ProductType productType) => _amounts.GetValueOrDefault(productType);
 
@@ -44,7 +45,7 @@ public abstract class BaseInventoryService : IInventoryService
             }
             long taken = Math.Min(owned, transaction.Amount);
             if (taken < transaction.Amount)
-                Log.Error($"{transaction.Amount} of {type} were to be taken, but the player owns {owned}.");
+                Log.Error($"Tried to take {transaction.Amount} of {type}, but the player owns only {owned}.");
             amounts[type] = owned - taken;
             moved.Add(transaction with { Amount = taken });
         }
@@ -54,11 +55,11 @@ public abstract class BaseInventoryService : IInventoryService
         return true;
     }
 
-    /// <summary>The stored amounts.</summary>
+    /// <summary>Loads the saved amounts.</summary>
     protected abstract Task<IReadOnlyDictionary<ProductType, long>> LoadAsync();
 
     protected static IReadOnlyDictionary<ProductType, IProductModel> ToProducts(IReadOnlyDictionary<ProductType, long> amounts) =>
-        amounts.ToDictionary(static one => one.Key, static one => (IProductModel)new ProductItem(one.Key, one.Value));
+        amounts.ToDictionary(static entry => entry.Key, static entry => (IProductModel)new ProductItem(entry.Key, entry.Value));
 
     private static long Sum(long owned, long added) => owned > long.MaxValue - added ? long.MaxValue : owned + added;
 }

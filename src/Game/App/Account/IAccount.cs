@@ -1,35 +1,35 @@
-// What the account model needs of a store of the player's values, whatever keeps them.
+// The store of the player's saved values, as the account uses it.
 namespace Orvel.App.Account;
 
-/// <summary>Who the player is.</summary>
+/// <summary>The player's identity.</summary>
 public interface IUser
 {
     string ID { get; }
     string DisplayName { get; }
 }
 
-/// <summary>The player's values by short keys, each of the type that its writer gave it.</summary>
+/// <summary>The player's values under short keys. Each has the type it was saved with.</summary>
 public interface IAccount : IUser, IDisposable
 {
     IReadOnlyDictionary<string, object?> Properties { get; }
 
-    /// <summary>Before this there is nothing to save.</summary>
+    /// <summary>False until the saved values are loaded. Saving before that would lose them.</summary>
     bool IsLoaded { get; }
 
-    /// <summary>The backup knows values that differ from those that were loaded.</summary>
-    bool HasOtherBackup { get; }
+    /// <summary>True if the backup differs from the loaded values.</summary>
+    bool HasDifferentBackup { get; }
 
-    /// <summary>What is requested while the stored values are still read stays as requested.</summary>
+    /// <summary>Loads the saved values. A value that was set while loading wins over the saved one.</summary>
     Task InitializeAsync();
 
     void Save();
 
-    /// <summary>True when the value is another one than before, or when that is not to be asked.</summary>
+    /// <summary>Returns whether the value has changed. With force, always sets it and returns true.</summary>
     bool UpdateProperty(string key, object? value, bool force = false);
 
     /// <summary>
-    /// The value as the reader's type, whatever type it was written with or has after a restart. One that is lost, can't be
-    /// converted or makes no sense is replaced by that of the backup, or else counts as missing. Records and lists are shared, not copied.
+    /// Returns a value, converted to the requested type. One that is lost, unreadable or invalid is restored from the backup;
+    /// if that fails, it counts as missing. Objects and lists are shared, not copied.
     /// </summary>
-    T TryGetProperty<T>(string key, T defaultValue, Func<T, bool>? makesSense = null);
+    T TryGetProperty<T>(string key, T defaultValue, Func<T, bool>? isValid = null);
 }

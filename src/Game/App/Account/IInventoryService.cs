@@ -1,20 +1,20 @@
-// What the account model needs of a store of the player's gems and products, whatever keeps them.
+// The store of the player's gems and products, as the account uses it.
 namespace Orvel.App.Account;
 
 public interface IInventoryService
 {
-    /// <summary>A copy. A product that was owned once stays in it.</summary>
+    /// <summary>A copy. Products that the player has used up are still listed, with an amount of 0.</summary>
     IReadOnlyDictionary<ProductType, IProductModel> OwnedProducts { get; }
 
-    /// <summary>Before this there is nothing to save.</summary>
+    /// <summary>False until the saved products are loaded. Saving before that would lose them.</summary>
     bool IsLoaded { get; }
 
-    /// <summary>What was earned while the stored products are still read is added to them.</summary>
+    /// <summary>Loads the saved products and adds them to what was earned while loading.</summary>
     Task InitializeAsync();
 
     void Save();
 
-    /// <summary>A copy; null when the player never owned one.</summary>
+    /// <summary>A copy, or null if the player has never owned the product.</summary>
     IProductModel? GetProduct(ProductType productType);
 
     long GetProductValue(ProductType productType);
@@ -22,8 +22,9 @@ public interface IInventoryService
     InventoryOperationBuilder CreateOperation();
 
     /// <summary>
-    /// Applies the transactions and tells of them before it returns. False, with nothing changed, when one takes a product that
-    /// the player never owned. No amount falls below zero: what is there is taken, and that is what the event tells.
+    /// Applies all transactions and raises <see cref="InventoryUpdateEvent"/> before it returns. Returns false and changes nothing
+    /// if one takes a product that the player has never owned. If one takes more than there is, the amount stops at 0, and
+    /// the event reports what was actually taken.
     /// </summary>
     bool UpdateInventory(InventoryOperationBuilder operation);
 }

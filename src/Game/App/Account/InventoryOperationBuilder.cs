@@ -1,7 +1,6 @@
-// One change of what the player owns.
+// Builds one change of the player's inventory: its transactions, the reason, and the place in the game.
 namespace Orvel.App.Account;
 
-/// <summary>Collects the transactions of one operation, why it happens and where in the game.</summary>
 public sealed class InventoryOperationBuilder(IInventoryService inventory)
 {
     private readonly List<InventoryTransaction> _transactions = [];
@@ -15,7 +14,7 @@ public sealed class InventoryOperationBuilder(IInventoryService inventory)
 
     public InventoryOperationBuilder SubtractItems(IEnumerable<IProductModel> products) => With(OperationType.Subtract, products);
 
-    /// <summary>The direction is the operation's: an amount below zero is refused.</summary>
+    /// <summary>The amount can't be negative: the operation says whether it's added or subtracted.</summary>
     public InventoryOperationBuilder WithTransaction(InventoryTransaction transaction)
     {
         ArgumentOutOfRangeException.ThrowIfNegative(transaction.Amount);
@@ -50,7 +49,7 @@ public sealed class InventoryOperationBuilder(IInventoryService inventory)
         return this;
     }
 
-    /// <summary>False when there was nothing to do or it was refused.</summary>
+    /// <summary>Returns false if there was nothing to do, or if the inventory refused the change.</summary>
     public bool Execute() => _transactions.Count > 0 && inventory.UpdateInventory(this);
 
     private InventoryOperationBuilder With(OperationType operation, IEnumerable<IProductModel> products)

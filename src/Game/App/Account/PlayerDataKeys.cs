@@ -1,4 +1,4 @@
-// The short keys under which the player's values are stored. They never change: saved games use them.
+// The short keys of the player's saved values. Never change them: existing saved games use them.
 namespace Orvel.App.Account;
 
 public static class PlayerDataKeys
@@ -50,13 +50,13 @@ public static class PlayerDataKeys
     public const string SideBetPerfectPairsUnlocked = "sbppu";
     public const string SideBetTwentyOnePlusThreeUnlocked = "sbtoptu";
 
-    /// <summary>What the player gets back if the program ends in the middle of a round.</summary>
+    /// <summary>Gems the player gets back if the game ends in the middle of a round.</summary>
     public const string OwedGems = "owed";
 
     public const string WaitingFreeRounds = "wfr";
 }
 
-/// <summary>The last use of each timed feature.</summary>
+/// <summary>Keys under which the last use of each timed feature is saved.</summary>
 public static class FeatureKeys
 {
     public const string Freeze = "lfrut";

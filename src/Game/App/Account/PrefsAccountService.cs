@@ -1,4 +1,4 @@
-// Keeps the player's values in the preference store, as one JSON object, and mends them from the save before.
+// Saves the player's values in the preferences, as one JSON object. Damaged values are restored from the previous save.
 using Newtonsoft.Json.Linq;
 using Orvel.App.Models;
 
@@ -10,18 +10,18 @@ public sealed class PrefsAccountService : BaseAccountService
 
     private Dictionary<string, object?> _backup = [];
 
-    public override bool HasOtherBackup => _backup.Count > 0;
+    public override bool HasDifferentBackup => _backup.Count > 0;
 
-    /// <summary>Hands the values to the preference store.</summary>
+    /// <summary>Updates the preferences in memory. They reach the disk with their next save.</summary>
     public override void Save() => PrefsUtils.Save(Key, Properties);
 
     protected override async Task<IReadOnlyDictionary<string, object?>> LoadAsync()
     {
-        (JObject entries, JObject backup) = await StoredText.Read(Key);
-        // What was owed one save earlier may have been paid since.
+        (JObject entries, JObject backup) = await StoredJson.Read(Key);
+        // Gems owed at the time of the backup may have been paid since.
         backup.Remove(PlayerDataKeys.OwedGems);
         _backup = ToValues(backup);
-        if (entries.HasValues || !HasOtherBackup)
+        if (entries.HasValues || !HasDifferentBackup)
             return ToValues(entries);
         PrefsUtils.Store.SetAside(Key, "it holds no values");
         PrefsUtils.Save(Key, _backup);
@@ -30,7 +30,7 @@ public sealed class PrefsAccountService : BaseAccountService
 
     protected override object? TakeFromBackup(string key) => _backup.Remove(key, out object? value) ? value : null;
 
-    // At once: the next save takes the place of the backup.
+    // Save at once, because the next save overwrites the backup.
     protected override void Mend(string reason)
     {
         PrefsUtils.Store.SetAside(Key, reason);

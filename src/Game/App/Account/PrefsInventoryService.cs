@@ -1,4 +1,4 @@
-// Keeps what the player owns in the preference store, and mends it from the save before.
+// Saves the player's gems and products in the preferences. Damaged amounts are restored from the previous save.
 using Newtonsoft.Json.Linq;
 using Orvel.App.Models;
 
@@ -8,13 +8,12 @@ public sealed class PrefsInventoryService : BaseInventoryService
 {
     private const string Key = PrefsKeys.Inventory.OwnedProducts;
 
-    /// <summary>Hands the products to the preference store.</summary>
+    /// <summary>Updates the preferences in memory. They reach the disk with their next save.</summary>
     public override void Save() => PrefsUtils.Save(Key, OwnedProducts);
 
-    // A damaged product is taken from the backup.
     protected override async Task<IReadOnlyDictionary<ProductType, long>> LoadAsync()
     {
-        (JObject entries, JObject backup) = await StoredText.Read(Key);
+        (JObject entries, JObject backup) = await StoredJson.Read(Key);
         var amounts = new Dictionary<ProductType, long>();
         List<string> damaged = [.. entries.Properties().Select(static entry => entry.Name).Except(Enum.GetNames<ProductType>())];
         foreach (ProductType type in Enum.GetValues<ProductType>())

@@ -1,4 +1,4 @@
-// The country for which the player's machine is set up.
+// Finds out the player's country from the settings of their computer.
 using Orvel.Engine.Hosting;
 
 namespace Orvel.App.Account;
@@ -7,10 +7,13 @@ public static class Region
 {
     private const string Unknown = "US";
 
-    /// <summary>Two letters.</summary>
+    /// <summary>A country code of two letters, such as "GB".</summary>
     public static string Current => field ??= Find(Environment.GetEnvironmentVariable, Host.FindCountry);
 
-    /// <summary>The game runs without culture data. A language setting such as "en_GB.UTF-8" says it; Windows and macOS seldom have one, and are asked.</summary>
+    /// <summary>
+    /// Reads a language setting such as "en_GB.UTF-8". Windows and macOS seldom have one, so the system is asked next.
+    /// .NET's own region data can't be used: the game runs without it.
+    /// </summary>
     public static string Find(Func<string, string?> environment, Func<string?> askSystem)
     {
         string language = environment("LC_ALL") is { Length: > 0 } all ? all : environment("LANG") ?? "";

@@ -1,9 +1,9 @@
-// Makes of the configured cities and the player's level which of them are open, and keeps the chosen one in the account.
+// Works out which cities the player's level has unlocked, and saves the selected one.
 using Orvel.App.Models;
 
 namespace Orvel.App.Cities;
 
-/// <summary>Reads the configuration and the account each time: a change of either counts at once.</summary>
+/// <summary>Reads the configuration and the account on every call, so a change of either applies at once.</summary>
 public sealed class CityService : ICityService, IDisposable
 {
     private string? _announcedKey;
@@ -20,7 +20,7 @@ public sealed class CityService : ICityService, IDisposable
     private static CityListModel List => GameConfigs.Instance.CityList;
     private static bool HasCities => List.Count > 0;
 
-    /// <summary>Cities that are open at the first run count as known.</summary>
+    /// <summary>Cities that are already unlocked at the first start don't count as new.</summary>
     public void Initialize()
     {
         if (Account.CityUnlockShownLevel < 0)
@@ -73,7 +73,7 @@ public sealed class CityService : ICityService, IDisposable
             Request(PlayerDataKeys.CityUnlockShownLevel, Account.Level);
     }
 
-    // A chosen city that is gone or locked again falls back to the last open one.
+    // If the selected city was removed or locked again, use the last unlocked one.
     private int ResolveSelectedIndex()
     {
         if (Account.SelectedCityKey.Length == 0)

@@ -1,36 +1,36 @@
-// Where the player is on the way through the cities.
+// The cities that the player unlocks by levelling up.
 using Orvel.App.Models;
 
 namespace Orvel.App.Cities;
 
 public enum CityState { Unlocked = 0, NextToUnlock = 1, Locked = 2 }
 
-/// <summary>Indexes follow <see cref="Cities"/>; without cities they are -1.</summary>
+/// <summary>All indexes refer to <see cref="Cities"/>. They're -1 if there are no cities.</summary>
 public interface ICityService
 {
-    /// <summary>In the order in which they open.</summary>
+    /// <summary>Sorted by unlock level.</summary>
     IReadOnlyList<CityModel> Cities { get; }
 
-    /// <summary>The last city that the player's level opens.</summary>
+    /// <summary>The last city that the player's level unlocks.</summary>
     int UnlockedIndex { get; }
 
     int SelectedIndex { get; }
     CityModel? SelectedCity { get; }
     bool IsFinalCityUnlocked { get; }
 
-    /// <summary>A city was unlocked that the player hasn't been told of.</summary>
+    /// <summary>True if a city was unlocked that the player hasn't been shown yet.</summary>
     bool HasPendingUnlock { get; }
 
     int FirstPendingUnlockIndex { get; }
     CityModel? Get(int index);
     CityState GetState(int index);
 
-    /// <summary>How far the player is on the way to a city, from 0 to 1.</summary>
+    /// <summary>The player's progress towards unlocking a city, from 0 to 1.</summary>
     float GetRevealProgress(int index);
 
-    /// <summary>False, and nothing changes, when the city is locked.</summary>
+    /// <summary>Returns false and changes nothing if the city is locked.</summary>
     bool SelectCity(int index);
 
-    /// <summary>The player has been told of every city that is open now.</summary>
+    /// <summary>Remembers that the player has seen all cities unlocked so far.</summary>
     void MarkUnlocksShown();
 }

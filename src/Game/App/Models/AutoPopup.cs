@@ -1,4 +1,4 @@
-// When each automatic popup may show next.
+// The schedule of the popups that open automatically.
 using Newtonsoft.Json;
 
 namespace Orvel.App.Models;
@@ -35,7 +35,7 @@ public enum AutoLBReason
 
 public enum AutoLBReadyType { Time = 0, PlayCount = 1 }
 
-/// <summary>The schedule of one popup, in milliseconds or in plays.</summary>
+/// <summary>The schedule of one popup. Interval and delay are in milliseconds, or in plays for <see cref="AutoLBReadyType.PlayCount"/>.</summary>
 public sealed class AutoPopupUserData : JsonModel
 {
     [AnyValue] public AutoLBReason Reason { get; set; }
@@ -43,7 +43,7 @@ public sealed class AutoPopupUserData : JsonModel
     public long Interval { get; set; }
     public int InitialDelay { get; set; }
 
-    /// <summary>The time or the total play count of the last show; 0 is never, and so is one that lies in the future.</summary>
+    /// <summary>The time or the total play count when it was last shown; 0 for never. A value in the future also counts as never.</summary>
     [JsonProperty("lastShownTime")] public long LastShown { get; set; }
 
     public bool IsReady(long totalPlayCount) => Type switch
@@ -55,11 +55,12 @@ public sealed class AutoPopupUserData : JsonModel
 
     public bool IsTimeReady() => Time.UtcMilliseconds - LastShownBy(Time.UtcMilliseconds) > Interval && Time.Game * 1000 > InitialDelay;
 
-    public bool IsPlayCountReady(long totalPlayCount) => LastShownBy(totalPlayCount) > 0 ? totalPlayCount - LastShown >= Interval : totalPlayCount >= InitialDelay;
+    public bool IsPlayCountReady(long totalPlayCount) =>
+        LastShownBy(totalPlayCount) > 0 ? totalPlayCount - LastShown >= Interval : totalPlayCount >= InitialDelay;
 
     public void Showed(long playCount) => LastShown = Type == AutoLBReadyType.Time ? Time.UtcMilliseconds : playCount;
 
-    /// <summary>Takes over when the stored popup was last shown.</summary>
+    /// <summary>Copies when the saved popup was last shown, unless the type of schedule has changed.</summary>
     public void OverrideData(AutoPopupUserData overridingData)
     {
         if (overridingData.Type == Type)

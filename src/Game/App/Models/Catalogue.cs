@@ -1,4 +1,4 @@
-// The catalogue of purchasable products, as the configuration holds it.
+// The products for sale in the store.
 using Newtonsoft.Json;
 
 namespace Orvel.App.Models;
@@ -10,7 +10,7 @@ public sealed class InAppProductList : JsonModel
 {
     public List<InAppProduct> Products { get; set; } = [];
 
-    /// <summary>What the store offers for a rewarded video.</summary>
+    /// <summary>The store's item for watching a rewarded video.</summary>
     public StoreRewardedItemModel? Rewarded { get; set; }
 
     public InAppProduct? GetProductById(string productId) => Products.Find(product => product.ProductId == productId);
@@ -24,17 +24,18 @@ public sealed class InAppProduct : JsonModel
 {
     [JsonProperty("productId")] public string ProductId { get; set; } = "";
 
-    /// <summary>What one purchase grants.</summary>
+    /// <summary>The gems and products that one purchase grants.</summary>
     public List<ProductItem> Items { get; set; } = [];
 
     public List<string> Places { get; set; } = [];
 
-    /// <summary>The bonus shown on the row; 0 hides it.</summary>
+    /// <summary>The bonus shown on the product's row, in percent; 0 hides it.</summary>
     [JsonProperty("more")] public int MorePercentage { get; set; }
 
     public int Order { get; set; }
 
-    public override void Check() => Require(ProductId.Length > 0 && Items.Exists(static item => item.Value > 0), "a productId, and items to be had for the money");
+    public override void Check() =>
+        Require(ProductId.Length > 0 && Items.Exists(static item => item.Value > 0), "a productId, and an item with a value above 0");
 }
 
 public sealed class StoreRewardedItemModel : JsonModel

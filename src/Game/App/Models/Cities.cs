@@ -1,17 +1,17 @@
-// The cities through which the player travels, each opened by a level.
+// The cities the player travels through. Each unlocks at a level.
 using Newtonsoft.Json;
 
 namespace Orvel.App.Models;
 
 public sealed class CityModel : JsonModel
 {
-    /// <summary>Names the city's picture; also its identity in the account.</summary>
+    /// <summary>The name of the city's picture. Saved accounts also identify the city by it.</summary>
     public string RemoteAssetKey { get; set; } = "";
 
     public int UnlockLevel { get; set; }
     public string Name { get; set; } = "";
 
-    /// <summary>The bets offered while the city is selected.</summary>
+    /// <summary>The bets to choose from while the city is selected.</summary>
     public List<long> Bets { get; set; } = [];
 
     public override void Check()
@@ -27,7 +27,7 @@ public sealed class CityListModel : JsonModel
 
     [JsonProperty("cities")] public List<CityModel?>? RawCities { get; set; } = [];
 
-    /// <summary>In the order in which they open.</summary>
+    /// <summary>Sorted by unlock level.</summary>
     [JsonIgnore] public IReadOnlyList<CityModel> Cities => _sorted ??= [.. (RawCities ?? []).OfType<CityModel>().OrderBy(city => city.UnlockLevel)];
 
     [JsonIgnore] public int Count => Cities.Count;
@@ -35,7 +35,7 @@ public sealed class CityListModel : JsonModel
 
     public CityModel? Get(int index) => index >= 0 && index < Count ? Cities[index] : null;
 
-    /// <summary>The last city that a level opens. The first one is always open.</summary>
+    /// <summary>The last city that a level unlocks. The first city is always unlocked.</summary>
     public int GetHighestUnlockableIndex(int level)
     {
         int index = 1;

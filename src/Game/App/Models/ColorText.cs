@@ -1,4 +1,4 @@
-// Colours as configuration writes them.
+// Parses the colours in the configuration.
 namespace Orvel.App.Models;
 
 public static class ColorText
@@ -29,7 +29,7 @@ public static class ColorText
         ["magenta"] = "#FF00FF",
     };
 
-    /// <summary>A name, or a hash sign with 3, 4, 6 or 8 digits, transparency last. Null when it is neither.</summary>
+    /// <summary>Accepts a colour's name, or "#" with 3, 4, 6 or 8 hex digits, opacity last. Returns null for anything else.</summary>
     public static Color? Parse(string? text)
     {
         if (string.IsNullOrEmpty(text))

@@ -5,7 +5,8 @@ public sealed class DailyRewardModel : RewardedClaimEnabledModel, ITimedFeatureM
 {
     public const long TwentyFourHoursMs = 86_400_000;
 
-    private readonly SegmentInForce<DailyRewardSegmentModel> _segment = new("DailyReward segments are null or empty", "No valid DailyReward segment found for current balance");
+    private readonly ActiveSegment<DailyRewardSegmentModel> _segment =
+        new("DailyReward segments are null or empty", "No valid DailyReward segment found for current balance");
 
     public bool Enabled { get; set; } = true;
     public bool ShowButtonAlways { get; set; }
@@ -15,12 +16,12 @@ public sealed class DailyRewardModel : RewardedClaimEnabledModel, ITimedFeatureM
     public long CooldownMs { get; set; } = TwentyFourHoursMs;
     long ITimedFeatureModel.IntervalMs => CooldownMs;
 
-    /// <summary>True when another segment holds than at the last call.</summary>
+    /// <summary>Returns whether a different segment applies than at the last call.</summary>
     public bool TryUpdateSegment() => _segment.TryUpdate(Segments);
 
     public (bool IsChanged, DailyRewardSegmentModel? Segment) GetCurrentSegment() => (TryUpdateSegment(), _segment.Current);
 
-    /// <summary>How many days the calendar has for this player.</summary>
+    /// <summary>The number of days in this player's calendar.</summary>
     public int GetVariantDayCount() => GetCurrentSegment().Segment?.Days.Count ?? 0;
 
     public override void Check() => Require(!Enabled || Segments.Count > 0);
@@ -40,5 +41,5 @@ public sealed class DailyRewardDayModel : JsonModel
 
 public enum DailyRewardState { Unlocked = 0, Current = 1, Locked = 2 }
 
-/// <summary>What the calendar shows for one day.</summary>
+/// <summary>One day of the calendar, as it's displayed.</summary>
 public readonly record struct DailyRewardDayItemData(DailyRewardDayModel DayModel, int DayIndex, DailyRewardState State, bool CanClaimNow);

@@ -1,21 +1,22 @@
-// Configuration of the chain of offers.
+// Configuration of the endless chain: offers that the player claims one after another.
 namespace Orvel.App.Models;
 
 public sealed class EndlessChainModel : JsonModel
 {
-    private readonly SegmentInForce<EndlessChainSegmentModel> _segment = new("EndlessChain segments are null or empty", "No valid segment found for current balance");
+    private readonly ActiveSegment<EndlessChainSegmentModel> _segment =
+        new("EndlessChain segments are null or empty", "No valid segment found for current balance");
 
     public long DurationMs { get; set; }
     public long IntervalMs { get; set; }
 
-    /// <summary>Steps that are shown at once.</summary>
+    /// <summary>How many steps are visible at once.</summary>
     public int ShownItemCount { get; set; }
 
     public List<EndlessChainSegmentModel> Segments { get; set; } = [];
 
     public static bool IsActive => GameConfigs.Instance.EndlessChainModel.Segments.Count > 0;
 
-    /// <summary>True when another segment holds than at the last call.</summary>
+    /// <summary>Returns whether a different segment applies than at the last call.</summary>
     public bool TryUpdateSegment() => _segment.TryUpdate(Segments);
 
     public (bool IsChanged, EndlessChainSegmentModel? Segment) GetCurrentSegment() => (TryUpdateSegment(), _segment.Current);
@@ -24,18 +25,21 @@ public sealed class EndlessChainModel : JsonModel
     {
         if (Segments.Count == 0)
             return;
-        // Without a time of its own the chain would begin anew behind each free first step.
+        // Without a duration, the chain would restart after each free first step, and the player could claim that endlessly.
         Require(DurationMs > 0);
         Require(Segments.FindSegmentForBalance(0) != null, "steps for a balance of 0");
     }
 
-    /// <summary>The phase of a player's chain now, and the milliseconds until it ends.</summary>
+    /// <summary>The current phase of a player's chain, and the milliseconds until it ends.</summary>
     public (ChainPhase Phase, long RemainingMs) PhaseOf(EndlessChainUsage usage)
     {
         if (usage.ActivatedAt <= 0)
             return (ChainPhase.Fresh, 0);
-        long left = usage.ActivatedAt + DurationMs - Time.UtcMilliseconds;
-        return left > 0 ? (ChainPhase.Period, left) : left + IntervalMs > 0 ? (ChainPhase.Interval, left + IntervalMs) : (ChainPhase.DueForReset, 0);
+        long remaining = usage.ActivatedAt + DurationMs - Time.UtcMilliseconds;
+        if (remaining > 0)
+            return (ChainPhase.Period, remaining);
+        remaining += IntervalMs;
+        return remaining > 0 ? (ChainPhase.Interval, remaining) : (ChainPhase.DueForReset, 0);
     }
 }
 
@@ -54,13 +58,13 @@ public sealed class EndlessChainStepModel : JsonModel
 {
     public ClaimType ClaimType { get; set; }
 
-    /// <summary>The store's product of a purchase step.</summary>
+    /// <summary>The store's product that a purchase step sells.</summary>
     public string ProductId { get; set; } = "";
 
     public List<ProductItem> Rewards { get; set; } = [];
 }
 
-/// <summary>A step of the chain with its place in it.</summary>
+/// <summary>A step and its position in the chain.</summary>
 public interface IEndlessChainItem
 {
     EndlessChainStepModel Step { get; }

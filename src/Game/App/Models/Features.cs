@@ -1,4 +1,4 @@
-// Features that open after a number of plays, and those that run for a time after each use.
+// Base classes for the configuration of features that unlock after a number of plays, or stay active for a limited time.
 using Newtonsoft.Json;
 
 namespace Orvel.App.Models;
@@ -21,7 +21,7 @@ public class RoundFeatureModel : PlayCountFeatureModel
     public int RoundInterval { get; set; }
 }
 
-/// <summary>A feature that stays active for a time after its use and may be earned again after another.</summary>
+/// <summary>A feature that stays active for a while after each use, and then has a cooldown.</summary>
 public interface ITimedFeatureModel
 {
     bool Enabled { get; }
@@ -39,17 +39,17 @@ public abstract class TimedFeatureModel : JsonModel, ITimedFeatureModel
     public virtual long DurationMs { get; set; }
     public virtual long IntervalMs { get; set; }
 
-    /// <summary>The account property that holds the time of the last use.</summary>
+    /// <summary>The account's key under which the time of the last use is saved.</summary>
     [JsonIgnore] public abstract string Key { get; }
 
     public long ActiveRemainingMs(long lastUsageTime, long nowMs) =>
         Enabled && lastUsageTime > 0 ? Math.Max(0, lastUsageTime + DurationMs - nowMs) : 0;
 
-    // An offer that was only seen counts as used in 1970, and must be over by now.
+    // A feature that was offered but never used is saved as last used in 1970. With a huge duration it would still be active.
     public override void Check() => Require(DurationMs <= TimeSpan.FromDays(365).TotalMilliseconds, "a duration of a year at most");
 }
 
-/// <summary>When a timed feature was last used and how long it still runs.</summary>
+/// <summary>When a timed feature was last used, and how long it stays active.</summary>
 public readonly record struct TimedFeatureUsage(long LastUsageTime, long ActiveRemainingMs)
 {
     public bool IsActive => ActiveRemainingMs > 0;

@@ -1,17 +1,17 @@
-// The base of plain data that is read from the configuration or kept in the account.
+// Base class of data that is read from the configuration or saved in the account.
 using System.Runtime.CompilerServices;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Serialization;
 
 namespace Orvel.App.Models;
 
-/// <summary>Its JSON keys are the property names in snake_case, unless a property says otherwise. A null leaves the default.</summary>
+/// <summary>By default, JSON names are the property names in snake_case, and a null in the JSON keeps a property's default value.</summary>
 [JsonObject(NamingStrategyType = typeof(SnakeCaseNamingStrategy), ItemNullValueHandling = NullValueHandling.Ignore)]
 public abstract class JsonModel
 {
     /// <summary>
-    /// Refuses what can't be played, with a <see cref="Require"/> for each thing that the game relies on. The rules of
-    /// <see cref="ModelCheck"/> hold already, and the models within this one have passed their own check.
+    /// Throws if the game can't use this data. Override it with a <see cref="Require"/> for each condition.
+    /// The general rules of <see cref="ModelCheck"/> and the checks of all models inside this one have already passed.
     /// </summary>
     public virtual void Check() { }
 
@@ -24,7 +24,7 @@ public abstract class JsonModel
     protected static void RequireBets(IReadOnlyList<long> bets, [CallerArgumentExpression(nameof(bets))] string what = "") =>
         Require(bets is [> 0, ..] && bets.SequenceEqual(bets.Order()), $"{what} above 0, the lowest first");
 
-    /// <summary>A deck can be dealt from them: one weight for each outcome, and not all of them 0.</summary>
+    /// <summary>Requires one weight for each outcome, at least one of them above 0, so that a deck of outcomes can be built.</summary>
     protected static void RequireWeights(IReadOnlyList<float> weights, int outcomes, [CallerArgumentExpression(nameof(weights))] string what = "") =>
         Require(weights.Count == outcomes && weights.Any(static weight => weight > 0), $"{outcomes} of {what}, not all 0");
 }

@@ -7,14 +7,14 @@ public sealed class LuckyChestModel : JsonModel
 {
     public List<LuckyChestSegment> Segments { get; set; } = [];
 
-    /// <summary>Without any there is no chest: nobody is offered one, or a key to it.</summary>
+    /// <summary>False if no rewards are configured. Chests and keys aren't offered then.</summary>
     [JsonIgnore] public bool HasRewards => Segments.Count > 0;
 
     private static AccountViewModel Account => GameManager.Instance.Account;
 
     public LuckyChestSegment GetCurrentSegment() => Segments.GetSegmentForBalance(Account.SoftCurrencyBalance);
 
-    /// <summary>Behind the last reward comes the last one again.</summary>
+    /// <summary>The index of the next reward. The last reward repeats.</summary>
     public int GetNextIndex() => Math.Clamp(Account.LastLuckyChestIndex + 1, 0, GetCurrentSegment().Rewards.Count - 1);
 
     public ProductItem GetReward() => GetCurrentSegment().Rewards[GetNextIndex()];

@@ -1,4 +1,4 @@
-// What every value from outside has to be before the game relies on it, whatever its class.
+// Validates data from outside, such as configuration and saved games, before the game uses it.
 using System.Collections;
 using System.Globalization;
 using Newtonsoft.Json;
@@ -7,49 +7,49 @@ using Newtonsoft.Json.Serialization;
 
 namespace Orvel.App.Models;
 
-/// <summary>The property may be negative, or an unknown member of its enumeration: the code that reads it copes.</summary>
+/// <summary>Allows a property to be negative, or to hold an unknown enum value: the code that reads it can handle that.</summary>
 [AttributeUsage(AttributeTargets.Property)]
 public sealed class AnyValueAttribute : Attribute;
 
 /// <summary>
-/// No list holds a null, an enumeration holds one of its members, and a number lies between 0, or its default where that is
-/// lower, and <see cref="LargestNumber"/>. Then every model has its own <see cref="JsonModel.Check"/>.
+/// Refuses a null in a list, an unknown enum value, and any number below 0 or above <see cref="LargestNumber"/>.
+/// If a property's default is negative, that's its minimum. Finally, calls each model's own <see cref="JsonModel.Check"/>.
 /// </summary>
 public static class ModelCheck
 {
-    /// <summary>More than any amount or time, and still far from an overflow when some are added.</summary>
+    /// <summary>Larger than any real amount or time, but small enough that a sum of several can't overflow.</summary>
     public const long LargestNumber = 1_000_000_000_000_000;
 
-    /// <summary>In milliseconds since 1970: no clock says more, so whoever waited for a later time would wait for ever.</summary>
+    /// <summary>In milliseconds since 1970. No clock reaches a later time, so a feature waiting for one would be blocked forever.</summary>
     public const long LatestTime = 10_000_000_000_000;
 
     private static readonly IContractResolver s_contracts = JsonSerializer.Create().ContractResolver;
 
-    /// <summary>Throws an <see cref="InvalidDataException"/> that says where the value fails, and why.</summary>
+    /// <summary>Throws an <see cref="InvalidDataException"/> that says which value is invalid, and why.</summary>
     public static void Run(object? value) => Visit(value, "$", 0);
 
-    private static void Visit(object? value, string path, double least)
+    private static void Visit(object? value, string path, double minimum)
     {
         switch (value)
         {
             case null:
                 throw new InvalidDataException($"{path} is null");
             case Enum when !Enum.IsDefined(value.GetType(), value):
-                throw new InvalidDataException($"{path} is no {value.GetType().Name}: {value}");
+                throw new InvalidDataException($"{path} is not a valid {value.GetType().Name}: {value}");
             case int or long or float or double or decimal:
                 double number = Convert.ToDouble(value, CultureInfo.InvariantCulture);
-                if (!(number >= least && number <= LargestNumber))
+                if (!(number >= minimum && number <= LargestNumber))
                     throw new InvalidDataException($"{path} is out of range: {value}");
                 break;
             case string or JToken or Vector2 or Vector3:
                 break;
             case IDictionary entries:
                 foreach (DictionaryEntry entry in entries)
-                    Visit(entry.Value, $"{path}.{entry.Key}", least);
+                    Visit(entry.Value, $"{path}.{entry.Key}", minimum);
                 break;
             case IList items:
                 for (int i = 0; i < items.Count; i++)
-                    Visit(items[i], $"{path}[{i}]", least);
+                    Visit(items[i], $"{path}[{i}]", minimum);
                 break;
             default:
                 if (s_contracts.ResolveContract(value.GetType()) is JsonObjectContract contract)
@@ -66,7 +66,7 @@ public static class ModelCheck
             if (member is not { Ignored: false, Readable: true, Writable: true } || member.ValueProvider!.GetValue(model) is not { } value)
                 continue;
             if (member.AttributeProvider!.GetAttributes(typeof(AnyValueAttribute), true).Count == 0)
-                Visit(value, $"{path}.{member.PropertyName}", Least(defaults == null ? null : member.ValueProvider.GetValue(defaults)));
+                Visit(value, $"{path}.{member.PropertyName}", MinimumFor(defaults == null ? null : member.ValueProvider.GetValue(defaults)));
             else if (value is not Enum)
                 Visit(value, $"{path}.{member.PropertyName}", -LargestNumber);
         }
@@ -80,6 +80,6 @@ public static class ModelCheck
         }
     }
 
-    private static double Least(object? byDefault) =>
-        byDefault is int or long or float or double ? Math.Min(0, Convert.ToDouble(byDefault, CultureInfo.InvariantCulture)) : 0;
+    private static double MinimumFor(object? defaultValue) =>
+        defaultValue is int or long or float or double ? Math.Min(0, Convert.ToDouble(defaultValue, CultureInfo.InvariantCulture)) : 0;
 }

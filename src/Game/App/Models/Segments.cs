@@ -1,9 +1,9 @@
-// Parts of a configuration that hold from a number of plays or from a gem balance on.
+// Configuration in segments: the player's number of plays, or their gem balance, decides which segment applies.
 using Newtonsoft.Json;
 
 namespace Orvel.App.Models;
 
-/// <summary>Valid from a total play count on; the games' segments derive from it.</summary>
+/// <summary>A segment that applies from this total play count. Games derive their own segments from it.</summary>
 public class PlayCountSegmentedModel(int minPlayCount) : JsonModel
 {
     public PlayCountSegmentedModel() : this(0) { }
@@ -11,10 +11,10 @@ public class PlayCountSegmentedModel(int minPlayCount) : JsonModel
     public int MinPlayCount { get; set; } = minPlayCount;
 }
 
-/// <summary>Another segment of a cell game holds now.</summary>
+/// <summary>A different segment now applies in a game with a board of cells.</summary>
 public readonly record struct MineSegmentChangeEvent(PlayCountSegmentedModel Segment) : IEvent { public string EventName => EventNames.MineSegmentChanged; }
 
-/// <summary>How a win may be claimed again for a rewarded video; -1 is not offered.</summary>
+/// <summary>How a rewarded video multiplies a win, when the player claims it and when they claim it again; -1 means it isn't offered.</summary>
 public class RewardedClaimEnabledModel(float rewardedMultiplier, float reclaimMultiplier) : JsonModel
 {
     public RewardedClaimEnabledModel() : this(-1, -1) { }
@@ -23,7 +23,7 @@ public class RewardedClaimEnabledModel(float rewardedMultiplier, float reclaimMu
     public float ReclaimMultiplier { get; set; } = reclaimMultiplier;
 }
 
-/// <summary>A game model made of segments by play count; each game names the JSON key of its list.</summary>
+/// <summary>A game's configuration, in segments by play count. Each game chooses the JSON name of its list.</summary>
 public abstract class PlayCountSegmentedModelContainer<T> : RewardedClaimEnabledModel where T : PlayCountSegmentedModel
 {
     public abstract List<T> Segments { get; set; }
@@ -31,7 +31,7 @@ public abstract class PlayCountSegmentedModelContainer<T> : RewardedClaimEnabled
     public override void Check() => Require(Segments.Exists(static segment => segment.MinPlayCount == 0), "a segment for 0 plays");
 }
 
-/// <summary>Valid from a gem balance on.</summary>
+/// <summary>A segment that applies from this gem balance.</summary>
 public class SegmentByBalance(long minBalance) : JsonModel
 {
     public SegmentByBalance() : this(0) { }
@@ -48,7 +48,7 @@ public sealed class RewardedPlayBalanceSegment(long minBalance, List<long> entra
     [JsonIgnore] public int UsageCount => EntranceFees.Count;
 }
 
-/// <summary>Free plays for a rewarded video.</summary>
+/// <summary>Free rounds for watching a rewarded video.</summary>
 public sealed class RewardedPlayModel(List<RewardedPlayBalanceSegment> segments) : JsonModel
 {
     public RewardedPlayModel() : this([]) { }
@@ -58,16 +58,16 @@ public sealed class RewardedPlayModel(List<RewardedPlayBalanceSegment> segments)
 
 public static class SegmentExtensions
 {
-    /// <summary>The segment with the highest minimum that the balance reaches, the first of equal ones; null when it reaches none.</summary>
+    /// <summary>Returns the segment with the highest minimum that the balance reaches, or null. Of equal ones, the first.</summary>
     public static T? FindSegmentForBalance<T>(this IEnumerable<T> segments, long balance) where T : SegmentByBalance =>
         segments.Where(segment => segment.MinBalance <= balance).MaxBy(static segment => segment.MinBalance);
 
     public static T GetSegmentForBalance<T>(this IEnumerable<T> segments, long balance) where T : SegmentByBalance =>
-        segments.FindSegmentForBalance(balance) ?? throw new InvalidOperationException($"No {typeof(T).Name} holds for a balance of {balance}.");
+        segments.FindSegmentForBalance(balance) ?? throw new InvalidOperationException($"No {typeof(T).Name} applies to a balance of {balance}.");
 }
 
-/// <summary>Remembers the segment that holds; it stays when no other one does.</summary>
-internal sealed class SegmentInForce<T>(string nothingConfigured, string noneForBalance) where T : SegmentByBalance
+/// <summary>Remembers which segment applies to the player's balance. If none does, keeps the last one.</summary>
+internal sealed class ActiveSegment<T>(string nothingConfigured, string noneForBalance) where T : SegmentByBalance
 {
     public T? Current { get; private set; }
 

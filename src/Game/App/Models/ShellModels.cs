@@ -1,4 +1,4 @@
-// Configuration of what every game shares: levels, rating, promoted apps and the offer at an empty balance.
+// Configuration shared by all games: levels, rating, the list of games, and the offer when the player runs out of gems.
 using Newtonsoft.Json;
 
 namespace Orvel.App.Models;
@@ -9,20 +9,20 @@ public sealed class UserLevelModel(int experience, ProductItem? reward, int adMu
 
     public UserLevelModel() : this(0, reward: null, 0) { }
 
-    /// <summary>What the level takes.</summary>
+    /// <summary>The experience needed to complete this level.</summary>
     public int Experience { get; set; } = experience;
 
     public ProductItem? Reward { get; set; } = reward;
     public int AdMultiplier { get; set; } = adMultiplier;
 
-    /// <summary>The reward for those who watch a video.</summary>
+    /// <summary>The reward for players who watch a video.</summary>
     [JsonIgnore]
     public ProductItem AdReward => _adReward ??= Reward is { } reward
         ? new ProductItem(reward.ProductType, reward.Value * AdMultiplier)
         : throw new InvalidOperationException("The level has no reward.");
 }
 
-/// <summary>Which menu opens when the balance is too low for the bet.</summary>
+/// <summary>The menu that opens if the balance is too low for the bet.</summary>
 public enum InsufficientBalanceRedirect { Store = 0, InsufficientRewardVideo = 1 }
 
 public sealed class InsufficientBalanceConfigModel : JsonModel
@@ -37,7 +37,7 @@ public sealed class RatingDataModel : JsonModel
     public int RequiredLevelForRating { get; set; }
     public bool UseNativeDialog { get; set; }
 
-    /// <summary>The fewest stars that count as a good rating.</summary>
+    /// <summary>The lowest number of stars that counts as a good rating.</summary>
     [JsonProperty("ys")] public int MinRating { get; set; }
 }
 
@@ -48,20 +48,20 @@ public sealed class MoreAppsModel : JsonModel
 
 public sealed class AppPreviewModel : JsonModel
 {
-    /// <summary>The name of a game's app, as in "--app".</summary>
+    /// <summary>The app's name, as used after "--app".</summary>
     public string Bundle { get; set; } = "";
 
-    /// <summary>Opened in the browser, in the place of the game.</summary>
+    /// <summary>Web page to open instead of starting the game.</summary>
     public string Link { get; set; } = "";
 
     public bool IsOf(OrvelApp app) => app.ToString().Equals(Bundle, StringComparison.OrdinalIgnoreCase);
 }
 
-/// <summary>What the attribution service knows this build by.</summary>
+/// <summary>This build's settings for the service that tracks where players come from.</summary>
 public sealed class AdjustBuildConfigs
 {
     [JsonProperty("appToken")] public string AppToken { get; private set; } = "";
 
-    /// <summary>The event as which purchases are reported.</summary>
+    /// <summary>The name under which purchases are reported.</summary>
     [JsonProperty("logPurchase")] public string LogPurchase { get; private set; } = "";
 }

@@ -1,4 +1,4 @@
-// Which skin comes with which level.
+// The skins that players unlock by levelling up.
 namespace Orvel.App.Models;
 
 public sealed class SkinProgressionModel(bool enabled, List<SkinProgressionItemModel> skins) : JsonModel

@@ -1,7 +1,7 @@
-// What a slot or another drawn outcome of a game pays and shows.
+// The payouts and effects of a game's slots, or of its other random outcomes.
 namespace Orvel.App.Models;
 
-/// <summary>How a win is shown.</summary>
+/// <summary>The effect that presents a win.</summary>
 public enum EffectType
 {
     None = -1,
@@ -18,11 +18,11 @@ public class BaseChanceItem : JsonModel
 {
     public float Multiplier { get; set; }
 
-    /// <summary>Each game says what a negative one means.</summary>
+    /// <summary>Each game defines what a negative value means.</summary>
     [AnyValue] public float Probability { get; set; }
 }
 
-/// <summary>The slots of one outcome, one for each risk.</summary>
+/// <summary>One outcome's slots, one for each risk.</summary>
 [Newtonsoft.Json.JsonObject]
 public struct ChanceItem(List<SlotModel>? slotModels)
 {
@@ -46,14 +46,14 @@ public sealed class SlotModel(ChargeableSlot? bonus, float multiplier, EffectTyp
     public ShakeModel? Shake { get; set; }
 }
 
-/// <summary>A slot that hits charge up to a time with a bonus.</summary>
+/// <summary>A slot that is charged by hits. Once it's full, a video multiplies its payout for a limited time.</summary>
 public sealed class ChargeableSlot(int chargeCount, float fewerTime, float bonusMultiplier) : JsonModel
 {
     public ChargeableSlot() : this(0, 0, 0) { }
 
     public int ChargeCount { get; set; } = chargeCount;
 
-    /// <summary>How long the charge lasts.</summary>
+    /// <summary>How long the higher payout lasts, in seconds.</summary>
     public float FewerTime { get; set; } = fewerTime;
 
     public float BonusMultiplier { get; set; } = bonusMultiplier;

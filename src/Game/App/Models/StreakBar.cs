@@ -9,7 +9,7 @@ public sealed class StreakBarModel(bool enabled, bool isStreak, int completionRe
 
     public bool Enabled { get; set; } = enabled;
 
-    /// <summary>A failed round resets the bar.</summary>
+    /// <summary>If true, a lost round resets the bar.</summary>
     public bool IsStreak { get; set; } = isStreak;
 
     public List<StreakBarStepModel> Steps { get; set; } = steps;
@@ -24,7 +24,7 @@ public sealed class StreakBarStepModel(StreakRewardType type, MenuType menuType,
 
     public StreakRewardType Type { get; set; } = type;
 
-    /// <summary>The menu that a popup step opens.</summary>
+    /// <summary>The menu opened by a step of type <see cref="StreakRewardType.Popup"/>.</summary>
     public MenuType MenuType { get; set; } = menuType;
 
     public long Reward { get; set; } = reward;

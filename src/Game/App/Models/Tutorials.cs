@@ -1,4 +1,4 @@
-// Which tutorials there are, and when they come.
+// The types of tutorials, and the conditions under which each may start.
 namespace Orvel.App.Models;
 
 public enum TutorialType

@@ -1,9 +1,9 @@
-// What the player has used so far: records that are kept in the account as they stand here.
+// Records of which features the player has used. They're saved in the account, so renaming a property would lose its value.
 using Newtonsoft.Json;
 
 namespace Orvel.App.Models;
 
-/// <summary>The keys of the preference store that have a fixed name.</summary>
+/// <summary>Fixed keys of the preferences.</summary>
 public static class PrefsKeys
 {
     public const string PushToken = "pt";

@@ -1,14 +1,14 @@
-// The fortune wheels: their slices and the weighted pick.
+// Configuration of the fortune wheels, and the weighted draw of a slice.
 using Newtonsoft.Json;
 
 namespace Orvel.App.Models;
 
 public sealed class WheelModel : JsonModel
 {
-    /// <summary>Time between two free runs.</summary>
+    /// <summary>Time between two free spins.</summary>
     public long IntervalMs { get; set; }
 
-    /// <summary>The slices in wheel order.</summary>
+    /// <summary>In order around the wheel.</summary>
     public List<FortuneWheelItemModel> Items { get; set; } = [];
 
     [JsonProperty("most_valued_color")] public string MostValuedSliceColorHex { get; set; } = "";
@@ -16,8 +16,9 @@ public sealed class WheelModel : JsonModel
 
     [JsonIgnore] public bool CanRun => Items.Exists(static item => item.Chance > 0);
 
-    /// <summary>How often a slice is picked, from 0 to 1.</summary>
-    public double ShareOf(FortuneWheelItemModel slice) => slice.Chance > 0 ? (double)slice.Chance / Items.Sum(static item => Math.Max(0L, item.Chance)) : 0;
+    /// <summary>A slice's probability, from 0 to 1.</summary>
+    public double ShareOf(FortuneWheelItemModel slice) =>
+        slice.Chance > 0 ? (double)slice.Chance / Items.Sum(static item => Math.Max(0L, item.Chance)) : 0;
 
     public void UpdateIndex()
     {
@@ -53,14 +54,14 @@ public sealed class FortuneWheelItemModel : JsonModel
 {
     public ProductItem? Reward { get; set; }
 
-    /// <summary>The relative weight.</summary>
+    /// <summary>The slice's weight in the draw.</summary>
     [AnyValue] public int Chance { get; set; }
 
     [JsonConverter(typeof(ChannelColorConverter))] public Color? Color { get; set; }
     [JsonProperty("rewardedVideoMultiplier")] public int RewardedVideoMultiplier { get; set; }
     [JsonProperty("Index")] public int Index { get; set; }
 
-    /// <summary>The slice for those who watch a video.</summary>
+    /// <summary>The reward for players who watch a video.</summary>
     [JsonIgnore]
     public ProductItem RewardedVideoReward => Reward is { } reward
         ? new ProductItem(reward.ProductType, reward.Value * RewardedVideoMultiplier)

@@ -1,4 +1,4 @@
-// What the game may ask of the device, and how a phone's system answers it.
+// Services of the player's device, such as permissions, links and the store's review dialog, as a phone provides them.
 using Orvel.Engine.Hosting;
 using Orvel.Platform;
 
@@ -10,7 +10,7 @@ public enum MICROPHONE_PERMISSION_RESULT { Denied = 0, Granted = 1, Undetermined
 
 public enum IDFA_AUTHORIZATION_STATUS { Unavailable = -1, NotDetermined = 0, Restricted = 1, Denied = 2, Authorized = 3 }
 
-/// <summary>Where a page opens. Only a browser could tell them apart.</summary>
+/// <summary>Where a web page opens. Only a game running in a browser would treat these differently.</summary>
 public enum OPEN_URL_TYPES { NEW_TAB = 0, SELF = 1, POPUP = 2 }
 
 public interface INativeUtils
@@ -30,7 +30,7 @@ public interface INativeUtils
 
     void OpenReview(string? appUrl);
 
-    /// <summary>Only web addresses open. False when this one didn't.</summary>
+    /// <summary>Opens web addresses only. Returns whether the page was opened.</summary>
     bool OpenUrl(string url, OPEN_URL_TYPES type);
 
     bool AppInstalled(string package);
@@ -43,14 +43,16 @@ public interface INativeUtils
 public sealed class AndroidUtils : INativeUtils
 {
     private const int Android13ApiLevel = 33;
-    private const string AskedKey = "orvel.native_tools.notification_permission_asked", ReviewUsedKey = "is_native_review_used", DeviceIdKey = "device_id";
+    private const string AskedKey = "orvel.native_tools.notification_permission_asked";
+    private const string ReviewUsedKey = "is_native_review_used";
+    private const string DeviceIdKey = "device_id";
 
     private string? _playReviewInfo;
 
     public MICROPHONE_PERMISSION_RESULT HasMicrophonePermission => (MICROPHONE_PERMISSION_RESULT)Phone.Current.Microphone;
     public IDFA_AUTHORIZATION_STATUS AppTrackingAuthorizationStatus => IDFA_AUTHORIZATION_STATUS.Authorized;
 
-    /// <summary>This installation's own: nothing of the machine is read.</summary>
+    /// <summary>A random id of this installation. It reveals nothing about the device.</summary>
     public string DeviceUniqueIdentifier
     {
         get
@@ -61,12 +63,19 @@ public sealed class AndroidUtils : INativeUtils
         }
     }
 
-    public NOTIFICATION_PERMISSION_STATUS NotificationPermissionStatus =>
-        Phone.Current.SdkLevel < Android13ApiLevel || Phone.Current.Notifications == Permission.Granted ? NOTIFICATION_PERMISSION_STATUS.Granted
-        : !PrefsUtils.GetValue(AskedKey, false) || Phone.Current.Notifications == Permission.ShouldAsk ? NOTIFICATION_PERMISSION_STATUS.CanAsk
-        : NOTIFICATION_PERMISSION_STATUS.Denied;
+    public NOTIFICATION_PERMISSION_STATUS NotificationPermissionStatus
+    {
+        get
+        {
+            if (Phone.Current.SdkLevel < Android13ApiLevel || Phone.Current.Notifications == Permission.Granted)
+                return NOTIFICATION_PERMISSION_STATUS.Granted;
+            if (!PrefsUtils.GetValue(AskedKey, false) || Phone.Current.Notifications == Permission.ShouldAsk)
+                return NOTIFICATION_PERMISSION_STATUS.CanAsk;
+            return NOTIFICATION_PERMISSION_STATUS.Denied;
+        }
+    }
 
-    // The store's own dialog comes once for each player.
+    // The store's own review dialog opens only once per player.
     private static bool UseNative => NativeUtilsFactory.UseNativeDialog && !PrefsUtils.GetValue(ReviewUsedKey, false);
 
     public void RequestMicrophonePermission() => Phone.Current.AskForMicrophone();
@@ -78,10 +87,10 @@ public sealed class AndroidUtils : INativeUtils
     public void PrepareReview()
     {
         if (UseNative)
-            FetchReviewAsync().Forget("the preparation of the review");
+            FetchReviewAsync().Forget("preparing the store review");
     }
 
-    public void OpenReview(string? appUrl) => OpenReviewAsync(appUrl).Forget("the review");
+    public void OpenReview(string? appUrl) => OpenReviewAsync(appUrl).Forget("opening the store review");
 
     public bool OpenUrl(string url, OPEN_URL_TYPES type) => Host.OpenLink(url);
 

@@ -1,4 +1,4 @@
-// The one way to the device's services. It also notices when the microphone was allowed or forbidden while the game was away.
+// The entry point to the services of the player's device. Also reports when the microphone permission has changed.
 namespace Orvel.App.NativeTools;
 
 public sealed class NativeUtilsFactory : SingletonBehaviour<NativeUtilsFactory>
@@ -9,7 +9,7 @@ public sealed class NativeUtilsFactory : SingletonBehaviour<NativeUtilsFactory>
     private Action? _askInGamePermission;
     private bool _useNativeDialog;
 
-    /// <summary>The microphone was allowed or forbidden since the last look.</summary>
+    /// <summary>Raised when the player has allowed or forbidden the microphone since the last check.</summary>
     public static event Action<MICROPHONE_PERMISSION_RESULT>? OnPermissionUpdate
     {
         add => Instance._onPermissionUpdate += value;
@@ -21,7 +21,7 @@ public sealed class NativeUtilsFactory : SingletonBehaviour<NativeUtilsFactory>
     /// <summary>Whether the store's own review dialog may be used.</summary>
     public static bool UseNativeDialog { get => Instance._useNativeDialog; set => Instance._useNativeDialog = value; }
 
-    /// <summary>The game's own request, for when the system asks for the microphone no more.</summary>
+    /// <summary>The game's own request for the microphone, used once the system no longer asks the player.</summary>
     public static Action? AskInGamePermission { get => Instance._askInGamePermission; set => Instance._askInGamePermission = value; }
 
     public static string DeviceUniqueIdentifier => InstanceUtil.DeviceUniqueIdentifier;
@@ -55,14 +55,14 @@ public sealed class NativeUtilsFactory : SingletonBehaviour<NativeUtilsFactory>
             return;
         }
         InstanceUtil.RequestMicrophonePermission();
-        Instance.WatchMicrophone();
+        Instance.CheckMicrophone();
     }
 
-    /// <summary>Also for a host that reports the focus itself.</summary>
+    /// <summary>Checks the microphone permission when the game regains focus. Public for hosts that report the focus themselves.</summary>
     public void GameFocused(bool hasFocus)
     {
         if (hasFocus)
-            WatchMicrophone();
+            CheckMicrophone();
     }
 
     protected override void OnCreated()
@@ -73,7 +73,7 @@ public sealed class NativeUtilsFactory : SingletonBehaviour<NativeUtilsFactory>
 
     protected override void OnFocusChanged(bool focused) => GameFocused(focused);
 
-    private void WatchMicrophone()
+    private void CheckMicrophone()
     {
         if (_instanceUtil.HasMicrophonePermission == _currentMicStatus)
             return;

@@ -1,4 +1,4 @@
-// Answers from the defaults that come with the game.
+// The configuration values shipped with the game.
 using System.Text;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
@@ -40,7 +40,7 @@ public class RemoteConfigEmbedded : IRemoteConfig
         OnConfigChanged?.Invoke();
     }
 
-    /// <summary>Texts, numbers and flags as they are; a model from its JSON, which may stand there as it is or within a text.</summary>
+    /// <summary>Converts a text, number or flag directly, and a model from JSON, whether that's nested or written as a string.</summary>
     protected static T ConvertTo<T>(JToken? value, T defaultVal)
     {
         if (value is null or { Type: JTokenType.Null })

@@ -1,4 +1,4 @@
-// Answers from the remote configuration, and from the defaults for every key that it doesn't hold.
+// Remote configuration values. Any key without a remote value uses the shipped one.
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Orvel.App.Models;
@@ -10,32 +10,35 @@ public sealed class RemoteConfigFirebase : RemoteConfigEmbedded
 {
     public const string FirebaseRemoteConfigVersionKey = "firebase_remote_config_version";
 
-    private const int Attempts = 3, MostShown = 100;
-    private const double FirstWait = 2.5;
+    private const int Attempts = 3;
+    private const int MaxLoggedLength = 100;
+
+    // Seconds. Doubles after each attempt.
+    private const double FirstRetryDelay = 2.5;
 
     private readonly TaskCompletionSource<bool> _activated = new();
     private bool _isUsable;
 
-    /// <summary>True when the service's values are in use from the start.</summary>
+    /// <summary>The result is true if the remote values of the last session are in use from the start.</summary>
     public override Task<bool> Activated => _activated.Task;
 
     public override Provider Provider => Provider.Firebase;
 
     private static RemoteConfigService Service => RemoteConfigService.Current;
 
-    /// <summary>A remote value as the game takes it; throws when it can't be read or played.</summary>
+    /// <summary>Converts a remote value for the game. Throws if it's unreadable or invalid.</summary>
     public static T Accept<T>(JToken remote, Action<T>? check = null)
     {
         T value = ConvertTo<T>(remote, default!) ?? throw new InvalidDataException("it holds nothing");
         if (check != null)
             check(value);
-        // An amount that stands alone may be as large as it likes: the largest interval means "never".
+        // A single number may be of any size: the largest interval means "never".
         else if (value is not (long and > 0))
             ModelCheck.Run(value);
         return value;
     }
 
-    /// <summary>A remote value that can't be read or played is logged, and the shipped one answers in its place.</summary>
+    /// <summary>If the remote value is unreadable or invalid, logs that and returns the shipped value.</summary>
     public override T GetConfigValue<T>(string key, T defaultVal, Action<T>? check = null)
     {
         if (!_isUsable || Service.AllValues.GetValueOrDefault(key) is not { Type: not JTokenType.Null } remote)
@@ -46,9 +49,11 @@ public sealed class RemoteConfigFirebase : RemoteConfigEmbedded
         }
         catch (Exception error) when (error is not NotSupportedException)
         {
-            // Whoever wrote the file looks for his mistake there, not in our code.
-            string value = remote.ToString(Formatting.None), shown = value[..Math.Min(value.Length, MostShown)];
-            SkyraMainThreadDispatcher.Enqueue(() => Log.Error($"the remote value of \"{key}\" is left out. \"{Service.FilePath}\" says {shown}: {error.Message}"));
+            // Quote the file and its value: the mistake is there, not in the game's code.
+            string value = remote.ToString(Formatting.None);
+            string shown = value[..Math.Min(value.Length, MaxLoggedLength)];
+            SkyraMainThreadDispatcher.Enqueue(() =>
+                Log.Error($"the remote value of \"{key}\" is left out. \"{Service.FilePath}\" says {shown}: {error.Message}"));
         }
         return base.GetConfigValue(key, defaultVal);
     }
@@ -65,21 +70,21 @@ public sealed class RemoteConfigFirebase : RemoteConfigEmbedded
         try
         {
             await base.InitializeInternalAsync();
-            // What was fetched for another version of the configuration may not fit this one.
+            // Values fetched for another version of the configuration may not fit this one.
             bool forceUpdate = PrefsUtils.Store.GetInt(FirebaseRemoteConfigVersionKey, Settings.Version) != Settings.Version;
             _activated.SetResult(!forceUpdate && await TryActivateAsync());
             TimeSpan cacheExpiration = TimeSpan.FromMilliseconds(forceUpdate ? 0 : Settings.CacheExpiration);
             for (int attempt = 0; attempt < Attempts && !await FetchAsync(cacheExpiration); attempt++)
-                await Frame.DelayReal(FirstWait * (1 << attempt));
+                await Frame.DelayReal(FirstRetryDelay * (1 << attempt));
         }
         catch (Exception error)
         {
-            LogException(error, "the remote configuration");
+            LogException(error, "loading the remote configuration");
             _activated.TrySetResult(false);
         }
     }
 
-    // Values are asked for on any thread; those who listen to the log live on the main one.
+    // Any thread may read values, but listeners of the log expect the main thread.
     private static void LogException(Exception error, string context) => SkyraMainThreadDispatcher.Enqueue(() => Log.Exception(error, context));
 
     private async Task<bool> TryActivateAsync()
@@ -92,12 +97,12 @@ public sealed class RemoteConfigFirebase : RemoteConfigEmbedded
         }
         catch (Exception error)
         {
-            LogException(error, "the remote configuration of the last run");
+            LogException(error, "loading the remote configuration of the last session");
             return false;
         }
     }
 
-    // A service that can't be reached now may answer the next attempt.
+    // Returns false if the service can't be reached. The next attempt may succeed.
     private async Task<bool> FetchAsync(TimeSpan cacheExpiration)
     {
         try

@@ -1,4 +1,4 @@
-// How this build treats its remote configuration, and the defaults that come with it.
+// This build's settings for the remote configuration, and the values shipped with the game.
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
@@ -7,22 +7,24 @@ namespace Orvel.App.RemoteConfig;
 [ScriptablePath("", "RemoteConfigSettings")]
 public sealed class RemoteConfigSettings : ScriptableSingletonRuntime<RemoteConfigSettings>
 {
-    /// <summary>Milliseconds for which fetched values count as fresh.</summary>
+    /// <summary>How long fetched values count as up to date, in milliseconds.</summary>
     [JsonProperty("cacheExpiration")] public int CacheExpiration { get; set; } = 86_400_000;
 
-    /// <summary>Raised when a build can't use values that were fetched for the one before.</summary>
+    /// <summary>Increase this if a new build can't use values that were fetched by the previous one.</summary>
     [JsonProperty("version")] public int Version { get; set; } = 1;
 
-    /// <summary>The defaults of an app: the common ones, those that features bring, and over them its family's and its own.</summary>
+    /// <summary>An app's shipped values: the common ones and those of features, overridden by those of the game's family and the game.</summary>
     public static Dictionary<string, JToken> ReadDefaults(OrvelApp app)
     {
         string[] folders = [.. AssetFiles.FoldersWith("Config.json")];
-        string own = Array.Find(folders, folder => IsOfGames(folder) && folder.EndsWith($"/{app}", StringComparison.Ordinal)) + "/";
+        string gameFolder = Array.Find(folders, folder => IsOfGames(folder) && folder.EndsWith($"/{app}", StringComparison.Ordinal)) + "/";
         Dictionary<string, JToken> values = [];
         Read("Config/Common.json", values);
-        foreach (string folder in folders.Where(folder => !IsOfGames(folder) || own.StartsWith(folder + "/", StringComparison.Ordinal)).OrderBy(IsOfGames))
+        foreach (string folder in folders.Where(IsNeeded).OrderBy(IsOfGames))
             Read($"{folder}/Config.json", values);
         return values;
+
+        bool IsNeeded(string folder) => !IsOfGames(folder) || gameFolder.StartsWith(folder + "/", StringComparison.Ordinal);
     }
 
     private static bool IsOfGames(string folder) => folder.StartsWith("Games/", StringComparison.Ordinal);

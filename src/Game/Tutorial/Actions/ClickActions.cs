@@ -1,4 +1,4 @@
-// The actions that wait for clicks. They only listen: the control does what it always does.
+// Tutorial actions that wait for clicks. They only listen: the clicked control works as usual.
 using System.Collections;
 
 namespace Orvel.Tutorial;
@@ -23,11 +23,11 @@ public abstract class BaseClickAction : ITutorialAction
             context.Tutorial.ClearHighlight(target);
     }
 
-    /// <summary>A pointer stands at the button within a target, where there is one to press.</summary>
+    /// <summary>Returns the button inside a target, if it can be pressed, or else the target: pointers should point at the button.</summary>
     protected static SceneObject PointedPart(SceneObject target) =>
         target.FindAll<Button>().FirstOrDefault(static button => button.IsActive) is { Interactable: true } button ? button.Object : target;
 
-    /// <summary>Lights a target, points at it and ends when it was clicked or has gone.</summary>
+    /// <summary>Highlights a target and points at it until it's clicked or disappears.</summary>
     protected static IEnumerator WaitForClick(TutorialContext context, ClickableTargetModel model, bool autoClear)
     {
         ApplyHighlight(context, model.Target, model.Highlight);
@@ -38,7 +38,8 @@ public abstract class BaseClickAction : ITutorialAction
     }
 }
 
-public sealed class WaitForClickAction(SceneObject? target, bool autoHighlight = true, PointerArgs? pointerArgs = null, bool autoClearHighlight = true) : BaseClickAction
+public sealed class WaitForClickAction(
+    SceneObject? target, bool autoHighlight = true, PointerArgs? pointerArgs = null, bool autoClearHighlight = true) : BaseClickAction
 {
     public override IEnumerator Run(TutorialContext context)
     {
@@ -49,8 +50,9 @@ public sealed class WaitForClickAction(SceneObject? target, bool autoHighlight =
     }
 }
 
-/// <summary>Shows no pointer, and waits on when its targets are hidden for a while.</summary>
-public sealed class WaitForAnyTargetClickAction(IReadOnlyList<SceneObject> targets, bool autoHighlight = true, bool autoClearHighlight = true) : BaseClickAction
+/// <summary>Shows no pointer. Keeps waiting while all targets are hidden.</summary>
+public sealed class WaitForAnyTargetClickAction(
+    IReadOnlyList<SceneObject> targets, bool autoHighlight = true, bool autoClearHighlight = true) : BaseClickAction
 {
     public override IEnumerator Run(TutorialContext context)
     {
@@ -71,9 +73,11 @@ public sealed class WaitForAnyTargetClickAction(IReadOnlyList<SceneObject> targe
     }
 }
 
-/// <summary>Waits until each target was clicked or has gone.</summary>
-/// <param name="advanceOnEachClick">Each click turns a page of the dialogue.</param>
-public sealed class WaitForClicksAction(IReadOnlyList<ClickableTargetModel> targets, TutorialClickMode clickMode, bool advanceOnEachClick = false, bool autoClearHighlight = true) : BaseClickAction
+/// <summary>Waits until each target was clicked or has disappeared.</summary>
+/// <param name="advanceOnEachClick">Each click also advances the dialogue.</param>
+public sealed class WaitForClicksAction(
+    IReadOnlyList<ClickableTargetModel> targets, TutorialClickMode clickMode,
+    bool advanceOnEachClick = false, bool autoClearHighlight = true) : BaseClickAction
 {
     public override IEnumerator Run(TutorialContext context) => clickMode == TutorialClickMode.InOrder ? InOrder(context) : AnyOrder(context);
 

@@ -1,12 +1,15 @@
-// The actions that let the host talk.
+// The tutorial action that shows a dialogue with the host.
 using System.Collections;
 
 namespace Orvel.Tutorial;
 
-/// <param name="waitForCompletion">False: the next action runs while the dialogue is shown. A click that it waits for closes it, and no tap beside.</param>
+/// <param name="waitForCompletion">
+/// If false, the next action runs while the dialogue is open. Then only a click that this action waits for closes it.
+/// </param>
 public sealed class ShowDialogueAction(
-    IReadOnlyList<DialogueEntry> entries, DialoguePlacement bubblePlacement = default, DialoguePlacement avatarPlacement = default, int? avatarIndex = null, bool waitForCompletion = true)
-    : ITutorialAction
+    IReadOnlyList<DialogueEntry> entries,
+    DialoguePlacement bubblePlacement = default, DialoguePlacement avatarPlacement = default,
+    int? avatarIndex = null, bool waitForCompletion = true) : ITutorialAction
 {
     public IEnumerator Run(TutorialContext context)
     {

@@ -1,32 +1,38 @@
-// Hears the first click on an object, through its button where it has one to press, until it is disposed.
+// Detects the first click on an object, or on its button if it has one that can be pressed.
 namespace Orvel.Tutorial;
 
 public sealed class OneShotClickCatcher : IDisposable
 {
     private readonly Action? _onClicked;
     private readonly Button? _button;
-    private readonly Ear? _ear;
+    private readonly ClickListener? _listener;
 
     public OneShotClickCatcher(SceneObject target, Action? onClicked = null)
     {
-        (Target, _onClicked) = (target, onClicked);
+        Target = target;
+        _onClicked = onClicked;
         if (target.Find<Button>() is { Interactable: true } button)
-            (_button = button).Clicked += Fire;
+        {
+            _button = button;
+            _button.Clicked += Fire;
+        }
         else
-            _ear = target.Add(new Ear(Fire));
+        {
+            _listener = target.Add(new ClickListener(Fire));
+        }
     }
 
     public SceneObject Target { get; }
     public bool IsClicked { get; private set; }
 
-    /// <summary>It was clicked, or isn't there to be clicked.</summary>
+    /// <summary>True if the object was clicked, or is no longer visible.</summary>
     public bool IsOver => IsClicked || !Target.ActiveInTree;
 
     public void Dispose()
     {
         _button?.Clicked -= Fire;
-        if (_ear is { IsAlive: true })
-            Target.Remove(_ear);
+        if (_listener is { IsAlive: true })
+            Target.Remove(_listener);
     }
 
     private void Fire()
@@ -37,7 +43,7 @@ public sealed class OneShotClickCatcher : IDisposable
         _onClicked?.Invoke();
     }
 
-    private sealed class Ear(Action clicked) : Component, IClickHandler
+    private sealed class ClickListener(Action clicked) : Component, IClickHandler
     {
         void IClickHandler.OnClicked(Pointer pointer) => clicked();
     }

@@ -1,4 +1,4 @@
-// The actions that only wait.
+// Tutorial actions that only wait.
 using System.Collections;
 
 namespace Orvel.Tutorial;
@@ -11,7 +11,7 @@ public sealed class WaitForConditionAction(Func<bool> condition) : ITutorialActi
     }
 }
 
-/// <summary>Seconds of game time.</summary>
+/// <summary>Waits in game time, which stops while the game is paused.</summary>
 public sealed class WaitForSecondsAction(float seconds) : ITutorialAction
 {
     public IEnumerator Run(TutorialContext context)
@@ -25,20 +25,20 @@ public sealed class WaitForEventAction<T>(Func<T, bool>? predicate = null) : ITu
     public IEnumerator Run(TutorialContext context)
     {
         bool isReceived = false;
-        Action<T> hear = message => isReceived |= predicate?.Invoke(message) ?? true;
-        Observer.Instance.Get<T>().Subscribe(hear);
+        Action<T> handler = message => isReceived |= predicate?.Invoke(message) ?? true;
+        Observer.Instance.Get<T>().Subscribe(handler);
         try
         {
             yield return Wait.Until(() => isReceived);
         }
         finally
         {
-            Observer.Instance.Get<T>().Unsubscribe(hear);
+            Observer.Instance.Get<T>().Unsubscribe(handler);
         }
     }
 }
 
-/// <summary>Waits for a tap on the dark, or on something lit that takes no taps.</summary>
+/// <summary>Waits for a tap on the dark overlay, or on a highlighted object that isn't clickable.</summary>
 public sealed class WaitForTapAnywhereAction(bool closeDialogueOnTap = true) : ITutorialAction
 {
     public IEnumerator Run(TutorialContext context)

@@ -1,24 +1,26 @@
-// The base of what draws the eye to a control. It keeps beside its target wherever that goes, and takes no taps.
+// Base class of the pointers that draw the player's attention to a control. A pointer follows its target and ignores taps.
 namespace Orvel.Tutorial;
 
 public abstract class BaseTutorialPointer : Component
 {
-    protected const float MoveDistance = 16, TapDownDuration = 0.15f, ReleaseDuration = 0.25f;
+    protected const float MoveDistance = 16;
+    protected const float TapDownDuration = 0.15f;
+    protected const float ReleaseDuration = 0.25f;
 
     private Rect _picture;
 
-    /// <summary>What it points at, while it is shown.</summary>
+    /// <summary>The object it points at, or null while it's hidden.</summary>
     public SceneObject? Target { get; private set; }
 
-    /// <summary>What the player must be able to read besides its target.</summary>
-    public IReadOnlyList<SceneObject> Lit { get; set; } = [];
+    /// <summary>Objects whose texts it must not cover, in addition to its target's.</summary>
+    public IReadOnlyList<SceneObject> ReadableObjects { get; set; } = [];
 
-    /// <summary>What it covers at rest, in the scene.</summary>
+    /// <summary>The area it covers at rest, in scene coordinates.</summary>
     public virtual Rect Area => _picture with { X = _picture.X + Object.WorldPosition.X, Y = _picture.Y + Object.WorldPosition.Y };
 
     protected PointerArgs Args { get; private set; } = new();
 
-    /// <summary>What the loop moves, around the place of rest. Its up is where it points.</summary>
+    /// <summary>The animated part, relative to the rest position. Its upper end points at the target.</summary>
     protected SceneObject Figure { get; } = new("Figure");
 
     protected Image Image { get; } = new();
@@ -26,13 +28,20 @@ public abstract class BaseTutorialPointer : Component
     protected Vector2 TargetCenter => Target!.WorldRect.Center;
     protected float TargetRadius => Math.Max(Target!.WorldRect.Width, Target.WorldRect.Height) / 2;
 
-    /// <summary>Its place of rest, in the scene.</summary>
+    /// <summary>The position between two movements, in scene coordinates.</summary>
     protected virtual Vector2 RestPosition => TargetCenter + Math.Max(0, TargetRadius + Args.RadiusOffset) * Direction(90 - Args.Angle) + Args.Offset;
 
-    /// <summary>From its place towards the target's middle; down when it stands on that.</summary>
-    protected Vector2 Towards => TargetCenter - RestPosition is var way && way.Length() > 0.01f ? Vector2.Normalize(way) : -Vector2.UnitY;
+    /// <summary>The direction from the rest position to the target's centre, or down if they're the same point.</summary>
+    protected Vector2 Towards
+    {
+        get
+        {
+            Vector2 distance = TargetCenter - RestPosition;
+            return distance.Length() > 0.01f ? Vector2.Normalize(distance) : -Vector2.UnitY;
+        }
+    }
 
-    /// <summary>What builds a kind of pointer; null for none.</summary>
+    /// <summary>Returns the function that builds a type of pointer, or null for <see cref="TutorialPointerType.None"/>.</summary>
     public static Func<SceneObject>? TemplateOf(TutorialPointerType type) => type switch
     {
         TutorialPointerType.Arrow => static () => new TutorialArrowPointer().Build(),
@@ -66,7 +75,7 @@ public abstract class BaseTutorialPointer : Component
     {
         Tween.Kill(this);
         Target = null;
-        Lit = [];
+        ReadableObjects = [];
         Object.Active = false;
     }
 
@@ -75,7 +84,7 @@ public abstract class BaseTutorialPointer : Component
 
     protected abstract void ConfigureVisual();
 
-    /// <summary>One round of its loop.</summary>
+    /// <summary>One loop of the animation.</summary>
     protected abstract Sequence CreateAnimationSequence();
 
     protected override void OnLateUpdate()

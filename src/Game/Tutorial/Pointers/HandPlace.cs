@@ -1,112 +1,133 @@
-// Finds the hand a place on its target where it hides nothing of what that says and stays within the window.
+// Finds a place for the pointing hand where it covers no text of its target and stays inside the window.
 namespace Orvel.Tutorial;
 
-/// <param name="Tip">Where the fingertip rests, in the scene.</param>
-/// <param name="Angle">Where the finger points, in degrees counter-clockwise from above.</param>
+/// <param name="Tip">The position of the fingertip, in scene coordinates.</param>
+/// <param name="Angle">The finger's direction, in degrees counter-clockwise from up.</param>
 /// <param name="Side">1 for the right hand, -1 for the left one.</param>
 internal readonly record struct HandPlace(Vector2 Tip, float Angle, int Side)
 {
-    /// <summary>What is kept free around words and within the window, for its moves.</summary>
-    private const float Gap = 12, Edge = 16;
+    // Free space for the hand's movement: around texts, and inside the window's edge.
+    private const float TextMargin = 12;
+    private const float WindowMargin = 16;
 
-    /// <summary>So far above or below a target that is full of words the finger still points at it. At its sides are other options.</summary>
-    private const float Beside = 24;
+    /// <summary>How far above or below its target the fingertip may be, if texts fill the target. Not to its sides, where other options are.</summary>
+    private const float MaxDistance = 24;
 
-    /// <summary>No word further away is hidden.</summary>
+    /// <summary>The hand's length: texts further away can't be covered.</summary>
     private const float Length = 200;
 
-    private const int Columns = 30, Rows = 24, AngleStep = 15, FirstAngle = 5, LastAngle = 155;
-    private const float CostOfATurn = 2, CostOfTheOtherHand = 60, CostOfHiding = 1000;
+    // The places that are tried: a grid of fingertip positions, each with several angles for either hand.
+    private const int Columns = 30;
+    private const int Rows = 24;
+    private const int AngleStep = 15;
+    private const int FirstAngle = 5;
+    private const int LastAngle = 155;
 
-    // The right glove from its fingertip, pointing up.
-    private static readonly Vector2[] s_outline = [new(-10, 11), new(10, 11), new(88, -61), new(88, -94), new(79, -174), new(-15, -174), new(-50, -100), new(-56, -88)];
+    // The place with the lowest cost wins. One unit is a distance of one from the preferred place.
+    private const float CostPerDegree = 2;
+    private const float CostOfOtherHand = 60;
+    private const float CostOfCovering = 1000;
 
-    private static readonly List<Rect> s_words = [];
+    // The outline of the right glove, relative to its fingertip and pointing up.
+    private static readonly Vector2[] s_outline =
+    [
+        new(-10, 11), new(10, 11), new(88, -61), new(88, -94),
+        new(79, -174), new(-15, -174), new(-50, -100), new(-56, -88),
+    ];
 
-    /// <summary>What the hand covers, in the scene.</summary>
+    private static readonly List<Rect> s_texts = [];
+
+    /// <summary>The area that the hand covers, in scene coordinates.</summary>
     public Rect Area
     {
         get
         {
             (float sin, float cos) = float.SinCos(float.DegreesToRadians(Angle));
-            Vector2 min = new(float.MaxValue), max = new(float.MinValue);
+            Vector2 min = new(float.MaxValue);
+            Vector2 max = new(float.MinValue);
             foreach (Vector2 point in s_outline)
             {
                 Vector2 turned = new(Side * point.X * cos - point.Y * sin, Side * point.X * sin + point.Y * cos);
-                (min, max) = (Vector2.Min(min, turned), Vector2.Max(max, turned));
+                min = Vector2.Min(min, turned);
+                max = Vector2.Max(max, turned);
             }
             return Rect.FromMinMax(Tip + min, Tip + max);
         }
     }
 
-    /// <summary>A word of the target lies under a hand that covers this area.</summary>
-    public static bool HidesWords(Rect area, SceneObject target)
+    /// <summary>Whether a hand that covers this area hides a text of the target.</summary>
+    public static bool CoversText(Rect area, SceneObject target)
     {
-        FindWords(target);
-        return CostOfHidden(area.Inflate(-1), area) > 0;
+        FindTexts(target);
+        return CostOfCovered(area.Inflate(-1), area) > 0;
     }
 
-    /// <summary>The nearest one to this place that is free.</summary>
-    /// <param name="lit">What is to be read besides the target.</param>
-    public HandPlace FindFree(SceneObject target, IReadOnlyList<SceneObject> lit)
+    /// <summary>Returns the place nearest to this one where the hand covers no text.</summary>
+    /// <param name="readable">More objects whose texts must not be covered.</param>
+    public HandPlace FindFree(SceneObject target, IReadOnlyList<SceneObject> readable)
     {
-        Rect window = Scene.Root.WorldRect.Inflate(-Edge);
-        Rect lies = target.WorldRect;
-        Rect room = lies with { Y = lies.Y - Beside, Height = lies.Height + 2 * Beside };
-        FindWords(target);
-        foreach (SceneObject one in lit)
-            AddWords(one);
-        s_words.RemoveAll(word => !word.Overlaps(room.Inflate(Length)));
+        Rect window = Scene.Root.WorldRect.Inflate(-WindowMargin);
+        Rect targetRect = target.WorldRect;
+        Rect tipArea = targetRect with { Y = targetRect.Y - MaxDistance, Height = targetRect.Height + 2 * MaxDistance };
+        FindTexts(target);
+        foreach (SceneObject node in readable)
+            AddTexts(node);
+        s_texts.RemoveAll(text => !text.Overlaps(tipArea.Inflate(Length)));
         HandPlace best = this;
-        float least = CostOfHidden(Area, window);
-        for (int turn = FirstAngle; turn <= LastAngle && least > 0; turn += AngleStep)
+        float lowestCost = CostOfCovered(Area, window);
+        for (int angle = FirstAngle; angle <= LastAngle && lowestCost > 0; angle += AngleStep)
         {
             for (int side = -1; side <= 1; side += 2)
             {
-                var hand = new HandPlace(default, side * turn, side);
-                float posture = CostOfATurn * Math.Abs(turn - Math.Abs(Angle)) + (side == Side ? 0 : CostOfTheOtherHand);
-                Rect glove = hand.Area;
+                var hand = new HandPlace(default, side * angle, side);
+                float postureCost = CostPerDegree * Math.Abs(angle - Math.Abs(Angle)) + (side == Side ? 0 : CostOfOtherHand);
+                Rect handArea = hand.Area;
                 for (int i = 0; i < Columns * Rows; i++)
                 {
-                    Vector2 tip = room.Min + room.Size * new Vector2((i % Columns + 0.5f) / Columns, (i / Columns + 0.5f) / Rows);
-                    float cost = posture + Vector2.Distance(tip, Tip);
-                    if (cost < least && (cost += CostOfHidden(glove with { X = glove.X + tip.X, Y = glove.Y + tip.Y }, window)) < least)
-                        (best, least) = (hand with { Tip = tip }, cost);
+                    Vector2 tip = tipArea.Min + tipArea.Size * new Vector2((i % Columns + 0.5f) / Columns, (i / Columns + 0.5f) / Rows);
+                    float cost = postureCost + Vector2.Distance(tip, Tip);
+                    if (cost >= lowestCost)
+                        continue;
+                    cost += CostOfCovered(handArea with { X = handArea.X + tip.X, Y = handArea.Y + tip.Y }, window);
+                    if (cost >= lowestCost)
+                        continue;
+                    best = hand with { Tip = tip };
+                    lowestCost = cost;
                 }
             }
         }
         return best;
     }
 
-    private static void FindWords(SceneObject target)
+    private static void FindTexts(SceneObject target)
     {
-        s_words.Clear();
-        AddWords(target);
-        // What says nothing is known by its middle.
+        s_texts.Clear();
+        AddTexts(target);
+        // A target without text must still show its middle.
         Rect area = target.WorldRect;
-        if (s_words.Count == 0)
-            s_words.Add(area.Inflate(-Math.Min(area.Width, area.Height) / 8));
+        if (s_texts.Count == 0)
+            s_texts.Add(area.Inflate(-Math.Min(area.Width, area.Height) / 8));
     }
 
-    private static void AddWords(SceneObject one)
+    private static void AddTexts(SceneObject node)
     {
-        if (!one.Active || one.Alpha < 0.1f)
+        if (!node.Active || node.Alpha < 0.1f)
             return;
-        if (one.Get<Label>() is { Text.Length: > 0 } label)
-            s_words.Add(one.ToWorld(label.LettersRect).Inflate(Gap));
-        foreach (SceneObject child in one.Children)
-            AddWords(child);
+        if (node.Get<Label>() is { Text.Length: > 0 } label)
+            s_texts.Add(node.ToWorld(label.LettersRect).Inflate(TextMargin));
+        foreach (SceneObject child in node.Children)
+            AddTexts(child);
     }
 
-    private static float CostOfHidden(Rect area, Rect window)
+    private static float CostOfCovered(Rect area, Rect window)
     {
-        Vector2 beyond = Vector2.Max(Vector2.Zero, window.Min - area.Min) + Vector2.Max(Vector2.Zero, area.Max - window.Max);
-        float cost = beyond == Vector2.Zero ? 0 : CostOfHiding + 100 * (beyond.X + beyond.Y);
-        foreach (Rect word in s_words)
+        Vector2 outside = Vector2.Max(Vector2.Zero, window.Min - area.Min) + Vector2.Max(Vector2.Zero, area.Max - window.Max);
+        float cost = outside == Vector2.Zero ? 0 : CostOfCovering + 100 * (outside.X + outside.Y);
+        foreach (Rect text in s_texts)
         {
-            Vector2 common = Vector2.Min(area.Max, word.Max) - Vector2.Max(area.Min, word.Min);
-            if (common.X > 0 && common.Y > 0)
-                cost += CostOfHiding + common.X * common.Y;
+            Vector2 overlap = Vector2.Min(area.Max, text.Max) - Vector2.Max(area.Min, text.Min);
+            if (overlap.X > 0 && overlap.Y > 0)
+                cost += CostOfCovering + overlap.X * overlap.Y;
         }
         return cost;
     }

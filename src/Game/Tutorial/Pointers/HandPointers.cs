@@ -1,4 +1,4 @@
-// The host's glove: it taps, comes in and taps, or swipes.
+// Pointers that show the host's glove: it taps, moves in and taps, or swipes.
 namespace Orvel.Tutorial;
 
 public abstract class BaseHandPointer : BaseTutorialPointer
@@ -7,9 +7,13 @@ public abstract class BaseHandPointer : BaseTutorialPointer
 
     private static readonly Vector2 s_fingertip = new(59 / 150f, 1 - 14 / 190f);
 
-    private readonly SceneObject _ripple = new("Ripple") { Size = new Vector2(130), Components = { new Ring { Value = 1, Thickness = 10, Track = default, Color = SKColors.White } } };
+    private readonly SceneObject _ripple = new("Ripple")
+    {
+        Size = new Vector2(130),
+        Components = { new Ring { Value = 1, Thickness = 10, Track = default, Color = SKColors.White } },
+    };
 
-    /// <param name="reach">How far the fingertip is ahead of the place of rest.</param>
+    /// <param name="reach">The distance from the rest position to the fingertip.</param>
     /// <param name="side">1 for the right hand, -1 for the left one.</param>
     protected void ShowHand(float reach, int side)
     {
@@ -18,31 +22,40 @@ public abstract class BaseHandPointer : BaseTutorialPointer
         Image.Object.Pivot = s_fingertip;
         Image.Object.Position = new Vector2(0, reach);
         Image.Object.Scale = new Vector2(side, 1);
-        (_ripple.Position, _ripple.Alpha) = (Image.Object.Position, 0);
+        _ripple.Position = Image.Object.Position;
+        _ripple.Alpha = 0;
         Figure.Add(_ripple).MoveToBack();
     }
 
-    /// <summary>A ring spreads from under the fingertip.</summary>
-    protected Tween Ripple() => Tween.Value(0f, 1f, 0.4f, share => (_ripple.Scale, _ripple.Alpha) = (new Vector2(0.25f + 0.75f * share), share > 0 ? 1 - share * share : 0));
+    /// <summary>A ring that spreads from the fingertip and fades out.</summary>
+    protected Tween Ripple() => Tween.Value(0f, 1f, 0.4f, progress =>
+    {
+        _ripple.Scale = new Vector2(0.25f + 0.75f * progress);
+        _ripple.Alpha = progress > 0 ? 1 - progress * progress : 0;
+    });
 }
 
-/// <summary>A hand that taps. It looks for a place near the wished one where it hides nothing of its target.</summary>
+/// <summary>A hand that taps. If it would cover its target's text, it moves to a free place nearby.</summary>
 public abstract class BaseTappingPointer : BaseHandPointer
 {
-    private const float Reach = 60, Lean = 55;
+    private const float Reach = 60;
+
+    // How far the hand turns upright when it's beside its target, in degrees.
+    private const float Lean = 55;
 
     private HandPlace _place;
-    private Vector2 _rest, _window;
+    private Vector2 _rest;
+    private Vector2 _windowSize;
     private Rect _target;
-    private bool _isFree;
+    private bool _coversNoText;
 
     /// <summary>1 for the right hand, -1 for the left one.</summary>
     protected int Side => _place.Side;
 
-    /// <summary>What it covers as it taps.</summary>
+    /// <summary>The area it covers during a tap.</summary>
     public override Rect Area => (_place with { Tip = RestPosition + Back * Forwards }).Area;
 
-    /// <summary>How far a tap moves it on to its place.</summary>
+    /// <summary>How far the hand moves forward to tap.</summary>
     protected virtual float TapDistance => 0;
 
     private float Back => Reach + TapDistance;
@@ -53,32 +66,39 @@ public abstract class BaseTappingPointer : BaseHandPointer
 
     protected override void ConfigureVisual()
     {
-        (_window, _target) = (Scene.Root.WorldRect.Size, Target!.WorldRect);
-        _place = WishedPlace().FindFree(Target, Lit);
+        _windowSize = Scene.Root.WorldRect.Size;
+        _target = Target!.WorldRect;
+        _place = PreferredPlace().FindFree(Target, ReadableObjects);
         _rest = _place.Tip - Back * Forwards - TargetCenter;
-        _isFree = !HandPlace.HidesWords(_place.Area, Target);
+        _coversNoText = !HandPlace.CoversText(_place.Area, Target);
         Figure.Rotation = _place.Angle;
         ShowHand(Reach, Side);
     }
 
     protected override void OnLateUpdate()
     {
-        if (Target is { ActiveInTree: true } target && HasToMove(target))
+        if (Target is { ActiveInTree: true } target && NeedsNewPlace(target))
             Show(target, Args);
         else
             base.OnLateUpdate();
     }
 
-    // In a window of another shape, at a target that has grown, says something else or has wandered to the edge, another place may be free.
-    private bool HasToMove(SceneObject target)
+    // A resized window may need another place, and so may a target that has grown, shows a new text or has moved to the window's edge.
+    private bool NeedsNewPlace(SceneObject target)
     {
-        Rect area = Area, now = target.WorldRect, window = Scene.Root.WorldRect;
-        return _window != window.Size || Vector2.Distance(now.Size, _target.Size) > 4 || _isFree && HandPlace.HidesWords(area, target)
-            || Vector2.Distance(now.Center, _target.Center) > 40 && !(window.Contains(area.Min) && window.Contains(area.Max));
+        Rect area = Area;
+        Rect newTarget = target.WorldRect;
+        Rect window = Scene.Root.WorldRect;
+        if (_windowSize != window.Size || Vector2.Distance(newTarget.Size, _target.Size) > 4)
+            return true;
+        if (_coversNoText && HandPlace.CoversText(area, target))
+            return true;
+        bool isInWindow = window.Contains(area.Min) && window.Contains(area.Max);
+        return Vector2.Distance(newTarget.Center, _target.Center) > 40 && !isInWindow;
     }
 
-    // At a target's side the wrist hangs down, which keeps it within a narrow window.
-    private HandPlace WishedPlace()
+    // Beside a target the wrist hangs down, so the hand fits into a narrow window.
+    private HandPlace PreferredPlace()
     {
         float facing = MathF.IEEERemainder(180 - Args.Angle, 360);
         Vector2 tip = TargetCenter + Math.Max(MoveDistance, TargetRadius + Args.RadiusOffset - Reach) * Direction(90 - Args.Angle) + Args.Offset;
@@ -92,8 +112,10 @@ public sealed class TutorialHandPointer : BaseTappingPointer
 
     protected override Sequence CreateAnimationSequence()
     {
-        Vector2 forward = MoveDistance * Forwards, aside = Side * new Vector2(-forward.Y, forward.X);
-        float rest = Figure.Rotation, tilt = Side * TiltAngle;
+        Vector2 forward = MoveDistance * Forwards;
+        Vector2 aside = Side * new Vector2(-forward.Y, forward.X);
+        float rest = Figure.Rotation;
+        float tilt = Side * TiltAngle;
         var loop = new Sequence();
         Swing(-0.12f * forward, -0.25f * TiltAngle, 0.55f * TapDownDuration, Ease.OutSine);
         Swing(forward + 0.18f * aside, tilt, TapDownDuration, Ease.OutQuad).Join(Figure.ScaleTo(0.97f, 0.75f * TapDownDuration).Ease(Ease.OutSine));
@@ -113,9 +135,13 @@ public sealed class TutorialMoveAndClickPointer : BaseTappingPointer
     {
         MoveAndClickArgs move = Args as MoveAndClickArgs ?? new();
         float rest = Figure.Rotation;
-        // It comes from within the window, however near to the edge its target is.
-        Rect area = Area, window = Scene.Root.WorldRect;
-        Figure.Position = Vector2.Clamp(move.MoveFromOffset, Vector2.Min(Vector2.Zero, window.Min - area.Min), Vector2.Max(Vector2.Zero, window.Max - area.Max));
+        // Start inside the window, even if the target is close to its edge.
+        Rect area = Area;
+        Rect window = Scene.Root.WorldRect;
+        Figure.Position = Vector2.Clamp(
+            move.MoveFromOffset,
+            Vector2.Min(Vector2.Zero, window.Min - area.Min),
+            Vector2.Max(Vector2.Zero, window.Max - area.Max));
         return new Sequence()
             .Append(Figure.MoveTo(Vector2.Zero, move.MoveDuration).Ease(Ease.OutQuad))
             .Append(Figure.ScaleTo(0.85f, 0.15f).Ease(Ease.OutBack))
@@ -124,7 +150,7 @@ public sealed class TutorialMoveAndClickPointer : BaseTappingPointer
             .Join(Figure.RotateTo(rest, 0.15f))
             .Interval(move.StayDuration)
             .Insert(move.MoveDuration + 0.1f, Ripple())
-            // It doesn't jump back to where it comes from.
+            // Fade out before the loop restarts, or the hand would visibly jump back.
             .Insert(0, Figure.FadeTo(1, 0.15f).From(0))
             .Insert(move.MoveDuration + move.StayDuration + 0.15f, Figure.FadeTo(0, 0.15f));
     }
@@ -134,10 +160,10 @@ public sealed class TutorialSwipePointer : BaseHandPointer
 {
     private const int SamplesPerCurve = 20;
 
-    // Seen from the target's middle.
+    // Relative to the target's centre.
     private Vector2[] _path = [];
 
-    /// <summary>Where the swipe begins, in the scene.</summary>
+    /// <summary>The start of the swipe, in scene coordinates.</summary>
     public Vector2 From => TargetCenter + _path[0];
 
     public Vector2 To => TargetCenter + _path[^1];
@@ -160,11 +186,13 @@ public sealed class TutorialSwipePointer : BaseHandPointer
 
     protected override Sequence CreateAnimationSequence()
     {
-        (Figure.Alpha, Figure.Rotation) = (0, 20);
+        IReadOnlyList<Vector2> path = SwipePathHelper.GenerateBezierPath(_path, SamplesPerCurve);
+        Figure.Alpha = 0;
+        Figure.Rotation = 20;
         return new Sequence()
             .Append(Figure.FadeTo(1, 0.2f).Ease(Ease.OutCubic))
             .Interval(0.3f)
-            .Append(Tween.Path(SwipePathHelper.GenerateBezierPath(_path, SamplesPerCurve), 0.8f, point => Figure.Position = point - _path[0]).Ease(Ease.InOutSine))
+            .Append(Tween.Path(path, 0.8f, point => Figure.Position = point - _path[0]).Ease(Ease.InOutSine))
             .Interval(0.2f)
             .Append(Figure.FadeTo(0, 0.2f).Ease(Ease.InCubic))
             .Interval(0.1f)

@@ -1,31 +1,34 @@
-// Which pointer stands where.
+// The settings of a tutorial's pointer: its type, and its position around the target.
 namespace Orvel.Tutorial;
 
 public enum TutorialPointerType { None = 0, Arrow = 1, Hand = 2, Swipe = 3, MoveAndClick = 4 }
 
 public enum ArrowPointerColor { Blue = 0, Green = 1, Pink = 2, Yellow = 3 }
 
-/// <param name="Offset">Added to its place.</param>
-/// <param name="Angle">The side of the target, in degrees clockwise: 0 above it, 90 to its right.</param>
-/// <param name="RadiusOffset">How far beyond the target's edge; less than 0 is within it.</param>
-/// <param name="FaceCenter">It turns towards the target's middle.</param>
+/// <param name="Offset">Added to the pointer's position.</param>
+/// <param name="Angle">The side of the target, in degrees clockwise: 0 is above it, 90 to its right.</param>
+/// <param name="RadiusOffset">Distance from the target's edge. Negative values are inside the target.</param>
+/// <param name="FaceCenter">Turns the pointer towards the target's centre.</param>
 public record PointerArgs(
-    TutorialPointerType PointerType = TutorialPointerType.Arrow, Vector2 Offset = default, float Angle = 0, float RadiusOffset = 0, bool FaceCenter = true,
+    TutorialPointerType PointerType = TutorialPointerType.Arrow,
+    Vector2 Offset = default, float Angle = 0, float RadiusOffset = 0, bool FaceCenter = true,
     ArrowPointerColor ArrowPointerColor = ArrowPointerColor.Blue)
 {
-    /// <summary>The hand that taps a button near its right edge.</summary>
+    /// <summary>A hand that taps near the right edge of a button.</summary>
     public static PointerArgs Hand { get; } = new(TutorialPointerType.Hand, Angle: 90, RadiusOffset: -100);
 }
 
-/// <param name="MoveFromOffset">Where the hand comes from, seen from its place.</param>
+/// <param name="MoveFromOffset">Where the hand starts, relative to the place where it taps.</param>
 public sealed record MoveAndClickArgs(
-    Vector2 Offset = default, float Angle = 0, float RadiusOffset = 0, bool FaceCenter = true, Vector2 MoveFromOffset = default, float MoveDuration = 0.5f, float StayDuration = 0.2f)
+    Vector2 Offset = default, float Angle = 0, float RadiusOffset = 0, bool FaceCenter = true,
+    Vector2 MoveFromOffset = default, float MoveDuration = 0.5f, float StayDuration = 0.2f)
     : PointerArgs(TutorialPointerType.MoveAndClick, Offset, Angle, RadiusOffset, FaceCenter);
 
-/// <param name="RadiusOffset">Other than 0, the swipe begins so far beyond the target's edge and not in its middle.</param>
+/// <param name="RadiusOffset">If it isn't 0, the swipe starts at this distance from the target's edge, not at its centre.</param>
 public sealed record SwipeArgs(SwipePathModel SwipePath, Vector2 Offset = default, float RadiusOffset = 0)
     : PointerArgs(TutorialPointerType.Swipe, Offset, SwipePath.Angle ?? 0, RadiusOffset, FaceCenter: false)
 {
     /// <param name="swipeAngle">In degrees counter-clockwise: 0 to the right, 90 up.</param>
-    public SwipeArgs(float swipeAngle, float swipeDistance, Vector2 offset = default, float radiusOffset = 0) : this(new SwipePathModel(swipeAngle, swipeDistance), offset, radiusOffset) { }
+    public SwipeArgs(float swipeAngle, float swipeDistance, Vector2 offset = default, float radiusOffset = 0)
+        : this(new SwipePathModel(swipeAngle, swipeDistance), offset, radiusOffset) { }
 }

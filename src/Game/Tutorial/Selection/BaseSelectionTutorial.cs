@@ -1,4 +1,4 @@
-// What the tutorials of risks and boards share: the machine is lit, and a picture over it shows what the choice changes.
+// Base class of the tutorials about risks and boards. Highlights the game's machine, with a preview of what the choice changes.
 using System.Text.RegularExpressions;
 using Orvel.App.Models;
 using Orvel.Play;
@@ -11,24 +11,25 @@ public abstract class BaseSelectionTutorial : BaseTutorial
 {
     public required BaseMachine Machine { get; init; }
 
-    /// <summary>The key of what the host says.</summary>
+    /// <summary>The key of the host's text.</summary>
     public string Description { get; init; } = "";
 
-    /// <summary>Builds the picture, such as a <see cref="CrossFade"/>. Its position is the way from the machine's middle.</summary>
+    /// <summary>Builds the preview, such as a <see cref="CrossFade"/>. Its position is relative to the machine's centre.</summary>
     public Func<SceneObject>? Anim { get; init; }
 
-    /// <summary>Lit too, and to be pressed.</summary>
+    /// <summary>More objects to highlight. They're clickable.</summary>
     public IReadOnlyList<SceneObject> AdditionalHighlights { get; init; } = [];
 
-    /// <summary>Lit too, but only seen.</summary>
+    /// <summary>More objects to highlight. They aren't clickable.</summary>
     public IReadOnlyList<SceneObject> DisabledHighlights { get; init; } = [];
 
-    /// <summary>What the hand points at: the option that a video unlocks, or else the last one that isn't chosen already.</summary>
+    /// <summary>The option that the hand points at: one that a video unlocks, or else the last one that isn't selected yet.</summary>
     public static T? OptionToTry<T>(BasePoolSelector<T> selector) where T : BaseButtonRewardedSelectionItem =>
         selector.Items.LastOrDefault(NeedsVideo) ?? selector.Items.LastOrDefault(item => item.Index != selector.SelectedIndex);
 
-    /// <summary>Nobody has to choose: the play buttons stay lit, and the round that they begin ends the lesson as its cross does.</summary>
-    protected override IReadOnlyList<SceneObject> AlwaysOpen => Object.FindAbove<GameControlGroup>() is { PlayRow: var row } && row.Find<Button>() != null ? [row] : [];
+    /// <summary>The play buttons stay usable, because the player needn't choose anything. A round that begins closes the tutorial.</summary>
+    protected override IReadOnlyList<SceneObject> AlwaysHighlighted =>
+        Object.FindAbove<GameControlGroup>() is { PlayRow: var row } && row.Find<Button>() != null ? [row] : [];
 
     protected override void OnActivated()
     {
@@ -46,17 +47,18 @@ public abstract class BaseSelectionTutorial : BaseTutorial
         Spotlight(control);
         if (Anim != null)
             ShowPreview(Anim(), Machine.Object);
-        SetDescriptionWithPosition(hint == null ? Text(Description) : TextUtils.WithHint(Text(Description), hint), ScreenAnchorPreset.LowerCenter, new Vector2(0, 250));
+        string text = hint == null ? Text(Description) : TextUtils.WithHint(Text(Description), hint);
+        SetDescriptionWithPosition(text, ScreenAnchorPreset.LowerCenter, new Vector2(0, 250));
     }
 
-    /// <summary>Points at the option to try and waits for another choice. Without such an option there is nothing to learn.</summary>
+    /// <summary>Points at the option to try and waits until the player chooses another one. Ends at once if there is nothing to try.</summary>
     protected IEnumerable<ITutorialAction> Choose<T>(BasePoolSelector<T> selector, PointerArgs pointer) where T : BaseButtonRewardedSelectionItem
     {
         if (OptionToTry(selector) is not { } option)
             yield break;
-        // A name that was made small for its button is as large as the words around it.
+        // Remove size tags: a name that is small to fit its button would look odd in the host's text.
         string name = Regex.Replace(selector.DescriptionOf(option.Index), "<.*?>", "");
-        // Nobody is led into a video without being told.
+        // Tell the player if the option takes a video.
         Introduce(selector.Root, Text(NeedsVideo(option) ? "TUTORIAL.UNLOCK_OPTION" : "TUTORIAL.TRY_OPTION", name));
         ShowPointer(option.Object, pointer);
         yield return WaitForChoice(selector);
@@ -74,7 +76,7 @@ public abstract class BaseSelectionTutorial : BaseTutorial
             Service.OnCloseButtonClicked();
     }
 
-    // Who has found the way to another option by himself needs no lesson about it.
+    // A player who has already unlocked an option doesn't need the tutorial.
     private void OnUnlocked(RewardedSelectorUnlockedEvent unlock)
     {
         if (TutorialType == (SelectionController.IsBoardKey(unlock.PlayerDataKey) ? TutorialType.BoardSelection : TutorialType.RiskSelection))

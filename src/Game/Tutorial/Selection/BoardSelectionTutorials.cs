@@ -1,4 +1,4 @@
-// Teach the player to take another board.
+// Tutorials that teach the player to choose another board.
 using System.Collections;
 using Orvel.App.Models;
 using Orvel.Play;
@@ -8,10 +8,14 @@ namespace Orvel.Tutorial;
 
 public abstract class BaseAnimatedBoardSelectionTutorial : BaseSelectionTutorial
 {
-    protected BaseAnimatedBoardSelectionTutorial() => (TutorialType, Description) = (TutorialType.BoardSelection, "BOARD_SELECTION.TUTORIAL");
+    protected BaseAnimatedBoardSelectionTutorial()
+    {
+        TutorialType = TutorialType.BoardSelection;
+        Description = "BOARD_SELECTION.TUTORIAL";
+    }
 }
 
-/// <summary>For a row of boards to tap.</summary>
+/// <summary>For a row of boards that are tapped.</summary>
 public sealed class ClassicBoardSelectionTutorial : BaseAnimatedBoardSelectionTutorial
 {
     private static readonly MoveAndClickArgs s_pointer = new(Angle: 90, MoveFromOffset: new Vector2(100, -100), MoveDuration: 1, StayDuration: 1);
@@ -21,18 +25,19 @@ public sealed class ClassicBoardSelectionTutorial : BaseAnimatedBoardSelectionTu
     protected override IEnumerable<ITutorialAction> Build() => Choose(Selector, s_pointer);
 }
 
-/// <summary>For a row of boards whose piece is dragged.</summary>
+/// <summary>For boards that are chosen by dragging a handle.</summary>
 public class SlidingBoardSelectionTutorial : BaseAnimatedBoardSelectionTutorial
 {
     public required SteppedBoardSelector Slider { get; init; }
 
-    /// <summary>Shows the swipe from the piece to the board beside it: forwards, or back from the last one.</summary>
+    /// <summary>Shows a swipe from the handle to the next board, or back from the last one.</summary>
     internal static void ShowSwipe(BaseTutorial tutorial, SteppedBoardSelector selector)
     {
         SceneObject handle = selector.Slider.Handle!;
         bool isVertical = selector.Slider.Direction is SliderDirection.BottomToTop or SliderDirection.TopToBottom;
-        float step = (isVertical ? handle.WorldRect.Height : handle.WorldRect.Width) * (selector.SelectedIndex < selector.ItemCount - 1 ? 1 : -1);
-        tutorial.ShowPointer(handle, new SwipeArgs(isVertical ? 90 : 0, step, new Vector2(-10, -10)));
+        float boardSize = isVertical ? handle.WorldRect.Height : handle.WorldRect.Width;
+        float distance = boardSize * (selector.SelectedIndex < selector.ItemCount - 1 ? 1 : -1);
+        tutorial.ShowPointer(handle, new SwipeArgs(isVertical ? 90 : 0, distance, new Vector2(-10, -10)));
     }
 
     protected override IEnumerable<ITutorialAction> Build()
@@ -46,7 +51,7 @@ public class SlidingBoardSelectionTutorial : BaseAnimatedBoardSelectionTutorial
     }
 }
 
-/// <summary>The same as one step among others.</summary>
+/// <summary>Teaches the player to drag the handle to another board, as one step of a longer tutorial.</summary>
 public sealed class SlidingBoardSelectionStep : BaseTutorialStep
 {
     public required SteppedBoardSelector Slider { get; init; }
@@ -65,7 +70,8 @@ public sealed class SlidingBoardSelectionStep : BaseTutorialStep
         if (Anim != null)
             context.Tutorial.ShowPreview(Anim(), Machine.Object);
         SlidingBoardSelectionTutorial.ShowSwipe(context.Tutorial, Slider);
-        yield return Wait.Until(() => Slider.SelectedIndex != chosen && Slider.SelectedIndex <= Slider.LastUnlockedIndex && Slider.Slider.Interactable);
+        yield return Wait.Until(() =>
+            Slider.SelectedIndex != chosen && Slider.SelectedIndex <= Slider.LastUnlockedIndex && Slider.Slider.Interactable);
     }
 
     protected override void Cleanup(TutorialContext context)

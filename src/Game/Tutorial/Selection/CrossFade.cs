@@ -1,4 +1,4 @@
-// A card on which one picture turns into another, again and again: before and after a choice.
+// A card that keeps fading between two pictures: before and after a choice.
 using Orvel.Ui.Selection;
 
 namespace Orvel.Tutorial;
@@ -7,18 +7,22 @@ public sealed class CrossFade(SceneObject before, SceneObject after, bool follow
 {
     private const float Margin = 28;
 
-    /// <param name="followsTap">It switches as the hand of a <see cref="ClassicBoardSelectionTutorial"/> taps; otherwise it blends along with a swipe.</param>
+    /// <param name="followsTap">
+    /// Switches in time with the tapping hand of a <see cref="ClassicBoardSelectionTutorial"/>. If false, fades in time with a swipe.
+    /// </param>
     public static SceneObject Build(SceneObject before, SceneObject after, bool followsTap = false)
     {
         Vector2 size = Vector2.Max(before.Size, after.Size) + new Vector2(2 * Margin);
-        return Make.Box(Look.PopupPanel with { Top = new(0xFF6B4FE6), Rim = new(0xFFE4DCFF), Shadow = 0.7f }, size.X, size.Y, "Preview").With(before, after).With(new CrossFade(before, after, followsTap));
+        SurfaceLook look = Look.PopupPanel with { Top = new(0xFF6B4FE6), Rim = new(0xFFE4DCFF), Shadow = 0.7f };
+        return Make.Box(look, size.X, size.Y, "Preview").With(before, after).With(new CrossFade(before, after, followsTap));
     }
 
-    /// <summary>What is chosen now, turning into the option that the hand taps; the card of each is built from its index.</summary>
+    /// <summary>Fades from the selected option to the one that the hand points at.</summary>
+    /// <param name="card">Builds the picture of an option from its index.</param>
     public static SceneObject Compare<T>(BasePoolSelector<T> selector, Func<int, SceneObject> card) where T : BaseButtonRewardedSelectionItem =>
         Build(card(selector.SelectedIndex), card(BaseSelectionTutorial.OptionToTry(selector)!.Index), followsTap: true);
 
-    /// <summary>A card whose picture alone doesn't say which option it is.</summary>
+    /// <summary>A picture with the option's name below, for options that look alike.</summary>
     public static SceneObject Named(SceneObject picture, string option) => new SceneObject("Card") { Size = picture.Size + new Vector2(0, 76) }
         .With(picture.Top(0), Make.Text(option, 60, weight: 800).Bottom(24));
 
@@ -34,5 +38,9 @@ public sealed class CrossFade(SceneObject before, SceneObject after, bool follow
             .Loops(-1).Real().For(this);
     }
 
-    private void UpdateImages(float share) => (before.Alpha, after.Alpha) = (1 - share, share);
+    private void UpdateImages(float progress)
+    {
+        before.Alpha = 1 - progress;
+        after.Alpha = progress;
+    }
 }

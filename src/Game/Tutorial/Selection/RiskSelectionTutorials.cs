@@ -1,18 +1,22 @@
-// Teach the player to take another risk.
+// Tutorials that teach the player to choose another risk.
 using Orvel.App.Models;
 using Orvel.Ui.Selection;
 
 namespace Orvel.Tutorial;
 
-/// <summary>For a row of risks.</summary>
+/// <summary>For a row of risk buttons.</summary>
 public class BaseRiskSelectionTutorial : BaseSelectionTutorial
 {
-    public BaseRiskSelectionTutorial() => (TutorialType, Description) = (TutorialType.RiskSelection, "RISK_SELECTION.TUTORIAL");
+    public BaseRiskSelectionTutorial()
+    {
+        TutorialType = TutorialType.RiskSelection;
+        Description = "RISK_SELECTION.TUTORIAL";
+    }
 
     public required RiskSelector Selector { get; init; }
     public PointerArgs PointerArgs { get; init; } = PointerArgs.Hand;
 
-    /// <summary>What shows the multipliers that the risk changes; the host keeps clear of them.</summary>
+    /// <summary>The objects that show the multipliers, which depend on the risk. The host doesn't cover them.</summary>
     protected virtual IEnumerable<SceneObject> MultipliersToHighlight => [];
 
     protected override IEnumerable<ITutorialAction> Build()
@@ -24,12 +28,16 @@ public class BaseRiskSelectionTutorial : BaseSelectionTutorial
     }
 }
 
-/// <summary>For risks that are turned like pages.</summary>
+/// <summary>For a control that switches from one risk to the next.</summary>
 public class RiskPagingTutorial : BaseSelectionTutorial
 {
-    public RiskPagingTutorial() => (TutorialType, Description) = (TutorialType.RiskSelection, "RISK_SELECTION.TUTORIAL");
+    public RiskPagingTutorial()
+    {
+        TutorialType = TutorialType.RiskSelection;
+        Description = "RISK_SELECTION.TUTORIAL";
+    }
 
-    /// <summary>The control that turns to another risk, a part of its selector.</summary>
+    /// <summary>The button that switches to another risk. It must be inside the selector.</summary>
     public required SceneObject ClickTarget { get; init; }
 
     public PointerArgs PointerArgs { get; init; } = PointerArgs.Hand;
@@ -43,7 +51,7 @@ public class RiskPagingTutorial : BaseSelectionTutorial
         Introduce(risks.Root);
         ApplyHighlight(ExtraHighlights);
         ShowPointer(ClickTarget, PointerArgs);
-        // A press turns the page or asks for a video.
+        // A tap switches to another risk, or offers a video if that one is locked.
         int chosen = risks.SelectedIndex;
         yield return new WaitForConditionAction(() => risks.SelectedIndex != chosen || IsRewardedRequested);
     }

@@ -1,33 +1,37 @@
-// A bubble with several things to say, one for each tap, and the host in full size beside it.
+// A speech bubble with several texts, advanced by taps, and the host next to it in full size.
 namespace Orvel.Tutorial;
 
 public sealed class DialogueController : Component
 {
     public const int NoAvatar = -1;
 
-    private const float CharsPerSecond = 40, Margin = 16;
+    private const float CharsPerSecond = 40;
+    private const float Margin = 16;
     private const int LongTextThreshold = 90;
 
-    private static readonly Vector2 s_standard = new(520, 220), s_long = new(640, 340);
+    private static readonly Vector2 s_standardSize = new(520, 220);
+    private static readonly Vector2 s_longSize = new(640, 340);
 
     private SpeechBubble _bubble = null!;
     private TutorialHost _host = null!;
-    private DialoguePlacement _bubblePlacement, _avatarPlacement;
+    private DialoguePlacement _bubblePlacement;
+    private DialoguePlacement _avatarPlacement;
     private IReadOnlyList<DialogueEntry>? _entries;
-    private int _index, _sequenceAvatarIndex;
+    private int _index;
+    private int _sequenceAvatarIndex;
 
-    /// <summary>It was advanced past its last entry.</summary>
+    /// <summary>Raised when the player advances past the last entry.</summary>
     public event Action? SequenceCompleted;
 
-    /// <summary>Where the tail is: towards the side of the screen on which the bubble stands.</summary>
+    /// <summary>The part of the screen where the bubble is. Its tail is on the same side.</summary>
     public DialogueBubbleSide CurrentSide { get; private set; }
 
     public DialogueBubbleType CurrentType { get; private set; }
 
-    /// <summary>The player can tap the last entry away. Otherwise it waits for a button, and stray taps do no harm.</summary>
+    /// <summary>Whether a tap closes the last entry. If not, it waits for a button, and stray taps are ignored.</summary>
     public bool ClosesOnTap { get; set; }
 
-    /// <summary>It has something left for a tap to do.</summary>
+    /// <summary>True if a tap would complete the text, show the next one or close the dialogue.</summary>
     public bool CanTap => _bubble.IsTyping || _index + 1 < _entries!.Count || ClosesOnTap;
 
     public static SceneObject Build()
@@ -38,8 +42,10 @@ public sealed class DialogueController : Component
             .With(TutorialHost.Build(dialogue._bubble).Out(out dialogue._host), bubble);
     }
 
-    /// <param name="avatarIndex">A look of the <see cref="TutorialHost"/>; without one he isn't seen.</param>
-    public void PlaySequence(IReadOnlyList<DialogueEntry> entries, DialoguePlacement bubblePlacement = default, DialoguePlacement avatarPlacement = default, int? avatarIndex = null)
+    /// <param name="avatarIndex">A pose of the <see cref="TutorialHost"/>. Null hides him.</param>
+    public void PlaySequence(
+        IReadOnlyList<DialogueEntry> entries,
+        DialoguePlacement bubblePlacement = default, DialoguePlacement avatarPlacement = default, int? avatarIndex = null)
     {
         _entries = entries;
         _index = -1;
@@ -49,7 +55,7 @@ public sealed class DialogueController : Component
         NextEntry();
     }
 
-    /// <summary>Shows the whole text first, and then the next.</summary>
+    /// <summary>Completes the text that is being typed. If it's complete, shows the next entry.</summary>
     public void SkipTypingOrAdvance()
     {
         if (_bubble.IsTyping)
@@ -58,13 +64,14 @@ public sealed class DialogueController : Component
             NextEntry();
     }
 
-    /// <summary>Says nothing and tells nobody any more.</summary>
+    /// <summary>Hides the bubble and the host, and removes all listeners.</summary>
     public void Reset()
     {
         _entries = null;
         SequenceCompleted = null;
         ClosesOnTap = false;
-        _bubble.Object.Active = _host.Object.Active = false;
+        _host.Object.Active = false;
+        _bubble.Object.Active = false;
     }
 
     protected override void OnLateUpdate() => Place();
@@ -84,8 +91,10 @@ public sealed class DialogueController : Component
         }
         DialogueEntry entry = _entries[_index];
         ShowAvatar(entry.AvatarIndex < 0 ? _sequenceAvatarIndex : entry.AvatarIndex);
-        CurrentType = entry.Text.Length > LongTextThreshold ? DialogueBubbleType.Long : DialogueBubbleType.Standard;
-        (_bubble.Object.Active, _bubble.Object.Size) = (true, CurrentType == DialogueBubbleType.Long ? s_long : s_standard);
+        bool isLong = entry.Text.Length > LongTextThreshold;
+        CurrentType = isLong ? DialogueBubbleType.Long : DialogueBubbleType.Standard;
+        _bubble.Object.Active = true;
+        _bubble.Object.Size = isLong ? s_longSize : s_standardSize;
         _bubble.Say(entry.Text, CharsPerSecond);
         Place();
     }
@@ -93,28 +102,33 @@ public sealed class DialogueController : Component
     private void ShowAvatar(int index)
     {
         SceneObject host = _host.Object;
-        bool wasSeen = host.Active;
+        bool wasVisible = host.Active;
         host.Active = index is TutorialHost.PointingRight or TutorialHost.PointingDown;
         _host.Aim = index == TutorialHost.PointingDown ? -58 : 0;
-        if (wasSeen)
-            return;
-        host.PopFrom(0.5f, 0.25f).Real();
+        if (!wasVisible)
+            host.PopFrom(0.5f, 0.25f).Real();
     }
 
     private void Place()
     {
         Rect screen = Object.WorldRect;
         Vector2 size = _bubble.Object.Size;
-        Vector2 bubble = _bubble.Object.WorldPosition = Inside(_bubblePlacement.CenterIn(screen, size) ?? ScreenAnchorPreset.MiddleLeft.CenterIn(screen, size, default), size);
-        CurrentSide = ((bubble.X - screen.X) / screen.Width) switch { < 1 / 3f => DialogueBubbleSide.Left, > 2 / 3f => DialogueBubbleSide.Right, _ => DialogueBubbleSide.Mid };
+        Vector2 center = _bubblePlacement.CenterIn(screen, size) ?? ScreenAnchorPreset.MiddleLeft.CenterIn(screen, size, default);
+        Vector2 bubble = KeepInWindow(center, size);
+        _bubble.Object.WorldPosition = bubble;
+        CurrentSide = ((bubble.X - screen.X) / screen.Width) switch
+        {
+            < 1 / 3f => DialogueBubbleSide.Left,
+            > 2 / 3f => DialogueBubbleSide.Right,
+            _ => DialogueBubbleSide.Mid,
+        };
         float tail = 0.3f * ((int)CurrentSide - 1);
         _bubble.SetTail(new Vector2(0.5f + tail, 0));
         Vector2 below = bubble + new Vector2(tail * size.X, -(size.Y + TutorialHost.Size.Y) / 2 - 50);
-        _host.Object.WorldPosition = Inside(_avatarPlacement.CenterIn(screen, TutorialHost.Size) ?? below, TutorialHost.Size);
+        _host.Object.WorldPosition = KeepInWindow(_avatarPlacement.CenterIn(screen, TutorialHost.Size) ?? below, TutorialHost.Size);
     }
 
-    // No window is too narrow to show all of it.
-    private static Vector2 Inside(Vector2 center, Vector2 size)
+    private static Vector2 KeepInWindow(Vector2 center, Vector2 size)
     {
         Vector2 reach = (Scene.Root.Size - size) / 2 - new Vector2(Margin);
         return Vector2.Clamp(center, -reach, reach);

@@ -1,16 +1,16 @@
-// The nine points of the screen at which words can stand.
+// The nine anchor points of the screen, at which a tutorial can place its texts.
 namespace Orvel.Tutorial;
 
 public enum ScreenAnchorPreset { TopLeft, TopCenter, TopRight, MiddleLeft, MiddleCenter, MiddleRight, LowerLeft, LowerCenter, LowerRight }
 
 public static class ScreenAnchorPresetExtensions
 {
-    /// <summary>From (0, 0), the lower left corner, to (1, 1).</summary>
+    /// <summary>From (0, 0) at the lower left corner to (1, 1) at the upper right.</summary>
     public static Vector2 ToAnchor(this ScreenAnchorPreset preset) => preset is >= ScreenAnchorPreset.TopLeft and <= ScreenAnchorPreset.LowerRight
         ? new((int)preset % 3 / 2f, 1 - (int)preset / 3 / 2f)
         : new(0.5f);
 
-    /// <summary>The middle of something that is pinned to this point of an area; the offset leads inwards.</summary>
+    /// <summary>Returns the centre of a rect of this size that is anchored to an area. Positive offsets point inwards.</summary>
     internal static Vector2 CenterIn(this ScreenAnchorPreset preset, Rect area, Vector2 size, Vector2 offset)
     {
         Vector2 anchor = preset.ToAnchor();

@@ -1,10 +1,11 @@
-// The bubble in which the host's words are typed, with a small voice for every few letters.
+// The host's speech bubble. Its text is typed letter by letter, with short voice sounds.
 namespace Orvel.Tutorial;
 
 internal sealed class SpeechBubble : Component
 {
     public const float Padding = 40;
 
+    // The pause between two voice sounds.
     private const float BlipSeconds = 0.09f;
 
     private static readonly SurfaceLook s_look = new()
@@ -18,7 +19,17 @@ internal sealed class SpeechBubble : Component
         Shadow = 0.5f,
     };
 
-    private readonly Label _text = new() { Size = 48, Weight = 700, Color = Look.Ink, Align = Align.Center, Wrap = true, AutoShrink = true, SmallestSize = 30 };
+    private readonly Label _text = new()
+    {
+        Size = 48,
+        Weight = 700,
+        Color = Look.Ink,
+        Align = Align.Center,
+        Wrap = true,
+        AutoShrink = true,
+        SmallestSize = 30,
+    };
+
     private readonly SceneObject _tail = Make.Icon("Tutorial/bubble-tail", 72, 60);
     private Routine? _typing;
     private double _nextBlip;
@@ -28,20 +39,21 @@ internal sealed class SpeechBubble : Component
     public static SceneObject Build()
     {
         var bubble = new SpeechBubble();
-        // The tail hangs from the bubble's line, which lies 12 below its own upper edge.
+        // 12 of the tail's 60 units overlap the bubble, so it joins the bubble's border.
         bubble._tail.Pivot = new Vector2(0.5f, 0.8f);
         return Make.Box(s_look, 0, 0, "Bubble").With(bubble)
             .With(bubble._tail, new SceneObject("Words") { Components = { bubble._text } }.Stretch(Padding, Padding / 2, Padding, Padding / 2));
     }
 
-    /// <summary>The size of a bubble that holds a text and is no wider than this.</summary>
+    /// <summary>The size of the bubble for a text that may be up to this wide.</summary>
     public Vector2 Measure(string text, float width)
     {
-        (_text.Text, Object.Size) = (text, new Vector2(width, 0));
+        _text.Text = text;
+        Object.Size = new Vector2(width, 0);
         return _text.PreferredSize + new Vector2(2 * Padding + 4, 1.2f * Padding);
     }
 
-    /// <param name="anchor">A point of the left, the right or the lower edge.</param>
+    /// <param name="anchor">A point on the left, right or lower edge of the bubble. Its coordinates are from 0 to 1.</param>
     public void SetTail(Vector2 anchor)
     {
         _tail.Anchor = anchor;

@@ -1,4 +1,4 @@
-// Texts that are typed out letter by letter.
+// Types texts letter by letter, and adds hints below them.
 using System.Collections;
 
 namespace Orvel.Tutorial;
@@ -7,7 +7,8 @@ public static class TextUtils
 {
     public static IEnumerator TextWithTypeRoutine(Label label, string text, float charsPerSecond, bool useUnscaledTime = true)
     {
-        (label.Text, label.VisibleCharacters) = (text, 0);
+        label.Text = text;
+        label.VisibleCharacters = 0;
         for (float visible = 0; label.VisibleCharacters < label.CharacterCount;)
         {
             yield return null;
@@ -16,11 +17,15 @@ public static class TextUtils
         }
     }
 
-    public static void ShowAllTextInstantly(Label label, string text) => (label.Text, label.VisibleCharacters) = (text, int.MaxValue);
+    public static void ShowAllTextInstantly(Label label, string text)
+    {
+        label.Text = text;
+        label.VisibleCharacters = int.MaxValue;
+    }
 
-    /// <summary>For a text that waits for a tap anywhere: says so in a line below.</summary>
+    /// <summary>Adds the hint that a tap anywhere continues.</summary>
     public static string WithTapHint(string text) => WithHint(text, Text("TAP_ANYWHERE_TO_CONTINUE"));
 
-    /// <summary>Says in a smaller line below a text what the player is to do.</summary>
+    /// <summary>Adds a smaller line that tells the player what to do.</summary>
     public static string WithHint(string text, string hint) => $"{text}\n<color=#6A45EA><size=80%>{hint}</size></color>";
 }

@@ -1,17 +1,30 @@
-// The host with the one sentence of a step. He looks for the place where he covers the least of what is lit, so no game has to.
+// The host with the text of a tutorial's step. He finds a place where he covers as little as possible of what is highlighted.
 namespace Orvel.Tutorial;
 
 internal sealed class TutorialDescription : Component
 {
-    private const float CharsPerSecond = 75, HostScale = 0.64f, SmallScale = 0.46f, Margin = 12, Step = 10;
+    private const float CharsPerSecond = 75;
+    private const float NormalScale = 0.64f;
+    private const float SmallScale = 0.46f;
+    private const float Margin = 12;
+    private const float Step = 10;
 
-    // From the middle of the screen: the host, and the edge of the bubble that is next to him.
-    private const float HostX = 385, BubbleX = 215, BubbleWidth = 730;
+    // Distances from the centre of the screen to the host, and to the nearer edge of his bubble.
+    private const float HostX = 385;
+    private const float BubbleX = 215;
+    private const float BubbleWidth = 730;
 
-    // Costs of a place: a lit thing counts by the share of it that is covered, a target and its pointer many times more.
-    private const float TargetCost = 20, PointerCost = 2, CostOfAWay = 0.0001f, CostOfTheRightSide = 0.02f, CostOfShrinking = 0.05f, WorthMoving = 0.1f;
+    // The place with the lowest cost wins. Covering a whole highlight costs 1; covering a pointer or its target costs more.
+    private const float TargetCost = 20;
+    private const float PointerCost = 2;
+    private const float CostPerUnitOfDistance = 0.0001f;
+    private const float CostOfRightSide = 0.02f;
+    private const float CostOfSmallSize = 0.05f;
 
-    private readonly List<(Rect Area, float Cost)> _keptClear = [];
+    // The host moves only if a new place is better by this much, or he'd be restless.
+    private const float MinImprovement = 0.1f;
+
+    private readonly List<(Rect Area, float Cost)> _areasToAvoid = [];
     private TutorialHost _host = null!;
     private SpeechBubble _bubble = null!;
     private BaseTutorial? _tutorial;
@@ -19,10 +32,12 @@ internal sealed class TutorialDescription : Component
     private Vector2 _offset;
     private Place _place;
     private bool _isPlaced;
-    private float _shown;
 
-    // How far from the middle he can stand and be seen whole.
-    private float Reach => (Object.Parent!.Height - HostScale * TutorialHost.Size.Y) / 2 - Margin;
+    // How far the host has appeared, from 0 to 1.
+    private float _visibility;
+
+    // How far above or below the centre the host can be without being cut off.
+    private float MaxY => (Object.Parent!.Height - NormalScale * TutorialHost.Size.Y) / 2 - Margin;
 
     public static SceneObject Build()
     {
@@ -56,100 +71,115 @@ internal sealed class TutorialDescription : Component
         Arrange();
     }
 
-    /// <summary>He leaves, unless the next step has something for him to say at once.</summary>
+    /// <summary>Hides the host, unless the next step shows a text at once.</summary>
     public void Hide() => _tutorial = null;
 
     protected override void OnLateUpdate()
     {
         if (_tutorial != null)
             Follow(_tutorial);
-        _shown = Math.Clamp(_shown + Time.RealDelta / (_tutorial != null ? 0.3f : -0.15f), 0, 1);
+        _visibility = Math.Clamp(_visibility + Time.RealDelta / (_tutorial != null ? 0.3f : -0.15f), 0, 1);
         Arrange();
-        Object.Active = _tutorial != null || _shown > 0;
+        Object.Active = _tutorial != null || _visibility > 0;
     }
 
-    private static float Covered(Rect thing, Vector2 center, Vector2 size)
+    // The share of a highlight that something of this position and size would cover.
+    private static float CoveredShare(Rect highlight, Vector2 center, Vector2 size)
     {
-        Vector2 common = Vector2.Max(Vector2.Zero, Vector2.Min(thing.Max, center + size / 2) - Vector2.Max(thing.Min, center - size / 2));
-        return common.X * common.Y / Math.Max(1, thing.Width * thing.Height);
+        Vector2 min = Vector2.Max(highlight.Min, center - size / 2);
+        Vector2 max = Vector2.Min(highlight.Max, center + size / 2);
+        Vector2 overlap = Vector2.Max(Vector2.Zero, max - min);
+        return overlap.X * overlap.Y / Math.Max(1, highlight.Width * highlight.Height);
     }
 
     private void Follow(BaseTutorial tutorial)
     {
-        FindWhatToKeepClear(tutorial);
+        FindAreasToAvoid(tutorial);
         Place best = BestPlace();
-        if (!_isPlaced || Math.Abs(_place.Y) > Reach || CostOf(best) < CostOf(_place) - WorthMoving)
+        if (!_isPlaced || Math.Abs(_place.Y) > MaxY || CostOf(best) < CostOf(_place) - MinImprovement)
         {
-            // Up and down he glides; at the other side, or in another size, he turns up anew.
-            _shown = best with { Y = _place.Y } == _place ? _shown : 0;
-            (_place, _isPlaced) = (best, true);
+            // The host glides up and down, but pops up anew on the other side or in another size.
+            bool isOnlyVertical = best with { Y = _place.Y } == _place;
+            if (!isOnlyVertical)
+                _visibility = 0;
+            _place = best;
+            _isPlaced = true;
         }
-        Object.Position = new Vector2(0, _shown == 0 ? _place.Y : float.Lerp(Object.Position.Y, _place.Y, Math.Min(1, 12 * Time.RealDelta)));
-        _host.Aim = tutorial.Pointers is [{ Target: { } target }, ..] ? Math.Clamp((target.WorldRect.Center.Y - _place.Y + 30) / 6, -35, 25) : 0;
+        float y = _visibility == 0 ? _place.Y : float.Lerp(Object.Position.Y, _place.Y, Math.Min(1, 12 * Time.RealDelta));
+        Object.Position = new Vector2(0, y);
+        _host.Aim = tutorial.Pointers is [{ Target: { } target }, ..]
+            ? Math.Clamp((target.WorldRect.Center.Y - _place.Y + 30) / 6, -35, 25)
+            : 0;
     }
 
     private void Arrange()
     {
         int side = _place.Side;
         _host.Object.Position = new Vector2(side * HostX, -_place.HostSize.Y / 2);
-        _host.Object.Scale = new Vector2(-side, 1) * _place.Scale * Ease.OutBack.At(_shown);
+        _host.Object.Scale = new Vector2(-side, 1) * _place.Scale * Ease.OutBack.At(_visibility);
         _bubble.Object.Pivot = new Vector2(side < 0 ? 0 : 1, 0.5f);
         _bubble.Object.Position = _place.BubbleEdge(_bubble.Object.Size.Y);
         _bubble.SetTail(_bubble.Object.Pivot);
-        Object.Alpha = Math.Min(1, 2 * _shown);
+        Object.Alpha = Math.Min(1, 2 * _visibility);
     }
 
-    private void FindWhatToKeepClear(BaseTutorial tutorial)
+    private void FindAreasToAvoid(BaseTutorial tutorial)
     {
         TutorialController service = tutorial.TutorialContext.Service;
-        _keptClear.Clear();
-        _keptClear.Add((service.CloseButton.WorldRect.Inflate(Margin), TargetCost));
+        _areasToAvoid.Clear();
+        _areasToAvoid.Add((service.CloseButton.WorldRect.Inflate(Margin), TargetCost));
         for (int i = 0; i < service.Highlights.Count; i++)
-            if (service.Highlights[i] is { ActiveInTree: true } lit)
-                _keptClear.Add((lit.WorldRect.Inflate(Margin), 1));
+            if (service.Highlights[i] is { ActiveInTree: true } highlight)
+                _areasToAvoid.Add((highlight.WorldRect.Inflate(Margin), 1));
         for (int i = 0; i < tutorial.Pointers.Count; i++)
         {
             if (tutorial.Pointers[i] is not { Target: { } target } pointer)
                 continue;
-            _keptClear.Add((target.WorldRect, TargetCost));
-            _keptClear.Add((pointer.Area, PointerCost));
+            _areasToAvoid.Add((target.WorldRect, TargetCost));
+            _areasToAvoid.Add((pointer.Area, PointerCost));
         }
     }
 
     private Place BestPlace()
     {
-        (Place place, float cost) best = (default, float.MaxValue);
-        for (float y = -Reach; y <= Reach; y += Step)
+        Place best = default;
+        float lowestCost = float.MaxValue;
+        for (float y = -MaxY; y <= MaxY; y += Step)
         {
-            for (int kind = 0; kind < 4; kind++)
+            for (int variant = 0; variant < 4; variant++)
             {
-                var place = new Place(y, kind % 2 == 1, kind >= 2);
-                if (CostOf(place) is var cost && cost < best.cost)
-                    best = (place, cost);
+                var place = new Place(y, IsRight: variant % 2 == 1, IsSmall: variant >= 2);
+                float cost = CostOf(place);
+                if (cost >= lowestCost)
+                    continue;
+                best = place;
+                lowestCost = cost;
             }
         }
-        return best.place;
+        return best;
     }
 
     private float CostOf(Place place)
     {
-        Vector2 words = _bubble.Object.Size;
+        Vector2 bubbleSize = _bubble.Object.Size;
         Vector2 host = new(place.Side * HostX, place.Y);
-        Vector2 bubble = place.BubbleEdge(words.Y) + new Vector2(-place.Side * words.X / 2, place.Y);
-        float cost = CostOfAWay * Math.Abs(place.Y - _preset.CenterIn(Object.Parent!.Rect, place.HostSize, _offset).Y)
-            + (place.IsRight ? CostOfTheRightSide : 0) + (place.IsSmall ? CostOfShrinking : 0);
-        foreach ((Rect area, float worth) in _keptClear)
-            cost += worth * (Covered(area, host, place.HostSize) + Covered(area, bubble, words));
+        Vector2 bubble = place.BubbleEdge(bubbleSize.Y) + new Vector2(-place.Side * bubbleSize.X / 2, place.Y);
+        float preferredY = _preset.CenterIn(Object.Parent!.Rect, place.HostSize, _offset).Y;
+        float cost = CostPerUnitOfDistance * Math.Abs(place.Y - preferredY)
+            + (place.IsRight ? CostOfRightSide : 0)
+            + (place.IsSmall ? CostOfSmallSize : 0);
+        foreach ((Rect area, float weight) in _areasToAvoid)
+            cost += weight * (CoveredShare(area, host, place.HostSize) + CoveredShare(area, bubble, bubbleSize));
         return cost;
     }
 
     private readonly record struct Place(float Y, bool IsRight, bool IsSmall)
     {
         public int Side => IsRight ? 1 : -1;
-        public float Scale => IsSmall ? SmallScale : HostScale;
+        public float Scale => IsSmall ? SmallScale : NormalScale;
         public Vector2 HostSize => Scale * TutorialHost.Size;
 
-        // The bubble hangs from the height of his hat.
+        // The top of the bubble is level with the host's hat.
         public Vector2 BubbleEdge(float height) => new(Side * (IsSmall ? BubbleX + 40 : BubbleX), (HostSize.Y - height) / 2 - Margin);
     }
 }

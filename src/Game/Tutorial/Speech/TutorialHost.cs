@@ -1,27 +1,42 @@
-// The host, a fox who deals: he breathes, blinks, wags, points, and talks while his words are typed.
+// The tutorials' host, an animated fox: he breathes, blinks, wags his tail, points, and talks while his text is typed.
 namespace Orvel.Tutorial;
 
 public sealed class TutorialHost : Component
 {
-    /// <summary>His looks in a dialogue.</summary>
-    public const int PointingRight = 0, PointingDown = 1;
+    /// <summary>Poses of the host in a dialogue.</summary>
+    public const int PointingRight = 0;
+    public const int PointingDown = 1;
 
     public static readonly Vector2 Size = new(420, 560);
 
-    private const float BlinkEvery = 3.1f, BlinkSeconds = 0.13f, TalksOnFor = 0.5f;
+    private const float BlinkEvery = 3.1f;
+    private const float BlinkSeconds = 0.13f;
 
-    private readonly SceneObject _tail = Part("tail", 0, 286, 170, 456), _arm = Part("arm", 232, 286, 258, 336), _body = Part("body", 84, 280, 210, 550);
-    private readonly SceneObject _leftEar = Part("ear", 64, 16, 146, 140), _rightEar = Part("ear", 64, 16, 146, 140);
-    private readonly SceneObject _eyes = Part("eyes", 124, 150), _pupils = Part("pupils", 124, 150, 210, 189), _shutEyes = Part("eyes-shut", 124, 150);
-    private readonly SceneObject _smile = Part("smile", 164, 238), _mouth = Part("mouth", 164, 238, 210, 246);
+    // The mouth keeps moving for this long after the last letter, in seconds.
+    private const float TalksOnFor = 0.5f;
+
+    private readonly SceneObject _tail = Part("tail", 0, 286, 170, 456);
+    private readonly SceneObject _arm = Part("arm", 232, 286, 258, 336);
+    private readonly SceneObject _body = Part("body", 84, 280, 210, 550);
+    private readonly SceneObject _leftEar = Part("ear", 64, 16, 146, 140);
+    private readonly SceneObject _rightEar = Part("ear", 64, 16, 146, 140);
+    private readonly SceneObject _eyes = Part("eyes", 124, 150);
+    private readonly SceneObject _pupils = Part("pupils", 124, 150, 210, 189);
+    private readonly SceneObject _shutEyes = Part("eyes-shut", 124, 150);
+    private readonly SceneObject _smile = Part("smile", 164, 238);
+    private readonly SceneObject _mouth = Part("mouth", 164, 238, 210, 246);
     private readonly SceneObject _head = new("Head") { Size = Size, Pivot = new Vector2(0.5f, 1 - 296 / Size.Y) };
     private Func<bool> _isTalking = null!;
-    private float _time, _talksUntil, _aim;
+    private float _time;
+    private float _talksUntil;
+    private float _aim;
 
-    /// <summary>Where his arm points: degrees upwards from the right.</summary>
+    /// <summary>The direction of the pointing arm, in degrees counter-clockwise from the right.</summary>
     public float Aim { get; set; }
 
-    internal static IEnumerable<string> Pictures => "ground tail arm body ear head eyes pupils lids eyes-shut smile mouth".Split(' ').Select(static name => $"Tutorial/host-{name}");
+    internal static IEnumerable<string> Pictures => "ground tail arm body ear head eyes pupils lids eyes-shut smile mouth"
+        .Split(' ')
+        .Select(static name => $"Tutorial/host-{name}");
 
     internal static SceneObject Build(SpeechBubble bubble) => Build(() => bubble.IsTyping);
 
@@ -32,7 +47,12 @@ public sealed class TutorialHost : Component
         host._rightEar.Scale = new Vector2(-1, 1);
         host._eyes.With(host._pupils, Part("lids", 124, 150, 210, 189).At(0, 0));
         host._head.Put(0, 0).With(host._leftEar, host._rightEar, Part("head", 36, 0), host._eyes, host._shutEyes, host._smile, host._mouth);
-        return new SceneObject("Host") { Size = Size, Components = { host }, Children = { Part("ground", 30, 506), host._tail, host._arm, host._body, host._head } };
+        return new SceneObject("Host")
+        {
+            Size = Size,
+            Components = { host },
+            Children = { Part("ground", 30, 506), host._tail, host._arm, host._body, host._head },
+        };
     }
 
     protected override void OnActivated()
@@ -61,7 +81,7 @@ public sealed class TutorialHost : Component
         _leftEar.Rotation = 12 * Twitch(_time % 4.3f - 1.6f);
         _rightEar.Rotation = -12 * Twitch(_time % 5.9f - 3.5f);
 
-        // He looks at the player, and in between at what he points at.
+        // He looks at the player, and every few seconds at what he points at.
         float glance = Math.Clamp(4 * MathF.Sin(1.5f * _time - 2), 0, 1);
         _pupils.At(5 * glance, 0.12f * _aim * glance);
         _shutEyes.Active = (_time + 1.4f) % BlinkEvery < BlinkSeconds;
@@ -71,10 +91,10 @@ public sealed class TutorialHost : Component
         _mouth.Scale = new Vector2(1, 0.7f + 0.3f * open);
     }
 
-    // Two quick flicks within a third of a second.
+    // An ear's movement: two quick flicks within a third of a second.
     private static float Twitch(float seconds) => seconds is > 0 and < 1 / 3f ? MathF.Abs(float.SinPi(6 * seconds)) : 0;
 
-    // All parts are drawn in one figure: the corner of the part's picture and the joint about which it turns, y down.
+    // All parts were drawn in one picture: (x, y) is the part's upper left corner in it, and the joint is the point it turns about. Y is down.
     private static SceneObject Part(string name, float x, float y, float jointX = 0, float jointY = 0)
     {
         Picture picture = Picture.Named($"Tutorial/host-{name}");

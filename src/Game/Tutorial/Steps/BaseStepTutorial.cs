@@ -1,8 +1,8 @@
-// A tutorial written as a list of what each step says, lights and waits for. What was lit stays so to the end.
+// Base class of tutorials that are written as a list of steps. Highlights stay until the tutorial ends.
 namespace Orvel.Tutorial;
 
-/// <param name="Description">The key of what the host says.</param>
-/// <param name="Targets">Pointed at; a click on any of them ends the step.</param>
+/// <param name="Description">The key of the host's text.</param>
+/// <param name="Targets">The objects to point at. A click on any of them ends the step.</param>
 public sealed record TutorialStepArgs(string Description, params IReadOnlyList<SceneObject> Targets)
 {
     public IReadOnlyList<SceneObject> Highlights { get; init; } = [];
@@ -11,10 +11,10 @@ public sealed record TutorialStepArgs(string Description, params IReadOnlyList<S
     public ScreenAnchorPreset DescriptionAnchor { get; init; } = ScreenAnchorPreset.LowerCenter;
     public Vector2 DescriptionOffset { get; init; }
 
-    /// <summary>Waited for before the step shows.</summary>
+    /// <summary>The step doesn't start before this is true.</summary>
     public Func<bool>? PreCondition { get; init; }
 
-    /// <summary>Ends the step in the place of a click.</summary>
+    /// <summary>If set, this ends the step instead of a click.</summary>
     public Func<bool>? AdvanceCondition { get; init; }
 
     public bool ClearPointerAfterStep { get; init; }
@@ -33,7 +33,10 @@ public abstract class BaseStepTutorial : BaseTutorial
             SetDescriptionWithPosition(Text(step.Description, step.DescriptionArguments?.Invoke() ?? []), step.DescriptionAnchor, step.DescriptionOffset);
             ApplyHighlight(step.Highlights);
             ShowPointers(step.Targets, step.Pointer);
-            yield return step.AdvanceCondition != null ? new WaitForConditionAction(step.AdvanceCondition) : new WaitForAnyTargetClickAction(step.Targets, autoHighlight: false, autoClearHighlight: false);
+            if (step.AdvanceCondition != null)
+                yield return new WaitForConditionAction(step.AdvanceCondition);
+            else
+                yield return new WaitForAnyTargetClickAction(step.Targets, autoHighlight: false, autoClearHighlight: false);
             if (step.ClearPointerAfterStep)
                 ClearPointer();
         }

@@ -1,23 +1,23 @@
-// The tutorials that most games need: a few lit things, a sentence, and a click.
+// Simple tutorials that most games use: some highlights, a sentence and a click.
 using Orvel.Play;
 
 namespace Orvel.Tutorial;
 
 public abstract class BaseClickTutorial : BaseTutorial
 {
-    /// <summary>Lit besides the buttons, such as the board.</summary>
+    /// <summary>Objects to highlight besides the buttons, such as the board.</summary>
     public IReadOnlyList<SceneObject> HighlightObjects { get; init; } = [];
 
-    /// <summary>The key of what the host says.</summary>
+    /// <summary>The key of the host's text.</summary>
     public string? Description { get; init; }
 
     public Vector2 DescriptionOffset { get; init; } = DefaultDescriptionOffset;
     public PointerArgs? PointerArgs { get; init; } = PointerArgs.Hand;
 
-    /// <summary>The description has a place for what the running round would pay now.</summary>
+    /// <summary>Fills the description's placeholder with what the running round would pay now.</summary>
     public bool TellsReward { get; init; }
 
-    /// <summary>What fills the places of the description, at the moment it is shown.</summary>
+    /// <summary>The values for the description's placeholders, at the moment it's shown.</summary>
     protected virtual object[] GetDescriptionArguments() =>
         TellsReward ? [LocalizationUtils.Gem + NumberUtils.ToAbbreviatedValue(Object.FindAbove<BaseMainMenuWithoutType>()!.CurrentReward, 100_000)] : [];
 
@@ -40,12 +40,12 @@ public class ClickTutorial : BaseClickTutorial
     }
 }
 
-/// <summary>Any one of several buttons will do.</summary>
+/// <summary>Waits for a click on any of several buttons.</summary>
 public class MultiButtonsClickTutorial : BaseClickTutorial
 {
     public IReadOnlyList<SceneObject> ButtonsToClick { get; init; } = [];
 
-    /// <summary>Without any, each button has a pointer.</summary>
+    /// <summary>If null, every button gets a pointer.</summary>
     public IReadOnlyList<SceneObject>? PointerTargets { get; init; }
 
     protected override IEnumerable<ITutorialAction> Build()
@@ -56,7 +56,7 @@ public class MultiButtonsClickTutorial : BaseClickTutorial
     }
 }
 
-/// <summary>Its description tells what the running round would pay now.</summary>
+/// <summary>A click tutorial whose description shows what the running round would pay now.</summary>
 public sealed class CollectTutorial : ClickTutorial
 {
     public CollectTutorial() => TellsReward = true;

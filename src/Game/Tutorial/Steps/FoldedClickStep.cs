@@ -1,4 +1,4 @@
-// A click on something that lies in a folding menu: the way leads over the button that unfolds it, again whenever it has folded in.
+// Waits for a click on an entry of a folding menu. While the menu is folded, points at the button that unfolds it.
 using System.Collections;
 using Orvel.Ui.Widgets;
 
@@ -14,7 +14,7 @@ public sealed class FoldedClickStep : TutorialClickStep
         while (!click.IsClicked)
         {
             bool isOpen = fold.IsOpen;
-            // An entry takes taps only once it is out.
+            // An entry can't be tapped before the menu has fully unfolded.
             yield return Wait.Until(() => !isOpen || entry.Interactable || !fold.IsOpen);
             SceneObject target = isOpen ? entry : fold.ToggleButton.Object;
             context.Tutorial.ApplyHighlight(target, sortingOrder: TutorialOrder.Focus);

@@ -1,4 +1,4 @@
-// Leads the player from a game into another menu, and there through the steps that this menu offers.
+// Leads the player from a game to another menu, and then through the steps that this menu provides.
 using Orvel.App.Models;
 using Orvel.Ui;
 
@@ -10,15 +10,23 @@ public sealed class MenuTutorial : BaseTutorial
 
     public required MenuType TargetMenu { get; init; }
 
-    /// <summary>Points at the control that opens the menu.</summary>
+    /// <summary>Waits for the click that opens the menu.</summary>
     public TutorialClickStep ClickStep { get; init; } = new();
 
-    // On its way it outlives the game's screen; behind it, it ends with the menu.
-    protected override bool HasLostItsScreen => _hasArrived ? Menus.GetMenu(TargetMenu) is not { IsShowing: true } : !IsActive && !Menus.IsNavigating && Menus.CurrentMenu != TargetMenu;
+    // The tutorial survives the change from the game's screen to the menu. After that, it ends with the menu.
+    protected override bool IsScreenGone
+    {
+        get
+        {
+            if (_hasArrived)
+                return Menus.GetMenu(TargetMenu) is not { IsShowing: true };
+            return !IsActive && !Menus.IsNavigating && Menus.CurrentMenu != TargetMenu;
+        }
+    }
 
     private static IMenuService Menus => MenuManager.Service;
 
-    protected override bool PlaysIn(MenuType menu) => menu == TargetMenu || !_hasArrived && base.PlaysIn(menu);
+    protected override bool CanPlayIn(MenuType menu) => menu == TargetMenu || !_hasArrived && base.CanPlayIn(menu);
 
     protected override IEnumerable<ITutorialAction> Build()
     {
@@ -32,13 +40,13 @@ public sealed class MenuTutorial : BaseTutorial
     }
 }
 
-/// <summary>The steps that a menu offers to a <see cref="MenuTutorial"/> while it is open.</summary>
+/// <summary>The steps that a menu provides for a <see cref="MenuTutorial"/> while it's open.</summary>
 public sealed class TutorialStepSequence : Component
 {
     public required TutorialType TutorialType { get; init; }
     public required IReadOnlyList<ITutorialAction> Steps { get; init; }
 
-    // A player who finds the way by himself is taught too.
+    // Also start the tutorial for players who open the menu without being led there.
     protected override void OnActivated()
     {
         if (!ServiceManager.TryGet(out TutorialController? service))

@@ -1,19 +1,23 @@
-// Steps that are listed where a screen is built. Each takes back what it showed.
+// Ready-made tutorial steps, to be listed where a screen is built. Each removes its highlights and texts when it ends.
 using System.Collections;
 
 namespace Orvel.Tutorial;
 
-/// <param name="Text">The key of what the host says.</param>
+/// <param name="Text">The key of the host's text.</param>
 public sealed record TutorialStepDescription(string? Text = null, ScreenAnchorPreset Anchor = ScreenAnchorPreset.LowerCenter, Vector2 Offset = default)
 {
     public static implicit operator TutorialStepDescription(string key) => new(key);
 
-    public void Show(BaseTutorial tutorial) => tutorial.SetDescriptionWithPosition(Text == null ? "" : LocalizationUtils.GetLocalizedString(Text), Anchor, Offset);
+    public void Show(BaseTutorial tutorial)
+    {
+        string text = Text == null ? "" : LocalizationUtils.GetLocalizedString(Text);
+        tutorial.SetDescriptionWithPosition(text, Anchor, Offset);
+    }
 }
 
 public abstract class BaseTutorialStep : ITutorialAction
 {
-    /// <summary>Lit, but not to be pressed. The step waits until all are there.</summary>
+    /// <summary>Highlighted, but not clickable. The step waits until all of them are visible.</summary>
     public IReadOnlyList<SceneObject> HighlightTargets { get; init; } = [];
 
     public TutorialStepDescription Description { get; init; } = new();
@@ -43,12 +47,12 @@ public abstract class BaseTutorialStep : ITutorialAction
     protected virtual void Cleanup(TutorialContext context) { }
 }
 
-/// <summary>Waits for a click on any of its targets.</summary>
+/// <summary>Points at its targets until any of them is clicked.</summary>
 public class TutorialClickStep : BaseTutorialStep
 {
     public IReadOnlyList<SceneObject> ClickTargets { get; init; } = [];
 
-    /// <summary>Without any, each click target has a pointer.</summary>
+    /// <summary>If null, every click target gets a pointer.</summary>
     public IReadOnlyList<SceneObject>? PointerTargets { get; init; }
 
     public PointerArgs PointerArgs { get; init; } = new();
@@ -69,7 +73,7 @@ public sealed class TutorialTapAnywhereStep : BaseTutorialStep
     protected override IEnumerator Execute(TutorialContext context) => new WaitForTapAnywhereAction(closeDialogueOnTap: false).Run(context);
 }
 
-/// <summary>A pause in which something is only looked at.</summary>
+/// <summary>Highlights objects for a moment, just to be looked at.</summary>
 public sealed class TutorialDelayStep : ITutorialAction
 {
     public IReadOnlyList<SceneObject> HighlightTargets { get; init; } = [];
@@ -85,7 +89,6 @@ public sealed class TutorialDelayStep : ITutorialAction
     }
 }
 
-/// <summary>A tutorial that is no more than its list of steps.</summary>
 public sealed class GenericStepTutorial : BaseTutorial
 {
     public IReadOnlyList<ITutorialAction> Steps { get; init; } = [];

@@ -1,14 +1,14 @@
-// The swipe that a tutorial shows.
+// The path of a swipe that a tutorial demonstrates.
 namespace Orvel.Tutorial;
 
-/// <summary>A direction with a length, or a way over the middles of objects.</summary>
+/// <summary>Either a direction and a distance, or objects whose centres the swipe passes.</summary>
 public sealed class SwipePathModel
 {
     public SwipePathModel(float angle, float distance) => (Angle, Distance) = (angle, distance);
 
     public SwipePathModel(IReadOnlyList<SceneObject>? waypoints) => Waypoints = waypoints ?? [];
 
-    /// <summary>Degrees counter-clockwise: 0 is to the right, 90 up.</summary>
+    /// <summary>In degrees, counter-clockwise: 0 is to the right, 90 is up.</summary>
     public float? Angle { get; }
 
     public float Distance { get; }

@@ -1,20 +1,21 @@
-// Reads what an earlier run stored as the text of a JSON object.
+// Reads JSON objects that an earlier run saved in the preferences, along with their backup.
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Orvel.Engine.Storage;
 
 namespace Orvel.App.Account;
 
-internal static class StoredText
+internal static class StoredJson
 {
     /// <summary>
-    /// The entries under a key, parsed on another thread, and those of the save before, which stand in for damaged ones. A text
-    /// that can't be parsed, or that only the backup has, counts as damaged and gives no entries.
+    /// Returns the entries saved under a key, and those of the previous save to restore damaged ones from. Text that can't be
+    /// parsed, or that only the backup has, counts as damaged and gives no entries. Parsing runs on another thread.
     /// </summary>
     public static async Task<(JObject Entries, JObject Backup)> Read(string key)
     {
         PreferenceFile store = PrefsUtils.Store;
-        (string text, string backupText) = (store.GetText(key), store.GetBackupText(key));
+        string text = store.GetText(key);
+        string backupText = store.GetBackupText(key);
         if (!store.Has(key) && backupText.Length == 0)
             return ([], []);
         (JObject? entries, JObject? backup) = await Frame.Run(() => (Parse(text), backupText == text ? null : Parse(backupText)));
@@ -23,7 +24,7 @@ internal static class StoredText
         return (entries ?? [], backup ?? []);
     }
 
-    // The text stands in the envelope of the preferences, {"d":"..."}; earlier versions stored it bare.
+    // The preferences wrap the text as {"d":"..."}. Earlier versions saved it unwrapped.
     private static JObject? Parse(string stored)
     {
         JObject? outer = ParseObject(stored);
@@ -36,7 +37,7 @@ internal static class StoredText
     {
         try
         {
-            // The serializer would take a torn text as far as it goes, and read 51000 gems as 51.
+            // Parse strictly: the serializer would accept text that was cut off, and read 51000 gems as 51.
             using var reader = new JsonTextReader(new StringReader(text)) { DateParseHandling = DateParseHandling.None };
             JObject entries = JObject.Load(reader);
             return reader.Read() ? null : entries;

@@ -1,12 +1,12 @@
-// What turns by itself for as long as it is shown.
+// Base class for graphics that rotate steadily while shown.
 namespace Orvel.Ui.Kit;
 
 public abstract class Turning : Graphic
 {
-    /// <summary>0 stands still.</summary>
+    /// <summary>0 for no rotation.</summary>
     public float DegreesPerSecond { get; init; }
 
-    /// <summary>In degrees, clockwise.</summary>
+    /// <summary>The current rotation, in degrees clockwise.</summary>
     protected float Turn { get; private set; }
 
     protected override void OnUpdate()

@@ -13,7 +13,6 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
 
     public static IMenuService Service => ServiceManager.Get<IMenuService>();
 
-    /// <summary>The menu shown first.</summary>
     public MenuType InitialMenu { get; init; } = MenuType.Boot;
 
     /// <summary>Menus that <see cref="GetMenu"/> builds on request, even if they were never opened.</summary>

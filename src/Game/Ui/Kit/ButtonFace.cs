@@ -124,7 +124,7 @@ public sealed class ButtonFace : Component
     {
         if (!_control.Interactable)
             return new(0x99D8D0F5);
-        return Kit.Look.IsSign(IconName) ? look.Text : SKColors.White;
+        return Kit.Look.IsWhiteSymbol(IconName) ? look.Text : SKColors.White;
     }
 
     private void Sink(bool down)

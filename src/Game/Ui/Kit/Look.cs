@@ -164,14 +164,14 @@ public static class Look
 
     #endregion
 
-    private static readonly HashSet<string?> s_signs =
+    private static readonly HashSet<string?> s_whiteSymbols =
     [
         "arrow-down", "arrow-left", "arrow-right", "arrow-up", "cart", "check", "close", "copy", "document", "gear", "globe", "grid", "history", "home", "info",
         "mail", "menu", "minus", "pause", "play", "player", "plus", "question", "retry", "sound", "sound-off", "stop", "trophy", "vibration", "vibration-off",
     ];
 
     /// <summary>Whether an icon is a white symbol, which takes the colour of the text beside it. Coloured pictures keep their own.</summary>
-    public static bool IsSign(string? picture) => s_signs.Contains(picture);
+    public static bool IsWhiteSymbol(string? picture) => s_whiteSymbols.Contains(picture);
 
     /// <summary>A button in any colour, for a game's own accent.</summary>
     public static ButtonLook Accent(Color color) => new(

@@ -1,7 +1,7 @@
 // Slowly rotating rays of light, e.g. behind a prize. Rays that end on the screen fade out towards their ends.
 namespace Orvel.Ui.Kit;
 
-public sealed class Rays : Turning
+public sealed class Rays : RotatingGraphic
 {
     // Fading rays are drawn as six layers of different lengths, because a real gradient costs the CPU more.
     private static readonly float[] s_fadingSteps = [1, 0.91f, 0.82f, 0.73f, 0.64f, 0.55f];
@@ -20,7 +20,7 @@ public sealed class Rays : Turning
         float[] steps = isEndless ? s_endlessSteps : s_fadingSteps;
         Color light = Color.Fade(1f / steps.Length);
         canvas.Translate(width / 2, height / 2);
-        canvas.RotateDegrees(Turn);
+        canvas.RotateDegrees(Angle);
         float radius = 1;
         foreach (float step in steps)
         {

@@ -1,7 +1,7 @@
 // A ring that fills clockwise from the top, or spins while something loads.
 namespace Orvel.Ui.Kit;
 
-public sealed class Ring : Turning
+public sealed class Ring : RotatingGraphic
 {
     private readonly SKPaint _paint = new() { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round };
     private float _value;
@@ -28,7 +28,7 @@ public sealed class Ring : Turning
         if (_value >= 1)
             canvas.DrawOval(area, _paint);
         else
-            canvas.DrawArc(area, Turn - 90, 360 * _value, useCenter: false, _paint);
+            canvas.DrawArc(area, Angle - 90, 360 * _value, useCenter: false, _paint);
     }
 
     protected override void OnDestroyed() => _paint.Dispose();

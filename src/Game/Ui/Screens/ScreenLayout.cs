@@ -1,4 +1,4 @@
-// Moves the board and the things around it to where `ScreenPlan` wants them. When a thing appears or disappears, the others glide.
+// Moves the board, and the buttons and panels around it, to where `ScreenPlan` wants them. When one appears or disappears, the others glide.
 using Orvel.Ui.Widgets;
 
 namespace Orvel.Ui.Screens;
@@ -25,7 +25,7 @@ internal sealed class ScreenLayout : Component
         _board = board;
         _corners = board.Get<FreeCorners>();
         _controls = [.. controls];
-        _places = [.. left.Select(static thing => new Place(thing, -1)), .. right.Select(static thing => new Place(thing, 1))];
+        _places = [.. left.Select(static content => new Place(content, -1)), .. right.Select(static content => new Place(content, 1))];
         BoardArea = new SceneObject("BoardArea")
         {
             Anchor = new Vector2(0.5f, 1),
@@ -82,15 +82,15 @@ internal sealed class ScreenLayout : Component
     {
         _room = Measure();
         Place[] shown = [.. _places.Where(static place => place.IsWanted)];
-        ScreenPlan plan = _room.Plan([.. shown.Select(static place => place.Thing)]);
+        ScreenPlan plan = _room.Plan([.. shown.Select(static place => place.SideItem)]);
         int ready = 0;
         foreach (Place place in _places)
         {
             int index = Array.IndexOf(shown, place);
             bool isGathered = plan.Gathered.Contains(index);
-            ready += isGathered && !place.Thing.IsWaiting ? 1 : 0;
+            ready += isGathered && !place.SideItem.IsWaiting ? 1 : 0;
             place.Holder.SetParent(isGathered ? Gifts : Around);
-            place.MoveTo(index < 0 ? null : plan.Things[index], isGathered && !_chest.IsOpen, atOnce);
+            place.MoveTo(index < 0 ? null : plan.Items[index], isGathered && !_chest.IsOpen, atOnce);
         }
         _chest.Show(plan.Tray, ready);
 
@@ -109,35 +109,35 @@ internal sealed class ScreenLayout : Component
             move.Complete();
     }
 
-    /// <summary>A thing and its holder. Only the holder is moved and scaled here; the thing itself is animated by its owner.</summary>
+    /// <summary>A button or panel in its holder. Only the holder is moved and scaled here; the content is animated by its owner.</summary>
     private sealed class Place
     {
-        private readonly SceneObject _thing;
+        private readonly SceneObject _content;
         private readonly int _side;
-        private readonly ThingKind _kind;
+        private readonly SideItemKind _kind;
         private readonly SideButton? _button;
-        private Thing? _placed;
+        private SideItem? _placed;
         private bool _isWaiting, _isInHeader;
 
-        public Place(SceneObject thing, int side)
+        public Place(SceneObject content, int side)
         {
-            _thing = thing;
+            _content = content;
             _side = side;
-            _button = thing.Find<SideButton>();
+            _button = content.Find<SideButton>();
             _kind = KindOf(_button);
             Holder = new SceneObject("Place")
             {
                 Scale = Vector2.Zero,
                 Alpha = 0,
-                Children = { thing.At(0, _button != null ? SideButton.Rise : 0) },
+                Children = { content.At(0, _button != null ? SideButton.Rise : 0) },
             };
         }
 
         public SceneObject Holder { get; }
 
-        public Thing Thing => new(_button != null ? SideButton.Room : _thing.Size, _side, _kind, _isWaiting, _isInHeader);
-        public bool IsWanted => _thing.Active && _thing.Get<LayoutItem>() is not { Ignore: true };
-        public bool IsStale => _placed != (IsWanted ? Thing : null);
+        public SideItem SideItem => new(_button != null ? SideButton.Room : _content.Size, _side, _kind, _isWaiting, _isInHeader);
+        public bool IsWanted => _content.Active && _content.Get<LayoutItem>() is not { Ignore: true };
+        public bool IsStale => _placed != (IsWanted ? SideItem : null);
 
         public void CheckWaiting() => _isWaiting = _button is { IsWaiting: true };
 
@@ -145,17 +145,17 @@ internal sealed class ScreenLayout : Component
         public void MoveTo(Rect? to, bool isFolded, bool atOnce)
         {
             _isInHeader = to is { } rect && Header.Slots.Contains(rect);
-            _placed = to == null ? null : Thing;
+            _placed = to == null ? null : SideItem;
             Holder.BlocksInput = to != null && !isFolded;
             Tween.Kill(Holder);
             Run(atOnce, CreateMove(to, isFolded).For(Holder));
         }
 
-        private static ThingKind KindOf(SideButton? button)
+        private static SideItemKind KindOf(SideButton? button)
         {
             if (button == null)
-                return ThingKind.Panel;
-            return button.IsOfEveryGame ? ThingKind.Offer : ThingKind.Own;
+                return SideItemKind.Panel;
+            return button.IsOfEveryGame ? SideItemKind.Offer : SideItemKind.Own;
         }
 
         private Sequence CreateMove(Rect? to, bool isFolded)
@@ -172,17 +172,17 @@ internal sealed class ScreenLayout : Component
             .Join(Holder.ScaleTo(FoldedScale, GlideSeconds).Ease(Ease.InCubic))
             .Join(Holder.FadeTo(0, GlideSeconds).Ease(Ease.InCubic));
 
-        // A new thing appears once the others have made room.
+        // A new item appears once the others have made room.
         private Sequence Appear(Rect place)
         {
             bool isNew = Holder.Scale == Vector2.Zero;
             if (isNew)
                 Holder.Position = place.Center;
-            Holder.Size = Thing.Size;
+            Holder.Size = SideItem.Size;
             Holder.Alpha = 1;
             return new Sequence()
                 .Insert(0, Holder.MoveTo(place.Center, GlideSeconds).Ease(Ease.OutCubic))
-                .Insert(isNew ? GlideSeconds / 2 : 0, Holder.ScaleTo(place.Width / Thing.Size.X, AppearSeconds).Ease(Ease.OutBack));
+                .Insert(isNew ? GlideSeconds / 2 : 0, Holder.ScaleTo(place.Width / SideItem.Size.X, AppearSeconds).Ease(Ease.OutBack));
         }
     }
 }

@@ -1,20 +1,20 @@
-// Works out where the board and the things around it go. The board is as large as if it were alone: whatever doesn't fit beside it goes into the header.
+// Works out where the board goes, and the buttons and panels around it. The board is as large as if it were alone: buttons that don't fit go into the header.
 using Orvel.Ui.Widgets;
 
 namespace Orvel.Ui.Screens;
 
 /// <summary>Panels can only go beside the board. Buttons can also go into the header, which is where a narrow window shows all offers.</summary>
-public enum ThingKind { Panel, Own, Offer }
+public enum SideItemKind { Panel, Own, Offer }
 
 /// <summary>A button or a panel to place to the left (-1) or right (1) of the board.</summary>
-/// <param name="IsWaiting">Counts down until it has something to give. Things that are ready get into the header first.</param>
+/// <param name="IsWaiting">Counts down until it has something to give. Items that are ready get into the header first.</param>
 /// <param name="IsInHeader">Already has a place in the header, and keeps it while it has something to give.</param>
-public readonly record struct Thing(Vector2 Size, int Side, ThingKind Kind = ThingKind.Own, bool IsWaiting = false, bool IsInHeader = false);
+public readonly record struct SideItem(Vector2 Size, int Side, SideItemKind Kind = SideItemKind.Own, bool IsWaiting = false, bool IsInHeader = false);
 
 /// <summary>All coordinates are relative to the middle of the header's bottom edge, y up.</summary>
-public sealed record ScreenPlan(Rect Board, Rect[] Things)
+public sealed record ScreenPlan(Rect Board, Rect[] Items)
 {
-    /// <summary>Indices of the things that don't fit into the header. They go onto the chest's <see cref="Tray"/>.</summary>
+    /// <summary>Indices of the items that don't fit into the header. They go onto the chest's <see cref="Tray"/>.</summary>
     public IReadOnlyList<int> Gathered { get; init; } = [];
 
     public Rect Tray { get; init; }
@@ -28,7 +28,7 @@ public readonly record struct ScreenRoom(Vector2 Size, float Controls, Vector2 B
 {
     private const float Half = Units.CanvasWidth / 2, Margin = 19, Gap = 8, BesideStage = 16, LargestScale = 1.25f;
 
-    // A wide window is a low one, so things beside the stage are enlarged there, up to this factor.
+    // A wide window is a low one, so items beside the stage are enlarged there, up to this factor.
     private const float LargestZoom = 1.3f;
 
     // If a panel doesn't fit beside the board, the board's top moves down in steps of this size until it does.
@@ -39,10 +39,10 @@ public readonly record struct ScreenRoom(Vector2 Size, float Controls, Vector2 B
 
     private bool IsWide => Size.X / 2 >= Half + 150;
 
-    public ScreenPlan Plan(Thing[] things)
+    public ScreenPlan Plan(SideItem[] items)
     {
         for (float lowered = 0; lowered < Size.Y - Controls; lowered += Step)
-            if (PlaceInColumns(things, BoardBelow(lowered)) is { } plan)
+            if (PlaceInColumns(items, BoardBelow(lowered)) is { } plan)
                 return plan;
         throw new InvalidOperationException("The screen has no room for the panels beside its board.");
     }
@@ -58,23 +58,23 @@ public readonly record struct ScreenRoom(Vector2 Size, float Controls, Vector2 B
         return Rect.FromMinMax(room.Center - size / 2, room.Center + size / 2);
     }
 
-    // Stacks the things in a column on each side. Null if a panel doesn't fit there.
-    private ScreenPlan? PlaceInColumns(Thing[] things, Rect board)
+    // Stacks the items in a column on each side. Null if a panel doesn't fit there.
+    private ScreenPlan? PlaceInColumns(SideItem[] items, Rect board)
     {
-        var places = new Rect[things.Length];
+        var places = new Rect[items.Length];
         List<int> unplaced = [];
-        float left = Widest(things, -1);
-        float right = Widest(things, 1);
+        float left = Widest(items, -1);
+        float right = Widest(items, 1);
         float zoom = Math.Clamp((Size.X / 2 - Margin - Half - BesideStage) / Math.Max(left, right), 1, LargestZoom);
         var controls = new Rect(-Half, -Size.Y, 2 * Half, Controls);
         (float Width, float Top) leftColumn = (zoom * left, 0);
         (float Width, float Top) rightColumn = (zoom * right, 0);
-        for (int i = 0; i < things.Length; i++)
+        for (int i = 0; i < items.Length; i++)
         {
-            Thing thing = things[i];
-            ref (float Width, float Top) column = ref thing.Side < 0 ? ref leftColumn : ref rightColumn;
-            Rect place = PlaceIn(column.Width, column.Top, zoom * thing.Size, thing.Side);
-            bool fits = (IsWide || thing.Kind != ThingKind.Offer)
+            SideItem item = items[i];
+            ref (float Width, float Top) column = ref item.Side < 0 ? ref leftColumn : ref rightColumn;
+            Rect place = PlaceIn(column.Width, column.Top, zoom * item.Size, item.Side);
+            bool fits = (IsWide || item.Kind != SideItemKind.Offer)
                 && place.Y >= -Size.Y
                 && !place.Overlaps(controls)
                 && !Covers(place, board);
@@ -83,7 +83,7 @@ public readonly record struct ScreenRoom(Vector2 Size, float Controls, Vector2 B
                 places[i] = place;
                 column.Top = place.Y - Gap;
             }
-            else if (thing.Kind != ThingKind.Panel)
+            else if (item.Kind != SideItemKind.Panel)
             {
                 unplaced.Add(i);
             }
@@ -92,18 +92,18 @@ public readonly record struct ScreenRoom(Vector2 Size, float Controls, Vector2 B
                 return null;
             }
         }
-        return PlaceInHeader(new ScreenPlan(board, places), things, unplaced);
+        return PlaceInHeader(new ScreenPlan(board, places), items, unplaced);
     }
 
-    private static float Widest(Thing[] things, int side)
+    private static float Widest(SideItem[] items, int side)
     {
         float widest = 1;
-        foreach (Thing thing in things)
-            widest = Math.Max(widest, thing.Side == side ? thing.Size.X : 0);
+        foreach (SideItem item in items)
+            widest = Math.Max(widest, item.Side == side ? item.Size.X : 0);
         return widest;
     }
 
-    // With enough room, things are centred in their column; otherwise they are aligned to the window's edge.
+    // With enough room, items are centred in their column; otherwise they are aligned to the window's edge.
     private Rect PlaceIn(float column, float top, Vector2 size, int side)
     {
         float edge = Size.X / 2 - Margin;
@@ -119,21 +119,21 @@ public readonly record struct ScreenRoom(Vector2 Size, float Controls, Vector2 B
             return false;
         if (Corners.X <= 0 || Corners.Y <= 0 || Board == Vector2.Zero)
             return true;
-        // How far the thing's inner bottom corner reaches in from the board's top corner.
+        // How far the item's inner bottom corner reaches in from the board's top corner.
         var reach = new Vector2(Math.Min(place.Right - board.X, board.Right - place.X), board.Top - place.Y);
         Vector2 share = reach / (Corners * board.Width / Board.X);
         return share.X + share.Y > 1;
     }
 
-    // Things with something to give come before waiting ones, and the game's own before common offers.
-    private static ScreenPlan PlaceInHeader(ScreenPlan plan, Thing[] things, List<int> unplaced)
+    // Items with something to give come before waiting ones, and the game's own before common offers.
+    private static ScreenPlan PlaceInHeader(ScreenPlan plan, SideItem[] items, List<int> unplaced)
     {
         int inHeader = unplaced.Count <= Header.Slots.Length ? unplaced.Count : Header.Slots.Length - 1;
         int onTray = unplaced.Count - inHeader;
         if (onTray > 0)
             unplaced.Sort((first, second) => Rank(first).CompareTo(Rank(second)));
         for (int i = 0; i < inHeader; i++)
-            plan.Things[unplaced[i]] = Header.Slots[i];
+            plan.Items[unplaced[i]] = Header.Slots[i];
         if (onTray == 0)
             return plan;
 
@@ -147,14 +147,14 @@ public readonly record struct ScreenRoom(Vector2 Size, float Controls, Vector2 B
         {
             float x = tray.X + TrayEdge + i % columns * pitch.X;
             float y = tray.Top - TrayEdge - i / columns * pitch.Y - cell.Y;
-            plan.Things[unplaced[inHeader + i]] = new Rect(x, y, cell.X, cell.Y);
+            plan.Items[unplaced[inHeader + i]] = new Rect(x, y, cell.X, cell.Y);
         }
         return plan with { Tray = tray, Gathered = unplaced[inHeader..] };
 
         int Rank(int index)
         {
-            Thing thing = things[index];
-            return index + (thing.Kind == ThingKind.Offer ? 100 : 0) + (thing.IsWaiting ? 1000 : 0) - (thing.IsInHeader ? 50 : 0);
+            SideItem item = items[index];
+            return index + (item.Kind == SideItemKind.Offer ? 100 : 0) + (item.IsWaiting ? 1000 : 0) - (item.IsInHeader ? 50 : 0);
         }
     }
 }

@@ -52,7 +52,7 @@ public sealed class Boot : BaseMenu
         _notice.Active = false;
     }
 
-    // The motion begins with the screen, not with the program: at a change of games, one boot screen takes over from another.
+    // Counts from when this screen opened, so that the emblem hardly jumps when one boot screen replaces another on a change of games.
     protected override void OnUpdate()
     {
         _age += Time.RealDelta;

@@ -83,8 +83,8 @@ public sealed class SlotVFX : VFX
         Sequence? sequence = Animate(_effectType, new SlotTextAnimationParams(Object, _banner, _text, _start, _startScale));
         if (!isBig)
             return sequence;
-        // Time slows down around a big win, but the win itself plays at normal speed.
         Object.MoveToFront();
+        // Time slows down around a big win, but the win itself plays at normal speed.
         return sequence?.Real();
     }
 }

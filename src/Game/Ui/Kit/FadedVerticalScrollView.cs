@@ -21,7 +21,7 @@ public sealed class FadedVerticalScrollView(ScrollView view) : Component
         FadeBottom.Require<Surface>().Look = LookOf(0, shade);
     }
 
-    // Directly above the rows, so that anything pinned to the list isn't faded.
+    // Inserts the fades directly above the rows, so that anything pinned to the list isn't faded.
     protected override void OnCreated()
     {
         Object.With(FadeTop, FadeBottom);

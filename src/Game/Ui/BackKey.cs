@@ -1,11 +1,11 @@
-// Escape closes what was opened last: each open thing stands here with its way to close.
+// Routes the Escape key: whatever opened last closes first. Everything that can be closed adds its way to close here.
 namespace Orvel.Ui;
 
 public static class BackKey
 {
     private static State Current => Runtime.Get<State>();
 
-    /// <summary>Calls an action at the next press of Escape, before those that were added earlier.</summary>
+    /// <summary>Calls an action on the next press of Escape, before those added earlier.</summary>
     public static void Add(Action back)
     {
         Remove(back);

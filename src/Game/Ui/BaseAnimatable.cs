@@ -1,4 +1,4 @@
-// A component that may have an animation for its coming and one for its going.
+// Base class of components that can have an animation for appearing and one for disappearing.
 namespace Orvel.Ui;
 
 public abstract class BaseAnimatable : OrvelBehaviour
@@ -9,7 +9,7 @@ public abstract class BaseAnimatable : OrvelBehaviour
     public bool AnimateIn => InAnimation != null;
     public bool AnimateOut => OutAnimation != null;
 
-    /// <summary>Ends with the animation; a cancelled one stops where it stands, which counts as its end.</summary>
+    /// <summary>Completes with the animation. Cancelling stops the animation where it is, and completes the task too.</summary>
     public Task PlayInAnimationAsync(CancellationToken token = default) => PlayAsync(InAnimation, token);
 
     public Task PlayOutAnimationAsync(CancellationToken token = default) => PlayAsync(OutAnimation, token);

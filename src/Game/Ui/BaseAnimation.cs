@@ -1,12 +1,12 @@
-// An animation as a component: its own tween, with others chained to it, played and awaited as one.
+// An animation as a component: its own tween, and other animations chained to it, played and awaited as one.
 namespace Orvel.Ui;
 
 public enum AdditionType
 {
-    /// <summary>Starts together with the one before.</summary>
+    /// <summary>Starts together with the previous item.</summary>
     Join = 0,
 
-    /// <summary>Starts when everything before has ended.</summary>
+    /// <summary>Starts when everything before it has ended.</summary>
     Append = 1,
 }
 
@@ -18,7 +18,7 @@ public abstract class BaseAnimation : Component
     public float Delay { get; init; }
     public Ease Ease { get; init; } = Ease.Linear;
 
-    /// <summary>Takes the place of the ease.</summary>
+    /// <summary>Replaces <see cref="Ease"/> if set.</summary>
     public Curve? Curve { get; init; }
 
     public AnimationFlowItem[] FlowItems { get; init; } = [];
@@ -26,7 +26,7 @@ public abstract class BaseAnimation : Component
     public Action? OnPlay { get; set; }
     public Action? OnComplete { get; set; }
 
-    /// <summary>Plays until the end. Cancelling stops it where it stands, which is an end too; one cancelled before doesn't begin.</summary>
+    /// <summary>Completes when the animation ends, or when it's cancelled, which stops it where it is. Throws if it's cancelled before it begins.</summary>
     public async Task Play(CancellationToken token)
     {
         token.ThrowIfCancellationRequested();
@@ -55,7 +55,7 @@ public abstract class BaseAnimation : Component
 
     protected abstract Sequence CreateSequence();
 
-    /// <summary>A sequence of one tween with this component's ease and delay.</summary>
+    /// <summary>Wraps one tween in a sequence, with this component's ease and delay.</summary>
     protected Sequence Single(Tween tween)
     {
         tween = Curve != null ? tween.Ease(Curve) : tween.Ease(Ease);

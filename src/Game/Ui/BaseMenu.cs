@@ -1,19 +1,19 @@
-// A screen or popup that is opened by its menu type.
+// Base class of the screens and popups that are opened by their menu type.
 namespace Orvel.Ui;
 
 public abstract class BaseMenu : UserInterface
 {
-    /// <summary>A root menu is a full screen: opening it closes the menus beneath.</summary>
+    /// <summary>Whether the menu is a full screen. Opening one closes the menus beneath it.</summary>
     public bool IsRoot { get; init; }
 
-    /// <summary>The menu on which a popup stands. It is seen only while that one is shown.</summary>
+    /// <summary>The screen that a popup belongs to. The popup is visible only while that screen is.</summary>
     public MenuType ParentMenu { get; init; } = MenuType.Main;
 
     public abstract MenuType MenuType { get; }
 
     public virtual void ReturnPreviousMenu() => MenuManager.ReturnPreviousMenu();
 
-    /// <summary>Escape was pressed while this menu was on top. A popup with a question answers it with "no" here.</summary>
+    /// <summary>Called when Escape is pressed while this menu is on top. A popup with a question answers it with "no".</summary>
     public virtual void OnBackPressed() => ReturnPreviousMenu();
 
     public void RedirectToMoreApps() => MenuManager.Navigate(MenuType.MoreApps, closeCurrentMenu: true);

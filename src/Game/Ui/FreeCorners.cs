@@ -1,9 +1,8 @@
-// Tells the screen that a board leaves its upper corners empty, so that buttons may stand there.
+// Added to a board whose upper corners are empty, so that buttons may go there. Otherwise they stay clear of the board's whole rect.
 namespace Orvel.Ui;
 
-/// <summary>Sits on the board. Without it the whole of the board's rect stays free of buttons.</summary>
 public sealed class FreeCorners : Component
 {
-    /// <summary>The empty triangle at each upper corner of the board's rect: how far it reaches inwards, and how far down.</summary>
+    /// <summary>Width and height of the empty triangle in each upper corner of the board's rect.</summary>
     public Vector2 Size { get; set; }
 }

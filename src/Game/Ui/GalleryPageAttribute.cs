@@ -1,18 +1,18 @@
-// How a widget or a screen gets its page in the gallery.
+// Marks a function that makes a page of the gallery, which shows widgets and screens on their own.
 namespace Orvel.Ui;
 
 /// <summary>
-/// Marks a static function without arguments. One that gives a <see cref="SceneObject"/> builds a page of its own;
-/// one that gives nothing is called in the running game as soon as its main screen stands, to open a menu or start a show.
+/// Goes on a static function without parameters. If it returns a <see cref="SceneObject"/>, that is the page. If it returns
+/// nothing, it's called in the running game once the main screen is there, to open a menu or start an animation.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class GalleryPageAttribute(string name) : Attribute
 {
     public string Name { get; } = name;
 
-    /// <summary>The game whose configuration the page reads, or in which it plays.</summary>
+    /// <summary>The game whose configuration the page reads, or which it runs.</summary>
     public OrvelApp App { get; init; } = OrvelApp.Plinko;
 
-    /// <summary>Its account outlives the window. Other pages meet a new player each time.</summary>
+    /// <summary>Keeps the player's account after the window closes. Other pages start with a new player each time.</summary>
     public bool Remembers { get; init; }
 }

@@ -1,12 +1,12 @@
-// What the buttons and messages around a game's board ask of its screen.
+// What the buttons and messages around a game's board need to know and call on its main screen.
 namespace Orvel.Ui;
 
 public interface IGameScreen
 {
-    /// <summary>It can play a round that a video brought; a table can't, and doesn't offer one.</summary>
+    /// <summary>Whether the game can play free rounds, which are earned by videos. Table games can't, so they don't offer any.</summary>
     bool HasFreeRounds => true;
 
-    /// <summary>A round is in progress.</summary>
+    /// <summary>Whether a round is in progress.</summary>
     bool IsGameRunning { get; }
 
     void OnPlayButtonClick(bool isRewarded);
@@ -22,7 +22,7 @@ public interface IGameScreen
 
 public static class GameScreenButtons
 {
-    /// <summary>A click on the button calls the game's screen in which it stands.</summary>
+    /// <summary>Makes a click on the button call the game's screen that contains it.</summary>
     public static SceneObject Calls(this SceneObject button, Action<IGameScreen> action)
     {
         button.Require<Button>().Clicked += () =>

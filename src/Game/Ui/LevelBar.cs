@@ -1,4 +1,4 @@
-// The player's level on its star, and how far the next one is.
+// The player's level on a star, in a ring that fills up towards the next level.
 namespace Orvel.Ui;
 
 public sealed class LevelBar : Component
@@ -8,13 +8,16 @@ public sealed class LevelBar : Component
     private Label _number = null!;
     private Label? _nextNumber;
 
-    /// <param name="isRangeLevelBar">The next level waits on a small star at the ring's foot.</param>
+    /// <param name="isRangeLevelBar">Also shows the next level, on a small star at the foot of the ring.</param>
     public static SceneObject Build(bool isRangeLevelBar = false)
     {
         SceneObject level = Make.Level(1, 0);
         var bar = new LevelBar { _ring = level.Find<Ring>()!, _star = level.Child("Star")!, _number = level.Child("Number")!.Require<Label>() };
         if (isRangeLevelBar)
-            bar._nextNumber = level.Add(Make.Icon("star-empty", 48).Pin(1, 0, -16, 10).With(Make.Text("2", 26, weight: 800, outline: 4).Named("NextNumber"))).Find<Label>();
+        {
+            SceneObject nextNumber = Make.Text("2", 26, weight: 800, outline: 4).Named("NextNumber");
+            bar._nextNumber = level.Add(Make.Icon("star-empty", 48).Pin(1, 0, -16, 10).With(nextNumber)).Find<Label>();
+        }
         return level.With(bar);
     }
 

@@ -1,9 +1,9 @@
-// The outermost objects of a menu: what fills the window, and the centred column in which its content stands.
+// Builds the outermost objects of a menu: whatever fills the window, and a centred column for the content.
 namespace Orvel.Ui;
 
 public static class MenuFrame
 {
-    /// <summary>A menu over the whole window. The backdrop fills it, the content keeps to the column.</summary>
+    /// <summary>A full-screen menu. The backdrop fills the window, the content stays in the column.</summary>
     public static SceneObject Screen(BaseMenu menu, SceneObject backdrop, params SceneObject[] content) => new SceneObject(menu.MenuType.ToString())
     {
         CatchesInput = true,
@@ -11,18 +11,19 @@ public static class MenuFrame
         Children = { backdrop.Stretch(), Column(content) },
     }.Stretch();
 
-    /// <summary>A popup over the darkened screen. It grows in with a small overshoot and leaves faster.</summary>
-    public static SceneObject Popup(BaseMenu menu, params SceneObject[] content) => Popup(menu, PopupAnimation.DeafSeconds, PopupAnimation.LeaveSeconds, content);
+    /// <summary>A popup over the darkened screen. It appears with a small overshoot and closes faster.</summary>
+    public static SceneObject Popup(BaseMenu menu, params SceneObject[] content) =>
+        Popup(menu, PopupAnimation.IgnoreTapsSeconds, PopupAnimation.CloseSeconds, content);
 
-    /// <summary>The same for one beneath which the next press would cost something: it can be given more time to come and to go.</summary>
-    /// <param name="deafSeconds">It answers no tap before.</param>
-    /// <param name="leaveSeconds">What lies beneath answers no tap before.</param>
-    public static SceneObject Popup(BaseMenu menu, float deafSeconds, float leaveSeconds, params SceneObject[] content)
+    /// <summary>A popup that blocks taps for longer, for places where an accidental tap would cost gems.</summary>
+    /// <param name="ignoreTapsSeconds">How long the popup ignores taps after it opens.</param>
+    /// <param name="closeSeconds">How long the popup takes to close. Until then, the screen below gets no taps.</param>
+    public static SceneObject Popup(BaseMenu menu, float ignoreTapsSeconds, float closeSeconds, params SceneObject[] content)
     {
         SceneObject shade = new SceneObject("Shade") { Components = { new Shade() } }.Stretch();
         SceneObject column = Column(content);
-        PopupAnimation opening = PopupAnimation.Opening(shade, column, deafSeconds);
-        PopupAnimation closing = PopupAnimation.Closing(shade, column, leaveSeconds);
+        PopupAnimation opening = PopupAnimation.Opening(shade, column, ignoreTapsSeconds);
+        PopupAnimation closing = PopupAnimation.Closing(shade, column, closeSeconds);
         menu.InAnimation = opening;
         menu.OutAnimation = closing;
         return new SceneObject(menu.MenuType.ToString())
@@ -33,7 +34,7 @@ public static class MenuFrame
         }.Stretch();
     }
 
-    /// <summary>As wide as the design canvas and as high as the window, in its middle.</summary>
+    /// <summary>A centred column, as wide as the design canvas and as high as the window.</summary>
     public static SceneObject Column(params SceneObject[] content) => new("Column")
     {
         AnchorMin = new Vector2(0.5f, 0),
@@ -43,7 +44,7 @@ public static class MenuFrame
     };
 }
 
-/// <summary>Darkens what lies behind a popup.</summary>
+/// <summary>Darkens the screen behind a popup.</summary>
 public sealed class Shade : Graphic
 {
     public Shade() => Color = new Color(0x0A, 0x05, 0x26, 0xC8);
@@ -58,23 +59,25 @@ public sealed class Shade : Graphic
     }
 }
 
-internal sealed class PopupAnimation(SceneObject shade, SceneObject panel, float deafSeconds = 0) : BaseAnimation
+internal sealed class PopupAnimation(SceneObject shade, SceneObject panel, float ignoreTapsSeconds = 0) : BaseAnimation
 {
-    /// <summary>The second tap of a double click on the button that opened the popup must not answer its question.</summary>
-    public const float DeafSeconds = 0.2f;
+    /// <summary>A new popup ignores taps for this long, so that a double click on the button that opened it doesn't also answer it.</summary>
+    public const float IgnoreTapsSeconds = 0.2f;
 
-    public const float LeaveSeconds = 0.15f;
+    public const float CloseSeconds = 0.15f;
 
     private const float SmallScale = 0.8f;
 
-    // The dark answers at once and the panel follows, so that no one frame both builds it and makes its images.
+    // Show the shade one frame before the panel, so that no single frame has to both build the popup and render its pictures.
     private const float FirstFrameSeconds = 0.02f;
 
     private bool IsClosing { get; init; }
 
-    public static PopupAnimation Opening(SceneObject shade, SceneObject panel, float deafSeconds = DeafSeconds) => new(shade, panel, deafSeconds) { Duration = 0.25f };
+    public static PopupAnimation Opening(SceneObject shade, SceneObject panel, float ignoreTapsSeconds = IgnoreTapsSeconds) =>
+        new(shade, panel, ignoreTapsSeconds) { Duration = 0.25f };
 
-    public static PopupAnimation Closing(SceneObject shade, SceneObject panel, float seconds = LeaveSeconds) => new(shade, panel) { Duration = seconds, IsClosing = true };
+    public static PopupAnimation Closing(SceneObject shade, SceneObject panel, float seconds = CloseSeconds) =>
+        new(shade, panel) { Duration = seconds, IsClosing = true };
 
     protected override Sequence CreateSequence()
     {
@@ -97,7 +100,7 @@ internal sealed class PopupAnimation(SceneObject shade, SceneObject panel, float
             .Join(shade.FadeTo(1, 0.2f))
             .Join(panel.FadeTo(1, 0.1f).Delay(FirstFrameSeconds))
             .Join(panel.ScaleTo(1, Duration).Ease(Ease.OutBack))
-            .Insert(deafSeconds, () => panel.Interactable = true)
+                .Insert(ignoreTapsSeconds, () => panel.Interactable = true)
             .Real();
     }
 }

@@ -1,4 +1,4 @@
-// Opens, stacks and closes the menus, one change at a time; what is asked for meanwhile waits in a queue.
+// Opens, stacks and closes the menus, one transition at a time. Menus requested during a transition open after it.
 namespace Orvel.Ui;
 
 public sealed class MenuManager : OrvelBehaviour, IMenuService
@@ -13,10 +13,9 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
 
     public static IMenuService Service => ServiceManager.Get<IMenuService>();
 
-    /// <summary>The menu shown first.</summary>
     public MenuType InitialMenu { get; init; } = MenuType.Boot;
 
-    /// <summary>Menus that belong to the scene: <see cref="GetMenu"/> knows them before they were ever opened.</summary>
+    /// <summary>Menus that <see cref="GetMenu"/> builds on request, even if they were never opened.</summary>
     public IReadOnlyCollection<MenuType> ConstantMenus { get; init; } = [MenuType.Main];
 
     public bool IsNavigating { get; private set; }
@@ -44,9 +43,9 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
     public Task InitializeAsync(CancellationToken token = default) => NavigateAsync(InitialMenu, argument: null, closeCurrentMenu: false);
 
     public void NavigateMenu(MenuType menuType, object? argument = null, bool closeCurrentMenu = false) =>
-        NavigateAsync(menuType, argument, closeCurrentMenu).Forget($"the way to {menuType}");
+        NavigateAsync(menuType, argument, closeCurrentMenu).Forget($"opening {menuType}");
 
-    public void ReturnToPreviousMenu() => ReturnPreviousMenuAsync().Forget("the way back");
+    public void ReturnToPreviousMenu() => ReturnPreviousMenuAsync().Forget("returning to the previous menu");
 
     public BaseMenu? GetMenu(MenuType menuType) =>
         _cache.GetValueOrDefault(menuType) ?? (ConstantMenus.Contains(menuType) ? GetOrBuild(menuType) : null);
@@ -98,7 +97,7 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
         }
     }
 
-    // A menu that can't be built is logged and left out: the ones behind it still open.
+    // Logs and skips a menu that can't be built, so that the queued ones after it still open.
     private async Task ShowQueued(MenuType from)
     {
         while (IsAlive && _navigationQueue.TryDequeue(out (MenuType Type, object? Argument) next))
@@ -107,7 +106,7 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
             {
                 if (!await Open(next.Type, next.Argument))
                     continue;
-                Tell(from, next.Type);
+                RaiseMenuChanged(from, next.Type);
                 from = Top;
             }
             catch (Exception error)
@@ -120,9 +119,9 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
     private async Task<bool> Open(MenuType type, object? argument)
     {
         BaseMenu menu = GetOrBuild(type);
-        // One that is open beneath another stays there: what is seen on top is what closes next.
+        // If the menu is already open below another one, leave it there: the one seen on top must be the one that closes next.
         if (!menu.IsShowing || !_stack.Contains(menu))
-            Place(menu);
+            MoveToParent(menu);
         if (!await menu.Show(argument, Lifetime) && (_stack.Contains(menu) || !menu.IsShowing))
             return false;
         if (menu.IsRoot)
@@ -134,7 +133,7 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
         return true;
     }
 
-    // The main menu is hidden too, but stays at the bottom of the stack.
+    // Hides the main menu too, but keeps it at the bottom of the stack.
     private Task HideMenusBeneath(BaseMenu opened)
     {
         List<Task> hides = [];
@@ -153,8 +152,8 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
         return Task.WhenAll(hides);
     }
 
-    // A menu that is closing as the game ends has nobody left to tell.
-    private void Tell(MenuType from, MenuType to)
+    // A menu that closes because the game quits raises no event: its listeners may be gone.
+    private void RaiseMenuChanged(MenuType from, MenuType to)
     {
         if (!_hasQuit)
             new MenuChangedEvent { From = from, To = to }.Raise();
@@ -169,14 +168,14 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
         {
             BaseMenu beneath = _stack.Pop();
             await NavigateAsync(beneath.MenuType, beneath.LatestParams, closeCurrentMenu: false);
-            // The leaving screen uncovers the one that comes back.
+            // Keep the closing screen in front, so that it uncovers the previous one as it leaves.
             current.Object.MoveToFront();
         }
         IsNavigating = true;
         try
         {
             await current.Hide(token: Lifetime);
-            Tell(current.MenuType, _lastRootMenu);
+            RaiseMenuChanged(current.MenuType, _lastRootMenu);
             if (_navigationQueue.Count > 0)
                 await ShowQueued(Top);
         }
@@ -186,7 +185,7 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
         }
     }
 
-    // A menu that is just opening would otherwise come behind and stay.
+    // Waits for the current transition first, or a menu that is just opening would stay open.
     private async Task CloseAllMenusAsync(MenuType? menuToNavigate, IReadOnlyCollection<MenuType> exceptionMenus)
     {
         await Frame.Until(() => !IsNavigating, Lifetime);
@@ -206,19 +205,19 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
             return menu;
         menu = MenuTemplates.Build(type);
         _cache.Add(type, menu);
-        // Being active for a moment creates its components before it is shown.
+        // Activating the menu for a moment creates its components, before it is ever shown.
         Object.Add(menu.Object);
         menu.Object.Active = false;
         return menu;
     }
 
-    private void Place(BaseMenu menu)
+    private void MoveToParent(BaseMenu menu)
     {
         SceneObject parent = Object;
         if (!menu.IsRoot)
         {
-            if (_cache.TryGetValue(menu.ParentMenu, out BaseMenu? above))
-                parent = above.Object;
+            if (_cache.TryGetValue(menu.ParentMenu, out BaseMenu? parentMenu))
+                parent = parentMenu.Object;
             else
                 Log.Error($"Parent menu not found for {menu.MenuType}");
         }

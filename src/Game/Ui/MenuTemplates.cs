@@ -5,10 +5,10 @@ public static class MenuTemplates
 {
     private static Dictionary<MenuType, Func<SceneObject>> Builders => Runtime.Get<Table>().Builders;
 
-    /// <summary>Registers the builder of a menu. Its outermost object carries the menu's component.</summary>
+    /// <summary>Registers the function that builds a menu. The object it returns must have the menu's component.</summary>
     public static void Add(MenuType type, Func<SceneObject> build) => Builders[type] = build;
 
-    /// <summary>Whether this app has a menu of the type.</summary>
+    /// <summary>Whether this app has a menu of this type.</summary>
     public static bool Has(MenuType type) => Builders.ContainsKey(type);
 
     public static BaseMenu Build(MenuType type) => Builders.TryGetValue(type, out Func<SceneObject>? build)

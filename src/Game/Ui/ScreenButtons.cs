@@ -1,23 +1,23 @@
-// The buttons that every game's screen has. A feature adds its own once, where it registers its menu.
+// The buttons that every game's screen has. Each feature adds its own once, where it registers its menu.
 using Orvel.Ui.Screens;
 
 namespace Orvel.Ui;
 
-/// <summary>What is offered beside every board, in the order in which it stands there.</summary>
+/// <summary>The offers beside every game's board, in the order in which they are shown.</summary>
 public enum Offer { FreeGems, FortuneWheel, FreePlay, EndlessChain }
 
-/// <summary>What the header's menu folds out, from the top.</summary>
+/// <summary>The entries of the header's folding menu, from top to bottom.</summary>
 public enum MenuEntry { Settings, Leaderboard, Achievements, RemoveAds }
 
 public static class ScreenButtons
 {
-    /// <param name="build">Gives a <see cref="Widgets.SideButton"/>, or an object that holds one.</param>
+    /// <param name="build">Returns a <see cref="Widgets.SideButton"/>, or an object that contains one.</param>
     public static void Add(Offer offer, Func<SceneObject> build) => Runtime.Get<Table>().Offers[offer] = build;
 
-    /// <param name="build">Gives an <see cref="Entry"/>.</param>
+    /// <param name="build">Returns an <see cref="Entry"/>.</param>
     public static void Add(MenuEntry entry, Func<SceneObject> build) => Runtime.Get<Table>().Entries[entry] = build;
 
-    /// <summary>A button of the header's menu.</summary>
+    /// <summary>Builds a button for the header's folding menu.</summary>
     public static SceneObject Entry(string icon, string textKey, ButtonLook? look = null) => HeaderMenu.Entry(icon, textKey, look ?? Look.Violet);
 
     internal static IEnumerable<SceneObject> BuildOffers(IEnumerable<Offer> wanted) =>

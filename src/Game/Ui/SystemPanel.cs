@@ -1,21 +1,31 @@
-// A panel of an outside service: it lies over all menus and is none of them.
+// A panel of an outside service, such as the test store. It covers all menus, and isn't a menu itself.
 namespace Orvel.Ui;
 
 public sealed class SystemPanel : Component
 {
-    private readonly SceneObject _shade = new SceneObject("Shade") { Components = { new Shade() } }.Stretch(), _panel;
+    private readonly SceneObject _shade = new SceneObject("Shade") { Components = { new Shade() } }.Stretch();
+    private readonly SceneObject _panel;
     private readonly Action _back;
 
-    private SystemPanel(SceneObject panel, Action? back) => (_panel, _back) = (panel, back ?? Close);
+    private SystemPanel(SceneObject panel, Action? back)
+    {
+        _panel = panel;
+        _back = back ?? Close;
+    }
 
     public static bool IsOpen => Runtime.Get<Count>().Open > 0;
 
-    /// <param name="back">What Escape does in place of closing it.</param>
+    /// <param name="back">Called on Escape instead of closing the panel.</param>
     public static SystemPanel Open(string name, SceneObject panel, Action? back = null)
     {
         var page = new SystemPanel(panel, back);
         var opening = PopupAnimation.Opening(page._shade, panel);
-        Scene.Root.Add(new SceneObject(name) { Lift = new Lift(Layer.System, 5), CatchesInput = true, Components = { opening, page } }.Stretch().With(page._shade, panel));
+        Scene.Root.Add(new SceneObject(name)
+        {
+            Lift = new Lift(Layer.System, 5),
+            CatchesInput = true,
+            Components = { opening, page },
+        }.Stretch().With(page._shade, panel));
         opening.Play();
         return page;
     }
@@ -38,7 +48,7 @@ public sealed class SystemPanel : Component
         BackKey.Remove(_back);
     }
 
-    // Until it is gone it keeps the second tap of a double click from what lies behind it.
+    // The panel blocks taps until it's gone, so that the second tap of a double click doesn't reach the menu below.
     private async Task CloseAsync()
     {
         Object.Interactable = false;

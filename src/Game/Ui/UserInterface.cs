@@ -1,4 +1,4 @@
-// What every screen, popup, tab page and tooltip is: an object shown and hidden through hooks in a fixed order.
+// Base class of every screen, popup, tab page and tooltip: shows and hides its object, and calls hooks in a fixed order.
 namespace Orvel.Ui;
 
 public abstract class UserInterface : BaseAnimatable
@@ -6,13 +6,13 @@ public abstract class UserInterface : BaseAnimatable
     private int _hiding;
     private CancellationTokenSource? _opening;
 
-    /// <summary>What the latest <see cref="Show"/> was called with.</summary>
+    /// <summary>The argument of the latest <see cref="Show"/>.</summary>
     public object? LatestParams { get; private set; }
 
-    /// <summary>The object's own flag, whatever the state of those above it.</summary>
+    /// <summary>Whether the object itself is active, even if a parent isn't.</summary>
     public bool IsShowing => Object.Active;
 
-    /// <summary>Shows the screen and starts its animation without waiting for it. False when it is shown already or a hook failed.</summary>
+    /// <summary>Shows the screen and starts its animation, without waiting for it. Returns false if it was already shown or a hook failed.</summary>
     public virtual Task<bool> Show(object? param = null, CancellationToken token = default)
     {
         if (token.IsCancellationRequested || IsShowing)
@@ -33,17 +33,17 @@ public abstract class UserInterface : BaseAnimatable
         }
     }
 
-    /// <summary>Hides the screen after its animation. False when it is hidden already or a hook failed.</summary>
+    /// <summary>Hides the screen after its animation. Returns false if it was already hidden or a hook failed.</summary>
     public virtual async Task<bool> Hide(bool immediate = false, CancellationToken token = default)
     {
         if (token.IsCancellationRequested || !IsShowing)
             return false;
-        // A leaving screen answers no more taps, so nothing on it can be done twice.
+        // A closing screen ignores taps, so that nothing on it can be done twice.
         if (_hiding++ == 0)
             Object.Interactable = false;
         try
         {
-            // Its coming ends here, so that no hook of it runs after it has gone.
+            // End the opening animation now, or OnAfterInAnimation could run after the screen has gone.
             _opening?.Cancel();
             OnBeforeHide();
             if (!immediate)
@@ -64,10 +64,10 @@ public abstract class UserInterface : BaseAnimatable
         }
     }
 
-    /// <summary>For the close button of a screen that is no menu.</summary>
+    /// <summary>For the close button of a screen that isn't a menu.</summary>
     public void HideButtonClicked() => Hide().Forget();
 
-    /// <summary>The object is still inactive.</summary>
+    /// <summary>Called while the object is still inactive.</summary>
     protected virtual void OnBeforeShow(object? param) { }
 
     protected virtual void OnAfterShow(object? param) { }

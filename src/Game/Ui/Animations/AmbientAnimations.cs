@@ -1,7 +1,7 @@
-// Motions that go on by themselves while their object is shown: drifting groups, a slight swing, hovering.
+// Endless background motions: objects passing by, swinging, or hovering about.
 namespace Orvel.Ui.Animations;
 
-/// <summary>Lets clouds, ships or birds pass one after the other, each in a band of its own.</summary>
+/// <summary>Lets a group of objects, such as clouds, ships or birds, pass by one after another, each in its own lane.</summary>
 public sealed class LoopedGroupMoveAnimation : Component
 {
     private int _run;
@@ -13,10 +13,10 @@ public sealed class LoopedGroupMoveAnimation : Component
     public required SceneObject EndReference { get; init; }
     public Axis MoveAxis { get; init; }
 
-    /// <summary>Where across its way an item may pass when the group moves up or down.</summary>
+    /// <summary>The x range of the lanes when the group moves vertically.</summary>
     public (float Min, float Max) HorizontalRange { get; init; } = (-300, 300);
 
-    /// <summary>The same when the group moves sideways.</summary>
+    /// <summary>The y range of the lanes when the group moves horizontally.</summary>
     public (float Min, float Max) VerticalRange { get; init; } = (0, 150);
 
     public (float Min, float Max) MoveDurationRange { get; init; } = (10, 16);
@@ -32,7 +32,7 @@ public sealed class LoopedGroupMoveAnimation : Component
             Move(i, StaggerPerIndex * i + Pick(DelayRange), _run);
     }
 
-    /// <summary>The items stay where they are.</summary>
+    /// <summary>Stops the items where they are.</summary>
     public void Stop()
     {
         _run++;
@@ -44,7 +44,7 @@ public sealed class LoopedGroupMoveAnimation : Component
     {
         Stop();
         for (int i = 0; i < Items.Count; i++)
-            Items[i].Position = At(StartReference, BandOf(i));
+            Items[i].Position = PositionAt(StartReference, PickLane(i));
     }
 
     protected override void OnActivated()
@@ -57,21 +57,22 @@ public sealed class LoopedGroupMoveAnimation : Component
 
     private static float Pick((float Min, float Max) range) => Rng.Range(range.Min, range.Max);
 
-    private float BandOf(int index)
+    private float PickLane(int index)
     {
         (float min, float max) = MoveAxis == Axis.Horizontal ? VerticalRange : HorizontalRange;
         return min + (max - min) / Items.Count * (index + Rng.Value);
     }
 
-    private Vector2 At(SceneObject reference, float cross) =>
-        MoveAxis == Axis.Horizontal ? new Vector2(reference.Position.X, cross) : new Vector2(cross, reference.Position.Y);
+    private Vector2 PositionAt(SceneObject reference, float lane) =>
+        MoveAxis == Axis.Horizontal ? new Vector2(reference.Position.X, lane) : new Vector2(lane, reference.Position.Y);
 
     private void Move(int index, float delay, int run)
     {
-        float cross = BandOf(index);
+        float lane = PickLane(index);
         SceneObject item = Items[index];
-        item.Position = At(StartReference, cross);
-        item.MoveTo(At(EndReference, cross + Rng.Range(-EndPerpendicularJitter, EndPerpendicularJitter)), Pick(MoveDurationRange)).Ease(Ease.InOutSine).Delay(delay).Done(() =>
+        item.Position = PositionAt(StartReference, lane);
+        Vector2 end = PositionAt(EndReference, lane + Rng.Range(-EndPerpendicularJitter, EndPerpendicularJitter));
+        item.MoveTo(end, Pick(MoveDurationRange)).Ease(Ease.InOutSine).Delay(delay).Done(() =>
         {
             if (run == _run)
                 Move(index, Pick(DelayRange), run);
@@ -79,7 +80,7 @@ public sealed class LoopedGroupMoveAnimation : Component
     }
 }
 
-/// <summary>Swings an object a little about its own turn.</summary>
+/// <summary>Swings an object slightly around its current rotation.</summary>
 public sealed class LoopedLocalZOscillationAnimation : Component
 {
     private Tween? _swing;
@@ -94,7 +95,8 @@ public sealed class LoopedLocalZOscillationAnimation : Component
     {
         SceneObject target = Target ?? Object;
         _base = target.Rotation;
-        _swing = Tween.Value(_base - HalfAmplitudeDegrees, _base + HalfAmplitudeDegrees, Duration, angle => target.Rotation = angle).Ease(Ease).Loops(-1, LoopMode.Yoyo).For(this);
+        _swing = Tween.Value(_base - HalfAmplitudeDegrees, _base + HalfAmplitudeDegrees, Duration, angle => target.Rotation = angle)
+            .Ease(Ease).Loops(-1, LoopMode.Yoyo).For(this);
     }
 
     protected override void OnDeactivated()
@@ -104,12 +106,12 @@ public sealed class LoopedLocalZOscillationAnimation : Component
     }
 }
 
-/// <summary>Wanders about within another rect.</summary>
+/// <summary>Moves an object to random places within another rect.</summary>
 public sealed class HoverInsideRectAnimation : Component
 {
     private Tween? _move;
 
-    /// <summary>The area in which it stays; the parent when not set.</summary>
+    /// <summary>The area to stay in; the parent if not set.</summary>
     public SceneObject? Bounds { get; init; }
 
     public float MinMoveDuration { get; init; } = 0.8f;

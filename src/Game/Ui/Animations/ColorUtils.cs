@@ -1,11 +1,11 @@
-// Colours parts of a picture: a copy of these parts alone lies over it and takes the colour, with all their light and shade.
+// Tints parts of a picture: a copy of just those parts is laid over it and coloured, which keeps the picture's light and shade.
 namespace Orvel.Ui.Animations;
 
 public static class ColorUtils
 {
-    /// <summary>Lays the copy over an image. The caller keeps it to tint it, and destroys its object to be rid of it.</summary>
-    /// <param name="tintMaskTexture">Covers what takes the colour; it is drawn as large as the image's picture.</param>
-    /// <param name="excludeMaskTexture">Covers what keeps its own colour all the same.</param>
+    /// <summary>Adds the copy to an image. Set the returned image's colour to tint it, and destroy its object to remove it.</summary>
+    /// <param name="tintMaskTexture">Covers the parts to tint. It's drawn at the size of the image's picture.</param>
+    /// <param name="excludeMaskTexture">Covers parts that keep their own colour, even where the other mask covers them too.</param>
     /// <param name="tintStrength">From 0, the picture's own colours, to 1.</param>
     public static Image CreateMaskTintMaterial(Picture tintMaskTexture, Picture? excludeMaskTexture, float tintStrength, Image targetImage)
     {

@@ -1,12 +1,13 @@
-// The hand that shows a new player what to tap or where to pull.
+// Animates the hand that shows new players where to tap or drag.
 namespace Orvel.Ui.Animations;
 
 public static class HandAnimationUtils
 {
     public enum AnimType { Slide = 0, Click = 1 }
 
-    /// <summary>One hint. Positions are those of the scene.</summary>
-    public static Sequence Animate(AnimType animType, SceneObject handObject, Vector2 startPos, Vector2 targetPos, float duration, float delay, bool willBeClosed)
+    /// <summary>Plays one hint. Positions are in scene coordinates.</summary>
+    public static Sequence Animate(
+        AnimType animType, SceneObject handObject, Vector2 startPos, Vector2 targetPos, float duration, float delay, bool willBeClosed)
     {
         handObject.Active = true;
         handObject.Scale = Vector2.Zero;
@@ -26,7 +27,7 @@ public static class HandAnimationUtils
         });
     }
 
-    /// <summary>Presses, lets go, and taps three times.</summary>
+    /// <summary>Presses, releases, then taps three times.</summary>
     public static Sequence ClickAnim(Sequence sequence, SceneObject handObject, Vector2 targetPos)
     {
         handObject.WorldPosition = targetPos;
@@ -45,7 +46,7 @@ public static class HandAnimationUtils
         return sequence.Append(handObject.ScaleTo(0, 0.3f).Ease(Ease.InBack));
     }
 
-    /// <summary>Pulls from one place to another, to and fro while the time lasts.</summary>
+    /// <summary>Drags from one place to another, and back and forth until the time is up.</summary>
     public static Sequence SlideAnim(Sequence sequence, SceneObject handObject, Vector2 startPos, Vector2 targetPos, float duration)
     {
         handObject.WorldPosition = startPos;

@@ -1,9 +1,9 @@
-// The animations of which screens compose their coming and going: fade, scale and turn.
+// The building blocks of screen transitions: fading, scaling and rotating an object.
 namespace Orvel.Ui.Animations;
 
 public sealed class FadeAnimation : BaseAnimation
 {
-    /// <summary>The object that fades; this component's own when not set.</summary>
+    /// <summary>The object to fade; this component's own if not set.</summary>
     public SceneObject? Target { get; init; }
 
     public float FromOpacity { get; init; }
@@ -22,20 +22,20 @@ public abstract class BaseRectAnimation : BaseAnimation
     private SceneObject? _target;
     private Vector2? _original;
 
-    /// <summary>The object that is moved; this component's own when not set.</summary>
+    /// <summary>The object to animate; this component's own if not set.</summary>
     public SceneObject TargetRect { get => _target ?? Object; init => _target = value; }
 
-    /// <summary>Where the target stood when it was created, or before that when it was first played.</summary>
+    /// <summary>The target's position when this component was created, or when it was first read if that was earlier.</summary>
     public Vector2 OriginalAnchoredPosition => _original ??= TargetRect.Position;
 
-    /// <summary>How often it is played; -1 is without end.</summary>
+    /// <summary>How often the animation plays; -1 repeats it forever.</summary>
     public int Loop { get; init; } = 1;
 
     public LoopMode LoopType { get; init; } = LoopMode.Incremental;
 
     protected override void OnCreated() => _original ??= TargetRect.Position;
 
-    // The sequence loops, not its tween: nothing endless can lie within a sequence.
+    // Loops the whole sequence, because a sequence can't contain an endless tween.
     protected Sequence Looped(Tween tween) => Single(tween).Loops(Loop, LoopType);
 }
 
@@ -56,7 +56,7 @@ public sealed class LoopedScaleAnimation : ScaleAnimation
     public LoopedScaleAnimation() => Loop = -1;
 }
 
-/// <summary>Turns beyond 360 degrees are made in full.</summary>
+/// <summary>Angles beyond 360 degrees make full turns.</summary>
 public class RotateAnimation : BaseRectAnimation
 {
     public float From { get; init; }
@@ -75,7 +75,7 @@ public sealed class LoopedRotateAnimation : RotateAnimation
 
     public LoopedRotateAnimation() => Loop = -1;
 
-    /// <summary>Plays as long as the object is active.</summary>
+    /// <summary>Plays while the object is active.</summary>
     public bool PlayOnEnable { get; init; }
 
     protected override void OnActivated()

@@ -1,4 +1,4 @@
-// Lets something without a body of its own answer a press: it gets smaller and clicks at once, and springs back.
+// Press feedback for controls without a button face: the object shrinks with a click at once, and springs back on release.
 namespace Orvel.Ui.Animations;
 
 public sealed class SimpleButtonAnimation : Component
@@ -6,10 +6,11 @@ public sealed class SimpleButtonAnimation : Component
     private readonly Control _control;
     private bool _wasPressed;
 
-    /// <param name="animatable">What nods.</param>
+    /// <param name="animatable">The object that shrinks.</param>
     public SimpleButtonAnimation(Control control, SceneObject animatable)
     {
-        (_control, Animatable) = (control, animatable);
+        _control = control;
+        Animatable = animatable;
         control.StateChanged += Refresh;
     }
 
@@ -17,7 +18,7 @@ public sealed class SimpleButtonAnimation : Component
     public float OriginalScale { get; init; } = 1;
     public float TargetScale { get; init; } = 0.88f;
 
-    /// <summary>Of the way back: a press shows within the frame.</summary>
+    /// <summary>Seconds to spring back. The press itself shows at once.</summary>
     public float Duration { get; init; } = 0.16f;
 
     public Feedback Feedback { get; init; } = Feedback.ButtonClickLight;

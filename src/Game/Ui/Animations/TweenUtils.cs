@@ -1,19 +1,20 @@
-// Ease curves made of configured values, and the way back from a value to its time.
+// Builds ease curves from configured values, and finds the time at which a curve reaches a value.
 namespace Orvel.Ui.Animations;
 
 public static class TweenUtils
 {
-    /// <summary>A curve from 0 through the points at even distances, each as its share of the highest value.</summary>
+    /// <summary>A curve that starts at 0 and passes through evenly spaced points. Each point is divided by the highest value.</summary>
     public static Curve GetCustomCurve(IReadOnlyList<float> points, float maxValue) =>
         Curve.Through([Vector2.Zero, .. points.Select((point, i) => new Vector2((i + 1f) / points.Count, point / maxValue))]);
 
-    /// <summary>The time at which a rising curve reaches a value.</summary>
+    /// <summary>The time at which a rising curve reaches a value from 0 to 1.</summary>
     public static float FindInverseEase(Curve easeCurve, float normalizedTarget, float duration, float eps = 0.00001f, int maxIter = 24)
     {
         float low = 0, high = 1;
         for (int i = 0; i < maxIter; i++)
         {
-            float middle = (low + high) / 2, value = easeCurve.At(middle);
+            float middle = (low + high) / 2;
+            float value = easeCurve.At(middle);
             if (Math.Abs(value - normalizedTarget) <= eps)
                 return middle * duration;
             if (value < normalizedTarget)

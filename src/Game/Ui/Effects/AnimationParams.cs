@@ -1,4 +1,4 @@
-// What an effect tells its animation: what moves, from where, and how far. Ways are in canvas units.
+// The object, start position and distances that an effect passes to its animation. Distances are in canvas units.
 namespace Orvel.Ui.Effects;
 
 public record AnimationParams(SceneObject Transform, Vector2 StartWorldPosition, float StartScale)
@@ -10,7 +10,7 @@ public record AnimationParams(SceneObject Transform, Vector2 StartWorldPosition,
     public Action? OnAnimationCompleted { get; init; }
 }
 
-/// <param name="Attractor">What it flies to.</param>
+/// <param name="Attractor">The object to fly to.</param>
 public sealed record AttractedAnimationParams(SceneObject Transform, SceneObject Attractor, Vector2 StartWorldPosition, float StartScale)
     : AnimationParams(Transform, StartWorldPosition, StartScale)
 {
@@ -18,5 +18,6 @@ public sealed record AttractedAnimationParams(SceneObject Transform, SceneObject
 }
 
 /// <param name="WinObject">The banner above the amount.</param>
-public sealed record SlotTextAnimationParams(SceneObject Transform, SceneObject WinObject, SceneObject DisplayText, Vector2 StartWorldPosition, float StartScale)
+public sealed record SlotTextAnimationParams(
+    SceneObject Transform, SceneObject WinObject, SceneObject DisplayText, Vector2 StartWorldPosition, float StartScale)
     : AnimationParams(Transform, StartWorldPosition, StartScale);

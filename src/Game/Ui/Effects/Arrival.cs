@@ -1,10 +1,10 @@
-// How a counter greets what flies into it: a nod, and a sound that climbs while more keep coming.
+// Makes a counter react when something flies into it: it bounces, with a sound that rises in pitch while more keep arriving.
 using Orvel.Engine.Sound;
 
 namespace Orvel.Ui.Effects;
 
-/// <summary>Its <see cref="Play"/> is given to a flight as its end. It leaves the target's other motions alone.</summary>
-/// <param name="target">What nods; nothing with null.</param>
+/// <summary>Pass <see cref="Play"/> to a flight as its completion callback. The target's other animations go on.</summary>
+/// <param name="target">The object that bounces, or null for the sound only.</param>
 public sealed class Arrival(SceneObject? target, Clip? sound = null)
 {
     private readonly Climb? _sound = sound == null ? null : new Climb(sound);

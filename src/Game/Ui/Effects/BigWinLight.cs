@@ -1,12 +1,12 @@
-// A big win stops the world for a moment: time slows down, all darkens, and light breaks out where it was won.
+// The highlight of a big win: time slows down, the screen darkens, and light bursts out from where it was won.
 namespace Orvel.Ui.Effects;
 
-/// <summary>A part of <see cref="WinShow"/>, and the only writer of the time's scale.</summary>
+/// <summary>Part of <see cref="WinShow"/>.</summary>
 internal sealed class BigWinLight : Component
 {
     private const float SlowTime = 0.22f;
 
-    /// <summary>Big wins in a row, as a booster brings them, must not keep the world dark and slow.</summary>
+    /// <summary>Keeps big wins in quick succession, e.g. with a booster, from leaving the game dark and slow.</summary>
     public const double SecondsBetweenLights = 5;
 
     private static readonly SKPaint s_shade = new();

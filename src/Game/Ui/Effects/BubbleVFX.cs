@@ -1,4 +1,4 @@
-// A word of praise that pops up, rises and is gone within a second.
+// A word of praise that pops up, rises and disappears within a second.
 namespace Orvel.Ui.Effects;
 
 public sealed class BubbleVFX : VFX
@@ -17,15 +17,17 @@ public sealed class BubbleVFX : VFX
         return word.With(new BubbleVFX(text));
     }
 
-    /// <summary>The further the phase, the stronger the word.</summary>
-    public static string GetFeedbackLocalizationKey(int phaseIndex) => s_feedbackLocalizationKeys[Math.Clamp(phaseIndex, 0, s_feedbackLocalizationKeys.Length - 1)];
+    /// <summary>Later phases get stronger words.</summary>
+    public static string GetFeedbackLocalizationKey(int phaseIndex) =>
+        s_feedbackLocalizationKeys[Math.Clamp(phaseIndex, 0, s_feedbackLocalizationKeys.Length - 1)];
 
     public BubbleVFX Setup(int phaseIndex, Color color, float scale, Vector2 worldPosition)
     {
         HideAndComplete();
         _text.Text = Text(GetFeedbackLocalizationKey(phaseIndex));
         _text.Color = color;
-        (_scale, _start) = (scale, worldPosition);
+        _scale = scale;
+        _start = worldPosition;
         return this;
     }
 

@@ -1,11 +1,11 @@
-// A picture that flies to a counter, or pops up with what was won.
+// A picture, usually a gem, that flies to a counter or pops up with the amount won.
 using Orvel.App.Models;
 
 namespace Orvel.Ui.Effects;
 
 public enum GemAttractMode
 {
-    /// <summary>Rises a little, then darts to its aim.</summary>
+    /// <summary>Rises a little, then flies quickly to its target.</summary>
     Reactive = 0,
 
     Arc = 1,
@@ -19,7 +19,11 @@ public sealed class GemVFX : VFX
     private EffectType _effectType;
     private AnimationParams? _params;
 
-    private GemVFX(Image icon, Label text) => (_icon, _text) = (icon, text);
+    private GemVFX(Image icon, Label text)
+    {
+        _icon = icon;
+        _text = text;
+    }
 
     public static SceneObject Build()
     {
@@ -28,25 +32,36 @@ public sealed class GemVFX : VFX
         return new SceneObject("GemEffect") { Components = { new GemVFX(image, label) }, Children = { icon, text } };
     }
 
-    /// <param name="startScale">Without one it grows from nothing; on the direct way it starts at full size.</param>
-    /// <param name="onComplete">The flight itself does nothing to its aim and makes no sound: see <see cref="Arrival"/>.</param>
-    public GemVFX SetupAttract(Picture picture, SceneObject attractor, Vector2 worldPosition, float? startScale = null, GemAttractMode mode = GemAttractMode.Reactive, Action? onComplete = null)
+    /// <param name="startScale">By default 0, so that the picture grows, or 1 for a direct flight.</param>
+    /// <param name="onComplete">Called on arrival. Without it the target neither bounces nor makes a sound: see <see cref="Arrival"/>.</param>
+    public GemVFX SetupAttract(
+        Picture picture, SceneObject attractor, Vector2 worldPosition, float? startScale = null,
+        GemAttractMode mode = GemAttractMode.Reactive, Action? onComplete = null)
     {
-        EffectType way = mode switch
+        EffectType flight = mode switch
         {
             GemAttractMode.Arc => EffectType.AttractedArcMove,
             GemAttractMode.Direct => EffectType.DirectAttractMove,
             _ => EffectType.ReactiveAttractMove,
         };
         float scale = startScale ?? (mode == GemAttractMode.Direct ? 1 : 0);
-        return Setup(picture, "", way, new AttractedAnimationParams(Object, attractor, worldPosition, scale) { OnAnimationCompleted = onComplete });
+        return Setup(picture, "", flight, new AttractedAnimationParams(Object, attractor, worldPosition, scale) { OnAnimationCompleted = onComplete });
     }
 
-    /// <param name="upMove">How far it rises before it goes, in canvas units; downMove is what it then sinks.</param>
-    public GemVFX SetupRewardPopup(Picture picture, string text, Color color, Vector2 worldPosition, float startScale = 0, float scale = 1, float upMove = 150, float downMove = -40, float finalScale = 0)
+    /// <param name="upMove">How far the picture rises, in canvas units. It then moves by <paramref name="downMove"/> and disappears.</param>
+    public GemVFX SetupRewardPopup(
+        Picture picture, string text, Color color, Vector2 worldPosition,
+        float startScale = 0, float scale = 1, float upMove = 150, float downMove = -40, float finalScale = 0)
     {
         _text.Color = color;
-        return Setup(picture, text, EffectType.Default, new AnimationParams(Object, worldPosition, startScale) { Scale = scale, UpMove = upMove, DownMove = downMove, FinalScale = finalScale });
+        var parameters = new AnimationParams(Object, worldPosition, startScale)
+        {
+            Scale = scale,
+            UpMove = upMove,
+            DownMove = downMove,
+            FinalScale = finalScale,
+        };
+        return Setup(picture, text, EffectType.Default, parameters);
     }
 
     protected override Sequence? CreateSequence() => _params == null ? null : Animate(_effectType, _params);
@@ -62,7 +77,8 @@ public sealed class GemVFX : VFX
         HideAndComplete();
         _icon.Picture = picture;
         _text.Text = text;
-        (_effectType, _params) = (effectType, parameters);
+        _effectType = effectType;
+        _params = parameters;
         return this;
     }
 }

@@ -1,4 +1,4 @@
-// The amount that a slot pays, rising from it: the larger the win, the more there is to see.
+// Shows the amount that a slot pays, rising from the slot. Larger wins get larger texts and a banner.
 using Orvel.App.Models;
 using Orvel.Ui.Screens;
 
@@ -6,7 +6,7 @@ namespace Orvel.Ui.Effects;
 
 public sealed class SlotVFX : VFX
 {
-    /// <summary>From where a big win begins to the upper edge of its banner once it has risen.</summary>
+    /// <summary>Distance from a big win's start to the top of its banner after it has risen.</summary>
     private const float BigWinHeight = 190 + 0.8f * Units.World + 100;
 
     private readonly SceneObject _text, _banner;
@@ -15,7 +15,11 @@ public sealed class SlotVFX : VFX
     private Vector2 _start;
     private float _startScale;
 
-    private SlotVFX(SceneObject text, SceneObject banner) => (_text, _banner) = (text, banner);
+    private SlotVFX(SceneObject text, SceneObject banner)
+    {
+        _text = text;
+        _banner = banner;
+    }
 
     public static SceneObject Build()
     {
@@ -27,7 +31,7 @@ public sealed class SlotVFX : VFX
         return new SceneObject("SlotEffect") { Components = { new SlotVFX(text, banner) } }.With(new SceneObject("Zoom").With(banner, text));
     }
 
-    /// <param name="zoom">So many times as large; a big win fills the screen as it is.</param>
+    /// <param name="zoom">Scale of the whole effect. Ignored for a big win, which already fills the screen.</param>
     public SlotVFX Setup(EffectType effectType, string text, Color color, Vector2 worldPosition, float startScale = 0, float zoom = 1)
     {
         HideAndComplete();
@@ -37,10 +41,17 @@ public sealed class SlotVFX : VFX
         _startScale = startScale;
         _text.Require<Label>().Text = text;
         _text.Parent!.Scale = new Vector2(isBig ? 1 : zoom);
-        float halfWidth = effectType switch { EffectType.Default => 15 * text.Length, EffectType.SlotSmallWin => 21 * text.Length, _ => 28 * Math.Max(5, text.Length) };
-        float room = Math.Max(0, Scene.Root.Width / 2 - 16 - halfWidth * zoom);
-        // A big win takes the middle of the screen, wherever it fell, and stays below the balance; the others leave their slot to be seen.
-        _start = isBig ? new Vector2(0, Math.Min(worldPosition.Y + 200, Scene.Root.Height / 2 - Header.Height - BigWinHeight)) : new Vector2(Math.Clamp(worldPosition.X, -room, room), worldPosition.Y + 40);
+        float halfWidth = effectType switch
+        {
+            EffectType.Default => 15 * text.Length,
+            EffectType.SlotSmallWin => 21 * text.Length,
+            _ => 28 * Math.Max(5, text.Length),
+        };
+        float maxX = Math.Max(0, Scene.Root.Width / 2 - 16 - halfWidth * zoom);
+        // A big win is shown in the middle of the screen, below the balance. Smaller ones rise from above their slot, so that it stays visible.
+        _start = isBig
+            ? new Vector2(0, Math.Min(worldPosition.Y + 200, Scene.Root.Height / 2 - Header.Height - BigWinHeight))
+            : new Vector2(Math.Clamp(worldPosition.X, -maxX, maxX), worldPosition.Y + 40);
         return this;
     }
 
@@ -60,14 +71,20 @@ public sealed class SlotVFX : VFX
         _text.Alpha = 1;
         Label label = _text.Require<Label>();
         label.Color = _color;
-        label.Size = _effectType switch { EffectType.Default => 52, EffectType.SlotSmallWin => 92, EffectType.SlotMediumWin => 120, _ => 170 };
-        // The longest amounts take smaller letters: a narrow window would cut them, and in a wide one buttons stand beside the board.
+        label.Size = _effectType switch
+        {
+            EffectType.Default => 52,
+            EffectType.SlotSmallWin => 92,
+            EffectType.SlotMediumWin => 120,
+            _ => 170,
+        };
+        // Shrink very long amounts: a narrow window would cut them off, and in a wide one they'd cover the buttons beside the board.
         label.Size *= Math.Min(1, (Units.CanvasWidth - 32) / (label.PreferredSize.X * _text.Parent!.Scale.X));
         Sequence? sequence = Animate(_effectType, new SlotTextAnimationParams(Object, _banner, _text, _start, _startScale));
         if (!isBig)
             return sequence;
-        // The world around a big win slows down; the win itself doesn't.
         Object.MoveToFront();
+        // Time slows down around a big win, but the win itself plays at normal speed.
         return sequence?.Real();
     }
 }

@@ -1,4 +1,4 @@
-// A short effect over the game. It is set up, played, and waits hidden in its spawner's pool until it is needed again.
+// Base class of short effects over the game. Set one up and play it; afterwards it waits hidden in its spawner's pool for the next use.
 using Orvel.App.Models;
 
 namespace Orvel.Ui.Effects;
@@ -18,10 +18,10 @@ public abstract class VFX : OrvelBehaviour, IVFX
 
     public bool IsPlaying { get; private set; }
 
-    /// <summary>A play has ended, at its end or before.</summary>
+    /// <summary>Raised when the effect ends, whether it played to the end or was cut short.</summary>
     public event Action? OnComplete;
 
-    /// <summary>Plays what was set up. One that is still playing comes to its end first.</summary>
+    /// <summary>Plays the effect as set up. If it's still playing, it's completed first.</summary>
     public void Play()
     {
         HideAndComplete();
@@ -32,7 +32,7 @@ public abstract class VFX : OrvelBehaviour, IVFX
             HideAndComplete();
     }
 
-    /// <summary>Ends at once what still plays, with what it was set up for; each setup begins with it.</summary>
+    /// <summary>Ends the effect at once if it's playing, including its callbacks. Every setup begins with this.</summary>
     public void HideAndComplete()
     {
         if (!IsPlaying)
@@ -43,7 +43,7 @@ public abstract class VFX : OrvelBehaviour, IVFX
         Complete();
     }
 
-    /// <summary>Brings everything into its first state and tells how it moves from there; null when there is nothing to see.</summary>
+    /// <summary>Brings everything into its initial state and returns the animation, or null if there is nothing to show.</summary>
     protected abstract Sequence? CreateSequence();
 
     protected virtual void Complete() => OnComplete?.Invoke();

@@ -1,4 +1,4 @@
-// Hands out the effects of a screen and plays their sounds. It stands last among its siblings, so that they fly over all.
+// Hands out a screen's effects from a pool, and plays their sounds. Keep it last among its siblings, so that the effects are drawn on top.
 using Orvel.App.Models;
 using Orvel.Engine.Sound;
 using Orvel.Ui.Pooling;
@@ -16,14 +16,16 @@ public sealed class VFXSpawner(Func<SceneObject> template) : OrvelBehaviour
 
     public bool IsPlaying => _pool.GetActiveObjects().Exists(static effect => effect.IsPlaying);
 
-    /// <summary>A free effect, to be set up and played. When all are busy the oldest one ends for it.</summary>
-    public T Spawn<T>() where T : VFX => _pool.GetObject<T>(concrete: false) ?? throw new InvalidOperationException($"{this} has no {typeof(T).Name}.");
+    /// <summary>A free effect, to be set up and played. If all are busy, the oldest one is ended and reused.</summary>
+    public T Spawn<T>() where T : VFX =>
+        _pool.GetObject<T>(concrete: false) ?? throw new InvalidOperationException($"{this} has no {typeof(T).Name}.");
 
-    /// <summary>So many pictures fly to an object, one after the other. A spawner of other effects shows none.</summary>
-    /// <param name="onArrived">Called for each of them.</param>
-    /// <param name="spread">They start at most so far from the place.</param>
+    /// <summary>Makes pictures fly to an object, one after another. Does nothing if this spawner has no <see cref="GemVFX"/>.</summary>
+    /// <param name="onArrived">Called for each picture.</param>
+    /// <param name="spread">How far from the position a picture may start: this far to the sides, half as far up and down.</param>
     public async Task PlayAttractBurstAsync(
-        Picture picture, SceneObject attractor, Vector2 fromPosition, int count, float interval, GemAttractMode mode = GemAttractMode.Reactive, Action? onArrived = null, float spread = 0)
+        Picture picture, SceneObject attractor, Vector2 fromPosition, int count, float interval,
+        GemAttractMode mode = GemAttractMode.Reactive, Action? onArrived = null, float spread = 0)
     {
         for (int i = Math.Max(1, count); i > 0; i--)
         {
@@ -35,7 +37,8 @@ public sealed class VFXSpawner(Func<SceneObject> template) : OrvelBehaviour
         }
     }
 
-    public static void PlaySoundForEffect(EffectType effectType) => Sounds.Play(s_slotSounds.ElementAtOrDefault(effectType - EffectType.SlotSmallWin) ?? Sounds.Land);
+    public static void PlaySoundForEffect(EffectType effectType) =>
+        Sounds.Play(s_slotSounds.ElementAtOrDefault(effectType - EffectType.SlotSmallWin) ?? Sounds.Land);
 
     protected override void OnCreated()
     {

@@ -1,4 +1,4 @@
-// How won amounts, their banners and flying gems move. What they move stands in its first state already.
+// The animations of won amounts, their banners and flying gems. The objects must already be in their initial state.
 using Orvel.App.Models;
 
 namespace Orvel.Ui.Effects;
@@ -10,7 +10,7 @@ public interface ISlotAnimation
 
 public static class WinAnimationFactory
 {
-    /// <summary>Null for a kind that shows nothing.</summary>
+    /// <summary>Null for a type that shows nothing.</summary>
     public static ISlotAnimation? Create(EffectType winType) => winType switch
     {
         EffectType.Default => new DefaultAnimation(),
@@ -24,17 +24,17 @@ public static class WinAnimationFactory
     };
 }
 
-/// <summary>Grows while it rises, sinks a little and is gone.</summary>
+/// <summary>Grows while it rises, then sinks a little and disappears.</summary>
 internal sealed class DefaultAnimation : ISlotAnimation
 {
     public Sequence GetAnimationSequence(AnimationParams parameters)
     {
-        SceneObject it = parameters.Transform;
+        SceneObject effect = parameters.Transform;
         return new Sequence()
-            .Insert(0, it.ScaleTo(parameters.Scale, 0.2f).Ease(Ease.OutCubic))
-            .Insert(0, it.MoveYTo(parameters.UpMove, 0.75f).Relative().Ease(Ease.OutCubic))
-            .Insert(0.75, it.MoveYTo(parameters.DownMove, 0.2f).Relative().Ease(Ease.InCubic))
-            .Insert(0.75, it.ScaleTo(parameters.FinalScale, 0.3f).Ease(Ease.InCubic));
+            .Insert(0, effect.ScaleTo(parameters.Scale, 0.2f).Ease(Ease.OutCubic))
+            .Insert(0, effect.MoveYTo(parameters.UpMove, 0.75f).Relative().Ease(Ease.OutCubic))
+            .Insert(0.75, effect.MoveYTo(parameters.DownMove, 0.2f).Relative().Ease(Ease.InCubic))
+            .Insert(0.75, effect.ScaleTo(parameters.FinalScale, 0.3f).Ease(Ease.InCubic));
     }
 }
 
@@ -42,13 +42,15 @@ internal sealed class SmallSlotAnimation : ISlotAnimation
 {
     public Sequence GetAnimationSequence(AnimationParams parameters)
     {
-        var from = parameters as SlotTextAnimationParams ?? throw new ArgumentException("Invalid parameters for SmallSlotAnimation");
-        (SceneObject it, SceneObject banner, SceneObject text) = (from.Transform, from.WinObject, from.DisplayText);
-        it.Scale = new Vector2(0.4f);
+        var win = parameters as SlotTextAnimationParams ?? throw new ArgumentException("Invalid parameters for SmallSlotAnimation");
+        SceneObject effect = win.Transform;
+        SceneObject banner = win.WinObject;
+        SceneObject text = win.DisplayText;
+        effect.Scale = new Vector2(0.4f);
         banner.Alpha = text.Alpha = 0;
         return new Sequence()
-            .Insert(0, it.MoveYTo(from.UpMove, 0.2f).Relative().Ease(Ease.OutCubic))
-            .Insert(0, it.ScaleTo(0.7f, 0.2f).Ease(Ease.OutQuad))
+            .Insert(0, effect.MoveYTo(win.UpMove, 0.2f).Relative().Ease(Ease.OutCubic))
+            .Insert(0, effect.ScaleTo(0.7f, 0.2f).Ease(Ease.OutQuad))
             .Insert(0, banner.FadeTo(1, 0.2f)).Insert(0, text.FadeTo(1, 0.2f))
             .Insert(0.2, banner.ScaleTo(1.2f, 0.2f).Ease(Ease.OutQuad))
             .Insert(0.2, text.ScaleTo(1.1f, 0.2f).Ease(Ease.OutQuad))
@@ -65,18 +67,20 @@ internal sealed class MediumSlotAnimation : ISlotAnimation
 {
     public Sequence GetAnimationSequence(AnimationParams parameters)
     {
-        var from = parameters as SlotTextAnimationParams ?? throw new ArgumentException("Invalid parameters for MediumSlotAnimation");
-        (SceneObject it, SceneObject banner, SceneObject text) = (from.Transform, from.WinObject, from.DisplayText);
-        const float Way = 300;
-        it.Scale = new Vector2(0.4f);
+        var win = parameters as SlotTextAnimationParams ?? throw new ArgumentException("Invalid parameters for MediumSlotAnimation");
+        SceneObject effect = win.Transform;
+        SceneObject banner = win.WinObject;
+        SceneObject text = win.DisplayText;
+        const float Distance = 300;
+        effect.Scale = new Vector2(0.4f);
         banner.Alpha = text.Alpha = 0;
-        banner.Position -= new Vector2(Way, 0);
-        text.Position += new Vector2(Way, 0);
+        banner.Position -= new Vector2(Distance, 0);
+        text.Position += new Vector2(Distance, 0);
         return new Sequence()
-            .Insert(0, it.MoveYTo(from.UpMove, 0.2f).Relative().Ease(Ease.OutCubic))
-            .Insert(0, it.ScaleTo(0.7f, 0.3f).Ease(Ease.OutBack))
-            .Insert(0, banner.MoveXTo(Way, 0.2f).Relative().Ease(Ease.OutQuart))
-            .Insert(0, text.MoveXTo(-Way, 0.2f).Relative().Ease(Ease.OutQuart))
+            .Insert(0, effect.MoveYTo(win.UpMove, 0.2f).Relative().Ease(Ease.OutCubic))
+            .Insert(0, effect.ScaleTo(0.7f, 0.3f).Ease(Ease.OutBack))
+            .Insert(0, banner.MoveXTo(Distance, 0.2f).Relative().Ease(Ease.OutQuart))
+            .Insert(0, text.MoveXTo(-Distance, 0.2f).Relative().Ease(Ease.OutQuart))
             .Insert(0, banner.FadeTo(1, 0.3f)).Insert(0, text.FadeTo(1, 0.3f))
             .Insert(0.3, banner.PunchScale(0.15f, 0.2f, 2, 0.5f)).Insert(0.3, text.PunchScale(0.15f, 0.2f, 2, 0.5f))
             .Insert(0.3, text.Require<Label>().ColorTo(SKColors.Cyan, 0.2f))
@@ -91,14 +95,16 @@ internal sealed class BigSlotAnimation : ISlotAnimation
 {
     public Sequence GetAnimationSequence(AnimationParams parameters)
     {
-        var from = parameters as SlotTextAnimationParams ?? throw new ArgumentException("Invalid parameters for BigSlotAnimation");
-        (SceneObject it, SceneObject banner, SceneObject text) = (from.Transform, from.WinObject, from.DisplayText);
+        var win = parameters as SlotTextAnimationParams ?? throw new ArgumentException("Invalid parameters for BigSlotAnimation");
+        SceneObject effect = win.Transform;
+        SceneObject banner = win.WinObject;
+        SceneObject text = win.DisplayText;
         banner.Scale = text.Scale = Vector2.Zero;
         banner.Rotation = -10;
         text.Alpha = 0;
         return new Sequence()
-            .Insert(0, it.ScaleTo(1, 0.2f).Ease(Ease.OutBack))
-            .Insert(0, it.ShakeRotation(8, 0.2f, 8))
+            .Insert(0, effect.ScaleTo(1, 0.2f).Ease(Ease.OutBack))
+            .Insert(0, effect.ShakeRotation(8, 0.2f, 8))
             .Insert(0.15, text.ScaleTo(0.9f, 0.45f).Ease(Ease.OutBack))
             .Insert(0.15, text.FadeTo(1, 0.2f))
             .Insert(0.2, banner.ScaleTo(1.1f, 0.45f).Ease(Ease.OutBack))
@@ -119,37 +125,40 @@ internal abstract class AttractedAnimation : ISlotAnimation
         ? Fly(flight.Transform, flight)
         : throw new ArgumentException("Invalid parameters for AttractedAnimation");
 
-    protected abstract Sequence Fly(SceneObject it, AttractedAnimationParams flight);
+    protected abstract Sequence Fly(SceneObject effect, AttractedAnimationParams flight);
 }
 
-/// <summary>Rises a little, then darts to its aim.</summary>
+/// <summary>Rises a little, then flies quickly to its target.</summary>
 internal sealed class ReactiveAttractMoveAnimation : AttractedAnimation
 {
-    protected override Sequence Fly(SceneObject it, AttractedAnimationParams flight) => new Sequence()
-        .Insert(0, it.ScaleTo(1.2f, 0.2f).Ease(Ease.OutCubic))
-        .Insert(0, it.MoveYTo(flight.UpMove, 0.5f).Relative().Ease(Ease.OutCubic))
-        .Insert(0.5, it.WorldMoveTo(flight.Aim, 0.5f).Ease(Ease.OutCubic));
+    protected override Sequence Fly(SceneObject effect, AttractedAnimationParams flight) => new Sequence()
+        .Insert(0, effect.ScaleTo(1.2f, 0.2f).Ease(Ease.OutCubic))
+        .Insert(0, effect.MoveYTo(flight.UpMove, 0.5f).Relative().Ease(Ease.OutCubic))
+        .Insert(0.5, effect.WorldMoveTo(flight.Aim, 0.5f).Ease(Ease.OutCubic));
 }
 
 internal sealed class AttractedArcMoveAnimation : AttractedAnimation
 {
-    protected override Sequence Fly(SceneObject it, AttractedAnimationParams flight)
+    protected override Sequence Fly(SceneObject effect, AttractedAnimationParams flight)
     {
-        Vector2 start = it.WorldPosition, aim = flight.Aim;
+        Vector2 start = effect.WorldPosition;
+        Vector2 aim = flight.Aim;
         var control = new Vector2(start.X + 0.35f * (aim.X - start.X), Math.Max(start.Y, aim.Y) + 1.1f * Units.World);
         return new Sequence()
-            .Append(it.ScaleTo(1, 0.18f).Ease(Ease.OutBack))
-            .Append(Tween.Value(0f, 1f, 0.5f, part =>
-                it.WorldPosition = Vector2.Lerp(Vector2.Lerp(start, control, part), Vector2.Lerp(control, aim, part), part)).Ease(Ease.Linear))
-            .Append(it.ScaleTo(1.15f, 0.08f).Ease(Ease.OutQuad))
-            .Append(it.ScaleTo(1, 0.08f).Ease(Ease.InQuad));
+            .Append(effect.ScaleTo(1, 0.18f).Ease(Ease.OutBack))
+            .Append(Tween.Value(0f, 1f, 0.5f, MoveAlongArc).Ease(Ease.Linear))
+            .Append(effect.ScaleTo(1.15f, 0.08f).Ease(Ease.OutQuad))
+            .Append(effect.ScaleTo(1, 0.08f).Ease(Ease.InQuad));
+
+        void MoveAlongArc(float progress) =>
+            effect.WorldPosition = Vector2.Lerp(Vector2.Lerp(start, control, progress), Vector2.Lerp(control, aim, progress), progress);
     }
 }
 
-/// <summary>Shrinks on its straight way, so it has to start with a size.</summary>
+/// <summary>Shrinks while it flies straight to its target, so it must start at full size.</summary>
 internal sealed class DirectAttractMoveAnimation : AttractedAnimation
 {
-    protected override Sequence Fly(SceneObject it, AttractedAnimationParams flight) => new Sequence()
-        .Insert(0, it.WorldMoveTo(flight.Aim, 0.5f).Ease(Ease.OutCubic))
-        .Insert(0, it.ScaleTo(0, 0.5f).Ease(Ease.InCubic));
+    protected override Sequence Fly(SceneObject effect, AttractedAnimationParams flight) => new Sequence()
+        .Insert(0, effect.WorldMoveTo(flight.Aim, 0.5f).Ease(Ease.OutCubic))
+        .Insert(0, effect.ScaleTo(0, 0.5f).Ease(Ease.InCubic));
 }

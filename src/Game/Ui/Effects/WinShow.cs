@@ -1,35 +1,43 @@
-// The one way to show a win: its amount, its sound, its gems on their way to the balance. It pays nothing.
+// The one way to show a win: its amount, its sound, and gems flying to the balance. It only shows the win, and pays nothing.
 using Orvel.App.Models;
 
 namespace Orvel.Ui.Effects;
 
-/// <summary>Every game's screen has one. While no such screen is seen, nothing is shown.</summary>
+/// <summary>Every game's screen has one. While no game's screen is shown, these functions do nothing.</summary>
 public sealed class WinShow : Component
 {
     /// <summary>
-    /// The light of a big win breaks out behind the board. A board that would hide it has an empty object of this name
-    /// where the light belongs: over its ground, under what is to stay bright.
+    /// The light of a big win shines from behind the board. A board that would hide it has an empty object with this name
+    /// where the light belongs: above its background, below everything that must stay bright.
     /// </summary>
     public const string LightPlace = "BigWinPlace";
 
-    private const float GemInterval = 0.06f, LoneZoom = 1.9f;
+    private const float GemInterval = 0.06f, SingleWinZoom = 1.9f;
 
-    // From the small win to the big one.
+    // For small, medium and big wins.
     private static readonly double[] s_secondsBetweenBanners = [0.25, 1, BigWinLight.SecondsBetweenLights];
 
-    private readonly VFXSpawner _gems = new(GemVFX.Build), _gemsOverPopups = new(GemVFX.Build), _amounts = new(SlotVFX.Build), _words = new(BubbleVFX.Build);
+    private readonly VFXSpawner _gems = new(GemVFX.Build);
+    private readonly VFXSpawner _gemsOverPopups = new(GemVFX.Build);
+    private readonly VFXSpawner _amounts = new(SlotVFX.Build);
+    private readonly VFXSpawner _words = new(BubbleVFX.Build);
     private readonly SceneObject _balance;
     private readonly Action _onArrived;
     private readonly BigWinLight _light;
     private readonly double[] _nextBanners = new double[s_secondsBetweenBanners.Length];
 
-    private WinShow(SceneObject balance, BigWinLight light) => (_balance, _light, _onArrived) = (balance, light, new Arrival(balance, Sounds.GemLand).Play);
+    private WinShow(SceneObject balance, BigWinLight light)
+    {
+        _balance = balance;
+        _light = light;
+        _onArrived = new Arrival(balance, Sounds.GemLand).Play;
+    }
 
     private static WinShow? Current { get => Runtime.Get<Shown>().Show; set => Runtime.Get<Shown>().Show = value; }
 
-    /// <summary>The layers of the effects, to stand last on their screen.</summary>
-    /// <param name="balance">What gems fly to.</param>
-    /// <param name="lightPlace">Gets the light of big wins.</param>
+    /// <summary>Builds the layers for the effects. Add them last to their screen.</summary>
+    /// <param name="balance">The object that gems fly to.</param>
+    /// <param name="lightPlace">The object in which big wins shine.</param>
     public static SceneObject Build(SceneObject balance, SceneObject lightPlace)
     {
         var show = new WinShow(balance, lightPlace.Add(BigWinLight.Build()).Require<BigWinLight>());
@@ -40,7 +48,7 @@ public sealed class WinShow : Component
             new SceneObject("GemsOverPopups") { Lift = new Lift(Layer.Popover, 100, Clickable: false) }.With(show._gemsOverPopups));
     }
 
-    /// <summary>How much there is to see of a win, for a game whose configuration doesn't say.</summary>
+    /// <summary>The effect for a win with this multiplier, for games whose configuration doesn't name one.</summary>
     public static EffectType EffectFor(float multiplier) => multiplier switch
     {
         >= 10 => EffectType.SlotBigWin,
@@ -49,39 +57,49 @@ public sealed class WinShow : Component
         _ => EffectType.Default,
     };
 
-    /// <summary>The amount rises from a place of the scene; the larger the kind, the more there is to see and to hear.</summary>
-    /// <param name="gems">So many fly to the balance, instead of as many as the kind has.</param>
-    /// <param name="isOneOfMany">Wins come thick and fast, so each is shown smaller, and they take turns with the banners.</param>
+    /// <summary>Shows an amount rising from a point of the scene. The larger the type, the more there is to see and hear.</summary>
+    /// <param name="gems">How many gems fly to the balance. By default it depends on the type.</param>
+    /// <param name="isOneOfMany">For wins in quick succession: each is shown smaller, and only some of them get a banner.</param>
     public static void Play(EffectType type, long amount, Vector2 place, Color? color = null, int? gems = null, bool isOneOfMany = false)
     {
         if (Current is not { } show)
             return;
         if (isOneOfMany)
             type = show.TakeTurn(type);
-        show._amounts.Spawn<SlotVFX>().Setup(type, $"+{StringUtils.ToDotNumber(amount)}", color ?? Look.Bright, place, zoom: isOneOfMany ? 1 : LoneZoom).Play();
+        float zoom = isOneOfMany ? 1 : SingleWinZoom;
+        show._amounts.Spawn<SlotVFX>().Setup(type, $"+{StringUtils.ToDotNumber(amount)}", color ?? Look.Bright, place, zoom: zoom).Play();
         VFXSpawner.PlaySoundForEffect(type);
-        FlyGems(place + new Vector2(0, 70), gems ?? type switch { EffectType.SlotSmallWin => 2, EffectType.SlotMediumWin => 6, EffectType.SlotBigWin => 14, _ => 0 });
+        FlyGems(place + new Vector2(0, 70), gems ?? DefaultGems(type));
         if (type == EffectType.SlotBigWin)
             show._light.Play(place + new Vector2(0, 40));
     }
 
-    /// <summary>Gems fly from a place of the game to the balance.</summary>
+    /// <summary>Makes gems fly from a point of the scene to the balance.</summary>
     public static void FlyGems(Vector2 from, int count) => FlyGemsAsync(from, count).Forget("flying gems");
 
-    /// <summary>Gems fly from an object to the balance; from one of a popup they fly over the popups.</summary>
+    /// <summary>Makes gems fly from an object to the balance. If the object is in a popup, they fly above the popups.</summary>
     public static void FlyGems(SceneObject from, int count = 10)
     {
         bool isInPopup = from.FindAbove<BaseMenu>() is { IsRoot: false };
         Current?.FlyAsync(isInPopup, from.WorldRect.Center, count, GemInterval / 2, GemAttractMode.Arc).Forget("flying gems");
     }
 
-    /// <summary>Ends when the last gem has set off.</summary>
+    /// <summary>Completes once the last gem has started.</summary>
     public static Task FlyGemsAsync(Vector2 from, int count, float interval = GemInterval, GemAttractMode mode = GemAttractMode.Arc) =>
         Current?.FlyAsync(isOverPopups: false, from, count, interval, mode) ?? Task.CompletedTask;
 
-    /// <summary>A <see cref="GemVFX"/>, <see cref="SlotVFX"/> or <see cref="BubbleVFX"/> of the screen, for what else flies or pops up: set it up and play it.</summary>
-    public static T? Spawn<T>() where T : VFX =>
-        (typeof(T) == typeof(GemVFX) ? Current?._gems : typeof(T) == typeof(SlotVFX) ? Current?._amounts : Current?._words)?.Spawn<T>();
+    /// <summary>
+    /// A free <see cref="GemVFX"/>, <see cref="SlotVFX"/> or <see cref="BubbleVFX"/> of the current screen, for anything else
+    /// that flies or pops up. Set it up and play it.
+    /// </summary>
+    public static T? Spawn<T>() where T : VFX
+    {
+        if (Current is not { } show)
+            return null;
+        if (typeof(T) == typeof(GemVFX))
+            return show._gems.Spawn<T>();
+        return typeof(T) == typeof(SlotVFX) ? show._amounts.Spawn<T>() : show._words.Spawn<T>();
+    }
 
     protected override void OnActivated() => Current = this;
 
@@ -91,7 +109,15 @@ public sealed class WinShow : Component
             Current = null;
     }
 
-    // Banners on top of each other can't be read: while one of its kind stands, a win is shown as the next smaller kind.
+    private static int DefaultGems(EffectType type) => type switch
+    {
+        EffectType.SlotSmallWin => 2,
+        EffectType.SlotMediumWin => 6,
+        EffectType.SlotBigWin => 14,
+        _ => 0,
+    };
+
+    // Overlapping banners can't be read: while one of this type is shown, the win is shown as the next smaller type.
     private EffectType TakeTurn(EffectType type)
     {
         if (type is < EffectType.SlotSmallWin or > EffectType.SlotBigWin)
@@ -103,9 +129,14 @@ public sealed class WinShow : Component
         return type;
     }
 
-    private Task FlyAsync(bool isOverPopups, Vector2 from, int count, float interval, GemAttractMode mode) => count <= 0
-        ? Task.CompletedTask
-        : (isOverPopups ? _gemsOverPopups : _gems).PlayAttractBurstAsync(Picture.Named("gem"), _balance, from, count, interval, mode, _onArrived, spread: Math.Min(130, 13 * (count - 1)));
+    private Task FlyAsync(bool isOverPopups, Vector2 from, int count, float interval, GemAttractMode mode)
+    {
+        if (count <= 0)
+            return Task.CompletedTask;
+        VFXSpawner spawner = isOverPopups ? _gemsOverPopups : _gems;
+        float spread = Math.Min(130, 13 * (count - 1));
+        return spawner.PlayAttractBurstAsync(Picture.Named("gem"), _balance, from, count, interval, mode, _onArrived, spread);
+    }
 
     private sealed class Shown
     {

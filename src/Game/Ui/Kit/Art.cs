@@ -1,17 +1,18 @@
-// What pictures are made of when code draws them: shaded balls, soft lights and polygons.
+// Helpers for pictures drawn by code: shaded balls, soft lights, posters and polygons.
 namespace Orvel.Ui.Kit;
 
 public static class Art
 {
-    /// <summary>A ball in the light from the upper left.</summary>
-    /// <param name="at">Where each colour lies, from the brightest point (0) to the far edge (1).</param>
-    public static Picture Ball(string name, float size, float[] at, params Color[] colors) => Round(name, size, new SKPoint(0.35f, 0.3f), 0.75f, at, colors);
+    /// <summary>A ball lit from the upper left.</summary>
+    /// <param name="stops">The position of each colour, from the brightest point (0) to the far edge (1).</param>
+    public static Picture Ball(string name, float size, float[] stops, params Color[] colors) =>
+        Round(name, size, new SKPoint(0.35f, 0.3f), 0.75f, stops, colors);
 
-    /// <summary>A soft round light; its last colour is a transparent one.</summary>
-    /// <param name="at">Where each colour lies, from the middle (0) to the edge (1).</param>
-    public static Picture Light(string name, float[] at, params Color[] colors) => Round(name, 96, new SKPoint(0.5f, 0.5f), 0.5f, at, colors);
+    /// <summary>A soft round light. Make its last colour transparent.</summary>
+    /// <param name="stops">The position of each colour, from the centre (0) to the edge (1).</param>
+    public static Picture Light(string name, float[] stops, params Color[] colors) => Round(name, 96, new SKPoint(0.5f, 0.5f), 0.5f, stops, colors);
 
-    /// <summary>A game's poster, 800 x 1000. It is painted on a sheet of the same shape and of any size, and cut at its edges.</summary>
+    /// <summary>A game's poster, 800 x 1000. It can be painted on a sheet of any size with the same proportions, and is clipped at the sheet's edges.</summary>
     public static Picture Poster(string name, float sheetWidth, float sheetHeight, Action<SKCanvas> paint) => Picture.From(800, 1000, (canvas, width, height) =>
     {
         canvas.Scale(width / sheetWidth, height / sheetHeight);
@@ -19,7 +20,7 @@ public static class Art
         paint(canvas);
     }, name);
 
-    /// <summary>The closed path through these corners; the caller disposes it.</summary>
+    /// <summary>A closed path through these corners. The caller disposes it.</summary>
     public static SKPath Polygon(params ReadOnlySpan<(float X, float Y)> corners)
     {
         using var path = new SKPathBuilder();
@@ -30,14 +31,14 @@ public static class Art
         return path.Detach();
     }
 
-    /// <summary>For pictures that are painted once: it makes a path each time.</summary>
+    /// <summary>Allocates a path on each call: only for pictures that are painted once.</summary>
     public static void DrawPolygon(this SKCanvas canvas, SKPaint paint, params ReadOnlySpan<(float X, float Y)> corners)
     {
         using SKPath path = Polygon(corners);
         canvas.DrawPath(path, paint);
     }
 
-    /// <summary>Paints a picture that stands with the middle of its lower edge on a point; a negative scale mirrors it.</summary>
+    /// <summary>Paints a picture with the middle of its bottom edge on a point. A negative scale mirrors it.</summary>
     public static void Stand(this SKCanvas canvas, Picture picture, float x, float y, float scale = 1)
     {
         canvas.Save();
@@ -48,9 +49,11 @@ public static class Art
         canvas.Restore();
     }
 
-    private static Picture Round(string name, float size, SKPoint light, float reach, float[] at, Color[] colors) => Picture.From(size, size, (canvas, width, height) =>
+    private static Picture Round(
+        string name, float size, SKPoint light, float reach, float[] stops, Color[] colors) => Picture.From(size, size, (canvas, width, height) =>
     {
-        using SKShader shader = SKShader.CreateRadialGradient(new SKPoint(light.X * width, light.Y * height), reach * width, colors, at, SKShaderTileMode.Clamp);
+        var brightest = new SKPoint(light.X * width, light.Y * height);
+        using SKShader shader = SKShader.CreateRadialGradient(brightest, reach * width, colors, stops, SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, Shader = shader };
         canvas.DrawCircle(width / 2, height / 2, width / 2 - 0.5f, paint);
     }, name);

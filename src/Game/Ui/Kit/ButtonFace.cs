@@ -1,4 +1,4 @@
-// How a control looks: a face on a darker body. Pressed, the face sinks onto the body at once; disabled, it loses its colour.
+// Draws a control as a face on a darker body: pressed, the face sinks onto the body at once; disabled, it loses its colour.
 
 namespace Orvel.Ui.Kit;
 
@@ -18,7 +18,7 @@ public sealed class ButtonFace : Component
         control.StateChanged += Refresh;
     }
 
-    /// <summary>What sinks; anything added to it goes along.</summary>
+    /// <summary>The part that sinks on a press, along with everything added to it.</summary>
     public SceneObject Face { get; }
 
     public ButtonLook Look
@@ -31,7 +31,7 @@ public sealed class ButtonFace : Component
         }
     }
 
-    /// <summary>For a button that can't be used for a moment only because of what it says.</summary>
+    /// <summary>Keeps the normal colours while disabled, e.g. for a button that shows a message or a value meanwhile.</summary>
     public bool KeepsColorDisabled
     {
         get;
@@ -42,7 +42,7 @@ public sealed class ButtonFace : Component
         }
     }
 
-    /// <summary>A circle or a pill; to be set while it is built.</summary>
+    /// <summary>Makes the button a circle or a pill. Set it while building the button.</summary>
     public bool IsRound { get; set; }
 
     public string Text
@@ -53,16 +53,16 @@ public sealed class ButtonFace : Component
 
     public string? IconName { get; private set; }
 
-    /// <summary>The sound of a press; none with null.</summary>
+    /// <summary>Sound and vibration of a press, or null for none.</summary>
     public Feedback? Sound { get; set; } = Feedback.ButtonClickLight;
 
     private float Depth => MathF.Round(Math.Max(8, 0.09f * Object.Height));
 
-    /// <summary>A text, a picture, or a picture at the left of a text.</summary>
+    /// <summary>Shows a text, an icon, or an icon to the left of a text.</summary>
     public void SetContent(string text, string? icon)
     {
         float height = Object.Height;
-        bool both = text.Length > 0 && icon != null;
+        bool hasBoth = text.Length > 0 && icon != null;
         if (icon != null && _icon == null)
             _icon = Face.Add(Make.Icon(icon, 0).Named("Icon")).Require<Image>();
         if (_icon != null)
@@ -70,9 +70,9 @@ public sealed class ButtonFace : Component
             _icon.Object.Active = icon != null;
             if (icon != null)
                 _icon.Picture = Picture.Named(icon);
-            float size = (both ? 0.66f : 0.74f) * height;
+            float size = (hasBoth ? 0.66f : 0.74f) * height;
             _icon.Object.Size = new Vector2(size);
-            if (both)
+            if (hasBoth)
                 _icon.Object.Left(0.36f * height, 0);
             else
                 _icon.Object.At(0, 0);
@@ -88,7 +88,7 @@ public sealed class ButtonFace : Component
             _label.Text = text;
             _label.Size = MathF.Round(height >= 130 ? 0.6f * height : 0.55f * height);
             _label.Spacing = height >= 130 && _look.Outline != default ? 4 : 0;
-            _label.Object.Stretch(both ? 1.1f * height : 0.22f * height, 0, 0.22f * height, 0);
+            _label.Object.Stretch(hasBoth ? 1.1f * height : 0.22f * height, 0, 0.22f * height, 0);
         }
         Refresh();
     }
@@ -113,9 +113,18 @@ public sealed class ButtonFace : Component
             _label.OutlineColor = look.Outline;
         }
         if (_icon != null)
-            _icon.Color = !_control.Interactable ? new Color(0x99D8D0F5) : Kit.Look.IsSign(IconName) ? look.Text : SKColors.White;
-        if (_control.IsPressed != _wasPressed)
-            Sink(_wasPressed = _control.IsPressed);
+            _icon.Color = IconColor(look);
+        if (_control.IsPressed == _wasPressed)
+            return;
+        _wasPressed = _control.IsPressed;
+        Sink(_wasPressed);
+    }
+
+    private Color IconColor(ButtonLook look)
+    {
+        if (!_control.Interactable)
+            return new(0x99D8D0F5);
+        return Kit.Look.IsWhiteSymbol(IconName) ? look.Text : SKColors.White;
     }
 
     private void Sink(bool down)

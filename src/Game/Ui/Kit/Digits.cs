@@ -1,21 +1,21 @@
-// A number that may change in every frame: its digits are all equally wide, so it doesn't tremble, and it makes no garbage.
+// A number that can change every frame: its digits all have the same width, so it doesn't jitter, and updating it allocates nothing.
 using System.Globalization;
 
 namespace Orvel.Ui.Kit;
 
-/// <summary>Its object's origin is the middle of the number.</summary>
+/// <summary>The object's position is the centre of the number.</summary>
 public sealed class Digits(float size, float outline = 0, Color? outlineColor = null) : Component
 {
     private const float DigitWidth = 0.57f;
 
-    // A label keeps its one sign for good, and is moved to where that is needed.
+    // Each label keeps its character for good, and is moved to wherever that is needed.
     private readonly Dictionary<char, List<Label>> _labels = [];
     private readonly List<Label> _shown = [];
 
-    /// <summary>How thick the dark side below the signs is.</summary>
+    /// <summary>Thickness of the dark edge below the characters.</summary>
     public float Depth { get; init; }
 
-    /// <summary>The share of the signs' own colour in their outline and side.</summary>
+    /// <summary>How much of the text colour is mixed into the outline and the edge, 0 to 1.</summary>
     public float OutlineTint { get; init; }
 
     public float Width { get; private set; }
@@ -27,23 +27,23 @@ public sealed class Digits(float size, float outline = 0, Color? outlineColor = 
         {
             field = value;
             foreach (Label label in _shown)
-                Dye(label);
+                ApplyColors(label);
         }
     } = SKColors.White;
 
     public string Text { get => string.Concat(_shown.Select(static label => label.Text)); set => Show(value); }
 
-    /// <summary>With two decimals, between two signs such as "x".</summary>
-    public void Show(float value, string before = "", string behind = "")
+    /// <summary>Shows a value with two decimals between a prefix and a suffix, such as "x".</summary>
+    public void Show(float value, string prefix = "", string behind = "")
     {
         Span<char> text = stackalloc char[64];
-        before.CopyTo(text);
-        value.TryFormat(text[before.Length..], out int length, "F2", CultureInfo.InvariantCulture);
-        behind.CopyTo(text[(before.Length + length)..]);
-        Show(text[..(before.Length + length + behind.Length)]);
+        prefix.CopyTo(text);
+        value.TryFormat(text[prefix.Length..], out int length, "F2", CultureInfo.InvariantCulture);
+        behind.CopyTo(text[(prefix.Length + length)..]);
+        Show(text[..(prefix.Length + length + behind.Length)]);
     }
 
-    /// <summary>With dots between the thousands.</summary>
+    /// <summary>Shows an amount with dots between the thousands.</summary>
     public void Show(long amount)
     {
         Span<char> text = stackalloc char[32];
@@ -58,9 +58,9 @@ public sealed class Digits(float size, float outline = 0, Color? outlineColor = 
             label.Object.Alpha = 0;
         _shown.Clear();
         Width = 0;
-        foreach (char sign in text)
+        foreach (char character in text)
         {
-            Label label = Take(sign);
+            Label label = TakeLabel(character);
             _shown.Add(label);
             Width += WidthOf(label);
         }
@@ -68,12 +68,12 @@ public sealed class Digits(float size, float outline = 0, Color? outlineColor = 
         foreach (Label label in _shown)
         {
             label.Object.Position = new Vector2(left + WidthOf(label) / 2, 0);
-            Dye(label);
+            ApplyColors(label);
             left += WidthOf(label);
         }
     }
 
-    private void Dye(Label label)
+    private void ApplyColors(Label label)
     {
         Color ink = outlineColor ?? Look.Ink;
         label.Color = Color;
@@ -83,14 +83,14 @@ public sealed class Digits(float size, float outline = 0, Color? outlineColor = 
 
     private float WidthOf(Label label) => char.IsAsciiDigit(label.Text[0]) ? DigitWidth * size : label.PreferredSize.X + outline / 2;
 
-    private Label Take(char sign)
+    private Label TakeLabel(char character)
     {
-        if (!_labels.TryGetValue(sign, out List<Label>? labels))
-            _labels[sign] = labels = [];
+        if (!_labels.TryGetValue(character, out List<Label>? labels))
+            _labels[character] = labels = [];
         Label? free = labels.Find(static label => label.Object.Alpha == 0);
         if (free == null)
         {
-            labels.Add(free = Object.Add(Make.Text(sign.ToString(), size, weight: 800, outline: outline)).Require<Label>());
+            labels.Add(free = Object.Add(Make.Text(character.ToString(), size, weight: 800, outline: outline)).Require<Label>());
             free.Shadow = Depth;
         }
         free.Object.Alpha = 1;

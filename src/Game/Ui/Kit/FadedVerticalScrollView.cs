@@ -1,11 +1,11 @@
-// A list that goes on beyond an edge sinks into the panel's shade there.
+// Fades a list into the panel's colour at an edge where more rows are hidden.
 namespace Orvel.Ui.Kit;
 
 public sealed class FadedVerticalScrollView(ScrollView view) : Component
 {
     private const float Height = 56;
 
-    /// <summary>So near to an end, as a share of the whole way, its shade is gone. The lower one counts twice.</summary>
+    /// <summary>How far the list must be scrolled from its end before the fade appears there, as a share of the scroll range. Doubled at the bottom.</summary>
     public float TopFadeOffset { get; init; } = 0.01f;
 
     /// <inheritdoc cref="TopFadeOffset"/>
@@ -14,10 +14,14 @@ public sealed class FadedVerticalScrollView(ScrollView view) : Component
     public SceneObject FadeTop { get; } = Edge(1, Look.Panel.Top);
     public SceneObject FadeBottom { get; } = Edge(0, Look.Panel.Bottom);
 
-    /// <summary>For a list that lies on no panel.</summary>
-    public void SetShade(Color shade) => (FadeTop.Require<Surface>().Look, FadeBottom.Require<Surface>().Look) = (LookOf(1, shade), LookOf(0, shade));
+    /// <summary>Sets the colour to fade into, for a list that isn't on a panel.</summary>
+    public void SetShade(Color shade)
+    {
+        FadeTop.Require<Surface>().Look = LookOf(1, shade);
+        FadeBottom.Require<Surface>().Look = LookOf(0, shade);
+    }
 
-    // Right over the rows: what is pinned to the list stays clear.
+    // Inserts the fades directly above the rows, so that anything pinned to the list isn't faded.
     protected override void OnCreated()
     {
         Object.With(FadeTop, FadeBottom);
@@ -34,11 +38,15 @@ public sealed class FadedVerticalScrollView(ScrollView view) : Component
 
     private void Refresh(Vector2 position)
     {
-        float beyond = view.Content.Height - Object.Height;
-        Show(FadeTop, (1 - TopFadeOffset - position.Y) * beyond);
-        Show(FadeBottom, (position.Y - 2 * BottomFadeOffset) * beyond);
+        float scrollRange = view.Content.Height - Object.Height;
+        Show(FadeTop, (1 - TopFadeOffset - position.Y) * scrollRange);
+        Show(FadeBottom, (position.Y - 2 * BottomFadeOffset) * scrollRange);
 
-        void Show(SceneObject fade, float hidden) => (fade.Active, fade.Alpha) = (beyond > 0 && hidden > 0, Math.Clamp(hidden / Height, 0, 1));
+        void Show(SceneObject fade, float hiddenHeight)
+        {
+            fade.Active = scrollRange > 0 && hiddenHeight > 0;
+            fade.Alpha = Math.Clamp(hiddenHeight / Height, 0, 1);
+        }
     }
 
     private static SceneObject Edge(float y, Color shade) => new("Edge")
@@ -50,5 +58,14 @@ public sealed class FadedVerticalScrollView(ScrollView view) : Component
         Components = { new Surface(LookOf(y, shade)) },
     };
 
-    private static SurfaceLook LookOf(float y, Color shade) => new() { Top = shade.WithAlpha((byte)(y == 1 ? 240 : 0)), Bottom = shade.WithAlpha((byte)(y == 1 ? 0 : 240)), Radius = 0 };
+    private static SurfaceLook LookOf(float y, Color shade)
+    {
+        bool isTop = y == 1;
+        return new SurfaceLook
+        {
+            Top = shade.WithAlpha((byte)(isTop ? 240 : 0)),
+            Bottom = shade.WithAlpha((byte)(isTop ? 0 : 240)),
+            Radius = 0,
+        };
+    }
 }

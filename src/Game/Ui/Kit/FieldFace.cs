@@ -1,11 +1,11 @@
-// How a text field looks: its text or a quiet hint, and a blinking caret while one types.
+// Draws a text field: its text or a muted placeholder, and a blinking caret while it has focus.
 namespace Orvel.Ui.Kit;
 
 public sealed class FieldFace : Component
 {
     private readonly TextField _field;
     private readonly Label _text = new() { Size = 44, Weight = 700, Align = Align.Left, IsPlain = true };
-    private readonly Label _before = new() { Size = 44, Weight = 700, IsPlain = true };
+    private readonly Label _textBeforeCaret = new() { Size = 44, Weight = 700, IsPlain = true };
     private readonly SceneObject _caret = Make.Box(SurfaceLook.Plain(Look.Bright, 3), 5, 56, "Caret");
 
     internal FieldFace(TextField field)
@@ -18,7 +18,7 @@ public sealed class FieldFace : Component
     {
         SceneObject area = new SceneObject("Area") { Clip = true }.Stretch(24, 0, 24, 0);
         area.Add(new SceneObject("Text") { Components = { _text } }.Stretch()).Add(_caret);
-        area.Add(new SceneObject("Measure") { Components = { _before }, Active = false });
+        area.Add(new SceneObject("Measure") { Components = { _textBeforeCaret }, Active = false });
         Object.Add(area);
         Refresh();
     }
@@ -31,16 +31,17 @@ public sealed class FieldFace : Component
 
     private void Refresh()
     {
-        bool empty = _field.Text.Length == 0;
-        _text.Text = empty ? _field.Placeholder : _field.Text;
-        _text.Color = empty ? new Color(0xFF7F6FC4) : SKColors.White;
+        bool isEmpty = _field.Text.Length == 0;
+        _text.Text = isEmpty ? _field.Placeholder : _field.Text;
+        _text.Color = isEmpty ? new Color(0xFF7F6FC4) : SKColors.White;
         _caret.Active = _field.IsFocused;
-        _before.Text = _field.Text[.._field.Caret];
-        float at = _before.PreferredSize.X, room = Math.Max(0, Object.Width - 80);
-        // A long text moves left so that the caret stays in sight.
-        float shift = Math.Max(0, at - room);
-        _text.Object.Position = new Vector2(6 - shift, 0);
-        _caret.Pin(0, 0.5f, at - shift + 9);
+        _textBeforeCaret.Text = _field.Text[.._field.Caret];
+        float caretX = _textBeforeCaret.PreferredSize.X;
+        float visibleWidth = Math.Max(0, Object.Width - 80);
+        // A long text scrolls left to keep the caret visible.
+        float scroll = Math.Max(0, caretX - visibleWidth);
+        _text.Object.Position = new Vector2(6 - scroll, 0);
+        _caret.Pin(0, 0.5f, caretX - scroll + 9);
         Surface box = Object.Require<Surface>();
         box.Look = box.Look with { Rim = _field.IsFocused ? Look.Bright : new Color(0x8C7A5CFF) };
     }

@@ -1,11 +1,11 @@
-// The flags of the countries, each a few plain shapes.
+// Countries' flags, each drawn from a few simple shapes.
 using System.Globalization;
 
 namespace Orvel.Ui.Kit;
 
 public static class Flags
 {
-    /// <summary>The code of a globe, which stands for every country that has no flag here.</summary>
+    /// <summary>The code of a globe, shown for every country without a flag here.</summary>
     public const string Default = "default";
 
     private const float Width = 30, Height = 20, Unit = 4;
@@ -25,7 +25,7 @@ public static class Flags
         ['N'] = new(0xFF15297A),
     };
 
-    // Layers from the back, on a cloth of 30 x 20: the kind of shape, its colours and its measures. See Paint.
+    // Each flag's layers from back to front, on a cloth of 30 x 20: the shape, its colours, its measurements. Read by `Paint`.
     private static readonly SortedDictionary<string, string> s_layers = new(StringComparer.Ordinal)
     {
         [Default] = "h B; disc L 15 10 7.5; line W .9 M7.5 10a7.5 7.5 0 1 0 15 0a7.5 7.5 0 1 0-15 0h15M15 2.5q-7.5 7.5 0 15q7.5-7.5 0-15M9 6h12M9 14h12",
@@ -127,12 +127,13 @@ public static class Flags
     };
 
     private static readonly Dictionary<string, Picture> s_pictures = s_layers.ToDictionary(
-        static flag => flag.Key, static flag => Picture.From(Width * Unit, Height * Unit, (canvas, width, height) => Paint(canvas, width, height, flag.Value), $"flag-{flag.Key}"));
+        static flag => flag.Key,
+        static flag => Picture.From(Width * Unit, Height * Unit, (canvas, width, height) => Paint(canvas, width, height, flag.Value), $"flag-{flag.Key}"));
 
-    /// <summary>In small letters and in their order, <see cref="Default"/> among them.</summary>
+    /// <summary>The codes in lower case and sorted, including <see cref="Default"/>.</summary>
     public static IReadOnlyCollection<string> Codes => s_layers.Keys;
 
-    /// <summary>The flag of a country's code in small or capital letters, 120 x 80.</summary>
+    /// <summary>A country's flag by its code in lower or upper case, 120 x 80.</summary>
     public static Picture Of(string? countryCode) => s_pictures.GetValueOrDefault(countryCode?.ToLowerInvariant() ?? Default) ?? s_pictures[Default];
 
     private static void Paint(SKCanvas canvas, float width, float height, string layers)
@@ -161,23 +162,26 @@ public static class Flags
                 default: PaintPath(canvas, paint, layer[(paint.IsStroke ? 3 : 2)..]); break;
             }
 
-            float Number(int at) => float.Parse(layer[at], CultureInfo.InvariantCulture);
+            float Number(int index) => float.Parse(layer[index], CultureInfo.InvariantCulture);
         }
     }
 
-    // Each stripe reaches to the far edge and is covered by the next, so no seam shows between two.
+    // Each stripe extends to the far edge and is covered by the next, so that no seam shows between them.
     private static void PaintStripes(SKCanvas canvas, string colors, bool isUpright)
     {
         for (int i = 0; i < colors.Length; i++)
             canvas.Box(new SKRect(isUpright ? Width * i / colors.Length : 0, isUpright ? 0 : Height * i / colors.Length, Width, Height), s_colors[colors[i]]);
     }
 
-    private static void PaintStar(SKCanvas canvas, SKPaint paint, float x, float y, float radius) => canvas.DrawPolygon(paint, [.. Enumerable.Range(0, 10).Select(corner =>
+    private static void PaintStar(SKCanvas canvas, SKPaint paint, float x, float y, float radius)
     {
-        (float sin, float cos) = MathF.SinCos(corner * MathF.PI / 5);
-        float reach = corner % 2 == 0 ? radius : 0.4f * radius;
-        return (x + reach * sin, y - reach * cos);
-    })]);
+        canvas.DrawPolygon(paint, [.. Enumerable.Range(0, 10).Select(corner =>
+        {
+            (float sin, float cos) = MathF.SinCos(corner * MathF.PI / 5);
+            float reach = corner % 2 == 0 ? radius : 0.4f * radius;
+            return (x + reach * sin, y - reach * cos);
+        })]);
+    }
 
     private static void PaintPath(SKCanvas canvas, SKPaint paint, string[] words)
     {

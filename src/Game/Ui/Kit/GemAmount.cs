@@ -10,7 +10,7 @@ public sealed class GemAmount : Component
 
     internal GemAmount(long amount) => _amount = Shown = amount;
 
-    /// <summary>The value at which it ends; setting it shows it at once.</summary>
+    /// <summary>The final value, even while still counting towards it. Setting it shows it at once.</summary>
     public long Amount
     {
         get => _amount;
@@ -22,7 +22,7 @@ public sealed class GemAmount : Component
         }
     }
 
-    /// <summary>Puts a gem before the number.</summary>
+    /// <summary>Shows a gem icon before the number.</summary>
     public bool ShowsGem
     {
         get => _showsGem;
@@ -33,10 +33,10 @@ public sealed class GemAmount : Component
         }
     }
 
-    /// <summary>Written before the number, as a plus.</summary>
+    /// <summary>Text before the number, such as a plus.</summary>
     public string Sign { get; set; } = "";
 
-    /// <summary>From here on it is written short: 150K.</summary>
+    /// <summary>Amounts from this one on are abbreviated, e.g. 150K.</summary>
     public long AbbreviatedFrom { get; set; } = long.MaxValue;
 
     public Tween CountTo(long value, float seconds = 0.6f)
@@ -51,7 +51,7 @@ public sealed class GemAmount : Component
 
     protected override void OnCreated() => Show(_amount);
 
-    // A few gems take many frames: only a new number makes a new text.
+    // Counting a few gems takes many frames: update the text only when the number changes.
     private void Count(long value)
     {
         if (value != Shown)

@@ -1,4 +1,4 @@
-// What the cards of gifts and offers share.
+// The light behind the picture on gift and offer cards.
 namespace Orvel.Ui.Kit;
 
 internal static class GiftArt

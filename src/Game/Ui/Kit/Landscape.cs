@@ -1,25 +1,27 @@
-// What worlds are painted of: stars, moon, hills, clouds, trees, lamps. Every game puts them together in its own colours.
+// Paints the parts of a game's world, such as stars, hills and trees, and lets objects drift or swing. Each game combines them in its own colours.
 namespace Orvel.Ui.Kit;
 
 public static class Landscape
 {
-    /// <summary>Fills the area from top to bottom with these colours.</summary>
-    public static void Sky(SKCanvas canvas, float width, float height, float[] at, params Color[] colors)
+    /// <summary>Fills the area with colours from top to bottom.</summary>
+    /// <param name="stops">The position of each colour, from the top (0) to the bottom (1).</param>
+    public static void Sky(SKCanvas canvas, float width, float height, float[] stops, params Color[] colors)
     {
-        using SKShader shades = SKShader.CreateLinearGradient(default, new SKPoint(0, height), colors, at, SKShaderTileMode.Clamp);
+        using SKShader shades = SKShader.CreateLinearGradient(default, new SKPoint(0, height), colors, stops, SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = shades };
         canvas.DrawRect(0, 0, width, height, paint);
     }
 
-    /// <summary>A soft light around a point.</summary>
+    /// <summary>Draws a soft light around a point.</summary>
     public static void Glow(SKCanvas canvas, float x, float y, float radius, Color color)
     {
-        using SKShader shades = SKShader.CreateRadialGradient(new SKPoint(x, y), radius, [color, color.Fade(0.3f), color.WithAlpha(0)], [0, 0.5f, 1], SKShaderTileMode.Clamp);
+        using SKShader shades = SKShader.CreateRadialGradient(
+            new SKPoint(x, y), radius, [color, color.Fade(0.3f), color.WithAlpha(0)], [0, 0.5f, 1], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = shades };
         canvas.DrawRect(x - radius, y - radius, 2 * radius, 2 * radius, paint);
     }
 
-    /// <summary>Stars of several sizes, denser towards the top; the same seed gives the same sky.</summary>
+    /// <summary>Draws stars of several sizes, denser towards the top. The same seed gives the same sky.</summary>
     public static void Stars(SKCanvas canvas, float width, float height, int count, int seed = 1)
     {
         var random = new Random(seed);
@@ -32,36 +34,38 @@ public static class Landscape
         }
     }
 
-    /// <summary>A row of soft hills: their tops lie around a height, everything below is filled.</summary>
-    /// <param name="haze">The light of the sky on their tops; that of a violet night without one.</param>
+    /// <summary>Draws a row of soft hills. Their tops vary around a height, and everything below them is filled.</summary>
+    /// <param name="haze">The light that the sky casts on the hilltops; violet by default.</param>
     public static void Hills(SKCanvas canvas, float width, float top, float bottom, float rise, float length, Color color, float shift = 0, Color? haze = null)
     {
         using var path = new SKPathBuilder();
         path.MoveTo(0, bottom);
         for (float x = 0; x <= width + 20; x += 20)
         {
-            float at = (x - width / 2) / length + shift;
-            path.LineTo(x, top - rise * (0.6f * MathF.Sin(at * MathF.Tau) + 0.4f * MathF.Sin(at * 2.3f * MathF.Tau + 1)));
+            float wave = (x - width / 2) / length + shift;
+            path.LineTo(x, top - rise * (0.6f * MathF.Sin(wave * MathF.Tau) + 0.4f * MathF.Sin(wave * 2.3f * MathF.Tau + 1)));
         }
         path.LineTo(width + 20, bottom);
         path.Close();
         using SKPath hills = path.Detach();
-        using SKShader shades = SKShader.CreateLinearGradient(new SKPoint(0, top - rise), new SKPoint(0, bottom), [color.Mix(haze ?? new(0xFF8A5CFF), 0.16f), color], SKShaderTileMode.Clamp);
+        using SKShader shades = SKShader.CreateLinearGradient(
+            new SKPoint(0, top - rise), new SKPoint(0, bottom), [color.Mix(haze ?? new(0xFF8A5CFF), 0.16f), color], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, Shader = shades };
         canvas.DrawPath(hills, paint);
     }
 
-    /// <summary>A full moon in its halo, a warm one unless it gets other colours.</summary>
+    /// <summary>Draws a full moon with its halo, in warm colours by default.</summary>
     public static void Moon(SKCanvas canvas, float x, float y, float radius, Color halo, Color? face = null, Color? craters = null)
     {
         Glow(canvas, x, y, 3.25f * radius, halo);
         canvas.Disc(x, y, radius, face ?? new(0xFFFFEFC8));
         Color dark = craters ?? new(0xFFF2D6B0);
-        foreach ((float right, float down, float size) in new[] { (0.37f, 0.28f, 0.26f), (-0.33f, -0.35f, 0.16f), (-0.24f, 0.48f, 0.12f), (0.48f, -0.37f, 0.1f) })
-            canvas.Disc(x + right * radius, y + down * radius, size * radius, dark);
+        (float X, float Y, float Size)[] spots = [(0.37f, 0.28f, 0.26f), (-0.33f, -0.35f, 0.16f), (-0.24f, 0.48f, 0.12f), (0.48f, -0.37f, 0.1f)];
+        foreach ((float spotX, float spotY, float size) in spots)
+            canvas.Disc(x + spotX * radius, y + spotY * radius, size * radius, dark);
     }
 
-    /// <summary>A round tree that stands on a point; at the size 1 it is 250 high.</summary>
+    /// <summary>Draws a round tree standing on a point. At size 1 it is 250 high.</summary>
     public static void Tree(SKCanvas canvas, float x, float y, float size, Color trunk, Color leaves, Color litLeaves)
     {
         canvas.Box(x - 9 * size, y - 90 * size, 18 * size, 90 * size, trunk, 5);
@@ -71,7 +75,7 @@ public static class Landscape
         canvas.Disc(x - 16 * size, y - 196 * size, 44 * size, litLeaves);
     }
 
-    /// <summary>A street lamp that stands on a point, in its pool of light; at the size 1 it is 230 high.</summary>
+    /// <summary>Draws a street lamp standing on a point, with its light on the ground. At size 1 it is 230 high.</summary>
     public static void Lamp(SKCanvas canvas, float x, float y, float size, Color post, Color light)
     {
         float top = y - 210 * size;
@@ -85,14 +89,14 @@ public static class Landscape
         canvas.Disc(x, top, 19 * size, light.Mix(SKColors.White, 0.4f));
     }
 
-    /// <summary>A chain of lights that sags between two points.</summary>
+    /// <summary>Draws a string of lights that sags between two points.</summary>
     public static void Bulbs(SKCanvas canvas, (float X, float Y) from, (float X, float Y) to, Color light, int count = 7)
     {
         for (int i = 1; i <= count; i++)
         {
-            float part = i / (count + 1f);
-            float x = from.X + (to.X - from.X) * part;
-            float y = from.Y + (to.Y - from.Y) * part + 150 * part * (1 - part);
+            float progress = i / (count + 1f);
+            float x = from.X + (to.X - from.X) * progress;
+            float y = from.Y + (to.Y - from.Y) * progress + 150 * progress * (1 - progress);
             canvas.Disc(x, y, 13, light.Fade(0.2f));
             canvas.Disc(x, y, 5, light);
         }
@@ -102,7 +106,8 @@ public static class Landscape
     public static Picture Cloud(Color color) => Picture.From(400, 150, (canvas, width, height) =>
     {
         canvas.Scale(width / 400, height / 150);
-        using SKShader shades = SKShader.CreateLinearGradient(default, new SKPoint(0, 150), [color.Mix(SKColors.White, 0.25f), color.Fade(0.15f)], SKShaderTileMode.Clamp);
+        using SKShader shades = SKShader.CreateLinearGradient(
+            default, new SKPoint(0, 150), [color.Mix(SKColors.White, 0.25f), color.Fade(0.15f)], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, Shader = shades };
         using var path = new SKPathBuilder();
         path.AddRoundRect(new SKRoundRect(new SKRect(10, 90, 390, 146), 28));
@@ -122,26 +127,31 @@ public static class Landscape
         whole.Dispose();
     }, "cloud");
 
-    /// <summary>Lets an object drift sideways across its parent and come back in on the other side.</summary>
-    public static SceneObject Drifting(this SceneObject one, float unitsPerSecond)
+    /// <summary>Moves the object sideways across its parent; it comes back in on the other side.</summary>
+    public static SceneObject Drifting(this SceneObject obj, float unitsPerSecond)
     {
-        one.Add(new Drift(unitsPerSecond));
-        return one;
+        obj.Add(new Drift(unitsPerSecond));
+        return obj;
     }
 
-    /// <summary>Lets an object swing about a point of its own, so many seconds from one side to the other.</summary>
-    public static SceneObject Swinging(this SceneObject one, Vector2 pivot, float degrees, float seconds)
+    /// <summary>Swings the object about a pivot. One swing from side to side takes <paramref name="seconds"/>.</summary>
+    public static SceneObject Swinging(this SceneObject obj, Vector2 pivot, float degrees, float seconds)
     {
-        one.Pivot = pivot;
-        return one.With(new Animations.LoopedLocalZOscillationAnimation { HalfAmplitudeDegrees = degrees, Duration = seconds });
+        obj.Pivot = pivot;
+        return obj.With(new Animations.LoopedLocalZOscillationAnimation { HalfAmplitudeDegrees = degrees, Duration = seconds });
     }
 
     private sealed class Drift(float speed) : Component
     {
         protected override void OnUpdate()
         {
-            float room = (Object.Parent!.Width + Object.Width) / 2, x = Object.Position.X + speed * Time.RealDelta;
-            Object.Position = Object.Position with { X = x > room ? -room : x < -room ? room : x };
+            float edge = (Object.Parent!.Width + Object.Width) / 2;
+            float x = Object.Position.X + speed * Time.RealDelta;
+            if (x > edge)
+                x = -edge;
+            else if (x < -edge)
+                x = edge;
+            Object.Position = Object.Position with { X = x };
         }
     }
 }

@@ -1,28 +1,28 @@
-// The shared look: the game's colours and the surfaces made of them.
+// The game's shared colours, and the surface styles made of them.
 namespace Orvel.Ui.Kit;
 
-/// <summary>A control's colours: its surface, the text on it, and the line around that text (none for dark text).</summary>
+/// <summary>A control's colours: its surface, its text, and the text's outline (none for dark text).</summary>
 public sealed record ButtonLook(SurfaceLook Surface, Color Text, Color Outline = default);
 
 public static class Look
 {
     public static readonly Color Night = new(0xFF120A3D), Scrim = new(0xC80A0526);
 
-    /// <summary>Captions, quiet sentences, and choices that are not taken.</summary>
+    /// <summary>For captions, secondary sentences, and options that aren't selected.</summary>
     public static readonly Color Quiet = new(0xFFC9BCFF), Unchosen = new(0xFFB7A8F5);
 
-    /// <summary>Winning and what counts, on dark ground.</summary>
+    /// <summary>For wins and important values on dark backgrounds.</summary>
     public static readonly Color Bright = new(0xFFFFD84D);
 
-    /// <summary>Text on gold.</summary>
+    /// <summary>For text on gold.</summary>
     public static readonly Color Brown = new(0xFF5B2C00);
 
-    /// <summary>Around large text on the game's violet ground.</summary>
+    /// <summary>Outline of large text on the game's violet background.</summary>
     public static readonly Color Ink = new(0xFF2A1370);
 
     public static readonly Color Good = new(0xFF6FEB6A), Bad = new(0xFFFF7582);
 
-    #region Ground
+    #region Surfaces
 
     public static readonly SurfaceLook Panel = new()
     {
@@ -38,7 +38,7 @@ public static class Look
 
     public static readonly SurfaceLook PopupPanel = Panel with { Radius = 60, Rim = new(0x8CB9A4FF), RimWidth = 5, Shadow = 0.4f, ShadowDrop = 14 };
 
-    /// <summary>A lighter piece on a panel: a row of a list, a card.</summary>
+    /// <summary>A lighter box on a panel, such as a row of a list.</summary>
     public static readonly SurfaceLook Card = new()
     {
         Top = new(0xFF6249CB),
@@ -53,10 +53,10 @@ public static class Look
         ShadowBlur = 8,
     };
 
-    /// <summary>A dark hollow in which values and choices stand.</summary>
+    /// <summary>A dark inset that holds values and options.</summary>
     public static readonly SurfaceLook Well = new() { Top = new(0xFF1A0F52), Bottom = new(0xFF241666), Radius = 34 };
 
-    /// <summary>A hollow on the open scene.</summary>
+    /// <summary>A dark inset with round ends, placed directly on the scene instead of on a panel.</summary>
     public static readonly SurfaceLook Pill = new()
     {
         Top = new(0xFF160C47),
@@ -66,7 +66,7 @@ public static class Look
         RimInset = -1.5f,
     };
 
-    /// <summary>A message over the screen.</summary>
+    /// <summary>The background of a message over the screen.</summary>
     public static readonly SurfaceLook Toast = new()
     {
         Top = new(0xF23B2791),
@@ -83,7 +83,7 @@ public static class Look
 
     #region Controls
 
-    /// <summary>What is dragged or slides.</summary>
+    /// <summary>The handle of a slider or switch.</summary>
     public static readonly SurfaceLook Knob = new()
     {
         Top = SKColors.White,
@@ -105,29 +105,45 @@ public static class Look
         Shadow = 0.28f,
     };
 
-    /// <summary>The one thing to do next.</summary>
+    /// <summary>The main action of a screen.</summary>
     public static readonly ButtonLook Green = new(
-        s_control with { Top = new(0xFF7DF06A), Middle = new(0xFF35C94A), MiddleAt = 0.55f, Bottom = new(0xFF1FAE3F), Base = new(0xFF148A2C), GlossAlpha = 0.26f },
+        s_control with
+        {
+            Top = new(0xFF7DF06A),
+            Middle = new(0xFF35C94A),
+            MiddleAt = 0.55f,
+            Bottom = new(0xFF1FAE3F),
+            Base = new(0xFF148A2C),
+            GlossAlpha = 0.26f,
+        },
         SKColors.White, new(0xFF0F7A28));
 
-    /// <summary>Cashing out, offers and what is chosen.</summary>
+    /// <summary>Cashing out, offers, and the selected option.</summary>
     public static readonly ButtonLook Gold = new(
         s_control with { Top = new(0xFFFFE680), Middle = new(0xFFFFC52E), Bottom = new(0xFFF79A0C), Base = new(0xFFB96500) },
         Brown);
 
-    /// <summary>Everything neutral.</summary>
+    /// <summary>Neutral actions.</summary>
     public static readonly ButtonLook Violet = new(
         s_control with { Top = new(0xFF8F72FF), Bottom = new(0xFF6A45EA), Base = new(0xFF4325AD) },
         SKColors.White, new(0xFF3F22A6));
 
-    /// <summary>What can't be undone.</summary>
+    /// <summary>Actions that can't be undone.</summary>
     public static readonly ButtonLook Danger = new(
         s_control with { Top = new(0xFFFF5D6C), Bottom = new(0xFFD81F4A), Base = new(0xFF8F1640) },
         SKColors.White, new(0xFF8F1640));
 
-    /// <summary>What a control turns into while it can't be used: the same shape without colour and gloss.</summary>
+    /// <summary>Replaces a control's own look while it's disabled: the same shape without colour and gloss.</summary>
     public static readonly ButtonLook Disabled = new(
-        s_control with { Top = new(0xFF6E659F), Bottom = new(0xFF574E86), Base = new(0xFF3A3266), Gloss = Gloss.None, Rim = new(0x26FFFFFF), Shadow = 0.16f },
+        s_control with
+        {
+            Top = new(0xFF6E659F),
+            Bottom = new(0xFF574E86),
+            Base = new(0xFF3A3266),
+            Gloss = Gloss.None,
+            Rim = new(0x26FFFFFF),
+            Shadow = 0.16f,
+        },
         new(0xFFB4ABD6));
 
     #endregion
@@ -136,7 +152,7 @@ public static class Look
 
     private static readonly SurfaceLook s_tile = new() { Radius = 16, Gloss = Gloss.Strip, GlossAlpha = 0.28f, Depth = 12, Base = new(0xFF6B3A00) };
 
-    /// <summary>Small tiles with a value, from the lowest (pale gold) to the highest (red).</summary>
+    /// <summary>Colours of small tiles with a value, from the lowest (pale gold) to the highest (red).</summary>
     public static readonly ButtonLook[] Tiles =
     [
         new(s_tile with { Top = new(0xFFFFE063), Bottom = new(0xFFF0B31A) }, Brown),
@@ -148,16 +164,16 @@ public static class Look
 
     #endregion
 
-    private static readonly HashSet<string?> s_signs =
+    private static readonly HashSet<string?> s_whiteSymbols =
     [
         "arrow-down", "arrow-left", "arrow-right", "arrow-up", "cart", "check", "close", "copy", "document", "gear", "globe", "grid", "history", "home", "info",
         "mail", "menu", "minus", "pause", "play", "player", "plus", "question", "retry", "sound", "sound-off", "stop", "trophy", "vibration", "vibration-off",
     ];
 
-    /// <summary>White signs take the colour of the text beside them; coloured pictures keep their own.</summary>
-    public static bool IsSign(string? picture) => s_signs.Contains(picture);
+    /// <summary>Whether an icon is a white symbol, which takes the colour of the text beside it. Coloured pictures keep their own.</summary>
+    public static bool IsWhiteSymbol(string? picture) => s_whiteSymbols.Contains(picture);
 
-    /// <summary>The look of any colour: a game's own accent on the same controls.</summary>
+    /// <summary>A button in any colour, for a game's own accent.</summary>
     public static ButtonLook Accent(Color color) => new(
         s_control with { Top = color.Mix(SKColors.White, 0.28f), Bottom = color.Mix(SKColors.Black, 0.08f), Base = color.Mix(SKColors.Black, 0.42f) },
         SKColors.White, color.Mix(SKColors.Black, 0.5f));

@@ -1,9 +1,9 @@
-// The kit's ways to celebrate.
+// Builds the confetti and sparkles shown for a win.
 namespace Orvel.Ui.Kit;
 
 public static partial class Make
 {
-    /// <summary>Coloured paper that is thrown up and flutters down: <c>Find&lt;Burst&gt;().Play()</c>.</summary>
+    /// <summary>Coloured paper thrown into the air. Start it with <c>Find&lt;Burst&gt;().Play()</c>.</summary>
     public static SceneObject Confetti(int count = 90) => new("Confetti")
     {
         Components =
@@ -17,7 +17,7 @@ public static partial class Make
         },
     };
 
-    /// <summary>What a win deserves: confetti whenever it is shown, and glints that go on.</summary>
+    /// <summary>Celebrates a win: confetti each time it's shown, and sparkles that go on.</summary>
     public static SceneObject Cheer(float width = 900, float height = 900)
     {
         SceneObject confetti = Confetti().Out(out Burst burst);

@@ -1,9 +1,9 @@
-// The kit's lists, sliders and fields to type in.
+// Builds the UI's lists, sliders and text fields.
 namespace Orvel.Ui.Kit;
 
 public static partial class Make
 {
-    /// <summary>A list that is dragged and wheeled. Its rows go into the content, which grows with them.</summary>
+    /// <summary>A list that scrolls by dragging or with the mouse wheel. Add the rows to its content, which grows to fit them.</summary>
     public static SceneObject List(float width, float height, out SceneObject content, float spacing = 16, float padding = 8)
     {
         var view = new ScrollView();
@@ -19,10 +19,17 @@ public static partial class Make
             },
         };
         view.Content = content;
-        return new SceneObject("List") { Size = new Vector2(width, height), Clip = true, CatchesInput = true, Components = { view, new FadedVerticalScrollView(view) }, Children = { content } };
+        return new SceneObject("List")
+        {
+            Size = new Vector2(width, height),
+            Clip = true,
+            CatchesInput = true,
+            Components = { view, new FadedVerticalScrollView(view) },
+            Children = { content },
+        };
     }
 
-    /// <summary>A value on a track, from 0 to 1 unless the slider is told otherwise.</summary>
+    /// <summary>A slider from 0 to 1, unless its component gets another range.</summary>
     public static SceneObject Slider(float value = 0, Action<float>? changed = null, float width = 600)
     {
         SceneObject track = Box(Look.Pill with { Rim = new(0x737A5CFF) }, 0, 0, "Track").Stretch(0, 24, 0, 24);
@@ -38,7 +45,7 @@ public static partial class Make
         return new SceneObject("Slider") { Size = new Vector2(width, 84), Components = { slider }, Children = { track, area.With(filled, knob) } };
     }
 
-    /// <summary>One line to type in.</summary>
+    /// <summary>A single-line text field.</summary>
     public static SceneObject Field(string text = "", string placeholder = "", float width = 700, float height = 104)
     {
         var field = new TextField { Text = text, Placeholder = placeholder };

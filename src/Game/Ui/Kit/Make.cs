@@ -1,23 +1,31 @@
-// The kit: one function for each thing that screens are made of. Sizes are those of the 1080 x 1920 canvas.
+// Builds the UI's standard elements, such as texts, buttons and popups. Sizes are in units of the 1080 x 1920 canvas.
 namespace Orvel.Ui.Kit;
 
 public static partial class Make
 {
-    #region Words and pictures
+    #region Texts and pictures
 
-    /// <summary>Text that starts, ends or has its middle at a point, as its alignment says; give it a size to wrap or shrink in.</summary>
-    public static SceneObject Text(string text, float size = 34, Color? color = null, int weight = 700, Align align = Align.Center, float outline = 0, Color? outlineColor = null) => new(text)
+    /// <summary>A text that starts, ends or is centred at its position, as aligned. It can only wrap or shrink if its object gets a size.</summary>
+    public static SceneObject Text(
+        string text, float size = 34, Color? color = null, int weight = 700, Align align = Align.Center,
+        float outline = 0, Color? outlineColor = null)
     {
-        Components =
+        var label = new Label(text)
         {
-            new Label(text) { Size = size, Color = color ?? SKColors.White, Weight = weight, Align = align, Outline = outline, OutlineColor = outlineColor ?? Look.Ink },
-        },
-    };
+            Size = size,
+            Color = color ?? SKColors.White,
+            Weight = weight,
+            Align = align,
+            Outline = outline,
+            OutlineColor = outlineColor ?? Look.Ink,
+        };
+        return new SceneObject(text) { Components = { label } };
+    }
 
-    /// <summary>A quiet caption above a control: BET, RISK.</summary>
+    /// <summary>A small muted caption above a control, such as BET or RISK.</summary>
     public static SceneObject Caption(string text, Align align = Align.Left) => Text(text, 30, Look.Quiet, weight: 700, align);
 
-    /// <summary>Sentences that wrap in a box and take smaller letters when they need more room.</summary>
+    /// <summary>Sentences that wrap within a box, and shrink if they don't fit.</summary>
     public static SceneObject Paragraph(string text, float width, float height, float size = 36, Color? color = null, Align align = Align.Center)
     {
         SceneObject box = Text(text, size, color ?? Look.Quiet, weight: 600, align).Out(out Label label);
@@ -27,22 +35,25 @@ public static partial class Make
         return box;
     }
 
-    /// <summary>A picture of the assets, fitted into a square or a box.</summary>
+    /// <summary>A picture from the assets, fitted into a square, or into a box if a height is given.</summary>
     public static SceneObject Icon(string picture, float width, float height = 0) => new(picture)
     {
         Size = new Vector2(width, height > 0 ? height : width),
         Components = { new Image(Picture.Named(picture)) },
     };
 
-    /// <summary>A picture at so many times its own size.</summary>
+    /// <summary>A picture at a multiple of its own size.</summary>
     public static SceneObject Drawing(Picture picture, float scale = 1, string name = "Drawing") => new(name)
     {
         Size = scale * picture.Size,
         Components = { new Image(picture) },
     };
 
-    /// <summary>A part of a figure whose parts are all drawn on one sheet: it turns about its joint, and hangs on that of its parent.</summary>
-    /// <param name="corner">Where the part's own drawing begins on the sheet; all three are measured there, y down.</param>
+    /// <summary>
+    /// A part of a figure whose parts are all drawn on one sheet. It rotates about its joint. Add it to an empty object that
+    /// stands where <paramref name="parentJoint"/> is.
+    /// </summary>
+    /// <param name="corner">The top-left corner of this part's picture on the sheet. All three points are sheet coordinates, y down.</param>
     public static SceneObject Limb(Picture part, Vector2 corner, Vector2 joint, Vector2 parentJoint)
     {
         SceneObject limb = Drawing(part, 1, part.Name);
@@ -51,7 +62,7 @@ public static partial class Make
         return limb.At(joint.X - parentJoint.X, parentJoint.Y - joint.Y);
     }
 
-    /// <summary>A large picture of the assets: no frame waits for it.</summary>
+    /// <summary>A large picture from the assets, rendered in the background so that it never delays a frame.</summary>
     public static SceneObject Large(string name, float scale = 1, float pivotX = 0.5f, float pivotY = 0.5f) => new(name)
     {
         Size = scale * Picture.Named(name).Size,
@@ -61,7 +72,7 @@ public static partial class Make
 
     #endregion
 
-    #region Ground
+    #region Surfaces
 
     public static SceneObject Box(SurfaceLook look, float width, float height, string name = "Box") => new(name)
     {
@@ -69,7 +80,7 @@ public static partial class Make
         Components = { new Surface(look) },
     };
 
-    /// <summary>The lit ground on which controls stand.</summary>
+    /// <summary>The bright panel that holds controls.</summary>
     public static SceneObject Panel(float width, float height, string name = "Panel")
     {
         SceneObject panel = Box(Look.Panel, width, height, name);
@@ -77,13 +88,14 @@ public static partial class Make
         return panel;
     }
 
-    /// <summary>A dark hollow for values and choices.</summary>
-    public static SceneObject Well(float width, float height, float radius = 34, string name = "Well") => Box(Look.Well with { Radius = radius }, width, height, name);
+    /// <summary>A dark inset that holds values and options.</summary>
+    public static SceneObject Well(float width, float height, float radius = 34, string name = "Well") =>
+        Box(Look.Well with { Radius = radius }, width, height, name);
 
-    /// <summary>A lighter piece on a panel, such as a row of a list.</summary>
+    /// <summary>A lighter box on a panel, such as a row of a list.</summary>
     public static SceneObject Card(float width, float height, string name = "Card") => Box(Look.Card, width, height, name);
 
-    /// <summary>Darkens all behind it and stops taps.</summary>
+    /// <summary>Darkens everything below and blocks taps.</summary>
     public static SceneObject Scrim(float alpha = 0.78f) => new SceneObject("Scrim")
     {
         CatchesInput = true,
@@ -95,8 +107,8 @@ public static partial class Make
     #region Buttons
 
     /// <summary>
-    /// A button with a text, which may hold inline pictures, and a picture at its left side. Its height sets the size of
-    /// the letters: 136 for the one big button of a screen, 108 for those of popups, 84 for small ones.
+    /// A button with a text, which may contain inline pictures, and an optional icon on its left. The font size follows the
+    /// height: 136 for the one big button of a screen, 108 in popups, 84 for small ones.
     /// </summary>
     public static SceneObject Button(string text, ButtonLook look, Action? clicked = null, float width = 500, float height = 108, string? icon = null)
     {
@@ -105,7 +117,7 @@ public static partial class Make
         return button;
     }
 
-    /// <summary>A small button with a picture only.</summary>
+    /// <summary>A small button with only an icon.</summary>
     public static SceneObject IconButton(string icon, ButtonLook look, Action? clicked = null, float width = 88, float height = 84)
     {
         SceneObject button = Control(new Button { Clicked = clicked }, look, width, height, icon);
@@ -113,7 +125,7 @@ public static partial class Make
         return button;
     }
 
-    /// <summary>The pressable body of any control; what is added to <see cref="ButtonFace.Face"/> sinks with it.</summary>
+    /// <summary>The pressable body of any control. Whatever is added to its <see cref="ButtonFace.Face"/> sinks with it on a press.</summary>
     public static SceneObject Control(Control control, ButtonLook look, float width, float height, string name)
     {
         var face = new SceneObject("Face") { Components = { new Surface() } };
@@ -125,20 +137,21 @@ public static partial class Make
         };
     }
 
-    /// <summary>Less and more around a value.</summary>
+    /// <summary>A value between a minus and a plus button.</summary>
     public static SceneObject Stepper(string value = "", float width = 968, float height = 112)
     {
-        // A narrow one has square buttons, which leave the room to the value.
-        float size = height - 28, wide = width < 5 * height ? size : 1.38f * size;
-        SceneObject less = IconButton("minus", Look.Violet, width: wide, height: size).Left(12, 4).Named("Less");
-        SceneObject more = IconButton("plus", Look.Violet, width: wide, height: size).Right(12, 4).Named("More");
-        SceneObject text = Text(value, 0.57f * height, weight: 800).Named("Value").Stretch(wide + 22, 0, wide + 22, 0);
+        // A narrow stepper has square buttons, to leave room for the value.
+        float buttonHeight = height - 28;
+        float buttonWidth = width < 5 * height ? buttonHeight : 1.38f * buttonHeight;
+        SceneObject less = IconButton("minus", Look.Violet, width: buttonWidth, height: buttonHeight).Left(12, 4).Named("Less");
+        SceneObject more = IconButton("plus", Look.Violet, width: buttonWidth, height: buttonHeight).Right(12, 4).Named("More");
+        SceneObject text = Text(value, 0.57f * height, weight: 800).Named("Value").Stretch(buttonWidth + 22, 0, buttonWidth + 22, 0);
         text.Require<Label>().AutoShrink = true;
         return Well(width, height, 34, "Stepper").With(less, text, more)
             .With(new Stepper(less.Require<Button>(), more.Require<Button>(), text.Require<Label>()));
     }
 
-    /// <summary>On or off.</summary>
+    /// <summary>An on/off switch.</summary>
     public static SceneObject Switch(bool isOn = false, Action<bool>? changed = null)
     {
         var toggle = new SwipeToggle { ValueChanged = changed, SilentValue = isOn };
@@ -152,7 +165,7 @@ public static partial class Make
 
     #region Values
 
-    /// <summary>A gem and an amount that counts.</summary>
+    /// <summary>A gem icon and an amount that can count up or down.</summary>
     public static SceneObject Gems(long amount, float size = 64, Align align = Align.Center, float outline = 0)
     {
         SceneObject gems = Text("", size, weight: 800, align: align, outline: outline).Named("Gems");
@@ -160,7 +173,7 @@ public static partial class Make
         return gems;
     }
 
-    /// <summary>How far something has come.</summary>
+    /// <summary>A progress bar. Its value is 0 to 1.</summary>
     public static SceneObject Progress(float value = 0, float width = 310, float height = 48, ButtonLook? look = null)
     {
         SceneObject bar = Box(Look.Pill with { Rim = new(0x737A5CFF) }, width, height, "Progress");
@@ -172,14 +185,16 @@ public static partial class Make
     public static SceneObject Badge(string text, ButtonLook? look = null)
     {
         look ??= Look.Danger;
-        SceneObject badge = Box(look.Surface with { Radius = 30, Depth = 4, Gloss = Gloss.None, Rim = new(0xCCFFFFFF), RimWidth = 4, RimInset = 0 }, Math.Max(52, 26 + 20 * text.Length), 52, "Badge");
+        SurfaceLook surface = look.Surface with { Radius = 30, Depth = 4, Gloss = Gloss.None, Rim = new(0xCCFFFFFF), RimWidth = 4, RimInset = 0 };
+        SceneObject badge = Box(surface, Math.Max(52, 26 + 20 * text.Length), 52, "Badge");
         return badge.With(Text(text, 30, look.Text, weight: 800).Named("Text").Stretch());
     }
 
-    /// <summary>A small tile with a value, coloured by its worth from 0 to 1. Its <see cref="Kit.Tile"/> shows another one.</summary>
+    /// <summary>A small tile with a value, coloured by its worth from 0 (pale gold) to 1 (red). Its <see cref="Kit.Tile"/> can show another value.</summary>
     public static SceneObject Tile(string text, float worth, float width = 104, float height = 58)
     {
-        SceneObject tile = new SceneObject("Tile") { Size = new Vector2(width, height) }.With(Text(text, 34, weight: 800).Named("Text").Stretch(6, 0, 6, 0).Out(out Label label));
+        SceneObject tile = new SceneObject("Tile") { Size = new Vector2(width, height) }
+            .With(Text(text, 34, weight: 800).Named("Text").Stretch(6, 0, 6, 0).Out(out Label label));
         label.AutoShrink = true;
         tile.Add(new Tile(tile.Add(new Surface()), label)).Show(text, Look.Tiles[Math.Clamp((int)(worth * Look.Tiles.Length), 0, Look.Tiles.Length - 1)]);
         return tile;
@@ -190,8 +205,8 @@ public static partial class Make
     #region Popups
 
     /// <summary>
-    /// A popup's panel under a ribbon with its title. The panel is as large as asked; the ribbon rises 122 above it. With
-    /// a way to close it, a round button stands on its corner.
+    /// A popup's panel with its title on a ribbon. The size is the panel's own: the ribbon rises 122 above it. With
+    /// <paramref name="close"/>, the panel's corner gets a close button.
     /// </summary>
     public static SceneObject Popup(string title, float width = 880, float height = 820, ButtonLook? ribbon = null, Action? close = null)
     {
@@ -203,12 +218,13 @@ public static partial class Make
         return panel;
     }
 
-    /// <summary>A title on a folded ribbon; its ends lie behind the panel's edge.</summary>
+    /// <summary>A title on a ribbon with folded ends.</summary>
     public static SceneObject Ribbon(string title, float width = 840, ButtonLook? look = null)
     {
         look ??= Look.Danger;
         SurfaceLook front = look.Surface with { Radius = 34, Gloss = Gloss.Strip, GlossAlpha = 0.25f, Rim = default, Depth = 12, Shadow = 0 };
-        SceneObject text = Text(title, 96, look.Text, weight: 800, outline: look.Outline == default ? 0 : 6, outlineColor: look.Outline).Named("Title").Stretch(36, 0, 36, 0);
+        SceneObject text = Text(title, 96, look.Text, weight: 800, outline: look.Outline == default ? 0 : 6, outlineColor: look.Outline)
+            .Named("Title").Stretch(36, 0, 36, 0);
         Label label = text.Require<Label>();
         label.Spacing = 3;
         label.AutoShrink = true;
@@ -219,7 +235,11 @@ public static partial class Make
             Components = { new Widgets.HeaderLocalizedEvent(label) },
             Children =
             {
-                new SceneObject("Ends") { Size = new Vector2(width, 124), Components = { new RibbonEnds(look.Surface.Bottom.Mix(look.Surface.Base, 0.6f)) } }.Top(46),
+                new SceneObject("Ends")
+                {
+                    Size = new Vector2(width, 124),
+                    Components = { new RibbonEnds(look.Surface.Bottom.Mix(look.Surface.Base, 0.6f)) },
+                }.Top(46),
                 new SceneObject("Front") { Components = { new Surface(front) }, Children = { text } }.Stretch(70, 0, 70, 0),
             },
         };
@@ -229,18 +249,21 @@ public static partial class Make
 
     #region Scenery
 
-    /// <summary>The night that lies behind everything which has no world of its own: dark violet, rays and a glow.</summary>
-    /// <param name="picture">A game's own in place of the night; it is painted for the window's size.</param>
-    public static SceneObject Backdrop(Picture? picture = null) => new SceneObject("Backdrop") { Components = { new Image(picture ?? Scenery.Night) { KeepAspect = false } } }.Stretch();
+    /// <summary>The background of screens without a world of their own: a dark violet night with rays and a glow.</summary>
+    /// <param name="picture">A game's own background instead, painted at the window's size.</param>
+    public static SceneObject Backdrop(Picture? picture = null) => new SceneObject("Backdrop")
+    {
+        Components = { new Image(picture ?? Scenery.Night) { KeepAspect = false } },
+    }.Stretch();
 
-    /// <summary>Turning rays of light around a point, behind what is won. Without a radius they end outside the widest window.</summary>
+    /// <summary>Rotating rays of light around a point, e.g. behind a prize. The default radius reaches beyond the widest window.</summary>
     public static SceneObject Rays(float radius = 3600, Color? color = null, int count = 16, float turn = 6) => new("Rays")
     {
         Size = new Vector2(2 * radius),
         Components = { new Rays { Color = color ?? new(0x2E9A5CFF), Count = count, DegreesPerSecond = turn } },
     };
 
-    /// <summary>Glints that light up here and there in an area.</summary>
+    /// <summary>Small stars of light that flash here and there within an area.</summary>
     public static SceneObject Sparkles(float width, float height, int count = 8) => new("Sparkles")
     {
         Size = new Vector2(width, height),
@@ -249,9 +272,9 @@ public static partial class Make
 
     #endregion
 
-    #region The top of the screen
+    #region Header
 
-    /// <summary>The balance in its pill with a plus beside it. The plus is named "AddGems".</summary>
+    /// <summary>The player's balance, with a plus button named "AddGems".</summary>
     public static SceneObject Balance(long amount, Action? add = null)
     {
         SceneObject pill = Box(Look.Pill, 352, 92, "Balance");
@@ -262,12 +285,15 @@ public static partial class Make
         return pill.With(Icon("gem", 90, 84).Left(9, 2).Named("Gem"), amountText, plus);
     }
 
-    /// <summary>The player's level on a star, in a ring that closes on the way to the next one.</summary>
+    /// <summary>The player's level on a star, in a ring that fills up towards the next level.</summary>
     public static SceneObject Level(int level, float progress)
     {
         SceneObject number = Text(level.ToString(), 40, weight: 800, outline: 6, outlineColor: new(0xFF9A4A00)).Named("Number").At(0, -2);
         return Box(Look.Pill with { Rim = default }, 100, 100, "Level").With(
-            new SceneObject("Ring") { Components = { new Ring { Thickness = 13, Value = progress, Color = new(0xFF6FEB6A), Track = new(0xFF4A34A8) } } }.Stretch(),
+            new SceneObject("Ring")
+            {
+                Components = { new Ring { Thickness = 13, Value = progress, Color = new(0xFF6FEB6A), Track = new(0xFF4A34A8) } },
+            }.Stretch(),
             Icon("star", 86).At(0, 3).Named("Star").With(number));
     }
 

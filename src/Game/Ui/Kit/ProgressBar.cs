@@ -1,4 +1,4 @@
-// How far something has come: a glossy filling in a dark hollow.
+// A glossy progress bar in a dark inset.
 namespace Orvel.Ui.Kit;
 
 public sealed class ProgressBar : Component
@@ -14,7 +14,7 @@ public sealed class ProgressBar : Component
         _filling = Make.Box(look.Surface.Face() with { Radius = 100, Gloss = Gloss.Strip, GlossAlpha = 0.45f, Rim = default }, 0, 0, "Filling");
     }
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>0 to 1.</summary>
     public float Value
     {
         get => _value;
@@ -25,7 +25,7 @@ public sealed class ProgressBar : Component
         }
     }
 
-    public Tween MoveTo(float value, float seconds = 0.4f) => Tween.Value(_value, value, seconds, now => Value = now).For(this);
+    public Tween MoveTo(float value, float seconds = 0.4f) => Tween.Value(_value, value, seconds, step => Value = step).For(this);
 
     internal void Build()
     {
@@ -35,12 +35,13 @@ public sealed class ProgressBar : Component
 
     protected override void OnRectChanged() => Place();
 
-    // Never narrower than its round ends; nothing at all stays empty.
+    // The filling is never narrower than its round ends, and hidden at 0.
     private void Place()
     {
         if (_filling.Parent == null)
             return;
-        float height = Object.Height - 2 * Edge, room = Object.Width - 2 * Edge;
+        float height = Object.Height - 2 * Edge;
+        float room = Object.Width - 2 * Edge;
         _filling.Active = _value > 0.001f;
         _filling.Size = new Vector2(height + _value * (room - height), height);
         _filling.Left(Edge);

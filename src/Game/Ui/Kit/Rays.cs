@@ -1,11 +1,11 @@
-// Rays of light behind what is celebrated.
+// Slowly rotating rays of light, e.g. behind a prize. Rays that end on the screen fade out towards their ends.
 namespace Orvel.Ui.Kit;
 
-/// <summary>Rays of light that turn slowly. Those that end in sight fade away.</summary>
-public sealed class Rays : Turning
+public sealed class Rays : RotatingGraphic
 {
-    // Rays that end in sight are six in each other: a true gradient costs the CPU more.
-    private static readonly float[] s_softly = [1, 0.91f, 0.82f, 0.73f, 0.64f, 0.55f], s_endless = [1];
+    // Fading rays are drawn as six layers of different lengths, because a real gradient costs the CPU more.
+    private static readonly float[] s_fadingSteps = [1, 0.91f, 0.82f, 0.73f, 0.64f, 0.55f];
+    private static readonly float[] s_endlessSteps = [1];
 
     private SKPath? _path;
 
@@ -17,10 +17,10 @@ public sealed class Rays : Turning
     {
         bool isEndless = width > 3 * Units.CanvasWidth;
         _path ??= isEndless ? Scenery.RayPath(Count, 1, 180f / Count) : RoundedPath(Count);
-        float[] steps = isEndless ? s_endless : s_softly;
+        float[] steps = isEndless ? s_endlessSteps : s_fadingSteps;
         Color light = Color.Fade(1f / steps.Length);
         canvas.Translate(width / 2, height / 2);
-        canvas.RotateDegrees(Turn);
+        canvas.RotateDegrees(Angle);
         float radius = 1;
         foreach (float step in steps)
         {
@@ -36,14 +36,14 @@ public sealed class Rays : Turning
     {
         const float Shoulder = 0.9f;
         using var path = new SKPathBuilder();
-        float half = MathF.PI / count / 2;
+        float halfAngle = MathF.PI / count / 2;
         for (int i = 0; i < count; i++)
         {
             float middle = i * MathF.Tau / count;
             path.MoveTo(0, 0);
-            path.LineTo(At(Shoulder, middle - half));
-            path.QuadTo(At(0.98f, middle - half), At(1, middle));
-            path.QuadTo(At(0.98f, middle + half), At(Shoulder, middle + half));
+            path.LineTo(At(Shoulder, middle - halfAngle));
+            path.QuadTo(At(0.98f, middle - halfAngle), At(1, middle));
+            path.QuadTo(At(0.98f, middle + halfAngle), At(Shoulder, middle + halfAngle));
             path.Close();
         }
         return path.Detach();

@@ -1,34 +1,34 @@
-// A ring that fills clockwise from the top, or turns while one waits.
+// A ring that fills clockwise from the top, or spins while something loads.
 namespace Orvel.Ui.Kit;
 
-public sealed class Ring : Turning
+public sealed class Ring : RotatingGraphic
 {
     private readonly SKPaint _paint = new() { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round };
     private float _value;
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>0 to 1.</summary>
     public float Value { get => _value; set => Set(ref _value, Math.Clamp(value, 0, 1)); }
 
-    /// <summary>The ring's own width; a seventh of the object with 0.</summary>
+    /// <summary>The stroke's width; 0 means a seventh of the object's width.</summary>
     public float Thickness { get; init; }
 
     public Color Track { get; init; } = new(0x8C1A0F52);
 
     protected override void Paint(SKCanvas canvas, float width, float height)
     {
-        float thick = Thickness > 0 ? Thickness : width / 7;
-        var area = new SKRect(thick / 2, thick / 2, width - thick / 2, height - thick / 2);
-        _paint.StrokeWidth = thick;
+        float thickness = Thickness > 0 ? Thickness : width / 7;
+        var area = new SKRect(thickness / 2, thickness / 2, width - thickness / 2, height - thickness / 2);
+        _paint.StrokeWidth = thickness;
         _paint.Color = Track;
         canvas.DrawOval(area, _paint);
         if (_value <= 0)
             return;
-        _paint.StrokeWidth = 0.72f * thick;
+        _paint.StrokeWidth = 0.72f * thickness;
         _paint.Color = Color;
         if (_value >= 1)
             canvas.DrawOval(area, _paint);
         else
-            canvas.DrawArc(area, Turn - 90, 360 * _value, false, _paint);
+            canvas.DrawArc(area, Angle - 90, 360 * _value, useCenter: false, _paint);
     }
 
     protected override void OnDestroyed() => _paint.Dispose();

@@ -1,4 +1,4 @@
-// What lies behind the controls: the night and the ends of ribbons.
+// Pictures that the kit draws itself: the default background, confetti, and the folded ends of ribbons.
 namespace Orvel.Ui.Kit;
 
 internal static class Scenery
@@ -6,7 +6,7 @@ internal static class Scenery
     private static readonly Color[] s_sky = [new(0xFF3A1D8F), new(0xFF24136B), new(0xFF120A3D)];
     private static readonly Color[] s_halo = [new(0x8CA35BFF), new(0x2E6F3BFF), new(0x006F3BFF)];
 
-    /// <summary>Fills any window: the light comes from a point in its upper part.</summary>
+    /// <summary>The default background, for a window of any size. Its light comes from a point in the upper part.</summary>
     public static Picture Night { get; } = Picture.From(1080, 1920, static (canvas, width, height) =>
     {
         using var paint = new SKPaint { IsAntialias = true };
@@ -28,29 +28,30 @@ internal static class Scenery
         paint.Shader = null;
     }, "night");
 
-    /// <summary>A piece of confetti, coloured where it is thrown.</summary>
+    /// <summary>A piece of confetti, white so that it can be tinted.</summary>
     public static Picture Paper { get; } = Picture.From(32, 20, static (canvas, width, height) =>
     {
         canvas.Box(1, 1, width - 2, height - 2, SKColors.White, 4);
     }, "paper");
 
-    /// <summary>Wedges around the origin, so many degrees wide.</summary>
+    /// <summary>Wedges around the origin, each this many degrees wide.</summary>
     public static SKPath RayPath(int count, float radius, float degrees)
     {
         using var path = new SKPathBuilder();
         for (int i = 0; i < count; i++)
         {
-            float middle = i * MathF.Tau / count, half = degrees / 2 * MathF.PI / 180;
+            float middle = i * MathF.Tau / count;
+            float halfAngle = degrees / 2 * MathF.PI / 180;
             path.MoveTo(0, 0);
-            path.LineTo(radius * MathF.Cos(middle - half), radius * MathF.Sin(middle - half));
-            path.LineTo(radius * MathF.Cos(middle + half), radius * MathF.Sin(middle + half));
+            path.LineTo(radius * MathF.Cos(middle - halfAngle), radius * MathF.Sin(middle - halfAngle));
+            path.LineTo(radius * MathF.Cos(middle + halfAngle), radius * MathF.Sin(middle + halfAngle));
             path.Close();
         }
         return path.Detach();
     }
 }
 
-/// <summary>The folded ends of a ribbon, seen left and right of its front.</summary>
+/// <summary>The folded ends of a ribbon, visible to the left and right of its front.</summary>
 internal sealed class RibbonEnds : Graphic
 {
     private SKPath? _path;

@@ -1,4 +1,4 @@
-// A glint that runs over a button now and then: this is the one to press.
+// A glint that runs over a button now and then, to show that it's the one to press.
 using System.Collections;
 
 namespace Orvel.Ui.Kit;
@@ -12,7 +12,8 @@ public sealed class Shine(Control control) : Component
     {
         const float Slant = 0.35f;
         using var paint = new SKPaint { IsAntialias = true };
-        using SKShader light = SKShader.CreateLinearGradient(default, new SKPoint(width - Slant * height, 0), [new(0x00FFFFFF), new(0x73FFFFFF), new(0x00FFFFFF)], SKShaderTileMode.Clamp);
+        using SKShader light = SKShader.CreateLinearGradient(
+            default, new SKPoint(width - Slant * height, 0), [new(0x00FFFFFF), new(0x73FFFFFF), new(0x00FFFFFF)], SKShaderTileMode.Clamp);
         paint.Shader = light;
         canvas.Translate(Slant * height, 0);
         canvas.Skew(-Slant, 0);
@@ -26,8 +27,19 @@ public sealed class Shine(Control control) : Component
 
     protected override void OnCreated()
     {
-        _band = new SceneObject("Band") { Active = false, Size = new Vector2(BandWidth, Object.Height), Components = { new Image(Band) { KeepAspect = false } } };
-        Object.Add(new SceneObject("Shine") { Clip = true, ClipRadius = Math.Min(46, Object.Height / 2), BlocksInput = false, Children = { _band } }.Stretch());
+        _band = new SceneObject("Band")
+        {
+            Active = false,
+            Size = new Vector2(BandWidth, Object.Height),
+            Components = { new Image(Band) { KeepAspect = false } },
+        };
+        Object.Add(new SceneObject("Shine")
+        {
+            Clip = true,
+            ClipRadius = Math.Min(46, Object.Height / 2),
+            BlocksInput = false,
+            Children = { _band },
+        }.Stretch());
     }
 
     protected override void OnActivated() => StartRoutine(Glint());
@@ -47,8 +59,9 @@ public sealed class Shine(Control control) : Component
     {
         if (!control.Interactable || control.IsPressed)
             return;
-        float way = (Object.Width + BandWidth) / 2 + 40;
-        (_band.Active, _band.Position) = (true, new Vector2(-way, 0));
-        _band.MoveTo(new Vector2(way, 0), RunSeconds).Ease(Ease.InOutSine).Done(() => _band.Active = false);
+        float distance = (Object.Width + BandWidth) / 2 + 40;
+        _band.Active = true;
+        _band.Position = new Vector2(-distance, 0);
+        _band.MoveTo(new Vector2(distance, 0), RunSeconds).Ease(Ease.InOutSine).Done(() => _band.Active = false);
     }
 }

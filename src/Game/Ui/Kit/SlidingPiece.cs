@@ -1,20 +1,24 @@
-// The golden piece that slides under the chosen one of a few equally large options.
+// The golden highlight that slides to the selected one of several equally large options.
 namespace Orvel.Ui.Kit;
 
 public sealed class SlidingPiece : Component
 {
-    /// <summary>Between the well's edge and its options.</summary>
+    /// <summary>Margin between the well's edge and its options.</summary>
     public const float Edge = 6;
 
     private readonly bool _isVertical;
     private int _index = -1, _count;
-    private float _at;
+    private float _position;
 
-    private SlidingPiece(SceneObject piece, bool isVertical) => (Piece, _isVertical) = (piece, isVertical);
+    private SlidingPiece(SceneObject piece, bool isVertical)
+    {
+        Piece = piece;
+        _isVertical = isVertical;
+    }
 
     public SceneObject Piece { get; }
 
-    /// <summary>Fills the well to which it is added; the options are added behind it.</summary>
+    /// <summary>Fills the well it is added to. Add it before the options, so that they are drawn on top.</summary>
     public static SceneObject Build(bool isVertical = false)
     {
         SceneObject piece = Make.Box(Look.Gold.Surface with { Radius = 26, Depth = 8 }, 0, 0, "Chosen");
@@ -24,27 +28,30 @@ public sealed class SlidingPiece : Component
         return new SceneObject("Track") { Children = { piece }, Components = { new SlidingPiece(piece, isVertical) } }.Stretch(Edge, Edge, Edge, Edge);
     }
 
-    /// <summary>Under no option it isn't seen.</summary>
+    /// <summary>Moves the highlight under an option, or hides it if there is no option with this index.</summary>
     public void MoveUnder(int index, int count)
     {
         if ((index, count) == (_index, _count))
             return;
         bool slides = IsActive && Piece.Active && count == _count;
-        (_index, _count) = (index, count);
+        _index = index;
+        _count = count;
         Tween.Kill(this);
         Piece.Active = index >= 0 && index < count;
         if (!Piece.Active)
             return;
         if (slides)
-            Tween.Value(_at, index, 0.2f, Place).Ease(Ease.OutBack, 1.1f).Real().For(this);
+            Tween.Value(_position, index, 0.2f, Place).Ease(Ease.OutBack, 1.1f).Real().For(this);
         else
             Place(index);
     }
 
-    private void Place(float at)
+    private void Place(float position)
     {
-        _at = at;
-        float from = at / _count, to = (at + 1) / _count;
-        (Piece.AnchorMin, Piece.AnchorMax) = _isVertical ? (new Vector2(0, 1 - to), new Vector2(1, 1 - from)) : (new Vector2(from, 0), new Vector2(to, 1));
+        _position = position;
+        float from = position / _count;
+        float to = (position + 1) / _count;
+        Piece.AnchorMin = _isVertical ? new Vector2(0, 1 - to) : new Vector2(from, 0);
+        Piece.AnchorMax = _isVertical ? new Vector2(1, 1 - from) : new Vector2(to, 1);
     }
 }

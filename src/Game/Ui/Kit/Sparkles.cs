@@ -1,7 +1,6 @@
-// Glints over what is precious.
+// Small stars of light that flare up one after another, each time at another place.
 namespace Orvel.Ui.Kit;
 
-/// <summary>Small stars of light that flare up one after the other, each time at another place.</summary>
 public sealed class Sparkles : Graphic
 {
     private static readonly SKPath s_star = Star();
@@ -10,7 +9,7 @@ public sealed class Sparkles : Graphic
 
     public int Count { get; init; } = 8;
 
-    /// <summary>The size of the largest, in canvas units.</summary>
+    /// <summary>Size of the largest star, in canvas units.</summary>
     public float Size { get; init; } = 56;
 
     protected override void OnActivated()
@@ -35,7 +34,8 @@ public sealed class Sparkles : Graphic
     {
         foreach (Glint glint in _glints)
         {
-            float light = MathF.Sin(MathF.PI * Math.Clamp(glint.Age, 0, 1)), size = Size * glint.Size * light;
+            float light = MathF.Sin(MathF.PI * Math.Clamp(glint.Age, 0, 1));
+            float size = Size * glint.Size * light;
             if (size < 1)
                 continue;
             canvas.Save();

@@ -1,4 +1,4 @@
-// A value between a button for less and one for more.
+// A value between a minus and a plus button.
 namespace Orvel.Ui.Kit;
 
 public sealed class Stepper : Component
@@ -21,12 +21,12 @@ public sealed class Stepper : Component
     public Button More { get; }
     public Label Value { get; }
 
-    /// <summary>-1 for less, 1 for more: at once with the press, then again and again while it is held.</summary>
+    /// <summary>Called with -1 for less or 1 for more: on each press, then repeatedly while the button is held.</summary>
     public Action<int>? Stepped { get; set; }
 
     public bool Repeats { get; set; } = true;
 
-    /// <summary>Shows another value, with a little nod.</summary>
+    /// <summary>Shows another value, with a small bounce.</summary>
     public void Show(string value, bool canGoDown = true, bool canGoUp = true)
     {
         Less.Interactable = canGoDown;
@@ -48,19 +48,19 @@ public sealed class Stepper : Component
         Stepped?.Invoke(Less.IsPressed ? -1 : 1);
     }
 
-    private void Listen(Button button, int by)
+    private void Listen(Button button, int step)
     {
         button.Pressed += () =>
         {
             _nextRepeat = Time.Real + FirstRepeatSeconds;
-            Stepped?.Invoke(by);
+            Stepped?.Invoke(step);
         };
         button.Released += () => _releasedFrame = Time.Frame;
-        // The click behind a press has been answered by the press.
+        // The press has already stepped, so its click must not step again. A click made by code has no press.
         button.Clicked += () =>
         {
             if (_releasedFrame != Time.Frame)
-                Stepped?.Invoke(by);
+                Stepped?.Invoke(step);
         };
     }
 }

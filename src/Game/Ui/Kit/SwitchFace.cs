@@ -1,4 +1,4 @@
-// How a switch looks: a knob that slides in a hollow, which is green while it is on.
+// Draws a switch: a knob that slides in an inset, which is green while on.
 namespace Orvel.Ui.Kit;
 
 public sealed class SwitchFace : Component
@@ -29,7 +29,8 @@ public sealed class SwitchFace : Component
     {
         if (_knob.Parent == null)
             return;
-        bool isOn = _toggle.IsOn, slides = _shown != null && IsActive;
+        bool isOn = _toggle.IsOn;
+        bool slides = _shown != null && IsActive;
         Object.Alpha = _toggle.Interactable ? 1 : 0.5f;
         _knob.Scale = _toggle.IsPressed ? new Vector2(1.08f, 0.94f) : Vector2.One;
         if (_shown == isOn)

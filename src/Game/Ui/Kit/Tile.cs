@@ -1,9 +1,9 @@
-// The value and the colour of a small tile, for lists that use their tiles again.
+// A small tile whose value and colour can be changed, for lists that reuse their tiles.
 namespace Orvel.Ui.Kit;
 
 public sealed class Tile(Surface ground, Label label) : Component
 {
-    /// <param name="look">One of <see cref="Look.Tiles"/>, or any other: the tile takes its colours only.</param>
+    /// <param name="look">One of <see cref="Look.Tiles"/> or any other style; only its colours are used.</param>
     public void Show(string text, ButtonLook look)
     {
         ground.Look = look.Surface with { Radius = 18, Depth = 0, Gloss = Gloss.None };

@@ -1,4 +1,4 @@
-// Where the equal items of a fan lie: in rows that may bend along a circle, and closer and smaller the more there are.
+// Arranges equal items, such as cards, in a fan: in rows that can bend along a circle. The more items, the closer and smaller they are.
 namespace Orvel.Ui.Layout;
 
 public readonly record struct ArcSlot(Vector2 Position, float RotationZ, float Scale);
@@ -7,15 +7,15 @@ public sealed record ArcLayoutSettings
 {
     public Vector2 ItemSize { get; init; } = new(120, 180);
 
-    /// <summary>One over the radius; 0 is straight.</summary>
+    /// <summary>1 / radius of the circle; 0 for straight rows.</summary>
     public float Curvature { get; init; }
 
-    /// <summary>From the first middle of a row to the last; 0 is no limit.</summary>
+    /// <summary>Largest distance between the centres of a row's first and last item; 0 for no limit.</summary>
     public float MaxWidth { get; init; } = 600;
 
     public float VerticalOffset { get; init; }
 
-    /// <summary>0 keeps all in one row.</summary>
+    /// <summary>0 puts all items in one row.</summary>
     public int MaxItemsPerRow { get; init; }
 
     public float RowSpacing { get; init; } = 60;
@@ -27,9 +27,12 @@ public sealed record ArcLayoutSettings
     public float SpacingAtMaxCount { get; init; } = 60;
     public float ItemScaleAtMaxCount { get; init; } = 0.85f;
 
-    public float CountT(int count) => AdaptMinCount < AdaptMaxCount
-        ? Math.Clamp((float)(count - AdaptMinCount) / (AdaptMaxCount - AdaptMinCount), 0, 1)
-        : count < AdaptMaxCount ? 0 : 1;
+    public float CountT(int count)
+    {
+        if (AdaptMinCount < AdaptMaxCount)
+            return Math.Clamp((float)(count - AdaptMinCount) / (AdaptMaxCount - AdaptMinCount), 0, 1);
+        return count < AdaptMaxCount ? 0 : 1;
+    }
 
     public float EvaluateScale(int count) => AdaptToCount ? float.Lerp(ItemScale, ItemScaleAtMaxCount, CountT(count)) : ItemScale;
 
@@ -42,7 +45,7 @@ public static class ArcLayout
 
     public static ArcSlot[] Calculate(int count, ArcLayoutSettings settings) => Calculate(count, settings, out _);
 
-    /// <summary>Row by row from the left, with the middle of all that they cover at the origin.</summary>
+    /// <summary>Returns the items row by row, from the left. The centre of the whole fan is at the origin.</summary>
     public static ArcSlot[] Calculate(int count, ArcLayoutSettings settings, out Vector2 occupiedSize)
     {
         occupiedSize = Vector2.Zero;
@@ -54,9 +57,10 @@ public static class ArcLayout
         {
             ArcSlot slot = slots[i] = Place(i, count, settings);
             (float sin, float cos) = MathF.SinCos(float.DegreesToRadians(slot.RotationZ));
-            Vector2 half = settings.ItemSize * slot.Scale / 2;
-            Vector2 reach = Math.Abs(cos) * half + Math.Abs(sin) * new Vector2(half.Y, half.X);
-            (min, max) = (Vector2.Min(min, slot.Position - reach), Vector2.Max(max, slot.Position + reach));
+            Vector2 halfSize = settings.ItemSize * slot.Scale / 2;
+            Vector2 reach = Math.Abs(cos) * halfSize + Math.Abs(sin) * new Vector2(halfSize.Y, halfSize.X);
+            min = Vector2.Min(min, slot.Position - reach);
+            max = Vector2.Max(max, slot.Position + reach);
         }
         for (int i = 0; i < count; i++)
             slots[i] = slots[i] with { Position = slots[i].Position - (min + max) / 2 };
@@ -74,10 +78,12 @@ public static class ArcLayout
         int inRow = Math.Min(perRow, count - row * perRow);
         float scale = settings.EvaluateScale(count);
         float step = ResolveSpacing(inRow, scale * settings.EvaluateSpacing(count), settings.MaxWidth);
-        float x = step * (index % perRow - (inRow - 1) / 2f), y = settings.VerticalOffset - settings.RowSpacing * row;
+        float x = step * (index % perRow - (inRow - 1) / 2f);
+        float y = settings.VerticalOffset - settings.RowSpacing * row;
         if (Math.Abs(settings.Curvature) < CurvatureEpsilon)
             return new(new Vector2(x, y), 0, scale);
-        float radius = 1 / settings.Curvature, angle = x / radius;
+        float radius = 1 / settings.Curvature;
+        float angle = x / radius;
         return new(new Vector2(radius * MathF.Sin(angle), radius * (MathF.Cos(angle) - 1) + y), -float.RadiansToDegrees(angle), scale);
     }
 }

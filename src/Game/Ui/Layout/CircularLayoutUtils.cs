@@ -1,14 +1,15 @@
-// Places on a circle. Angles are degrees, clockwise from straight up.
+// Positions on a circle. Angles are in degrees, clockwise from the top.
 namespace Orvel.Ui.Layout;
 
 public readonly record struct CircularLayoutLocation(Vector2 AnchoredPosition, float Angle);
 
 public static class CircularLayoutUtils
 {
-    /// <param name="offsetCoefficient">Turns all places by this share of the way from one to the next.</param>
+    /// <param name="offsetCoefficient">Rotates all positions by this share of the step between two of them.</param>
     public static CircularLayoutLocation GetLocation(int index, int totalCount, float radius, float offsetCoefficient, float startAngle)
     {
-        float step = 360f / totalCount, angle = step * offsetCoefficient + step * index + startAngle;
+        float step = 360f / totalCount;
+        float angle = step * offsetCoefficient + step * index + startAngle;
         return new CircularLayoutLocation(GetAnchoredPosition(angle, radius), angle);
     }
 
@@ -18,11 +19,14 @@ public static class CircularLayoutUtils
         return new Vector2(sin, cos) * radius;
     }
 
-    /// <summary>Turns a text along the circle without ever standing on its head.</summary>
+    /// <summary>Rotation for a text that follows the circle but never appears upside down.</summary>
     public static float GetReadableRotation(float angle) => angle is > 90 and < 270 ? 180 - angle : -angle;
 
     public static void ApplyTo(this SceneObject target, CircularLayoutLocation location) => target.ApplyTo(location, -location.Angle);
 
-    public static void ApplyTo(this SceneObject target, CircularLayoutLocation location, float rotation) =>
-        (target.Position, target.Rotation) = (location.AnchoredPosition, rotation);
+    public static void ApplyTo(this SceneObject target, CircularLayoutLocation location, float rotation)
+    {
+        target.Position = location.AnchoredPosition;
+        target.Rotation = rotation;
+    }
 }

@@ -1,4 +1,4 @@
-// Sizes of rects, as long lists need them.
+// Reads and sets the sizes of rects, whatever their anchors are.
 namespace Orvel.Ui.Layout;
 
 public static class RectExtensions
@@ -12,7 +12,7 @@ public static class RectExtensions
 
 public static partial class RectTransformExtensions
 {
-    /// <summary>Gives the rect this size, whatever its anchors are; the pivot stays where it is.</summary>
+    /// <summary>Gives the rect this size, whatever its anchors are. Its pivot stays in place.</summary>
     public static void SetSizeDelta(this SceneObject rect, Vector2 newSize) => rect.Size += newSize - rect.GetSize();
 
     public static void SetWidth(this SceneObject rect, float newSize) => rect.SetSizeDelta(new Vector2(newSize, rect.GetHeight()));

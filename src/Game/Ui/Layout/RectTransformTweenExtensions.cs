@@ -1,4 +1,4 @@
-// The margins of a rect that is stretched over its parent.
+// Reads and sets the margins of a rect that is stretched over its parent.
 namespace Orvel.Ui.Layout;
 
 public readonly record struct StretchMargins(float Left, float Right, float Top, float Bottom);
@@ -7,7 +7,8 @@ public static partial class RectTransformTweenExtensions
 {
     public static StretchMargins GetStretchMargins(this SceneObject rect)
     {
-        Vector2 min = rect.Position - rect.Pivot * rect.Size, max = min + rect.Size;
+        Vector2 min = rect.Position - rect.Pivot * rect.Size;
+        Vector2 max = min + rect.Size;
         return new StretchMargins(min.X, -max.X, -max.Y, min.Y);
     }
 

@@ -1,11 +1,11 @@
-// Rects taken into each other's place, laid out in cells and scrolled to.
+// Copies the layout of one rect to another, fits grid cells into a rect, and scrolls lists to an item.
 namespace Orvel.Ui.Layout;
 
 public enum ScrollDirection { Vertical = 0, Horizontal = 1 }
 
 public static partial class RectTransformUtils
 {
-    /// <summary>Stands at this share of the parent's width.</summary>
+    /// <summary>Moves the rect to this share of its parent's width, 0 to 1.</summary>
     public static void SetAnchorX(this SceneObject rect, float normalizedX)
     {
         rect.AnchorMin = rect.AnchorMin with { X = normalizedX };
@@ -13,13 +13,13 @@ public static partial class RectTransformUtils
         rect.Position = rect.Position with { X = 0 };
     }
 
-    /// <summary>A place along the width of a rect.</summary>
+    /// <summary>A random position along the width of a rect.</summary>
     public static Vector2 GenerateRandomPositionIn(this SceneObject source) =>
         new(Rng.Range(source.Position.X - source.Width / 2, source.Position.X + source.Width / 2), 0);
 
-    #region Into another rect's place
+    #region Copying a layout
 
-    /// <summary>Takes over the whole layout of another rect: anchors, pivot, size, position, turn and scale.</summary>
+    /// <summary>Copies the whole layout of another rect: anchors, pivot, size, position, rotation and scale.</summary>
     public static void PasteValuesFrom(this SceneObject source, SceneObject from)
     {
         source.AnchorMin = from.AnchorMin;
@@ -31,7 +31,7 @@ public static partial class RectTransformUtils
         source.Scale = from.Scale;
     }
 
-    /// <summary>The same as a motion. What moved the rect before stops where it is.</summary>
+    /// <summary>Animates the rect to the layout of another one. Its other animations stop.</summary>
     public static Sequence PasteValuesFrom(this SceneObject source, SceneObject from, float duration, Ease ease) =>
         source.PasteValuesFrom(from, duration, time => ease.At(time));
 
@@ -56,7 +56,7 @@ public static partial class RectTransformUtils
 
     #region Cells
 
-    /// <summary>Rows and columns that hold so many items in a shape near a square, with as few empty cells as may be.</summary>
+    /// <summary>Divides items into rows and columns: close to a square, with as few empty cells as possible.</summary>
     public static (int Rows, int Columns, int PaddingNeeded) CalculateBestDivision(int itemCount)
     {
         if (itemCount <= 0)
@@ -69,7 +69,7 @@ public static partial class RectTransformUtils
         return (most, columns, most * columns - itemCount);
     }
 
-    /// <summary>Makes the cells as large as so many rows and columns of them fit into a rect.</summary>
+    /// <summary>Makes a grid's cells as large as possible for this many rows and columns in a rect.</summary>
     public static void FitCells(this GridLayout grid, SceneObject content, int rows, int columns, bool keepSquare = false)
     {
         if (rows <= 0 || columns <= 0)
@@ -89,28 +89,30 @@ public static partial class RectTransformUtils
 
     #region Scrolling
 
-    /// <summary>Scrolls so that an item stands at the start of the view, or at its end with a reversed arrangement. A content that fits as a whole stays.</summary>
+    /// <summary>Scrolls an item to the start of the view, or to its end for a reversed arrangement. Content that fits entirely stays in place.</summary>
     public static void ScrollToItem(
-        this ScrollView scroll, SceneObject item, float offset = 0, bool animate = true, float duration = 0.5f, bool reverseArrangement = false, ScrollDirection scrollDirection = ScrollDirection.Vertical)
+        this ScrollView scroll, SceneObject item, float offset = 0, bool animate = true, float duration = 0.5f,
+        bool reverseArrangement = false, ScrollDirection scrollDirection = ScrollDirection.Vertical)
     {
         bool isVertical = scrollDirection == ScrollDirection.Vertical;
-        float length = isVertical ? item.Height : item.Width;
-        float view = isVertical ? scroll.Viewport.Height : scroll.Viewport.Width;
-        float travel = (isVertical ? scroll.Content.Height : scroll.Content.Width) - view;
-        float at = isVertical ? Math.Abs(item.Position.Y) : item.Position.X;
-        at = reverseArrangement ? at + length + offset - view : at - offset;
-        float share = travel <= 0 ? 0 : Math.Clamp(at / travel, 0, 1);
+        float itemLength = isVertical ? item.Height : item.Width;
+        float viewLength = isVertical ? scroll.Viewport.Height : scroll.Viewport.Width;
+        float scrollRange = (isVertical ? scroll.Content.Height : scroll.Content.Width) - viewLength;
+        float position = isVertical ? Math.Abs(item.Position.Y) : item.Position.X;
+        position = reverseArrangement ? position + itemLength + offset - viewLength : position - offset;
+        float share = scrollRange <= 0 ? 0 : Math.Clamp(position / scrollRange, 0, 1);
         scroll.ScrollTo(isVertical ? 1 - share : share, animate ? duration : 0, scrollDirection);
     }
 
-    /// <summary>Scrolls to a place from 0 to 1 as the view counts them, without a duration at once. The player's hand ends it.</summary>
+    /// <summary>Scrolls to a position from 0 to 1, at once if the duration is 0. Stops when the player drags the list.</summary>
     public static void ScrollTo(this ScrollView scroll, float position, float duration, ScrollDirection direction)
     {
         bool isVertical = direction == ScrollDirection.Vertical;
         scroll.StopMovement();
         Tween.Kill(scroll);
+        float current = isVertical ? scroll.VerticalPosition : scroll.HorizontalPosition;
         if (duration > 0)
-            Tween.Value(isVertical ? scroll.VerticalPosition : scroll.HorizontalPosition, position, duration, Set).Ease(Ease.InOutSine).For(scroll);
+            Tween.Value(current, position, duration, Set).Ease(Ease.InOutSine).For(scroll);
         else
             Set(position);
 

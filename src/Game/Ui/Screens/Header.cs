@@ -1,4 +1,4 @@
-// The top of every game's screen: the balance, the level, room for offers, the way to the other games, and the folding menu.
+// Builds the top of every game's screen: the balance, the level, room for offers, the button to the other games, and the folding menu.
 using Orvel.Ui.Selection;
 using Orvel.Ui.Widgets;
 
@@ -8,7 +8,7 @@ internal static class Header
 {
     public const float Height = 150;
 
-    /// <summary>Where offers stand in a narrow window, seen from the middle of the header's lower edge. The last is also the chest's.</summary>
+    /// <summary>Where a narrow window shows offers, relative to the middle of the header's bottom edge. The last slot is also used by the gift chest.</summary>
     public static readonly Rect[] Slots = [Slot(490), Slot(608)];
 
     public static SceneObject Build(SceneObject level) => new SceneObject("Header") { Size = new Vector2(Units.CanvasWidth, Height) }.Top(0).With(
@@ -21,8 +21,12 @@ internal static class Header
 
     private static SceneObject OtherGames()
     {
-        SceneObject button = Make.Button("", Look.Violet, width: 216, height: 84).Named("OtherGames").Calls(static screen => screen.OnOtherGamesButtonClicked()).Out(out ButtonFace face);
-        SceneObject text = Make.Text(Text("SCREEN.GAMES"), 34, weight: 800, outline: 3, outlineColor: Look.Violet.Outline).Stretch(88, 0, 12, 0).Out(out Label label);
+        SceneObject button = Make.Button("", Look.Violet, width: 216, height: 84).Named("OtherGames")
+            .Calls(static screen => screen.OnOtherGamesButtonClicked())
+            .Out(out ButtonFace face);
+        SceneObject text = Make.Text(Text("SCREEN.GAMES"), 34, weight: 800, outline: 3, outlineColor: Look.Violet.Outline)
+            .Stretch(88, 0, 12, 0)
+            .Out(out Label label);
         label.AutoShrink = true;
         face.Face.With(Make.Icon("Screens/games", 88).Left(2, 3), text);
         return button.With(new AnalyticButtonInfo("more_apps"));

@@ -1,14 +1,14 @@
-// What folds out under a button of the header. A press elsewhere, Escape, a lesson or another menu folds it in.
+// Base class of panels that fold out under a button of the header. A press elsewhere, Escape, a tutorial or another menu folds them in.
 namespace Orvel.Ui.Screens;
 
 public abstract class HeaderTray : OrvelBehaviour
 {
-    /// <summary>The player is looking for something there, and nothing opens by itself.</summary>
+    /// <summary>Whether any tray is open. The player is busy there, so nothing else should open automatically.</summary>
     public static bool IsOneOpen => Scene.FindAll<HeaderTray>().Any(static tray => tray.IsOpen);
 
     public abstract bool IsOpen { get; }
 
-    /// <summary>Lies behind what is folded out, with its pivot where it comes from.</summary>
+    /// <summary>The tray's background. Its pivot is at the button, so that it unfolds from there.</summary>
     protected SceneObject Ground { get; } = new("Tray")
     {
         Scale = Vector2.Zero,
@@ -56,7 +56,7 @@ public abstract class HeaderTray : OrvelBehaviour
         }
     }
 
-    // The press still reaches what it was meant for. One into the dark of a lesson does nothing, here too.
+    // The press also reaches whatever is under it. On the dark overlay of a tutorial it does nothing, so it leaves the tray open too.
     private void OnPressed(Pointer pointer)
     {
         if (pointer.Hit?.FindAbove<HeaderTray>() != this && !IsTutorialActive)

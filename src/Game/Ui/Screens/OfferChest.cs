@@ -1,4 +1,4 @@
-// Stands in the header's last slot when more is offered than the header has room for: the rest lies on the tray that it opens.
+// A gift chest in the header's last slot, shown when there are more offers than the header has room for. It opens a tray with the rest.
 using Orvel.Ui.Widgets;
 
 namespace Orvel.Ui.Screens;
@@ -15,22 +15,28 @@ internal sealed class OfferChest : HeaderTray
         _badge = Make.Badge("0").Pin(1, 1, -14, -8);
         _button = SideButton.Build("chest", Look.Violet, () => SetOpen(!_isOpen)).Named("Chest").With(_badge).Out(out SideButton side);
         side.Caption.Text = Text("SCREEN.GIFTS");
-        (_button.Position, _button.Active) = (Center + new Vector2(0, SideButton.Rise), false);
+        _button.Position = Center + new Vector2(0, SideButton.Rise);
+        _button.Active = false;
     }
 
     public static Vector2 Center => Header.Slots[^1].Center;
 
     public override bool IsOpen => _isOpen;
 
-    /// <param name="toggled">Called when what lies on the tray has to come or go; it stands in this object while it is gathered.</param>
+    /// <param name="toggled">Called when the chest opens or closes, to show or hide its offers. These are children of the chest's object.</param>
     public static OfferChest Build(Action toggled)
     {
         var chest = new OfferChest(toggled);
-        _ = new SceneObject("Gifts") { Anchor = new Vector2(0.5f, 1), Components = { chest }, Children = { chest.Ground, chest._button } };
+        _ = new SceneObject("Gifts")
+        {
+            Anchor = new Vector2(0.5f, 1),
+            Components = { chest },
+            Children = { chest.Ground, chest._button },
+        };
         return chest;
     }
 
-    /// <param name="ready">So many of those on the tray have something to give.</param>
+    /// <param name="ready">How many of the offers on the tray have something to give.</param>
     public void Show(Rect tray, int ready)
     {
         bool isNeeded = tray.Width > 0;
@@ -43,11 +49,12 @@ internal sealed class OfferChest : HeaderTray
         _badge.Find<Label>()!.Text = ready.ToString();
         if (!isNeeded)
             return;
-        (Ground.Size, Ground.Pivot) = (tray.Size, new Vector2((Center.X - tray.X) / tray.Width, 1));
+        Ground.Size = tray.Size;
+        Ground.Pivot = new Vector2((Center.X - tray.X) / tray.Width, 1);
         Ground.Position = new Vector2(Center.X, tray.Top);
     }
 
-    // The round that a video from the tray has brought is played on the board behind it.
+    // Fold in when a round begins: a video from the tray may have started it, and the tray would cover the board.
     protected override void OnActivated()
     {
         base.OnActivated();

@@ -1,4 +1,4 @@
-// What the player sees while the game starts: its name in the lights.
+// The screen shown while the game starts, with the game's name and emblem.
 using Orvel.Engine.Hosting;
 using Orvel.Services.Analytics;
 
@@ -34,11 +34,12 @@ public sealed class Boot : BaseMenu
                 Make.Paragraph("", 860, 280, 44, SKColors.White).Out(out boot._noticeText))).With(fade);
     }
 
-    /// <summary>Says why the game doesn't go on.</summary>
+    /// <summary>Shows why the game can't start yet, or at all.</summary>
     public void Tell(string text)
     {
         _noticeText.Text = text;
-        (_notice.Active, _waiting.Active) = (true, false);
+        _notice.Active = true;
+        _waiting.Active = false;
     }
 
     public override void OnBackPressed()
@@ -51,10 +52,14 @@ public sealed class Boot : BaseMenu
         _notice.Active = false;
     }
 
-    // From its own start: at a change of games one boot screen takes over from another.
-    protected override void OnUpdate() => _emblem.Position = new Vector2(0, EmblemY + 14 * MathF.Sin(2.6f * (_age += Time.RealDelta)));
+    // Counts from when this screen opened, so that the emblem hardly jumps when one boot screen replaces another on a change of games.
+    protected override void OnUpdate()
+    {
+        _age += Time.RealDelta;
+        _emblem.Position = new Vector2(0, EmblemY + 14 * MathF.Sin(2.6f * _age));
+    }
 
-    // Leaves by fading away over the main menu.
+    // Moves to the front to fade out over the main menu.
     protected override void OnBeforeHide()
     {
         Object.MoveToFront();
@@ -67,7 +72,7 @@ public sealed class Boot : BaseMenu
         AnalyticFactory.Instance.BootScreenOpened();
     }
 
-    // As quickly as all that leaves. But the second click of a double click on a game's poster must still end here.
+    // Fades out quickly, but stays long enough to catch the second click of a double click on a game's poster.
     private sealed class Leaving : BaseAnimation
     {
         private const float Seconds = 0.15f, ShortestStay = 0.3f;
@@ -76,7 +81,7 @@ public sealed class Boot : BaseMenu
     }
 }
 
-/// <summary>Three dots that rise one after the other as long as something is awaited.</summary>
+/// <summary>Three dots that bounce one after another while something is loading.</summary>
 public sealed class WaitingDots : Graphic
 {
     private float _phase;

@@ -1,4 +1,4 @@
-// A question with two answers, worded by whoever asks it.
+// A popup with a question and two answers. The caller provides the texts.
 using Orvel.Ui.Widgets;
 
 namespace Orvel.Ui.Shell;
@@ -13,7 +13,7 @@ public sealed class InfoBox : BaseMenu
     private ButtonFace _accept = null!, _reject = null!;
     private Args _args;
 
-    /// <summary>What the box says, by the keys of its texts, and what follows each answer.</summary>
+    /// <summary>The localization keys of the box's texts, and the callback for each answer.</summary>
     public readonly record struct Args(
         Action? OnAccepted,
         Action? OnRejected,
@@ -38,7 +38,7 @@ public sealed class InfoBox : BaseMenu
         return MenuFrame.Popup(box, box._panel.Out(out box._title));
     }
 
-    /// <summary>Going back is a "no".</summary>
+    /// <summary>Going back answers "no".</summary>
     public override void OnBackPressed() => OnRejectBtnClicked();
 
     public void OnAcceptBtnClicked() => Answer(_args.OnAccepted);
@@ -47,7 +47,7 @@ public sealed class InfoBox : BaseMenu
 
     protected override void OnAfterShow(object? param)
     {
-        // Without a question of its own the box must not answer the one before.
+        // Forget the previous question even if the new one is invalid, or the box would answer the old one.
         _args = param as Args? ?? default;
         if (param is not Args)
             throw new ArgumentException("param must be Args");
@@ -61,7 +61,7 @@ public sealed class InfoBox : BaseMenu
         _panel.Size = new Vector2(Width, PlainHeight + (_args.BodyImage != null ? PictureHeight : 0));
     }
 
-    // The box leaves first: what follows may open another menu, which would be closed in its place.
+    // Close the box first: the callback may open another menu, which would then be closed instead.
     private void Answer(Action? follow)
     {
         ReturnPreviousMenu();

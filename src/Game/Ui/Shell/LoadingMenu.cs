@@ -1,11 +1,11 @@
-// Keeps the player from doing anything while something is awaited.
+// An overlay that blocks input while something is loading.
 using System.Collections;
 
 namespace Orvel.Ui.Shell;
 
 public sealed class LoadingMenu : BaseMenu
 {
-    /// <summary>Without these the overlay stays until someone closes it.</summary>
+    /// <summary>Closes the overlay after this time. Without it, the overlay stays until it's closed by code.</summary>
     public sealed record Args(float CloseAutomaticallySecond);
 
     public override MenuType MenuType => MenuType.Loading;
@@ -28,7 +28,7 @@ public sealed class LoadingMenu : BaseMenu
     private IEnumerator CloseAfter(float seconds)
     {
         yield return Wait.Seconds(seconds);
-        // A menu that opened above it would be closed in its place, and the overlay would stay for good.
+        // Wait until no other menu is on top: that one would be closed instead, and the overlay would stay for good.
         yield return Wait.Until(() => MenuManager.Service is { IsNavigating: false, CurrentMenu: MenuType.Loading });
         ReturnPreviousMenu();
     }

@@ -1,4 +1,4 @@
-// Sound and vibration, and the way to what is around the game.
+// The settings popup: sound, vibration, and buttons for more games, rating and legal pages.
 using Orvel.Engine.Hosting;
 using Orvel.Services.Notifications;
 
@@ -49,12 +49,13 @@ public sealed class SettingsMenu : BaseMenu
         base.OnBeforeShow(param);
     }
 
-    // From the foot up: what leads nowhere isn't there, and the panel is as high as the rest.
+    // Stacks the buttons from the bottom up. Those that lead nowhere are hidden, and the panel gets shorter.
     private void ArrangeButtons()
     {
         _moreApps.Active = MenuTemplates.Has(MenuType.MoreApps);
         _rateUs.Active = HasAddress(RemoteConfigKeys.RateUs);
-        (_privacyPolicy.Active, _termsOfUse.Active) = (HasAddress(RemoteConfigKeys.PrivacyPolicy), HasAddress(RemoteConfigKeys.TermsOfUse));
+        _privacyPolicy.Active = HasAddress(RemoteConfigKeys.PrivacyPolicy);
+        _termsOfUse.Active = HasAddress(RemoteConfigKeys.TermsOfUse);
         float bottom = Foot;
         _privacyPolicy.Bottom(bottom, _termsOfUse.Active ? -LinkX : 0);
         _termsOfUse.Bottom(bottom, _privacyPolicy.Active ? LinkX : 0);
@@ -68,7 +69,7 @@ public sealed class SettingsMenu : BaseMenu
 
     private static bool HasAddress(string key) => RemoteConfigManager.GetConfig(key, "").Length > 0;
 
-    // A browser may take seconds, or open behind the game: the message answers at once.
+    // Show a message at once: the browser may take seconds, or open behind the game.
     private static void RedirectWithConfigKey(string key) =>
         InGameNotification.AddWithLocalizationUnique(Host.OpenLink(RemoteConfigManager.GetConfig(key, "")) ? "LINK.OPENED" : "LINK.FAILED", 3);
 

@@ -1,4 +1,4 @@
-// The screens around every game.
+// Registers the menus that every game has: boot, loading, questions and settings.
 namespace Orvel.Ui.Shell;
 
 public static class ShellMenus
@@ -9,6 +9,7 @@ public static class ShellMenus
         MenuTemplates.Add(MenuType.Loading, LoadingMenu.Build);
         MenuTemplates.Add(MenuType.InfoBox, InfoBox.Build);
         MenuTemplates.Add(MenuType.Settings, SettingsMenu.Build);
-        ScreenButtons.Add(MenuEntry.Settings, static () => ScreenButtons.Entry("gear", "SCREEN.SETTINGS").Calls(static screen => screen.OnSettingsBtnClicked()));
+        ScreenButtons.Add(MenuEntry.Settings, static () =>
+            ScreenButtons.Entry("gear", "SCREEN.SETTINGS").Calls(static screen => screen.OnSettingsBtnClicked()));
     }
 }

@@ -1,4 +1,4 @@
-// Plinko as a game of the collection: its configuration, what it pays back, and its screen.
+// Defines Plinko for the game collection: its configuration, its odds and its screen.
 using Orvel.Ui;
 using Orvel.Ui.Controls;
 using Orvel.Ui.Selection;
@@ -18,8 +18,11 @@ public static class PlinkoGame
         Model = GameModel.Of<PlinkoModel>(RemoteConfigKeys.PlinkoModel),
         MoreModels =
         [
-            GameModel.Of<BonusModel>(RemoteConfigKeys.BonusModel), GameModel.Of<ShieldModel>(RemoteConfigKeys.ShieldModel), GameModel.Of<JackpotModel>(RemoteConfigKeys.JackpotModel),
-            GameModel.Of<MultiplyGateModel>(RemoteConfigKeys.MultiplyGateModel), GameModel.Of<FreeBallsModel>(RemoteConfigKeys.FreeBallsModel),
+            GameModel.Of<BonusModel>(RemoteConfigKeys.BonusModel),
+            GameModel.Of<ShieldModel>(RemoteConfigKeys.ShieldModel),
+            GameModel.Of<JackpotModel>(RemoteConfigKeys.JackpotModel),
+            GameModel.Of<MultiplyGateModel>(RemoteConfigKeys.MultiplyGateModel),
+            GameModel.Of<FreeBallsModel>(RemoteConfigKeys.FreeBallsModel),
         ],
         Sounds = Sounds.In(typeof(PlinkoSounds)),
         Returns = static model => PlinkoOdds.GetReturns((PlinkoModel)model),
@@ -37,7 +40,8 @@ public static class PlinkoGame
         SceneObject items = new SceneObject("BonusItems") { Size = PegBoardUtils.BoardSize, Components = { bonusItems } }.At(0, PlinkoBoard.PegsY);
         SceneObject boosters = PlinkoBoosters.BuildLayer();
         SceneObject board = PlinkoBoard.Build(out BasePlinkoMachine machine, items, boosters);
-        machine.BoardGenerated += (rows, horizontal, vertical) => bonusItems.Setup(PegBoardUtils.StartPegCount, rows, horizontal, vertical, machine.BoardIndex);
+        machine.BoardGenerated += (rows, horizontal, vertical) =>
+            bonusItems.Setup(PegBoardUtils.StartPegCount, rows, horizontal, vertical, machine.BoardIndex);
 
         var group = new GameControlGroup();
         SceneObject controls = ControlPanel.Build(group, relationship: SelectionRelationship.BoardDependentRisk);
@@ -50,10 +54,12 @@ public static class PlinkoGame
             Boosters = [.. boosters.FindAll<BoardBooster>()],
         };
         PlinkoTutorials.Add(group, menu);
-        return GameScreen.Build(menu, PlinkoWorld.Build(), board, [controls], buttons: PlinkoBoosters.BuildButtons(), left: bonusBar, right: WinHistory.Build());
+        return GameScreen.Build(
+            menu, PlinkoWorld.Build(), board, [controls],
+            buttons: PlinkoBoosters.BuildButtons(), left: bonusBar, right: WinHistory.Build());
     }
 
-    // The second design of the panel shows on its button what a tap drops.
+    // Two balls on the play button, shown only in variant B of the control panel's design.
     private static AbTestItem BallsOnPlay(SceneObject controls)
     {
         SceneObject face = controls.Child("Play")!.Require<ButtonFace>().Face;

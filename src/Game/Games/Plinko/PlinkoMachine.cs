@@ -1,4 +1,4 @@
-// The machine of Plinko: draws the slot of every chip from a stored deck and hands the chip a recorded fall that ends there.
+// Draws a slot for each chip from a stored deck, and gives the chip a recorded fall that ends there.
 using System.Collections;
 using Orvel.Engine.Physics;
 using Orvel.Engine.Sound;
@@ -11,7 +11,9 @@ namespace Orvel.Games.Plinko;
 
 public abstract class BasePlinkoMachine : BaseMachine
 {
-    private const int StartPegCount = PegBoardUtils.StartPegCount, MostPegs = 500, MostSamples = PlinkoOdds.DeckSize, FewestSamples = 10;
+    private const int StartPegCount = PegBoardUtils.StartPegCount;
+    private const int MaxPegs = 500;
+    private const int MinSamples = 10, MaxSamples = PlinkoOdds.DeckSize;
 
     private readonly MultipleCachedRandomDistribution _distribution = new();
     private readonly List<List<Peg>> _rows = [];
@@ -24,12 +26,11 @@ public abstract class BasePlinkoMachine : BaseMachine
     private string _deckKey = "";
     private bool _isBoardGenerated, _isLoading;
 
-    #region What the scene sets
+    #region Set by the scene
 
-    /// <summary>The parent of the pegs: they span its rect.</summary>
+    /// <summary>Parent of the pegs. The outermost pegs stand on the edges of its rect.</summary>
     public required SceneObject BoardContainer { get; init; }
 
-    /// <summary>Builds a peg.</summary>
     public required Func<SceneObject> PegTemplate { get; init; }
 
     public required DeterministicChipSpawner ChipSpawner { get; init; }
@@ -38,15 +39,15 @@ public abstract class BasePlinkoMachine : BaseMachine
 
     #endregion
 
-    /// <summary>The pegs of a board stand: rows, then the spaces between pegs side by side and between rows.</summary>
+    /// <summary>Raised when a new board's pegs are in place, with the number of rows and the horizontal and vertical peg spacing.</summary>
     public event Action<int, float, float>? BoardGenerated;
 
-    /// <summary>The slots are about to get other multipliers, or to make way for those of another board.</summary>
+    /// <summary>Raised before the slots get other multipliers or are replaced by those of another board.</summary>
     public event Action? SlotsChanging;
 
     public IReadOnlyList<Peg> Pegs { get; private set; } = [];
 
-    /// <summary>The pegs as the chips see them.</summary>
+    /// <summary>Collision circles of the pegs, in the coordinates of the chips.</summary>
     public Circle[] Obstacles { get; private set; } = [];
 
     public int RowCount { get; private set; }
@@ -58,7 +59,7 @@ public abstract class BasePlinkoMachine : BaseMachine
 
     public static string GetDistributionKey(int boardIndex, int riskIndex) => $"pb_{boardIndex}_{riskIndex}";
 
-    /// <summary>The chances of a board that has none of its own: binomial ones, flattened by an exponent below 1.</summary>
+    /// <summary>Default slot chances: a binomial distribution, flattened by an exponent below 1.</summary>
     public static double[] GetProbabilities(int n, double alpha)
     {
         if (n < 1)
@@ -74,7 +75,7 @@ public abstract class BasePlinkoMachine : BaseMachine
         return Array.ConvertAll(weights, weight => weight / sum);
     }
 
-    /// <summary>Reads the recorded falls, once.</summary>
+    /// <summary>Loads the recorded falls, once.</summary>
     public async Task LoadAsync()
     {
         if (_isLoading || _paths != null)
@@ -92,11 +93,15 @@ public abstract class BasePlinkoMachine : BaseMachine
         _isLoading = false;
     }
 
-    /// <summary>Puts up a board, or only other multipliers when its pegs stand already. The same slots keep their charge and their boost.</summary>
+    /// <summary>
+    /// Shows a board. If its pegs already stand, only the multipliers change.
+    /// If the slots are the same as well, they keep their charge and boost.
+    /// </summary>
     public void Setup(PlinkoModel model, PlinkoBoardModel board, int boardIndex, int riskIndex)
     {
         IsReadyToUse = false;
-        bool isSameBoard = _isBoardGenerated && board.RowCount == RowCount && model.Shape == Shape && board.PegRadius == BoardModel?.PegRadius;
+        bool isSameBoard = _isBoardGenerated && board.RowCount == RowCount
+            && model.Shape == Shape && board.PegRadius == BoardModel?.PegRadius;
         bool areSameSlots = isSameBoard && board == BoardModel && riskIndex == _riskIndex;
         _model = model;
         BoardModel = board;
@@ -113,7 +118,7 @@ public abstract class BasePlinkoMachine : BaseMachine
         _generation = StartRoutine(GenerateBoard());
     }
 
-    /// <summary>Another risk on the same board.</summary>
+    /// <summary>Shows the multipliers of another risk on the current board.</summary>
     public void UpdateMultipliersWith(int riskIndex)
     {
         SlotsChanging?.Invoke();
@@ -123,7 +128,7 @@ public abstract class BasePlinkoMachine : BaseMachine
         UpdateDistribution();
     }
 
-    /// <summary>Draws a slot for each chip and lets them all fall at once.</summary>
+    /// <summary>Draws a slot for each chip and drops all chips at once.</summary>
     public PlinkoChip[] Drop(int chipCount)
     {
         IsRunning = true;
@@ -140,13 +145,13 @@ public abstract class BasePlinkoMachine : BaseMachine
 
     public (float Horizontal, float Vertical) CalculateSpacing() => PegBoardUtils.CalculateSpacing(StartPegCount, RowCount, BoardContainer.Rect.Size);
 
-    /// <summary>The pegs of a row's own triangle from left to right; none for a row that doesn't exist.</summary>
+    /// <summary>A row's pegs from left to right, without the extra ones of a square board. Empty if the row doesn't exist.</summary>
     public IReadOnlyList<Peg> GetPegsInRow(int row) => row >= 0 && row < _rows.Count ? _rows[row] : [];
 
     protected override void OnCreated()
     {
         base.OnCreated();
-        _pegPool = new ObjectPool<Peg>(PegTemplate, BoardContainer, 0, MostPegs);
+        _pegPool = new ObjectPool<Peg>(PegTemplate, BoardContainer, 0, MaxPegs);
     }
 
     protected override void OnActivated()
@@ -161,7 +166,7 @@ public abstract class BasePlinkoMachine : BaseMachine
         base.OnDeactivated();
     }
 
-    /// <summary>Sets the pegs row by row, so that no frame has much to do.</summary>
+    /// <summary>Places one row of pegs per frame, so that no frame takes long.</summary>
     protected virtual IEnumerator GenerateBoard()
     {
         SlotsChanging?.Invoke();
@@ -174,23 +179,23 @@ public abstract class BasePlinkoMachine : BaseMachine
         (float horizontal, float vertical) = CalculateSpacing();
         float size = BoardModel.PegRadius;
         UpdateDistribution();
-        // The slots belong to the board from its first frame on; they rise while the pegs come.
+        // Show the slots first: they rise while the rows of pegs appear.
         ChipSpawner.Setup(StartPegCount, size, horizontal);
         SlotController.Setup(RowCount + 2, horizontal, size, BoardModel.GetSlotsByRisk(_riskIndex), GetThresholdsBy(_riskIndex));
         UpdateZones();
         for (int row = 0; row < RowCount; row++)
         {
-            var own = new List<Peg>();
+            var trianglePegs = new List<Peg>();
             IReadOnlyList<Clip> sounds = PlinkoSounds.Pegs((float)row / (RowCount - 1));
-            foreach ((Vector2 place, bool isOwn) in PegBoardUtils.GetRow(row, RowCount, BoardContainer.Rect.Size, Shape))
+            foreach ((Vector2 position, bool isInTriangle) in PegBoardUtils.GetRow(row, RowCount, BoardContainer.Rect.Size, Shape))
             {
                 Peg peg = _pegPool.GetObject(concrete: false)!;
                 peg.SoundFxs = sounds;
-                peg.Setup(new Vector2(size), place, 0);
-                if (isOwn)
-                    own.Add(peg);
+                peg.Setup(new Vector2(size), position, 0);
+                if (isInTriangle)
+                    trianglePegs.Add(peg);
             }
-            _rows.Add(own);
+            _rows.Add(trianglePegs);
             yield return null;
         }
         Pegs = _pegPool.GetActiveObjects();
@@ -199,7 +204,7 @@ public abstract class BasePlinkoMachine : BaseMachine
         BoardGenerated?.Invoke(RowCount, horizontal, vertical);
         FireIfMachineReady();
         yield return Wait.Seconds(0.3f);
-        // From now on the pegs stand still: one image.
+        // The pegs have grown to their full size and stay still from now on, so cache them as one image.
         BoardContainer.Cached = true;
     }
 
@@ -210,21 +215,25 @@ public abstract class BasePlinkoMachine : BaseMachine
     private List<float>? GetThresholdsBy(int riskIndex) =>
         BoardModel!.SlotColorThresholds is { Count: > 0 } thresholds ? thresholds[Math.Clamp(riskIndex, 0, thresholds.Count - 1)] : null;
 
-    // A board with tiers has a deck for each risk, dealt for the plays that are left until the next tier.
+    // Prepares the deck that slots are drawn from. A board with tiers by play count
+    // has one deck per risk, sized for the plays left until the next tier.
     private void UpdateDistribution()
     {
         float[] weights;
-        int samples = MostSamples;
+        int samples = MaxSamples;
         if (BoardModel!.WinPercentages is { Count: > 0 } tiers)
         {
             if (_chipsUntilNextTier < 1)
                 _distribution.Refresh();
             long plays = Account.TotalPlayCount;
-            SlotProbability tier = tiers.Where(one => one.MinPlayCount <= plays).MaxBy(static one => one.MinPlayCount) ?? tiers.MinBy(static one => one.MinPlayCount)!;
-            _chipsUntilNextTier = tiers.Where(one => one.MinPlayCount > plays).Select(one => one.MinPlayCount - plays).DefaultIfEmpty(long.MaxValue).Min();
+            SlotProbability current = tiers.Where(tier => tier.MinPlayCount <= plays).MaxBy(static tier => tier.MinPlayCount)
+                ?? tiers.MinBy(static tier => tier.MinPlayCount)!;
+            _chipsUntilNextTier = tiers.Where(tier => tier.MinPlayCount > plays)
+                .Select(tier => tier.MinPlayCount - plays)
+                .DefaultIfEmpty(long.MaxValue).Min();
             _deckKey = GetDistributionKey(_boardIndex, _riskIndex);
-            weights = tier.Probabilities[Math.Clamp(_riskIndex, 0, tier.Probabilities.Count - 1)];
-            samples = (int)Math.Clamp(_chipsUntilNextTier, FewestSamples, MostSamples);
+            weights = current.Probabilities[Math.Clamp(_riskIndex, 0, current.Probabilities.Count - 1)];
+            samples = (int)Math.Clamp(_chipsUntilNextTier, MinSamples, MaxSamples);
         }
         else
         {
@@ -242,7 +251,7 @@ public abstract class BasePlinkoMachine : BaseMachine
         return new DeterministicChipArgs(0, BoardModel!.ChipRadius, GetPathData(slot.Index), slot);
     }
 
-    // Without a recorded fall the chip glides straight into its slot: what was drawn counts.
+    // If no fall is recorded for the drawn slot, the chip glides straight into it.
     private List<Vector2> GetPathData(int slot)
     {
         List<Paths.Path> falls = _paths!.Find(RowCount, slot);
@@ -262,7 +271,7 @@ public abstract class BasePlinkoMachine : BaseMachine
 
 public sealed class StandardPlinkoMachine : BasePlinkoMachine;
 
-/// <summary>A machine with a ground behind the board that is as wide as its pegs.</summary>
+/// <summary>A machine with a panel behind the board that adapts to the board's width.</summary>
 public class AdjustablePlinkoMachine : BasePlinkoMachine
 {
     public required SceneObject BoardBackground { get; init; }
@@ -271,11 +280,12 @@ public class AdjustablePlinkoMachine : BasePlinkoMachine
     protected override IEnumerator GenerateBoard()
     {
         yield return base.GenerateBoard();
-        BoardBackground.SizeTo(BoardBackground.Size with { X = BoardBackgroundPadding + CalculateSpacing().Horizontal * (RowCount + 2) }, 0.5f);
+        float width = BoardBackgroundPadding + CalculateSpacing().Horizontal * (RowCount + 2);
+        BoardBackground.SizeTo(BoardBackground.Size with { X = width }, 0.5f);
     }
 }
 
 public sealed class GlavonPlinkoMachine : AdjustablePlinkoMachine;
 
-/// <summary>Its chips are figures that tilt at every peg.</summary>
+/// <summary>The variant with small figures instead of balls.</summary>
 public sealed class WendrixPlinkoMachine : AdjustablePlinkoMachine;

@@ -1,4 +1,4 @@
-// The screen of Plinko: a play drops chips, and each one is paid when it lands.
+// The screen of Plinko: each play drops chips, and each chip is paid when it lands.
 using Orvel.App.Models;
 using Orvel.Play;
 using Orvel.Ui.Controls;
@@ -18,18 +18,18 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
 
     public PlinkoMainMenu(BasePlinkoMachine machine) => _machine = machine;
 
-    /// <summary>Flashes with every play.</summary>
+    /// <summary>A light where the chips appear, which flashes with every play.</summary>
     public SceneObject? BallGlow { get; init; }
 
-    /// <summary>Jumps as it lets a chip out.</summary>
+    /// <summary>The sign with the game's name, which jumps as chips drop out from behind it.</summary>
     public SceneObject? Sign { get; init; }
 
-    /// <summary>What can stand on the board for a time.</summary>
+    /// <summary>Boosters that stay on the board for a while.</summary>
     public IReadOnlyList<BoardBooster> Boosters { get; init; } = [];
 
     public PlinkoBoardModel CurrentBoardModel => MachineModel!.BoardModels[SelectedBoardIndex];
 
-    /// <summary>Chips of the next play: those that were earned, else those of the board.</summary>
+    /// <summary>Chips dropped by the next play: free balls if the player has earned some, else the board's usual number.</summary>
     public int SpawnCount => _bulkPlayCount > 0 ? _bulkPlayCount : Math.Max(1, CurrentBoardModel.SpawnCount);
 
     public override BasePlinkoMachine Machine => _machine;
@@ -43,7 +43,7 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
     protected override bool UseBoardFeatureResetting => true;
     protected override bool IsAutoExperienceAtGameComplete => false;
 
-    // A slot's boost outlives another screen, but doesn't come back on new slots.
+    // Setting up the board again would end a slot's boost, so a boosted board counts as in use.
     protected override bool IsBoardInUse => IsGameRunning || _machine.SlotController.IsAnyBoosted;
 
     protected override bool IsConfigChanged => base.IsConfigChanged || MachineModel!.Shape != _machine.Shape;
@@ -60,7 +60,7 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
         ListenWhileShown<FreeBallsEarnedEvent>(OnFreeBallsEarned);
     }
 
-    // The lock follows what really stands on the board, however that came or went.
+    // Checks every frame whether a boost is active, however it began or ended, and locks board and risk accordingly.
     protected override void OnLateUpdate()
     {
         bool isBoosted = _machine.SlotController.IsAnyBoosted;
@@ -88,7 +88,7 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
         base.UpdateConfig();
     }
 
-    // The panels are free again when the machine is ready.
+    // Blocks the panels until the machine is ready.
     protected override void UpdateBoard()
     {
         base.UpdateBoard();
@@ -131,12 +131,15 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
     }
 
     protected override Func<bool> GetConditionFor(TutorialType type) => type == TutorialType.BasketWithAds
-        ? () => !IsGameRunning && _machine.SlotController.SpawnedSlots.Any(static slot => slot.CurrentChargeState == Slot.ChargeState.ChargeCompleted)
+        ? () => !IsGameRunning && HasChargedSlot
         : base.GetConditionFor(type);
+
+    private bool HasChargedSlot =>
+        _machine.SlotController.SpawnedSlots.Any(static slot => slot.CurrentChargeState == Slot.ChargeState.ChargeCompleted);
 
     private BetsByRiskSegment? SegmentForBalance => MachineModel!.BetsByRiskSegments?.GetSegmentForBalance(Account.SoftCurrencyBalance);
 
-    // More gems bring the higher bets at once. Fewer don't take the player's bet away between two plays.
+    // Offers higher bets as soon as the player has more gems, but doesn't lower the bet when they have fewer.
     private void RefreshBets()
     {
         if (!IsGameRunning && SegmentForBalance?.MinBalance > _currentBetSegment?.MinBalance)
@@ -176,7 +179,7 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
         BallGlow.FadeTo(1, 0.05f).Ease(Ease.InOutElastic).Loops(6, LoopMode.Yoyo);
     }
 
-    // A shield, a gate, a jackpot or a boosted slot belongs to its board: while one is active, board and risk stay as they are.
+    // Locks board and risk while a booster or a boosted slot is active, since changing them would end it. The bet stays free.
     private void UpdateBoardRiskBlock()
     {
         UpdateGameplayAvoidedItems(IsGameRunning || !_machine.IsReadyToUse);

@@ -1,4 +1,4 @@
-// The configuration of Plinko: its boards, what their slots pay and how often, and the bets.
+// Configuration of Plinko: the boards, the multipliers and chances of their slots, and the bets.
 using Newtonsoft.Json;
 using Orvel.App.Models;
 
@@ -8,7 +8,7 @@ public enum BoardShape
 {
     Triangle = 0,
 
-    /// <summary>The triangle's sides are filled up with more pegs.</summary>
+    /// <summary>The triangle, with its sides filled up with more pegs.</summary>
     Square = 1,
 }
 
@@ -16,10 +16,10 @@ public sealed class PlinkoModel(List<PlinkoBoardModel> boardModels, int defaultR
 {
     public PlinkoModel() : this([], 0) { }
 
-    /// <summary>Makes every deck of slots this many times larger, so that rare slots have their cards too.</summary>
+    /// <summary>Multiplies the size of every slot deck, so that rare slots get cards too.</summary>
     public int SampleFactor { get; set; } = 1;
 
-    /// <summary>Draws between two saves of a deck's position.</summary>
+    /// <summary>Number of draws between two saves of a deck's position.</summary>
     public int SampleSaveThreshold { get; set; } = 1;
 
     [JsonProperty("boards")] public List<PlinkoBoardModel> BoardModels { get; set; } = boardModels;
@@ -27,7 +27,7 @@ public sealed class PlinkoModel(List<PlinkoBoardModel> boardModels, int defaultR
     public List<BetsByRiskSegment>? BetsByRiskSegments { get; set; }
     public long MinBalanceForPlay { get; set; }
 
-    /// <summary>Chips carry a trail that shows what kind of slot lies below them.</summary>
+    /// <summary>Gives chips longer trails above better slots.</summary>
     public bool ChipEffectsEnabled { get; set; }
 
     public BoardShape Shape { get; set; }
@@ -48,20 +48,21 @@ public sealed class PlinkoModel(List<PlinkoBoardModel> boardModels, int defaultR
 }
 
 public sealed class PlinkoBoardModel(
-    float chipRadius, float pegRadius, int spawnCount, List<ChanceItem> chanceItems, List<SlotProbability>? winPercentages, List<List<float>>? slotColorThresholds) : JsonModel
+    float chipRadius, float pegRadius, int spawnCount,
+    List<ChanceItem> chanceItems, List<SlotProbability>? winPercentages, List<List<float>>? slotColorThresholds) : JsonModel
 {
     public PlinkoBoardModel() : this(0, 0, 0, [], winPercentages: null, slotColorThresholds: null) { }
 
-    /// <summary>The width of a chip; the name is older than the meaning.</summary>
+    /// <summary>Diameter of a chip, despite the name.</summary>
     public float ChipRadius { get; set; } = chipRadius;
 
-    /// <summary>The width of a peg.</summary>
+    /// <summary>Diameter of a peg, despite the name.</summary>
     public float PegRadius { get; set; } = pegRadius;
 
     /// <summary>Chips dropped by one paid play.</summary>
     public int SpawnCount { get; set; } = spawnCount;
 
-    /// <summary>Counts only where the model has no bets by balance and risk.</summary>
+    /// <summary>Used only if the model has no <see cref="PlinkoModel.BetsByRiskSegments"/>.</summary>
     public List<long> Bets { get; set; } = [];
 
     /// <summary>The slots from left to right.</summary>
@@ -69,10 +70,10 @@ public sealed class PlinkoBoardModel(
 
     public List<SlotProbability>? WinPercentages { get; set; } = winPercentages;
 
-    /// <summary>For each risk, the multipliers at which the next colour begins.</summary>
+    /// <summary>For each risk, the multipliers at which the slot colour changes.</summary>
     public List<List<float>>? SlotColorThresholds { get; set; } = slotColorThresholds;
 
-    /// <summary>Rows of pegs: one less than there are slots.</summary>
+    /// <summary>Rows of pegs: one fewer than slots.</summary>
     [JsonIgnore] public int RowCount => ChanceItems.Count - 1;
 
     public List<SlotModel> GetSlotsByRisk(int riskIndex) => ChanceItems.ConvertAll(item => item.GetSlotByRisk(riskIndex));
@@ -90,14 +91,14 @@ public sealed class PlinkoBoardModel(
     }
 }
 
-/// <summary>How often each slot is hit, from a number of plays on.</summary>
+/// <summary>Chances of the slots, valid once the player has played `MinPlayCount` times.</summary>
 public sealed class SlotProbability(int minPlayCount, List<float[]> probabilities) : JsonModel
 {
     public SlotProbability() : this(0, []) { }
 
     public int MinPlayCount { get; set; } = minPlayCount;
 
-    /// <summary>For each risk one weight a slot.</summary>
+    /// <summary>For each risk, one weight per slot.</summary>
     public List<float[]> Probabilities { get; set; } = probabilities;
 }
 

@@ -1,4 +1,4 @@
-// What a board pays back, counted over the very deck that the machine deals.
+// Calculates how much each board pays back on average, from the same deck that the machine draws from.
 using Orvel.Play.Chance;
 
 namespace Orvel.Games.Plinko;
@@ -12,14 +12,16 @@ public static class PlinkoOdds
         from risk in Enumerable.Range(0, board.ChanceItems[0].SlotModels!.Count)
         select new GameReturn($"{board.RowCount} rows, risk {risk + 1}", GetReturn(model, board, risk), model.BoardModels.IndexOf(board), risk);
 
-    /// <summary>How many cards of the deck each slot has, for a player of no matter how many plays.</summary>
+    /// <summary>Number of cards for each slot in a full deck, with the chances of the first play-count tier.</summary>
     public static int[] GetDeck(PlinkoModel model, PlinkoBoardModel board, int riskIndex)
     {
-        float[] weights = board.WinPercentages is { Count: > 0 } tiers ? tiers[0].Probabilities[riskIndex] : Array.ConvertAll(BasePlinkoMachine.GetProbabilities(board.RowCount + 1, 0.75), static chance => (float)chance);
+        float[] weights = board.WinPercentages is { Count: > 0 } tiers
+            ? tiers[0].Probabilities[riskIndex]
+            : Array.ConvertAll(BasePlinkoMachine.GetProbabilities(board.RowCount + 1, 0.75), static chance => (float)chance);
         return RandomDistribution.ComputeCounts(DistributorCreation.GenerateIds(weights.Length), weights, DeckSize * model.SampleFactor);
     }
 
-    /// <summary>The part of all stakes that comes back. Wins are cut to whole gems, so a small bet may get less than a large one.</summary>
+    /// <summary>Share of all stakes that is paid back. Wins are rounded down to whole gems, so small bets may return less.</summary>
     public static double GetReturn(PlinkoModel model, PlinkoBoardModel board, int riskIndex, long bet = 100)
     {
         int[] cards = GetDeck(model, board, riskIndex);

@@ -1,33 +1,35 @@
-// Owns the chips of a board, drops them and tells when the board is empty again.
+// Drops the chips of a board and reports when all have landed.
 using Orvel.Play;
 using Orvel.Ui.Layout;
 using Orvel.Ui.Pooling;
 
 namespace Orvel.Games.Plinko;
 
-public abstract class BasePlinkoChipSpawner<TChip, TArgs> : BaseMiniGameWithState where TChip : PlinkoChip where TArgs : PlinkoChipArgs
+public abstract class BasePlinkoChipSpawner<TChip, TArgs> : BaseMiniGameWithState
+    where TChip : PlinkoChip
+    where TArgs : PlinkoChipArgs
 {
     private const int InitialChips = 30;
 
     private readonly List<PlinkoChip> _falling = [];
     private ObjectPool<TChip>? _pool;
-    private bool _isEndOpen;
+    private bool _mustReportEnd;
 
-    /// <summary>Builds a chip.</summary>
+    /// <summary>Builds a chip for the pool.</summary>
     public required Func<SceneObject> Chip { get; init; }
 
-    /// <summary>The chips that are on their way, and those that wait for their turn.</summary>
+    /// <summary>All chips that haven't landed yet, including those still waiting to drop.</summary>
     public IReadOnlyList<PlinkoChip> Falling => _falling;
 
     public bool IsRunning => _falling.Count > 0;
 
-    /// <summary>Every chip carries the number of the spawner that it came from.</summary>
+    /// <summary>Added to the passed gates of each chip dropped here, so that a gate doesn't multiply its own chips.</summary>
     protected long Id { get; private set; }
 
-    /// <summary>The parent of the chips.</summary>
+    /// <summary>Parent of the chips.</summary>
     protected virtual SceneObject Layer => Object;
 
-    /// <summary>Another board: what fell on the old one vanishes without an end of the game. Ends when the spawner has its width.</summary>
+    /// <summary>Adapts to a new board, and removes all chips without ending the game. The returned tween adjusts the spawner's width.</summary>
     public Tween Setup(int startPegCount, float pegRadius, float spacing)
     {
         Id = Time.UtcMilliseconds;
@@ -37,38 +39,39 @@ public abstract class BasePlinkoChipSpawner<TChip, TArgs> : BaseMiniGameWithStat
         return Object.SizeTo(Object.Size with { X = spacing * (startPegCount - 1) - pegRadius }, 0.33f).Ease(Ease.OutSine);
     }
 
-    /// <summary>All chips vanish, also those that were still to come, and no end of the game is told.</summary>
+    /// <summary>Removes all chips, including those still waiting to drop, without ending the game.</summary>
     public void Clear()
     {
         _falling.ForEach(static chip => chip.Collect());
         _falling.Clear();
-        _isEndOpen = false;
+        _mustReportEnd = false;
     }
 
-    /// <summary>Drops one chip. It belongs to the board at once, however long it waits before it falls.</summary>
+    /// <summary>Drops one chip. It counts as falling at once, even if it waits before it drops.</summary>
     public virtual TChip Spawn(TArgs args)
     {
         TChip chip = GetChip(args);
-        Follow(chip);
+        Track(chip);
         return chip;
     }
 
-    /// <summary>The board isn't empty before this chip has landed.</summary>
-    public void Follow(PlinkoChip chip)
+    /// <summary>Keeps the game running until this chip has landed, too.</summary>
+    public void Track(PlinkoChip chip)
     {
-        // One that landed in this very frame may be out again already.
+        // Pooled chips are reused: one that landed in this frame may still be in the list.
         _falling.Remove(chip);
         _falling.Add(chip);
-        _isEndOpen = true;
+        _mustReportEnd = true;
     }
 
-    /// <summary>A random place across a rect, or across the spawner's own.</summary>
+    /// <summary>A random position within the source's rect, or by default within the spawner's own.</summary>
     public Vector2 GenerateSpawnPosition(SceneObject? source = null) => (source ?? Object).GenerateRandomPositionIn();
 
-    /// <summary>A random place on the spawner's line, near a point of the world.</summary>
-    public Vector2 GenerateSpawnPosition(Vector2 contactPoint, float width) => new(Object.ToLocal(contactPoint).X + Rng.Range(-width / 2, width / 2), 0);
+    /// <summary>A random position on the spawner's line, within `width` around a contact point in world coordinates.</summary>
+    public Vector2 GenerateSpawnPosition(Vector2 contactPoint, float width) =>
+        new(Object.ToLocal(contactPoint).X + Rng.Range(-width / 2, width / 2), 0);
 
-    /// <summary>The pool has no upper limit: a chip that is on its way to being paid is never taken for another.</summary>
+    /// <summary>Takes a chip from the pool, which has no upper limit: a falling chip is never reused before it is paid.</summary>
     protected TChip GetChip(TArgs args)
     {
         TChip chip = _pool!.GetObject(concrete: false)!;
@@ -80,9 +83,9 @@ public abstract class BasePlinkoChipSpawner<TChip, TArgs> : BaseMiniGameWithStat
     protected override void OnLateUpdate()
     {
         _falling.RemoveAll(static chip => chip.IsCollected);
-        if (!_isEndOpen || IsRunning)
+        if (!_mustReportEnd || IsRunning)
             return;
-        _isEndOpen = false;
+        _mustReportEnd = false;
         CompleteGame();
     }
 }
@@ -91,7 +94,7 @@ public class DeterministicChipSpawner : BasePlinkoChipSpawner<DeterministicPlink
 
 public sealed class DeterministicWendrixSpawner : DeterministicChipSpawner;
 
-/// <summary>Drops chips from anywhere on a board. From then on they are the board's own: they fall on when their spawner is gone.</summary>
+/// <summary>Drops bouncing chips anywhere on a board. The board owns them, so they keep falling after this spawner is gone.</summary>
 public class PhysicalChipSpawner : BasePlinkoChipSpawner<PhysicalPlinkoChip, PlinkoChipArgs>
 {
     public required BasePlinkoMachine Machine { get; init; }
@@ -103,7 +106,7 @@ public class PhysicalChipSpawner : BasePlinkoChipSpawner<PhysicalPlinkoChip, Pli
         PhysicalPlinkoChip chip = GetChip(args);
         chip.Object.WorldPosition = Object.ToWorld(args.StartPosition);
         chip.Fall(Machine);
-        Machine.ChipSpawner.Follow(chip);
+        Machine.ChipSpawner.Track(chip);
         return chip;
     }
 }

@@ -1,11 +1,11 @@
-// Areas over slots of one kind: a chip shows by its trail what lies below it.
+// Areas above slots with the same effect. Chips that pass through them change their trail.
 using Orvel.App.Models;
 using Orvel.Engine.Physics;
 using Orvel.Ui.Pooling;
 
 namespace Orvel.Games.Plinko;
 
-/// <summary>Neighbouring slots of one kind.</summary>
+/// <summary>A run of neighbouring slots with the same effect.</summary>
 public readonly record struct ZoneInfo(Slot Start, Slot End)
 {
     public EffectType EffectType => Start.EffectType;
@@ -31,22 +31,26 @@ public sealed class EffectZone : OrvelBehaviour
 
 public sealed class EffectZoneController : OrvelBehaviour
 {
-    private const int MostZones = 100;
+    private const int MaxZones = 100;
 
     private ObjectPool<EffectZone>? _pool;
 
-    /// <summary>How much wider a zone is than its slots.</summary>
+    /// <summary>Extra width of a zone compared to its slots.</summary>
     public float Spacing { get; init; } = 10;
 
     public void CreateZones(IReadOnlyList<Slot> slots)
     {
-        _pool ??= new ObjectPool<EffectZone>(static () => new SceneObject("Zone") { Components = { new Collider(), new EffectZone() } }, Object, 0, MostZones);
+        _pool ??= new ObjectPool<EffectZone>(BuildZone, Object, 0, MaxZones);
         _pool.ResetPool();
         foreach (ZoneInfo zone in FindZones(slots))
-            _pool.GetObject()!.Setup(new Vector2(zone.GetWorldPosition().X, Object.WorldPosition.Y), new Vector2(zone.GetWidth() + Spacing, Object.Height), zone.EffectType);
+        {
+            var position = new Vector2(zone.GetWorldPosition().X, Object.WorldPosition.Y);
+            var size = new Vector2(zone.GetWidth() + Spacing, Object.Height);
+            _pool.GetObject()!.Setup(position, size, zone.EffectType);
+        }
     }
 
-    /// <summary>Runs of slots of one kind; a first run without any effect makes no zone.</summary>
+    /// <summary>Groups neighbouring slots with the same effect. A first group without any effect gets no zone.</summary>
     public static List<ZoneInfo> FindZones(IReadOnlyList<Slot> slots)
     {
         var zones = new List<ZoneInfo>();
@@ -59,4 +63,6 @@ public sealed class EffectZoneController : OrvelBehaviour
         }
         return zones;
     }
+
+    private static SceneObject BuildZone() => new("Zone") { Components = { new Collider(), new EffectZone() } };
 }

@@ -1,4 +1,4 @@
-// The pegs light up and sing when a chip hits them.
+// A peg on the board: lights up and plays a tone when a chip hits it.
 using Orvel.Engine.Physics;
 using Orvel.Engine.Sound;
 
@@ -10,30 +10,40 @@ public class Peg : OrvelBehaviour
 
     private const float GrowSeconds = 0.2f, HoldSeconds = 0.1f;
 
-    // Between two recorded places 20 ms apart a chip may turn round just before the peg.
-    private const float Nearly = 3;
+    // Recorded falls have a point only every 20 ms, so a chip may bounce off just before it touches the peg.
+    private const float ColliderMargin = 3;
 
-    private float _lit = -1;
+    private float _litSeconds = -1;
 
-    /// <summary>The light around the peg, from 0 to 1 in size and strength; nothing while it is dark.</summary>
-    public (float Size, float Strength)? Light => _lit < 0 ? null
-        : (0.4f + 0.6f * MathF.Sin(Math.Min(1, _lit / GrowSeconds) * MathF.PI / 2), 1 - Math.Clamp((_lit - GrowSeconds) / HoldSeconds, 0, 1));
+    /// <summary>Size and strength of the light around the peg, 0 to 1. Null while the peg is dark.</summary>
+    public (float Size, float Strength)? Light
+    {
+        get
+        {
+            if (_litSeconds < 0)
+                return null;
+            float size = 0.4f + 0.6f * MathF.Sin(Math.Min(1, _litSeconds / GrowSeconds) * MathF.PI / 2);
+            float strength = 1 - Math.Clamp((_litSeconds - GrowSeconds) / HoldSeconds, 0, 1);
+            return (size, strength);
+        }
+    }
 
-    /// <summary>One of them sounds when a chip hits it.</summary>
+    /// <summary>Tones of the peg: each hit plays one at random.</summary>
     public IReadOnlyList<Clip> SoundFxs { get; set; } = [Sounds.PegCollision];
 
     public void Setup(Vector2 size, Vector2 position, float delay)
     {
-        _lit = -1;
+        _litSeconds = -1;
         Object.Position = position;
         Object.Size = size;
-        Object.Require<Collider>().Radius = size.X * PegBoardUtils.PegSolid + Nearly;
+        Object.Require<Collider>().Radius = size.X * PegBoardUtils.PegSolid + ColliderMargin;
         Object.Scale = Vector2.Zero;
         Object.ScaleTo(1, 0.2f).Delay(delay).Ease(Ease.OutBack);
     }
 
-    /// <summary>A chip hit it; the direction is the one in which the chip is thrown back.</summary>
-    public virtual void AnimateCollision(Vector2 normal) => _lit = 0;
+    /// <summary>Shows that a chip hit the peg.</summary>
+    /// <param name="normal">Direction in which the chip bounces off.</param>
+    public virtual void AnimateCollision(Vector2 normal) => _litSeconds = 0;
 
     protected override void OnCreated()
     {
@@ -41,11 +51,11 @@ public class Peg : OrvelBehaviour
         Object.Require<Collider>().Entered += OnHit;
     }
 
-    // Written out instead of tweens: with fifty chips in the air hundreds of pegs light up each second.
+    // A plain counter instead of tweens: with 50 chips in the air, hundreds of pegs light up every second.
     protected override void OnUpdate()
     {
-        if (_lit >= 0 && (_lit += Time.Delta) >= GrowSeconds + HoldSeconds)
-            _lit = -1;
+        if (_litSeconds >= 0 && (_litSeconds += Time.Delta) >= GrowSeconds + HoldSeconds)
+            _litSeconds = -1;
     }
 
     private void OnHit(Contact contact)
@@ -57,7 +67,7 @@ public class Peg : OrvelBehaviour
     }
 }
 
-/// <summary>A peg of wood: it also gives way, and its shadow with it.</summary>
+/// <summary>A wooden peg that also wobbles when a chip hits it.</summary>
 public sealed class WoodenPeg : Peg
 {
     public required SceneObject Head { get; init; }
@@ -71,9 +81,9 @@ public sealed class WoodenPeg : Peg
         Swing(Shadow, -4 * normal, vibrato);
     }
 
-    private static void Swing(SceneObject part, Vector2 by, int vibrato)
+    private static void Swing(SceneObject target, Vector2 offset, int vibrato)
     {
-        Tween.Kill(part, complete: true);
-        part.PunchPosition(by, 0.2f, vibrato, 0.4f);
+        Tween.Kill(target, complete: true);
+        target.PunchPosition(offset, 0.2f, vibrato, 0.4f);
     }
 }

@@ -1,17 +1,18 @@
-// Finds pegs side by side on which a multiply gate can stand.
+// Finds groups of neighbouring pegs where a multiply gate can open.
 namespace Orvel.Games.Plinko;
 
 public static class PegGroupFinder
 {
-    /// <param name="RowIndex">The row, from the top.</param>
-    /// <param name="StartIndex">The first peg in its row.</param>
-    /// <param name="Pegs">From left to right.</param>
+    /// <param name="RowIndex">Row of the pegs, from the top.</param>
+    /// <param name="StartIndex">Index of the first peg within the row.</param>
+    /// <param name="Pegs">The pegs from left to right.</param>
     public sealed record PegGroup(int RowIndex, int StartIndex, IReadOnlyList<Peg> Pegs);
 
-    public static List<PegGroup> FindAvailableGroups(BasePlinkoMachine machine, MultiplyGateModel model, int selectedBoardIndex, IEnumerable<Peg>? occupiedPegs = null)
+    public static List<PegGroup> FindAvailableGroups(
+        BasePlinkoMachine machine, MultiplyGateModel model, int selectedBoardIndex, IEnumerable<Peg>? occupiedPegs = null)
     {
         HashSet<Peg> occupied = [.. occupiedPegs ?? []];
-        int[] rows = selectedBoardIndex >= 0 && selectedBoardIndex < model.AvailableRows?.Count ? model.AvailableRows[selectedBoardIndex] : [];
+        int[] rows = model.AvailableRows?.ElementAtOrDefault(selectedBoardIndex) ?? [];
         var groups = new List<PegGroup>();
         foreach (int row in rows)
         {
@@ -34,13 +35,14 @@ public static class PegGroupFinder
         return groups;
     }
 
-    public static PegGroup? FindRandomAvailableGroup(BasePlinkoMachine machine, MultiplyGateModel model, int selectedBoardIndex, IEnumerable<Peg>? occupiedPegs = null)
+    public static PegGroup? FindRandomAvailableGroup(
+        BasePlinkoMachine machine, MultiplyGateModel model, int selectedBoardIndex, IEnumerable<Peg>? occupiedPegs = null)
     {
         List<PegGroup> groups = FindAvailableGroups(machine, model, selectedBoardIndex, occupiedPegs);
         return groups.Count == 0 ? null : groups[Rng.Range(0, groups.Count)];
     }
 
-    /// <summary>The middle between the outermost pegs, in the world.</summary>
+    /// <summary>World position halfway between the first and the last peg.</summary>
     public static Vector2 CalculateCenterPositionByEdges(IReadOnlyList<Peg> pegs) =>
         pegs.Count == 0 ? Vector2.Zero : (pegs[0].Object.WorldPosition + pegs[^1].Object.WorldPosition) / 2;
 }

@@ -1,41 +1,52 @@
-// Chips without a recorded fall: they start anywhere on the board and really bounce their way down.
+// Chips without a recorded fall, as added by a multiply gate: they start anywhere on the board and bounce down with real physics.
 using Orvel.Engine.Physics;
 
 namespace Orvel.Games.Plinko;
 
-/// <summary>Its whole fall is worked out before it is seen, so that its slot is as certain as that of any other chip.</summary>
+/// <summary>Simulates its whole fall before showing it, so that its slot is known from the start, as for any other chip.</summary>
 public class PhysicalPlinkoChip : DeterministicPlinkoChip
 {
     private const float Step = (float)SecondsBetweenPoints;
-    private const int MostSteps = 300, LastSteps = 7;
+    private const int MaxSteps = 300, StepsIntoSlot = 7;
 
-    // Of its speed to the side it keeps this much in each step: it reaches the outer slots about as rarely as a played chip.
-    private const float SideSpeedKept = 0.985f, WallSpeed = 300;
+    // Share of the sideways speed kept in each step. Makes these chips reach the outer slots about as rarely as played ones.
+    private const float SideSpeedKept = 0.985f;
 
-    /// <summary>Lets go of the chip that was set up among this machine's pegs.</summary>
+    private const float WallSpeed = 300;
+
+    /// <summary>Simulates the fall through a machine's pegs and starts it.</summary>
     public void Fall(BasePlinkoMachine machine)
     {
         float lastRow = -PegBoardUtils.StartHeight - PegBoardUtils.BoardSize.Y;
         (float across, float down) = machine.CalculateSpacing();
-        var ball = new FallingBall { Position = Object.Position, Velocity = LatestArgs.StartSpeed, Radius = Collider.Radius, Gravity = 4200, Restitution = 0.4f, Drag = 0.5f };
+        var ball = new FallingBall
+        {
+            Position = Object.Position,
+            Velocity = LatestArgs.StartSpeed,
+            Radius = Collider.Radius,
+            Gravity = 4200,
+            Restitution = 0.4f,
+            Drag = 0.5f,
+        };
         List<Vector2> points = [ball.Position];
-        while (ball.Position.Y > lastRow && points.Count < MostSteps)
+        while (ball.Position.Y > lastRow && points.Count < MaxSteps)
         {
             ball.Velocity = ball.Velocity with { X = SideSpeedKept * ball.Velocity.X + Step * Push(ball.Position) };
             ball.Step(Step, machine.Obstacles);
-            // Beyond the outermost pegs the booth's wall throws it back.
+            // The booth's wall, just outside the outermost pegs, throws the chip back.
             float row = (-PegBoardUtils.StartHeight - ball.Position.Y) / down;
             if (MathF.Abs(ball.Position.X) > across * (1 + Math.Max(0, row) / 2))
                 ball.Velocity = ball.Velocity with { X = -MathF.Sign(ball.Position.X) * WallSpeed };
             points.Add(ball.Position);
         }
-        // Also one that got stuck ends in the nearest slot.
-        Slot slot = machine.SlotController.SpawnedSlots.MinBy(one => MathF.Abs(one.Object.Position.X - ball.Position.X))!;
-        for (int i = 1; i <= LastSteps; i++)
-            points.Add(Vector2.Lerp(ball.Position, new Vector2(slot.Object.Position.X, lastRow - PegBoardUtils.EndDepth), i / (float)LastSteps));
+        // Land in the nearest slot, even if the chip got stuck on its way.
+        Slot slot = machine.SlotController.SpawnedSlots.MinBy(candidate => MathF.Abs(candidate.Object.Position.X - ball.Position.X))!;
+        var end = new Vector2(slot.Object.Position.X, lastRow - PegBoardUtils.EndDepth);
+        for (int i = 1; i <= StepsIntoSlot; i++)
+            points.Add(Vector2.Lerp(ball.Position, end, i / (float)StepsIntoSlot));
         Replay(points, slot);
     }
 
-    /// <summary>Added to its speed to the right each second: nothing, unless a kind of chip is steered.</summary>
+    /// <summary>Sideways acceleration at a position, in units per second squared. Positive is to the right.</summary>
     protected virtual float Push(Vector2 place) => 0;
 }

@@ -1,4 +1,4 @@
-// Builds the board of Plinko: pegs, chips and slots, in the looks of the apps that have it.
+// Builds the Plinko board with its pegs, chips and slots, in one of three themes.
 using Orvel.Engine.Physics;
 using Orvel.Ui;
 using Orvel.Ui.Effects;
@@ -10,16 +10,16 @@ public enum PlinkoTheme
 {
     Standard,
 
-    /// <summary>The pegs stand on a ground of their own.</summary>
+    /// <summary>A plain panel behind the pegs instead of the booth.</summary>
     Glavon,
 
-    /// <summary>Small figures tumble down between pegs of wood.</summary>
+    /// <summary>Small figures instead of balls, and wooden pegs.</summary>
     Wendrix,
 }
 
 public static class PlinkoBoard
 {
-    /// <summary>The middle of the pegs, from the middle of the board.</summary>
+    /// <summary>Vertical offset of the pegs' centre from the board's centre.</summary>
     public const float PegsY = 10;
 
     public static readonly Vector2 Size = new(1080, 1020);
@@ -39,11 +39,18 @@ public static class PlinkoBoard
         ShadowDrop = 12,
     };
 
-    private static readonly SurfaceLook s_slate = s_wood with { Top = new(0xFF123F66), Bottom = new(0xFF0A1E44), Rim = new(0xFF3FC8E8), Base = new(0xFF06122C) };
+    private static readonly SurfaceLook s_slate = s_wood with
+    {
+        Top = new(0xFF123F66),
+        Bottom = new(0xFF0A1E44),
+        Rim = new(0xFF3FC8E8),
+        Base = new(0xFF06122C),
+    };
 
-    /// <summary>The whole board, for the room between header and control panel.</summary>
-    /// <param name="extras">What lies over the pegs and the chips: bonus items, boosters.</param>
-    public static SceneObject Build(out BasePlinkoMachine machine, params SceneObject[] extras) => Build(PlinkoTheme.Standard, out machine, extras);
+    /// <summary>Builds the board for the game's screen.</summary>
+    /// <param name="extras">Layers above the pegs and chips, e.g. bonus items and boosters.</param>
+    public static SceneObject Build(out BasePlinkoMachine machine, params SceneObject[] extras) =>
+        Build(PlinkoTheme.Standard, out machine, extras);
 
     public static SceneObject Build(PlinkoTheme theme, out BasePlinkoMachine machine, params SceneObject[] extras)
     {
@@ -53,26 +60,39 @@ public static class PlinkoBoard
         SceneObject pegs = new SceneObject("Pegs") { Size = PegBoardUtils.BoardSize }.At(0, PegsY);
         SceneObject zones = new SceneObject("Zones") { Size = PegBoardUtils.BoardSize }.At(0, PegsY);
         SceneObject ground = Make.Box(hasFigures ? s_wood : s_slate, 200, PegBoardUtils.BoardSize.Y + 250, "Ground").At(0, PegsY - 28);
-        DeterministicChipSpawner spawner = hasFigures ? new DeterministicWendrixSpawner { Chip = BuildFigure } : new DeterministicChipSpawner { Chip = BuildChip };
+        DeterministicChipSpawner spawner = hasFigures
+            ? new DeterministicWendrixSpawner { Chip = BuildFigure }
+            : new DeterministicChipSpawner { Chip = BuildChip };
         var slots = new SlotController();
-        BasePlinkoMachine made = machine = theme switch
+        machine = theme switch
         {
-            PlinkoTheme.Glavon => new GlavonPlinkoMachine { BoardContainer = pegs, PegTemplate = BuildPeg, ChipSpawner = spawner, SlotController = slots, BoardBackground = ground, BoardBackgroundPadding = 60 },
-            PlinkoTheme.Wendrix => new WendrixPlinkoMachine { BoardContainer = pegs, PegTemplate = BuildWoodenPeg, ChipSpawner = spawner, SlotController = slots, BoardBackground = ground, BoardBackgroundPadding = 60 },
-            _ => new StandardPlinkoMachine { BoardContainer = pegs, PegTemplate = BuildPeg, ChipSpawner = spawner, SlotController = slots },
+            PlinkoTheme.Glavon => new GlavonPlinkoMachine
+            {
+                BoardContainer = pegs, PegTemplate = BuildPeg, ChipSpawner = spawner, SlotController = slots,
+                BoardBackground = ground, BoardBackgroundPadding = 60,
+            },
+            PlinkoTheme.Wendrix => new WendrixPlinkoMachine
+            {
+                BoardContainer = pegs, PegTemplate = BuildWoodenPeg, ChipSpawner = spawner, SlotController = slots,
+                BoardBackground = ground, BoardBackgroundPadding = 60,
+            },
+            _ => new StandardPlinkoMachine
+            {
+                BoardContainer = pegs, PegTemplate = BuildPeg, ChipSpawner = spawner, SlotController = slots,
+            },
         };
         var corners = new FreeCorners();
         var board = new SceneObject("Board")
         {
             Size = Size,
-            Components = { made, corners },
+            Components = { machine, corners },
             Children =
             {
-                theme == PlinkoTheme.Standard ? Cabinet.Build(made, corners) : ground,
-                zones.With(made.EffectZones),
-                SlotLights.Build(made).At(0, slotsY),
+                theme == PlinkoTheme.Standard ? Cabinet.Build(machine, corners) : ground,
+                zones.With(machine.EffectZones),
+                SlotLights.Build(machine).At(0, slotsY),
                 pegs,
-                PegLights.Build(made),
+                PegLights.Build(machine),
                 new SceneObject("BallGlow") { Size = new Vector2(340), Alpha = 0, Components = { new Image(PlinkoArt.ChipLight) } }.At(0, startY),
                 ChipLights.Build(spawner, hasBalls: !hasFigures).At(0, startY),
                 new SceneObject("Chips") { Size = new Vector2(100, 10), Components = { spawner } }.At(0, startY),
@@ -86,12 +106,23 @@ public static class PlinkoBoard
         return board;
     }
 
-    // Chips come out from behind it.
+    // The sign with the game's name. Chips drop out from behind it.
     private static SceneObject BuildSign()
     {
-        SceneObject name = Make.Text(Text("GAME.PLINKO").ToUpperInvariant(), 58, Look.Bright, weight: 800, outline: 5, outlineColor: new(0xFF7A1248)).Out(out Label label);
+        SceneObject name = Make.Text(Text("GAME.PLINKO").ToUpperInvariant(), 58, Look.Bright, weight: 800, outline: 5, outlineColor: new(0xFF7A1248))
+            .Out(out Label label);
         label.Spacing = 4;
-        SurfaceLook look = Look.Danger.Surface with { Top = new(0xFFFF5D8F), Bottom = new(0xFFC21E66), Base = new(0xFF6A0F44), Radius = 30, Rim = new(0xFFFFD84D), RimWidth = 5, RimInset = 0, Depth = 8 };
+        SurfaceLook look = Look.Danger.Surface with
+        {
+            Top = new(0xFFFF5D8F),
+            Bottom = new(0xFFC21E66),
+            Base = new(0xFF6A0F44),
+            Radius = 30,
+            Rim = new(0xFFFFD84D),
+            RimWidth = 5,
+            RimInset = 0,
+            Depth = 8,
+        };
         return Make.Box(look, 300, 72, "Sign").With(name.Stretch());
     }
 
@@ -101,7 +132,12 @@ public static class PlinkoBoard
     {
         SceneObject shadow = new SceneObject("Shadow") { Components = { new Image(PlinkoArt.Shadow) } }.Stretch();
         SceneObject head = new SceneObject("Head") { Components = { new Image(PlinkoArt.WoodenPeg) } }.Stretch();
-        return new SceneObject("Peg") { Tag = Peg.TagName, Components = { new Collider(), new WoodenPeg { Head = head, Shadow = shadow } }, Children = { shadow, head } };
+        return new SceneObject("Peg")
+        {
+            Tag = Peg.TagName,
+            Components = { new Collider(), new WoodenPeg { Head = head, Shadow = shadow } },
+            Children = { shadow, head },
+        };
     }
 
     private static SceneObject BuildFigure()

@@ -1,46 +1,47 @@
-// The chips: each knows its slot from the start, carries the wager that it will pay, and replays a fall that ends there.
+// The chips: each knows its slot from the start, carries the wager to pay, and replays a fall that ends in that slot.
 using Orvel.App.Models;
 using Orvel.Engine.Physics;
 using Orvel.Play;
 
 namespace Orvel.Games.Plinko;
 
-/// <param name="SpawnDelay">Seconds for which the chip waits unseen, so that those of one gate don't hide each other.</param>
-/// <param name="Radius">The width of the chip.</param>
+/// <param name="SpawnDelay">Seconds before the chip appears. Chips from the same gate come one by one, so that they don't hide each other.</param>
+/// <param name="Radius">Diameter of the chip, despite the name.</param>
 public record PlinkoChipArgs(float SpawnDelay, float Radius, Vector2 StartPosition)
 {
-    /// <summary>How a chip without a recorded fall is thrown.</summary>
+    /// <summary>Initial velocity of a chip without a recorded fall.</summary>
     public Vector2 StartSpeed { get; init; }
 }
 
-/// <param name="Target">The slot that was drawn. No other one takes the chip.</param>
-public sealed record DeterministicChipArgs(float SpawnDelay, float Radius, List<Vector2> Points, Slot Target) : PlinkoChipArgs(SpawnDelay, Radius, Points[0]);
+/// <param name="Target">The drawn slot. No other slot catches the chip.</param>
+public sealed record DeterministicChipArgs(float SpawnDelay, float Radius, List<Vector2> Points, Slot Target)
+    : PlinkoChipArgs(SpawnDelay, Radius, Points[0]);
 
 public class PlinkoChip : OrvelBehaviour
 {
     public const string TagName = "PlinkoChip";
 
-    /// <summary>Gates that the chip came from or passed: none of them multiplies it again.</summary>
+    /// <summary>Gates that this chip came from or has passed. They don't multiply it again.</summary>
     public HashSet<long> PassedGateIds { get; } = [];
 
-    /// <summary>Seconds after which a chip that never arrived counts as arrived.</summary>
+    /// <summary>Seconds after which a chip counts as landed, even if it never reached its slot.</summary>
     public float LifeTime { get; init; } = 20;
 
     public PlinkoChipArgs LatestArgs { get; private set; } = null!;
 
-    /// <summary>Where it will land.</summary>
+    /// <summary>The slot in which the chip will land.</summary>
     public Slot? Target { get; protected set; }
 
-    /// <summary>What its landing pays; none on a board that is only watched.</summary>
+    /// <summary>The wager paid when the chip lands; null on the gallery's board, which takes no bets.</summary>
     public Wager? Wager { get; private set; }
 
-    /// <summary>Seconds of game time since it began to fall; below 0 it still waits.</summary>
+    /// <summary>Seconds of game time since the chip began to fall. Negative while it waits.</summary>
     public double Age { get; private set; }
 
-    /// <summary>The kind of slot that lies below: what the chip trails behind it shows it.</summary>
+    /// <summary>Effect of the slots below the chip. The better they are, the longer its trail.</summary>
     public EffectType Zone { get; private set; } = EffectType.None;
 
-    /// <summary>The chip was paid and is gone.</summary>
+    /// <summary>True once the chip has landed or was removed.</summary>
     public bool IsCollected { get; private set; } = true;
 
     public bool IsFalling => !IsCollected && Age >= 0;
@@ -61,7 +62,10 @@ public class PlinkoChip : OrvelBehaviour
         Collider.Teleport();
     }
 
-    /// <summary>From now on the wager is promised what the chip's slot pays, whatever boosts come and go during the fall.</summary>
+    /// <summary>
+    /// Attaches the wager and promises it what the chip's slot pays.
+    /// The promise follows when a boost changes the slot's multiplier during the fall.
+    /// </summary>
     public void Carry(Wager wager)
     {
         Wager = wager;
@@ -69,7 +73,7 @@ public class PlinkoChip : OrvelBehaviour
         Promise();
     }
 
-    /// <summary>Ends the chip; true for the first who asks.</summary>
+    /// <summary>Removes the chip from the board. Returns false if that has already happened.</summary>
     public bool Collect()
     {
         if (IsCollected)
@@ -80,7 +84,7 @@ public class PlinkoChip : OrvelBehaviour
         return true;
     }
 
-    /// <summary>Where the chip was so many seconds ago: its trail is drawn there.</summary>
+    /// <summary>Position of the chip some seconds ago, to draw its trail.</summary>
     public virtual Vector2 Before(float seconds) => Object.Position;
 
     protected override void OnCreated() => Collider.Entered += OnTouched;
@@ -99,7 +103,7 @@ public class PlinkoChip : OrvelBehaviour
             Arrive();
     }
 
-    // The slot was known before the chip fell: it pays even if the chip never touched it.
+    // The slot was drawn before the fall, so it pays even if the chip never touches it.
     protected void Arrive()
     {
         if (Target != null)
@@ -108,7 +112,7 @@ public class PlinkoChip : OrvelBehaviour
             Collect();
     }
 
-    /// <param name="normal">The direction in which the chip is thrown back.</param>
+    /// <param name="normal">Direction in which the chip bounces off.</param>
     protected virtual void OnPegHit(Vector2 normal) { }
 
     private void Promise() => Wager!.Promise(Target!.GetWin(Wager.Bet));
@@ -122,7 +126,7 @@ public class PlinkoChip : OrvelBehaviour
     }
 }
 
-/// <summary>Its fall is a list of places; the chip is drawn between the last two, so it glides at any frame rate.</summary>
+/// <summary>Moves along a list of recorded points. Interpolates between them, so that it glides at any frame rate.</summary>
 public class DeterministicPlinkoChip : PlinkoChip
 {
     protected const double SecondsBetweenPoints = 0.02;
@@ -139,7 +143,12 @@ public class DeterministicPlinkoChip : PlinkoChip
 
     public override Vector2 Before(float seconds) => At(Age - seconds);
 
-    protected void Replay(List<Vector2> points, Slot target) => (_points, _index, Target) = (points, 0, target);
+    protected void Replay(List<Vector2> points, Slot target)
+    {
+        _points = points;
+        _index = 0;
+        Target = target;
+    }
 
     protected override void OnUpdate()
     {

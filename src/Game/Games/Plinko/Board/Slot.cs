@@ -1,4 +1,4 @@
-// A slot catches the chips that were drawn for it. Some slots charge up with every chip, and a video then boosts what they pay.
+// A slot catches the chips that were drawn for it. Some slots charge up with every chip; then a video boosts their payout for a while.
 using System.Globalization;
 using Orvel.App.Models;
 using Orvel.Engine.Physics;
@@ -16,7 +16,17 @@ public sealed class Slot : OrvelBehaviour
     public const string TagName = "PlinkoSlot";
 
     private static readonly Color s_charge = new(0xFF5FE6FF);
-    private static readonly SurfaceLook s_boosted = new() { Top = default, Bottom = default, Rim = s_charge, RimWidth = 5, RimInset = -4, Radius = 18, Glow = s_charge.WithAlpha(0x90), GlowSize = 14 };
+    private static readonly SurfaceLook s_boosted = new()
+    {
+        Top = default,
+        Bottom = default,
+        Rim = s_charge,
+        RimWidth = 5,
+        RimInset = -4,
+        Radius = 18,
+        Glow = s_charge.WithAlpha(0x90),
+        GlowSize = 14,
+    };
 
     private readonly Collider _collider = new();
     private readonly Surface _background = new();
@@ -36,13 +46,16 @@ public sealed class Slot : OrvelBehaviour
     {
         SceneObject battery = new SceneObject("Battery") { Components = { _filling } }.Stretch();
         SceneObject bolt = Make.Icon("bolt", 38).Pin(0.5f, 0, 0, -8);
+        var electricity = new Sparkles { Count = 5, Size = 44, Color = s_charge };
         SceneObject boost = new SceneObject("Boost") { Components = { new Surface(s_boosted) } }.Stretch()
-            .With(new SceneObject("Electricity") { Components = { new Sparkles { Count = 5, Size = 44, Color = s_charge } } }.Stretch(-24, -40, -24, -10));
+            .With(new SceneObject("Electricity") { Components = { electricity } }.Stretch(-24, -40, -24, -10));
         RewardedButton = new BaseRewardedVideoBtn { AdPlace = AdPlaces.slot_rewarded, VideoCompleted = _ => SetChargeState(ChargeState.Fewer) };
-        SceneObject badge = Make.Icon("video-badge", 66).At(0, 52).With(new LoopedLocalZOscillationAnimation { HalfAmplitudeDegrees = 9, Duration = 0.5f });
+        SceneObject badge = Make.Icon("video-badge", 66).At(0, 52)
+            .With(new LoopedLocalZOscillationAnimation { HalfAmplitudeDegrees = 9, Duration = 0.5f });
         VideoButton = new SceneObject("ChargedSlot") { Components = { new Button(), RewardedButton }, Children = { badge } };
         FillOverlay = new SceneObject("FillOverlay").Stretch();
-        BackgroundRect = new SceneObject("Body") { Components = { _background }, Children = { battery, boost, FillOverlay, new SceneObject("Text") { Components = { _text } }.Stretch(3, 0, 3, 0), bolt } }.Stretch();
+        SceneObject text = new SceneObject("Text") { Components = { _text } }.Stretch(3, 0, 3, 0);
+        BackgroundRect = new SceneObject("Body") { Components = { _background }, Children = { battery, boost, FillOverlay, text, bolt } }.Stretch();
         ShieldRect = new SceneObject("Shield").Stretch();
         Lights = new SceneObject("Lights").Stretch();
         _chargeStates = new StateBy<ChargeState>
@@ -54,24 +67,24 @@ public sealed class Slot : OrvelBehaviour
         };
     }
 
-    /// <summary>How far the bonus of a slot has come. Fewer is the time in which it pays more.</summary>
+    /// <summary>Progress of the slot's bonus. `Fewer` is the time after the video, in which the slot pays more.</summary>
     public enum ChargeState { None = 0, Charging = 1, ChargeCompleted = 2, Fewer = 3 }
 
-    /// <summary>It pays something else from now on, also for the chips that are on their way.</summary>
+    /// <summary>Raised when the slot's multiplier changes. This also affects chips that are already falling.</summary>
     public event Action? MultiplierChanged;
 
-    /// <summary>The slot's place in its row, from the left; boosters name slots by it.</summary>
+    /// <summary>Position in the row, from the left. Boosters identify slots by it.</summary>
     public int Index { get; set; }
 
     public SlotModel Model { get; private set; } = new();
 
-    /// <summary>What it pays now: a shield stands in for its own multiplier.</summary>
+    /// <summary>The multiplier that the slot pays now. A shield replaces the slot's own.</summary>
     public float Multiplier => _shielded ?? _multiplier;
 
-    /// <summary>Set by a booster that makes more of this slot.</summary>
+    /// <summary>Replaces the configured effect while the jackpot booster raises the slot.</summary>
     public EffectType? EffectOverride { get; set; }
 
-    public EffectType EffectType => EffectOverride ?? (Model.EffectType is >= EffectType.None and <= EffectType.SlotBigWin ? Model.EffectType : EffectType.None);
+    public EffectType EffectType => EffectOverride ?? ConfiguredEffect;
 
     public bool BonusActive => Model.Bonus != null;
     public ChargeableSlot? ChargeableSlot => Model.Bonus;
@@ -82,19 +95,19 @@ public sealed class Slot : OrvelBehaviour
     public Color Color => Look.Surface.Top;
     public Color TextColor => Look.Text;
 
-    /// <summary>The part that is seen; it moves while the slot itself stays where chips expect it.</summary>
+    /// <summary>The visible part. It can move while the slot's collider stays in place.</summary>
     public SceneObject BackgroundRect { get; }
 
-    /// <summary>Where the shield booster puts its shield.</summary>
+    /// <summary>Parent for the shield of the shield booster.</summary>
     public SceneObject ShieldRect { get; }
 
-    /// <summary>Where the jackpot booster puts what moves with the body, below its number.</summary>
+    /// <summary>Parent for the jackpot booster's overlay, which moves with the slot's body and lies below its number.</summary>
     public SceneObject FillOverlay { get; }
 
-    /// <summary>Where it puts the lights behind the slot.</summary>
+    /// <summary>Parent for the jackpot booster's lights behind the slot.</summary>
     public SceneObject Lights { get; }
 
-    /// <summary>None until it first gets one.</summary>
+    /// <summary>Null until the slot gets its first shield.</summary>
     public Shield? Shield { get; set; }
 
     public SceneObject AnimatingRect => _shielded != null ? ShieldRect : BackgroundRect;
@@ -102,7 +115,13 @@ public sealed class Slot : OrvelBehaviour
 
     private SceneObject VideoButton { get; }
 
-    /// <summary>Chips since the slot was last charged. Only a charging slot counts them.</summary>
+    private EffectType ConfiguredEffect =>
+        Model.EffectType is >= EffectType.None and <= EffectType.SlotBigWin ? Model.EffectType : EffectType.None;
+
+    private static bool IsChargeTutorialRunning =>
+        ServiceManager.TryGet(out ITutorialService? tutorials) && tutorials.CurrentTutorial?.TutorialType == TutorialType.BasketWithAds;
+
+    /// <summary>Chips caught since the slot began to charge. Ignores changes unless the slot is charging.</summary>
     public int CurrentCharge
     {
         get => _charge;
@@ -124,7 +143,14 @@ public sealed class Slot : OrvelBehaviour
         {
             Tag = TagName,
             Components = { slot, slot._collider },
-            Children = { new SceneObject("Shine") { Components = { slot._shine } }, slot.Lights, slot.BackgroundRect, slot.ShieldRect, slot.VideoButton },
+            Children =
+            {
+                new SceneObject("Shine") { Components = { slot._shine } },
+                slot.Lights,
+                slot.BackgroundRect,
+                slot.ShieldRect,
+                slot.VideoButton,
+            },
         };
     }
 
@@ -153,14 +179,15 @@ public sealed class Slot : OrvelBehaviour
         _text.Color = look.Text;
     }
 
-    /// <summary>Changes what the slot pays. Animated, the slot grows and the new number is typed letter by letter.</summary>
-    /// <param name="useBonus">The text shows the boosted value; the slot pays the one given.</param>
+    /// <summary>Changes the multiplier. If animated, the slot grows and the new number is typed letter by letter.</summary>
+    /// <param name="useBonus">Shows the multiplier times the slot's bonus, but pays without the bonus.</param>
     public void SetMultiplierText(float multiplier, bool isAnimated = false, bool useBonus = false, float delay = 0)
     {
         _multiplier = multiplier;
         MultiplierChanged?.Invoke();
         _textChange?.Kill(complete: true);
-        string text = (useBonus && Model.Bonus is { } bonus ? multiplier * bonus.BonusMultiplier : multiplier).ToString("0.#", CultureInfo.InvariantCulture);
+        float shown = useBonus && Model.Bonus is { } bonus ? multiplier * bonus.BonusMultiplier : multiplier;
+        string text = shown.ToString("0.#", CultureInfo.InvariantCulture);
         if (!isAnimated)
         {
             _text.Text = text;
@@ -176,20 +203,19 @@ public sealed class Slot : OrvelBehaviour
         _textChange.For(Object).Real();
     }
 
-    /// <summary>What a chip of this bet gets here now. One that would win nothing gives its stake back.</summary>
+    /// <summary>Win for a chip with this bet. Returns the stake if the win rounds down to 0.</summary>
     public long GetWin(long bet) => Gems.WinOrStake(bet, Multiplier);
 
-    /// <summary>Takes a chip that ends here; any other one falls past.</summary>
+    /// <summary>Takes a chip if it was drawn for this slot. Others fall past.</summary>
     public void Catch(PlinkoChip chip)
     {
         if (chip.Target == this && chip.Collect())
             Pay(chip.Wager);
     }
 
-    /// <summary>A chip has arrived: the slot nods and tells who pays it.</summary>
+    /// <summary>Reports a caught chip, so that the screen pays its wager, and animates the slot.</summary>
     public void Pay(Wager? wager)
     {
-        // What it pays is what it showed when the chip fell in, not what this chip charges it to.
         new SlotCollectedChipEvent(this, wager).Raise();
         CurrentCharge++;
         AnimateCollision(EffectType > EffectType.Default);
@@ -208,9 +234,13 @@ public sealed class Slot : OrvelBehaviour
             bool isHuge = EffectType == EffectType.SlotBigWin;
             Object.MoveToFront();
             _hit.Append(body.ScaleTo(isHuge ? 3 : 1.6f, 0.2f).Ease(Ease.OutCubic)).Append(body.ScaleTo(1, 0.2f).Ease(Ease.OutCubic));
-            // It grows upwards and inwards, where it is seen.
+            // Move the slot up and towards the board's centre, so that all of it is visible.
             if (isHuge)
-                _hit.Insert(0, body.MoveTo(new Vector2(-0.12f * Object.Position.X, Object.Height), 0.2f).Ease(Ease.OutCubic)).Insert(0.2, body.MoveTo(Vector2.Zero, 0.2f).Ease(Ease.OutCubic));
+            {
+                var raised = new Vector2(-0.12f * Object.Position.X, Object.Height);
+                _hit.Insert(0, body.MoveTo(raised, 0.2f).Ease(Ease.OutCubic))
+                    .Insert(0.2, body.MoveTo(Vector2.Zero, 0.2f).Ease(Ease.OutCubic));
+            }
             _shine.Count = isHuge ? 60 : 18;
             _shine.Play();
         }
@@ -238,7 +268,7 @@ public sealed class Slot : OrvelBehaviour
         ListenWhileActive<ShieldStateChangedEvent>(OnShieldChanged);
     }
 
-    // Behind another screen the slot keeps its charge and its boost; a shield comes back by itself.
+    // While another screen hides the game, the slot keeps its charge and boost. The shield booster restores its shield later.
     protected override void OnDeactivated()
     {
         if (!Object.Active)
@@ -266,7 +296,10 @@ public sealed class Slot : OrvelBehaviour
         BackgroundRect.Position = new Vector2(0, -100);
         BackgroundRect.Scale = Vector2.One;
         BackgroundRect.Alpha = 0;
-        new Sequence().Append(BackgroundRect.FadeTo(1, 0.3f)).Join(BackgroundRect.MoveYTo(0, 0.4f).Ease(Ease.OutBack, 0.75f)).Delay(_appearDelay).For(Object);
+        new Sequence()
+            .Append(BackgroundRect.FadeTo(1, 0.3f))
+            .Join(BackgroundRect.MoveYTo(0, 0.4f).Ease(Ease.OutBack, 0.75f))
+            .Delay(_appearDelay).For(Object);
     }
 
     private void BeginCharge() => SetChargeState(BonusActive && _shielded == null ? ChargeState.Charging : ChargeState.None);
@@ -282,9 +315,10 @@ public sealed class Slot : OrvelBehaviour
                 ShowFilling(0, 0.1f);
                 SetMultiplierText(Model.Multiplier);
                 break;
-            case ChargeState.ChargeCompleted when !_isTooltipShown && !(ServiceManager.TryGet(out ITutorialService? tutorials) && tutorials.CurrentTutorial?.TutorialType == TutorialType.BasketWithAds):
+            case ChargeState.ChargeCompleted when !_isTooltipShown && !IsChargeTutorialRunning:
                 _isTooltipShown = true;
-                TooltipManager.Instance.ShowTooltip(new Tooltip.Args(Text("PLINKO.REWARDED_SLOT_TOOLTIP"), VideoButton, Tooltip.Placement.Top, 5, 20));
+                TooltipManager.Instance.ShowTooltip(
+                    new Tooltip.Args(Text("PLINKO.REWARDED_SLOT_TOOLTIP"), VideoButton, Tooltip.Placement.Top, ShowTime: 5, Offset: 20));
                 break;
             case ChargeState.Fewer when Model.Bonus is { } bonus:
                 SetMultiplierText(Model.Multiplier * bonus.BonusMultiplier);

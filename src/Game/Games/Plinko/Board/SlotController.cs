@@ -1,4 +1,4 @@
-// The row of slots below the pegs: one in each gap, coloured by what it pays.
+// The row of slots below the pegs, coloured by their multipliers.
 using Orvel.App.Models;
 using Orvel.Ui.Pooling;
 
@@ -6,20 +6,20 @@ namespace Orvel.Games.Plinko;
 
 public sealed class SlotController : OrvelBehaviour
 {
-    private const int InitialSlots = 9, MostSlots = 27;
+    private const int InitialSlots = 9, MaxSlots = 27;
 
     private readonly List<Slot> _spawnedSlots = [];
     private ObjectPool<Slot>? _pool;
 
-    /// <summary>The looks between the thresholds, from the lowest multipliers to the highest.</summary>
+    /// <summary>Slot looks, from the lowest multipliers to the highest.</summary>
     public IReadOnlyList<ButtonLook> Looks { get; init; } = Look.Tiles;
 
     public int SlotCount { get; private set; }
 
-    /// <summary>From left to right.</summary>
+    /// <summary>The slots from left to right.</summary>
     public IReadOnlyList<Slot> SpawnedSlots => _spawnedSlots;
 
-    /// <summary>A slot pays more for a time, for which a video was watched.</summary>
+    /// <summary>True while a slot pays more because the player watched a video.</summary>
     public bool IsAnyBoosted
     {
         get
@@ -33,7 +33,7 @@ public sealed class SlotController : OrvelBehaviour
 
     public void Setup(int lastRowPegCount, float spacing, float pegRadius, IReadOnlyList<SlotModel> slotData, IReadOnlyList<float>? thresholds)
     {
-        _pool ??= new ObjectPool<Slot>(Slot.Build, Object, InitialSlots, MostSlots);
+        _pool ??= new ObjectPool<Slot>(Slot.Build, Object, InitialSlots, MaxSlots);
         _pool.ResetPool();
         _spawnedSlots.Clear();
         SlotCount = lastRowPegCount - 1;
@@ -44,14 +44,14 @@ public sealed class SlotController : OrvelBehaviour
             Slot slot = _pool.GetObject()!;
             slot.Index = i;
             slot.Object.Position = new Vector2((i - (SlotCount - 1) / 2f) * spacing, 0);
-            // The middle comes first.
-            slot.Setup(slotData[i], size, Math.Abs(i - (lastRowPegCount - 2) / 2) * 0.1f);
+            // The slots appear from the middle outwards.
+            slot.Setup(slotData[i], size, appearDelay: Math.Abs(i - (lastRowPegCount - 2) / 2) * 0.1f);
             _spawnedSlots.Add(slot);
         }
         UpdateColors([.. slotData.Select(static slot => slot.Multiplier)], thresholds);
     }
 
-    /// <summary>Another risk on the same board.</summary>
+    /// <summary>Shows the multipliers of another risk on the same board.</summary>
     public void UpdateMultipliersWith(IReadOnlyList<SlotModel> slotData, IReadOnlyList<float>? thresholds)
     {
         for (int i = 0; i < _spawnedSlots.Count; i++)
@@ -59,7 +59,7 @@ public sealed class SlotController : OrvelBehaviour
         UpdateColors([.. slotData.Select(static slot => slot.Multiplier)], thresholds);
     }
 
-    /// <summary>The band of a multiplier: the first threshold above it; the last band for one above all.</summary>
+    /// <summary>Index of a multiplier's colour: the number of thresholds that it reaches.</summary>
     public static int FindBand(float multiplier, IReadOnlyList<float> thresholds)
     {
         int band = 0;
@@ -73,7 +73,7 @@ public sealed class SlotController : OrvelBehaviour
     {
         foreach (Slot slot in _spawnedSlots)
         {
-            // Without thresholds the colours run from the middle to the edges.
+            // Without thresholds, the colours run from the middle to the edges.
             float fromMiddle = Math.Abs(2f * slot.Index / Math.Max(1, SlotCount - 1) - 1);
             int band = thresholds == null ? (int)(fromMiddle * Looks.Count) : FindBand(multipliers[slot.Index], thresholds);
             slot.SetColor(Looks[Math.Clamp(band, 0, Looks.Count - 1)]);

@@ -1,4 +1,4 @@
-// The last wins, down the side of the board.
+// Shows the multipliers of the latest wins beside the board.
 using System.Globalization;
 using Orvel.Ui.Pooling;
 using Orvel.Ui.Widgets;
@@ -7,24 +7,28 @@ namespace Orvel.Games.Plinko;
 
 public sealed class WinHistory : OrvelBehaviour
 {
-    private const int MostItems = 20, Shown = 3;
+    private const int MaxItems = 20, VisibleItems = 3;
 
-    // The buttons below it have badges that reach up.
-    private const float Air = 24;
+    // Keeps the lowest item clear of the badges on the buttons below.
+    private const float BottomMargin = 24;
 
-    private static readonly SurfaceLook s_hollow = new() { Top = new(0x14B9A4FF), Bottom = new(0x1EB9A4FF), Radius = 18 };
+    private static readonly SurfaceLook s_emptyItem = new() { Top = new(0x14B9A4FF), Bottom = new(0x1EB9A4FF), Radius = 18 };
 
     private readonly List<WinHistoryItem> _shown = [];
     private ObjectPool<WinHistoryItem> _pool = null!;
 
-    /// <summary>Faint hollows wait for the first wins.</summary>
-    public static SceneObject Build() => new SceneObject("WinHistory") { Size = new Vector2(SideButton.Room.X, Shown * WinHistoryItem.Height + Air), Components = { new WinHistory() } }
-        .With([.. Enumerable.Range(0, Shown).Select(static place => Make.Box(s_hollow, 100, 54, "Hollow").Pin(0.5f, 1, 0, -WinHistoryItem.Height * (place + 0.5f)))]);
+    /// <summary>Builds the history with faint empty items, which wait for the first wins.</summary>
+    public static SceneObject Build()
+    {
+        var size = new Vector2(SideButton.Room.X, VisibleItems * WinHistoryItem.Height + BottomMargin);
+        return new SceneObject("WinHistory") { Size = size, Components = { new WinHistory() } }
+            .With([.. Enumerable.Range(0, VisibleItems).Select(BuildEmptyItem)]);
+    }
 
     protected override void OnCreated()
     {
         base.OnCreated();
-        _pool = new ObjectPool<WinHistoryItem>(WinHistoryItem.Build, Object, 1, MostItems);
+        _pool = new ObjectPool<WinHistoryItem>(WinHistoryItem.Build, Object, 1, MaxItems);
     }
 
     protected override void OnActivated()
@@ -33,16 +37,19 @@ public sealed class WinHistory : OrvelBehaviour
         ListenWhileActive<SlotCollectedChipEvent>(OnCollected);
     }
 
+    private static SceneObject BuildEmptyItem(int index) =>
+        Make.Box(s_emptyItem, 100, 54, "Hollow").Pin(0.5f, 1, 0, -WinHistoryItem.Height * (index + 0.5f));
+
     private void OnCollected(SlotCollectedChipEvent collected)
     {
         WinHistoryItem item = _pool.GetObject()!;
         _shown.Remove(item);
         _shown.Insert(0, item);
         item.Setup(collected.Slot.Look, collected.Slot.Multiplier);
-        // The newest on top; the others make room, the oldest leaves.
+        // The newest win is on top: move the others down and remove the oldest.
         for (int i = 1; i < _shown.Count; i++)
             _shown[i].MoveTo(i);
-        if (_shown.Count <= Shown)
+        if (_shown.Count <= VisibleItems)
             return;
         _shown[^1].Object.Active = false;
         _shown.RemoveAt(_shown.Count - 1);
@@ -65,11 +72,11 @@ public sealed class WinHistoryItem(Tile tile) : OrvelBehaviour
         Object.MoveXTo(0, 0.5f).Ease(Ease.OutBack);
     }
 
-    public void MoveTo(int place)
+    public void MoveTo(int index)
     {
-        // With chips landing fast it is still on its way in, and would be gone before it was seen.
+        // When chips land quickly, the item may still be fading in: show it fully, or it might leave unseen.
         Tween.Kill(Object);
         Object.Alpha = 1;
-        Object.MoveTo(new Vector2(0, -Height * (place + 0.5f)), 0.15f);
+        Object.MoveTo(new Vector2(0, -Height * (index + 0.5f)), 0.15f);
     }
 }

@@ -1,4 +1,4 @@
-// Fills with every collected gem; full, it pays its rewards and begins anew.
+// The bar fills with every collected gem. When full, it pays its rewards and starts again.
 using Orvel.App.Models;
 using Orvel.Ui;
 using Orvel.Ui.Effects;
@@ -10,7 +10,7 @@ public sealed class BonusBar : OrvelBehaviour
 {
     private const double SecondsForEachReward = 3;
 
-    // A lucky chest opens without it.
+    // Skipped if the only reward is a lucky chest.
     private const double SecondsBeforePaying = 0.3;
 
     private static readonly SurfaceLook s_pot = Look.Panel with { Radius = 34, Depth = 8, Base = new(0xFF1C1052), Shadow = 0.3f };
@@ -36,21 +36,22 @@ public sealed class BonusBar : OrvelBehaviour
         return Make.Box(s_pot, 228, 136, "BonusBar").With(bar).With(
             Make.Icon("gift", 104).Out(out bar._icon).Put(6, -16).Named("Reward"),
             amount.Put(106, 8),
-            DynamicProgressBar.Build(204, 44).Out(out bar._progress).Bottom(12).With(Make.Text("", 28, weight: 800, outline: 4).Out(out bar._count).Named("Count")));
+            DynamicProgressBar.Build(204, 44).Out(out bar._progress).Bottom(12)
+                .With(Make.Text("", 28, weight: 800, outline: 4).Out(out bar._count).Named("Count")));
     }
 
-    /// <summary>One claim for each kind of product, in the order in which they first come.</summary>
+    /// <summary>One action for each product type, in the order in which the types first appear.</summary>
     public static List<(ProductType Type, Action Claim)> CreateRewardActions(IEnumerable<ProductItem> rewards) =>
         [.. rewards.SumByType().Select(static reward => (reward.ProductType, ClaimOf(reward)))];
 
-    /// <summary>Shows the bar as it is stored and configured, or hides it.</summary>
+    /// <summary>Shows the bar with its saved progress, or hides it if it isn't configured.</summary>
     public void Setup()
     {
         Object.Active = Model.IsUsable;
         if (!Model.IsUsable || _isProcessingCollects)
             return;
         UpdateReward();
-        // The game may have ended when the bar was full and not paid yet.
+        // The player may have closed the game when the bar was full, but not paid yet.
         ProcessAsync().Forget("the bonus bar");
     }
 
@@ -77,7 +78,7 @@ public sealed class BonusBar : OrvelBehaviour
 
     private static string PictureOf(ProductType type) => type == ProductType.Gem ? "gems-2" : type.PictureName();
 
-    // Stored at once: what is collected while a full bar is being paid counts for the next one, whenever the game ends.
+    // Saves every gem at once. Those collected while a full bar is being paid count towards the next one.
     private void OnCollected(BonusCollectEvent collect)
     {
         Store(Usage.CopyWith(collectedCount: Usage.CollectedCount + 1));
@@ -90,7 +91,8 @@ public sealed class BonusBar : OrvelBehaviour
         _isProcessingCollects = true;
         try
         {
-            for (int shown = -1; Model.IsUsable && shown != Usage.CollectedCount;)
+            int shown = -1;
+            while (Model.IsUsable && shown != Usage.CollectedCount)
             {
                 shown = Usage.CollectedCount;
                 await UpdateBar(shown, immediate: false);
@@ -113,10 +115,12 @@ public sealed class BonusBar : OrvelBehaviour
         return _progress.SetProgressAsync(collected / (float)Required, !immediate);
     }
 
-    // The rewards and the new bar are stored together: whenever the game ends, they were paid once.
+    // Switches to the next bar and claims the rewards in the same frame, so that closing the game never pays them twice or not at all.
     private async Task PayAsync()
     {
-        (List<ProductItem> rewards, int used, int next) = ([.. BarModel.Gifts], Required, Math.Min(BarIndex + 1, Model.BonusBarModels.Count - 1));
+        List<ProductItem> rewards = [.. BarModel.Gifts];
+        int used = Required;
+        int next = Math.Min(BarIndex + 1, Model.BonusBarModels.Count - 1);
         if (rewards.Exists(static reward => reward.ProductType != ProductType.LuckyChest))
             await Frame.Delay(SecondsBeforePaying, Lifetime);
         Store(Usage.CopyWith(barModelIndex: next, collectedCount: Usage.CollectedCount - used));
@@ -125,8 +129,12 @@ public sealed class BonusBar : OrvelBehaviour
         _scroll?.Kill();
         foreach (ProductItem reward in rewards)
         {
-            Vector2 place = Object.WorldPosition - new Vector2(0, 90);
-            WinShow.Spawn<GemVFX>()?.SetupRewardPopup(Picture.Named(PictureOf(reward.ProductType)), $"+{StringUtils.ToDotNumber(reward.Value)}", Look.Bright, place + new Vector2(200, 0), scale: 1.8f, upMove: 58, downMove: 0).Play();
+            Vector2 position = Object.WorldPosition - new Vector2(0, 90) + new Vector2(200, 0);
+            WinShow.Spawn<GemVFX>()?
+                .SetupRewardPopup(
+                    Picture.Named(PictureOf(reward.ProductType)), $"+{StringUtils.ToDotNumber(reward.Value)}",
+                    Look.Bright, position, scale: 1.8f, upMove: 58, downMove: 0)
+                .Play();
             if (reward.ProductType == ProductType.Gem)
                 WinShow.FlyGems(_icon.Object, 5);
             await Frame.Delay(1.05, Lifetime);
@@ -152,9 +160,11 @@ public sealed class BonusBar : OrvelBehaviour
         {
             ProductItem next = rewards[i % rewards.Count];
             scroll.Interval(SecondsForEachReward)
-                .Append(_icon.Object.ScaleTo(0, 0.25f)).Join(_amount.Object.ScaleTo(0, 0.2f))
+                .Append(_icon.Object.ScaleTo(0, 0.25f))
+                .Join(_amount.Object.ScaleTo(0, 0.2f))
                 .Call(() => ShowReward(next))
-                .Append(_icon.Object.ScaleTo(1, 0.25f).Ease(Ease.OutBack)).Join(_amount.Object.ScaleTo(1, 0.2f));
+                .Append(_icon.Object.ScaleTo(1, 0.25f).Ease(Ease.OutBack))
+                .Join(_amount.Object.ScaleTo(1, 0.2f));
         }
         _scroll = scroll;
         scroll.Loops(-1).For(this);
@@ -163,6 +173,7 @@ public sealed class BonusBar : OrvelBehaviour
     private void ShowReward(ProductItem reward)
     {
         _icon.Picture = Picture.Named(PictureOf(reward.ProductType));
-        _amount.Text = reward.ProductType is ProductType.SpecialWheel or ProductType.LuckyChest ? "???" : NumberUtils.ToAbbreviatedValue(reward.Value);
+        bool isSurprise = reward.ProductType is ProductType.SpecialWheel or ProductType.LuckyChest;
+        _amount.Text = isSurprise ? "???" : NumberUtils.ToAbbreviatedValue(reward.Value);
     }
 }

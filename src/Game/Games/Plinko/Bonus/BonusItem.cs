@@ -1,4 +1,4 @@
-// A gem between the pegs that a passing chip collects. It leaves by itself after a while.
+// A gem between the pegs, collected by the first chip that touches it. It disappears after a while.
 using Orvel.Engine.Physics;
 using Orvel.Ui.Effects;
 
@@ -16,11 +16,12 @@ public sealed class BonusItem : OrvelBehaviour
 
     private BonusItem(SceneObject icon, Collider collider)
     {
-        (_icon, _collider) = (icon, collider);
+        _icon = icon;
+        _collider = collider;
         collider.Entered += OnTouched;
     }
 
-    /// <summary>What is left of its time.</summary>
+    /// <summary>Milliseconds until the gem disappears.</summary>
     public long RemainingLifeSpan => _isLeaving ? 0 : (long)_life.CurrentTime;
 
     public static SceneObject Build()
@@ -52,7 +53,7 @@ public sealed class BonusItem : OrvelBehaviour
             .Append(_icon.ScaleTo(1, 0.5f * RevealSeconds).Ease(Ease.OutBounce))
             .Call(Idle).For(_icon);
         FeedbackManager.Provider.Feed(Feedback.BonusReveal);
-        // A full pool hands out the oldest item again, with its time still running.
+        // A full pool reuses its oldest item, whose timer is still running.
         _life.Stop();
         _life.Start(lifeSpan);
     }
@@ -83,9 +84,11 @@ public sealed class BonusItem : OrvelBehaviour
     {
         if (contact.Tag != PlinkoChip.TagName || _isLeaving || _attractor == null)
             return;
-        WinShow.Spawn<GemVFX>()?.SetupAttract(Picture.Named("gem"), _attractor, Object.WorldPosition, onComplete: new Arrival(_attractor, Sounds.GemLand).Play).Play();
+        WinShow.Spawn<GemVFX>()?
+            .SetupAttract(Picture.Named("gem"), _attractor, Object.WorldPosition, onComplete: new Arrival(_attractor, Sounds.GemLand).Play)
+            .Play();
         FeedbackManager.Provider.Feed(Feedback.BonusCollect, volume: 1);
-        // What flies to the bar is this very gem.
+        // Hide the gem at once: the effect shows it flying to the bar.
         Object.Active = false;
         new BonusCollectEvent().Raise();
     }
@@ -98,8 +101,11 @@ public sealed class BonusItem : OrvelBehaviour
         _collider.Enabled = false;
         StopAnimations();
         new Sequence()
-            .Append(_icon.ScaleTo(1.2f, 0.15f * LeaveSeconds)).Join(_icon.MoveYTo(JumpHeight, 0.2f * LeaveSeconds))
-            .Append(_icon.MoveYTo(0, 0.15f * LeaveSeconds).Ease(Ease.InQuad)).Join(_icon.ShakeRotation(14, 0.25f * LeaveSeconds)).Join(_icon.FadeTo(0.7f, 0.4f * LeaveSeconds))
+            .Append(_icon.ScaleTo(1.2f, 0.15f * LeaveSeconds))
+            .Join(_icon.MoveYTo(JumpHeight, 0.2f * LeaveSeconds))
+            .Append(_icon.MoveYTo(0, 0.15f * LeaveSeconds).Ease(Ease.InQuad))
+            .Join(_icon.ShakeRotation(14, 0.25f * LeaveSeconds))
+            .Join(_icon.FadeTo(0.7f, 0.4f * LeaveSeconds))
             .Append(_icon.ScaleTo(0, 0.25f * LeaveSeconds).Ease(Ease.InBack))
             .Call(() => Object.Active = false).For(_icon);
     }

@@ -1,11 +1,11 @@
-// Lets items appear between the pegs, spread over the player's plays.
+// Places collectable gems between the pegs, spread over the player's plays.
 using Orvel.App.Models;
 using Orvel.Play.Chance;
 using Orvel.Ui.Pooling;
 
 namespace Orvel.Games.Plinko;
 
-/// <param name="attractor">What collected gems fly to.</param>
+/// <param name="attractor">The object that collected gems fly to.</param>
 public sealed class BonusItemController(BonusBar bar, SceneObject attractor) : OrvelBehaviour
 {
     private const int MaxItems = 10, Samples = 1000, SmallestItem = 38;
@@ -20,7 +20,7 @@ public sealed class BonusItemController(BonusBar bar, SceneObject attractor) : O
     private static BonusUsage Usage => Account.BonusUsage;
     private static BonusSpawnModel SpawnModel => Model.SpawnModels[Math.Clamp(Usage.SpawnModelIndex, 0, Model.SpawnModels.Count - 1)];
 
-    /// <summary>Another board: the items that are there move to new places and live on.</summary>
+    /// <summary>Adapts to a new board. Gems already there move to new positions and keep their remaining time.</summary>
     public void Setup(int startPegCount, int rowCount, float hSpacing, float vSpacing, int boardIndex)
     {
         BonusModel model = Model;
@@ -32,9 +32,10 @@ public sealed class BonusItemController(BonusBar bar, SceneObject attractor) : O
             return;
         _spacing = hSpacing;
         _midpoints = CalculatePegNeighborMidpoints(startPegCount, rowCount, hSpacing, vSpacing);
-        // A list for another board would name places that aren't there.
-        float[]? given = model.PointProbabilities.ElementAtOrDefault(boardIndex);
-        float[] weights = given?.Length == _midpoints.Count ? given
+        // Ignore weights made for another board. By default, gems appear more often near the middle.
+        float[]? configured = model.PointProbabilities.ElementAtOrDefault(boardIndex);
+        float[] weights = configured?.Length == _midpoints.Count
+            ? configured
             : [.. _midpoints.Select(point => 1 / (1 + MathF.Pow(point.X / (1.5f * hSpacing), 2)))];
         _distribution = DistributorCreation.CreateRandomDistribution(weights, Samples);
         CalculateNextSpawn(Account.TotalPlayCount);
@@ -42,7 +43,7 @@ public sealed class BonusItemController(BonusBar bar, SceneObject attractor) : O
             Spawn(life);
     }
 
-    /// <summary>The places halfway between neighbouring pegs, seen from the board's middle.</summary>
+    /// <summary>Positions halfway between neighbouring pegs, relative to the board's centre.</summary>
     public static List<Vector2> CalculatePegNeighborMidpoints(int startPegCount, int rowCount, float hSpacing, float vSpacing)
     {
         List<Vector2> points = [];
@@ -51,13 +52,13 @@ public sealed class BonusItemController(BonusBar bar, SceneObject attractor) : O
             int pegs = startPegCount + row;
             for (int peg = 0; peg < pegs; peg++)
             {
-                var at = new Vector2((peg - (pegs - 1) / 2f) * hSpacing, ((rowCount - 1) / 2f - row) * vSpacing);
+                var position = new Vector2((peg - (pegs - 1) / 2f) * hSpacing, ((rowCount - 1) / 2f - row) * vSpacing);
                 if (peg < pegs - 1)
-                    Add(at + new Vector2(hSpacing / 2, 0));
+                    Add(position + new Vector2(hSpacing / 2, 0));
                 if (row == rowCount - 1)
                     continue;
-                Add(at + new Vector2(-hSpacing / 4, -vSpacing / 2));
-                Add(at + new Vector2(hSpacing / 4, -vSpacing / 2));
+                Add(position + new Vector2(-hSpacing / 4, -vSpacing / 2));
+                Add(position + new Vector2(hSpacing / 4, -vSpacing / 2));
             }
         }
         return points;
@@ -92,7 +93,7 @@ public sealed class BonusItemController(BonusBar bar, SceneObject attractor) : O
         {
             Store(Usage.CopyWith(spawnedCount: Usage.SpawnedCount + 1));
             Spawn(0);
-            _nextSpawn = plays + Step();
+            _nextSpawn = plays + DrawPlaysUntilSpawn();
         }
         int tier = Model.SpawnModels.FindIndex(model => model.MaxChipCount >= plays);
         if (tier >= 0 && tier != Usage.SpawnModelIndex)
@@ -105,14 +106,14 @@ public sealed class BonusItemController(BonusBar bar, SceneObject attractor) : O
             CalculateNextSpawn(Account.TotalPlayCount);
     }
 
-    // The items of a tier are spread over the plays that are left in it.
+    // Spreads the gems of the current play-count tier over its remaining plays.
     private void CalculateNextSpawn(long plays)
     {
         _interval = Math.Max(1, (SpawnModel.MaxChipCount - plays) / Math.Max(1, SpawnModel.SpawnCount));
-        _nextSpawn = plays + Step();
+        _nextSpawn = plays + DrawPlaysUntilSpawn();
     }
 
-    private long Step() => _interval <= 1 ? 1 : Rng.Range(1, (int)Math.Min(_interval, int.MaxValue));
+    private long DrawPlaysUntilSpawn() => _interval <= 1 ? 1 : Rng.Range(1, (int)Math.Min(_interval, int.MaxValue));
 
     private void Spawn(long life)
     {

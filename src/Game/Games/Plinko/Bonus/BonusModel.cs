@@ -1,4 +1,4 @@
-// The configuration of what can be collected between the pegs, and of the rewards for it.
+// Configuration of the gems that chips collect between the pegs, and of the rewards for them.
 using Newtonsoft.Json;
 using Orvel.App.Models;
 
@@ -9,21 +9,21 @@ public sealed class BonusModel : JsonModel
     public bool Enabled { get; set; }
     public int FillAmountPerCollect { get; set; }
 
-    /// <summary>How long an item stays, in milliseconds.</summary>
+    /// <summary>Shortest time that a gem stays on the board, in milliseconds.</summary>
     public long MinBonusLifeSpan { get; set; }
 
     public long MaxBonusLifeSpan { get; set; }
 
-    /// <summary>For each board the weights of its places; without them places in the middle come more often.</summary>
+    /// <summary>For each board, the weights of the gems' possible positions. Without them, positions near the middle are more likely.</summary>
     public List<float[]> PointProbabilities { get; set; } = [];
 
     [JsonProperty("spawn_model")] public List<BonusSpawnModel> SpawnModels { get; set; } = [];
     [JsonProperty("bar_model")] public List<BonusBarModel> BonusBarModels { get; set; } = [];
 
-    /// <summary>Switched on, with something to collect and something to get for it.</summary>
+    /// <summary>True if the feature is enabled and has both gems to collect and rewards to win.</summary>
     [JsonIgnore] public bool IsUsable => Enabled && SpawnModels.Count > 0 && BonusBarModels.Exists(static bar => bar.Gifts.Any());
 
-    /// <summary>The place of the bar that comes at this one: those that bring nothing are passed over, and the last one repeats.</summary>
+    /// <summary>Index of the bar to show: the first one from `index` on that has rewards. After the last such bar, that one repeats.</summary>
     public int FindBar(int index)
     {
         int next = BonusBarModels.FindIndex(Math.Clamp(index, 0, BonusBarModels.Count - 1), static bar => bar.Gifts.Any());
@@ -31,7 +31,7 @@ public sealed class BonusModel : JsonModel
     }
 }
 
-/// <summary>So many items appear until the player has played so often.</summary>
+/// <summary>The number of gems that appear until the player has played `MaxChipCount` times.</summary>
 public sealed class BonusSpawnModel : JsonModel
 {
     public long MaxChipCount { get; set; }
@@ -43,6 +43,8 @@ public sealed class BonusBarModel : JsonModel
     public int RequiredCollectCount { get; set; }
     public List<ProductItem> Rewards { get; set; } = [];
 
-    /// <summary>What it brings today.</summary>
-    [JsonIgnore] public IEnumerable<ProductItem> Gifts => Rewards.Where(static reward => reward.ProductType != ProductType.LuckyChest || GameConfigs.Instance.LuckyChest.HasRewards);
+    /// <summary>The rewards, without a lucky chest if that is empty.</summary>
+    [JsonIgnore]
+    public IEnumerable<ProductItem> Gifts =>
+        Rewards.Where(static reward => reward.ProductType != ProductType.LuckyChest || GameConfigs.Instance.LuckyChest.HasRewards);
 }

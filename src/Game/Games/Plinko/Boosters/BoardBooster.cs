@@ -1,16 +1,16 @@
-// What shield, gate and jackpot share: they stand on the board for a time, and come back for the rest of it after an interruption.
+// Base of the boosters shield, gate and jackpot: they stay on the board for a limited time, and resume after an interruption.
 using Orvel.App.Models;
 
 namespace Orvel.Games.Plinko;
 
 public abstract class BoardBooster : OrvelBehaviour
 {
-    /// <summary>Rings and overlays follow their countdown in steps of so many milliseconds.</summary>
+    /// <summary>Milliseconds between two updates of a countdown on the board.</summary>
     public const double TickMs = 100;
 
     private bool _isInterrupted = true;
 
-    /// <summary>From its first sign on the board to its last: for so long the board must stay what it is.</summary>
+    /// <summary>True while the booster shows anything on the board. Board and risk are locked meanwhile.</summary>
     public abstract bool IsRunning { get; }
 
     protected BasePlinkoMachine Machine => field ??= Object.FindAbove<BasePlinkoMachine>()!;
@@ -19,13 +19,13 @@ public abstract class BoardBooster : OrvelBehaviour
     protected abstract ITimedFeatureModel Config { get; }
     protected abstract long LastUsageTime { get; }
 
-    /// <param name="isNew">It was just earned; otherwise it goes on after another screen, another board or the end of the program.</param>
+    /// <param name="isNew">True if the player just earned the booster; false if it resumes, e.g. after another screen or a restart.</param>
     protected abstract void Begin(long durationMs, bool isNew);
 
-    /// <summary>Leaves the board at once, as it was found.</summary>
+    /// <summary>Removes the booster at once and restores the board.</summary>
     protected abstract void End();
 
-    /// <summary>On a board that is still being put up it begins as soon as that stands.</summary>
+    /// <summary>Starts the booster, or lets it start as soon as the board is ready.</summary>
     protected void OnEarned()
     {
         _isInterrupted = !Machine.IsReadyToUse;

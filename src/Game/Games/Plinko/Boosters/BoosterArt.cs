@@ -1,4 +1,4 @@
-// The colours of the boosters, and the parts that they show both on the board and in their offers.
+// Colours and parts that the boosters show both on the board and in their offers.
 namespace Orvel.Games.Plinko;
 
 internal static class BoosterArt
@@ -8,7 +8,15 @@ internal static class BoosterArt
     public static readonly Color JackpotColor = new(0xFFFF3D7F);
     public static readonly Color FreeBallsColor = new(0xFFC04CFF);
 
-    public static readonly SurfaceLook JackpotRim = new() { Top = default, Bottom = default, Rim = new(0xFFFFF0A0), RimWidth = 6, RimInset = -4, Radius = 18 };
+    public static readonly SurfaceLook JackpotRim = new()
+    {
+        Top = default,
+        Bottom = default,
+        Rim = new(0xFFFFF0A0),
+        RimWidth = 6,
+        RimInset = -4,
+        Radius = 18,
+    };
 
     private static readonly SurfaceLook s_bar = new()
     {
@@ -24,7 +32,7 @@ internal static class BoosterArt
 
     private static readonly Picture s_post = Art.Ball("plinko-gate-post", 48, [0, 0.4f, 0.8f, 1], 0xFFFFFFFF, 0xFFB8FFD0, 0xFF1FBE62, 0xFF0A5E3A);
 
-    // Light that trickles down from the bar.
+    // Soft light below the gate's bar.
     private static readonly Picture s_veil = Picture.From(200, 90, static (canvas, width, height) =>
         Landscape.Sky(canvas, width, height, [0, 0.4f, 1], GateColor.Fade(0.4f), GateColor.Fade(0.12f), GateColor.Fade(0)), "plinko-gate-veil");
 
@@ -33,42 +41,55 @@ internal static class BoosterArt
         canvas.Box(0, 0, width, height, new(0x78300828), 16);
     }, "plinko-jackpot-shade");
 
-    /// <summary>Widens and fades upwards.</summary>
+    /// <summary>Light above the jackpot slot. The beam widens and fades upwards.</summary>
     public static Picture JackpotBeam { get; } = Picture.From(260, 460, static (canvas, width, height) =>
     {
-        using SKShader light = SKShader.CreateLinearGradient(new SKPoint(0, height), default, [new(0xA0FFF2B0), new(0x48FF6FA8), new(0x00FF3D9F)], [0, 0.4f, 1], SKShaderTileMode.Clamp);
+        using SKShader light = SKShader.CreateLinearGradient(
+            new SKPoint(0, height), default, [new(0xA0FFF2B0), new(0x48FF6FA8), new(0x00FF3D9F)], [0, 0.4f, 1], SKShaderTileMode.Clamp);
         using SKMaskFilter blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 5);
         using var paint = new SKPaint { IsAntialias = true, Shader = light, MaskFilter = blur };
         canvas.DrawPolygon(paint, (0.35f * width, height), (0.04f * width, 0), (0.96f * width, 0), (0.65f * width, height));
         canvas.DrawPolygon(paint, (0.43f * width, height), (0.33f * width, 0), (0.67f * width, 0), (0.57f * width, height));
     }, "plinko-jackpot-beam");
 
-    /// <summary>Fills a gate from side to side, with a post at each end.</summary>
+    /// <summary>The gate's bar, with a post at each end. It fills its parent.</summary>
     public static SceneObject GateBar() => new SceneObject("Bar").Stretch().With(
         new SceneObject("Veil") { Components = { new Image(s_veil) { KeepAspect = false } } }.Stretch(12, 32, 12, -70),
         Make.Box(s_bar, 0, 0).Stretch(0, 17, 0, 17),
         Post().Pin(0, 0.5f, 12),
         Post().Pin(1, 0.5f, -12));
 
-    /// <summary>Lies over the bar, unseen until it flashes.</summary>
-    public static SceneObject GateShine() =>
-        new SceneObject("Shine") { Alpha = 0, Components = { new Surface(SurfaceLook.Plain(SKColors.White, 100) with { Glow = new(0xC0C8FFD8), GlowSize = 26 }) } }.Stretch(0, 15, 0, 15);
+    /// <summary>White flash over the gate's bar, invisible until animated.</summary>
+    public static SceneObject GateShine()
+    {
+        SurfaceLook look = SurfaceLook.Plain(SKColors.White, 100) with { Glow = new(0xC0C8FFD8), GlowSize = 26 };
+        return new SceneObject("Shine") { Alpha = 0, Components = { new Surface(look) } }.Stretch(0, 15, 0, 15);
+    }
 
-    /// <summary>The multiplier in the ring of its time.</summary>
-    public static SceneObject GateBadge(string text) => Make.Box(SurfaceLook.Plain(new(0xFF0A4A34), 100) with { Shadow = 0.4f, ShadowDrop = 5, ShadowBlur = 6 }, 88, 88, "Badge").With(
-        Make.ProgressRing(1, 88, new(0xFFB8FFD0), 12),
-        Make.Text(text, 46, weight: 800, outline: 3, outlineColor: new(0xFF0A4A34)).Named("Multiplier"));
+    /// <summary>The gate's multiplier, in a ring that shows the remaining time.</summary>
+    public static SceneObject GateBadge(string text)
+    {
+        SurfaceLook look = SurfaceLook.Plain(new(0xFF0A4A34), 100) with { Shadow = 0.4f, ShadowDrop = 5, ShadowBlur = 6 };
+        return Make.Box(look, 88, 88, "Badge").With(
+            Make.ProgressRing(1, 88, new(0xFFB8FFD0), 12),
+            Make.Text(text, 46, weight: 800, outline: 3, outlineColor: new(0xFF0A4A34)).Named("Multiplier"));
+    }
 
-    /// <summary>A booster's name below the middle of a star of light, hidden until it flares.</summary>
-    public static SceneObject Emblem(string titleKey, Color color, float titleY) => new SceneObject("Emblem") { Active = false }.With(
-        new SceneObject("Light") { Size = new Vector2(760), Components = { new Image(Picture.From(760, 760, (canvas, width, _) => PaintStar(canvas, width / 2, color), "plinko-emblem")) } },
-        Make.Text(Text(titleKey), 84, weight: 800, outline: 8, outlineColor: color.Mix(Look.Night, 0.6f)).At(0, titleY));
+    /// <summary>A booster's name on a star of light, hidden until <see cref="Flare"/> shows it.</summary>
+    public static SceneObject Emblem(string titleKey, Color color, float titleY)
+    {
+        Picture star = Picture.From(760, 760, (canvas, width, _) => PaintStar(canvas, width / 2, color), "plinko-emblem");
+        return new SceneObject("Emblem") { Active = false }.With(
+            new SceneObject("Light") { Size = new Vector2(760), Components = { new Image(star) } },
+            Make.Text(Text(titleKey), 84, weight: 800, outline: 8, outlineColor: color.Mix(Look.Night, 0.6f)).At(0, titleY));
+    }
 
-    /// <summary>An emblem springs up, stays for so many seconds and goes.</summary>
+    /// <summary>Pops up an emblem and hides it after some seconds.</summary>
     public static void Flare(SceneObject emblem, float seconds)
     {
         Tween.Kill(emblem);
-        (emblem.Active, emblem.Scale) = (true, Vector2.Zero);
+        emblem.Active = true;
+        emblem.Scale = Vector2.Zero;
         new Sequence()
             .Append(emblem.ScaleTo(1, 0.4f).Ease(Ease.OutBack))
             .Insert(seconds, emblem.ScaleTo(0, 0.3f).Ease(Ease.InBack))
@@ -79,7 +100,8 @@ internal static class BoosterArt
     {
         canvas.Translate(radius, radius);
         Landscape.Glow(canvas, 0, 0, radius, color.Fade(0.9f));
-        using SKShader light = SKShader.CreateRadialGradient(default, radius, [new(0xD0FFFFFF), color.Mix(SKColors.White, 0.3f).Fade(0.45f), color.Fade(0)], SKShaderTileMode.Clamp);
+        Color[] colors = [new(0xD0FFFFFF), color.Mix(SKColors.White, 0.3f).Fade(0.45f), color.Fade(0)];
+        using SKShader light = SKShader.CreateRadialGradient(default, radius, colors, SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, Shader = light };
         using SKPath rays = Scenery.RayPath(14, radius, 11);
         canvas.DrawPath(rays, paint);

@@ -1,4 +1,4 @@
-// The configuration of the boosters, and what they tell the board.
+// Configuration and events of Plinko's boosters.
 using Newtonsoft.Json;
 using Orvel.App.Models;
 
@@ -8,7 +8,7 @@ public class ShieldModel : PlayCountFeatureModel, ITimedFeatureModel
 {
     public bool ShowButtonAlways { get; set; }
 
-    /// <summary>Outcomes whose multiplier is at or below it are covered.</summary>
+    /// <summary>Slots that pay at most this multiplier get a shield, and pay exactly this multiplier under it.</summary>
     public float Threshold { get; set; }
 
     public long DurationMs { get; set; }
@@ -21,10 +21,12 @@ public sealed class MultiplyGateModel : PlayCountFeatureModel, ITimedFeatureMode
 {
     public bool ShowButtonAlways { get; set; }
 
-    /// <summary>For each board, the rows of pegs on which a gate may stand.</summary>
+    /// <summary>For each board, the rows of pegs where a gate may open.</summary>
     public List<int[]>? AvailableRows { get; set; }
 
+    /// <summary>Weights of the gate's multipliers: 1x first, then 2x, 3x and so on.</summary>
     public List<float> MultipliersByChance { get; set; } = [];
+
     public int CoveredPegCount { get; set; }
     public long DurationMs { get; set; }
     public long IntervalMs { get; set; }

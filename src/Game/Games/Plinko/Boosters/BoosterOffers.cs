@@ -1,4 +1,4 @@
-// The popups and buttons of Plinko's four boosters.
+// The popups that offer Plinko's four boosters, and the buttons that open them.
 using Orvel.App.Models;
 using Orvel.Meta.Boosters;
 using Orvel.Play;
@@ -30,7 +30,7 @@ public sealed class JackpotMenu : BoosterMenu
     protected override void Grant() => new JackpotEarnedEvent().Raise();
 }
 
-/// <summary>It has no button: the screen offers it by itself.</summary>
+/// <summary>Has no button: the game screen opens this offer automatically.</summary>
 public sealed class FreeBallsMenu : BoosterMenu
 {
     public override MenuType MenuType => MenuType.FreeBalls;

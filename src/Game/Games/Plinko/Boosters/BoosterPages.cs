@@ -1,4 +1,4 @@
-// The boosters in the gallery: each offer, each show on the board, and the buttons ready and resting.
+// Gallery pages of the boosters: the offers, each booster on the board, and the buttons.
 using Orvel.Ui;
 
 namespace Orvel.Games.Plinko;
@@ -29,12 +29,13 @@ internal static class BoosterPages
     [GalleryPage("plinko-free-balls")]
     public static void FreeBalls() => OnTheBoard(static () => new FreeBallsEarnedEvent(GameConfigs.Instance.FreeBallsModel.BallCount).Raise());
 
-    /// <summary>All that can run at once, on the largest board at the highest risk, as they come back after a restart.</summary>
+    /// <summary>Shield, gate and jackpot at once, resumed as after a restart, on the largest board at the highest risk.</summary>
     [GalleryPage("plinko-boosters")]
     public static void All() => OnTheBoard(static () =>
     {
-        foreach (string key in new[] { PlayerDataKeys.LastShieldUsageTime, PlayerDataKeys.LastMultiplyGateUsageTime, PlayerDataKeys.LastJackpotUsageTime })
-            Store(key, Time.UtcMilliseconds);
+        Store(PlayerDataKeys.LastShieldUsageTime, Time.UtcMilliseconds);
+        Store(PlayerDataKeys.LastMultiplyGateUsageTime, Time.UtcMilliseconds);
+        Store(PlayerDataKeys.LastJackpotUsageTime, Time.UtcMilliseconds);
         new MachineConfigChangedEvent().Raise();
         Store(PlayerDataKeys.LastUnlockedRiskIndexByBoard, new List<int> { 2, 2, 2 });
         Store(PlayerDataKeys.LastUnlockedBoardIndex, 2);
@@ -51,16 +52,16 @@ internal static class BoosterPages
 
     private static void Store(string key, object value) => new PlayerDataUpdateRequestEvent(key, value).Raise();
 
-    private static void OnTheBoard(Action show)
+    private static void OnTheBoard(Action startBooster)
     {
         BasePlinkoMachine machine = Scene.Find<BasePlinkoMachine>()!;
-        Show().Forget("a page of the gallery");
+        StartAsync().Forget("a page of the gallery");
 
-        async Task Show()
+        async Task StartAsync()
         {
             await Frame.Delay(1, machine.Lifetime);
             await Frame.Until(() => machine.IsReadyToUse, machine.Lifetime);
-            show();
+            startBooster();
         }
     }
 }

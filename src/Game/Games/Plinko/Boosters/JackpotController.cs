@@ -1,4 +1,4 @@
-// The jackpot booster: for a time the slot that pays least pays as much as the best one.
+// The jackpot booster: for a while, the slot that pays least pays as much as the best one.
 using Orvel.App.Models;
 
 namespace Orvel.Games.Plinko;
@@ -8,12 +8,14 @@ public sealed class JackpotController : BoardBooster
     private const float TextDelay = 0.33f;
 
     private readonly Timer _countdown;
-    private LastMaximizedSlot? _raised;
+    private LastMaximizedSlot? _maximized;
 
-    public JackpotController() =>
-        _countdown = new Timer(0, 0, timer => _raised?.Lights.ShowPassed(timer.Progress), _ => Restore(isAnimated: true), TimeMode.GameTime) { ElapsedInterval = TickMs };
+    public JackpotController()
+    {
+        _countdown = new Timer(0, 0, ShowElapsedTime, _ => Restore(isAnimated: true), TimeMode.GameTime) { ElapsedInterval = TickMs };
+    }
 
-    public override bool IsRunning => _raised != null;
+    public override bool IsRunning => _maximized != null;
 
     protected override ITimedFeatureModel Config => Configs.JackpotModel;
     protected override long LastUsageTime => Account.LastJackpotUsageTime;
@@ -37,9 +39,9 @@ public sealed class JackpotController : BoardBooster
             return;
         }
         Slot best = Slots.MaxBy(static slot => slot.Multiplier)!;
-        // Under a shield the slot would go on paying what the shield says.
+        // Remove the shield, or the slot would keep paying the shield's multiplier.
         target.Shield?.Remove();
-        _raised = new LastMaximizedSlot(target, target.Look, JackpotLights.On(target, isNew ? best : null));
+        _maximized = new LastMaximizedSlot(target, target.Look, JackpotLights.Show(target, isNew ? best : null));
         target.EffectOverride = best.EffectType;
         target.SetMultiplierText(best.Multiplier, isAnimated: isNew, delay: TextDelay);
         target.SetColor(best.Look);
@@ -48,12 +50,14 @@ public sealed class JackpotController : BoardBooster
 
     protected override void End() => Restore(isAnimated: false);
 
+    private void ShowElapsedTime(Timer timer) => _maximized?.Lights.ShowElapsedTime(timer.Progress);
+
     private void Restore(bool isAnimated)
     {
-        (Slot slot, ButtonLook look, JackpotLights lights) = _raised!;
-        _raised = null;
+        (Slot slot, ButtonLook look, JackpotLights lights) = _maximized!;
+        _maximized = null;
         _countdown.Stop();
-        lights.Off(isAnimated);
+        lights.Hide(isAnimated);
         slot.SetMultiplierText(slot.Model.Multiplier, isAnimated);
         slot.SetColor(look);
         slot.EffectOverride = null;

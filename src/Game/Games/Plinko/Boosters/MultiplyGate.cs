@@ -1,4 +1,4 @@
-// A bar of light across some pegs: each chip that falls through it brings more chips, which are the board's own from then on.
+// A bar of light across some pegs. Each chip that falls through it adds more chips, which stay on the board when the gate closes.
 using Orvel.Engine.Physics;
 using Orvel.Platform;
 
@@ -6,7 +6,7 @@ namespace Orvel.Games.Plinko;
 
 public sealed class MultiplyGate : PhysicalChipSpawner
 {
-    private const float Height = 64, SecondsBetweenChips = 0.025f, FlashSeconds = 0.5f, FountainWidth = 24;
+    private const float Height = 64, SecondsBetweenChips = 0.025f, FlashSeconds = 0.5f, FountainSpread = 24;
 
     private readonly Collider _trigger = new();
     private readonly Timer _countdown;
@@ -22,7 +22,10 @@ public sealed class MultiplyGate : PhysicalChipSpawner
     {
         _badge = BoosterArt.GateBadge("").Out(out _multiplierText).Out(out _ring);
         _shine = BoosterArt.GateShine();
-        _countdown = new Timer(0, 0, timer => _ring.Value = 1 - timer.Progress, _ => Hide(), TimeMode.GameTime) { ElapsedInterval = BoardBooster.TickMs };
+        _countdown = new Timer(0, 0, timer => _ring.Value = 1 - timer.Progress, _ => Hide(), TimeMode.GameTime)
+        {
+            ElapsedInterval = BoardBooster.TickMs,
+        };
         _trigger.Entered += OnTouched;
     }
 
@@ -40,7 +43,7 @@ public sealed class MultiplyGate : PhysicalChipSpawner
             gate._badge);
     }
 
-    /// <summary>Grows over its pegs; then it is open for so long.</summary>
+    /// <summary>Grows over its pegs, then stays open for the given time.</summary>
     public void Setup(long durationMs, int multiplier, IReadOnlyList<Peg> coveredPegs, float chipRadius, float pegRadius, float spacing)
     {
         CoveredPegs = coveredPegs;
@@ -60,7 +63,8 @@ public sealed class MultiplyGate : PhysicalChipSpawner
         _badge.ScaleTo(1, 0.3f).Ease(Ease.OutBack, 3);
         Setup(coveredPegs.Count, -pegRadius, spacing).Done(() =>
         {
-            (_trigger.Box, _trigger.Enabled) = (new Vector2(Math.Max(1, Object.Width - 2 * pegRadius), Height / 4), true);
+            _trigger.Box = new Vector2(Math.Max(1, Object.Width - 2 * pegRadius), Height / 4);
+            _trigger.Enabled = true;
             _sparks.Play(new Vector2(-Object.Width / 2, 0));
             _sparks.Play(new Vector2(Object.Width / 2, 0));
             AnimateCollision();
@@ -68,7 +72,7 @@ public sealed class MultiplyGate : PhysicalChipSpawner
         });
     }
 
-    /// <summary>It is gone at once; its chips fall on.</summary>
+    /// <summary>Removes the gate at once. The chips that it added keep falling.</summary>
     public void Close()
     {
         _countdown.Stop();
@@ -81,16 +85,16 @@ public sealed class MultiplyGate : PhysicalChipSpawner
 
     private static SceneObject BuildChip() => new("Chip") { Tag = PlinkoChip.TagName, Components = { new Collider(), new PhysicalPlinkoChip() } };
 
-    // All new chips exist from this frame on, each with its slot: ending the game now loses none of them.
+    // Creates all new chips in this frame, each with its slot, so that none is lost if the game is closed now.
     private void OnTouched(Contact contact)
     {
         if (contact.Other.Object.Get<PlinkoChip>() is not { } chip || !chip.PassedGateIds.Add(Id))
             return;
         for (int i = 0; i < _multiplier; i++)
         {
-            // They spring up like a fountain, each in its own direction.
+            // Throw the new chips up like a fountain, each in its own direction.
             Vector2 place = GenerateSpawnPosition(chip.Object.WorldPosition, 1.5f * chip.Object.Width);
-            Vector2 speed = _chipRadius * new Vector2(FountainWidth * ((i + 0.5f) / _multiplier - 0.5f), Rng.Range(12f, 16f));
+            Vector2 speed = _chipRadius * new Vector2(FountainSpread * ((i + 0.5f) / _multiplier - 0.5f), Rng.Range(12f, 16f));
             PlinkoChip added = Spawn(new PlinkoChipArgs(i * SecondsBetweenChips, _chipRadius, place) { StartSpeed = speed });
             added.PassedGateIds.UnionWith(chip.PassedGateIds);
             new ChipAddedEvent(added, chip).Raise();

@@ -1,4 +1,4 @@
-// The gate booster: puts a gate over free pegs, with a multiplier from a stored deck.
+// The gate booster: opens a multiply gate over free pegs. The gate's multiplier is drawn from a stored deck.
 using System.Globalization;
 using Orvel.App.Models;
 using Orvel.Play.Chance;
@@ -8,9 +8,9 @@ namespace Orvel.Games.Plinko;
 
 public sealed class MultiplyGateController : BoardBooster
 {
-    private const int MostGates = 10, Samples = 1000;
+    private const int MaxGates = 10, Samples = 1000;
 
-    // A gate that comes back keeps its multiplier: ending the game is no way to draw again.
+    // A resumed gate keeps this multiplier, so that restarting the game doesn't draw a new one.
     private const string LatestMultiplierKey = "p_mg_latest";
 
     private readonly List<MultiplyGate> _open = [];
@@ -34,20 +34,22 @@ public sealed class MultiplyGateController : BoardBooster
 
     protected override void Begin(long durationMs, bool isNew)
     {
-        if (PegGroupFinder.FindRandomAvailableGroup(Machine, Model, Machine.BoardIndex, _open.SelectMany(static gate => gate.CoveredPegs)) is not { } group)
+        IEnumerable<Peg> occupiedPegs = _open.SelectMany(static gate => gate.CoveredPegs);
+        if (PegGroupFinder.FindRandomAvailableGroup(Machine, Model, Machine.BoardIndex, occupiedPegs) is not { } group)
         {
             Log.Warning("No available position for MultiplyGate.");
-            TellIfAllClosed();
+            ReportIfAllClosed();
             return;
         }
         int multiplier = isNew ? 0 : PrefsUtils.GetValue(LatestMultiplierKey, 0);
         if (multiplier < 1 || multiplier > Model.MultipliersByChance.Count)
             multiplier = DrawMultiplier();
-        _pool ??= new ObjectPool<MultiplyGate>(() => MultiplyGate.Build(Machine, OnGateClosed), Object, 1, MostGates);
+        _pool ??= new ObjectPool<MultiplyGate>(() => MultiplyGate.Build(Machine, OnGateClosed), Object, 1, MaxGates);
         MultiplyGate gate = _pool.GetObject()!;
         if (!_open.Contains(gate))
             _open.Add(gate);
-        gate.Setup(durationMs, multiplier, group.Pegs, Machine.BoardModel!.ChipRadius, Machine.BoardModel.PegRadius, Machine.CalculateSpacing().Horizontal);
+        PlinkoBoardModel board = Machine.BoardModel!;
+        gate.Setup(durationMs, multiplier, group.Pegs, board.ChipRadius, board.PegRadius, Machine.CalculateSpacing().Horizontal);
     }
 
     protected override void End()
@@ -68,10 +70,10 @@ public sealed class MultiplyGateController : BoardBooster
     private void OnGateClosed(MultiplyGate gate)
     {
         _open.Remove(gate);
-        TellIfAllClosed();
+        ReportIfAllClosed();
     }
 
-    private void TellIfAllClosed()
+    private void ReportIfAllClosed()
     {
         if (!IsRunning)
             new MultiplyGatesClosedEvent().Raise();

@@ -1,4 +1,4 @@
-// All that the boosters add to Plinko: their popups, their buttons, and what lies on the board.
+// Adds the boosters to Plinko: their popups, their buttons and their layer on the board.
 using Orvel.App.Models;
 using Orvel.Meta.Boosters;
 using Orvel.Play;
@@ -11,13 +11,20 @@ internal static class PlinkoBoosters
 {
     public static void Register()
     {
-        MenuTemplates.Add(MenuType.Shield, static () => BoosterPopup.Build(new ShieldMenu(), "SHIELD.TITLE", AdPlaces.shield, BoosterArt.ShieldColor, BoosterScenes.Shield()));
+        MenuTemplates.Add(MenuType.Shield, static () => BoosterPopup.Build(
+            new ShieldMenu(), "SHIELD.TITLE", AdPlaces.shield, BoosterArt.ShieldColor, BoosterScenes.Shield()));
         TimedOffers.Add<ShieldModel>(AutoLBReason.Shield, MenuType.Shield, static player => player.LastShieldUsageTime);
-        MenuTemplates.Add(MenuType.MultiplyGate, static () => BoosterPopup.Build(new MultiplyGateMenu(), "MULTIPLY_GATE.TITLE", AdPlaces.multiply_gates_rewarded, BoosterArt.GateColor, BoosterScenes.Gate()));
+
+        MenuTemplates.Add(MenuType.MultiplyGate, static () => BoosterPopup.Build(
+            new MultiplyGateMenu(), "MULTIPLY_GATE.TITLE", AdPlaces.multiply_gates_rewarded, BoosterArt.GateColor, BoosterScenes.Gate()));
         TimedOffers.Add<MultiplyGateModel>(AutoLBReason.MultiplyGate, MenuType.MultiplyGate, static player => player.LastMultiplyGateUsageTime);
-        MenuTemplates.Add(MenuType.Jackpot, static () => BoosterPopup.Build(new JackpotMenu(), "PLINKO.JACKPOT.TITLE", AdPlaces.jackpot_rewarded, BoosterArt.JackpotColor, BoosterScenes.Jackpot()));
+
+        MenuTemplates.Add(MenuType.Jackpot, static () => BoosterPopup.Build(
+            new JackpotMenu(), "PLINKO.JACKPOT.TITLE", AdPlaces.jackpot_rewarded, BoosterArt.JackpotColor, BoosterScenes.Jackpot()));
         TimedOffers.Add<JackpotModel>(AutoLBReason.Jackpot, MenuType.Jackpot, static player => player.LastJackpotUsageTime);
-        MenuTemplates.Add(MenuType.FreeBalls, static () => BoosterPopup.Build(new FreeBallsMenu(), "FREE_BALLS.TITLE", AdPlaces.free_balls_rewarded, BoosterArt.FreeBallsColor, BoosterScenes.FreeBalls()));
+
+        MenuTemplates.Add(MenuType.FreeBalls, static () => BoosterPopup.Build(
+            new FreeBallsMenu(), "FREE_BALLS.TITLE", AdPlaces.free_balls_rewarded, BoosterArt.FreeBallsColor, BoosterScenes.FreeBalls()));
         TimedOffers.Add<FreeBallsModel>(AutoLBReason.FreeBalls, MenuType.FreeBalls, static player => player.LastFreeBallsUsageTime);
     }
 
@@ -28,10 +35,10 @@ internal static class PlinkoBoosters
         BoosterButton.Build(new JackpotButton(), "crown", BoosterArt.JackpotColor),
     ];
 
-    /// <summary>Lies on the board, over its pegs and chips.</summary>
+    /// <summary>The boosters' layer on the board, above the pegs and chips.</summary>
     public static SceneObject BuildLayer() => new SceneObject("Boosters").With(
         new SceneObject("Gates") { Components = { new MultiplyGateController() } },
         new SceneObject("Jackpot") { Components = { new JackpotController() } },
         ShieldController.Build(),
-        FreeBallsShow.Build());
+        FreeBallsEffects.Build());
 }

@@ -1,11 +1,11 @@
-// The shield on one slot: it shows what the slot pays under it, and its golden rim empties with the time.
+// The shield on a slot. It shows the multiplier that the slot pays meanwhile, and its golden rim shows the remaining time.
 using System.Globalization;
 
 namespace Orvel.Games.Plinko;
 
 public sealed class Shield : OrvelBehaviour
 {
-    // Each step cuts a new wedge for each shield, and moves its rim by a few pixels only.
+    // Milliseconds between two updates of the rim. Each update is costly, but moves the rim by only a few pixels.
     private const double TickMs = 400;
 
     private readonly Label _multiplierText = new() { Weight = 800, Align = Align.Center, Outline = 4, OutlineColor = new(0xFF0B3F86) };
@@ -15,25 +15,30 @@ public sealed class Shield : OrvelBehaviour
     private int _id;
     private bool _isProtecting;
 
-    private Shield() => _timer = new Timer(0, 0, timer => _fillImage.FillAmount = 1 - timer.Progress, _ => Drop(), TimeMode.GameTime) { ElapsedInterval = TickMs };
+    private Shield()
+    {
+        _timer = new Timer(0, 0, timer => _fillImage.FillAmount = 1 - timer.Progress, _ => Drop(), TimeMode.GameTime) { ElapsedInterval = TickMs };
+    }
 
-    /// <summary>It is on its way to its slot, or protects it.</summary>
+    /// <summary>True while the shield flies to its slot or protects it.</summary>
     public bool IsUp { get; private set; }
 
-    /// <summary>Shows the shield of a slot, without a number yet. A slot that it protects stays protected.</summary>
+    /// <summary>Shows a slot's shield, without a number yet. If the slot is already protected, it stays so.</summary>
     public static Shield Raise(Slot slot)
     {
         Shield shield = slot.Shield ??= slot.ShieldRect.Add(Build()).Require<Shield>();
-        shield.Rest();
+        shield.ResetState();
         shield.Object.Size = new Vector2(Math.Max(58, slot.Object.Width + 8), slot.Object.Height + 0.4f * slot.Object.Width + 4);
         shield._multiplierText.Size = Math.Clamp(0.5f * slot.Object.Width, 28, 44);
-        shield.Object.Active = shield.IsUp = true;
+        shield.IsUp = true;
+        shield.Object.Active = true;
         return shield;
     }
 
     public Shield StartCountdown(int id, long durationMs)
     {
-        (_id, _isProtecting) = (id, true);
+        _id = id;
+        _isProtecting = true;
         _multiplierText.Text = Configs.ShieldModel.Threshold.ToString(CultureInfo.InvariantCulture);
         _sparks.Play();
         new ShieldStateChangedEvent(id, true).Raise();
@@ -42,26 +47,27 @@ public sealed class Shield : OrvelBehaviour
         return this;
     }
 
-    /// <summary>The number is stamped onto the shield.</summary>
+    /// <summary>Stamps the multiplier onto the shield.</summary>
     public void AnimateMultiplier(float delay)
     {
         SceneObject text = _multiplierText.Object;
-        (text.Scale, text.Alpha) = (new Vector2(6), 0);
+        text.Scale = new Vector2(6);
+        text.Alpha = 0;
         text.FadeTo(1, 0.25f).Delay(delay);
         text.ScaleTo(1, 0.33f).Ease(Ease.OutBack, 0.5f).Delay(delay);
     }
 
-    /// <summary>It is gone at once, and its slot pays its own multiplier again.</summary>
+    /// <summary>Removes the shield at once. The slot pays its own multiplier again.</summary>
     public void Remove()
     {
-        Release();
+        StopProtecting();
         Object.Active = false;
     }
 
     protected override void OnDeactivated()
     {
-        Release();
-        Rest();
+        StopProtecting();
+        ResetState();
     }
 
     protected override void OnDestroyed() => _timer.Dispose();
@@ -83,13 +89,13 @@ public sealed class Shield : OrvelBehaviour
 
     private void Drop()
     {
-        Release();
+        StopProtecting();
         Sounds.Play(PlinkoSounds.BoosterEnds, volume: 0.6f);
         Object.MoveYTo(-100, 0.25f).Ease(Ease.InSine);
         Object.ScaleTo(new Vector2(0, 1), 0.25f).Ease(Ease.InSine).Done(Remove);
     }
 
-    private void Release()
+    private void StopProtecting()
     {
         bool wasProtecting = _isProtecting;
         IsUp = _isProtecting = false;
@@ -97,7 +103,7 @@ public sealed class Shield : OrvelBehaviour
             new ShieldStateChangedEvent(_id, false).Raise();
     }
 
-    private void Rest()
+    private void ResetState()
     {
         _timer.Stop();
         Tween.Kill(Object);

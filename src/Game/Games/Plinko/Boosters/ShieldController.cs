@@ -1,11 +1,11 @@
-// The shield booster: shields fan out over the board and settle on the slots that pay least.
+// The shield booster: shields fan out over the board, then settle on the slots with the lowest multipliers.
 using Orvel.App.Models;
 
 namespace Orvel.Games.Plinko;
 
 public sealed class ShieldController : BoardBooster
 {
-    private const float FanRadius = 120, FanStep = 30, FanScale = 1.1f, FloatHeight = 20, SecondsBefore = 0.5f;
+    private const float FanRadius = 120, FanStep = 30, FanScale = 1.1f, FloatHeight = 20, RevealDelay = 0.5f;
 
     private readonly SceneObject _center = BoosterArt.Emblem("SHIELD.TITLE", BoosterArt.ShieldColor, -215);
     private Sequence? _reveal;
@@ -48,7 +48,7 @@ public sealed class ShieldController : BoardBooster
             Shield shield = Shield.Raise(chosen[i]);
             float angle = (90 + FanStep * (chosen.Length - 1) / 2 - FanStep * i) * MathF.PI / 180;
             if (isNew)
-                _reveal.Insert(SecondsBefore + 0.05f * i, Reveal(shield.Object, FanRadius * new Vector2(MathF.Cos(angle), MathF.Sin(angle))));
+                _reveal.Insert(RevealDelay + 0.05f * i, Reveal(shield.Object, FanRadius * new Vector2(MathF.Cos(angle), MathF.Sin(angle))));
         }
         _reveal.Done(() => Protect(chosen, durationMs)).For(this);
         if (!isNew)
@@ -64,7 +64,7 @@ public sealed class ShieldController : BoardBooster
             slot.Shield?.Remove();
     }
 
-    // One that the jackpot has sent away in the meantime stays away.
+    // Skips shields that the jackpot booster has removed meanwhile.
     private static void Protect(Slot[] slots, long durationMs)
     {
         Sounds.Play(PlinkoSounds.ShieldSnap);
@@ -73,16 +73,18 @@ public sealed class ShieldController : BoardBooster
                 shield.StartCountdown(slots[i].Index, durationMs).AnimateMultiplier(0.1f * i);
     }
 
-    // A shield belongs to its slot, so the middle of the fan is another place for each.
-    private Sequence Reveal(SceneObject shield, Vector2 toFan)
+    // Each shield is a child of its slot, so the fan's centre has to be converted to the slot's coordinates.
+    private Sequence Reveal(SceneObject shield, Vector2 offsetInFan)
     {
-        Vector2 center = shield.Parent!.ToLocal(_center.WorldPosition), fan = center + toFan;
-        (shield.Position, shield.Scale) = (center, Vector2.Zero);
+        Vector2 center = shield.Parent!.ToLocal(_center.WorldPosition);
+        Vector2 fan = center + offsetInFan;
+        shield.Position = center;
+        shield.Scale = Vector2.Zero;
         return new Sequence()
             .Append(shield.ScaleTo(0.9f, 0.18f).Ease(Ease.OutQuad))
             .Append(shield.MoveTo(fan, 0.6f).Ease(Ease.OutBack))
             .Join(shield.ScaleTo(FanScale, 0.3f).Ease(Ease.OutSine))
-            .Join(shield.RotateTo(-0.18f * toFan.X, 0.3f))
+            .Join(shield.RotateTo(-0.18f * offsetInFan.X, 0.3f))
             .Append(shield.MoveYTo(fan.Y + FloatHeight, 0.25f).Ease(Ease.InOutSine).Loops(4, LoopMode.Yoyo))
             .Append(shield.MoveTo(Vector2.Zero, 0.33f).Ease(Ease.InOutBack))
             .Join(shield.RotateTo(0, 0.33f))

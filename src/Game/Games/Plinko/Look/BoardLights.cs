@@ -1,4 +1,4 @@
-// The lights of pegs that were hit and of slots that may be, and the chips with what they trail behind them: each kind is drawn in one go.
+// Draws the lit pegs, the lit slots, and the chips with their trails. Each kind is drawn in one batch.
 using Orvel.App.Models;
 
 namespace Orvel.Games.Plinko;
@@ -10,7 +10,8 @@ internal sealed class PegLights(BasePlinkoMachine machine, Sprites lights) : Com
     public static SceneObject Build(BasePlinkoMachine machine)
     {
         var lights = new Sprites(PlinkoArt.PegLight) { Snaps = true };
-        return new SceneObject("PegLights") { Size = PegBoardUtils.BoardSize, Components = { lights, new PegLights(machine, lights) } }.At(0, PlinkoBoard.PegsY);
+        return new SceneObject("PegLights") { Size = PegBoardUtils.BoardSize, Components = { lights, new PegLights(machine, lights) } }
+            .At(0, PlinkoBoard.PegsY);
     }
 
     protected override void OnLateUpdate()
@@ -25,7 +26,7 @@ internal sealed class PegLights(BasePlinkoMachine machine, Sprites lights) : Com
     }
 }
 
-/// <summary>A chip draws copies of itself behind it; the better the slot below, the more of them, and over the best it burns.</summary>
+/// <summary>Draws the chips and their trails. A trail is longer above better slots, and above the best ones the chip glows red.</summary>
 internal sealed class ChipLights(DeterministicChipSpawner spawner, Sprites hot, Sprites glow, Sprites balls, Sprites added) : Component
 {
     private const float SecondsBetweenCopies = 0.032f;
@@ -39,13 +40,13 @@ internal sealed class ChipLights(DeterministicChipSpawner spawner, Sprites hot, 
         hot.MaxOverflow = glow.MaxOverflow = balls.MaxOverflow = added.MaxOverflow = 900;
         return new SceneObject("ChipLights")
         {
-            // A chip that is a figure draws itself.
             Components = { new ChipLights(spawner, hot, glow, balls, added) },
             Children =
             {
                 new SceneObject("Hot") { Components = { hot } },
                 new SceneObject("Glow") { Components = { glow } },
                 new SceneObject("Added") { Components = { added } },
+                // Figures draw themselves.
                 new SceneObject("Balls") { Active = hasBalls, Components = { balls } },
             },
         };
@@ -70,25 +71,26 @@ internal sealed class ChipLights(DeterministicChipSpawner spawner, Sprites hot, 
             glow.Add(chip.Object.Position, glow.SharpSize);
             if (chip.Zone == EffectType.SlotBigWin)
                 hot.Add(chip.Object.Position, hot.SharpSize);
-            // What a gate adds comes in swarms, which need no trails.
-            for (int copy = chip is PhysicalPlinkoChip ? 0 : Math.Clamp((int)chip.Zone + 1, 1, 3); copy > 0; copy--)
+            // Chips added by a gate come in swarms and get no trails.
+            int copies = chip is PhysicalPlinkoChip ? 0 : Math.Clamp((int)chip.Zone + 1, 1, 3);
+            for (int copy = copies; copy > 0; copy--)
                 balls.Add(chip.Before(SecondsBetweenCopies * copy), size * (0.95f - 0.16f * copy), 0.6f / copy);
         }
-        // Above all copies.
+        // The chips themselves come last, on top of all trails.
         for (int i = 0; i < spawner.Falling.Count; i++)
             if (spawner.Falling[i] is { IsFalling: true } chip)
                 (chip is PhysicalPlinkoChip ? added : balls).Add(chip.Object.Position, chip.Object.Size.X);
     }
 }
 
-/// <summary>A slot that pays well breathes while a chip comes near, whether it will fall in or not.</summary>
+/// <summary>Lights up slots with good wins while any chip is near, even if it will land elsewhere.</summary>
 internal sealed class SlotLights(BasePlinkoMachine machine, Sprites lights) : Component
 {
     private const float ReachInSlots = 3.4f;
 
     private float[] _strengths = [];
 
-    /// <summary>Its place is that of the slots.</summary>
+    /// <summary>Place the result where the row of slots is: it uses the slots' coordinates.</summary>
     public static SceneObject Build(BasePlinkoMachine machine)
     {
         var lights = new Sprites(PlinkoArt.HotLight) { Snaps = true, SharpSize = 300, MaxOverflow = 700 };
@@ -103,20 +105,24 @@ internal sealed class SlotLights(BasePlinkoMachine machine, Sprites lights) : Co
         lights.Clear();
         for (int i = 0; i < slots.Count; i++)
         {
-            float wanted = slots[i].EffectType >= EffectType.SlotMediumWin ? Nearness(slots[i]) : 0;
-            _strengths[i] += (wanted - _strengths[i]) * Math.Min(1, 8 * Time.Delta);
-            if (_strengths[i] > 0.02f)
-                lights.Add(slots[i].Object.Position + new Vector2(0, 24), lights.SharpSize, _strengths[i] * (0.8f + 0.2f * (float)Math.Sin(11 * Time.Game)));
+            float target = slots[i].EffectType >= EffectType.SlotMediumWin ? GetNearness(slots[i]) : 0;
+            _strengths[i] += (target - _strengths[i]) * Math.Min(1, 8 * Time.Delta);
+            if (_strengths[i] <= 0.02f)
+                continue;
+            float pulse = 0.8f + 0.2f * (float)Math.Sin(11 * Time.Game);
+            lights.Add(slots[i].Object.Position + new Vector2(0, 24), lights.SharpSize, _strengths[i] * pulse);
         }
     }
 
-    private float Nearness(Slot slot)
+    // From 0, if no chip is within reach, to 1.
+    private float GetNearness(Slot slot)
     {
         IReadOnlyList<PlinkoChip> chips = machine.ChipSpawner.Falling;
-        Vector2 place = machine.ChipSpawner.Object.ToLocal(slot.Object.WorldPosition);
-        float reach = ReachInSlots * slot.Object.Width, nearest = reach;
+        Vector2 position = machine.ChipSpawner.Object.ToLocal(slot.Object.WorldPosition);
+        float reach = ReachInSlots * slot.Object.Width;
+        float nearest = reach;
         for (int i = 0; i < chips.Count; i++)
-            nearest = Math.Min(nearest, Vector2.Distance(chips[i].Object.Position, place));
+            nearest = Math.Min(nearest, Vector2.Distance(chips[i].Object.Position, position));
         return Math.Min(1, 2 * (1 - nearest / reach));
     }
 }

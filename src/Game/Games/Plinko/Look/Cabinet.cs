@@ -1,4 +1,4 @@
-// The booth in which the pegs stand: a dark wall in a frame of bulbs, which run while chips fall and flash for a good win.
+// The booth around the pegs: a dark wall in a frame of bulbs. The bulbs run faster while chips fall, and flash after a good win.
 using Orvel.App.Models;
 using Orvel.Ui;
 
@@ -6,7 +6,8 @@ namespace Orvel.Games.Plinko;
 
 internal sealed class Cabinet : OrvelBehaviour
 {
-    private const float FrameWidth = 26, BulbDistance = 58, Top = 478, Knee = -352, Bottom = -512, Side = 510, FlashSeconds = 1.2f;
+    private const float FrameWidth = 26, BulbDistance = 58, FlashSeconds = 1.2f;
+    private const float Top = 478, Knee = -352, Bottom = -512, Side = 510;
 
     private static readonly Vector2 s_size = new(1080, 1120), s_corners = new(357, 887);
     private static readonly Shape s_triangle = new(176), s_square = new(Side);
@@ -15,7 +16,7 @@ internal sealed class Cabinet : OrvelBehaviour
     private readonly FreeCorners _corners;
     private readonly Image _wall = new(s_triangle.Picture);
     private readonly Sprites _lights = new(PlinkoArt.PegLight) { Snaps = true, SharpSize = 50 };
-    private float _run, _flash;
+    private float _phase, _flash;
 
     private Cabinet(BasePlinkoMachine machine, FreeCorners corners) => (_machine, _corners) = (machine, corners);
 
@@ -37,13 +38,14 @@ internal sealed class Cabinet : OrvelBehaviour
         Shape shape = _machine.IsSquareBoard ? s_square : s_triangle;
         _wall.Picture = shape.Picture;
         _corners.Size = _machine.IsSquareBoard ? default : s_corners;
-        _run = (_run + Time.RealDelta * (_machine.IsRunning ? 7 : 2)) % 4;
+        _phase = (_phase + Time.RealDelta * (_machine.IsRunning ? 7 : 2)) % 4;
         _flash = Math.Max(0, _flash - Time.RealDelta);
         _lights.Clear();
         for (int i = 0; i < shape.Bulbs.Length; i++)
         {
-            // Every fourth is lit and hands its light down to the next.
-            float behind = (_run - i % 4 + 4) % 4, running = behind < 1 ? behind : 2 - behind;
+            // Every fourth bulb is lit, and its light moves on to the next one down.
+            float offset = (_phase - i % 4 + 4) % 4;
+            float running = offset < 1 ? offset : 2 - offset;
             float strength = Math.Max(running, _flash / FlashSeconds * (0.75f + 0.25f * MathF.Cos(15 * _flash)));
             if (strength <= 0.02f)
                 continue;
@@ -62,33 +64,50 @@ internal sealed class Cabinet : OrvelBehaviour
     {
         private readonly float _shoulder;
 
-        /// <param name="shoulder">Half the width at the top.</param>
+        /// <param name="shoulder">Half the booth's width at the top.</param>
         public Shape(float shoulder)
         {
             _shoulder = shoulder;
             Picture = Picture.From(s_size.X, s_size.Y, Paint, "plinko-cabinet");
             using SKPath outline = Outline();
             using var measure = new SKPathMeasure(outline);
-            Bulbs = [.. Enumerable.Range(0, (int)(measure.Length / 2 / BulbDistance))
-                .Select(i => measure.GetPosition((i + 0.5f) * BulbDistance)).Select(static at => new Vector2(at.X, at.Y)).Where(static at => at.Y > Bottom + 30)];
+            int count = (int)(measure.Length / 2 / BulbDistance);
+            Bulbs =
+            [
+                .. Enumerable.Range(0, count)
+                    .Select(i => measure.GetPosition((i + 0.5f) * BulbDistance))
+                    .Select(static point => new Vector2(point.X, point.Y))
+                    .Where(static bulb => bulb.Y > Bottom + 30),
+            ];
         }
 
         public Picture Picture { get; }
 
-        /// <summary>Those of the right side, from the top.</summary>
+        /// <summary>Positions of the bulbs on the right side, from the top. The left side mirrors them.</summary>
         public Vector2[] Bulbs { get; }
 
-        // Around the middle of the board, y up.
+        // Relative to the board's centre, with y pointing up.
         private SKPath Outline()
         {
-            SKPoint[] corners = [new(_shoulder, Top), new(Side, Knee), new(Side, Bottom), new(-Side, Bottom), new(-Side, Knee), new(-_shoulder, Top), new(0, Top)];
+            SKPoint[] corners =
+            [
+                new(_shoulder, Top), new(Side, Knee), new(Side, Bottom),
+                new(-Side, Bottom), new(-Side, Knee), new(-_shoulder, Top), new(0, Top),
+            ];
             using var path = new SKPathBuilder();
             path.MoveTo(0, Top);
             for (int i = 0; i + 1 < corners.Length; i++)
-                path.ArcTo(corners[i], corners[i + 1], corners[i].Y == Knee ? 160 : corners[i].Y == Top ? 70 : 44);
+                path.ArcTo(corners[i], corners[i + 1], GetCornerRadius(corners[i]));
             path.Close();
             return path.Detach();
         }
+
+        private static float GetCornerRadius(SKPoint corner) => corner.Y switch
+        {
+            Knee => 160,
+            Top => 70,
+            _ => 44,
+        };
 
         private void Paint(SKCanvas canvas, float width, float height)
         {
@@ -108,14 +127,15 @@ internal sealed class Cabinet : OrvelBehaviour
 
         private static void PaintWall(SKCanvas canvas, SKPath outline)
         {
-            using SKShader night = SKShader.CreateLinearGradient(new SKPoint(0, Top), new SKPoint(0, Bottom), [new(0xFF2B1682), new(0xFF150A48)], SKShaderTileMode.Clamp);
+            using SKShader night = SKShader.CreateLinearGradient(
+                new SKPoint(0, Top), new SKPoint(0, Bottom), [new(0xFF2B1682), new(0xFF150A48)], SKShaderTileMode.Clamp);
             using var paint = new SKPaint { IsAntialias = true, Shader = night };
             canvas.DrawPath(outline, paint);
             paint.Shader = null;
             canvas.Save();
             canvas.ClipPath(outline, antialias: true);
             Landscape.Glow(canvas, 0, 60, 620, new(0x908A4BFF));
-            // Stripes that meet above the top, like the cloth of a tent.
+            // Stripes like those of a tent, which meet above the booth.
             canvas.Save();
             canvas.Translate(0, 860);
             paint.Color = new(0x2C8F6BFF);
@@ -133,7 +153,8 @@ internal sealed class Cabinet : OrvelBehaviour
 
         private static void Stroke(SKCanvas canvas, SKPath outline, float width, Color top, Color bottom)
         {
-            using SKShader shades = SKShader.CreateLinearGradient(new SKPoint(-Side / 2, Top), new SKPoint(Side / 2, Bottom), [top, bottom], SKShaderTileMode.Clamp);
+            using SKShader shades = SKShader.CreateLinearGradient(
+                new SKPoint(-Side / 2, Top), new SKPoint(Side / 2, Bottom), [top, bottom], SKShaderTileMode.Clamp);
             using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = width, Shader = shades };
             canvas.DrawPath(outline, paint);
         }

@@ -1,11 +1,11 @@
-// What a Plinko board is made of, drawn once.
+// Pictures of the parts of a Plinko board, such as balls, pegs and lights.
 namespace Orvel.Games.Plinko;
 
 internal static class PlinkoArt
 {
     public static Picture Ball { get; } = Art.Ball("plinko-ball", 64, [0, 0.35f, 0.8f, 1], 0xFFFFF6C2, 0xFFFFD23F, 0xFFF58A07, 0xFFB95400);
 
-    /// <summary>A chip that a gate has added.</summary>
+    /// <summary>A ball added by a multiply gate.</summary>
     public static Picture AddedBall { get; } = Art.Ball("plinko-added-ball", 64, [0, 0.35f, 0.8f, 1], 0xFFEEFFE2, 0xFF7DF08A, 0xFF1FBE62, 0xFF0C7A48);
 
     public static Picture Peg { get; } = Picture.From(32, 32, static (canvas, width, height) =>
@@ -14,7 +14,8 @@ internal static class PlinkoArt
         float radius = 0.44f * width;
         canvas.DrawCircle(width / 2, height / 2 + 0.16f * height, radius, paint);
         Color[] colors = [SKColors.White, new(0xFFE8E2FF), new(0xFFA99BE8)];
-        using SKShader shader = SKShader.CreateRadialGradient(new SKPoint(0.37f * width, 0.32f * height), 0.75f * width, colors, [0, 0.55f, 1], SKShaderTileMode.Clamp);
+        using SKShader shader = SKShader.CreateRadialGradient(
+            new SKPoint(0.37f * width, 0.32f * height), 0.75f * width, colors, [0, 0.55f, 1], SKShaderTileMode.Clamp);
         paint.Color = SKColors.Black;
         paint.Shader = shader;
         canvas.DrawCircle(width / 2, height / 2 - 0.04f * height, radius, paint);
@@ -27,7 +28,7 @@ internal static class PlinkoArt
         canvas.Disc(0.56f * width, 0.62f * height, 0.42f * width, new(0x70200A00));
     }, "plinko-shadow");
 
-    /// <summary>A round little bird that is not made for flying.</summary>
+    /// <summary>A small round bird, used instead of a ball in the Wendrix theme.</summary>
     public static Picture Figure { get; } = Picture.From(96, 96, static (canvas, width, height) =>
     {
         canvas.Scale(width / 96, height / 96);
@@ -51,17 +52,17 @@ internal static class PlinkoArt
         canvas.Oval(51, 10, 4, 9, new(0xFF2F7FD6));
     }, "plinko-figure");
 
-    /// <summary>The light of a peg that was hit.</summary>
+    /// <summary>Light around a peg that was just hit.</summary>
     public static Picture PegLight { get; } = Art.Light("plinko-peg-light", [0, 0.3f, 0.42f, 1], 0xFFFFFFFF, 0xFFFFF4C8, 0x99FFD84D, 0x00FF9A1F);
 
     public static Picture ChipLight { get; } = Art.Light("plinko-chip-light", [0, 0.3f, 1], 0xB0FFD23F, 0x60FF9A1F, 0x00FF7A00);
 
     public static Picture GemLight { get; } = Art.Light("plinko-gem-light", [0, 0.4f, 1], 0xC05FE6FF, 0x503FC8F8, 0x003FC8F8);
 
-    /// <summary>A chip on its way to the best slots burns.</summary>
+    /// <summary>Red glow of the best slots, and of chips above them.</summary>
     public static Picture HotLight { get; } = Art.Light("plinko-hot-light", [0, 0.3f, 1], 0xD0FF7F4F, 0x70FF3D5C, 0x00D81F4A);
 
-    /// <summary>What rises in a slot as it is charged.</summary>
+    /// <summary>Fills a slot from the bottom while it charges.</summary>
     public static Picture Charge { get; } = Picture.From(64, 74, static (canvas, width, height) =>
     {
         using SKShader shader = SKShader.CreateLinearGradient(default, new SKPoint(0, height), [new(0xFFC8F8FF), new(0xFF3FC8F8)], SKShaderTileMode.Clamp);

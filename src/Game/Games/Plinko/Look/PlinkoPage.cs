@@ -1,4 +1,4 @@
-// The board alone, with a button for each number of chips and of rows.
+// Gallery pages of the board alone, with buttons to drop chips and to change the number of rows.
 using Orvel.Ui;
 
 namespace Orvel.Games.Plinko;
@@ -28,9 +28,9 @@ internal sealed class PlinkoPage(BasePlinkoMachine machine) : OrvelBehaviour
         return new SceneObject("Page") { Components = { new FeedbackManager(), page } }.Stretch().With(Make.Backdrop(), board, controls);
     }
 
-    protected override void OnCreated() => Open().Forget("the account");
+    protected override void OnCreated() => OpenAsync().Forget("the account");
 
-    private async Task Open()
+    private async Task OpenAsync()
     {
         await Frame.Until(static () => GameManager.Instance.IsDataLoaded, Lifetime);
         machine.LoadAsync().Forget("the recorded falls");

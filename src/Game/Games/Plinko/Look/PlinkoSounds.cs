@@ -1,4 +1,4 @@
-// How Plinko sounds. The tones of the pegs climb as the chips fall, so that every chip plays a little tune.
+// Sounds of Plinko. The lower a peg, the higher its tone, so every falling chip plays a little tune.
 using Orvel.Engine.Sound;
 using static Orvel.Engine.Sound.Synth;
 
@@ -6,13 +6,12 @@ namespace Orvel.Games.Plinko;
 
 public static class PlinkoSounds
 {
-    /// <summary>A chip enters the board.</summary>
     public static readonly Clip Drop = new("Drop", 0.24f, static s => s
         .Tone(0, Key(57), 0.06f, 0.7f, Warm, 0.003f, bend: 2)
         .Tone(0.018f, Key(69), 0.2f, 1, Wood, 0.006f)
         .Tone(0.018f, Key(62), 0.16f, 0.5f, Warm, 0.006f), loudness: 0.32f);
 
-    /// <summary>A breath that swells, and a bell for the first shields of the fan.</summary>
+    /// <summary>A swelling whoosh, then bells as the first shields fan out.</summary>
     public static readonly Clip ShieldsCome = new("ShieldsCome", 1.8f, static s => Sounds.Rise(s, 0.55f, 0.09f, Glass, 69, 74, 78, 81, 86)
         .Noise(0, 400, 0.6f, 0.6f, 0.7f, 0.35f, bend: 3)
         .Tone(0, Key(62), 1.2f, 0.6f, Warm, 0.25f)
@@ -31,12 +30,12 @@ public static class PlinkoSounds
         .Tone(0, Key(57), 0.4f, 0.9f, Warm, 0.05f, bend: 2)
         .Room(0.22f), loudness: 0.34f);
 
-    /// <summary>A chip passes a gate. It starts low, since it climbs from chip to chip.</summary>
+    /// <summary>A chip passes a gate. The clip starts low, because <see cref="MultiplyGate"/> raises its pitch from chip to chip.</summary>
     public static readonly Clip GatePing = new("GatePing", 0.4f, static s => s
         .Tone(0, Key(74), 0.2f, 0.8f, Glass)
         .Tone(0.045f, Key(81), 0.3f, 1, Glass), loudness: 0.18f);
 
-    /// <summary>A run upwards while the crown leaps, and a chord as it lands.</summary>
+    /// <summary>A run of rising notes while the crown jumps, and a chord as it lands.</summary>
     public static readonly Clip Jackpot = new("Jackpot", 2.4f, static s => Sounds.Rise(s, 0, 0.1f, Wood, 62, 66, 69, 74, 78, 81, 86)
         .Tone(0.85f, Key(62), 1.3f, 0.8f, Warm, 0.004f)
         .Tone(0.85f, Key(69), 1.3f, 0.6f, Warm, 0.01f, pan: -0.4f)
@@ -52,7 +51,7 @@ public static class PlinkoSounds
 
     private static readonly Clip[] s_pegs = [.. Enumerable.Range(-5, 12).Select(Sounds.Peg)];
 
-    /// <summary>The tones of a row that lies so far down the board, from 0 to 1.</summary>
+    /// <summary>Tones for a row of pegs. Depth is 0 for the top row and 1 for the bottom row.</summary>
     public static IReadOnlyList<Clip> Pegs(float depth)
     {
         int lowest = (int)MathF.Round(depth * (s_pegs.Length - 2));

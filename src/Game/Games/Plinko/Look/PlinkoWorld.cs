@@ -1,20 +1,23 @@
-// The fair at night behind the board: a wheel that turns, tents and fireworks; a wide window shows its square too.
+// The fair at night behind the board: a Ferris wheel, tents and fireworks. Wide windows also show the square in front of them.
 using Orvel.App.Models;
 
 namespace Orvel.Games.Plinko;
 
 internal static class PlinkoWorld
 {
-    /// <summary>Where the ground begins, from the top of the canvas: the control panel covers what lies below.</summary>
+    /// <summary>Y position of the ground's far edge, from the top of the canvas. The control panel covers the ground in narrow windows.</summary>
     private const float Horizon = 1150;
 
     private const float WheelX = 452, WheelY = 690;
 
     private static readonly Color s_far = new(0xFF4B2AA0), s_steel = new(0xFF9468E0), s_bulb = new(0xFFFFD98A);
 
-    // Where each stands, from the middle and the top of the canvas, and how large.
+    // Stands and figures on the square. X is from the middle of the canvas, Y from its top.
     private static readonly (string Name, float X, float Y, float Scale)[] s_attractions =
-        [("balloon", 1020, 640, 0.75f), ("striker", -1900, 1560, 1), ("carousel", -1260, 1640, 1.05f), ("stall", 1280, 1620, 1), ("cart", -770, 1870, 0.95f), ("bear", 800, 1870, 0.95f)];
+        [
+            ("balloon", 1020, 640, 0.75f), ("striker", -1900, 1560, 1), ("carousel", -1260, 1640, 1.05f),
+            ("stall", 1280, 1620, 1), ("cart", -770, 1870, 0.95f), ("bear", 800, 1870, 0.95f),
+        ];
 
     private static readonly Picture s_ground = Picture.From(Units.CanvasWidth, Units.CanvasHeight, PaintGround, "plinko-world");
     private static readonly Picture s_cloud = Landscape.Cloud(new(0x666F4BD8));
@@ -25,10 +28,15 @@ internal static class PlinkoWorld
         {
             new SceneObject("Sky") { Components = { new Image(s_ground) { KeepAspect = false } } }.Stretch(),
             Cloud(-300, 300, 1, 9), Cloud(420, 470, 0.7f, 6), Cloud(-700, 620, 0.85f, -5),
-            Firework(-1350, 330, 0xFFFF7FB0, 0), Firework(1240, 300, 0xFFFFD84D, 1.1f), Firework(1540, 500, 0xFF6FE0FF, 2.3f), Firework(-1950, 420, 0xFFFFD84D, 1.7f), Firework(2000, 330, 0xFFFF7FB0, 0.5f),
+            Firework(-1350, 330, 0xFFFF7FB0, 0), Firework(1240, 300, 0xFFFFD84D, 1.1f), Firework(1540, 500, 0xFF6FE0FF, 2.3f),
+            Firework(-1950, 420, 0xFFFFD84D, 1.7f), Firework(2000, 330, 0xFFFF7FB0, 0.5f),
             BigWheel.Build().Top(WheelY - BigWheel.Size / 2, WheelX),
             BuildSalute(),
-            new SceneObject("Glints") { Size = new Vector2(1700, 640), Components = { new Sparkles { Count = 7, Size = 26, Color = new(0xB0FFFFFF) } } }.Top(150),
+            new SceneObject("Glints")
+            {
+                Size = new Vector2(1700, 640),
+                Components = { new Sparkles { Count = 7, Size = 26, Color = new(0xB0FFFFFF) } },
+            }.Top(150),
         },
     }.Stretch();
 
@@ -37,20 +45,24 @@ internal static class PlinkoWorld
 
     private static SceneObject Firework(float x, float y, Color color, float delay) => Firework(x, y, new Sparks(delay) { Color = color });
 
-    private static SceneObject Firework(float x, float y, Sparks sparks) => new SceneObject("Firework") { Size = new Vector2(420), Components = { sparks } }.Top(y - 210, x);
+    private static SceneObject Firework(float x, float y, Sparks sparks) =>
+        new SceneObject("Firework") { Size = new Vector2(420), Components = { sparks } }.Top(y - 210, x);
 
     private static SceneObject BuildSalute()
     {
         Sparks left = new(0, isEndless: false) { Color = new(0xFFFFD84D) };
         Sparks right = new(0.25f, isEndless: false) { Color = new(0xFFFF7FB0) };
         Sparks last = new(0.5f, isEndless: false) { Color = new(0xFF6FE0FF) };
-        return new SceneObject("Salute") { Components = { new Salute(left, right, last) } }.Stretch().With(Firework(-410, 420, left), Firework(410, 330, right), Firework(-330, 270, last));
+        return new SceneObject("Salute") { Components = { new Salute(left, right, last) } }.Stretch()
+            .With(Firework(-410, 420, left), Firework(410, 330, right), Firework(-330, 270, last));
     }
 
     private static void PaintGround(SKCanvas canvas, float width, float height)
     {
         float horizon = Horizon / Units.CanvasHeight;
-        Landscape.Sky(canvas, width, height, [0, 0.3f, 0.5f, horizon, horizon + 0.01f, 1], new(0xFF1C0F63), new(0xFF341A8C), new(0xFF5427A8), new(0xFF8A3DB4), new(0xFF241063), new(0xFF120A3D));
+        Landscape.Sky(
+            canvas, width, height, [0, 0.3f, 0.5f, horizon, horizon + 0.01f, 1],
+            new(0xFF1C0F63), new(0xFF341A8C), new(0xFF5427A8), new(0xFF8A3DB4), new(0xFF241063), new(0xFF120A3D));
         Landscape.Stars(canvas, width, 0.5f * height, (int)(width / 9), 7);
         Landscape.Glow(canvas, width / 2, 620, 640, new(0x669A5CFF));
         Landscape.Hills(canvas, width, Horizon - 150, height, 46, 900, new(0xFF5A2FAE), 0.3f);
@@ -60,7 +72,12 @@ internal static class PlinkoWorld
         Landscape.Moon(canvas, -1010, 400, 92, new(0x55FFD9F0));
         PaintCoaster(canvas);
         (float X, float Y) last = (550, 810);
-        foreach ((float x, float top, float size) in new[] { (860f, 900f, 200f), (1090, 830, 290), (1370, 920, 190), (1600, 850, 270), (1880, 900, 210), (2120, 840, 280) })
+        (float X, float Top, float Size)[] tents =
+        [
+            (860, 900, 200), (1090, 830, 290), (1370, 920, 190),
+            (1600, 850, 270), (1880, 900, 210), (2120, 840, 280),
+        ];
+        foreach ((float x, float top, float size) in tents)
         {
             Tent(canvas, x, top, size, Horizon - top);
             Tent(canvas, -x - 60, top + 20, size, Horizon - top - 20);
@@ -68,15 +85,17 @@ internal static class PlinkoWorld
             Landscape.Bulbs(canvas, (-last.X - 60, last.Y + 20), (-x - 60, top + 20), s_bulb);
             last = (x, top);
         }
-        // The far ones stand in the haze.
         canvas.Restore();
+        // Haze in front of the distant tents.
         Landscape.Sky(canvas, width, Horizon + 60, [0.55f, 0.75f, 1], new(0x004B2AA0), new(0x604B2AA0), new(0x704B2AA0));
         canvas.Save();
         canvas.Translate(width / 2, 0);
-        // What a narrow window shows beside the booth: a tent and the stand of the wheel.
+        // A large tent and the wheel's stand. Narrow windows show them too, beside the booth.
         Landscape.Glow(canvas, -470, 980, 520, new(0x70FF9A5C));
         canvas.Stand(Picture.Named("Plinko/big-top"), -478, Horizon + 60, 0.98f);
-        canvas.Polygon(s_steel, (WheelX, WheelY), (WheelX - 150, 1200), (WheelX - 116, 1200), (WheelX, WheelY + 70), (WheelX + 116, 1200), (WheelX + 150, 1200));
+        canvas.Polygon(
+            s_steel, (WheelX, WheelY), (WheelX - 150, 1200), (WheelX - 116, 1200),
+            (WheelX, WheelY + 70), (WheelX + 116, 1200), (WheelX + 150, 1200));
         canvas.Restore();
         Landscape.Hills(canvas, width, Horizon + 24, height, 12, 800, new(0xFF1F0E59));
         canvas.Save();
@@ -85,7 +104,7 @@ internal static class PlinkoWorld
         canvas.Restore();
     }
 
-    // A track on its posts, far behind the tents at both sides of a wide window.
+    // A distant roller coaster on both sides of a wide window.
     private static void PaintCoaster(SKCanvas canvas)
     {
         using var paint = new SKPaint { IsAntialias = true, Color = s_far.Mix(new(0xFF8A3DB4), 0.25f), StrokeWidth = 5 };
@@ -107,12 +126,12 @@ internal static class PlinkoWorld
         static float Track(float x) => 860 - 130 * MathF.Sin(x / 150) - 60 * MathF.Sin(x / 67 + 1);
     }
 
-    // The square before the tents, which only wide windows show; from the farthest to the nearest.
-    private static void PaintSquare(SKCanvas canvas, float half)
+    // The square in front of the tents, painted from back to front. Only wide windows show it.
+    private static void PaintSquare(SKCanvas canvas, float halfWidth)
     {
-        if (half < 620)
+        if (halfWidth < 620)
             return;
-        PaintCobbles(canvas, half);
+        PaintCobbles(canvas, halfWidth);
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])
         {
             canvas.Save();
@@ -125,7 +144,7 @@ internal static class PlinkoWorld
             PaintPennants(canvas, side * 600, side * 1500, 80);
             PaintPennants(canvas, side * 1500, side * 2400, 120);
         }
-        // In the dusk, so that the booth stays the brightest thing.
+        // Darkens the stands and figures, so that the booth stays the brightest part of the scene.
         using SKColorFilter dusk = SKColorFilter.CreateBlendMode(new(0x2E2A1484), SKBlendMode.SrcATop);
         using var layer = new SKPaint { ColorFilter = dusk };
         canvas.SaveLayer(layer);
@@ -134,18 +153,19 @@ internal static class PlinkoWorld
         canvas.Restore();
     }
 
-    // Rows of stones that grow towards the player.
-    private static void PaintCobbles(SKCanvas canvas, float half)
+    // Rows of cobblestones, larger towards the bottom.
+    private static void PaintCobbles(SKCanvas canvas, float halfWidth)
     {
         var random = new Random(5);
         using var paint = new SKPaint { IsAntialias = true };
         for (float y = Horizon + 44, height = 12; y < Units.CanvasHeight; y += 1.16f * height, height *= 1.1f)
         {
             float width = 3 * height;
-            for (float x = -half - width * random.NextSingle(); x < half; x += width + 0.2f * height)
+            for (float x = -halfWidth - width * random.NextSingle(); x < halfWidth; x += width + 0.2f * height)
             {
-                // They fade towards the controls.
-                paint.Color = new Color(0xFF9A6AE8).Fade((0.1f + 0.13f * random.NextSingle()) * Math.Clamp((MathF.Abs(x + width / 2) - 300) / 500, 0, 1));
+                // Fade the stones out towards the middle, where the controls are.
+                float visibility = Math.Clamp((MathF.Abs(x + width / 2) - 300) / 500, 0, 1);
+                paint.Color = new Color(0xFF9A6AE8).Fade((0.1f + 0.13f * random.NextSingle()) * visibility);
                 canvas.DrawRoundRect(x, y, width, height, 0.45f * height, 0.4f * height, paint);
             }
         }
@@ -186,7 +206,7 @@ internal static class PlinkoWorld
         canvas.Box(x - 2, top - 46, 4, 50, gold);
     }
 
-    // Beside the booth, for the good slots.
+    // Launches the fireworks beside the booth when a chip lands in a good slot.
     private sealed class Salute(params Sparks[] fireworks) : OrvelBehaviour
     {
         protected override void OnActivated() => ListenWhileActive<SlotCollectedChipEvent>(OnCollected);
@@ -200,7 +220,7 @@ internal static class PlinkoWorld
         }
     }
 
-    // Two rings of streaks that fly apart, sink and fade, every few seconds or when they are asked to.
+    // A firework: two rings of sparks that fly apart, sink and fade. It repeats every few seconds, or waits for `Launch`.
     private sealed class Sparks(float delay, bool isEndless = true) : Graphic
     {
         private const float Seconds = 1.8f, Pause = 1.9f;
@@ -223,17 +243,18 @@ internal static class PlinkoWorld
 
         protected override void Paint(SKCanvas canvas, float width, float height)
         {
-            float part = _age / Seconds, reach = 0.46f * width * (1 - MathF.Pow(1 - part, 4));
-            if (part is <= 0 or >= 1)
+            float progress = _age / Seconds;
+            float reach = 0.46f * width * (1 - MathF.Pow(1 - progress, 4));
+            if (progress is <= 0 or >= 1)
                 return;
             for (int i = 0; i < Streaks; i++)
             {
                 (float sin, float cos) = MathF.SinCos(i * MathF.Tau / Streaks);
                 float tip = i % 2 == 0 ? reach : 0.6f * reach;
-                float tail = tip * (0.55f + 0.43f * part);
-                float y = height / 2 + 36 * part * part;
-                Color spark = (i % 2 == 0 ? Color : Color.Mix(SKColors.White, 0.6f)).Fade(1 - part * part);
-                canvas.Line(width / 2 + tail * cos, y + tail * sin, width / 2 + tip * cos, y + tip * sin, spark, 9 - 4 * part);
+                float tail = tip * (0.55f + 0.43f * progress);
+                float y = height / 2 + 36 * progress * progress;
+                Color spark = (i % 2 == 0 ? Color : Color.Mix(SKColors.White, 0.6f)).Fade(1 - progress * progress);
+                canvas.Line(width / 2 + tail * cos, y + tail * sin, width / 2 + tip * cos, y + tip * sin, spark, 9 - 4 * progress);
             }
         }
     }

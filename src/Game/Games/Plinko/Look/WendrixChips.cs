@@ -1,4 +1,4 @@
-// Figures in place of the balls: they tilt at every peg.
+// Chips of the Wendrix theme: small figures that tilt when they hit a peg.
 namespace Orvel.Games.Plinko;
 
 public sealed class DeterministicPlinkoWendrix(WendrixCollisionAnimator animator) : DeterministicPlinkoChip
@@ -10,7 +10,7 @@ public sealed class DeterministicPlinkoWendrix(WendrixCollisionAnimator animator
     protected override void OnPegHit(Vector2 normal) => animator.Animate(normal, Magnitude);
 }
 
-/// <summary>Tilts the picture of a chip away from what it hit. Its shadow is round, so it stays as it lies.</summary>
+/// <summary>Tilts a figure when it hits a peg. The figure's shadow is round, so it doesn't need to turn.</summary>
 public sealed class WendrixCollisionAnimator(SceneObject wendrix)
 {
     public void ResetRotation()

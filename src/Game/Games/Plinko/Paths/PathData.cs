@@ -1,4 +1,4 @@
-// The recorded falls of chips: for each board and slot, the ways on which a chip ends there.
+// Recorded falls of chips: for each board and slot, the paths on which a chip ends there.
 using System.Buffers;
 using System.IO.Compression;
 using System.Text;
@@ -24,7 +24,7 @@ public sealed class RowDataWrapper
 
     public static string BrotliFilePath => System.IO.Path.Combine(FolderPath, "PathData.br");
 
-    /// <summary>What can't be read is logged; what was read before it stays.</summary>
+    /// <summary>Reads recorded falls. Logs invalid JSON and keeps whatever was read before the error.</summary>
     public void LoadFromJson(string json)
     {
         if (string.IsNullOrEmpty(json))
@@ -35,7 +35,7 @@ public sealed class RowDataWrapper
         Guard.Run(() => JsonConvert.PopulateObject(json, this), "the recorded falls");
     }
 
-    /// <summary>Reads the packed file. Boards are symmetric, so every fall is there mirrored as well.</summary>
+    /// <summary>Loads the compressed file. Boards are symmetric, so every fall is also added mirrored.</summary>
     public static RowDataWrapper Load(string file)
     {
         var data = new RowDataWrapper(BrotliTools.DecompressFile(file));
@@ -47,12 +47,19 @@ public sealed class RowDataWrapper
         return data;
     }
 
-    /// <summary>Every fall that ends in a slot of a board.</summary>
+    /// <summary>All falls that end in a slot of a board.</summary>
     public List<Path> Find(int rowCount, int slotIndex)
     {
         if (!_found.TryGetValue((rowCount, slotIndex), out List<Path>? paths))
         {
-            paths = [.. _rowData.Where(board => board.RowCount == rowCount).SelectMany(static board => board.PathData).Where(slot => slot.SlotIndex == slotIndex).SelectMany(static slot => slot.Paths).Where(static path => path.Points.Count > 0)];
+            paths =
+            [
+                .. _rowData.Where(board => board.RowCount == rowCount)
+                    .SelectMany(static board => board.PathData)
+                    .Where(slot => slot.SlotIndex == slotIndex)
+                    .SelectMany(static slot => slot.Paths)
+                    .Where(static path => path.Points.Count > 0),
+            ];
             _found[(rowCount, slotIndex)] = paths;
         }
         return paths;
@@ -72,7 +79,7 @@ public sealed class RowData(int rowCount)
 [JsonObject(MemberSerialization.OptIn)]
 public sealed class PathData
 {
-    /// <summary>Falls that the recorder keeps for each slot.</summary>
+    /// <summary>Number of falls that are recorded for each slot.</summary>
     public const int PathLimit = 10;
 
     [JsonProperty("slotIndex")] private int _slotIndex;
@@ -87,7 +94,7 @@ public sealed class PathData
     public int SlotIndex => _slotIndex;
     public List<Path> Paths => _paths;
 
-    /// <summary>The same falls seen in a mirror.</summary>
+    /// <summary>The same falls, mirrored left to right.</summary>
     public PathData Mirror(int rowCount)
     {
         var result = new PathData(rowCount - _slotIndex);
@@ -107,7 +114,7 @@ public sealed class Path
 
     public Path(List<Vector2> points) => _points = points;
 
-    /// <summary>Places 20 ms apart, seen from the line on which the chips start.</summary>
+    /// <summary>Positions of the chip every 20 ms, relative to the line where chips start.</summary>
     public List<Vector2> Points => _points;
 }
 
@@ -119,11 +126,14 @@ public static class BrotliTools
         return reader.ReadToEnd();
     }
 
-    public static string DecompressStringBase64(string base64, Encoding? encoding = null) => DecompressBytes(Convert.FromBase64String(base64), encoding);
+    public static string DecompressStringBase64(string base64, Encoding? encoding = null) =>
+        DecompressBytes(Convert.FromBase64String(base64), encoding);
 
-    public static string DecompressFile(string inputPath, Encoding? encoding = null) => DecompressBytes(File.ReadAllBytes(inputPath), encoding);
+    public static string DecompressFile(string inputPath, Encoding? encoding = null) =>
+        DecompressBytes(File.ReadAllBytes(inputPath), encoding);
 
-    public static void DecompressFile(string inputPath, string outputPath) => File.WriteAllBytes(outputPath, Unpack(File.ReadAllBytes(inputPath)).ToArray());
+    public static void DecompressFile(string inputPath, string outputPath) =>
+        File.WriteAllBytes(outputPath, Unpack(File.ReadAllBytes(inputPath)).ToArray());
 
     public static void CompressFile(string inputPath, string outputPath)
     {
@@ -135,21 +145,21 @@ public static class BrotliTools
         input.CopyTo(output);
     }
 
-    // By hand, because the stream class takes the end of cut-off data for the end of the text.
+    // Doesn't use BrotliStream, which would accept truncated data without an error.
     private static MemoryStream Unpack(ReadOnlySpan<byte> compressed)
     {
         using var decoder = new BrotliDecoder();
         var result = new MemoryStream();
-        var part = new byte[65536];
+        var buffer = new byte[65536];
         OperationStatus status;
         do
         {
-            status = decoder.Decompress(compressed, part, out int read, out int written);
+            status = decoder.Decompress(compressed, buffer, out int read, out int written);
             compressed = compressed[read..];
-            result.Write(part, 0, written);
+            result.Write(buffer, 0, written);
         }
         while (status == OperationStatus.DestinationTooSmall);
         result.Position = 0;
-        return status == OperationStatus.Done ? result : throw new InvalidDataException("The packed data is cut off or damaged.");
+        return status == OperationStatus.Done ? result : throw new InvalidDataException("The compressed data is truncated or damaged.");
     }
 }

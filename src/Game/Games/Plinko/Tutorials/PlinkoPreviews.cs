@@ -1,4 +1,4 @@
-// The cards that show what more rows and more risk do: the board as it is, and as it will be.
+// Preview cards for the tutorials about rows and risk: they switch between the current choice and the suggested one.
 using Orvel.Tutorial;
 using Orvel.Ui.Selection;
 
@@ -25,34 +25,35 @@ internal static class PlinkoPreviews
             canvas.Scale(width / (s_pegs.X + 40));
             for (int row = 0; row < board.RowCount; row++)
             {
-                foreach ((Vector2 place, _) in PegBoardUtils.GetRow(row, board.RowCount, s_pegs))
+                foreach ((Vector2 position, _) in PegBoardUtils.GetRow(row, board.RowCount, s_pegs))
                 {
                     using var _ = new SKAutoCanvasRestore(canvas);
-                    canvas.Translate(20 + (s_pegs.X - size) / 2 + place.X, 20 + (s_pegs.Y - size) / 2 - place.Y);
+                    canvas.Translate(20 + (s_pegs.X - size) / 2 + position.X, 20 + (s_pegs.Y - size) / 2 - position.Y);
                     PlinkoArt.Peg.Paint(canvas, size, size);
                 }
             }
         });
         return new SceneObject("Board") { Size = new Vector2(500, 410) }.With(
             Make.Well(500, 324).Top(0).With(new SceneObject("Pegs") { Size = pegs.Size, Components = { new Image(pegs) } }),
-            Promise(Text("PLINKO.TUTORIAL.BOARD", board.RowCount), board, risk));
+            BestWinText(Text("PLINKO.TUTORIAL.BOARD", board.RowCount), board, risk));
     }
 
     private static SceneObject Risk(PlinkoMainMenu menu, int risk)
     {
         PlinkoBoardModel board = menu.CurrentBoardModel;
         SceneObject well = Make.Well(600, 130).Top(0);
-        // From the middle to the edge.
+        List<float>? thresholds = board.SlotColorThresholds?.ElementAtOrDefault(risk);
+        // Five multipliers, from the middle of the board to its edge.
         for (int i = 0; i < 5; i++)
         {
             float multiplier = board.ChanceItems[(board.ChanceItems.Count - 1) * (4 + i) / 8].SlotModels![risk].Multiplier;
-            float worth = board.SlotColorThresholds?.ElementAtOrDefault(risk) is { } thresholds ? (SlotController.FindBand(multiplier, thresholds) + 0.5f) / Look.Tiles.Length : i / 4f;
+            float worth = thresholds == null ? i / 4f : (SlotController.FindBand(multiplier, thresholds) + 0.5f) / Look.Tiles.Length;
             well.Add(Make.Tile(NumberUtils.ToMultiplier(multiplier), worth, 104, 76).At(114 * (i - 2), 0));
         }
-        return new SceneObject("Risk") { Size = new Vector2(600, 216) }.With(well, Promise(menu.NameOfRisk(risk), board, risk));
+        return new SceneObject("Risk") { Size = new Vector2(600, 216) }.With(well, BestWinText(menu.NameOfRisk(risk), board, risk));
     }
 
-    private static SceneObject Promise(string name, PlinkoBoardModel board, int risk)
+    private static SceneObject BestWinText(string name, PlinkoBoardModel board, int risk)
     {
         string best = NumberUtils.ToMultiplier(board.ChanceItems.Max(slot => slot.SlotModels![risk].Multiplier));
         return Make.Text(Text("PLINKO.TUTORIAL.UP_TO", name, best), 48, weight: 800).Bottom(34);

@@ -1,4 +1,4 @@
-// Plinko's tutorials in the gallery, without the rounds that lead to them.
+// Gallery pages of Plinko's tutorials. They start at once, without the rounds that usually come first.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;

@@ -1,4 +1,4 @@
-// What a newcomer learns in Plinko: to play, to take more rows and more risk, and to boost a charged slot.
+// Plinko's tutorials: how to play, add rows, raise the risk and boost a charged slot.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui.Controls;
@@ -8,15 +8,31 @@ namespace Orvel.Games.Plinko;
 
 internal static class PlinkoTutorials
 {
-    /// <summary>They stand on the control panel, which is shown together with the controls that they teach.</summary>
+    /// <summary>Adds the tutorials to the control panel, so that they only run while its controls are shown.</summary>
     public static void Add(GameControlGroup group, PlinkoMainMenu menu)
     {
         var boards = (BoardSelector)group.SelectionController.BoardSelector!;
         var risks = (RiskSelector)group.SelectionController.RiskSelector!;
         group.Object
-            .With(new ClickTutorial { ButtonToClick = group.Object.Child("Play"), HighlightObjects = [menu.Machine.Object], Description = "PLINKO.TUTORIAL.PLAY" })
-            .With(new ClassicBoardSelectionTutorial { Selector = boards, Machine = menu.Machine, Description = "PLINKO.TUTORIAL.ROWS", Anim = () => PlinkoPreviews.Boards(menu, boards) })
-            .With(new RiskSelectionTutorial(menu.Machine.SlotController) { Selector = risks, Machine = menu.Machine, Anim = () => PlinkoPreviews.Risks(menu, risks) })
+            .With(new ClickTutorial
+            {
+                ButtonToClick = group.Object.Child("Play"),
+                HighlightObjects = [menu.Machine.Object],
+                Description = "PLINKO.TUTORIAL.PLAY",
+            })
+            .With(new ClassicBoardSelectionTutorial
+            {
+                Selector = boards,
+                Machine = menu.Machine,
+                Description = "PLINKO.TUTORIAL.ROWS",
+                Anim = () => PlinkoPreviews.Boards(menu, boards),
+            })
+            .With(new RiskSelectionTutorial(menu.Machine.SlotController)
+            {
+                Selector = risks,
+                Machine = menu.Machine,
+                Anim = () => PlinkoPreviews.Risks(menu, risks),
+            })
             .With(new BasketWithAdsTutorial(menu.Machine));
     }
 }
@@ -35,7 +51,7 @@ internal sealed class BasketWithAdsTutorial : BaseTutorial
     protected override IEnumerable<ITutorialAction> Build()
     {
         Slot slot = _machine.SlotController.SpawnedSlots.First(static slot => slot.CurrentChargeState == Slot.ChargeState.ChargeCompleted);
-        // The plate lies on the board here.
+        // Highlight the board too, but below the lit plate that `Spotlight` puts behind the slot.
         ApplyHighlight(_machine.Object, clickable: false, TutorialOrder.Plate - 1);
         Spotlight(slot.Object);
         SetDescription(Text("BONUS_WITH_ADS.TUTORIAL.DESCRIPTION", slot.Multiplier * slot.ChargeableSlot!.BonusMultiplier));

@@ -1,7 +1,7 @@
-// Tells how many free balls are falling.
+// Announces how many free balls are dropping.
 namespace Orvel.Games.Plinko;
 
-public sealed class FreeBallsShow : OrvelBehaviour
+public sealed class FreeBallsEffects : OrvelBehaviour
 {
     private const float Seconds = 1.3f;
 
@@ -10,8 +10,8 @@ public sealed class FreeBallsShow : OrvelBehaviour
 
     public static SceneObject Build()
     {
-        var show = new FreeBallsShow();
-        return new SceneObject("FreeBalls") { Components = { show }, Children = { show._emblem.With(show._number) } };
+        var effects = new FreeBallsEffects();
+        return new SceneObject("FreeBalls") { Components = { effects }, Children = { effects._emblem.With(effects._number) } };
     }
 
     protected override void OnActivated() => ListenWhileActive<FreeBallsEarnedEvent>(earned =>

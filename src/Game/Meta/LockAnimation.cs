@@ -14,7 +14,7 @@ public static class LockAnimation
         sequence.Insert(0, padlock.ShakePosition(5, 0.3f, 15));
         sequence.Insert(0, padlock.PunchScale(0.3f, 0.4f));
         sequence.Insert(0.4, padlock.ScaleTo(1.3f, 0.2f).Ease(Ease.OutBack));
-        // InBack swells the lock before it shrinks, and `opened` is called at its largest.
+        // The InBack ease enlarges the lock before it shrinks. `opened` is called when it is largest.
         sequence.Insert(0.6, padlock.ScaleTo(0, 0.4f).Ease(Ease.InBack));
         sequence.Insert(0.6, padlock.MoveYTo(home.Y + 50, 0.4f).Ease(Ease.InBack));
         sequence.Insert(0.75, opened);

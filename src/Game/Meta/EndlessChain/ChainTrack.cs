@@ -50,7 +50,7 @@ internal sealed class ChainTrack
         _links.Require<Image>().Picture = ChainArt.Links(_itemPositions, _links.Size);
     }
 
-    /// <param name="setup">Fills a card with the step at this distance from the front.</param>
+    /// <param name="setup">Fills a card with a step: 0 is the front one, 1 the next one behind it.</param>
     public async Task FillAsync(Action<EndlessChainItem, int> setup, CancellationToken token)
     {
         // The popup renders its own images in the first frames. Wait, or adding cards would make them stutter.

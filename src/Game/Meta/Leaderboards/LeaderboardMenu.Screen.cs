@@ -139,7 +139,7 @@ public sealed partial class LeaderboardMenu
         }
     }
 
-    // Opens a panel like a popup: it grows, and ignores taps at first, as one may be the second of a double click.
+    // Opens a panel like a popup: it grows, and ignores taps until it is open, so that a double click does nothing on it.
     private sealed class Arrival(SceneObject panel) : Component
     {
         protected override void OnActivated()

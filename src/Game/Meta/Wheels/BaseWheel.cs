@@ -1,4 +1,4 @@
-// Base of the free and the special wheel. A spin is used up, drawn and owed in one frame; the animation only shows the result.
+// Base of the free and the special wheel. One frame uses up the spin, decides the prize and secures it for the player. The animation only shows it.
 using System.Collections;
 using Orvel.App.Models;
 using Orvel.Meta.PayoutInfo;
@@ -15,7 +15,7 @@ public enum SpinState { Start = 0, Running = 1, Complete = 2 }
 
 public enum SpinButtonState { Buy = 0, Spin = 1, WaitTime = 2, Loading = 3, WaitResponse = 4, SpinInProgress = 5 }
 
-/// <summary>Raised when a spin is drawn. The slice's gems already belong to the player.</summary>
+/// <summary>Raised when a spin is decided, before the wheel turns. The slice's gems already belong to the player.</summary>
 public readonly record struct WheelDrawnEvent(FortuneWheelItemModel Item) : IEvent;
 
 public abstract class BaseWheel : BaseTab
@@ -62,7 +62,7 @@ public abstract class BaseWheel : BaseTab
     protected StateBy<SpinButtonState> SpinButtonStates { get; }
     protected SceneObject SpinButton { get; }
 
-    /// <summary>The drawn slice and its reward, until they are claimed.</summary>
+    /// <summary>The slice and reward of the latest spin, until the player claims them.</summary>
     protected (FortuneWheelItemModel Item, RewardArgs Reward)? Response { get; set; }
 
     private protected WheelView View { get; }
@@ -99,7 +99,7 @@ public abstract class BaseWheel : BaseTab
 
     public void OnInfoButtonClicked() => MenuManager.Navigate(MenuType.PayoutInfo, new PayoutInfoMenu.Args(Chances(Shown), "FORTUNE_WHEEL.INFO.TITLE"));
 
-    /// <summary>Pays the drawn reward, unless it was claimed before.</summary>
+    /// <summary>Pays the reward of the latest spin, unless it was claimed before.</summary>
     public abstract void ClaimReward(bool isRewarded);
 
     protected abstract bool HasSpin { get; }

@@ -1,4 +1,4 @@
-// A wheel with its stand, sign and host. It only animates a result that is already drawn, and pays nothing.
+// A wheel with its stand, sign and host. It only animates a result already decided, and pays nothing.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 
@@ -96,7 +96,7 @@ internal sealed class WheelView
     public void Spin(int index, Action stopped)
     {
         Sounds.Play(Sounds.WheelPush);
-        // Pictures rendered in the background can be scaled roughly, which would show as the wheel turns. By now the disc is drawn.
+        // Pictures rendered in the background can be scaled roughly, which would show as the wheel turns. By now the disc's image is ready.
         _disc.Require<Image>().RendersInBackground = false;
         _host.Aim = 45;
         _controller.Run(AngleInterval * (index + 0.5f), () =>

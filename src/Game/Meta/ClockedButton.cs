@@ -1,9 +1,10 @@
-// What waits for hours asks the wall clock each second: a timer would miss a clock that is set back.
+// Side buttons that follow the system clock, and the component that refreshes them each second.
 using Orvel.Play;
 using Orvel.Ui.Widgets;
 
 namespace Orvel.Meta;
 
+/// <summary>Calls back each second of the system clock. Unlike a timer, it notices when that clock is changed.</summary>
 public sealed class EverySecond(Action tick) : Component
 {
     private long _second;
@@ -18,10 +19,10 @@ public sealed class EverySecond(Action tick) : Component
     }
 }
 
-/// <summary>A side button whose look follows from the time alone.</summary>
+/// <summary>A side button whose state depends only on the time; it is refreshed each second.</summary>
 public abstract class ClockedButton : BaseTimedButton
 {
-    protected SceneObject Dress(SceneObject sideButton)
+    protected SceneObject Wrap(SceneObject sideButton)
     {
         Container = sideButton;
         TimerText = sideButton.Require<SideButton>().Caption;

@@ -1,19 +1,20 @@
-// A padlock that breaks open.
+// Animates a padlock that breaks open.
 namespace Orvel.Meta;
 
 public static class LockAnimation
 {
-    /// <param name="opened">Called when the lock gives way: what it kept closed may show its new look.</param>
+    /// <param name="opened">Called as the lock breaks, to reveal what it covered.</param>
     public static Sequence Open(SceneObject padlock, Action opened)
     {
         Tween.Kill(padlock);
         Vector2 home = padlock.Position;
-        (padlock.Scale, padlock.Rotation) = (Vector2.One, 0);
+        padlock.Scale = Vector2.One;
+        padlock.Rotation = 0;
         var sequence = new Sequence();
         sequence.Insert(0, padlock.ShakePosition(5, 0.3f, 15));
         sequence.Insert(0, padlock.PunchScale(0.3f, 0.4f));
         sequence.Insert(0.4, padlock.ScaleTo(1.3f, 0.2f).Ease(Ease.OutBack));
-        // It swells once more before it is gone, and gives way at its largest.
+        // The InBack ease enlarges the lock before it shrinks. `opened` is called when it is largest.
         sequence.Insert(0.6, padlock.ScaleTo(0, 0.4f).Ease(Ease.InBack));
         sequence.Insert(0.6, padlock.MoveYTo(home.Y + 50, 0.4f).Ease(Ease.InBack));
         sequence.Insert(0.75, opened);

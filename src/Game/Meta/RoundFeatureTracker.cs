@@ -1,4 +1,4 @@
-// Counts the uses of a feature within a round, and the rounds in which it rests after one.
+// Limits how often a feature can be used in a round, and in which rounds it is available.
 using Orvel.App.Models;
 
 namespace Orvel.Meta;
@@ -11,18 +11,20 @@ public sealed class RoundFeatureTracker
     public int UsesLeft { get; private set; }
     public bool IsAvailable => UsesLeft > 0;
 
-    /// <summary>Holds from the next round on.</summary>
+    /// <summary>Takes effect from the next round.</summary>
     public void SetConfig(RoundFeatureModel? model) => _config = model;
 
     public void BeginRound(long totalPlayCount)
     {
         _roundNumber++;
-        UsesLeft = _config is { Enabled: true } config && totalPlayCount > config.PlayCountThreshold && IsOffered(config.RoundInterval) ? Math.Max(0, config.MaxUsesPerRound) : 0;
+        UsesLeft = 0;
+        if (_config is { Enabled: true } config && totalPlayCount > config.PlayCountThreshold && IsOffered(config.RoundInterval))
+            UsesLeft = Math.Max(0, config.MaxUsesPerRound);
     }
 
     public void EndRound() => UsesLeft = 0;
 
-    /// <summary>False when no use is left.</summary>
+    /// <summary>Uses the feature once. False if no use is left.</summary>
     public bool Consume()
     {
         if (!IsAvailable)
@@ -32,6 +34,6 @@ public sealed class RoundFeatureTracker
         return true;
     }
 
-    /// <summary>So many rounds have begun since its last use.</summary>
+    /// <summary>True if the feature was never used, or last used at least `interval` rounds ago.</summary>
     public bool IsOffered(int interval) => interval <= 1 || _lastUsedRound == 0 || _roundNumber - _lastUsedRound >= interval;
 }

@@ -1,4 +1,4 @@
-// A whole little game around one rewarded button: what a video pays, how its place rests, and what a failure looks like.
+// Gallery page of a rewarded-video button, to try its payout and its cooldown, and to simulate failures.
 using Orvel.Engine.Hosting;
 using Orvel.Platform;
 using Orvel.Services.Ads;
@@ -21,7 +21,6 @@ internal sealed class AdPages : BaseMenu
     [GalleryPage(Page)]
     public static SceneObject Build()
     {
-        // Any model will do: no game is played here.
         ShellMenus.Register();
         MenuTemplates.Add(MenuType.Main, BuildMenu);
         return new SceneObject("Page") { Components = { new FeedbackManager(), new MenuManager(), new GameManager() } }.Stretch();
@@ -49,20 +48,24 @@ internal sealed class AdPages : BaseMenu
         return MenuFrame.Screen(menu, Make.Backdrop(),
             Make.Balance(0).Out(out menu._balance).Top(36, -330),
             Make.Icon("gems-4", 380).At(0, 470),
-            Make.Button($"<sprite name=\"gem\"> {Reward}", Look.Gold, width: 740, height: 130, icon: "video").With(loading).With(video).At(0, 200).Named("Watch"),
+            Make.Button($"<sprite name=\"gem\"> {Reward}", Look.Gold, width: 740, height: 130, icon: "video")
+                .With(loading)
+                .With(video)
+                .At(0, 200)
+                .Named("Watch"),
             Make.Text("", 38, Look.Quiet, weight: 600).At(0, 84).Out(out menu._rest),
             Make.Panel(900, 740).At(0, -370).With(
-                Trouble("SlowLoad", "Loading is slow", static on => AdNetwork.Current.LoadTime = on ? 4 : 0.5).Top(36),
-                Trouble("LoadFails", "Loading fails", static on => AdNetwork.Current.LoadError = on ? (int)StatusCode.NoFill : 0).Top(166),
-                Trouble("ShowFails", "Showing fails", static on => AdNetwork.Current.ShowError = on ? (int)StatusCode.AdDisplayFailed : 0).Top(296),
-                Trouble("Offline", "No network", static on => Connectivity.IsReachable = !on).Top(426),
+                    FaultSwitch("SlowLoad", "Loading is slow", static on => AdNetwork.Current.LoadTime = on ? 4 : 0.5).Top(36),
+                    FaultSwitch("LoadFails", "Loading fails", static on => AdNetwork.Current.LoadError = on ? (int)StatusCode.NoFill : 0).Top(166),
+                    FaultSwitch("ShowFails", "Showing fails", static on => AdNetwork.Current.ShowError = on ? (int)StatusCode.AdDisplayFailed : 0).Top(296),
+                    FaultSwitch("Offline", "No network", static on => Connectivity.IsReachable = !on).Top(426),
                 Make.Button("RESTART", Look.Violet, Restart, 500, 116, "retry").Bottom(44).Named("Restart")));
     }
 
-    private static SceneObject Trouble(string name, string text, Action<bool> set) => Make.Card(820, 116, text).With(
+    private static SceneObject FaultSwitch(string name, string text, Action<bool> set) => Make.Card(820, 116, text).With(
         Make.Text(text, 40, align: Align.Left).Left(32), Make.Switch(changed: set).Named(name).Right(28));
 
-    // On the same data, as after closing the window.
+    // Keeps the saved data, as if the player had closed and reopened the window.
     private static void Restart() => Host.StartOther(static () => Gallery.Show(Page), Runtime.Current.Settings);
 
     private void Pay(RewardedVideoShowCompleteArgs result)

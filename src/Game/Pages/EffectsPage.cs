@@ -1,4 +1,4 @@
-// Every effect, played by a tap.
+// Gallery page with a button for each win effect.
 using Orvel.App.Models;
 using Orvel.Ui;
 using Orvel.Ui.Effects;

@@ -1,4 +1,4 @@
-// The gallery: pages that show the game's widgets and screens in all their states, to be seen, pressed and drawn to files.
+// The gallery: pages that show the game's widgets and screens in all their states, to look at, to try and to save as pictures.
 using System.Reflection;
 using Orvel.Engine.Hosting;
 using Orvel.Engine.Storage;
@@ -8,27 +8,30 @@ namespace Orvel.Pages;
 
 public static class Gallery
 {
-    /// <summary>The page that the gallery opens with: the frame of a game's screen.</summary>
+    /// <summary>The page that the gallery opens with: a typical game screen.</summary>
     public const string First = "game";
 
     private static readonly Lazy<SortedDictionary<string, MethodInfo>> s_pages = new(FindPages);
 
-    /// <summary>The names of all pages, in the order in which they are turned.</summary>
+    /// <summary>The names of all pages, in the order of the arrow keys.</summary>
     public static IReadOnlyList<string> Pages => field ??= [.. s_pages.Value.Keys.OrderBy(static name => name != First)];
 
-    /// <summary>What a page remembers lies apart from the player's own games.</summary>
+    /// <summary>The settings a page runs with. Pages that save data get a folder of their own, apart from the player's games.</summary>
     public static RuntimeSettings Settings(string page) =>
         s_pages.Value[page].GetCustomAttribute<GalleryPageAttribute>()!.Remembers ? new() { DataFolder = DataFolder.Of("Gallery") } : new();
 
-    /// <summary>Builds a page in the running scene; null when there is none of this name. Left and right turn the pages.</summary>
+    /// <summary>Builds a page in the running scene; null if there is none with this name. The left and right arrow keys change pages.</summary>
     public static SceneObject? Show(string page)
     {
         if (!s_pages.Value.TryGetValue(page, out MethodInfo? build))
             return null;
-        // Bets, locks and prices read the configuration of a game.
+        // Widgets read their bets, locks and prices from the configuration of a game, so choose one.
         OrvelApp app = GameConfigs.Instance.OrvelApp = build.GetCustomAttribute<GalleryPageAttribute>()!.App;
         GameConfigs.Instance.Game = GameStart.Find(app);
-        SceneObject shown = Scene.Root.Add(build.ReturnType == typeof(void) ? InGame(app, build.CreateDelegate<Action>()) : build.CreateDelegate<Func<SceneObject>>()());
+        SceneObject built = build.ReturnType == typeof(void)
+            ? InGame(app, build.CreateDelegate<Action>())
+            : build.CreateDelegate<Func<SceneObject>>()();
+        SceneObject shown = Scene.Root.Add(built);
         if (!ServiceManager.TryGet<IFeedbackProvider>(out _))
             Scene.Root.Add(new SceneObject("Feedbacks") { Components = { new FeedbackManager() } });
         Host.SetTitle($"Gallery: {page}");
@@ -50,11 +53,11 @@ public static class Gallery
 
         private void Turn(string key)
         {
-            int by = key switch { "Left" => -1, "Right" => 1, _ => 0 };
-            if (by == 0)
+            int direction = key switch { "Left" => -1, "Right" => 1, _ => 0 };
+            if (direction == 0)
                 return;
             List<string> pages = [.. Pages];
-            string next = pages[(pages.IndexOf(page) + by + pages.Count) % pages.Count];
+            string next = pages[(pages.IndexOf(page) + direction + pages.Count) % pages.Count];
             Host.StartOther(() => Show(next), Settings(next));
         }
     }
@@ -66,7 +69,7 @@ public static class Gallery
         private async Task Start()
         {
             await Frame.Until(static () => MenuManager.Service is MenuManager { IsNavigating: false, CurrentMenu: MenuType.Main }, Lifetime);
-            // The first tutorial would darken what the page is to show. The page of a tutorial starts its own.
+            // Tutorials that start automatically would darken the page. The pages of tutorials start theirs later.
             GameConfigs.Instance.TutorialsConfig = new([]);
             then();
         }

@@ -1,4 +1,4 @@
-// The frame of a game's screen on a real account: what is unlocked stays so over a restart. Rounds cost nothing here.
+// Gallery page of a typical game screen. Its account is saved, so unlocked options survive a restart. Rounds are free.
 using Orvel.Ui;
 using Orvel.Ui.Controls;
 
@@ -27,7 +27,10 @@ internal sealed class GamePage : BaseMenu, IGameScreen, IControlGroupOptions
     public static SceneObject Build()
     {
         GameDefinition game = GameConfigs.Instance.Game!;
-        GameStart.Build(game.App, game with { Build = static () => MenuTemplates.Add(MenuType.Main, static () => BuildScreen(Sheet.Room(BoardSize, BoardSize))) });
+        GameStart.Build(game.App, game with
+        {
+            Build = static () => MenuTemplates.Add(MenuType.Main, static () => BuildScreen(Sheet.Room(BoardSize, BoardSize))),
+        });
         return new SceneObject("Page");
     }
 
@@ -43,10 +46,10 @@ internal sealed class GamePage : BaseMenu, IGameScreen, IControlGroupOptions
         if (_ball.Active)
             return;
         SetRunning(true);
-        _ball.Position = PlaceOf(-1, 0.5f);
+        _ball.Position = PegPosition(-1, 0.5f);
         var fall = new Sequence();
         for (int row = 0, peg = 1; row < Rows; row++, peg += Rng.Range(0, 2))
-            fall.Append(_ball.MoveTo(PlaceOf(row, peg) + new Vector2(0, 32), 0.14f).Ease(Ease.InQuad));
+                fall.Append(_ball.MoveTo(PegPosition(row, peg) + new Vector2(0, 32), 0.14f).Ease(Ease.InQuad));
         fall.For(_ball).Done(() => SetRunning(false));
     }
 
@@ -74,14 +77,14 @@ internal sealed class GamePage : BaseMenu, IGameScreen, IControlGroupOptions
     private void SetRunning(bool isRunning)
     {
         _ball.Active = _group.PlayLoading.Active = isRunning;
-        foreach (SceneObject part in _group.BlockWhilePlaying)
+        foreach (SceneObject control in _group.BlockWhilePlaying)
         {
-            part.Interactable = !isRunning;
-            part.FadeTo(isRunning ? 0.4f : 1, 0.3f);
+                control.Interactable = !isRunning;
+                control.FadeTo(isRunning ? 0.4f : 1, 0.3f);
         }
     }
 
-    private Vector2 PlaceOf(int row, float peg) => new Vector2(peg - (row + 2) / 2f, (Rows - 1) / 2f - row) * PegArea / Rows;
+    private Vector2 PegPosition(int row, float peg) => new Vector2(peg - (row + 2) / 2f, (Rows - 1) / 2f - row) * PegArea / Rows;
 
     private void ShowPegs()
     {
@@ -89,6 +92,6 @@ internal sealed class GamePage : BaseMenu, IGameScreen, IControlGroupOptions
             peg.Destroy();
         for (int row = 0; row < Rows; row++)
             for (int peg = 0; peg < row + 3; peg++)
-                _pegs.Add(Make.Box(Look.Knob with { Depth = 2 }, 20, 20, "Peg")).Position = PlaceOf(row, peg);
+                _pegs.Add(Make.Box(Look.Knob with { Depth = 2 }, 20, 20, "Peg")).Position = PegPosition(row, peg);
     }
 }

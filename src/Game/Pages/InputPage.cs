@@ -1,11 +1,19 @@
-// The engine's controls in plain dress: what a tap, a drag and the keyboard do, to try and to test.
+// Gallery page of the engine's plain controls, to try taps, drags and the keyboard. Tests use it too.
 using Orvel.Ui;
 
 namespace Orvel.Pages;
 
 internal static class InputPage
 {
-    private static readonly SurfaceLook s_face = new() { Top = new Color(0xFF8F72FF), Bottom = new Color(0xFF6A45EA), Base = new Color(0xFF4325AD), Depth = 8, Gloss = Gloss.Curve };
+    private static readonly SurfaceLook s_face = new()
+    {
+        Top = new Color(0xFF8F72FF),
+        Bottom = new Color(0xFF6A45EA),
+        Base = new Color(0xFF4325AD),
+        Depth = 8,
+        Gloss = Gloss.Curve,
+    };
+
     private static readonly SurfaceLook s_well = SurfaceLook.Plain(new Color(0xFF1A0F52), 24);
 
     [GalleryPage("input")]
@@ -18,6 +26,7 @@ internal static class InputPage
         var typed = new Label("Type here") { Color = new Color(0xFFC9BCFF) };
         var toggle = new Toggle { ValueChanged = isOn => toggled.Text = isOn ? "On" : "Off" };
         var handle = new SceneObject("Handle") { Size = new(84, 84), Components = { new Surface(s_face with { Radius = 42 }) } };
+        var slider = new Slider { Handle = handle, Max = 10, WholeNumbers = true, ValueChanged = value => slid.Text = $"{value:0}" };
         var field = new TextField { MaxLength = 24 };
         field.StateChanged = Show;
 
@@ -33,7 +42,7 @@ internal static class InputPage
                     {
                         Box("Tap", s_face, counted, new Button { Clicked = () => counted.Text = $"Tapped {++taps}" }),
                         Box("Switch", s_face, toggled, toggle),
-                        Box("Slide", s_well, slid, new Slider { Handle = handle, Max = 10, WholeNumbers = true, ValueChanged = value => slid.Text = $"{value:0}" }, handle),
+                        Box("Slide", s_well, slid, slider, handle),
                         Box("Field", s_well, typed, field),
                         List(),
                     },
@@ -41,7 +50,11 @@ internal static class InputPage
             },
         }.Stretch();
 
-        void Show() => typed.Text = field.IsFocused ? field.Text.Insert(field.Caret, "|") : field.Text.Length == 0 ? "Type here" : field.Text;
+        void Show()
+        {
+            string text = field.Text.Length == 0 ? "Type here" : field.Text;
+            typed.Text = field.IsFocused ? field.Text.Insert(field.Caret, "|") : text;
+        }
     }
 
     private static SceneObject Box(string name, SurfaceLook look, Label label, Component control, SceneObject? more = null) => new(name)

@@ -1,4 +1,4 @@
-// The kit's widgets, each in all its states.
+// Gallery pages of the kit's widgets in all their states.
 using Orvel.Ui;
 
 namespace Orvel.Pages;
@@ -33,8 +33,14 @@ internal static class PopupPage
 internal static class ControlPage
 {
     [GalleryPage("flags")]
-    public static SceneObject AllFlags() => new SceneObject("Flags").Stretch().With(Make.Backdrop()).With(
-        [.. Flags.Codes.Select(static (code, i) => Make.Drawing(Flags.Of(code)).At(i % 7 * 146 - 438, 850 - i / 7 * 130).With(Make.Caption(code, Align.Center).At(0, -60)))]);
+    public static SceneObject AllFlags()
+    {
+        return new SceneObject("Flags").Stretch().With(Make.Backdrop()).With([.. Flags.Codes.Select(Flag)]);
+
+        static SceneObject Flag(string code, int i) => Make.Drawing(Flags.Of(code))
+            .At(i % 7 * 146 - 438, 850 - i / 7 * 130)
+            .With(Make.Caption(code, Align.Center).At(0, -60));
+    }
 
     [GalleryPage("kit")]
     public static SceneObject Build()
@@ -45,7 +51,10 @@ internal static class ControlPage
         {
             SceneObject off = Make.Button("Off", look, width: 200, height: 84).Put(800, y + 12);
             off.Require<Button>().Interactable = false;
-            column.With(Make.Button(name, look, width: 420).Put(60, y), Make.Button("Small", look, width: 240, height: 84).Put(520, y + 12), off);
+            column.With(
+                Make.Button(name, look, width: 420).Put(60, y),
+                Make.Button("Small", look, width: 240, height: 84).Put(520, y + 12),
+                off);
             y += 142;
         }
         column.With(
@@ -58,12 +67,15 @@ internal static class ControlPage
             Make.Progress(0.8f, 460, 48, Look.Green).Put(560, y + 460));
         string[] icons = ["menu", "trophy", "gear", "home", "info", "sound", "close", "cart"];
         for (int i = 0; i < icons.Length; i++)
-            column.Add(Make.IconButton(icons[i], i % 2 == 0 ? Look.Violet : Look.Gold).With(i == 1 ? Make.Badge("3").Pin(1, 1, -6, -6) : null).Put(60 + 122 * i, y + 550));
-        return column.With(Resting().Put(60, y + 690)).Parent!;
+            {
+                SceneObject? badge = i == 1 ? Make.Badge("3").Pin(1, 1, -6, -6) : null;
+                column.Add(Make.IconButton(icons[i], i % 2 == 0 ? Look.Violet : Look.Gold).With(badge).Put(60 + 122 * i, y + 550));
+            }
+        return column.With(Disabled().Put(60, y + 690)).Parent!;
     }
 
-    // What can't be used or has come to its end.
-    private static SceneObject Resting()
+    // Controls that can't be used, and bars that are empty or full.
+    private static SceneObject Disabled()
     {
         SceneObject row = Make.Panel(960, 290).With(
             Make.Stepper("", 560).Put(32, 32).Out(out Stepper stepper),
@@ -77,7 +89,7 @@ internal static class ControlPage
         return row;
     }
 
-    /// <summary>A page with a title; what is put in the column is placed as in a drawing.</summary>
+    /// <summary>Builds a page with a title, and returns its column, 1080 wide, for the widgets.</summary>
     internal static SceneObject Column(string title)
     {
         SceneObject column = new SceneObject("Column") { AnchorMin = new Vector2(0.5f, 0), AnchorMax = new Vector2(0.5f, 1), Size = new Vector2(1080, 0) };
@@ -101,7 +113,12 @@ internal static class GroundPage
             Make.Text("2.47x", 140, weight: 800, outline: 7).Top(590));
         for (int i = 0; i < Look.Tiles.Length; i++)
             panel.Add(Make.Tile($"{i + 1}x", i / 5f, 150, 74).Put(60 + 180 * i, 740));
-        return column.With(panel, Make.Balance(12450).Put(60, 1290), Make.Level(12, 0.4f).Put(560, 1290), Make.Rays(260).Put(60, 1420), Make.Sparkles(400, 400).Put(600, 1420)).Parent!;
+        return column.With(
+            panel,
+            Make.Balance(12450).Put(60, 1290),
+            Make.Level(12, 0.4f).Put(560, 1290),
+            Make.Rays(260).Put(60, 1420),
+            Make.Sparkles(400, 400).Put(600, 1420)).Parent!;
     }
 }
 
@@ -121,7 +138,10 @@ internal static class MorePage
         list.Add(Make.List(900, 700, out SceneObject rows).Put(30, 30));
         string[] icons = ["sound", "vibration", "bell", "globe", "shield", "mail", "star"];
         for (int i = 0; i < icons.Length; i++)
-            rows.Add(Make.Card(880, 120, icons[i]).With(Make.Icon(icons[i], 68).Left(32), (i < 3 ? Make.Switch(i != 1) : Make.Button("Open", Look.Violet, width: 200, height: 84)).Right(28)));
+            {
+                SceneObject control = i < 3 ? Make.Switch(i != 1) : Make.Button("Open", Look.Violet, width: 200, height: 84);
+                rows.Add(Make.Card(880, 120, icons[i]).With(Make.Icon(icons[i], 68).Left(32), control.Right(28)));
+            }
         return column.With(list).Parent!;
     }
 }
@@ -153,7 +173,8 @@ internal static class DrawingPage
             Make.Text("JACKPOT", 130, weight: 800, outline: 7).Top(1020).Out(out Label shaded),
             Make.Paragraph("Letters can come one by one, and the lines stay where they are.", 860, 150, 48, SKColors.White).Top(1140).Out(out Label typed),
             Make.Button("A group fades as one", Look.Green, width: 760).Top(1330).Named("Faded"));
-        (shaded.Gradient, shaded.Shadow) = ((SKColors.White, Look.Gold.Surface.Bottom), 8);
+        shaded.Gradient = (SKColors.White, Look.Gold.Surface.Bottom);
+        shaded.Shadow = 8;
         Tween.Value(0, 2 * typed.Text.Length, 3, count => typed.VisibleCharacters = (int)count).Ease(Ease.Linear).Loops(-1).For(typed);
         panel.Child("Faded")!.FadeTo(0.2f, 1).Loops(-1, LoopMode.Yoyo);
         return ControlPage.Column("DRAWING").With(panel).Parent!;
@@ -169,7 +190,13 @@ internal static class PicturePage
     public static SceneObject Build()
     {
         SceneObject column = ControlPage.Column("PICTURES");
-        string[] names = [.. typeof(PicturePage).Assembly.GetManifestResourceNames().Where(static name => name.StartsWith("Pictures/", StringComparison.Ordinal)).Select(static name => name[9..^4]).Order()];
+        string[] names =
+        [
+            .. typeof(PicturePage).Assembly.GetManifestResourceNames()
+                .Where(static name => name.StartsWith("Pictures/", StringComparison.Ordinal))
+                .Select(static name => name[9..^4])
+                .Order(),
+        ];
         int columns = names.Length > 88 ? 12 : 8;
         float cell = 1000f / columns;
         for (int i = 0; i < names.Length; i++)

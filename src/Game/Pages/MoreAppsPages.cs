@@ -1,4 +1,4 @@
-// The list of games as the player meets it, and while all others are open in windows of their own.
+// Gallery pages of the list of games: as players see it, and with every other game already open in its own window.
 using Orvel.Meta.MoreApps;
 using Orvel.Ui;
 
@@ -6,7 +6,9 @@ namespace Orvel.Pages;
 
 internal sealed class MoreAppsPages : IOtherGames
 {
-    public IEnumerable<GameDefinition> Games => GameStart.Apps.Where(static app => app != GameConfigs.Instance.OrvelApp).Select(static app => GameStart.Find(app)!);
+    public IEnumerable<GameDefinition> Games => GameStart.Apps
+        .Where(static app => app != GameConfigs.Instance.OrvelApp)
+        .Select(static app => GameStart.Find(app)!);
 
     [GalleryPage("more-games")]
     private static void Real() => MenuManager.Navigate(MenuType.MoreApps);
@@ -18,7 +20,7 @@ internal sealed class MoreAppsPages : IOtherGames
         Real();
     }
 
-    // None of them opens: a tap shows what the player is told then.
+    // A tap opens nothing, and shows the notice for a game that is already open.
     public bool IsOpenElsewhere(OrvelApp app) => true;
 
     public void Open(OrvelApp app) => throw new NotSupportedException();

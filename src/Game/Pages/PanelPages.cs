@@ -1,4 +1,4 @@
-// The control panels of the games, each in all its states.
+// Gallery pages of the games' control panels in all their states.
 using Orvel.Ui;
 using Orvel.Ui.Controls;
 using Orvel.Ui.Selection;
@@ -52,7 +52,7 @@ internal static class PanelPages
 
     private static void Show(SceneObject page, IEnumerable<GameControlGroup> groups, params SceneObject[] panels)
     {
-        page.Add(Sheet.Build(null, panels));
+        page.Add(Sheet.Build(start: null, panels));
         foreach (GameControlGroup group in groups)
             group.UpdateBets(SelectionPage.Bets, SelectionPage.Bets.Length, 3);
     }

@@ -1,4 +1,4 @@
-// Every popup of a round in each of its looks, opened in a running game.
+// Gallery pages of the popups during and after a round, in all their variants. Each opens in a running game.
 using Orvel.App.Cities;
 using Orvel.Play;
 using Orvel.Play.Popups;
@@ -24,10 +24,10 @@ internal static class PopupPages
     }
 
     [GalleryPage("result-win")]
-    public static void Win() => MenuManager.Navigate(MenuType.Result, new ResultMenuArgs(Gems(1975, 3950), 7.9f, onRejected: null, isWin: true, onMenuShowCompleted: null, finishTemplate: null));
+    public static void Win() => ShowResult(Gems(1975, 3950), 7.9f);
 
     [GalleryPage("result-back")]
-    public static void Back() => MenuManager.Navigate(MenuType.Result, new ResultMenuArgs(Gems(40, 0, stake: 100), 0.4f, onRejected: null, isWin: true, onMenuShowCompleted: null, finishTemplate: null));
+    public static void Back() => ShowResult(Gems(40, 0, stake: 100), 0.4f);
 
     [GalleryPage("result-lose")]
     public static void Loss() => Lose(video: 125);
@@ -36,23 +36,30 @@ internal static class PopupPages
     public static void LossWithoutVideo() => Lose(video: 0);
 
     [GalleryPage("result-big")]
-    public static void BigWin() => MenuManager.Navigate(MenuType.Result, new ResultMenuArgs(Gems(12_500_000_000, 0), 250, onRejected: null, isWin: true, onMenuShowCompleted: null, static () => Make.Icon("crown", 380)));
+    public static void BigWin() => ShowResult(Gems(12_500_000_000, 0), 250, figure: static () => Make.Icon("crown", 380));
 
     [GalleryPage("second-chance")]
-    public static void SecondChance() => MenuManager.Navigate(MenuType.Finish, new FinishMenu.Args(iconTemplate: null, onRejected: null, onRewardCompleted: null));
+    public static void SecondChance() =>
+        MenuManager.Navigate(MenuType.Finish, new FinishMenu.Args(iconTemplate: null, onRejected: null, onRewardCompleted: null));
 
     [GalleryPage("second-chance-figure")]
-    public static void SecondChanceOfAFigure() => MenuManager.Navigate(MenuType.Finish, new FinishMenu.Args(static () => Make.Icon("chest-open", 380), onRejected: null, onRewardCompleted: null));
+    public static void SecondChanceOfAFigure() => MenuManager.Navigate(MenuType.Finish,
+        new FinishMenu.Args(static () => Make.Icon("chest-open", 380), onRejected: null, onRewardCompleted: null));
 
     [GalleryPage("insurance")]
-    public static void Insurance() => MenuManager.Navigate(MenuType.KestivaInsurance, new CrashFlightInsuranceMenu.Args(0.5f, onRejected: null, onRewardCompleted: null));
+    public static void Insurance() => MenuManager.Navigate(MenuType.KestivaInsurance,
+        new CrashFlightInsuranceMenu.Args(0.5f, onRejected: null, onRewardCompleted: null));
 
     [GalleryPage("free-flight")]
-    public static void FreeFlight() => MenuManager.Navigate(MenuType.KestivaFreePlay, new CrashFreePlayMenu.Args(500, null));
+    public static void FreeFlight() => MenuManager.Navigate(MenuType.KestivaFreePlay, new CrashFreePlayMenu.Args(500, onRejected: null));
 
     [GalleryPage("characters")]
-    public static void Characters() => MenuManager.Navigate(MenuType.CharacterSelection,
-        new CharacterSelectionMenu.Args([.. ((string[])["crown", "bomb", "bell"]).Select(static (icon, id) => new BaseCharacterData(id) { ButtonIcon = Picture.Named(icon) })]));
+    public static void Characters()
+    {
+        string[] icons = ["crown", "bomb", "bell"];
+        IEnumerable<BaseCharacterData> characters = icons.Select(static (icon, id) => new BaseCharacterData(id) { ButtonIcon = Picture.Named(icon) });
+        MenuManager.Navigate(MenuType.CharacterSelection, new CharacterSelectionMenu.Args([.. characters]));
+    }
 
     [GalleryPage("level-up")]
     public static void Level() => Levels(4, 2, static () => null);
@@ -64,15 +71,24 @@ internal static class PopupPages
     public static void City() => Levels(3, 1, static () => new CityLevelUpProgression(ServiceManager.Get<ICityService>(), GameManager.Instance.Account));
 
     [GalleryPage("level-up-skin")]
-    public static void Skin() => Levels(12, 3, static () => new SkinLevelUpProgression(new(true, [new(0, 0), new(1, 5), new(2, 12)]), GameManager.Instance.Account,
+    public static void Skin() => Levels(12, 3, static () => new SkinLevelUpProgression(
+        new(true, [new(0, 0), new(1, 5), new(2, 12)]),
+        GameManager.Instance.Account,
         new CharacterManager([.. Enumerable.Range(0, 3).Select(static id => new BaseCharacterData(id) { SkinProgressIcon = Picture.Named("crown") })])));
 
     [GalleryPage("question")]
-    public static void Question() => MenuManager.Navigate(MenuType.InfoBox,
-        new InfoBox.Args(OnAccepted: null, OnRejected: null, "NOTIFICATION_TITLE", "NOTIFICATION_DESCRIPTION", "NOTIFICATION_ACCEPT", "NOTIFICATION_REJECT", BodyImage: Picture.Named("bell")));
+    public static void Question() => MenuManager.Navigate(MenuType.InfoBox, new InfoBox.Args(
+        OnAccepted: null,
+        OnRejected: null,
+        "NOTIFICATION_TITLE",
+        "NOTIFICATION_DESCRIPTION",
+        "NOTIFICATION_ACCEPT",
+        "NOTIFICATION_REJECT",
+        BodyImage: Picture.Named("bell")));
 
     [GalleryPage("out-of-gems")]
-    public static void OutOfGems() => MenuManager.Navigate(MenuType.InsufficientBalance, new BaseRewardedFeatureMenu.Args(null, null));
+    public static void OutOfGems() => MenuManager.Navigate(MenuType.InsufficientBalance,
+        new BaseRewardedFeatureMenu.Args(onRejected: null, onRewardCompleted: null));
 
     [GalleryPage("message")]
     public static void Message() => InGameNotification.AddWithLocalizationUnique("NOTIFICATION.NOT_AVAILABLE");
@@ -88,7 +104,10 @@ internal static class PopupPages
         MenuManager.Navigate(MenuType.LevelUp, new LevelUpArgs(progression()));
     }
 
-    private static void Lose(long video) => MenuManager.Navigate(MenuType.Result, new ResultMenuArgs(Gems(250, video, stake: 250), 0, onRejected: null, isWin: false, onMenuShowCompleted: null, finishTemplate: null));
+    private static void Lose(long video) => ShowResult(Gems(250, video, stake: 250), 0, isWin: false);
+
+    private static void ShowResult(RewardArgs reward, float multiplier, bool isWin = true, Func<SceneObject>? figure = null) =>
+        MenuManager.Navigate(MenuType.Result, new ResultMenuArgs(reward, multiplier, onRejected: null, isWin, onMenuShowCompleted: null, figure));
 
     private static RewardArgs Gems(long plain, long video, long stake = 0) =>
         new([new(ProductType.Gem, plain)], video > 0 ? [new(ProductType.Gem, video)] : null, EconomyPlace.Play) { Stake = stake };

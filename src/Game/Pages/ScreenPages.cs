@@ -1,4 +1,4 @@
-// A game's screen with every button out. The square one has stand-ins for a game's own buttons.
+// Gallery pages of game screens with all their side buttons visible.
 using Orvel.App.Models;
 using Orvel.Games.Plinko;
 using Orvel.Ui;
@@ -11,7 +11,8 @@ namespace Orvel.Pages;
 public static class ScreenPages
 {
     [GalleryPage("screen-square")]
-    public static SceneObject Square() => WithEveryButton(GameConfigs.Instance.Game! with { Build = static () => MenuTemplates.Add(MenuType.Main, BuildSquareScreen) });
+    public static SceneObject Square() =>
+        WithEveryButton(GameConfigs.Instance.Game! with { Build = static () => MenuTemplates.Add(MenuType.Main, BuildSquareScreen) });
 
     [GalleryPage("screen-plinko")]
     public static SceneObject Plinko() => WithEveryButton(GameConfigs.Instance.Game!, BoosterPages.Buttons);
@@ -21,9 +22,13 @@ public static class ScreenPages
     {
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.BestScore, 1500f).Raise();
         GameControlGroup[] groups = [new(), new()];
-        page.Add(Sheet.Build(null,
+        page.Add(Sheet.Build(start: null,
             ControlPanel.Build(groups[0], buildBoards: SteppedBoardSelector.Build),
-            ControlPanel.Build(groups[1], risks: null, betWidth: 420, buildPlay: static width => Make.Button("ANY OTHER WAY TO PLAY", Look.Gold, width: width))));
+            ControlPanel.Build(
+                groups[1],
+                risks: null,
+                betWidth: 420,
+                buildPlay: static width => Make.Button("ANY OTHER WAY TO PLAY", Look.Gold, width: width))));
         foreach (GameControlGroup group in groups)
         {
             group.UpdateBets(SelectionPage.Bets, SelectionPage.Bets.Length, 3);
@@ -31,8 +36,8 @@ public static class ScreenPages
         }
     });
 
-    /// <summary>Starts a game whose player has played long enough for all offers, and knows it.</summary>
-    /// <param name="bringOutOwn">Brings out the buttons of the game itself.</param>
+    /// <summary>Starts a game for a player who has finished all tutorials and played enough rounds for every offer.</summary>
+    /// <param name="bringOutOwn">Makes the game's own buttons visible too.</param>
     public static SceneObject WithEveryButton(GameDefinition game, Action? bringOutOwn = null)
     {
         GameStart.Build(game.App, game);
@@ -46,10 +51,11 @@ public static class ScreenPages
         });
     }
 
+    // The side buttons stand in for those that a game adds itself.
     private static SceneObject BuildSquareScreen() =>
-        GamePage.BuildScreen(Make.Well(1000, 1000, 48, "Board"), [StandIn("shield", "READY"), StandIn("bolt", "14:59"), StandIn("crown", "READY")]);
+            GamePage.BuildScreen(Make.Well(1000, 1000, 48, "Board"), [Example("shield", "READY"), Example("bolt", "14:59"), Example("crown", "READY")]);
 
-    private static SceneObject StandIn(string icon, string caption)
+    private static SceneObject Example(string icon, string caption)
     {
         SceneObject button = SideButton.Build(icon, Look.Violet).Out(out SideButton side);
         side.Caption.Text = caption;

@@ -1,4 +1,4 @@
-// The gallery's page of pickers, long lists and pages.
+// Gallery page of number pickers, long lists and views that turn pages.
 using Orvel.Ui;
 using Orvel.Ui.Scrolling;
 using static Orvel.Ui.Sheet;
@@ -11,8 +11,11 @@ internal sealed class ScrollingPage : IInfinityScrollReloader
     private const float CellWidth = 140;
 
     [GalleryPage("scrolling")]
-    private static SceneObject Page() => Build(null,
-        Part("PICKERS: DRAG, THROW, WHEEL, TAP", Picker("Hundred", 98, Look.Gold), Picker("Ten", 8, Look.Green), Picker("Two", 2, Look.Accent(new(0xFF2A9DE0)))),
+    private static SceneObject Page() => Build(start: null,
+        Part("PICKERS: DRAG, THROW, WHEEL, TAP",
+            Picker("Hundred", 98, Look.Gold),
+            Picker("Ten", 8, Look.Green),
+            Picker("Two", 2, Look.Accent(new(0xFF2A9DE0)))),
         Part("10.000 ROWS, AND A GRID", Rows(), Grid()),
         Part("PAGES", Pages()),
         Part("A VIEW THAT RETURNS", Returning()));
@@ -20,8 +23,8 @@ internal sealed class ScrollingPage : IInfinityScrollReloader
     void IInfinityScrollReloader.Reload(int index, InfinityBaseItem baseItem, InfinityScrollView infinity)
     {
         if (baseItem is InfinityScrollGridItem<Label> row)
-            foreach ((int at, Label cell) in row.GetItems(index, Cells).Index())
-                cell.Text = $"{index * infinity.ItemPerRow + at + 1}";
+            foreach ((int column, Label cell) in row.GetItems(index, Cells).Index())
+                    cell.Text = $"{index * infinity.ItemPerRow + column + 1}";
         else
             baseItem.Object.Require<Label>().Text = $"Row {index + 1}";
     }
@@ -37,7 +40,12 @@ internal sealed class ScrollingPage : IInfinityScrollReloader
 
     private static SceneObject Rows()
     {
-        var list = new InfinityScrollView { Template = static () => Card(420, 84).With(new InfinityBaseItem()), InfinityScrollReloader = new ScrollingPage(), Spacing = 16 };
+        var list = new InfinityScrollView
+        {
+            Template = static () => Card(420, 84).With(new InfinityBaseItem()),
+            InfinityScrollReloader = new ScrollingPage(),
+            Spacing = 16,
+        };
         SceneObject built = list.Build(460, 360).Named("Rows").With(new FadedVerticalScrollView(list.ScrollRect));
         list.Setup(10_000);
         return built;
@@ -47,7 +55,9 @@ internal sealed class ScrollingPage : IInfinityScrollReloader
     {
         var list = new InfinityScrollView
         {
-            Template = static () => Room(460, 84).With(new GridLayout()).With(new InfinityScrollGridItem<Label> { CellTemplate = static () => Card(CellWidth, 84) }),
+            Template = static () => Room(460, 84)
+                .With(new GridLayout())
+                .With(new InfinityScrollGridItem<Label> { CellTemplate = static () => Card(CellWidth, 84) }),
             InfinityScrollReloader = new ScrollingPage(),
             Spacing = 16,
         };
@@ -73,7 +83,8 @@ internal sealed class ScrollingPage : IInfinityScrollReloader
 
     private static SceneObject Returning()
     {
-        SceneObject road = Room(12 * 200, 110).With([.. Enumerable.Range(0, 12).Select(static lane => Card(184, 90, $"x{lane + 1}").Left(8 + 200 * lane))]).Left(0);
+        IEnumerable<SceneObject> cards = Enumerable.Range(0, 12).Select(static lane => Card(184, 90, $"x{lane + 1}").Left(8 + 200 * lane));
+        SceneObject road = Room(12 * 200, 110).With([.. cards]).Left(0);
         var view = new NoWheelScrollView { Content = road, Horizontal = true, Vertical = false };
         return Window(view, Width, 110).Named("Road").With(new ScrollController(view) { Interval = 1 });
     }

@@ -1,4 +1,4 @@
-// Every way to choose a bet, a risk and a board, on a real account and with the sample videos.
+// Gallery pages of all controls that choose a bet, a risk or a board. They use a real account and test videos.
 using Orvel.Ui;
 using Orvel.Ui.Selection;
 using Orvel.Ui.Widgets;
@@ -19,10 +19,14 @@ internal static class SelectionPage
         side.Caption.Text = "00:09:59";
         wheel.Caption.Text = "SPIN";
         side.SetWaiting(true);
-        page.Add(Sheet.Build(null,
+        page.Add(Sheet.Build(start: null,
             Sheet.Part("THE BALANCE AND THE LEVEL", GemDisplay.Build(), LevelBar.Build()),
             Sheet.Part("THE LEVEL WITH THE NEXT ONE", LevelBar.Build(isRangeLevelBar: true)),
-            Sheet.Part("SIDE BUTTONS: FREE ROUND, WAITING, GIFT, PLAIN", Side(RewardedPlayButton.Build()), Side(waiting), Side(FreeGemsButton.Build()), Side(plain)),
+            Sheet.Part("SIDE BUTTONS: FREE ROUND, WAITING, GIFT, PLAIN",
+                Side(RewardedPlayButton.Build()),
+                Side(waiting),
+                Side(FreeGemsButton.Build()),
+                Side(plain)),
             Sheet.Part("A SLIDER WITH A STOP FOR EACH BET", SnappingSliderBetController.Build()),
             Sheet.Part("CHIPS", CarouselBetController.Build()),
             Sheet.Part("A STEPPER: THE FOURTH BET IS FOR A VIDEO", BetController.Build())));
@@ -39,7 +43,7 @@ internal static class SelectionPage
         blocked.Interactable = false;
         blocked.Alpha = 0.4f;
         states.Interactable = false;
-        page.Add(Sheet.Build(null,
+        page.Add(Sheet.Build(start: null,
             Sheet.Part("EVERY STATE OF AN OPTION", states),
             Choice("ROWS OF RISKS AND BOARDS", RiskSelector.Build(), BoardSelector.Build()),
             Choice("A PAGER, AND BOARDS TO DRAG", RiskPagingSelector.Build(460), SteppedBoardSelector.Build(484)),

@@ -1,4 +1,4 @@
-// Every sound of the game on a button of its own, over the music if wanted.
+// Gallery page with a button for every sound. The golden ones loop until they are tapped again.
 using Orvel.Engine.Sound;
 using Orvel.Ui;
 
@@ -13,7 +13,10 @@ internal static class SoundPages
         IEnumerable<Clip> ofOtherGames = GameStart.Apps.SelectMany(static app => GameStart.Find(app)!.Sounds);
         page.Add(Make.List(1020, 1560, out SceneObject list).At(0, -110));
         foreach (Clip[] pair in Sounds.All.Union(ofOtherGames).Chunk(2))
-            list.Add(new SceneObject("Pair") { Size = new Vector2(1000, 96), Children = { pair.Select(static (clip, i) => Key(clip).At(i == 0 ? -252 : 252, 0)).ToArray() } });
+            {
+                IEnumerable<SceneObject> keys = pair.Select(static (clip, i) => Key(clip).At(i == 0 ? -252 : 252, 0));
+                list.Add(new SceneObject("Pair") { Size = new Vector2(1000, 96), Children = { keys.ToArray() } });
+            }
         return page;
     }
 

@@ -1,4 +1,4 @@
-// The gallery's page of what the configuration chooses: a picture by its key, and the variants of an experiment.
+// Gallery pages of contents that the configuration chooses: pictures by key, and the variants of an A/B test.
 using Orvel.Ui;
 using Orvel.Ui.Stating;
 using Orvel.Ui.Widgets;
@@ -9,7 +9,7 @@ namespace Orvel.Pages;
 internal static class SwapPage
 {
     [GalleryPage("swaps")]
-    private static SceneObject Page() => Build(null,
+    private static SceneObject Page() => Build(start: null,
         Part("A PICTURE BY ITS KEY, AND A KEY WITHOUT ONE", Landmark("Pages/harbour"), Landmark("nowhere")),
         Part("THE VARIANTS OF A TEXT", [.. Enum.GetValues<AbTestUiState>().Select(Variant)]));
 
@@ -28,7 +28,12 @@ internal static class SwapPage
         SceneObject text = Make.Text($"Win {state}", 56).Out(out Label label);
         text.Add(new AbTestTextMesh(BaseAbTestItem.TimeType.Manual, "", label)
         {
-            States = { { AbTestUiState.B, new(Weight: 800, Color: Look.Bright) }, { AbTestUiState.C, new(Outline: 6) }, { AbTestUiState.D, new(Weight: 600, Color: Look.Quiet) } },
+            States =
+            {
+                { AbTestUiState.B, new(Weight: 800, Color: Look.Bright) },
+                { AbTestUiState.C, new(Outline: 6) },
+                { AbTestUiState.D, new(Weight: 600, Color: Look.Quiet) },
+            },
         }).States.UpdateItems(state, [label]);
         return Room(220, 100, text);
     }

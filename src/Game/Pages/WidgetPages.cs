@@ -1,4 +1,4 @@
-// The small widgets of the screens, each in all its states.
+// Gallery pages of the screens' small widgets in all their states.
 using static Orvel.Ui.Sheet;
 using Orvel.Ui;
 using Orvel.Ui.Animations;
@@ -34,7 +34,7 @@ internal static class WidgetPages
         }
     }
 
-    // Each button shows its bubble at the side that it names; at the start all do.
+    // Each button opens its tooltip on the side that it is named after. At first all of them are open.
     [GalleryPage("tooltips")]
     public static SceneObject Tooltips()
     {
@@ -48,7 +48,7 @@ internal static class WidgetPages
         return Build(() => room.FindAll<Button>().ToList().ForEach(static button => button.Click()), Part("TOOLTIPS", room));
     }
 
-    // One button changes both: a text by its state, and a tint.
+    // The button changes both the style of the text and the tint of the picture.
     [GalleryPage("states")]
     public static SceneObject States()
     {
@@ -77,7 +77,7 @@ internal static class WidgetPages
         }
     }
 
-    // The first one sways, and hops when it is hit itself; what lies beside it in its rect is no part of it.
+    // The first picture sways and can be tapped, but only inside its tilted outline, not in the whole rectangle around it.
     [GalleryPage("perspective")]
     public static SceneObject Perspective()
     {
@@ -97,7 +97,7 @@ internal static class WidgetPages
         tiled.TopLeft = new(0.35f, 0.7f);
         tiled.TopRight = new(0.65f, 0.7f);
         tiled.Tiled = true;
-        // No tilted square has three corners on one line.
+        // Three corners on one line: no perspective gives this shape, but it must be drawn all the same.
         folded.TopRight = new(0.5f, 0.5f);
         card.Object.With(new Button { Clicked = () => card.Object.PunchScale(0.15f, 0.3f) });
         return Build(() => Tween.Value(-1f, 1f, 2, Sway).Ease(Ease.InOutSine).Loops(-1, LoopMode.Yoyo).For(card),
@@ -108,8 +108,10 @@ internal static class WidgetPages
         void Sway(float side)
         {
             float near = 0.16f * Math.Max(side, 0), far = 0.16f * Math.Max(-side, 0);
-            (card.BottomLeft, card.TopLeft) = (new(0.1f * near, far), new(0.1f * near, 1 - far));
-            (card.BottomRight, card.TopRight) = (new(1 - far, near), new(1 - far, 1 - near));
+            card.BottomLeft = new(0.1f * near, far);
+            card.TopLeft = new(0.1f * near, 1 - far);
+            card.BottomRight = new(1 - far, near);
+            card.TopRight = new(1 - far, 1 - near);
         }
     }
 
@@ -119,7 +121,7 @@ internal static class WidgetPages
         SceneObject swing = Make.Icon("bell", 140).With(new LoopedLocalZOscillationAnimation { HalfAmplitudeDegrees = 12, Duration = 0.7f });
         SceneObject turning = Make.Icon("wheel", 140).With(new LoopedRotateAnimation { To = -360, Duration = 4, PlayOnEnable = true });
         SceneObject hover = Make.Well(300, 180, 40).With(Make.Icon("gem", 80).At(0, 0).With(new HoverInsideRectAnimation { EdgePadding = 50 }));
-        SceneObject shaken = Make.Button("Shake", Look.Danger, static () => new ShakeRequestEvent(new() { IsActive = true, Duration = 0.5f, Strength = 24 }).Raise(), 260, 96).At(0, 0);
+        SceneObject shaken = Make.Button("Shake", Look.Danger, Shake, 260, 96).At(0, 0);
         SceneObject praise = PerfectTextAnim.Build().At(0, 0).Out(out PerfectTextAnim word);
         SceneObject timer = TimerBar.Build(400).Bottom(0).Out(out TimerBar bar);
         SceneObject hand = Make.Icon("hand", 150);
@@ -144,8 +146,20 @@ internal static class WidgetPages
             bar.StartTimer(4000, 5000);
         }
 
-        void Hint() => HandAnimationUtils.Animate(HandAnimationUtils.AnimType.Click, hand, default, play.WorldPosition - new Vector2(0, 60), 0, 0.5f, willBeClosed: true).Done(() =>
-            HandAnimationUtils.Animate(HandAnimationUtils.AnimType.Slide, hand, track.WorldPosition - new Vector2(160, 60), track.WorldPosition + new Vector2(160, -60), 3.7f, 0.5f, willBeClosed: true).Done(Hint));
+        static void Shake() => new ShakeRequestEvent(new() { IsActive = true, Duration = 0.5f, Strength = 24 }).Raise();
+
+        void Hint()
+        {
+            Vector2 target = play.WorldPosition - new Vector2(0, 60);
+            HandAnimationUtils.Animate(HandAnimationUtils.AnimType.Click, hand, default, target, 0, 0.5f, willBeClosed: true).Done(HintSlide);
+        }
+
+        void HintSlide()
+        {
+            Vector2 from = track.WorldPosition - new Vector2(160, 60);
+            Vector2 to = track.WorldPosition + new Vector2(160, -60);
+            HandAnimationUtils.Animate(HandAnimationUtils.AnimType.Slide, hand, from, to, 3.7f, 0.5f, willBeClosed: true).Done(Hint);
+        }
     }
 
     private static PerspectiveImage Tilted(string picture = "Radivavi/carpet")
@@ -157,7 +171,7 @@ internal static class WidgetPages
 
     private static SceneObject Tab(string text) => Make.Card(0, 0).With(Make.Text(text, 56).Stretch());
 
-    // The slider blows up the ball and fills the ring.
+    // The slider inflates the ball and fills the ring.
     private static SceneObject Filling()
     {
         SceneObject ball = Make.Icon("ball", 140).Top(20, -240);
@@ -194,12 +208,19 @@ internal static class WidgetPages
         SceneObject left = new SceneObject("Start").At(-540, 0);
         SceneObject right = new SceneObject("End").At(540, 0);
         SceneObject[] stars = [.. Enumerable.Range(0, 4).Select(static _ => Make.Icon("star", 64).At(0, 0))];
-        (sky.Clip, sky.ClipRadius) = (true, 40);
-        return sky.With(left, right).With(stars)
-            .With(new LoopedGroupMoveAnimation { Items = stars, StartReference = left, EndReference = right, VerticalRange = (-60, 60), MoveDurationRange = (3, 5) });
+        sky.Clip = true;
+        sky.ClipRadius = 40;
+        return sky.With(left, right).With(stars).With(new LoopedGroupMoveAnimation
+        {
+            Items = stars,
+            StartReference = left,
+            EndReference = right,
+            VerticalRange = (-60, 60),
+            MoveDurationRange = (3, 5),
+        });
     }
 
-    // What lies on the card is scaled along with it.
+    // A tap moves the card between two layouts, and its text is scaled with it.
     private static SceneObject Layouts()
     {
         SceneObject small = Room(220, 100).At(-200, 0);

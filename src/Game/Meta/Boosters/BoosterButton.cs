@@ -1,4 +1,4 @@
-// How the button of every booster looks: round and bright with a video on its corner, or shaded in a dark ring that closes while it rests.
+// Builds a booster's side button: bright with a video badge when ready, dimmed with a closing ring during its cooldown.
 using Orvel.App.Models;
 using Orvel.Play;
 using Orvel.Ui.Animations;
@@ -8,28 +8,32 @@ namespace Orvel.Meta.Boosters;
 
 public static class BoosterButton
 {
-    /// <summary>One of the game's own buttons, to be handed to its screen. It takes no room until the booster is offered.</summary>
-    /// <param name="color">The booster's own, as in its popup.</param>
+    /// <summary>Builds the button for the game's screen. It takes no space until the booster has been offered.</summary>
+    /// <param name="color">The booster's accent colour, also used in its popup.</param>
     public static SceneObject Build<TModel, TEarned>(BaseTimedFeatureButton<TModel, TEarned> booster, string icon, Color color)
         where TModel : class, ITimedFeatureModel
         where TEarned : IEvent
     {
         SceneObject button = SideButton.Build(icon, Look.Accent(color), booster.OnClick).Named("Button").Out(out SideButton side).Out(out ButtonFace face);
-        SceneObject badge = Make.Icon("video-badge", 48).Pin(1, 1, -18, -8).With(new LoopedLocalZOscillationAnimation { HalfAmplitudeDegrees = 8, Duration = 0.7f });
-        // Dark all over it would have the colour of the night, and seem to be made of glass.
+        SceneObject badge = Make.Icon("video-badge", 48)
+            .Pin(1, 1, -18, -8)
+            .With(new LoopedLocalZOscillationAnimation { HalfAmplitudeDegrees = 8, Duration = 0.7f });
+        // Darkens only the ring: a fully dark button would look like glass against the night background.
         var ring = new Ring { Thickness = 14, Color = color.Mix(SKColors.White, 0.35f), Track = color.Mix(SKColors.Black, 0.78f) };
-        SceneObject rest = Make.Box(SurfaceLook.Plain(SKColors.Black.Fade(0.22f), SideButton.Size), 0, 0, "Rest").Stretch().With(new SceneObject("Ring") { Components = { ring } }.Stretch());
+        SceneObject cooldown = Make.Box(SurfaceLook.Plain(SKColors.Black.Fade(0.22f), SideButton.Size), 0, 0, "Rest")
+            .Stretch()
+            .With(new SceneObject("Ring") { Components = { ring } }.Stretch());
         face.IsRound = true;
-        face.Face.Add(rest);
+        face.Face.Add(cooldown);
 
-        var place = new LayoutItem();
+        var layout = new LayoutItem();
         booster.Container = button.With(badge).With(new Arrival());
-        booster.LayoutElement = place;
+        booster.LayoutElement = layout;
         booster.TimerText = side.Caption;
         booster.Cooldown = ring;
         booster.States.Add(TimedFeatureState.Enabled, badge);
-        booster.States.Add(TimedFeatureState.Running, rest);
-        return new SceneObject($"{booster.TargetMenu}Button") { Size = button.Size, Components = { place, booster }, Children = { button } };
+        booster.States.Add(TimedFeatureState.Running, cooldown);
+        return new SceneObject($"{booster.TargetMenu}Button") { Size = button.Size, Components = { layout, booster }, Children = { button } };
     }
 
     private sealed class Arrival : Component

@@ -1,4 +1,4 @@
-// How the offer of every booster looks: its name on a ribbon, its picture on a lit stage, a sentence, the video and the way out.
+// Builds the popup that offers a booster: a name, a picture on a lit stage, a description, and buttons to watch a video or decline.
 using Orvel.Play.Popups;
 using Orvel.Services.Ads;
 
@@ -6,22 +6,30 @@ namespace Orvel.Meta.Boosters;
 
 public static class BoosterPopup
 {
-    /// <summary>With a picture of the assets, which floats over the stage.</summary>
+    /// <summary>Shows one of the game's picture assets, floating above the stage.</summary>
     public static SceneObject Build(BaseRewardedFeatureMenu menu, string titleKey, AdPlaces place, Color color, string picture) =>
         Build(menu, titleKey, place, color, Floating(Make.Icon(picture, 360)));
 
-    /// <param name="color">The booster's own: that of the ribbon and of the light behind the picture.</param>
-    /// <param name="picture">Its parts stand around the middle of the stage, the last in front; what reaches beyond its frame is cut off.</param>
+    /// <param name="color">The booster's accent colour, for the ribbon and the light behind the picture.</param>
+    /// <param name="picture">Objects around the stage's centre, the last one in front. The stage's frame clips them.</param>
     public static SceneObject Build(BaseRewardedFeatureMenu menu, string titleKey, AdPlaces place, Color color, params SceneObject[] picture) =>
         OfferPopup.Build(menu, place, new(titleKey, "REWARDED.WATCH", "BOOSTER.REJECT"), Look.Accent(color), Stage(color, picture));
 
-    /// <summary>Lets a part of a picture rise and sink a little.</summary>
+    /// <summary>Makes part of a picture bob gently up and down.</summary>
     public static SceneObject Floating(SceneObject part) => part.With(new OfferPopup.Sway { Rise = 9, Seconds = 1.2f });
 
     private static SceneObject Stage(Color color, SceneObject[] picture)
     {
         SurfaceLook ground = Look.Well with { Top = color.Mix(Look.Night, 0.62f), Bottom = Look.Night, Radius = OfferPopup.StageRadius };
-        var frame = new SurfaceLook { Top = default, Bottom = default, Radius = OfferPopup.StageRadius, Rim = color.Mix(SKColors.White, 0.25f), RimWidth = 6, RimInset = -1 };
+        var frame = new SurfaceLook
+        {
+            Top = default,
+            Bottom = default,
+            Radius = OfferPopup.StageRadius,
+            Rim = color.Mix(SKColors.White, 0.25f),
+            RimWidth = 6,
+            RimInset = -1,
+        };
         Picture light = Art.Light("booster-light", [0, 0.5f, 1], color.Fade(0.8f), color.Fade(0.3f), color.Fade(0));
         SceneObject inside = new SceneObject("Inside") { Clip = true, ClipRadius = OfferPopup.StageRadius }.Stretch()
             .With(Make.Rays(600, color.Fade(0.2f), 12, 10), new SceneObject("Light") { Size = new Vector2(520), Components = { new Image(light) } })

@@ -1,12 +1,12 @@
-// The offer of a booster whose picture shows the player's character.
+// Popup that offers a booster for a video and shows the player's character in its picture.
 using Orvel.Play.Popups;
 
 namespace Orvel.Meta.Boosters;
 
-/// <param name="characters">A look for each character, in their order; all lie in the popup's picture.</param>
+/// <param name="characters">One figure per character, in character order. All are in the popup's picture; only one is shown.</param>
 public abstract class CharacterBoosterMenu(IReadOnlyList<SceneObject> characters) : BaseRewardedFeatureMenu
 {
-    /// <summary>Raises the booster's event. The popup is closed by now.</summary>
+    /// <summary>Raises the booster's event. The popup is already closing.</summary>
     protected abstract void Grant();
 
     protected override void OnRewardedCompleted(RewardedVideoShowCompleteArgs result)
@@ -23,7 +23,7 @@ public abstract class CharacterBoosterMenu(IReadOnlyList<SceneObject> characters
             characters[i].Active = i == shown;
     }
 
-    /// <summary>Without it the configured character is shown.</summary>
+    /// <summary>Shows this character instead of the configured one.</summary>
     public new sealed class Args(int characterIndex) : BaseRewardedFeatureMenu.Args(null, null)
     {
         public int CharacterIndex => characterIndex;

@@ -1,4 +1,4 @@
-// One city on the way round the world: its picture, its bets, and the lock that breaks when it opens.
+// A city's card in the list of cities: its picture, its bets, and the lock that breaks when the city opens.
 using Orvel.App.Models;
 using Orvel.Ui.Widgets;
 
@@ -6,7 +6,8 @@ namespace Orvel.Meta.Cities;
 
 public sealed class CityCardView : Component
 {
-    private const float Width = 980, Height = 440, Radius = 44, OverlayAlpha = 0.72f;
+    private const float Width = 980, Height = 440, Radius = 44;
+    private const float OverlayAlpha = 0.72f;
     private const float ShakeDuration = 0.55f;
     private const float BreakTime = 0.55f;
     private const float ShineTime = 0.7f;
@@ -29,9 +30,17 @@ public sealed class CityCardView : Component
         _overlay = Make.Box(new SurfaceLook { Top = Look.Night, Bottom = Look.Night }, Width, Height, "Veil");
         _shine = new SceneObject("Shine") { Size = new Vector2(420, Height), Components = { new Image(Shine.Band) { KeepAspect = false } } };
         _lockIcon = Make.Icon("lock", 170).At(0, 50);
-        _number = Make.Box(Look.Gold.Surface with { Radius = 42, Depth = 6 }, 84, 84, "Number").Put(24, 22).With(Make.Text("", 54, Look.Brown, weight: 800).At(0, 2).Out(out _cityIndexText));
+        _number = Make.Box(Look.Gold.Surface with { Radius = 42, Depth = 6 }, 84, 84, "Number")
+            .Put(24, 22)
+            .With(Make.Text("", 54, Look.Brown, weight: 800).At(0, 2).Out(out _cityIndexText));
         _playButton = Make.Button(Text("CONTROLS.PLAY"), Look.Green, () => _onPlay?.Invoke(), 260, 104).Named("Play").Pin(1, 0, -158, 88);
-        SceneObject window = new SceneObject("Window") { Size = new Vector2(Width, Height), Clip = true, ClipRadius = Radius, Components = { picture, _visualSwap } };
+        var window = new SceneObject("Window")
+        {
+            Size = new Vector2(Width, Height),
+            Clip = true,
+            ClipRadius = Radius,
+            Components = { picture, _visualSwap },
+        };
         _cardBody = Make.Box(s_frame, Width + 20, Height + 20, "Body").With(
             window.With(_overlay, Make.Box(s_foot, Width, 230, "Foot").Bottom(0), _shine),
             _number,
@@ -49,7 +58,7 @@ public sealed class CityCardView : Component
         return new SceneObject("City") { Size = card._cardBody.Size }.With(card).With(card._cardBody);
     }
 
-    /// <param name="reveal">How much of the veil is gone, from 0 to 1.</param>
+    /// <param name="reveal">How much of the dark overlay is gone, 0 to 1.</param>
     public void Setup(CityModel city, int index, bool unlocked, float reveal, Action onPlay)
     {
         _onPlay = onPlay;
@@ -59,7 +68,8 @@ public sealed class CityCardView : Component
         _cityNameText.Text = city.Name;
         _cityIndexText.Text = $"{index + 1}";
         _unlockLevelText.Text = Text("PLAIN.LEVEL", city.UnlockLevel);
-        (_minBetText.Text, _maxBetText.Text) = (Amount(city.Bets.Take(1)), Amount(city.Bets.TakeLast(1)));
+        _minBetText.Text = Amount(city.Bets.Take(1));
+        _maxBetText.Text = Amount(city.Bets.TakeLast(1));
         ApplyState(unlocked, unlocked ? 1 : reveal);
     }
 
@@ -69,8 +79,9 @@ public sealed class CityCardView : Component
         ApplyState(unlocked: true, reveal: 1);
     }
 
-    // A city without bets of its own plays those of its game.
-    private static string Amount(IEnumerable<long> bet) => bet.Select(static gems => $"{LocalizationUtils.Gem} {StringUtils.ToDotNumber(gems)}").FirstOrDefault("-");
+    // Shows a dash for a city without its own bets, which uses those of the game.
+    private static string Amount(IEnumerable<long> bet) =>
+        bet.Select(static gems => $"{LocalizationUtils.Gem} {StringUtils.ToDotNumber(gems)}").FirstOrDefault("-");
 
     private static SceneObject Bet(string captionKey, float left, out Label amount) => new SceneObject("Bet").Pin(0, 0, left, 50).With(
         Make.Text(Text(captionKey), 26, Look.Quiet, weight: 700, Align.Left).At(0, 42),
@@ -87,13 +98,15 @@ public sealed class CityCardView : Component
     {
         Tween.Kill(this);
         _lockIcon.Scale = _number.Scale = _playButton.Scale = _cardBody.Scale = Vector2.One;
-        (_lockIcon.Rotation, _shine.Active) = (0, false);
+        _lockIcon.Rotation = 0;
+        _shine.Active = false;
     }
 
     private Sequence CreateUnlockSequence()
     {
         float outside = Width / 2 + _shine.Size.X;
-        (_shine.Position, _number.Scale) = (new Vector2(-outside, 0), Vector2.Zero);
+        _shine.Position = new Vector2(-outside, 0);
+        _number.Scale = Vector2.Zero;
         return new Sequence()
             .Insert(0, _lockIcon.ShakeRotation(18, ShakeDuration, 18, fade: false))
             .Insert(0, _lockIcon.ScaleTo(1.2f, ShakeDuration).Ease(Ease.InQuad))

@@ -1,4 +1,4 @@
-// The cities in the order in which they open. Those that have opened since the last visit break their locks one by one.
+// The list of cities in unlock order. Cities that opened since the last visit break their locks one by one.
 using Orvel.App.Cities;
 using Orvel.App.Models;
 using Orvel.Services.Analytics;
@@ -18,11 +18,15 @@ public sealed class ExploreWorldMenu : BaseMenu
     private readonly ScrollView _scrollRect;
     private CancellationTokenSource? _cts;
 
-    private ExploreWorldMenu() => (IsRoot, _list) = (true, Make.List(0, 0, out _cardContainer, spacing: 40, padding: 30).Out(out _scrollRect));
+    private ExploreWorldMenu()
+    {
+        IsRoot = true;
+        _list = Make.List(0, 0, out _cardContainer, spacing: 40, padding: 30).Out(out _scrollRect);
+    }
 
     public override MenuType MenuType => MenuType.ExploreWorld;
 
-    /// <summary>Called by a game that is played in the cities.</summary>
+    /// <summary>Called only by games that are set in cities.</summary>
     public static void Register() => MenuTemplates.Add(MenuType.ExploreWorld, Build);
 
     public static Task PreloadAssetsAsync(Func<bool> isQuiet, CancellationToken token) => Picture.ReadAhead(CityPictures.CanWait, isQuiet, token);
@@ -55,14 +59,14 @@ public sealed class ExploreWorldMenu : BaseMenu
     {
         var menu = new ExploreWorldMenu();
         menu._list.Require<FadedVerticalScrollView>().SetShade(Look.Night);
-        // As wide as any window: it is dragged and wheeled beside the cards too.
+        // Wider than any window, so that dragging and scrolling also work beside the cards.
         return MenuFrame.Screen(menu, Make.Backdrop().With([.. CityService.Cities.Take(6).Select(Landmark)]),
             menu._list.Stretch(-2000, 190, -2000, AdBannerSafeAreaAdjuster.BannerSize),
             Make.Ribbon(Text("EXPLORE_WORLD.TITLE"), 800, Look.Gold).Top(28),
             Make.IconButton("close", Look.Violet, menu.OnCloseButtonClicked, 96, 96).Pin(1, 1, -72, -84).Named("Close"));
     }
 
-    // A wide window shows them on clouds at both sides of the list.
+    // A city's landmark on a cloud. They line both sides of the list in a wide window.
     private static SceneObject Landmark(CityModel city, int index)
     {
         var picture = new Image();
@@ -86,12 +90,15 @@ public sealed class ExploreWorldMenu : BaseMenu
             card.Object.Active = index < cities.Cities.Count;
             bool isPending = cities.HasPendingUnlock && index >= cities.FirstPendingUnlockIndex && index <= cities.UnlockedIndex;
             if (cities.Get(index) is { } city)
-                card.Setup(city, index, !isPending && cities.GetState(index) == CityState.Unlocked, cities.GetRevealProgress(index), () => OnCityPlayClicked(index));
+                {
+                    bool isUnlocked = !isPending && cities.GetState(index) == CityState.Unlocked;
+                    card.Setup(city, index, isUnlocked, cities.GetRevealProgress(index), () => OnCityPlayClicked(index));
+                }
         }
         _cardContainer.Require<LinearLayout>().Rebuild();
     }
 
-    // Who leaves before the last lock has broken sees them all again.
+    // Cities count as shown only after the last lock has broken: a player who leaves early sees them all again.
     private async Task PlayPendingUnlocksAsync()
     {
         CancelAnimations();
@@ -99,7 +106,11 @@ public sealed class ExploreWorldMenu : BaseMenu
         SetInteractable(false);
         for (int index = CityService.FirstPendingUnlockIndex, last = CityService.UnlockedIndex; index <= last && index < _cards.Count; index++)
         {
-            await Tween.Value(_scrollRect.VerticalPosition, GetNormalizedPosition(index), ScrollDuration, at => _scrollRect.VerticalPosition = at).Ease(Ease.OutCubic).For(_scrollRect).Wait(token);
+            float target = GetNormalizedPosition(index);
+            await Tween.Value(_scrollRect.VerticalPosition, target, ScrollDuration, position => _scrollRect.VerticalPosition = position)
+                .Ease(Ease.OutCubic)
+                .For(_scrollRect)
+                .Wait(token);
             await _cards[index].PlayUnlockAsync(token);
             await Frame.Delay(DelayBetweenUnlocks, token);
         }
@@ -120,8 +131,9 @@ public sealed class ExploreWorldMenu : BaseMenu
         string? previous = CityService.SelectedCity?.RemoteAssetKey;
         if (!CityService.SelectCity(index))
             return;
-        if (CityService.SelectedCity!.RemoteAssetKey is var key && key != previous)
-            AnalyticFactory.Instance.CitySelected(key, Account.Level);
+        string selected = CityService.SelectedCity!.RemoteAssetKey;
+        if (selected != previous)
+            AnalyticFactory.Instance.CitySelected(selected, Account.Level);
         ReturnPreviousMenu();
     }
 

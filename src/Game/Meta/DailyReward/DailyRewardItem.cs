@@ -1,11 +1,11 @@
-// One day of the calendar: claimed, to be claimed now, or still locked.
+// One day in the calendar of daily rewards: already claimed, claimable today, or still locked.
 using Orvel.App.Models;
 using Orvel.Play.Popups;
 using Orvel.Ui.Stating;
 
 namespace Orvel.Meta.DailyReward;
 
-/// <summary>The player takes the reward of a day.</summary>
+/// <summary>Raised when the player claims a day's reward.</summary>
 public readonly record struct DailyRewardClaimedEvent(DailyRewardItem Item) : IEvent
 {
     public string EventName => EventNames.DailyRewardClaimed;
@@ -33,12 +33,12 @@ public sealed class DailyRewardItem : OrvelBehaviour
     public int DayIndex { get; private set; }
     public DailyRewardState State { get; private set; }
 
-    /// <summary>What an idle player is pointed at. On a wide card the hand would stand at the amount.</summary>
+    /// <summary>Where the hint hand points when the player is idle. On a wide card that is the button, or the hand would cover the amount.</summary>
     public SceneObject ClickAssistTarget => IsWide ? _collect.Parent! : Object;
 
     private bool IsWide => Object.Size.X > 2 * Object.Size.Y;
 
-    /// <summary>A leaf of a calendar; a wide one has its picture beside the amount.</summary>
+    /// <summary>Builds the card. A wide one has its picture beside the amount instead of above it.</summary>
     public static SceneObject Build(float width, float height)
     {
         var item = new DailyRewardItem();
@@ -83,22 +83,31 @@ public sealed class DailyRewardItem : OrvelBehaviour
         _picture.Object.Alpha = state == DailyRewardState.Unlocked ? 0.6f : 1;
         _claimButton.Interactable = state == DailyRewardState.Current;
         _itemStates.State = state;
-        Dress(isOpen: false);
+        ApplyLook(isOpen: false);
     }
 
-    /// <summary>It waits pale in its place until its turn has come; today's then breaks its lock open.</summary>
+    /// <summary>Keeps the card pale until its turn in the intro animation. Today's card then breaks its lock.</summary>
     public void ScheduleAppearAnimation(DailyRewardAppearContext context)
     {
         if (context.SecondsBetweenDayIntros < 0)
             return;
         double wait = context.StaggerStartUnscaledTime + context.DelayOf(DayIndex) - Time.Real;
         if (wait > 0)
-            (_body.Scale, _body.Alpha) = (new Vector2(WaitingScale), WaitingAlpha);
-        new Sequence().Interval(Math.Max(0, wait)).Append(_body.ScaleTo(1, 0.3f).Ease(Ease.OutBack)).Join(_body.FadeTo(1, 0.12f)).Real().For(_body).Done(() =>
-        {
-            if (State == DailyRewardState.Current)
-                LockAnimation.Open(_lock, Invite);
-        });
+            {
+                _body.Scale = new Vector2(WaitingScale);
+                _body.Alpha = WaitingAlpha;
+            }
+        new Sequence()
+            .Interval(Math.Max(0, wait))
+            .Append(_body.ScaleTo(1, 0.3f).Ease(Ease.OutBack))
+            .Join(_body.FadeTo(1, 0.12f))
+            .Real()
+            .For(_body)
+            .Done(() =>
+            {
+                if (State == DailyRewardState.Current)
+                    LockAnimation.Open(_lock, ShowAsClaimable);
+            });
     }
 
     public void StopAppearing()
@@ -114,30 +123,46 @@ public sealed class DailyRewardItem : OrvelBehaviour
             return;
         _rewardCollected = true;
         var args = new RewardArgs(_dayModel.Rewards, Gems.Multiply(_dayModel.Rewards, Configs.DailyRewardModel.RewardedMultiplier), EconomyPlace.DailyReward);
-        // Claimed and owed in the same moment: whatever happens now, the player has it once.
+        // Store the claim and hold its gems in the same frame, so that a crash can neither lose nor repeat the reward.
         new DailyRewardClaimedEvent(this).Raise();
         args.Open(MenuType.RewardCollect, args, closeCurrentMenu: true);
     }
 
-    // Open now: it turns golden, and its button breathes until it is tapped.
-    private void Invite()
+    private void ShowAsClaimable()
     {
-        Dress(isOpen: true);
+        ApplyLook(isOpen: true);
         Sounds.Play(Sounds.BonusReveal);
         _body.PunchScale(0.06f, 0.3f);
         _collect.Scale = Vector2.Zero;
-        _collect.ScaleTo(1, 0.25f).Ease(Ease.OutBack).Done(() => _collect.ScaleTo(1.05f, 0.6f).Ease(Ease.InOutSine).Loops(-1, LoopMode.Yoyo));
+        _collect.ScaleTo(1, 0.25f).Ease(Ease.OutBack).Done(PulseButton);
+
+        void PulseButton() => _collect.ScaleTo(1.05f, 0.6f).Ease(Ease.InOutSine).Loops(-1, LoopMode.Yoyo);
     }
 
-    private void Dress(bool isOpen)
+    private void ApplyLook(bool isOpen)
     {
-        ButtonLook look = isOpen ? s_today : State == DailyRewardState.Unlocked ? s_claimed : IsWide ? s_last : s_later;
-        _face.Look = look.Surface with { Radius = 32, Gloss = Gloss.None, Shadow = 0, Depth = 8, Rim = isOpen ? new(0xFFFFF6C2) : look.Surface.Rim, RimWidth = isOpen ? 6 : 3 };
+        ButtonLook look = State switch
+        {
+            _ when isOpen => s_today,
+            DailyRewardState.Unlocked => s_claimed,
+            _ => IsWide ? s_last : s_later,
+        };
+        _face.Look = look.Surface with
+        {
+            Radius = 32,
+            Gloss = Gloss.None,
+            Shadow = 0,
+            Depth = 8,
+            Rim = isOpen ? new(0xFFFFF6C2) : look.Surface.Rim,
+            RimWidth = isOpen ? 6 : 3,
+        };
         _head.Look = new SurfaceLook { Top = look.Surface.Bottom.Mix(look.Surface.Base, 0.4f), Bottom = look.Surface.Base, Radius = 30 };
         _dayText.OutlineColor = _valueText.OutlineColor = look.Outline;
         _valueText.Color = isOpen || State == DailyRewardState.Unlocked ? SKColors.White : new(0xFFE6DEFF);
         _collect.Active = isOpen;
-        _valueText.Object.Position = _valueText.Object.Position with { Y = IsWide ? isOpen ? 16 : -32 : isOpen ? -28 : -112 };
+        float openY = IsWide ? 16 : -28;
+        float lockedY = IsWide ? -32 : -112;
+        _valueText.Object.Position = _valueText.Object.Position with { Y = isOpen ? openY : lockedY };
         if (!IsWide)
             _picture.Object.At(0, isOpen ? 54 : 6).Scale = new Vector2(isOpen ? 0.62f : 1);
     }

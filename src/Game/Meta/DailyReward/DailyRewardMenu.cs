@@ -1,11 +1,11 @@
-// The calendar of rewards: one day after the other, and after the last one from the start.
+// The calendar of daily rewards. After its last day it starts over.
 using Orvel.App.Models;
 using Orvel.Ui;
 using Orvel.Ui.Scrolling;
 
 namespace Orvel.Meta.DailyReward;
 
-/// <summary>Whoever opens it has looked whether a day has passed.</summary>
+/// <summary>Doesn't check the cooldown: open it only when a day can be claimed.</summary>
 public sealed class DailyRewardMenu : BaseMenu, IInfinityScrollReloader
 {
     private const float GridWidth = 924, CardWidth = 286, CardHeight = 330, RowHeight = 362;
@@ -26,10 +26,11 @@ public sealed class DailyRewardMenu : BaseMenu, IInfinityScrollReloader
 
     public static void Register() => MenuTemplates.Add(MenuType.DailyReward, Build);
 
-    /// <summary>The day to claim next. A calendar that has become shorter begins anew.</summary>
+    /// <summary>The index of the day to claim next. Starts over after the last day, also when the calendar has become shorter.</summary>
     public static int FindCurrentDay(int lastClaimed, int days) => lastClaimed >= 0 && lastClaimed < days - 1 ? lastClaimed + 1 : 0;
 
-    public void Reload(int index, InfinityBaseItem baseItem, InfinityScrollView infinity) => ((DailyRewardRow)baseItem).SetData(index, _scrollDayItems, _appear);
+    public void Reload(int index, InfinityBaseItem baseItem, InfinityScrollView infinity) =>
+        ((DailyRewardRow)baseItem).SetData(index, _scrollDayItems, _appear);
 
     protected override void OnAfterShow(object? param)
     {
@@ -37,12 +38,18 @@ public sealed class DailyRewardMenu : BaseMenu, IInfinityScrollReloader
         Subscribe<DailyRewardClaimedEvent>(OnDayRewardClaimed);
         List<DailyRewardDayModel> days = Configs.DailyRewardModel.GetCurrentSegment().Segment?.Days ?? [];
         int current = FindCurrentDay(Account.DailyRewardUsage.LastClaimedDayIndex, days.Count);
-        (_appear.CurrentSlotDayIndex, _appear.StaggerStartUnscaledTime) = (current, Time.Real + 0.1);
+        _appear.CurrentSlotDayIndex = current;
+        _appear.StaggerStartUnscaledTime = Time.Real + 0.1;
         _scrollDayItems.Clear();
         _lastDayRewardItem.Object.Active = days.Count > 0;
         foreach ((int index, DailyRewardDayModel model) in days.Index())
         {
-            DailyRewardState state = index < current ? DailyRewardState.Unlocked : index == current ? DailyRewardState.Current : DailyRewardState.Locked;
+            DailyRewardState state = (index - current) switch
+            {
+                < 0 => DailyRewardState.Unlocked,
+                0 => DailyRewardState.Current,
+                > 0 => DailyRewardState.Locked,
+            };
             if (index < days.Count - 1)
             {
                 _scrollDayItems.Add(new DailyRewardDayItemData(model, index, state, index == current));
@@ -85,11 +92,12 @@ public sealed class DailyRewardMenu : BaseMenu, IInfinityScrollReloader
         Components = { new DailyRewardRow { CellTemplate = static () => DailyRewardItem.Build(CardWidth, CardHeight) }, new GridLayout() },
     };
 
-    // The last day has no cooldown: the calendar begins anew as soon as it is offered.
+    // Claiming the last day starts no cooldown: the calendar starts over as soon as it is next offered.
     private static void OnDayRewardClaimed(DailyRewardClaimedEvent claimed)
     {
         int day = claimed.Item.DayIndex;
-        Store(day < Configs.DailyRewardModel.GetVariantDayCount() - 1 ? new DailyRewardUsage(day, Time.UtcMilliseconds) : new DailyRewardUsage());
+        bool isLastDay = day >= Configs.DailyRewardModel.GetVariantDayCount() - 1;
+        Store(isLastDay ? new DailyRewardUsage() : new DailyRewardUsage(day, Time.UtcMilliseconds));
     }
 
     private static void Store(DailyRewardUsage usage) => new PlayerDataUpdateRequestEvent(PlayerDataKeys.DailyRewardUsage, usage).Raise();
@@ -113,7 +121,11 @@ public sealed class DailyRewardMenu : BaseMenu, IInfinityScrollReloader
 
     private SceneObject? FindClickAssistTarget()
     {
-        int today = _appear.CurrentSlotDayIndex, row = today / _scrollView.ItemPerRow;
-        return (today == _scrollDayItems.Count ? _lastDayRewardItem : _scrollView.GetItem(row)?.Require<DailyRewardRow>().GetItemForDayIndexIfInRow(row, today, _scrollDayItems.Count))?.ClickAssistTarget;
+        int today = _appear.CurrentSlotDayIndex;
+        if (today == _scrollDayItems.Count)
+            return _lastDayRewardItem.ClickAssistTarget;
+        int row = today / _scrollView.ItemPerRow;
+        return _scrollView.GetItem(row)?.Require<DailyRewardRow>()
+            .GetItemForDayIndexIfInRow(row, today, _scrollDayItems.Count)?.ClickAssistTarget;
     }
 }

@@ -1,27 +1,28 @@
-// A row of the calendar, and the timetable by which its days come up.
+// A row of days in the calendar, and the timing of their intro animation.
 using Orvel.App.Models;
 using Orvel.Ui.Scrolling;
 
 namespace Orvel.Meta.DailyReward;
 
-/// <summary>All cards of a showing read the same one. Times are real seconds.</summary>
+/// <summary>Intro timing, shared by all cards of the calendar. In seconds of real time.</summary>
 public sealed class DailyRewardAppearContext
 {
-    private const int MostSteps = 10;
+    private const int MaxSteps = 10;
     private const float CurrentSlotAppearSeconds = 0.35f, CurrentSlotLockAnimSeconds = 0.5f;
 
     public double StaggerStartUnscaledTime { get; set; }
     public int CurrentSlotDayIndex { get; set; } = -1;
 
-    /// <summary>Negative when the days stand at once.</summary>
+    /// <summary>Negative to skip the intro.</summary>
     public float SecondsBetweenDayIntros { get; init; } = 0.06f;
 
-    public float CurrentSlotTotalSeconds => SecondsBetweenDayIntros * Math.Min(CurrentSlotDayIndex, MostSteps) + CurrentSlotAppearSeconds + CurrentSlotLockAnimSeconds + 0.15f;
+    public float CurrentSlotTotalSeconds =>
+        SecondsBetweenDayIntros * Math.Min(CurrentSlotDayIndex, MaxSteps) + CurrentSlotAppearSeconds + CurrentSlotLockAnimSeconds + 0.15f;
 
-    /// <summary>The days up to today come first; the later ones wait for today's lock.</summary>
+    /// <summary>Seconds until a day's card appears. Days after today wait until today's lock has broken.</summary>
     public float DelayOf(int day) => day > CurrentSlotDayIndex
-        ? CurrentSlotTotalSeconds + SecondsBetweenDayIntros * Math.Min(day - CurrentSlotDayIndex - 1, MostSteps)
-        : SecondsBetweenDayIntros * Math.Max(day - Math.Max(CurrentSlotDayIndex - MostSteps, 0), 0);
+            ? CurrentSlotTotalSeconds + SecondsBetweenDayIntros * Math.Min(day - CurrentSlotDayIndex - 1, MaxSteps)
+            : SecondsBetweenDayIntros * Math.Max(day - Math.Max(CurrentSlotDayIndex - MaxSteps, 0), 0);
 }
 
 public sealed class DailyRewardRow : InfinityScrollGridItem<DailyRewardItem>
@@ -36,7 +37,7 @@ public sealed class DailyRewardRow : InfinityScrollGridItem<DailyRewardItem>
         }
     }
 
-    /// <summary>The card of a day, or null when that lies in another row.</summary>
+    /// <summary>The card of a day, or null if it is in another row.</summary>
     public DailyRewardItem? GetItemForDayIndexIfInRow(int rowIndex, int dayIndex, int total) =>
         GetItems(rowIndex, total).Find(cell => cell.DayIndex == dayIndex);
 }

@@ -1,4 +1,4 @@
-// How the chain looks: its colours, the light on a card, and the links on which the cards run.
+// Colours and pictures of the reward chain's popup.
 using Orvel.App.Models;
 
 namespace Orvel.Meta.EndlessChain;
@@ -18,20 +18,23 @@ internal static class ChainArt
         _ => new(0xFFE8409C),
     });
 
-    /// <summary>Stands on its origin.</summary>
+    /// <summary>A pile of gems around an open chest. Its origin is at the bottom.</summary>
     public static SceneObject Treasure() => new SceneObject("Treasure").With(
-        Make.Icon("gems-3", 260).At(-240, 80), Make.Icon("gems-4", 260).At(240, 80), Make.Icon("chest-open", 330).At(0, 140), Make.Sparkles(760, 300, 6).At(0, 110));
+        Make.Icon("gems-3", 260).At(-240, 80),
+        Make.Icon("gems-4", 260).At(240, 80),
+        Make.Icon("chest-open", 330).At(0, 140),
+        Make.Sparkles(760, 300, 6).At(0, 110));
 
     public static SceneObject Clock(out Label countdown) => Make.Box(Look.Pill, 340, 80, "Countdown").With(
         Make.Icon("EndlessChain/dial", 92).Left(-14).With(Make.Icon("EndlessChain/hand", 92).With(new ClockAnimation())),
         Make.Text("", 52, weight: 800, align: Align.Left).Named("Time").Stretch(104, 0, 0, 0).Out(out countdown));
 
-    /// <summary>Stands in the clock's place until that runs.</summary>
+    /// <summary>Shown in place of the clock until the first claim starts it.</summary>
     public static SceneObject ClockHint() => Make.Box(Look.Pill, 700, 80, "ClockHint").With(
         Make.Icon("EndlessChain/dial", 92).Left(-14).With(Make.Icon("EndlessChain/hand", 92)),
         Make.Paragraph(Text("ENDLESS_CHAIN.FRESH"), 0, 0, 36).Stretch(90, 0, 24, 0));
 
-    /// <summary>Links along a path around the picture's middle.</summary>
+    /// <summary>Draws chain links along a path, whose origin is the picture's centre.</summary>
     public static Picture Links(List<Vector2> path, Vector2 size) => Picture.From(size.X, size.Y, (canvas, width, height) =>
     {
         canvas.Scale(width / size.X);

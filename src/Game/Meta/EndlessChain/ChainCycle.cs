@@ -1,4 +1,4 @@
-// Where the player stands in the chain. The first claim starts a period; after it the chain pauses, and then begins anew.
+// The player's progress in the reward chain. The first claim starts a period; after it the chain pauses, then starts over.
 using Orvel.App.Models;
 using Orvel.Play.Popups;
 
@@ -8,25 +8,26 @@ public sealed record ChainStep(EndlessChainStepModel Step, int Index, int TotalC
 
 public static class ChainCycle
 {
-    /// <summary>The phase, and the milliseconds until it ends.</summary>
+    /// <summary>The current phase, and the milliseconds until it ends.</summary>
     public static (ChainPhase Phase, long RemainingMs) Now
     {
         get
         {
             EndlessChainUsage usage = Usage;
-            // A clock that was set back makes no period longer than it is meant to be.
+            // The system clock was set back: restart the period now, or it would last too long.
             if (usage.ActivatedAt > Time.UtcMilliseconds)
                 Store(usage = new EndlessChainUsage(usage.LastClaimedStepIndex, usage.FirstClaimedAt, Time.UtcMilliseconds));
             return Model.PhaseOf(usage);
         }
     }
 
-    public static EndlessChainSegmentModel? Segment => EndlessChainModel.IsActive && Model.GetCurrentSegment().Segment is { Steps.Count: > 0 } segment ? segment : null;
+    public static EndlessChainSegmentModel? Segment =>
+        EndlessChainModel.IsActive && Model.GetCurrentSegment().Segment is { Steps.Count: > 0 } segment ? segment : null;
 
     private static EndlessChainModel Model => GameConfigs.Instance.EndlessChainModel;
     private static EndlessChainUsage Usage => GameManager.Instance.Account.EndlessChainUsage;
 
-    /// <summary>The step that comes so many claims after the next one.</summary>
+    /// <summary>Looks ahead in the chain: 0 is the next step to claim, 1 the step after it.</summary>
     public static ChainStep StepAhead(EndlessChainSegmentModel segment, int ahead)
     {
         int index = (int)((Math.Max(-1L, Usage.LastClaimedStepIndex) + 1 + ahead) % segment.Steps.Count);
@@ -39,29 +40,35 @@ public static class ChainCycle
             Store(new EndlessChainUsage());
     }
 
-    /// <summary>Moves on by one step. Its reward is owed from this frame on, and is the caller's to hand over.</summary>
+    /// <summary>Advances the chain by one step and holds its gems for the player. The caller shows or pays the reward.</summary>
     public static RewardArgs Claim(IEndlessChainItem item)
     {
-        (EndlessChainUsage usage, long now) = (Usage, Time.UtcMilliseconds);
+        EndlessChainUsage usage = Usage;
+        long now = Time.UtcMilliseconds;
         int claimed = Math.Clamp(usage.LastClaimedStepIndex, -1, AccountViewModel.LargestCount) + 1;
-        Store(usage.ActivatedAt <= 0 ? new EndlessChainUsage(claimed, now, now) : new EndlessChainUsage(claimed, usage.FirstClaimedAt, usage.ActivatedAt));
+        Store(usage.ActivatedAt <= 0
+            ? new EndlessChainUsage(claimed, now, now)
+            : new EndlessChainUsage(claimed, usage.FirstClaimedAt, usage.ActivatedAt));
         var reward = new RewardArgs(item.Step.Rewards, adRewards: null, EconomyPlace.EndlessChain);
         reward.Hold();
         new EndlessChainItemClaimEvent(item).Raise();
         return reward;
     }
 
-    /// <summary>Pays the step that is sold as a product. True when that was the next one, so that the chain moves on.</summary>
-    public static bool TakeBoughtStep(string productId)
+    /// <summary>Pays the step that is sold as this product. True if it was the next step, so that the chain has advanced.</summary>
+    public static bool PayPurchasedStep(string productId)
     {
         EndlessChainSegmentModel? segment = Segment;
-        if (segment != null && StepAhead(segment, 0) is var front && IsSold(front.Step))
+        ChainStep? next = segment == null ? null : StepAhead(segment, 0);
+        if (next != null && IsSold(next.Step))
         {
-            Claim(front).Collect(false);
+                Claim(next).Collect(false);
             return true;
         }
-        // Since it was bought the chain has begun anew, or the balance has led to another one.
-        IEnumerable<EndlessChainStepModel> steps = Model.Segments.OrderByDescending(one => one == segment).SelectMany(static one => one.Steps);
+        // The chain has restarted or changed since the purchase: search all segments, the current one first.
+        IEnumerable<EndlessChainStepModel> steps = Model.Segments
+            .OrderByDescending(candidate => candidate == segment)
+            .SelectMany(static candidate => candidate.Steps);
         if (steps.FirstOrDefault(IsSold) is { } bought)
             new RewardArgs(bought.Rewards, adRewards: null, EconomyPlace.EndlessChain).Collect(false);
         return false;

@@ -1,11 +1,11 @@
-// The places of the chain's cards, from where they enter to the front, and of the arrows between them.
+// Positions of the reward chain's cards, from the entrance to the front, and of the arrows between them.
 namespace Orvel.Meta.EndlessChain;
 
 public enum PathFormation { Straight = 0, ZFormation = 1, SFormation = 2 }
 
 public static class ChainPath
 {
-    /// <summary>Rows from the bottom, each centred, all around the origin; unless straight, every second one runs from the right.</summary>
+    /// <summary>Positions in centred rows around the origin, from the bottom up. Unless straight, every second row runs from right to left.</summary>
     public static List<Vector2> CalculateItemPositions(int count, float width, Vector2 card, Vector2 spacing, PathFormation formation)
     {
         Vector2 step = card + spacing;
@@ -14,19 +14,19 @@ public static class ChainPath
         for (int row = 0; row < rows; row++)
         {
             int cards = Math.Min(columns, count - columns * row);
-            int way = formation != PathFormation.Straight && row % 2 == 1 ? -1 : 1;
+            int direction = formation != PathFormation.Straight && row % 2 == 1 ? -1 : 1;
             for (int i = 0; i < cards; i++)
-                positions.Add(step * new Vector2(way * (i - (cards - 1) / 2f), row - (rows - 1) / 2f));
+                    positions.Add(step * new Vector2(direction * (i - (cards - 1) / 2f), row - (rows - 1) / 2f));
         }
         return positions;
     }
 
-    /// <summary>Each points from a card to the next one, in degrees.</summary>
+    /// <summary>Midpoints between neighbouring cards, with the angle towards the next card.</summary>
     public static List<(Vector2 Position, float Angle)> CalculateArrowPositions(List<Vector2> cards) =>
         [.. cards.Zip(cards.Skip(1), static (from, to) => (GetMidPoint(from, to), GetAngleBetweenPoints(from, to)))];
 
     public static Vector2 GetMidPoint(Vector2 a, Vector2 b) => (a + b) / 2;
 
-    /// <summary>Degrees, counted from the right against the clock.</summary>
+    /// <summary>In degrees, counter-clockwise; 0 points right.</summary>
     public static float GetAngleBetweenPoints(Vector2 from, Vector2 to) => float.RadiansToDegrees(MathF.Atan2(to.Y - from.Y, to.X - from.X));
 }

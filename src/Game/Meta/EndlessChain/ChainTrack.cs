@@ -1,17 +1,17 @@
-// The cards and arrows on their path: how they run in, and how they move up after a claim. It pays and stores nothing.
+// Moves the reward chain's cards and arrows: their entrance, and the advance after a claim. Pays and stores nothing.
 using Orvel.Ui.Pooling;
 
 namespace Orvel.Meta.EndlessChain;
 
 internal sealed class ChainTrack
 {
-    public const int MostCards = 12;
+    public const int MaxCards = 12;
 
     private const float Stagger = 0.07f;
 
     private static readonly Vector2 s_size = new(984, 940), s_spacing = new(52, 96);
 
-    // Both from the front: an arrow points at the card of its own index.
+    // Both start at the front of the chain: each arrow points at the card with the same index.
     private readonly List<EndlessChainItem> _activeItems = [];
     private readonly List<SceneObject> _activeArrows = [];
     private readonly ObjectPool<EndlessChainItem> _itemPool;
@@ -24,8 +24,8 @@ internal sealed class ChainTrack
     public ChainTrack(Action<EndlessChainItem> claimed)
     {
         SceneObject cards = new("Cards"), arrows = new("Arrows");
-        _itemPool = new(() => EndlessChainItem.Build(claimed), cards, 0, MostCards + 1);
-        _arrowPool = new(static () => Make.Drawing(Picture.Named("EndlessChain/arrow"), name: "Arrow"), arrows, 0, MostCards + 1);
+        _itemPool = new(() => EndlessChainItem.Build(claimed), cards, 0, MaxCards + 1);
+        _arrowPool = new(static () => Make.Drawing(Picture.Named("EndlessChain/arrow"), name: "Arrow"), arrows, 0, MaxCards + 1);
         Object = Make.Well(s_size.X, s_size.Y, 48, "Track").With(_container.With(_links, cards, arrows));
         Object.Require<Surface>().RendersInBackground = true;
     }
@@ -33,7 +33,7 @@ internal sealed class ChainTrack
     public SceneObject Object { get; }
     public EndlessChainItem? Front => _activeItems.FirstOrDefault();
 
-    /// <summary>Takes all cards off, and makes room for so many.</summary>
+    /// <summary>Removes all cards, and lays out the path for `count` new ones.</summary>
     public void Reset(int count)
     {
         _itemPool.ResetPool(static card => Tween.Kill(card.Object));
@@ -45,14 +45,15 @@ internal sealed class ChainTrack
         _itemPositions = ChainPath.CalculateItemPositions(count, s_size.X, EndlessChainItem.Size, s_spacing, PathFormation.SFormation);
         _arrowPositions = ChainPath.CalculateArrowPositions(_itemPositions);
         float scale = Math.Min(1, s_size.Y / (2 * _itemPositions[^1].Y + EndlessChainItem.Size.Y + 60));
-        (_container.Scale, _links.Size) = (new Vector2(scale), s_size / scale);
+        _container.Scale = new Vector2(scale);
+        _links.Size = s_size / scale;
         _links.Require<Image>().Picture = ChainArt.Links(_itemPositions, _links.Size);
     }
 
-    /// <param name="setup">Gives a card the step that lies so many behind the front.</param>
+    /// <param name="setup">Fills a card with a step: 0 is the front one, 1 the next one behind it.</param>
     public async Task FillAsync(Action<EndlessChainItem, int> setup, CancellationToken token)
     {
-        // The popup has images enough to make in its first frames.
+        // The popup renders its own images in the first frames. Wait, or adding cards would make them stutter.
         await Frame.Delay(Stagger, token);
         for (int i = 0; i < _itemPositions.Count; i++)
         {
@@ -64,7 +65,7 @@ internal sealed class ChainTrack
             await AddArrow(i).Wait(token);
     }
 
-    /// <summary>The front card has been claimed, and leaves by itself.</summary>
+    /// <summary>Moves all cards forward after a claim. The claimed card animates its own exit.</summary>
     public async Task SlideAsync(Action<EndlessChainItem, int> setup, CancellationToken token)
     {
         SceneObject arrow = _activeArrows[0];
@@ -99,12 +100,15 @@ internal sealed class ChainTrack
     private Sequence AddArrow(int index)
     {
         SceneObject arrow = _arrowPool.GetObject()!.Object;
-        (Vector2 place, float angle) = _arrowPositions[index];
-        arrow.Position = place - new Vector2(100, 0);
+        (Vector2 position, float angle) = _arrowPositions[index];
+        arrow.Position = position - new Vector2(100, 0);
         arrow.Rotation = angle;
         arrow.Scale = Vector2.Zero;
         _activeArrows.Add(arrow);
-        return new Sequence().Join(arrow.ScaleTo(1, 0.15f).Ease(Ease.OutBack)).Join(arrow.MoveXTo(place.X, 0.15f).Ease(Ease.OutBack)).For(arrow);
+        return new Sequence()
+            .Join(arrow.ScaleTo(1, 0.15f).Ease(Ease.OutBack))
+            .Join(arrow.MoveXTo(position.X, 0.15f).Ease(Ease.OutBack))
+            .For(arrow);
     }
 
     private Sequence AnimateClaimedArrow(SceneObject arrow)
@@ -132,9 +136,9 @@ internal sealed class ChainTrack
         for (int i = 0; i < _activeArrows.Count; i++)
         {
             await Frame.Delay(Stagger, token);
-            (Vector2 place, float angle) = _arrowPositions[^(i + 1)];
+            (Vector2 position, float angle) = _arrowPositions[^(i + 1)];
             SceneObject arrow = _activeArrows[i];
-            _ = new Sequence().Join(arrow.MoveTo(place, 0.25f)).Join(arrow.RotateTo(angle, 0.25f)).Ease(Ease.InOutSine).For(arrow);
+            _ = new Sequence().Join(arrow.MoveTo(position, 0.25f)).Join(arrow.RotateTo(angle, 0.25f)).Ease(Ease.InOutSine).For(arrow);
             await Frame.Delay((i + 1) * Stagger, token);
         }
     }

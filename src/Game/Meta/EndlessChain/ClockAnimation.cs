@@ -1,4 +1,4 @@
-// A clock's hand that jumps a quarter turn each second.
+// Turns a clock's hand by a quarter each second.
 namespace Orvel.Meta.EndlessChain;
 
 public sealed class ClockAnimation : Component

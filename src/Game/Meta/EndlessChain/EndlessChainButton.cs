@@ -1,4 +1,4 @@
-// The chain's button beside every board: free before the first claim, counting down the period, and gone during the pause.
+// The reward chain's side button in every game: "free" until the first claim, then a countdown. Hidden while the chain pauses.
 using Orvel.App.Models;
 using Orvel.Ui.Widgets;
 
@@ -8,7 +8,7 @@ public sealed class EndlessChainButton : ClockedButton
 {
     public override MenuType TargetMenu => MenuType.EndlessChain;
 
-    public static SceneObject Build() => new EndlessChainButton().Dress(SideButton.Build("EndlessChain/chain", ChainArt.Accent).Named("ChainButton"));
+    public static SceneObject Build() => new EndlessChainButton().Wrap(SideButton.Build("EndlessChain/chain", ChainArt.Accent).Named("ChainButton"));
 
     protected override void UpdateVisibility()
     {

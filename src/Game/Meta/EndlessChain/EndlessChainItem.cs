@@ -1,4 +1,4 @@
-// One card of the chain: what it brings, what it asks for, and its lock.
+// One card of the reward chain: its reward, its button (free, video or purchase) and its lock.
 using Orvel.App.Models;
 using Orvel.Play.Popups;
 using Orvel.Services.Ads;
@@ -51,7 +51,7 @@ public sealed class EndlessChainItem : OrvelBehaviour, IEndlessChainItem
 
     public bool CanBeClaimed => Object.Interactable;
 
-    /// <summary>Its video or its purchase is under way: that claims it, even when the lock has closed meanwhile.</summary>
+    /// <summary>True while the card's video or purchase is in progress. That will claim the card even if its lock closes meanwhile.</summary>
     public bool IsWaiting => _isBuying || _video.AdRequestInProgress;
 
     public bool Locked
@@ -72,15 +72,15 @@ public sealed class EndlessChainItem : OrvelBehaviour, IEndlessChainItem
         }
     }
 
-    /// <param name="claimed">The player has done what the card asks for; called once for each step that it shows.</param>
+    /// <param name="claimed">Called when the player claims the card, at most once per step shown on it.</param>
     public static SceneObject Build(Action<EndlessChainItem> claimed)
     {
         var item = new EndlessChainItem(claimed);
         return new SceneObject("Card") { Size = Size }.With(item._highlight, item._face, item._veil, item._lock).With(item);
     }
 
-    /// <summary>It comes locked.</summary>
-    /// <param name="worth">How large its heap is, from 0 to 1.</param>
+    /// <summary>Shows a step, locked at first.</summary>
+    /// <param name="worth">Size of the pile of gems, 0 to 1.</param>
     public EndlessChainItem Setup(ChainStep step, float worth)
     {
         Tween.Kill(Object);
@@ -94,13 +94,14 @@ public sealed class EndlessChainItem : OrvelBehaviour, IEndlessChainItem
         ButtonLook look = ChainArt.Card(Step.ClaimType);
         _face.Require<Surface>().Look = look.Surface with { Radius = 34, Depth = 8, GlossAlpha = 0.12f, RimWidth = 4 };
         _heap.Require<Image>().Picture = Picture.Named($"gems-{1 + (int)(4.99f * worth)}");
-        (_valueText.Text, _valueText.OutlineColor) = (NumberUtils.ToAbbreviatedValue(BaseRewardedFeatureMenu.GetRewardValue(Step.Rewards)), look.Outline);
+        _valueText.Text = NumberUtils.ToAbbreviatedValue(BaseRewardedFeatureMenu.GetRewardValue(Step.Rewards));
+        _valueText.OutlineColor = look.Outline;
         _states.State = Step.ClaimType;
         UpdatePrice();
         return this;
     }
 
-    /// <summary>True when this card has asked for the product, or is open for it.</summary>
+    /// <summary>Claims the card if it sells this product and is either unlocked or already being bought.</summary>
     public bool TryClaimPurchase(string productId)
     {
         if (_isClaimed || Step.ClaimType != ClaimType.Purchase || Step.ProductId != productId || !_isBuying && !CanBeClaimed)
@@ -113,8 +114,15 @@ public sealed class EndlessChainItem : OrvelBehaviour, IEndlessChainItem
     {
         List<Vector2> points = UILineRenderer.InterpolatePoints(path, 2 * path.Count);
         Object.Position = points[0];
-        return Tween.Value(0, points.Count - 1, 0.1f * points.Count / path.Count,
-            at => Object.Position = Vector2.Lerp(points[(int)at], points[Math.Min((int)at + 1, points.Count - 1)], at % 1)).Ease(Ease.OutSine).For(Object).Wait(token);
+        float seconds = 0.1f * points.Count / path.Count;
+        return Tween.Value(0, points.Count - 1, seconds, Follow).Ease(Ease.OutSine).For(Object).Wait(token);
+
+        void Follow(float progress)
+        {
+            int from = (int)progress;
+            int to = Math.Min(from + 1, points.Count - 1);
+            Object.Position = Vector2.Lerp(points[from], points[to], progress % 1);
+        }
     }
 
     protected override void OnActivated()
@@ -130,7 +138,8 @@ public sealed class EndlessChainItem : OrvelBehaviour, IEndlessChainItem
         Tween.Kill(_lock);
     }
 
-    private static SceneObject Footer(string text, ButtonLook look, Action? clicked, string? icon = null) => Make.Button(text, look, clicked, ButtonWidth, ButtonHeight, icon).Bottom(22);
+    private static SceneObject Footer(string text, ButtonLook look, Action? clicked, string? icon = null) =>
+        Make.Button(text, look, clicked, ButtonWidth, ButtonHeight, icon).Bottom(22);
 
     private void Claim()
     {
@@ -165,7 +174,7 @@ public sealed class EndlessChainItem : OrvelBehaviour, IEndlessChainItem
         Sounds.Play(Sounds.BonusReveal);
     }
 
-    // The product's own gems come on top of the step's.
+    // Also shows the product's own gems as a bonus, since a purchase pays them on top of the step's.
     private void UpdatePrice()
     {
         bool isSold = Step.ClaimType == ClaimType.Purchase;

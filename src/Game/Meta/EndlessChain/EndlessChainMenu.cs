@@ -1,4 +1,4 @@
-// A chain of rewards of which only the front one can be claimed: for nothing, for a video or for a purchase.
+// The reward chain's popup. Only the front card can be claimed: for free, for a video or by a purchase.
 using Orvel.App.Models;
 using Orvel.Play.Popups;
 using Orvel.Ui;
@@ -17,7 +17,7 @@ public sealed class EndlessChainMenu : BaseMenu
     private EndlessChainSegmentModel? _currentSegment;
     private CancellationTokenSource _cts = new();
 
-    // Claimed, and waiting for its popup.
+    // Already claimed, but its popup isn't open yet.
     private RewardArgs? _pendingReward;
     private bool _isAtRest;
 
@@ -56,7 +56,7 @@ public sealed class EndlessChainMenu : BaseMenu
         PayPendingReward();
     }
 
-    // A video or a purchase may have ended while the popup was leaving.
+    // A video or purchase may have claimed a card while the popup was closing: pay that too.
     protected override void OnAfterHide()
     {
         base.OnAfterHide();
@@ -75,14 +75,14 @@ public sealed class EndlessChainMenu : BaseMenu
         return MenuFrame.Popup(menu, RoundPopup.Rays().At(0, 640), menu._treasure, panel.With(new EverySecond(menu.FollowClock)));
     }
 
-    // Heard before the product is granted, so that both are saved together. An order can also arrive with no card in sight, even at the next start.
+    // Claims the step before the product is granted, so that both are saved together. An order can also arrive after the popup or even the game was closed.
     private static void OnPurchaseCompleted(PurchaseCompletedEvent purchase)
     {
         EndlessChainMenu? shown = MenuManager.Service.GetMenu(MenuType.EndlessChain) is EndlessChainMenu { IsShowing: true } menu ? menu : null;
         if (shown?._track.Front?.TryClaimPurchase(purchase.ProductId) == true)
             return;
         bool isOnlySoldHere = purchase.Product.Places.Count == 0;
-        if (isOnlySoldHere && ChainCycle.TakeBoughtStep(purchase.ProductId))
+        if (isOnlySoldHere && ChainCycle.PayPurchasedStep(purchase.ProductId))
             shown?.Setup();
     }
 
@@ -108,7 +108,7 @@ public sealed class EndlessChainMenu : BaseMenu
             Log.Error("Current segment or steps are null or empty");
         _track.Object.Active = _hint.Active = _currentSegment != null;
         _retry.Active = _currentSegment == null;
-        _track.Reset(Math.Clamp(Configs.EndlessChainModel.ShownItemCount, 2, ChainTrack.MostCards));
+        _track.Reset(Math.Clamp(Configs.EndlessChainModel.ShownItemCount, 2, ChainTrack.MaxCards));
         MoveAsync(_currentSegment == null ? Task.CompletedTask : _track.FillAsync(SetupCard, _cts.Token)).Forget("the chain's cards");
     }
 
@@ -116,10 +116,11 @@ public sealed class EndlessChainMenu : BaseMenu
     {
         ChainStep step = ChainCycle.StepAhead(_currentSegment!, ahead);
         long gems = BaseRewardedFeatureMenu.GetRewardValue(step.Step.Rewards);
-        card.Setup(step, _currentSegment!.Steps.Count(other => BaseRewardedFeatureMenu.GetRewardValue(other.Rewards) < gems) / (float)step.TotalCount);
+        int cheaperSteps = _currentSegment!.Steps.Count(other => BaseRewardedFeatureMenu.GetRewardValue(other.Rewards) < gems);
+        card.Setup(step, cheaperSteps / (float)step.TotalCount);
     }
 
-    // No card is open while they move.
+    // Keeps the cards locked while they move.
     private async Task MoveAsync(Task motion)
     {
         _isAtRest = false;

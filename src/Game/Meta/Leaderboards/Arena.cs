@@ -1,4 +1,4 @@
-// The arena at night behind the podium: full stands under floodlights; a wide window shows its floor with the cups.
+// The leaderboard's background: an arena at night, with a full crowd under floodlights.
 namespace Orvel.Meta.Leaderboards;
 
 internal static class Arena
@@ -31,46 +31,59 @@ internal static class Arena
         Landscape.Glow(canvas, 0, 480, 430, new(0xA6FFC85A));
     }
 
-    // The bowl rises towards both sides.
+    // Vertical offset of the stands, which curve up towards both sides.
     private static float Rise(float x) => -150 * (1 - MathF.Exp(-x * x / 1_200_000));
 
     private static float LampHeight(float x) => StandsTop + Rise(x) - 210;
 
-    private static void PaintTier(SKCanvas canvas, float half, int tier)
+    private static void PaintTier(SKCanvas canvas, float halfWidth, int tier)
     {
-        float near = tier / (Tiers - 1f), top = StandsTop + 56 * tier, size = 11 + 5 * near;
+        float near = tier / (Tiers - 1f);
+        float top = StandsTop + 56 * tier;
+        float size = 11 + 5 * near;
         Color ground = new Color(0xFF4B2AA0).Mix(new(0xFF25136B), near);
-        int count = (int)(half / (2.7f * size)) + 2;
+        int count = (int)(halfWidth / (2.7f * size)) + 2;
         for (int i = -count; i <= count; i++)
         {
             var random = new Random(1000 * tier + i * i * 7 + i);
-            float x = (i + 0.5f * (tier % 2)) * 2.7f * size, y = Y(x) - size * (0.3f + 0.6f * random.NextSingle());
+            float x = (i + 0.5f * (tier % 2)) * 2.7f * size;
+            float y = Y(x) - size * (0.3f + 0.6f * random.NextSingle());
             canvas.Oval(x, y + size, 1.15f * size, 1.3f * size, s_colors[random.Next(s_colors.Length)].Mix(ground, 0.62f));
             canvas.Disc(x, y - 0.8f * size, 0.72f * size, new Color(0xFFFFC9A8).Mix(ground, 0.5f + 0.25f * random.NextSingle()));
         }
         foreach ((float down, Color color) in new[] { (0f, ground.Mix(SKColors.White, 0.16f)), (6, ground) })
-            canvas.Polygon(color, [.. Enumerable.Range(-20, 41).Select(i => (i * half / 20, Y(i * half / 20) + down + 8)), (half, Floor), (-half, Floor)]);
+        {
+            IEnumerable<(float, float)> edge = Enumerable.Range(-20, 41).Select(i => (i * halfWidth / 20, Y(i * halfWidth / 20) + down + 8));
+            canvas.Polygon(color, [.. edge, (halfWidth, Floor), (-halfWidth, Floor)]);
+        }
 
         float Y(float x) => top + Rise(x) * (1 - near);
     }
 
-    private static void PaintFloor(SKCanvas canvas, SKPaint paint, float half, float height)
+    private static void PaintFloor(SKCanvas canvas, SKPaint paint, float halfWidth, float height)
     {
-        using SKShader shade = SKShader.CreateLinearGradient(new SKPoint(0, Floor), new SKPoint(0, height), [new(0xFF4A28A8), Look.Night], SKShaderTileMode.Clamp);
+        var top = new SKPoint(0, Floor);
+        var bottom = new SKPoint(0, height);
+        using SKShader shade = SKShader.CreateLinearGradient(top, bottom, [new(0xFF4A28A8), Look.Night], SKShaderTileMode.Clamp);
         (paint.Color, paint.Shader) = (SKColors.White, shade);
-        canvas.DrawRect(-half, Floor, 2 * half, height, paint);
+        canvas.DrawRect(-halfWidth, Floor, 2 * halfWidth, height, paint);
         (paint.Color, paint.Shader) = (new(0x10FFFFFF), null);
         for (int i = -14; i < 14; i += 2)
             canvas.DrawPolygon(paint, (180 * i, Floor), (180 * (i + 1), Floor), (420 * (i + 1), height), (420 * i, height));
-        canvas.Box(-half, Floor - 66, 2 * half, 8, new(0xFFE0A62A));
-        for (int i = -(int)(half / 64) - 1; i < half / 64; i++)
-            canvas.Polygon(s_colors[Math.Abs(i) % 5].Mix(Look.Ink, 0.25f), (64 * i + 4, Floor - 58), (64 * i + 60, Floor - 58), (64 * i + 32, Floor - 8));
+        canvas.Box(-halfWidth, Floor - 66, 2 * halfWidth, 8, new(0xFFE0A62A));
+        for (int i = -(int)(halfWidth / 64) - 1; i < halfWidth / 64; i++)
+        {
+            Color color = s_colors[Math.Abs(i) % 5].Mix(Look.Ink, 0.25f);
+            canvas.Polygon(color, (64 * i + 4, Floor - 58), (64 * i + 60, Floor - 58), (64 * i + 32, Floor - 8));
+        }
     }
 
     private static void PaintFloodlight(SKCanvas canvas, SKPaint paint, float x, float y)
     {
         float aim = x - Math.Sign(x) * 380;
-        using SKShader beam = SKShader.CreateLinearGradient(new SKPoint(x, y), new SKPoint(aim, Floor + 150), [new(0x66FFF2C4), new(0x00FFF2C4)], SKShaderTileMode.Clamp);
+        var lamps = new SKPoint(x, y);
+        var target = new SKPoint(aim, Floor + 150);
+        using SKShader beam = SKShader.CreateLinearGradient(lamps, target, [new(0x66FFF2C4), new(0x00FFF2C4)], SKShaderTileMode.Clamp);
         (paint.Color, paint.Shader) = (SKColors.White, beam);
         canvas.DrawPolygon(paint, (x - 40, y), (x + 40, y), (aim + 260, Floor + 300), (aim - 260, Floor + 300));
         (paint.Color, paint.Shader) = (new(0xFF2A1670), null);

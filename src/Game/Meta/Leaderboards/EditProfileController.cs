@@ -1,4 +1,4 @@
-// The panel in which the player names himself. It stays open, and says why, when a name isn't saved.
+// The panel where the player edits their name and flag. If a name can't be saved, it stays open and says why.
 using Orvel.Platform;
 using Orvel.Ui.Stating;
 
@@ -12,7 +12,7 @@ public sealed class EditProfileController : OrvelBehaviour
     private readonly Button _save;
     private readonly StateBy<States> _state;
 
-    // An answer of the cloud counts only for the visit that asked.
+    // Counts up when the panel closes, so that answers to an earlier visit's requests are ignored.
     private int _visit;
 
     public EditProfileController(Action changeFlag, Action close)
@@ -45,13 +45,14 @@ public sealed class EditProfileController : OrvelBehaviour
     protected override void OnActivated()
     {
         ApplyFlag();
-        (_nameField.Text, _resultText.Text) = ("", "");
+        _nameField.Text = "";
+        _resultText.Text = "";
         LoadNameAndReadyAsync().Forget("reading the player's name");
     }
 
     protected override void OnDeactivated() => _visit++;
 
-    private static async Task<bool> IsAnswered(Task request)
+    private static async Task<bool> Succeeds(Task request)
     {
         try
         {
@@ -64,21 +65,25 @@ public sealed class EditProfileController : OrvelBehaviour
         }
     }
 
-    private void SetState(States state) => (_state.State, _save.Interactable) = (state, state == States.Ready);
+    private void SetState(States state)
+    {
+        _state.State = state;
+        _save.Interactable = state == States.Ready;
+    }
 
     private async Task LoadNameAndReadyAsync()
     {
         int visit = _visit;
         SetState(States.Loading);
         ShowName();
-        await IsAnswered(Cloud.GetPlayerNameAsync());
+        await Succeeds(Cloud.GetPlayerNameAsync());
         if (visit != _visit)
             return;
         ShowName();
         SetState(States.Ready);
     }
 
-    private void ShowName() => _nameField.Placeholder = PlayerNames.ToShow(Cloud.PlayerName);
+    private void ShowName() => _nameField.Placeholder = PlayerNames.ForDisplay(Cloud.PlayerName);
 
     private char OnValidateInput(string text, int charIndex, char addedChar)
     {
@@ -99,15 +104,16 @@ public sealed class EditProfileController : OrvelBehaviour
     private async Task SetPlayerInfoAsync()
     {
         string name = PlayerNames.Clean(_nameField.Text.Length > 0 ? _nameField.Text : Cloud.PlayerName.Split('#')[0]);
-        // Two words in another script would leave the line between them.
-        if (!name.Any(char.IsAsciiLetterOrDigit) || name.Length > PlayerNames.MaxLength)
+        // A name in another script can come out of `Clean` as just "_": require a letter or digit.
+        bool hasLetterOrDigit = name.Any(char.IsAsciiLetterOrDigit);
+        if (!hasLetterOrDigit || name.Length > PlayerNames.MaxLength)
         {
-            Refuse(name.Any(char.IsAsciiLetterOrDigit) ? Text("PROFILE.REFUSED.LONG", PlayerNames.MaxLength) : Text("PROFILE.REFUSED.EMPTY"));
+            Refuse(hasLetterOrDigit ? Text("PROFILE.REFUSED.LONG", PlayerNames.MaxLength) : Text("PROFILE.REFUSED.EMPTY"));
             return;
         }
         int visit = _visit;
         SetState(States.Loading);
-        bool isSaved = await IsAnswered(Cloud.UpdatePlayerNameAsync(name));
+        bool isSaved = await Succeeds(Cloud.UpdatePlayerNameAsync(name));
         if (isSaved)
             new PlayerDataUpdateRequestEvent(PlayerDataKeys.IsNameSet, true).Raise();
         if (visit != _visit)

@@ -1,4 +1,4 @@
-// The panel of all flags, of which the player marks one.
+// The panel where the player picks a flag.
 using Orvel.Ui.Scrolling;
 using Orvel.Ui.Stating;
 
@@ -45,7 +45,8 @@ public sealed class FlagSelectionController : OrvelBehaviour, IInfinityScrollRel
 
     private void SetSelection(string countryCode)
     {
-        (SelectedCountryCode, _previewImage.Picture) = (countryCode, Flags.Of(countryCode));
+        SelectedCountryCode = countryCode;
+        _previewImage.Picture = Flags.Of(countryCode);
         _previewCode.Text = countryCode == Flags.Default ? "" : countryCode.ToUpperInvariant();
         _scrollView.InternalReload();
     }
@@ -53,7 +54,11 @@ public sealed class FlagSelectionController : OrvelBehaviour, IInfinityScrollRel
 
 public sealed class FlagOptionRow : InfinityScrollGridItem<FlagOption>
 {
-    public static SceneObject Build(float width) => new("Row") { Size = new Vector2(width, 128), Components = { new GridLayout(), new FlagOptionRow { CellTemplate = FlagOption.Build } } };
+    public static SceneObject Build(float width) => new("Row")
+    {
+        Size = new Vector2(width, 128),
+        Components = { new GridLayout(), new FlagOptionRow { CellTemplate = FlagOption.Build } },
+    };
 
     public void SetData(int rowIndex, IReadOnlyList<string> options, string selectedCode, Action<FlagOption> onOptionClicked)
     {
@@ -80,19 +85,24 @@ public sealed class FlagOption(Image flagImage, StateBy<FlagOption.FlagType> sta
         SceneObject plain = Make.Box(Look.Card.Face() with { Radius = 20 }, 140, 100);
         SceneObject flag = Make.Drawing(Flags.Of(null)).Out(out Image image);
         var option = new FlagOption(image, new() { { FlagType.Selected, chosen }, { FlagType.Unselected, plain } });
-        return new SceneObject("Flag") { Size = new Vector2(160, 124), Components = { option, new Button { Clicked = option.OnClicked } }, Children = { chosen, plain, flag } };
+        return new SceneObject("Flag")
+        {
+            Size = new Vector2(160, 124),
+            Components = { option, new Button { Clicked = option.OnClicked } },
+            Children = { chosen, plain, flag },
+        };
     }
 
     public void SetFlagOption(string code, Picture sprite, bool selected, Action<FlagOption> onClick)
     {
-        bool isAnother = code != CountryCode;
+        bool isOtherCountry = code != CountryCode;
         flagImage.Picture = sprite;
         CountryCode = code;
         Object.Name = $"flag-{code}";
         _onClicked = onClick;
         SetSelected(selected);
-        // A cell that comes into view for another country doesn't shrink from what it was.
-        if (isAnother)
+        // While scrolling, cells are reused for other countries: skip the animation from the previous one's size.
+        if (isOtherCountry)
             _scaleTween!.Complete();
     }
 

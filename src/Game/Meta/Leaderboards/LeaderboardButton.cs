@@ -1,4 +1,4 @@
-// The way to the leaderboard in the header's folding menu, with the lesson that shows it and the word that the score has changed.
+// The leaderboard's entry in the header menu, with its tutorial and a tooltip for changes of the player's score.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;
@@ -10,7 +10,7 @@ public sealed class LeaderboardButton : OrvelBehaviour
 {
     private const float TooltipSeconds = 4;
 
-    // The button itself is folded away.
+    // The entry is hidden while the menu is folded, so the tooltip points at the menu's own button.
     private SceneObject TooltipParent => Object.FindAbove<ExpandableMenuButton>()!.ToggleButton.Object;
 
     public static SceneObject Build()
@@ -21,18 +21,24 @@ public sealed class LeaderboardButton : OrvelBehaviour
             TutorialType = TutorialType.Leaderboard,
             TargetMenu = MenuType.Leaderboard,
             IsCloseAtLeft = true,
-            ClickStep = new FoldedClickStep { ClickTargets = [entry], Description = "LEADERBOARD.TUTORIAL.OPEN", PointerArgs = new PointerArgs(Angle: 270) },
+            ClickStep = new FoldedClickStep
+            {
+                ClickTargets = [entry],
+                Description = "LEADERBOARD.TUTORIAL.OPEN",
+                PointerArgs = new PointerArgs(Angle: 270),
+            },
         });
     }
 
     protected override void OnActivated() => ListenWhileActive<LeaderboardScoreChangedEvent>(OnScoreChanged);
 
-    // Only for a player who has met the board, and when nobody else speaks. A win that is paid as the game ends finds no tooltips any more.
+    // Only for players who know the leaderboard, and never during a tutorial. On exit, a last win can be paid when no tooltip manager is left.
     private void OnScoreChanged(LeaderboardScoreChangedEvent change)
     {
         if (!TutorialUtils.IsCompleted(TutorialType.Leaderboard) || IsTutorialActive
             || MenuManager.Service.CurrentMenu != MenuType.Main || !LeaderboardManager.IsReadyToUseAPI)
             return;
-        TooltipManager.InstanceOrNone?.ShowTooltip(new Tooltip.Args(Text("LEADERBOARD.TOOLTIP.RANK_CHANGE"), TooltipParent, Tooltip.Placement.Bottom, TooltipSeconds));
+        var args = new Tooltip.Args(Text("LEADERBOARD.TOOLTIP.RANK_CHANGE"), TooltipParent, Tooltip.Placement.Bottom, TooltipSeconds);
+        TooltipManager.InstanceOrNone?.ShowTooltip(args);
     }
 }

@@ -1,4 +1,4 @@
-// One row of the standings: place, flag, name and score. The player's own is golden and has the pencil.
+// A row of the leaderboard: rank, flag, name and score. The player's own row is golden and has an edit button.
 using Orvel.Services.Leaderboards;
 using Orvel.Ui.Scrolling;
 using Orvel.Ui.Stating;
@@ -12,10 +12,22 @@ public sealed class LeaderboardListItem : StickyInfinityBaseItem
     private const int Medals = 3;
     private const float NameLeft = 246, ScoreWidth = 250;
 
-    private static readonly SurfaceLook s_own = Look.Gold.Surface with { Radius = 34, Depth = 6, GlossAlpha = 0.2f, Shadow = 0.4f, ShadowDrop = 2, ShadowBlur = 12 };
+    private static readonly SurfaceLook s_own = Look.Gold.Surface with
+    {
+        Radius = 34,
+        Depth = 6,
+        GlossAlpha = 0.2f,
+        Shadow = 0.4f,
+        ShadowDrop = 2,
+        ShadowBlur = 12,
+    };
     private static readonly Color[] s_textColors = [Look.Brown, SKColors.White];
 
-    private readonly SceneObject[] _ranks = [.. Enumerable.Range(1, Medals).Select(static place => Make.Icon($"medal-{place}", 104).Left(18, 6)), Make.Well(96, 68, 24).Left(22)];
+    private readonly SceneObject[] _ranks =
+    [
+        .. Enumerable.Range(1, Medals).Select(static place => Make.Icon($"medal-{place}", 104).Left(18, 6)),
+        Make.Well(96, 68, 24).Left(22),
+    ];
     private readonly Label _nonTopRank, _usernameLabel, _scoreLabel;
     private readonly Image _flagImage;
     private readonly StateBy<ItemOwner> _ownerState;
@@ -48,7 +60,7 @@ public sealed class LeaderboardListItem : StickyInfinityBaseItem
         IsCurrentPlayer = entry.IsCurrentPlayer;
         _ownerState.State = IsCurrentPlayer ? ItemOwner.Me : ItemOwner.Other;
         _usernameLabel.Color = _scoreLabel.Color = s_textColors[(int)_ownerState.State];
-        _usernameLabel.Text = PlayerNames.ToShow(entry.PlayerName);
+        _usernameLabel.Text = PlayerNames.ForDisplay(entry.PlayerName);
         _usernameLabel.Object.Stretch(NameLeft, 0, ScoreWidth + (IsCurrentPlayer ? 144 : 40), 0);
         _scoreLabel.Text = NumberUtils.ToAbbreviatedValue((long)entry.Score);
         UpdateRanking(entry.Rank);
@@ -58,7 +70,7 @@ public sealed class LeaderboardListItem : StickyInfinityBaseItem
 
     internal static Picture FlagOf(LeaderboardEntry entry) => Flags.Of(entry.Metadata.GetValueOrDefault(LeaderboardEntry.FlagKey));
 
-    /// <summary>A line that takes smaller letters before it leaves its room, and in which a tag is only text.</summary>
+    /// <summary>A label for names and numbers: it shrinks to fit, and shows any tags as plain text.</summary>
     internal static SceneObject Line(float size, Align align, out Label label)
     {
         SceneObject line = Make.Text("", size, weight: 800, align: align).Out(out label);
@@ -70,15 +82,21 @@ public sealed class LeaderboardListItem : StickyInfinityBaseItem
 
     private void UpdateRanking(int rank)
     {
-        int mark = rank < 0 ? Medals : Math.Min(rank, Medals);
+        bool hasMedal = rank is >= 0 and < Medals;
+        int mark = hasMedal ? rank : Medals;
         for (int i = 0; i < _ranks.Length; i++)
             _ranks[i].Active = i == mark;
         _nonTopRank.Text = rank < 0 ? "-" : (rank + 1).ToString();
-        // A medal hangs below its band.
-        (_nonTopRank.Color, _nonTopRank.Object.Position) = (mark < Medals ? Look.Ink : SKColors.White, _nonTopRank.Object.Position with { Y = mark < Medals ? -5 : 0 });
+        _nonTopRank.Color = hasMedal ? Look.Ink : SKColors.White;
+        // A medal hangs below its ribbon, so its number sits lower.
+        _nonTopRank.Object.Position = _nonTopRank.Object.Position with { Y = hasMedal ? -5 : 0 };
     }
 
-    private void SetEditButton(bool isEnabled, Action action) => (_onEditButtonClicked, EditButton.Active) = (isEnabled ? action : null, isEnabled);
+    private void SetEditButton(bool isEnabled, Action action)
+    {
+        _onEditButtonClicked = isEnabled ? action : null;
+        EditButton.Active = isEnabled;
+    }
 
     private void UpdateFlag(LeaderboardEntry entry) => _flagImage.Picture = FlagOf(entry);
 

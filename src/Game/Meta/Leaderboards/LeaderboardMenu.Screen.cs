@@ -1,4 +1,4 @@
-// The leaderboard's screen from top to bottom: the podium, a panel for the standings or the reason why there are none, and what opens over both.
+// Layout of the leaderboard screen: the podium, the standings or a notice why there are none, and the panels that open on top.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;
@@ -36,22 +36,38 @@ public sealed partial class LeaderboardMenu
             PinnedTopRow = _stickyItems[0].Object,
             PinnedBottomRow = _stickyItems[1].Object,
         };
-        _failure = Notice("Leaderboards/no-network", "LEADERBOARD.FAILED.TITLE", "LEADERBOARD.FAILED.TEXT", "LEADERBOARD.RETRY", OnReloadButtonClick, 0.7f).At(0, -76);
+        _failure = Notice(
+            "Leaderboards/no-network",
+            "LEADERBOARD.FAILED.TITLE", "LEADERBOARD.FAILED.TEXT", "LEADERBOARD.RETRY", OnReloadButtonClick, pictureScale: 0.7f).At(0, -76);
 
-        SceneObject list = _infinityScroll.Build(0, 0).With(new FadedVerticalScrollView(_infinityScroll.ScrollRect)).Stretch(6, 24, 6, 68).With(_stickyItems[0].Object, _stickyItems[1].Object);
-        SceneObject standings = new SceneObject("Standings").Stretch().With(list, _failure), loading = Loading();
-        SceneObject offline = Notice("Leaderboards/no-network", "LEADERBOARD.OFFLINE.TITLE", "LEADERBOARD.OFFLINE.TEXT", "LEADERBOARD.RETRY", OnReloadButtonClick);
-        SceneObject unavailable = Notice("lock", "LEADERBOARD.UNAVAILABLE.TITLE", "LEADERBOARD.UNAVAILABLE.TEXT", "LEADERBOARD.UNAVAILABLE.BACK", ReturnPreviousMenu);
+        SceneObject list = _infinityScroll.Build(0, 0)
+            .With(new FadedVerticalScrollView(_infinityScroll.ScrollRect))
+            .Stretch(6, 24, 6, 68)
+            .With(_stickyItems[0].Object, _stickyItems[1].Object);
+        SceneObject standings = new SceneObject("Standings").Stretch().With(list, _failure);
+        SceneObject loading = Loading();
+        SceneObject offline = Notice(
+            "Leaderboards/no-network",
+            "LEADERBOARD.OFFLINE.TITLE", "LEADERBOARD.OFFLINE.TEXT", "LEADERBOARD.RETRY", OnReloadButtonClick);
+        SceneObject unavailable = Notice(
+            "lock",
+            "LEADERBOARD.UNAVAILABLE.TITLE", "LEADERBOARD.UNAVAILABLE.TEXT", "LEADERBOARD.UNAVAILABLE.BACK", ReturnPreviousMenu);
         SceneObject reload = Overlay("Reload", ReloadQuestion());
         SceneObject profile = Overlay("Profile", _editProfileController.Panel);
         SceneObject flags = Overlay("Flags", _flagSelectionController.Panel);
-        // The profile stays beneath the flags, with what was typed into it.
+        // The profile panel stays open below the flags, and keeps the name that was typed.
         _states = new()
         {
-            { States.Loading, loading }, { States.Ready, standings }, { States.Reload, standings, reload }, { States.Unavailable, unavailable },
-            { States.EditProfile, standings, profile }, { States.FlagSelection, standings, profile, flags }, { States.Offline, offline },
+            { States.Loading, loading },
+            { States.Ready, standings },
+            { States.Reload, standings, reload },
+            { States.Unavailable, unavailable },
+            { States.EditProfile, standings, profile },
+            { States.FlagSelection, standings, profile, flags },
+            { States.Offline, offline },
         };
-        (_states.State, _failure.Active) = (States.Loading, false);
+        _states.State = States.Loading;
+        _failure.Active = false;
 
         MenuFrame.Screen(this, Arena.Build(),
             Make.Rays(470, new(0x30FFD84D), 12, 8).Top(PodiumTop - 270),
@@ -62,7 +78,7 @@ public sealed partial class LeaderboardMenu
             Make.Ribbon(Text("LEADERBOARD.TITLE"), 800, Look.Gold).Top(28),
             _countdown.Top(186),
             Make.IconButton("close", Look.Violet, ReturnPreviousMenu, 96, 96).Pin(1, 1, -72, -84).Named("Close"))
-            .With(reload, profile, flags).With(Lesson());
+            .With(reload, profile, flags).With(BuildTutorial());
         InAnimation = Object.Add(new Entrance(Object.Child("Column")!));
     }
 
@@ -74,11 +90,12 @@ public sealed partial class LeaderboardMenu
     private static SceneObject Loading() => new SceneObject("Loading").With(
         Make.Spinner(190).At(0, 90), Make.Icon("gem", 96).At(0, 86), Make.Text(Text("LEADERBOARD.LOADING"), 42, Look.Quiet).At(0, -80));
 
-    private static SceneObject Notice(string picture, string titleKey, string textKey, string buttonKey, Action clicked, float pictureScale = 1) => new SceneObject("Notice").At(0, -26).With(
-        Make.Icon(picture, 280 * pictureScale, 230 * pictureScale).At(0, 130 + 115 * pictureScale),
-        Make.Text(Text(titleKey), 64, weight: 800, outline: 4).At(0, 70),
-        Make.Paragraph(Text(textKey), 760, 110, 38).At(0, -30),
-        Make.Button(Text(buttonKey), Look.Green, clicked, 520, 120).At(0, -176).Named("Answer"));
+    private static SceneObject Notice(string picture, string titleKey, string textKey, string buttonKey, Action clicked, float pictureScale = 1) =>
+        new SceneObject("Notice").At(0, -26).With(
+            Make.Icon(picture, 280 * pictureScale, 230 * pictureScale).At(0, 130 + 115 * pictureScale),
+            Make.Text(Text(titleKey), 64, weight: 800, outline: 4).At(0, 70),
+            Make.Paragraph(Text(textKey), 760, 110, 38).At(0, -30),
+            Make.Button(Text(buttonKey), Look.Green, clicked, 520, 120).At(0, -176).Named("Answer"));
 
     private static SceneObject Overlay(string name, SceneObject panel) =>
         new SceneObject(name) { Components = { new Arrival(panel) } }.Stretch().With(Make.Scrim(), panel.At(0, 20));
@@ -97,17 +114,22 @@ public sealed partial class LeaderboardMenu
         return row.Require<LeaderboardListItem>();
     }
 
-    private TutorialStepSequence Lesson() => new()
+    private TutorialStepSequence BuildTutorial() => new()
     {
         TutorialType = TutorialType.Leaderboard,
         Steps =
         [
-            new LeaderboardPlayerRowStep(this) { Kind = LeaderboardPlayerRowStep.Interaction.TapAnywhere, HighlightTargets = [_podium.Object], Description = "LEADERBOARD.TUTORIAL.PODIUM" },
+            new LeaderboardPlayerRowStep(this)
+            {
+                Kind = LeaderboardPlayerRowStep.Interaction.TapAnywhere,
+                HighlightTargets = [_podium.Object],
+                Description = "LEADERBOARD.TUTORIAL.PODIUM",
+            },
             new LeaderboardPlayerRowStep(this) { Description = "LEADERBOARD.TUTORIAL.ROW" },
         ],
     };
 
-    // One frame builds the screen and asks for the arena, a later one makes the other images.
+    // Shows the content a frame late, so that building the screen and rendering its images don't fall into the same frame.
     private sealed class Entrance(SceneObject content) : BaseAnimation
     {
         protected override Sequence CreateSequence()
@@ -117,7 +139,7 @@ public sealed partial class LeaderboardMenu
         }
     }
 
-    // A panel comes as a popup does, and is as deaf at first to the second tap of a double click.
+    // Opens a panel like a popup: it grows, and ignores taps until it is open, so that a double click does nothing on it.
     private sealed class Arrival(SceneObject panel) : Component
     {
         protected override void OnActivated()

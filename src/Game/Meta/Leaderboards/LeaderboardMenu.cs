@@ -1,4 +1,4 @@
-// The standings of the first board: asks for them, and shows one state at a time. What it looks like stands in its other part.
+// The leaderboard screen: loads the standings and switches between its states. LeaderboardMenu.Screen.cs has the layout.
 using Orvel.App.Models;
 using Orvel.Platform;
 using Orvel.Services.Leaderboards;
@@ -17,7 +17,7 @@ public sealed partial class LeaderboardMenu : BaseMenu, IInfinityScrollReloader
     private bool _hasNewFlag;
     private string _configSeen = "";
 
-    // Only the latest refresh may show what it has found.
+    // Number of the latest refresh: the results of earlier ones are dropped.
     private int _refresh;
 
     public enum States { Loading = 0, Ready = 1, Reload = 2, Unavailable = 3, EditProfile = 4, FlagSelection = 5, Offline = 6 }
@@ -57,9 +57,14 @@ public sealed partial class LeaderboardMenu : BaseMenu, IInfinityScrollReloader
             SetState(States.Unavailable);
     }
 
-    /// <summary>The player's row, pinned or in the list; null while it isn't seen.</summary>
-    public LeaderboardListItem? GetPlayerRow() =>
-        Array.Find(_stickyItems, static item => item.IsActive) ?? (_infinityScroll.IsActive ? _infinityScroll.GetItem(_currentPlayerIndex)?.Get<LeaderboardListItem>() : null);
+    /// <summary>The player's own row, pinned or in the list; null while it isn't visible.</summary>
+    public LeaderboardListItem? GetPlayerRow()
+    {
+        LeaderboardListItem? pinned = Array.Find(_stickyItems, static item => item.IsActive);
+        if (pinned != null || !_infinityScroll.IsActive)
+            return pinned;
+        return _infinityScroll.GetItem(_currentPlayerIndex)?.Get<LeaderboardListItem>();
+    }
 
     public void Reload(int index, InfinityBaseItem baseItem, InfinityScrollView infinity)
     {
@@ -124,14 +129,14 @@ public sealed partial class LeaderboardMenu : BaseMenu, IInfinityScrollReloader
     {
         _states.State = state;
         if (state is not (States.Loading or States.Ready or States.EditProfile))
-            StopLesson();
+            StopOwnTutorial();
     }
 
-    // It would wait in the dark for a row that doesn't come.
-    private static void StopLesson()
+    // Ends the leaderboard's tutorial, whose next step would wait forever for a row that never appears.
+    private static void StopOwnTutorial()
     {
-        if (IsTutorialActive && TutorialService.CurrentTutorial is { TutorialType: TutorialType.Leaderboard } lesson)
-            TutorialService.StopTutorial(lesson);
+        if (IsTutorialActive && TutorialService.CurrentTutorial is { TutorialType: TutorialType.Leaderboard } tutorial)
+                TutorialService.StopTutorial(tutorial);
     }
 
     private void ShowStandings(Leaderboard board)
@@ -144,9 +149,14 @@ public sealed partial class LeaderboardMenu : BaseMenu, IInfinityScrollReloader
         _podium.Show(_entries);
         foreach (LeaderboardListItem item in _stickyItems)
             item.Load(board.CurrentPlayerEntry, ShowEditProfile);
-        _infinityScroll.Setup(_currentPlayerIndex, _entries.Count, ascendingIndexTopToBottom: true, LeaderboardListItem.Height, LeaderboardListItem.Height - BottomPinSlack);
+        _infinityScroll.Setup(
+            _currentPlayerIndex,
+            _entries.Count,
+            ascendingIndexTopToBottom: true,
+            LeaderboardListItem.Height,
+            LeaderboardListItem.Height - BottomPinSlack);
         if (_failure.Active || _currentPlayerIndex < 0)
-            StopLesson();
+            StopOwnTutorial();
     }
 
     private void ShowCountdown(Leaderboard? board)
@@ -158,7 +168,7 @@ public sealed partial class LeaderboardMenu : BaseMenu, IInfinityScrollReloader
             _cooldownTimer.Start(remaining);
     }
 
-    // A fetch is announced as a change even when it has brought nothing new.
+    // The event is raised after every fetch, even if no value has changed. So compare the values first.
     private void OnConfigChanged(object? sender, EventArgs change)
     {
         if (_configSeen == RemoteValues)

@@ -1,4 +1,4 @@
-// The leaderboard in each of its states.
+// Gallery pages of the leaderboard, one for each of its states.
 using Orvel.App.Models;
 using Orvel.Platform;
 using Orvel.Ui;
@@ -37,7 +37,7 @@ internal static class LeaderboardPages
     private static void FlagSelection() => Open(then: static () => Menu.OnFlagSelectionButtonClick());
 
     [GalleryPage("leaderboard-tutorial")]
-    private static void Lesson() => Tutorial.TutorialPages.Start(TutorialType.Leaderboard);
+    private static void TutorialPage() => Tutorial.TutorialPages.Start(TutorialType.Leaderboard);
 
     private static void Open(Action? before = null, Action? then = null) => OpenAsync(before, then).Forget("a page of the gallery");
 

@@ -1,4 +1,4 @@
-// A step of a tutorial that lights the player's own row, wherever that stands.
+// Tutorial step that highlights the player's own row of the leaderboard, pinned or in the list.
 using System.Collections;
 using Orvel.Tutorial;
 

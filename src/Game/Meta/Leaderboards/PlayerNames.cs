@@ -1,4 +1,4 @@
-// What a name may be made of, and how any name is shown.
+// Which characters a player's name can have, and how names are displayed.
 using System.Globalization;
 using System.Text.RegularExpressions;
 
@@ -14,16 +14,20 @@ public static partial class PlayerNames
     [GeneratedRegex(@"[^a-zA-Z0-9_\-]")]
     private static partial Regex Others { get; }
 
-    /// <summary>Emoji and other signs can't even be typed.</summary>
-    public static bool CanBeTyped(char letter) => char.GetUnicodeCategory(letter) is not (UnicodeCategory.Surrogate or UnicodeCategory.ModifierSymbol or UnicodeCategory.OtherSymbol);
+    /// <summary>False for emoji and other symbols: the name field doesn't accept them.</summary>
+    public static bool CanBeTyped(char letter) =>
+        char.GetUnicodeCategory(letter) is not (UnicodeCategory.Surrogate or UnicodeCategory.ModifierSymbol or UnicodeCategory.OtherSymbol);
 
-    /// <summary>What is saved of a typed name; it may be empty.</summary>
+    /// <summary>The typed name as it is saved: spaces become "_", and only a-z, 0-9, "_" and "-" are kept. Can be empty.</summary>
     public static string Clean(string typed) => Others.Replace(Spaces.Replace(typed.Trim(), "_"), "");
 
-    /// <summary>One short line without the number that tells namesakes apart, whatever the cloud holds.</summary>
-    public static string ToShow(string? name)
+    /// <summary>The name as displayed: one short line, without the number that the cloud adds after "#".</summary>
+    public static string ForDisplay(string? name)
     {
-        string line = string.Concat((name ?? "").TakeWhile(static letter => letter != '#').Where(static letter => !char.IsControl(letter) && CanBeTyped(letter)));
+        IEnumerable<char> letters = (name ?? "")
+            .TakeWhile(static letter => letter != '#')
+            .Where(static letter => !char.IsControl(letter) && CanBeTyped(letter));
+        string line = string.Concat(letters);
         return line.Length > MaxLength ? $"{line[..(MaxLength - 1)]}…" : line;
     }
 }

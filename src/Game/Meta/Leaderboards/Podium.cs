@@ -1,4 +1,4 @@
-// The first three on their steps, each waving a flag. While nobody is known, the cup waits on the highest.
+// The top three players on their steps, each with a flag. A cup takes the highest step while the standings are unknown.
 using Orvel.Services.Leaderboards;
 
 namespace Orvel.Meta.Leaderboards;
@@ -24,7 +24,7 @@ internal sealed class Podium
 
     public SceneObject Object { get; }
 
-    /// <summary>They jump up from the third to the first; a player among them gets confetti.</summary>
+    /// <summary>Shows the top three, the third place first. Plays confetti if the player is among them.</summary>
     public void Show(IReadOnlyList<LeaderboardEntry> entries)
     {
         foreach ((int rank, Step step) in _steps.Index())
@@ -48,8 +48,29 @@ internal sealed class Podium
 
         public Step(int place, float x, float height, string figure, float scale, Color metal, Color shade, Color dark)
         {
-            SurfaceLook body = new() { Top = shade, Middle = metal, MiddleAt = 0.16f, Bottom = shade, Radius = 22, Rim = dark, RimWidth = 5, RimInset = 0, Shadow = 0.35f };
-            SurfaceLook lip = Look.Accent(metal).Surface with { Radius = 17, Depth = 6, Base = dark, Rim = dark, RimWidth = 4, RimInset = 0, Gloss = Gloss.Strip, GlossAlpha = 0.6f };
+            SurfaceLook body = new()
+            {
+                Top = shade,
+                Middle = metal,
+                MiddleAt = 0.16f,
+                Bottom = shade,
+                Radius = 22,
+                Rim = dark,
+                RimWidth = 5,
+                RimInset = 0,
+                Shadow = 0.35f,
+            };
+            SurfaceLook lip = Look.Accent(metal).Surface with
+            {
+                Radius = 17,
+                Depth = 6,
+                Base = dark,
+                Rim = dark,
+                RimWidth = 4,
+                RimInset = 0,
+                Gloss = Gloss.Strip,
+                GlossAlpha = 0.6f,
+            };
             _champion = Champion(figure, scale, place, out _flag).Bottom(height + 8, -8 * (place - 1));
             _you = Make.Badge(Text("LEADERBOARD.YOU")).Top(-10, -112);
             _plate = new SceneObject("Plate").Stretch().With(
@@ -68,12 +89,14 @@ internal sealed class Podium
         public void Show(LeaderboardEntry? entry, float delay)
         {
             Tween.Kill(_champion);
-            (_champion.Active, _you.Active) = (entry != null, entry is { IsCurrentPlayer: true });
-            _name.Text = entry == null ? "? ? ?" : PlayerNames.ToShow(entry.PlayerName);
+            _champion.Active = entry != null;
+            _you.Active = entry is { IsCurrentPlayer: true };
+            _name.Text = entry == null ? "? ? ?" : PlayerNames.ForDisplay(entry.PlayerName);
             _score.Text = LocalizationUtils.Gem + (entry == null ? "" : NumberUtils.ToAbbreviatedValue((long)entry.Score));
             if (entry == null)
                 return;
-            (_flag.Picture, _champion.Scale) = (LeaderboardListItem.FlagOf(entry), Vector2.Zero);
+            _flag.Picture = LeaderboardListItem.FlagOf(entry);
+            _champion.Scale = Vector2.Zero;
             _champion.ScaleTo(1, 0.35f).Ease(Ease.OutBack).Delay(delay).Real();
         }
 
@@ -83,19 +106,22 @@ internal sealed class Podium
             Components = { new Image(Picture.Named("Leaderboards/laurel")) { Color = color } },
         };
 
-        // The pole stands behind the paw that holds it.
+        // Draws the flagpole before the body, so that the paw seems to hold it.
         private static SceneObject Champion(string figure, float scale, int place, out Image flag)
         {
             SceneObject pole = new SceneObject("Pole") { Size = new Vector2(11, 170) * scale }.With(
                 Make.Box(SurfaceLook.Plain(new(0xFFFFE9C7), 5) with { Rim = new(0xFF8A4A00), RimWidth = 2, RimInset = 0 }, 0, 0).Stretch(),
                 Make.Drawing(Flags.Of(null), 0.72f * scale, "Flag").Top(6, 47 * scale).Out(out flag));
             SceneObject body = Make.Drawing(Picture.Named($"Leaderboards/{figure}"), scale);
+            SceneObject paw = new SceneObject("Paw") { Rotation = -3 - 4 * place }
+                .At(96 * scale, -12 * scale)
+                .With(pole.Swinging(new Vector2(0.5f, 0.18f), 5, 0.7f + 0.13f * place));
             return new SceneObject("Champion") { Size = body.Size, Pivot = new Vector2(0.5f, 0) }.With(
-                new SceneObject("Hop") { Components = { new Hop(place) } }.With(new SceneObject("Paw") { Rotation = -3 - 4 * place }.At(96 * scale, -12 * scale).With(pole.Swinging(new Vector2(0.5f, 0.18f), 5, 0.7f + 0.13f * place)), body));
+                    new SceneObject("Hop") { Components = { new Hop(place) } }.With(paw, body));
         }
     }
 
-    // One after the other, they jump for joy.
+    // Makes a champion jump for joy every few seconds, each place at a different time.
     private sealed class Hop(int place) : Component
     {
         protected override void OnUpdate()

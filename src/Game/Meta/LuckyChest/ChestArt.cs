@@ -1,4 +1,4 @@
-// The lucky chest's looks, and what lights it and flies around it.
+// Pictures and particles of the lucky chest, and its gallery page.
 using Orvel.Ui;
 
 namespace Orvel.Meta.LuckyChest;

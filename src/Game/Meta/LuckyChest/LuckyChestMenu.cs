@@ -1,4 +1,4 @@
-// A chest falls from above, and a video opens it. What it has shown is paid once, however the popup ends.
+// Popup with a treasure chest that a video opens. Its reward is paid exactly once, however the popup closes.
 using Orvel.App.Models;
 using Orvel.Play.Popups;
 using Orvel.Services.Ads;
@@ -22,14 +22,15 @@ public sealed class LuckyChestMenu : BaseMenu
     private Sequence? _currentChestAnimation;
     private RewardArgs? _currentReward;
 
-    // As it was when the chest came: a configuration that changes meanwhile holds for the next one.
+    // The configuration at the time the popup opened. Later changes apply to the next chest.
     private LuckyChestModel _model = new();
     private bool _isClaimed;
 
     private LuckyChestMenu()
     {
         SceneObject closed = ChestArt.Closed(), open = ChestArt.Open();
-        (_dust, _gems) = (ChestArt.Dust(), ChestArt.Gems());
+        _dust = ChestArt.Dust();
+        _gems = ChestArt.Gems();
         _ray = ChestArt.Light().At(0, 90);
         _chestContainer = new SceneObject("Chest") { Position = s_rest }.With(closed, open);
         _reward = Make.Text("", 140, weight: 800, outline: 9).Named("Amount").At(0, -305);
@@ -87,7 +88,7 @@ public sealed class LuckyChestMenu : BaseMenu
     private static SceneObject Build()
     {
         var menu = new LuckyChestMenu();
-        // The button that refuses the chest keeps clear of the play button, which may still be tapped as it comes.
+        // Raise the content a little: the reject button must not cover the game's play button, which the player may still be tapping.
         SceneObject popup = MenuFrame.Popup(menu, new SceneObject("Content").At(0, 80).With(
             menu._ray,
             ChestArt.Plinth().At(0, s_rest.Y - 4),
@@ -96,7 +97,7 @@ public sealed class LuckyChestMenu : BaseMenu
             new SceneObject("Gems").At(0, 90).With(menu._gems),
             Make.Ribbon(Text("LUCKY_CHEST.TITLE"), look: Look.Gold).At(0, 508),
             menu._offer, menu._reward, menu._videoButton, menu._leaveButton, menu._collectButton));
-        // No panel stands between the texts and the game.
+        // The texts have no panel behind them, so the game is darkened more than usual.
         popup.Find<Shade>()!.Color = Look.Scrim.WithAlpha(0xF0);
         return popup;
     }
@@ -108,10 +109,15 @@ public sealed class LuckyChestMenu : BaseMenu
         _ray.Scale = _reward.Scale = Vector2.Zero;
         _chestStates.State = ChestState.Closed;
         ShowOffer(true);
-        Rest();
+        ResetPose();
     }
 
-    private void Rest() => (_chestContainer.Position, _chestContainer.Scale, _chestContainer.Rotation) = (s_rest, Vector2.One, 0);
+    private void ResetPose()
+    {
+        _chestContainer.Position = s_rest;
+        _chestContainer.Scale = Vector2.One;
+        _chestContainer.Rotation = 0;
+    }
 
     private void ShowOffer(bool isShown) => _offer.Active = _videoButton.Active = _leaveButton.Active = isShown;
 
@@ -129,7 +135,7 @@ public sealed class LuckyChestMenu : BaseMenu
         _currentChestAnimation?.Kill();
         _ray.Scale = Vector2.One;
         ShowOffer(false);
-        Rest();
+        ResetPose();
         _currentChestAnimation = Open().For(Object);
     }
 
@@ -137,7 +143,8 @@ public sealed class LuckyChestMenu : BaseMenu
     {
         if (_currentReward is not { } reward)
             return false;
-        (_currentReward, _isClaimed) = (null, true);
+        _currentReward = null;
+        _isClaimed = true;
         reward.Collect(false);
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.LastLuckyChestIndex, _model.GetNextIndex()).Raise();
         new LuckyChestEvent(reward.Rewards[0]).Raise();
@@ -147,7 +154,8 @@ public sealed class LuckyChestMenu : BaseMenu
     private Sequence Drop()
     {
         SceneObject chest = _chestContainer;
-        (chest.Position, chest.Scale) = (s_rest + new Vector2(0, DropHeight), new Vector2(0.8f));
+        chest.Position = s_rest + new Vector2(0, DropHeight);
+        chest.Scale = new Vector2(0.8f);
         return new Sequence()
             .Insert(0, chest.MoveTo(s_rest, 1.2f).Ease(Ease.OutBounce))
             .Insert(0, chest.ScaleTo(new Vector2(0.9f, 1.2f), 0.6f).Ease(Ease.InSine))

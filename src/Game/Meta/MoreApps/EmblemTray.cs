@@ -1,4 +1,4 @@
-// The emblems of all other games on one panel, in as few rows as the window allows.
+// A panel below the posters with the emblems of all other games, in as few rows as fit. A tap turns to that game's poster.
 using Orvel.Ui.Widgets;
 
 namespace Orvel.Meta.MoreApps;
@@ -7,10 +7,10 @@ internal sealed class EmblemTray(IReadOnlyList<GameDefinition> games) : Componen
 {
     private const float Cell = 142, RowPitch = 136, Padding = 18;
 
-    /// <summary>To save a row, the panel shrinks this far: nine emblems fit the narrowest window.</summary>
+    /// <summary>The panel may shrink to this scale if that saves a row. Nine emblems then fit the narrowest window.</summary>
     private const float SmallestScale = 0.77f;
 
-    /// <summary>Each takes a moment to read, so they come in a wave.</summary>
+    /// <summary>Loading an emblem takes a moment, so they are spread over several frames.</summary>
     private const int EmblemsPerFrame = 2;
 
     private readonly List<Image> _emblems = [];
@@ -19,8 +19,14 @@ internal sealed class EmblemTray(IReadOnlyList<GameDefinition> games) : Componen
     public static Picture Unlit { get; } = Tile(new(0xFF1A0F52), new(0xFF2B1A78), new(0xFF5B45C4));
     public static Picture Lit { get; } = Tile(new(0xFFFFE680), new(0xFFF79A0C), SKColors.White);
 
-    /// <summary>A single page needs no dot.</summary>
-    public SceneObject Build() => new("Emblems") { Active = games.Count > 1, Pivot = new Vector2(0.5f, 0), CatchesInput = true, Components = { new Surface(Look.Panel), this } };
+    /// <summary>Hidden if there is only one game.</summary>
+    public SceneObject Build() => new("Emblems")
+    {
+        Active = games.Count > 1,
+        Pivot = new Vector2(0.5f, 0),
+        CatchesInput = true,
+        Components = { new Surface(Look.Panel), this },
+    };
 
     public SceneObject BuildDot(int page)
     {
@@ -29,13 +35,13 @@ internal sealed class EmblemTray(IReadOnlyList<GameDefinition> games) : Componen
         Button button = dot.Require<PreviewItem>().GetButtonComponent();
         button.StateChanged += () => dot.Scale = new Vector2(button.IsPressed ? 0.92f : 1);
         dot.Size = new Vector2(Cell);
-        dot.Position = PlaceOf(page);
+        dot.Position = PositionOf(page);
         _emblems.Add(emblem.Add(new Image()));
         return dot.With(emblem);
     }
 
-    /// <summary>Fits the panel into a width, so far above the lower edge, and answers its height.</summary>
-    public float Arrange(float width, float above)
+    /// <summary>Fits the panel into the width, at this distance from the window's bottom edge, and returns its height.</summary>
+    public float Arrange(float width, float bottom)
     {
         if (games.Count <= 1)
             return 0;
@@ -43,13 +49,13 @@ internal sealed class EmblemTray(IReadOnlyList<GameDefinition> games) : Componen
         _columns = DivideUp(games.Count, rows);
         Object.Size = new Vector2(_columns * Cell, rows * RowPitch) + new Vector2(2 * Padding);
         Object.Scale = new Vector2(Math.Min(1, width / Object.Width));
-        Object.Pin(0.5f, 0, 0, above);
+        Object.Pin(0.5f, 0, 0, bottom);
         for (int page = 0; page < _emblems.Count; page++)
-            _emblems[page].Object.Parent!.Position = PlaceOf(page);
+                _emblems[page].Object.Parent!.Position = PositionOf(page);
         return Object.Height * Object.Scale.Y;
     }
 
-    public void Nod(int page)
+    public void Bounce(int page)
     {
         if (page >= _loaded)
             return;
@@ -68,11 +74,14 @@ internal sealed class EmblemTray(IReadOnlyList<GameDefinition> games) : Componen
 
     private static int DivideUp(int count, int by) => (count + by - 1) / by;
 
-    // A short last row stands in the middle.
-    private Vector2 PlaceOf(int page)
+    // The last row is centred if it is shorter than the others.
+    private Vector2 PositionOf(int page)
     {
-        int row = page / _columns, inRow = Math.Min(_columns, games.Count - row * _columns);
-        return new Vector2((page % _columns - (inRow - 1) / 2f) * Cell, ((DivideUp(games.Count, _columns) - 1) / 2f - row) * RowPitch);
+        int rows = DivideUp(games.Count, _columns);
+        int row = page / _columns;
+        int column = page % _columns;
+        int columnsInRow = Math.Min(_columns, games.Count - row * _columns);
+        return new Vector2((column - (columnsInRow - 1) / 2f) * Cell, ((rows - 1) / 2f - row) * RowPitch);
     }
 
     private static Picture Tile(Color top, Color bottom, Color rim) => Picture.From(Cell, Cell, (canvas, width, height) =>

@@ -1,4 +1,4 @@
-// What stands behind the posters: a stage between red curtains, with its lights.
+// The background of the list of games: a lit stage between red curtains.
 namespace Orvel.Meta.MoreApps;
 
 internal static class Foyer
@@ -17,7 +17,7 @@ internal static class Foyer
         canvas.Scale(1, 0.15f);
         Landscape.Glow(canvas, 0, 0, 900, new(0xB3FFB35C));
         canvas.Restore();
-        // They hang at the edges of a wide window; a narrow one has no room for them.
+        // Curtains are drawn only in a wide window, as a narrow one has no space beside the posters.
         float curtain = Math.Min(560, middle - 900);
         for (int side = 0; side < 2 && curtain > 120; side++)
         {
@@ -27,8 +27,10 @@ internal static class Foyer
         PaintValance(canvas, width);
     }, "foyer");
 
-    /// <param name="isRoomy">No row of posters stands on the stage: treasures lie at its sides.</param>
-    public static SceneObject Build(bool isRoomy) => new SceneObject("Foyer") { Components = { new Image(s_stage) { KeepAspect = false, RendersInBackground = true } } }.Stretch()
+    /// <param name="isRoomy">True if there is only one poster: treasures then fill the space beside it.</param>
+    public static SceneObject Build(bool isRoomy) =>
+        new SceneObject("Foyer") { Components = { new Image(s_stage) { KeepAspect = false, RendersInBackground = true } } }
+            .Stretch()
         .With(isRoomy ? Treasures() : null, Make.Sparkles(0, 0, 18).Stretch(40, 40, 40, 40));
 
     private static SceneObject Treasures() => new SceneObject("Treasures").Pin(0.5f, 0.2f).With(
@@ -39,14 +41,19 @@ internal static class Foyer
 
     private static void PaintBeams(SKCanvas canvas, float middle, float floor)
     {
-        using SKShader light = SKShader.CreateLinearGradient(new SKPoint(0, floor), default, [new Color(0x59FFD9A0), new(0x00FFD9A0)], SKShaderTileMode.Clamp);
+        using SKShader light = SKShader.CreateLinearGradient(
+            new SKPoint(0, floor), default, [new Color(0x59FFD9A0), new(0x00FFD9A0)], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, Shader = light };
         foreach (float side in (float[])[-1, 1])
             foreach ((float foot, float head) in ((float, float)[])[(440, 820), (900, 420), (1250, 1500)])
-                canvas.DrawPolygon(paint, (middle + side * foot - 24, floor), (middle + side * head - 190, 0), (middle + side * head + 190, 0), (middle + side * foot + 24, floor));
+            {
+                float bottomX = middle + side * foot;
+                float topX = middle + side * head;
+                canvas.DrawPolygon(paint, (bottomX - 24, floor), (topX - 190, 0), (topX + 190, 0), (bottomX + 24, floor));
+            }
     }
 
-    // Swags along the upper edge, with a golden hem.
+    // Draped cloth along the top edge, with a golden hem.
     private static void PaintValance(SKCanvas canvas, float width)
     {
         const float Swag = 360;
@@ -57,7 +64,6 @@ internal static class Foyer
         }
     }
 
-    // Folds that are gathered by a golden cord.
     private static void PaintCurtain(SKCanvas canvas, float width, float height)
     {
         const int Folds = 5;
@@ -74,7 +80,10 @@ internal static class Foyer
             builder.CubicTo(0.5f * top, 1.15f * waist, 0.55f * top, 0.85f * height, 0.55f * top, height);
             builder.LineTo(-10, height);
             using SKPath cloth = builder.Detach();
-            using (paint.Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, height), fold % 2 == 1 ? [new Color(0xFFC81E58), new(0xFFF0446E), new(0xFF7A1040)] : [new Color(0xFF9A1448), new(0xFFC82658), new(0xFF5C0C3C)], SKShaderTileMode.Clamp))
+            Color[] colors = fold % 2 == 1
+                ? [new(0xFFC81E58), new(0xFFF0446E), new(0xFF7A1040)]
+                : [new(0xFF9A1448), new(0xFFC82658), new(0xFF5C0C3C)];
+            using (paint.Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, height), colors, SKShaderTileMode.Clamp))
                 canvas.DrawPath(cloth, paint);
             canvas.Save();
             canvas.ClipPath(cloth, antialias: true);

@@ -1,13 +1,13 @@
-// What the list of games is told from above, where the games are known.
+// Gives the list of games access to the other games, which `Meta` itself doesn't know.
 namespace Orvel.Meta.MoreApps;
 
 public interface IOtherGames
 {
-    /// <summary>All but the running one. Each definition is made when it is reached.</summary>
+    /// <summary>All games but the running one. Each definition is created only when the enumeration reaches it.</summary>
     IEnumerable<GameDefinition> Games { get; }
 
     bool IsOpenElsewhere(OrvelApp app);
 
-    /// <summary>Saves and ends the running game after this frame, and opens the other in its place.</summary>
+    /// <summary>Saves and closes the running game after this frame, and opens the other one in its window.</summary>
     void Open(OrvelApp app);
 }

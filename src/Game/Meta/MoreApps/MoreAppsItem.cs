@@ -1,4 +1,4 @@
-// A game's page in the list of games: its poster in a frame of bulbs, its name and a button. The whole page is the button.
+// A game's page in the list of games: a framed poster, the name and a play button. A tap anywhere on the page counts.
 using Orvel.Ui.Stating;
 
 namespace Orvel.Meta.MoreApps;
@@ -7,10 +7,10 @@ public enum UIStates { Loading, Ready, Retry, Inactive }
 
 public sealed class MoreAppsItem : Component
 {
-    /// <summary>The room of one page, with its gaps and the button below the frame.</summary>
+    /// <summary>Size of a page, including the gap to the next one and the button below the frame.</summary>
     public const float Pitch = 780, Height = 1070;
 
-    private const float SideScale = 0.84f, Raised = 34;
+    private const float SideScale = 0.84f, OffsetY = 34;
 
     private readonly GameDefinition _game;
     private readonly StateBy<UIStates> _moreAppsItemState = [];
@@ -34,7 +34,8 @@ public sealed class MoreAppsItem : Component
         SceneObject retry = Make.IconButton("retry", Look.Violet, item.Spawn, 110, 104).At(0, -150).Named("Retry");
         SceneObject name = Make.Text(game.Title.ToString(), 112, weight: 800, outline: 9).Named("Name").Out(out item._name);
         name.Size = new Vector2(640, 150);
-        (item._name.AutoShrink, item._name.Shadow) = (true, 7);
+        item._name.AutoShrink = true;
+        item._name.Shadow = 7;
         item._card = new SceneObject("Card") { Size = PosterFrame.Size, Components = { item._poster } }.With(
             item._bulbs = PosterFrame.Bulbs(),
             emblem,
@@ -44,43 +45,52 @@ public sealed class MoreAppsItem : Component
         item._moreAppsItemState.Add(UIStates.Loading, emblem);
         item._moreAppsItemState.Add(UIStates.Retry, emblem, retry);
         item._moreAppsItemState.State = UIStates.Loading;
-        return new SceneObject(game.App.ToString()) { Active = false, Size = new Vector2(Pitch, Height), Components = { button, item }, Children = { item._card } };
+        return new SceneObject(game.App.ToString())
+        {
+            Active = false,
+            Size = new Vector2(Pitch, Height),
+            Components = { button, item },
+            Children = { item._card },
+        };
     }
 
-    /// <summary>Makes the poster. A game whose poster fails is still shown and opened, by its emblem.</summary>
+    /// <summary>Loads the poster. If that fails, the page keeps the game's emblem, and still opens the game.</summary>
     public void Spawn()
     {
         if (!IsSpawning)
             SpawnAsync().Forget($"the poster of {_game.App}");
     }
 
-    /// <summary>It has become the present page: its name greets the player.</summary>
+    /// <summary>Bounces the name as the page becomes the current one.</summary>
     public void Reset()
     {
         Tween.Kill(_name.Object, complete: true);
         _name.Object.PunchScale(0.1f, 0.4f, 2).Delay(0.15f).Real();
     }
 
-    /// <summary>The page in the middle is large and lit, the others stand back.</summary>
-    /// <param name="away">Pages from the middle, to the right.</param>
-    /// <param name="reach">Pages from the middle to where nothing is seen.</param>
+    /// <summary>Scales and moves the page by its distance from the centre. Only the centred page is full-size and lit.</summary>
+    /// <param name="away">Distance from the centre in pages, positive to the right.</param>
+    /// <param name="reach">Distance in pages at which a page leaves the window.</param>
     public void Place(float away, float reach)
     {
         if (!(Object.Active = Math.Abs(away) < reach + 0.3f))
             return;
         _emblem.Picture ??= Picture.Named(_game.Emblem);
-        float back = Math.Min(1, Math.Abs(away)) is var part and > 0.002f ? part : 0;
+        float back = Math.Min(1, Math.Abs(away));
+        if (back <= 0.002f)
+            back = 0;
         _card.Scale = new Vector2(1 - (1 - SideScale) * back);
-        // The gaps between the smaller pages stay as narrow as the first.
-        _card.Position = new Vector2(-Math.Sign(away) * (0.4f * back + 0.8f * Math.Max(0, Math.Abs(away) - 1)) * (1 - SideScale) * Pitch, Raised - 8 * _press);
+        // The side pages are smaller: move them inwards, or the gaps between them would grow.
+        float inward = (0.4f * back + 0.8f * Math.Max(0, Math.Abs(away) - 1)) * (1 - SideScale) * Pitch;
+        _card.Position = new Vector2(-Math.Sign(away) * inward, OffsetY - 8 * _press);
         _play.Scale = new Vector2(Math.Max(0, 1 - 1.6f * back));
         _play.Active = _bulbs.Active = back < 0.6f;
     }
 
-    // The poster needs some of the game's pictures, and a tap on it all of them.
+    // Reads all pictures of the game ahead: the poster needs some, and a tap on it the others.
     private async Task SpawnAsync()
     {
-        (IsSpawning, _moreAppsItemState.State) = (true, UIStates.Loading);
+        SetState(UIStates.Loading, isSpawning: true);
         UIStates end = UIStates.Retry;
         try
         {
@@ -90,11 +100,17 @@ public sealed class MoreAppsItem : Component
         }
         finally
         {
-            (IsSpawning, _moreAppsItemState.State) = (false, end);
+            SetState(end, isSpawning: false);
         }
     }
 
-    // Only its look: it sinks whenever the page is pressed.
+    private void SetState(UIStates state, bool isSpawning)
+    {
+        IsSpawning = isSpawning;
+        _moreAppsItemState.State = state;
+    }
+
+    // Only looks like a button: it shows the pressed state of the whole page, which takes the taps.
     private static SceneObject PlayButton(Button page)
     {
         var face = new SceneObject("Face") { Components = { new Surface(), new Shine(page) { Pause = 2.5f } } };

@@ -1,4 +1,4 @@
-// The way to the other games: their posters in a row, and below them all their emblems, each of which turns to its poster.
+// The list of games: the posters of all other games in a row, and their emblems below to turn to a poster.
 using Orvel.App.NativeTools;
 using Orvel.Engine.Sound;
 using Orvel.Services.Notifications;
@@ -9,10 +9,12 @@ using Orvel.Ui.Widgets;
 
 namespace Orvel.Meta.MoreApps;
 
-/// <summary>A popup, though it fills the window: to look at the other games breaks off no round.</summary>
+/// <summary>Fills the window, but is a popup, so that opening it doesn't end a running round.</summary>
 public sealed class MoreAppsMenu : BaseMenu
 {
-    private const float HeadHeight = 262, Margin = 24, Peek = 100, LargestScale = 1.42f, LeaveSeconds = 0.12f, PreloadDelay = 30;
+    private const float HeadHeight = 262, Margin = 24, Peek = 100;
+    private const float LargestScale = 1.42f;
+    private const float LeaveSeconds = 0.12f, PreloadDelay = 30;
 
     private readonly IOtherGames _others;
     private readonly List<GameDefinition> _games;
@@ -26,8 +28,12 @@ public sealed class MoreAppsMenu : BaseMenu
     {
         _others = others;
         _games = Choose(others.Games);
-        _items = [.. _games.Select((game, page) => MoreAppsItem.Build(game, () => OnPageTapped(page)).Left(page * MoreAppsItem.Pitch).Require<MoreAppsItem>())];
-        var row = new SceneObject("Row") { Size = new Vector2(_items.Count * MoreAppsItem.Pitch, MoreAppsItem.Height), Children = { _items.Select(static item => item.Object) } };
+        _items = [.. _games.Select(BuildItem)];
+        var row = new SceneObject("Row")
+        {
+            Size = new Vector2(_items.Count * MoreAppsItem.Pitch, MoreAppsItem.Height),
+            Children = { _items.Select(static item => item.Object) },
+        };
         _scrollPaging = new ScrollPaging { Content = _stage.Add(row), Viewport = _stage, MoveDuration = 0.35f };
         _scrollPaging.OnPageChanged += OnPageChanged;
         _tray = new EmblemTray(_games);
@@ -47,12 +53,12 @@ public sealed class MoreAppsMenu : BaseMenu
         _hasArrived = false;
         Arrange();
         _scrollPaging.Setup([.. _items.Select(static item => item.Object)]);
-        // Each time another game is shown first, with neighbours on both sides. Behind a full screen no page can be turned.
+        // Start at a random game with neighbours on both sides. While a full screen covers the list, no page can be turned.
         if (_scrollPaging.IsActive)
             _scrollPaging.ChangeCurrentPage(_items.Count > 4 ? Rng.Range(2, _items.Count - 2) : (_items.Count - 1) / 2, true);
     }
 
-    // Reading a poster makes much garbage, and the frames in which the list fades in have no time to collect it.
+    // Posters load only from now on: they leave much garbage, and collecting it would make the opening animation stutter.
     protected override void OnAfterInAnimation(object? param)
     {
         base.OnAfterInAnimation(param);
@@ -61,19 +67,23 @@ public sealed class MoreAppsMenu : BaseMenu
 
     protected override void OnRectChanged() => Arrange();
 
-    // One poster at a time, the nearest first; those that only fly by keep their emblem.
+    // Loads one poster at a time, the nearest first. Pages that are only scrolled past keep their emblem.
     protected override void OnLateUpdate()
     {
         float reach = Object.Width / 2 / _stage.Scale.X / MoreAppsItem.Pitch + 0.5f;
         float seen = (_items.Count - 1) / 2f - _scrollPaging.Content.Position.X / MoreAppsItem.Pitch;
-        (int next, float nearest) = (-1, reach + 1);
+        int next = -1;
+        float nearest = reach + 1;
         for (int page = 0; page < _items.Count; page++)
         {
             MoreAppsItem item = _items[page];
             item.Place(page - seen, reach);
             int away = Math.Abs(page - _scrollPaging.CurrentPageIndex);
             if (item is { State: UIStates.Loading, IsActive: true } && away < nearest)
-                (next, nearest) = (page, away);
+                {
+                    next = page;
+                    nearest = away;
+                }
         }
         if (next >= 0 && _hasArrived && !_isLeaving && !_items.Exists(static item => item.IsSpawning))
             _items[next].Spawn();
@@ -82,7 +92,7 @@ public sealed class MoreAppsMenu : BaseMenu
     private static SceneObject Build(IOtherGames others)
     {
         var menu = new MoreAppsMenu(others);
-        // As wide as any window: it is dragged and wheeled beside the posters too.
+        // Wider than any window, so that dragging and scrolling also work beside the posters.
         SceneObject posters = new SceneObject("Posters") { Components = { menu._scrollPaging } }.Stretch(-4000, 0, -4000, 0).With(menu._stage.With(
             Make.IconButton("arrow-left", Look.Violet, width: 96, height: 116).Out(out Button left).Left(-48).Named("Previous"),
             Make.IconButton("arrow-right", Look.Violet, width: 96, height: 116).Out(out Button right).Right(-48).Named("Next")));
@@ -91,7 +101,7 @@ public sealed class MoreAppsMenu : BaseMenu
             posters.With(new ScrollPagingPreview(menu._scrollPaging, tray)
             {
                 IsPreviewClickable = true,
-                // An arrow that went away at the end would leave the next click to the poster beneath it.
+                // Keep the arrows visible on the first and last page: the next click on a hidden one would hit the poster below it.
                 CanChangePageOnExtremities = true,
                 PreviewItem = menu._tray.BuildDot,
                 Selected = EmblemTray.Lit,
@@ -107,7 +117,7 @@ public sealed class MoreAppsMenu : BaseMenu
         return popup;
     }
 
-    // The configuration may name the games to show, in its own order.
+    // The configured games in their order, or all games if none is configured.
     private static List<GameDefinition> Choose(IEnumerable<GameDefinition> games)
     {
         List<GameDefinition> all = [.. games];
@@ -116,7 +126,7 @@ public sealed class MoreAppsMenu : BaseMenu
         return named.Count > 0 ? named : all;
     }
 
-    // Spread over many frames, so that the first opening finds little left to do.
+    // Loads the emblems ahead, one per frame, so that the list opens without a delay.
     private static async Task PreloadAssetsAsync(IOtherGames others)
     {
         await Frame.Delay(PreloadDelay);
@@ -127,23 +137,26 @@ public sealed class MoreAppsMenu : BaseMenu
         }
     }
 
-    // The posters take the room that the banner and the emblems leave.
+    // Scales the posters to the space that the ad banner and the emblems leave.
     private void Arrange()
     {
         float edge = Account.HasRemoveAds ? Margin : AdBannerSafeAreaAdjuster.BannerSize;
-        float below = edge + _tray.Arrange(Object.Width - 2 * Margin, edge) + 12;
-        float room = Object.Height - HeadHeight - below;
-        float widest = Object.Width / (MoreAppsItem.Pitch + 2 * (_items.Count > 1 ? Peek : 2 * Margin));
-        _stage.Scale = new Vector2(Math.Min(Math.Min(LargestScale, widest), room / MoreAppsItem.Height));
-        _stage.Position = new Vector2(0, (below - HeadHeight) / 2);
+        float bottom = edge + _tray.Arrange(Object.Width - 2 * Margin, edge) + 12;
+        float height = Object.Height - HeadHeight - bottom;
+        float widestScale = Object.Width / (MoreAppsItem.Pitch + 2 * (_items.Count > 1 ? Peek : 2 * Margin));
+        _stage.Scale = new Vector2(Math.Min(Math.Min(LargestScale, widestScale), height / MoreAppsItem.Height));
+        _stage.Position = new Vector2(0, (bottom - HeadHeight) / 2);
     }
+
+    private MoreAppsItem BuildItem(GameDefinition game, int page) =>
+        MoreAppsItem.Build(game, () => OnPageTapped(page)).Left(page * MoreAppsItem.Pitch).Require<MoreAppsItem>();
 
     private void OnPageChanged(int currentPage, int totalPage)
     {
         if (currentPage < 0 || totalPage == 0)
             return;
         _items[currentPage].Reset();
-        _tray.Nod(currentPage);
+        _tray.Bounce(currentPage);
         Sounds.Play(Sounds.Pick, Sounds.Step(currentPage % 5 - 5), 0.5f);
     }
 
@@ -160,13 +173,14 @@ public sealed class MoreAppsMenu : BaseMenu
             LeaveFor(game);
     }
 
-    // The other game's first picture comes over this one, and takes all taps from its first frame.
+    // Fades in the other game's loading screen, which also blocks all taps from its first frame.
     private void LeaveFor(GameDefinition game)
     {
         _isLeaving = true;
         Mixer.Current.FadeOut(LeaveSeconds);
         SceneObject boot = Boot.Build(game);
-        (boot.Alpha, boot.Lift) = (0, new Lift(Layer.System));
+        boot.Alpha = 0;
+        boot.Lift = new Lift(Layer.System);
         Scene.Root.Add(boot).FadeTo(1, LeaveSeconds).Real().Done(() => _others.Open(game.App));
     }
 }

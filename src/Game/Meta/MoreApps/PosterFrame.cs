@@ -1,11 +1,11 @@
-// The golden frame in which every poster hangs, and the lights that run around it.
+// Draws the golden frame around every poster, and the lights that run along it.
 namespace Orvel.Meta.MoreApps;
 
 internal static class PosterFrame
 {
     private const float Border = 26, Radius = 58, Outside = 28;
 
-    /// <summary>A poster of 704 x 880, the frame, and room for its shadow.</summary>
+    /// <summary>Size of a framed poster with its shadow. The poster itself is 704 x 880.</summary>
     public static readonly Vector2 Size = new Vector2(704, 880) + new Vector2(2 * (Border + Outside));
 
     public static readonly Picture Empty = Around(Picture.From(800, 1000, static (canvas, width, height) =>
@@ -17,7 +17,7 @@ internal static class PosterFrame
     private static readonly SKRect s_outer = new(Outside, Outside, Size.X - Outside, Size.Y - Outside);
     private static readonly SKPoint[] s_sockets = FindSockets();
 
-    /// <summary>Poster and frame as one picture. Its lower end is darker, for the name.</summary>
+    /// <summary>Draws poster and frame as one picture, darker at the bottom, where the game's name goes.</summary>
     public static Picture Around(Picture poster) => Picture.From(Size.X, Size.Y, (canvas, width, height) =>
     {
         canvas.Scale(width / Size.X, height / Size.Y);
@@ -40,7 +40,8 @@ internal static class PosterFrame
         Plate(12, 14, Look.Scrim.WithAlpha(60));
         Plate(4, 10, new(0xFF7A3D00));
         Plate(4, 0, new(0xFF9A5200));
-        using (paint.Shader = SKShader.CreateLinearGradient(default, new SKPoint(0.4f * Size.X, Size.Y), [new Color(0xFFFFE680), new(0xFFFFC52E), new(0xFFF08C0A)], SKShaderTileMode.Clamp))
+        Color[] gold = [new(0xFFFFE680), new(0xFFFFC52E), new(0xFFF08C0A)];
+        using (paint.Shader = SKShader.CreateLinearGradient(default, new SKPoint(0.4f * Size.X, Size.Y), gold, SKShaderTileMode.Clamp))
             Plate(0, 0, SKColors.White);
         paint.Shader = null;
         Plate(4 - Border, 0, new(0xFF7A3D00));
@@ -57,7 +58,7 @@ internal static class PosterFrame
         }
     }
 
-    // Evenly along the middle of the frame.
+    // The positions of the bulbs, evenly spaced along the frame.
     private static SKPoint[] FindSockets()
     {
         const int Count = 48;
@@ -66,8 +67,8 @@ internal static class PosterFrame
         using var line = new SKRoundRect(SKRect.Inflate(s_outer, -Inset, -Inset), Radius - Inset);
         builder.AddRoundRect(line);
         using SKPath path = builder.Detach();
-        using var way = new SKPathMeasure(path);
-        return [.. Enumerable.Range(0, Count).Select(i => way.GetPosition(i * way.Length / Count))];
+        using var outline = new SKPathMeasure(path);
+        return [.. Enumerable.Range(0, Count).Select(i => outline.GetPosition(i * outline.Length / Count))];
     }
 
     private sealed class RunningLights : Graphic

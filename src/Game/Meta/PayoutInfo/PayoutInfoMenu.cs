@@ -1,4 +1,4 @@
-// A list of what pays how much: the hands of a card game, the slices of a wheel.
+// Popup that lists payouts, such as the hands of a card game or the slices of a wheel.
 using Orvel.Ui;
 using Orvel.Ui.Pooling;
 using Orvel.Ui.Widgets;
@@ -7,10 +7,11 @@ namespace Orvel.Meta.PayoutInfo;
 
 public sealed class PayoutInfoMenu : BaseMenu
 {
-    private const float Width = 940, Above = 76, Below = 44, Gap = 10;
+    private const float Width = 940;
+    private const float Above = 76, Below = 44, Gap = 10;
 
-    // A part of the next row shows that a longer list goes on.
-    private const float MostRowsInSight = 11.5f;
+    // The half row at the bottom shows that a longer list can be scrolled.
+    private const float MaxVisibleRows = 11.5f;
 
     private static readonly SurfaceLook[] s_rowColors = [Look.Card with { Radius = 28, Depth = 0, Shadow = 0 }, Look.Well with { Radius = 28 }];
 
@@ -19,7 +20,7 @@ public sealed class PayoutInfoMenu : BaseMenu
     private ScrollView _list = null!;
     private ObjectPool<PayoutInfoRow> _pool = null!;
 
-    /// <param name="PayoutInfo">Each row's title and what it pays, from the top.</param>
+    /// <param name="PayoutInfo">Each row's title and payout, from the top.</param>
     public sealed record Args(OrderedDictionary<string, string> PayoutInfo, string TitleLocalizationKey);
 
     public override MenuType MenuType => MenuType.PayoutInfo;
@@ -34,13 +35,18 @@ public sealed class PayoutInfoMenu : BaseMenu
         _pool.ResetPool();
         foreach ((int i, (string title, string payout)) in args.PayoutInfo.Index())
             _pool.GetObject()!.Setup(title, payout, s_rowColors[i % s_rowColors.Length]);
-        _panel.Size = new Vector2(Width, Above + Below + Gap + Math.Min(args.PayoutInfo.Count, MostRowsInSight) * (PayoutInfoRow.Height + Gap));
+        float rowsHeight = Math.Min(args.PayoutInfo.Count, MaxVisibleRows) * (PayoutInfoRow.Height + Gap);
+        _panel.Size = new Vector2(Width, Above + Below + Gap + rowsHeight);
         _list.VerticalPosition = 1;
     }
 
     [GalleryPage("payouts")]
-    private static void Page() => MenuManager.Navigate(MenuType.PayoutInfo, new Args(
-        new(Enumerable.Range(1, 8).Select(static i => KeyValuePair.Create($"{LocalizationUtils.Gem} {StringUtils.ToDotNumber(50 * i * i)}", $"{26 - 3 * i} %"))), "RESULT.WIN"));
+    private static void Page()
+    {
+        IEnumerable<KeyValuePair<string, string>> rows = Enumerable.Range(1, 8)
+            .Select(static i => KeyValuePair.Create($"{LocalizationUtils.Gem} {StringUtils.ToDotNumber(50 * i * i)}", $"{26 - 3 * i} %"));
+        MenuManager.Navigate(MenuType.PayoutInfo, new Args(new(rows), "RESULT.WIN"));
+    }
 
     private static SceneObject Build()
     {
@@ -67,7 +73,8 @@ public sealed class PayoutInfoRow(Label titleText, Label payoutText) : Component
 
     public void Setup(string title, string payout, SurfaceLook background)
     {
-        (titleText.Text, payoutText.Text) = (title, payout);
+        titleText.Text = title;
+        payoutText.Text = payout;
         Object.Require<Surface>().Look = background;
         Object.MoveToFront();
     }

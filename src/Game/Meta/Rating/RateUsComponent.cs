@@ -1,4 +1,4 @@
-// Five stars to tap or to draw a finger over, and the button that sends them.
+// Five stars to tap or to swipe over, and the button that submits the rating.
 using Orvel.App.NativeTools;
 using Orvel.Ui;
 using Orvel.Ui.Animations;
@@ -20,13 +20,18 @@ public sealed class RateUsComponent : OrvelBehaviour
     private Sequence? _handAnimation;
     private int _rating;
 
-    /// <summary>The player has sent his stars since the question came.</summary>
+    /// <summary>True once the player has submitted a rating since the popup opened.</summary>
     public bool IsRated { get; private set; }
 
     public static SceneObject Build()
     {
         var rating = new RateUsComponent();
-        SceneObject row = new SceneObject("Stars") { Size = new Vector2(Stars * StarWidth, 170), Components = { rating._slider }, CatchesInput = true }.Top(616);
+        SceneObject row = new SceneObject("Stars")
+        {
+            Size = new Vector2(Stars * StarWidth, 170),
+            Components = { rating._slider },
+            CatchesInput = true,
+        }.Top(616);
         for (int i = 0; i < Stars; i++)
         {
             rating._highlights[i] = Make.Icon("Rating/star", 156).At(0, 0).Named("On").With(Make.Icon($"Rating/face-{i + 1}", 156));
@@ -70,9 +75,9 @@ public sealed class RateUsComponent : OrvelBehaviour
         EndHint();
     }
 
-    private void SetRating(float part)
+    private void SetRating(float sliderValue)
     {
-        int stars = (int)MathF.Ceiling(Stars * part - 0.001f);
+        int stars = (int)MathF.Ceiling(Stars * sliderValue - 0.001f);
         if (stars != _rating)
             EndHint();
         _rating = stars;

@@ -1,4 +1,4 @@
-// Asks the player how many stars the game deserves.
+// Popup that asks the player to rate the game.
 using Orvel.App.NativeTools;
 using Orvel.Services.Analytics;
 using Orvel.Ui;
@@ -17,7 +17,7 @@ public sealed class RatingMenu(RateUsComponent stars) : BaseMenu
         NativeUtilsFactory.PrepareReview();
     }
 
-    /// <summary>The question comes by itself only until it was shown once.</summary>
+    /// <summary>Stores that the question was shown, so that it never opens automatically again.</summary>
     protected override void OnAfterShow(object? param)
     {
         base.OnAfterShow(param);
@@ -38,8 +38,10 @@ public sealed class RatingMenu(RateUsComponent stars) : BaseMenu
     {
         SceneObject question = RateUsComponent.Build().Out(out RateUsComponent stars).Stretch();
         var menu = new RatingMenu(stars);
-        return MenuFrame.Popup(menu, Make.Rays().At(0, 160), Make.Popup(Text("RATING.TITLE"), 940, 1106, Look.Violet, menu.ReturnPreviousMenu).At(0, 0).With(
-            Make.Paragraph(Text("RATING.TEXT"), 740, 120, 44, SKColors.White).Top(474),
-            question));
+        return MenuFrame.Popup(menu,
+            Make.Rays().At(0, 160),
+            Make.Popup(Text("RATING.TITLE"), 940, 1106, Look.Violet, menu.ReturnPreviousMenu).At(0, 0).With(
+                    Make.Paragraph(Text("RATING.TEXT"), 740, 120, 44, SKColors.White).Top(474),
+                    question));
     }
 }

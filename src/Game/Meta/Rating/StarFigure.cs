@@ -1,4 +1,4 @@
-// A large star on a cloud whose face shows how it takes the rating.
+// A large star on a cloud whose face reacts to the chosen rating.
 namespace Orvel.Meta.Rating;
 
 internal sealed class StarFigure : Component
@@ -6,14 +6,24 @@ internal sealed class StarFigure : Component
     private const float Size = 360;
     private const int Best = 5;
 
-    private readonly SceneObject _face = Make.Icon("Rating/face-0", Size), _star = Make.Large("Rating/star", Size / 300);
-    private readonly Burst _hearts = new() { Picture = Picture.Named("heart"), Count = 12, Speed = (400, 800), Spread = 80, Gravity = -700, Size = (40, 76), Colors = [SKColors.White] };
+    private readonly SceneObject _face = Make.Icon("Rating/face-0", Size);
+    private readonly SceneObject _star = Make.Large("Rating/star", Size / 300);
+    private readonly Burst _hearts = new()
+    {
+        Picture = Picture.Named("heart"),
+        Count = 12,
+        Speed = (400, 800),
+        Spread = 80,
+        Gravity = -700,
+        Size = (40, 76),
+        Colors = [SKColors.White],
+    };
     private int _stars;
 
     public SceneObject Build() => new SceneObject("Figure") { Size = new Vector2(840, 390), Components = { this } }.With(
         Make.Large("Rating/sky"), Make.Sparkles(760, 300, 6), new SceneObject("Hearts").With(_hearts), _star.With(_face));
 
-    /// <param name="stars">0 while it waits for the answer.</param>
+    /// <param name="stars">0 before the player has chosen.</param>
     public void Show(int stars)
     {
         if (stars == _stars)
@@ -30,7 +40,7 @@ internal sealed class StarFigure : Component
             _hearts.Play();
     }
 
-    // The more stars, the livelier.
+    // The star sways and hops more for a better rating.
     protected override void OnUpdate()
     {
         float joy = _stars == 0 ? 2 : _stars;

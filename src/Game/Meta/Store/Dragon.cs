@@ -1,4 +1,4 @@
-// The keeper of the store: a small dragon who hugs a gem, beats his wings and blinks.
+// The store's mascot: a small dragon that hugs a gem, flaps its wings and blinks.
 namespace Orvel.Meta.Store;
 
 public sealed class Dragon : OrvelBehaviour
@@ -20,7 +20,8 @@ public sealed class Dragon : OrvelBehaviour
     public static SceneObject Build(bool wearsShades, float scale)
     {
         var dragon = new Dragon(wearsShades, scale);
-        return new SceneObject("Dragon") { Size = new Vector2(420 * scale), Components = { dragon } }.With(dragon._left, dragon._right, Part("body", scale).At(0, -100 * scale), dragon._head);
+        return new SceneObject("Dragon") { Size = new Vector2(420 * scale), Components = { dragon } }
+            .With(dragon._left, dragon._right, Part("body", scale).At(0, -100 * scale), dragon._head);
     }
 
     protected override void OnActivated() => ListenWhileActive<PurchaseCompletedEvent>(_ => _cheersUntil = Time.Real + 2);
@@ -35,5 +36,6 @@ public sealed class Dragon : OrvelBehaviour
         _lids.Active = _wearsShades || cheers || Time.Real % 3.7 < 0.13;
     }
 
-    private static SceneObject Part(string name, float scale, float pivotX = 0.5f, float pivotY = 0.5f) => Make.Large($"Store/dragon-{name}", scale, pivotX, pivotY);
+    private static SceneObject Part(string name, float scale, float pivotX = 0.5f, float pivotY = 0.5f) =>
+        Make.Large($"Store/dragon-{name}", scale, pivotX, pivotY);
 }

@@ -1,4 +1,4 @@
-// Comes when the gems don't reach for the bet: a video brings new ones.
+// Popup for a player who can't afford the bet: a video gives them gems.
 using Orvel.Play.Popups;
 using Orvel.Services.Ads;
 using Orvel.Ui;
@@ -12,7 +12,7 @@ public sealed class InsufficientBalanceMenu : BaseRewardedFeatureMenu<BaseReward
 
     protected override string DescriptionKey => "";
 
-    /// <summary>Who only wants to lower the bet isn't sent to the store.</summary>
+    /// <summary>Rejecting the offer opens the store. Just closing the popup doesn't: the player may only want to lower the bet.</summary>
     protected override bool IsClosingARefusal => false;
 
     public static SceneObject Build()
@@ -22,11 +22,13 @@ public sealed class InsufficientBalanceMenu : BaseRewardedFeatureMenu<BaseReward
         var videoButton = new BaseRewardedVideoBtn { AdPlace = AdPlaces.insufficient_balance };
         var menu = new InsufficientBalanceMenu { DescriptionText = text, RewardedVideoButton = videoButton };
         videoButton.Offer = static () => Configs.InsufficientBalance.RewardedVideoReward;
-        return MenuFrame.Popup(menu, Make.Rays().At(0, 160), Make.Popup(Text("INSUFFICIENT_BALANCE.TITLE"), 880, 880, close: menu.OnBackPressed).At(0, 0).With(
-            Make.Icon("gems-3", 290).Top(70),
-            description,
-            video.With(videoButton),
-            Make.Button(Text("INSUFFICIENT_BALANCE.REJECT"), Look.Violet, menu.OnRejectButtonClick, 560, 112).Bottom(44).Named("Reject")));
+        return MenuFrame.Popup(menu,
+            Make.Rays().At(0, 160),
+            Make.Popup(Text("INSUFFICIENT_BALANCE.TITLE"), 880, 880, close: menu.OnBackPressed).At(0, 0).With(
+                    Make.Icon("gems-3", 290).Top(70),
+                    description,
+                    video.With(videoButton),
+                    Make.Button(Text("INSUFFICIENT_BALANCE.REJECT"), Look.Violet, menu.OnRejectButtonClick, 560, 112).Bottom(44).Named("Reject")));
     }
 
     protected override void OnActivated()

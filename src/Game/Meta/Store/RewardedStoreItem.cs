@@ -1,4 +1,4 @@
-// The store's row that gives its product for a video. Between two of them a clock stands in the place of its button.
+// The store's gift for a video. During its cooldown a countdown replaces the button.
 using Orvel.Play.Popups;
 using Orvel.Services.Ads;
 using Orvel.Ui.Controls;
@@ -49,7 +49,8 @@ public sealed class RewardedStoreItem : OrvelBehaviour
     private void Refresh()
     {
         long rest = ReVedudu.Instance.GetRemainingCooldown(nameof(AdPlaces.store_rewarded_video));
-        (_card.Button.Active, _clock.Active) = (rest <= 0, rest > 0);
+        _card.Button.Active = rest <= 0;
+        _clock.Active = rest > 0;
         _card.Detail.Text = Text(rest > 0 ? "STORE.VIDEO_SOON" : "STORE.VIDEO");
         _wait.Stop();
         if (rest > 0)

@@ -1,4 +1,4 @@
-// The store's products, or what is seen while they load and when they could not.
+// Shows the store's products once they have loaded, and until then a spinner or a retry button.
 using Orvel.App.Models;
 using Orvel.Services.Purchases;
 using Orvel.Ui.Stating;
@@ -15,7 +15,7 @@ public sealed class StoreByState : OrvelBehaviour
 
     public enum State { Ready = 0, Loading = 1, Retry = 2 }
 
-    /// <summary>Loads the store when it is needed and nobody else has begun.</summary>
+    /// <summary>Loads the store on opening, unless it is loaded or loading already.</summary>
     public bool UseAutoLoad { get; init; } = true;
 
     public static SceneObject Build(ProductPlaces place, float width, float height)
@@ -36,13 +36,15 @@ public sealed class StoreByState : OrvelBehaviour
         }
         else
         {
-            loading.With(Make.Well(width - 28, RowHeight).Top(8).With(Make.Spinner(100).Left(150), Make.Text(Text("STORE.LOADING"), 44, Look.Quiet, weight: 700, Align.Left).Left(290)));
+            loading.With(Make.Well(width - 28, RowHeight).Top(8).With(
+                Make.Spinner(100).Left(150),
+                Make.Text(Text("STORE.LOADING"), 44, Look.Quiet, weight: 700, Align.Left).Left(290)));
             retry.With(Make.Well(width - 28, RowHeight).Top(8).With(
                 Make.Text(title, 46, weight: 800, align: Align.Left).Left(32, 42),
                 Make.Paragraph(message, width - 420, 84, 32, align: Align.Left).Left(32, -28),
                 Make.Button(Text("STORE.RETRY"), Look.Green, panel.OnRetryBtnClicked, 310, 100).Right(24, 4).Named("RetryButton")));
         }
-        // Until the store's state is known.
+        // All stay hidden until the store's state is known.
         products.Active = loading.Active = retry.Active = false;
         return new SceneObject("Products") { Size = new Vector2(width, height), Components = { panel }, Children = { products, loading, retry } };
     }
@@ -50,7 +52,8 @@ public sealed class StoreByState : OrvelBehaviour
     public void UpdateState(bool isSuccess)
     {
         IAPManager store = IAPManager.Instance;
-        _menuState.State = !isSuccess ? State.Retry : store.IsStoreLoaded ? State.Ready : State.Loading;
+        State loaded = store.IsStoreLoaded ? State.Ready : State.Loading;
+        _menuState.State = isSuccess ? loaded : State.Retry;
         if (_menuState.State == State.Loading && UseAutoLoad && !store.IsStoreLoadInProgress)
             store.Load(false);
     }

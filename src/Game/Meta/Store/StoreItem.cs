@@ -1,11 +1,11 @@
-// One product on its shelf: a pack of gems is an upright card, anything else a row across the shelf.
+// A product on a shelf of the store: a pack of gems is an upright card, anything else fills a row.
 using Orvel.App.Models;
 using Orvel.Services.Purchases;
 using Orvel.Ui.Effects;
 
 namespace Orvel.Meta.Store;
 
-/// <summary>How products of a type look from an amount on.</summary>
+/// <summary>The look of a product type from a minimum amount up.</summary>
 public sealed record StoreProductVisual(ProductType ProductType, long MinAmount, string Picture, string TitleKey, uint Color);
 
 public sealed class StoreItem : OrvelBehaviour
@@ -26,10 +26,11 @@ public sealed class StoreItem : OrvelBehaviour
     {
         _product = product;
         Object.Name = product.ProductId;
-        long along = product.Items.Skip(1).Sum(static item => item.ProductType == ProductType.Gem ? item.Value : 0);
-        _card.Arrange(visual.Picture, visual.Color, visual.ProductType == ProductType.Gem && along == 0 ? null : rowWidth);
+        long extraGems = product.Items.Skip(1).Sum(static item => item.ProductType == ProductType.Gem ? item.Value : 0);
+        bool isPlainPack = visual.ProductType == ProductType.Gem && extraGems == 0;
+        _card.Arrange(visual.Picture, visual.Color, isPlainPack ? null : rowWidth);
         _card.Title.Text = Text(visual.TitleKey, StringUtils.ToDotNumber(product.Items[0].Value));
-        _card.Detail.Text = along > 0 ? $"+{LocalizationUtils.Gem}{StringUtils.ToDotNumber(along)}" : "";
+        _card.Detail.Text = extraGems > 0 ? $"+{LocalizationUtils.Gem}{StringUtils.ToDotNumber(extraGems)}" : "";
         _more.Active = product.MorePercentage > 0;
         _more.Find<Label>()!.Text = Text("STORE.MORE", product.MorePercentage);
         string? price = product.Price;
@@ -48,7 +49,7 @@ public sealed class StoreItem : OrvelBehaviour
     }
 }
 
-/// <summary>The face of anything on a shelf.</summary>
+/// <summary>The card or row that shows a product: picture, title, detail and button.</summary>
 internal sealed class StoreCard
 {
     private const float Width = 300, Height = 372, RowHeight = 160;
@@ -74,7 +75,7 @@ internal sealed class StoreCard
     public Label Title { get; }
     public Label Detail { get; }
 
-    /// <param name="rowWidth">Null for an upright card.</param>
+    /// <param name="rowWidth">Null for an upright card instead of a row.</param>
     public void Arrange(string picture, Color color, float? rowWidth)
     {
         ButtonLook look = Look.Accent(color);

@@ -1,4 +1,4 @@
-// The shelves of the store: what is sold at a place, in the configured order.
+// Fills the store's shelves with the products sold at one place, in their configured order.
 using Orvel.App.Models;
 using Orvel.Services.Purchases;
 using Orvel.Ui.Pooling;
@@ -45,13 +45,24 @@ public sealed class StoreItemLoader : OrvelBehaviour
         return list.With(new StoreItemLoader(place, content, width));
     }
 
-    /// <summary>The look with the highest amount that a product reaches, or null.</summary>
-    public static StoreProductVisual? GetVisual(InAppProduct product) => product.Items.Count == 0 ? null
-        : s_visuals.Where(visual => visual.ProductType == product.Items[0].ProductType && visual.MinAmount <= product.Items[0].Value).MaxBy(static visual => visual.MinAmount);
+    /// <summary>The look for a product's type and amount; null if there is none.</summary>
+    public static StoreProductVisual? GetVisual(InAppProduct product)
+    {
+        if (product.Items.Count == 0)
+            return null;
+        ProductItem first = product.Items[0];
+        return s_visuals
+            .Where(visual => visual.ProductType == first.ProductType && visual.MinAmount <= first.Value)
+            .MaxBy(static visual => visual.MinAmount);
+    }
 
-    /// <summary>What is offered at a place. Who owns "no ads" isn't offered it again.</summary>
-    public static List<InAppProduct> GetProducts(ProductPlaces place, bool hasRemoveAds) =>
-        [.. Configs.ProductList.GetProductsByPlace(place).Where(product => !hasRemoveAds || !product.Items.Exists(static item => item.ProductType == ProductType.RemoveAds)).OrderBy(static product => product.Order)];
+    /// <summary>The products sold at a place. Leaves out the removal of ads for players who own it.</summary>
+    public static List<InAppProduct> GetProducts(ProductPlaces place, bool hasRemoveAds)
+    {
+        return [.. Configs.ProductList.GetProductsByPlace(place).Where(IsOffered).OrderBy(static product => product.Order)];
+
+        bool IsOffered(InAppProduct product) => !hasRemoveAds || !product.Items.Exists(static item => item.ProductType == ProductType.RemoveAds);
+    }
 
     public void Reload()
     {
@@ -69,7 +80,8 @@ public sealed class StoreItemLoader : OrvelBehaviour
         if (_productPlace == ProductPlaces.store && Configs.ProductList.Rewarded is { Item: { } gift } free)
         {
             _rewardedItem ??= _items.Add(RewardedStoreItem.Build(_rowWidth)).Require<RewardedStoreItem>();
-            (_rewardedItem.Object.Active, _rewardedItem.Product) = (true, gift);
+            _rewardedItem.Object.Active = true;
+            _rewardedItem.Product = gift;
             _rewardedItem.Object.SiblingIndex = products.Count(product => product.Order < free.Order);
         }
         else
@@ -89,7 +101,7 @@ public sealed class StoreItemLoader : OrvelBehaviour
 
     protected override void OnDeactivated() => IAPManager.Instance.OnLoadStoreCompleteEvent -= OnStoreLoaded;
 
-    // The configuration has changed, and perhaps what is sold. What stays on its shelf doesn't come in again.
+    // The configuration may have changed the products. Most were on the shelves before, so skip the entrance animation.
     private void OnStoreLoaded(LoadStoreCompleteArgs load)
     {
         Reload();
@@ -103,17 +115,18 @@ public sealed class StoreItemLoader : OrvelBehaviour
             Reload();
     }
 
-    // As many side by side as fit. They come one after the other, so no one frame makes the images of all.
+    // Places as many items side by side as fit. They appear one by one, so that their images aren't all rendered in one frame.
     private void FillShelves()
     {
         _plankPool.ResetPool();
         bool hasPlanks = _productPlace == ProductPlaces.store;
         float x = _rowWidth, top = 0, bottom = 0, delay = 0.08f;
-        foreach (SceneObject item in _items.Children.Where(static one => one.Active))
+        foreach (SceneObject item in _items.Children.Where(static item => item.Active))
         {
             if (x + item.Size.X > _rowWidth + 1)
             {
-                (x, top) = (0, bottom + (bottom == 0 && hasPlanks ? 62 : 8));
+                x = 0;
+                top = bottom + (bottom == 0 && hasPlanks ? 62 : 8);
                 bottom = top + item.Size.Y + PlankHeight - 4;
                 if (hasPlanks)
                     _plankPool.GetObject()!.Object.Top(bottom - PlankHeight);
@@ -121,7 +134,8 @@ public sealed class StoreItemLoader : OrvelBehaviour
             item.Put(Margin + x, top);
             x += item.Size.X + Gap;
             Tween.Kill(item);
-            (item.Alpha, item.Scale) = (0, new Vector2(0.8f));
+            item.Alpha = 0;
+            item.Scale = new Vector2(0.8f);
             item.FadeTo(1, 0.08f).Delay(delay += SecondsBetweenItems).Real();
             item.ScaleTo(1, 0.22f).Ease(Ease.OutBack).Delay(delay).Real();
         }

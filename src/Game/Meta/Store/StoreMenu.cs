@@ -1,4 +1,4 @@
-// The store: packs of gems, a free one for a video, and no more ads.
+// The store: packs of gems, a free one for a video, and the removal of ads.
 using Orvel.App.Models;
 using Orvel.Platform;
 using Orvel.Services.Analytics;
@@ -35,28 +35,30 @@ public class StoreMenu : BaseMenu
         _restoreButton?.Active = false;
         base.OnAfterShow(param);
         AnalyticFactory.Instance.StoreOpen(StorePaths.GAME_TABLE);
-        IAPManager.Instance.OnPurchaseCompleteEvent += TellResult;
+        IAPManager.Instance.OnPurchaseCompleteEvent += ShowResult;
     }
 
-    // Nobody leaves the store with too few gems for a round.
+    // Tops up a balance that is below the configured minimum, so that the player can always afford a round.
     protected override void OnBeforeHide()
     {
         base.OnBeforeHide();
-        IAPManager.Instance.OnPurchaseCompleteEvent -= TellResult;
+        IAPManager.Instance.OnPurchaseCompleteEvent -= ShowResult;
         if (!Account.HasEnoughBalanceForPlay)
             new GemPurchasedEvent(Account.MinBalanceForPlay - Account.SoftCurrencyBalance, EconomyPlace.InsufficientBonusStore).Raise();
     }
 
-    private void TellResult(PurchaseCompleteArgs purchase)
+    private void ShowResult(PurchaseCompleteArgs purchase)
     {
         if (purchase.IsSuccess)
             _confetti?.Require<Burst>().Play();
+        else if (purchase.FailedReason == PurchaseFailureReason.ExistingPurchasePending)
+            InGameNotification.AddWithLocalizationUnique("STORE.PENDING");
         else if (purchase.FailedReason != PurchaseFailureReason.UserCancelled)
-            InGameNotification.AddWithLocalizationUnique(purchase.FailedReason == PurchaseFailureReason.ExistingPurchasePending ? "STORE.PENDING" : "STORE.FAILED");
+            InGameNotification.AddWithLocalizationUnique("STORE.FAILED");
     }
 }
 
-/// <summary>The offer to remove the ads. It closes when something was bought.</summary>
+/// <summary>Popup that sells the removal of ads. Closes after any purchase.</summary>
 public sealed class RemoveAdsMenu : StoreMenu
 {
     public override MenuType MenuType => MenuType.RemoveAds;
@@ -64,13 +66,15 @@ public sealed class RemoveAdsMenu : StoreMenu
     public static new SceneObject Build()
     {
         var menu = new RemoveAdsMenu();
-        return MenuFrame.Popup(menu, Make.Rays().At(0, 200), Make.Popup(Text("REMOVE_ADS.TITLE"), 960, 1130, Look.Danger, menu.ReturnPreviousMenu).At(0, -20).With(
-            StoreArt.Holiday().Top(62),
-            Benefit("REMOVE_ADS.BANNERS").Top(560),
-            Benefit("REMOVE_ADS.BREAKS").Top(644),
-            Benefit("REMOVE_ADS.VIDEOS").Top(728),
-            StoreByState.Build(ProductPlaces.remove_ads, 908, 190).Top(836),
-            StoreArt.Note(Look.Quiet).Bottom(62)));
+        return MenuFrame.Popup(menu,
+            Make.Rays().At(0, 200),
+            Make.Popup(Text("REMOVE_ADS.TITLE"), 960, 1130, Look.Danger, menu.ReturnPreviousMenu).At(0, -20).With(
+                    StoreArt.Holiday().Top(62),
+                    Benefit("REMOVE_ADS.BANNERS").Top(560),
+                    Benefit("REMOVE_ADS.BREAKS").Top(644),
+                    Benefit("REMOVE_ADS.VIDEOS").Top(728),
+                    StoreByState.Build(ProductPlaces.remove_ads, 908, 190).Top(836),
+                    StoreArt.Note(Look.Quiet).Bottom(62)));
     }
 
     protected override void OnAfterShow(object? param)

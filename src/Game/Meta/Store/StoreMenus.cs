@@ -1,4 +1,4 @@
-// The menus where gems come from.
+// Registers the popups where the player gets gems, and the button that leads to the removal of ads.
 using Orvel.Ui;
 
 namespace Orvel.Meta.Store;
@@ -10,6 +10,7 @@ public static class StoreMenus
         MenuTemplates.Add(MenuType.Store, StoreMenu.Build);
         MenuTemplates.Add(MenuType.RemoveAds, RemoveAdsMenu.Build);
         MenuTemplates.Add(MenuType.InsufficientBalance, InsufficientBalanceMenu.Build);
-        ScreenButtons.Add(MenuEntry.RemoveAds, static () => ScreenButtons.Entry("no-ads", "SCREEN.REMOVE_ADS", Look.Gold).Calls(static screen => screen.OnRemoveAdsBtnClicked()));
+        ScreenButtons.Add(MenuEntry.RemoveAds, static () =>
+            ScreenButtons.Entry("no-ads", "SCREEN.REMOVE_ADS", Look.Gold).Calls(static screen => screen.OnRemoveAdsBtnClicked()));
     }
 }

@@ -1,4 +1,4 @@
-// The store and the offer without ads in each of their looks.
+// Gallery pages of the store and of the offer to remove ads, one for each state.
 using Orvel.Platform;
 using Orvel.Services.Purchases;
 using Orvel.Ui;

@@ -1,4 +1,4 @@
-// What both wheels do. A spin is used up, drawn and owed in one frame; the wheel then turns to what was drawn.
+// Base of the free and the special wheel. One frame uses up the spin, decides the prize and secures it for the player. The animation only shows it.
 using System.Collections;
 using Orvel.App.Models;
 using Orvel.Meta.PayoutInfo;
@@ -15,19 +15,19 @@ public enum SpinState { Start = 0, Running = 1, Complete = 2 }
 
 public enum SpinButtonState { Buy = 0, Spin = 1, WaitTime = 2, Loading = 3, WaitResponse = 4, SpinInProgress = 5 }
 
-/// <summary>A wheel has drawn this slice, and its gems are the player's.</summary>
+/// <summary>Raised when a spin is decided, before the wheel turns. The slice's gems already belong to the player.</summary>
 public readonly record struct WheelDrawnEvent(FortuneWheelItemModel Item) : IEvent;
 
 public abstract class BaseWheel : BaseTab
 {
     private const float ResultDelay = 1.5f;
 
-    // A wheel can come under a finger that is in the middle of a double click.
-    private const float DeafSeconds = 0.4f;
+    // The wheel can appear under the pointer during a double click: ignore the second click.
+    private const float IgnoreTapsSeconds = 0.4f;
 
     private readonly WheelSpinAssistProvider _spinAssistProvider;
     private readonly SceneObject _controls = new("Controls");
-    private double _deafUntil;
+    private double _ignoresTapsUntil;
 
     private protected BaseWheel(WheelTheme theme, ButtonLook buttonLook)
     {
@@ -48,26 +48,26 @@ public abstract class BaseWheel : BaseTab
     public event Action? OnSpinStart;
     public event Action<WheelType>? SpinComplete;
 
-    /// <summary>Null where this wheel isn't configured.</summary>
+    /// <summary>Null if this wheel isn't configured.</summary>
     public abstract WheelModel? Model { get; }
 
     public abstract WheelType TWheel { get; }
 
     public bool IsSpinning => UiStates.State == SpinState.Running;
 
-    /// <summary>The slices as they are seen: a configuration that changes meanwhile holds from the next showing.</summary>
+    /// <summary>The model of the slices on screen. A changed configuration applies when the wheel is next reset.</summary>
     protected WheelModel Shown { get; private set; } = new();
 
     protected StateBy<SpinState> UiStates { get; } = [];
     protected StateBy<SpinButtonState> SpinButtonStates { get; }
     protected SceneObject SpinButton { get; }
 
-    /// <summary>The slice that was drawn and what it pays, until that is claimed.</summary>
+    /// <summary>The slice and reward of the latest spin, until the player claims them.</summary>
     protected (FortuneWheelItemModel Item, RewardArgs Reward)? Response { get; set; }
 
     private protected WheelView View { get; }
 
-    /// <summary>Equal amounts share a row, with the sum of their chances.</summary>
+    /// <summary>Each prize with its chance, for the list of payouts. Equal prizes share a row, and their chances are added up.</summary>
     public static OrderedDictionary<string, string> Chances(WheelModel model) => new(model.Items
         .OrderByDescending(static item => item.Reward!.Value)
         .GroupBy(static item => RoundPopup.Short(item.Reward!.Value, item.Reward.ProductType))
@@ -75,7 +75,7 @@ public abstract class BaseWheel : BaseTab
 
     public static string Percent(double share) => share is > 0 and < 0.0005 ? "<0.1%" : FormattableString.Invariant($"{100 * share:0.#}%");
 
-    /// <summary>False when this wheel has no spin to give now.</summary>
+    /// <summary>Spins the wheel. False if the player has no spin available.</summary>
     public bool Spin()
     {
         if (UiStates.State != SpinState.Start || !HasSpin)
@@ -99,15 +99,15 @@ public abstract class BaseWheel : BaseTab
 
     public void OnInfoButtonClicked() => MenuManager.Navigate(MenuType.PayoutInfo, new PayoutInfoMenu.Args(Chances(Shown), "FORTUNE_WHEEL.INFO.TITLE"));
 
-    /// <summary>Pays what was drawn, if that is still to be done.</summary>
+    /// <summary>Pays the reward of the latest spin, unless it was claimed before.</summary>
     public abstract void ClaimReward(bool isRewarded);
 
     protected abstract bool HasSpin { get; }
 
-    /// <summary>Takes the spin from the player, and says what the slice pays.</summary>
+    /// <summary>Uses up the player's spin, and returns the slice's reward.</summary>
     protected abstract RewardArgs UseSpin(FortuneWheelItemModel item);
 
-    /// <summary>Sets the spin button for a wheel that stands ready.</summary>
+    /// <summary>Updates the spin button of a wheel that isn't spinning.</summary>
     protected abstract void UpdateOffer();
 
     protected virtual void OnSpinButtonClicked() => Spin();
@@ -124,7 +124,7 @@ public abstract class BaseWheel : BaseTab
 
     protected override void OnActivated()
     {
-        _deafUntil = Time.Real + DeafSeconds;
+        _ignoresTapsUntil = Time.Real + IgnoreTapsSeconds;
         Initialize();
         View.Enter(_controls);
     }
@@ -153,7 +153,7 @@ public abstract class BaseWheel : BaseTab
 
     private void OnSpinButtonPressed()
     {
-        if (Time.Real >= _deafUntil)
+        if (Time.Real >= _ignoresTapsUntil)
             OnSpinButtonClicked();
     }
 

@@ -1,4 +1,4 @@
-// The free wheel: one spin whenever its wait is over, claimed as it is or made larger by a video.
+// The free wheel: one spin per cooldown. A video makes the win larger.
 using Orvel.App.Models;
 using Orvel.Play.Popups;
 using Orvel.Services.Ads;
@@ -22,7 +22,7 @@ public sealed class FortuneWheel : BaseWheel
         _claim = Make.Button("", Look.Green, OnClaimClicked, ClaimWidth, ClaimHeight).Named("Claim").Out(out _claimButton);
         _video = RoundPopup.VideoButton(AdPlaces.fortune_wheel_rewarded).Out(out _videoRequest);
         _video.Size = new Vector2(ClaimWidth, ClaimHeight);
-        _video.At(ClaimX, 0).With(WheelArt.Seal(out _moreRewardText).Pin(1, 1, -50, 22));
+        _video.At(ClaimX, 0).With(WheelArt.MultiplierBadge(out _moreRewardText).Pin(1, 1, -50, 22));
         _videoRequest.VideoCompleted = _ => Claim(true);
         _wait = Make.Box(Look.Pill with { Radius = 48 }, 620, 150, "Wait").With(
             Make.Icon("clock", 104).Left(40, 2),
@@ -32,10 +32,10 @@ public sealed class FortuneWheel : BaseWheel
         UiStates.Add(SpinState.Complete, _claim, _video);
     }
 
-    /// <summary>The player has taken the win with one of the buttons.</summary>
+    /// <summary>Raised when the player claims the win with one of the buttons.</summary>
     public event Action? Claimed;
 
-    /// <summary>A clock that was set back makes nobody wait longer than one interval.</summary>
+    /// <summary>Milliseconds until the next spin; never more than one interval, even if the system clock was set back.</summary>
     public static long RemainingMs
     {
         get
@@ -57,7 +57,7 @@ public sealed class FortuneWheel : BaseWheel
         return wheel.BuildPage(wheel._wait, wheel._claim, wheel._video).With(new EverySecond(wheel.CheckCooldown));
     }
 
-    /// <summary>Hours are shown only while there are any.</summary>
+    /// <summary>Formats a time as "hh:mm:ss", or "mm:ss" below one hour.</summary>
     public static string Countdown(long ms) => DateUtils.ToStringHHDDMM(ms)[(ms < 3_600_000 ? 3 : 0)..];
 
     public override void ClaimReward(bool isRewarded)
@@ -72,7 +72,7 @@ public sealed class FortuneWheel : BaseWheel
         reward.Fly(View.Prize);
     }
 
-    // The wait begins with the spin too, so that no crash brings a second try.
+    // Starts the cooldown at the spin too, not only at the claim, so that a crash in between doesn't give a second spin.
     protected override RewardArgs UseSpin(FortuneWheelItemModel item)
     {
         StartCooldown();
@@ -99,7 +99,7 @@ public sealed class FortuneWheel : BaseWheel
         UpdateSpinButton(remaining > 0 ? SpinButtonState.WaitTime : SpinButtonState.Spin);
     }
 
-    // The plain win waits while the video is on its way.
+    // The plain win can't be claimed while the video is loading or playing.
     protected override void OnUpdate() => _claimButton.Interactable = !_videoRequest.AdRequestInProgress;
 
     private static void StartCooldown() =>

@@ -1,4 +1,4 @@
-// The wheel's button beside every board: golden while a spin waits, quiet with a countdown while none does.
+// The fortune wheel's side button in every game: golden when a spin is ready, violet with a countdown otherwise.
 using Orvel.Ui.Widgets;
 
 namespace Orvel.Meta.Wheels;
@@ -7,7 +7,7 @@ public sealed class FortuneWheelButton : ClockedButton
 {
     public override MenuType TargetMenu => MenuType.FortuneWheel;
 
-    public static SceneObject Build() => new FortuneWheelButton().Dress(SideButton.Build("wheel").Named("WheelButton"));
+    public static SceneObject Build() => new FortuneWheelButton().Wrap(SideButton.Build("wheel").Named("WheelButton"));
 
     protected override void UpdateVisibility()
     {

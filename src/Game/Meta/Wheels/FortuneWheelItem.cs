@@ -1,4 +1,4 @@
-// What stands on one slice: its amount, a heap of gems that grows with it, and its chance.
+// The contents of a wheel's slice: the amount, a pile of gems that grows with it, and the chance.
 using Orvel.App.Models;
 
 namespace Orvel.Meta.Wheels;
@@ -23,15 +23,26 @@ public sealed class FortuneWheelItem : Component
     public void SetArgs(WheelModel model, int index, Color color)
     {
         FortuneWheelItemModel item = model.Items[index];
-        float angle = 360f / model.Items.Count, room = Math.Min(1, angle / RoomyAngle);
+        float angle = 360f / model.Items.Count;
+        float scale = Math.Min(1, angle / RoomyAngle);
         Color dark = color.Mix(WheelArt.Shadow, 0.68f);
-        (Value, Type) = (item.Reward!.Value, item.Reward.ProductType);
+        Value = item.Reward!.Value;
+        Type = item.Reward.ProductType;
         Object.Rotation = -angle * (index + 0.5f);
-        Write(_amount, new Label(StringUtils.ToDotNumber(Value)) { Size = 84, Weight = 800, Outline = 7, OutlineColor = dark, Gradient = (SKColors.White, new Color(0xFFFFF0B8)) }, 214 * room);
-        Write(_chance, new Label(BaseWheel.Percent(model.ShareOf(item))) { Size = 30, Weight = 800, Outline = 3, OutlineColor = dark }, 84 * room);
+        var amount = new Label(StringUtils.ToDotNumber(Value))
+        {
+            Size = 84,
+            Weight = 800,
+            Outline = 7,
+            OutlineColor = dark,
+            Gradient = (SKColors.White, new Color(0xFFFFF0B8)),
+        };
+        Write(_amount, amount, 214 * scale);
+        Write(_chance, new Label(BaseWheel.Percent(model.ShareOf(item))) { Size = 30, Weight = 800, Outline = 3, OutlineColor = dark }, 84 * scale);
         float worth = model.Items.Count(other => other.Reward!.Value < Value) / Math.Max(1f, model.Items.Count - 1);
-        _icon.Require<Image>().Picture = Picture.Named(Type != ProductType.Gem ? Type.PictureName() : worth >= 1 ? "chest-open" : $"gems-{1 + (int)(5 * worth)}");
-        _icon.Size = new Vector2(148 * room, 124 * room);
+        string gems = worth >= 1 ? "chest-open" : $"gems-{1 + (int)(5 * worth)}";
+        _icon.Require<Image>().Picture = Picture.Named(Type == ProductType.Gem ? gems : Type.PictureName());
+        _icon.Size = new Vector2(148 * scale, 124 * scale);
     }
 
     public void Celebrate()
@@ -40,11 +51,11 @@ public sealed class FortuneWheelItem : Component
         _amount.ScaleTo(1.12f, 0.22f).Ease(Ease.InOutSine).Loops(6, LoopMode.Yoyo);
     }
 
-    // Letters that turn are cheaper as a picture.
-    private static void Write(SceneObject place, Label text, float widest)
+    // Draws the text as a picture, which is cheaper to rotate than letters.
+    private static void Write(SceneObject target, Label text, float maxWidth)
     {
         Picture picture = text.ToPicture();
-        place.Require<Image>().Picture = picture;
-        place.Size = picture.Size * Math.Min(1, widest / picture.Size.X);
+        target.Require<Image>().Picture = picture;
+        target.Size = picture.Size * Math.Min(1, maxWidth / picture.Size.X);
     }
 }

@@ -1,4 +1,4 @@
-// The stage on which both wheels stand as tabs. It can't be left while one turns, and leaving it takes a win along.
+// Popup with a tab for each wheel. It can't be closed during a spin, and closing it claims an open win.
 using Orvel.Ui;
 using Orvel.Ui.Selection;
 using Orvel.Ui.Widgets;
@@ -18,7 +18,9 @@ public sealed class FortuneWheelMenu : BaseMenu
         SceneObject freePage = FortuneWheel.Build().Out(out FortuneWheel free);
         SceneObject specialPage = SpecialWheel.Build().Out(out SpecialWheel special);
         _wheels = [free, special];
-        _tabs = TabController.Build(560, 100, (Text("FORTUNE_WHEEL.TAB.FREE"), freePage), (Text("FORTUNE_WHEEL.TAB.SPECIAL"), specialPage)).At(0, 764).Out(out _tabController);
+        _tabs = TabController.Build(560, 100, (Text("FORTUNE_WHEEL.TAB.FREE"), freePage), (Text("FORTUNE_WHEEL.TAB.SPECIAL"), specialPage))
+            .At(0, 764)
+            .Out(out _tabController);
         _tabs.Child("Tabs")!.Require<Surface>().Look = Look.Pill with { Radius = 32 };
         _tabController.ActivateLastTabByDefault = false;
         _tabController.TabIndexChange += tab => _specialStage!.Active = tab == (int)WheelType.Special;
@@ -26,7 +28,7 @@ public sealed class FortuneWheelMenu : BaseMenu
         _buttons = new SceneObject("Buttons").Stretch().With(
             Make.IconButton("info", Look.Violet, () => _wheels[_tabController.CurrentSelectedIndex].OnInfoButtonClicked(), 92, 88).Put(854, 34).Named("Info"),
             Make.IconButton("close", Look.Violet, ReturnPreviousMenu, 92, 88).Put(964, 34).Named("Close"));
-        // The pages fill the stage, not the room under their tabs.
+        // Let the pages fill the window, not just the area below the tabs.
         SceneObject pages = new SceneObject("Pages").Stretch();
         freePage.Stretch().SetParent(pages);
         specialPage.Stretch().SetParent(pages);
@@ -73,7 +75,7 @@ public sealed class FortuneWheelMenu : BaseMenu
         ClaimAll();
     }
 
-    // A purchase may have started a spin while the stage was leaving.
+    // A purchase may have started another spin while the popup was closing: claim that too.
     protected override void OnAfterHide()
     {
         base.OnAfterHide();
@@ -125,20 +127,20 @@ public sealed class FortuneWheelMenu : BaseMenu
             Play.Popups.RoundPopup.Leave(this);
     }
 
-    // It may say so while its tab is still opening.
+    // The event can come while its tab is still opening, so the answer waits for the next frame.
     private void OnSpecialUnavailable() => Frame.Post(() =>
     {
         if (IsShowing && !_areTabsBlocked)
             Open(WheelType.Free);
     });
 
-    // Beside the shade and not in it: to fade a group takes a second image of the whole window.
+    // Copies the shade's opacity. A child of the shade would fade too, but only through a second texture as large as the window.
     private sealed class FadingWith(SceneObject shade) : Component
     {
         protected override void OnLateUpdate() => Object.Alpha = shade.Alpha;
     }
 
-    /// <summary>Stands where the game's own does, so that gems fly to it.</summary>
+    /// <summary>The balance, in the same place as on the game's screen, because that is where flying gems land.</summary>
     private sealed class Balance(GemAmount amount) : BaseResourceDisplay(amount)
     {
         protected override long ResourceValue => Account.SoftCurrencyBalance;

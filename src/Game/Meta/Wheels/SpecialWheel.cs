@@ -1,4 +1,4 @@
-// The bought wheel: a spin is a product of the store, and its win is collected in the popup of every gift.
+// The special wheel: the player buys each spin in the store, and collects the win in the usual reward popup.
 using System.Collections;
 using Orvel.App.Models;
 using Orvel.Play.Popups;
@@ -14,8 +14,9 @@ public sealed class SpecialWheel : BaseWheel
 
     public event Action? OnUnavailable;
 
-    /// <summary>A store that hasn't answered yet counts as one that sells it, and a bought spin needs no store.</summary>
-    public static bool IsAvailable => Configs.SpecialWheel != null && (Account.HasSpecialWheel || Product != null && (!Store.IsStoreLoaded || Offered != null));
+    /// <summary>True if the player owns a spin or can buy one. Before the store has loaded, assumes that it sells them.</summary>
+    public static bool IsAvailable =>
+        Configs.SpecialWheel != null && (Account.HasSpecialWheel || Product != null && (!Store.IsStoreLoaded || Offered != null));
 
     public override WheelModel? Model => Configs.SpecialWheel;
     public override WheelType TWheel => WheelType.Special;
@@ -24,7 +25,8 @@ public sealed class SpecialWheel : BaseWheel
 
     private static IAPManager Store => IAPManager.Instance;
     private static InAppProduct? Product => Configs.ProductList.GetProductsByPlace(ProductPlaces.special_wheel).FirstOrDefault();
-    private static IAPProductTemplate? Offered => Store.IsStoreLoaded && Product is { } product ? Store.GetProductByProductId(product.ProductId) : null;
+    private static IAPProductTemplate? Offered =>
+        Store.IsStoreLoaded && Product is { } product ? Store.GetProductByProductId(product.ProductId) : null;
 
     public static SceneObject Build() => new SpecialWheel().BuildPage();
 
@@ -53,8 +55,11 @@ public sealed class SpecialWheel : BaseWheel
         base.OnDeactivated();
     }
 
-    protected override Color GetColor(int index) =>
-        Shown.Items[index] == Shown.Items.MaxBy(static item => item.Reward!.Value) && Shown.MostValuedSliceColor is { } color ? color : base.GetColor(index);
+    protected override Color GetColor(int index)
+    {
+        bool isTopPrize = Shown.Items[index] == Shown.Items.MaxBy(static item => item.Reward!.Value);
+        return isTopPrize && Shown.MostValuedSliceColor is { } color ? color : base.GetColor(index);
+    }
 
     protected override RewardArgs UseSpin(FortuneWheelItemModel item)
     {

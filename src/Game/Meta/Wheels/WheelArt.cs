@@ -1,8 +1,8 @@
-// How the wheels and their stage look.
+// Pictures, lights and scenery of the fortune wheels.
 namespace Orvel.Meta.Wheels;
 
-/// <param name="Name">Ends the names of its pictures.</param>
-/// <param name="Treasure">The picture that lies beside its stand.</param>
+/// <param name="Name">Suffix of the theme's picture names.</param>
+/// <param name="Treasure">The picture beside the wheel's stand.</param>
 internal sealed record WheelTheme(string Name, string TitleKey, string Treasure, Color Wall, Color Light, Color[] SliceColors)
 {
     public static readonly WheelTheme Free = new("free", "FORTUNE_WHEEL.TITLE", "gems-5", new(0xFF2E1294), new(0xFF9F5CFF),
@@ -16,18 +16,21 @@ internal sealed record WheelTheme(string Name, string TitleKey, string Treasure,
 
 internal static class WheelArt
 {
-    /// <summary>Of the disc, and how far its middle lies above that of the screen.</summary>
-    public const float Radius = 400, Middle = -20;
+    /// <summary>Radius of the wheel's disc, and the height of its centre above the centre of the screen.</summary>
+    public const float Radius = 400, CenterY = -20;
 
     public static readonly Color Shadow = new(0xFF1A0630);
 
-    // Below the middle of the screen.
+    // Distance of the floor's far edge below the centre of the screen.
     private const float FloorLine = 440;
 
     private static readonly Color s_gold = new(0xFFFFD24A), s_darkGold = new(0xFF6B3200);
-    private static readonly Picture s_bulb = Art.Light("WheelBulb", [0, 0.22f, 0.3f, 0.42f, 1], SKColors.White, new(0xFFFFFBE0), new(0xFFFFE066), new(0x90FFC83A), new(0x00FFA92E));
+    private static readonly Picture s_bulb = Art.Light(
+        "WheelBulb",
+        [0, 0.22f, 0.3f, 0.42f, 1],
+        SKColors.White, new(0xFFFFFBE0), new(0xFFFFE066), new(0x90FFC83A), new(0x00FFA92E));
 
-    /// <summary>Fills the window.</summary>
+    /// <summary>The scenery behind a wheel. It fills the window.</summary>
     public static SceneObject Stage(WheelTheme theme)
     {
         var picture = Picture.From(Units.CanvasWidth, Units.CanvasHeight, (canvas, width, height) => PaintStage(canvas, width, height, theme), "WheelStage");
@@ -37,7 +40,8 @@ internal static class WheelArt
     public static SceneObject Sign(WheelTheme theme)
     {
         SceneObject title = Make.Text(Text(theme.TitleKey), 84, weight: 800, outline: 6, outlineColor: Shadow).Stretch(90, 20, 90, 0).Out(out Label label);
-        (label.AutoShrink, label.Gradient) = (true, (new Color(0xFFFFFBE0), new Color(0xFFFFC52E)));
+        label.AutoShrink = true;
+        label.Gradient = (new Color(0xFFFFFBE0), new Color(0xFFFFC52E));
         return Make.Drawing(theme.Part("sign"), 0.9f, "Sign").With(title);
     }
 
@@ -54,12 +58,17 @@ internal static class WheelArt
         return pin.At(0, 480);
     }
 
-    public static SceneObject Prize(out Label praise, out GemAmount amount) => Make.Box(Look.PopupPanel with { Rim = s_gold, RimWidth = 8, Shadow = 0.6f }, 640, 210, "Prize").With(
-        Make.Gems(0, 128, outline: 7).At(0, -14).Out(out amount),
-        Make.Box(Look.Danger.Surface with { Radius = 30, Depth = 8 }, 380, 84).Top(-50).With(Make.Text("", 54, weight: 800, outline: 4, outlineColor: Look.Danger.Outline).Out(out praise)));
+    public static SceneObject Prize(out Label praise, out GemAmount amount)
+    {
+        SceneObject panel = Make.Box(Look.PopupPanel with { Rim = s_gold, RimWidth = 8, Shadow = 0.6f }, 640, 210, "Prize");
+        SceneObject ribbon = Make.Box(Look.Danger.Surface with { Radius = 30, Depth = 8 }, 380, 84).Top(-50);
+        return panel.With(
+            Make.Gems(0, 128, outline: 7).At(0, -14).Out(out amount),
+            ribbon.With(Make.Text("", 54, weight: 800, outline: 4, outlineColor: Look.Danger.Outline).Out(out praise)));
+    }
 
-    /// <summary>For the corner of the video's button.</summary>
-    public static SceneObject Seal(out Label text)
+    /// <summary>For the corner of the video's button: how many times larger the video makes the win.</summary>
+    public static SceneObject MultiplierBadge(out Label text)
     {
         SceneObject seal = Make.Box(Look.Danger.Surface with { Radius = 36, Depth = 6, Rim = SKColors.White, RimWidth = 4 }, 116, 72, "Seal");
         seal.Rotation = -8;
@@ -80,7 +89,7 @@ internal static class WheelArt
         Colors = [SKColors.White],
     };
 
-    /// <summary>The slices, clockwise from the top, with the lines and the pegs between them.</summary>
+    /// <summary>Draws the slices, clockwise from the top, with lines and pegs between them.</summary>
     public static Picture Disc(Color[] colors) => Picture.From(2 * Radius, 2 * Radius, (canvas, width, height) =>
     {
         float angle = 360f / colors.Length;
@@ -89,9 +98,10 @@ internal static class WheelArt
         using var paint = new SKPaint { IsAntialias = true };
         foreach ((int i, Color color) in colors.Index())
         {
-            using SKShader shader = paint.Shader = SKShader.CreateRadialGradient(default, Radius,
-                [color.Mix(Shadow, 0.5f), color, color.Mix(SKColors.White, 0.38f), color, color.Mix(SKColors.White, 0.14f)], [0.2f, 0.48f, 0.695f, 0.7f, 1], SKShaderTileMode.Clamp);
-            canvas.DrawArc(new SKRect(-Radius, -Radius, Radius, Radius), angle * i - 90, angle, true, paint);
+            Color[] shades = [color.Mix(Shadow, 0.5f), color, color.Mix(SKColors.White, 0.38f), color, color.Mix(SKColors.White, 0.14f)];
+            float[] stops = [0.2f, 0.48f, 0.695f, 0.7f, 1];
+            using SKShader shader = paint.Shader = SKShader.CreateRadialGradient(default, Radius, shades, stops, SKShaderTileMode.Clamp);
+            canvas.DrawArc(new SKRect(-Radius, -Radius, Radius, Radius), angle * i - 90, angle, useCenter: true, paint);
         }
         paint.Shader = null;
         foreach (Color _ in colors)
@@ -103,9 +113,11 @@ internal static class WheelArt
 
     private static void PaintSplitter(SKCanvas canvas, SKPaint paint)
     {
-        foreach ((float width, float peg, Color color) in ((float, float, Color)[])[(20, 19, Shadow.WithAlpha(0x30)), (12, 16, s_darkGold), (7, 12, s_gold), (2, 5, new(0xFFFFFBE0))])
+        (float, float, Color)[] layers = [(20, 19, Shadow.WithAlpha(0x30)), (12, 16, s_darkGold), (7, 12, s_gold), (2, 5, new(0xFFFFFBE0))];
+        foreach ((float width, float peg, Color color) in layers)
         {
-            (paint.Color, paint.StrokeWidth) = (color, width);
+            paint.Color = color;
+            paint.StrokeWidth = width;
             canvas.DrawLine(0, 0, 0, -Radius, paint);
             canvas.DrawCircle(0, 26 - Radius, peg, paint);
         }
@@ -113,55 +125,59 @@ internal static class WheelArt
 
     private static void PaintStage(SKCanvas canvas, float width, float height, WheelTheme theme)
     {
-        float floor = height / 2 + FloorLine, wheel = height / 2 - Middle, half = width / 2;
+        float floor = height / 2 + FloorLine;
+        float wheel = height / 2 - CenterY;
+        float halfWidth = width / 2;
         Landscape.Sky(canvas, width, height, [0, 0.5f, 1], theme.Wall.Mix(Shadow, 0.6f), theme.Wall, theme.Wall.Mix(Shadow, 0.4f));
         Landscape.Stars(canvas, width, floor, (int)(width / 10), 4);
-        canvas.Translate(half, wheel);
+        canvas.Translate(halfWidth, wheel);
         using (SKShader fading = SKShader.CreateRadialGradient(default, 1500, [theme.Light.WithAlpha(0x78), theme.Light.WithAlpha(0)], SKShaderTileMode.Clamp))
         using (var paint = new SKPaint { IsAntialias = true, Shader = fading })
         using (SKPath rays = Scenery.RayPath(18, 1500, 10))
             canvas.DrawPath(rays, paint);
         Landscape.Glow(canvas, 0, 0, 820, theme.Light.WithAlpha(0xC0));
         canvas.Translate(0, floor - wheel);
-        PaintFloor(canvas, half, height - floor, theme);
+        PaintFloor(canvas, halfWidth, height - floor, theme);
         canvas.Translate(0, -floor);
-        PaintCurtains(canvas, half, floor + 70, theme);
+        PaintCurtains(canvas, halfWidth, floor + 70, theme);
     }
 
-    // Polished boards that run to a point behind the wheel, in a pool of light.
-    private static void PaintFloor(SKCanvas canvas, float half, float depth, WheelTheme theme)
+    // Polished floorboards that converge behind the wheel, with a pool of light on them.
+    private static void PaintFloor(SKCanvas canvas, float halfWidth, float depth, WheelTheme theme)
     {
-        using SKShader boards = SKShader.CreateLinearGradient(default, new SKPoint(0, depth), [theme.Wall.Mix(theme.Light, 0.4f), theme.Wall.Mix(Shadow, 0.3f), Look.Night], [0, 0.45f, 1], SKShaderTileMode.Clamp);
+        Color[] shades = [theme.Wall.Mix(theme.Light, 0.4f), theme.Wall.Mix(Shadow, 0.3f), Look.Night];
+        using SKShader boards = SKShader.CreateLinearGradient(default, new SKPoint(0, depth), shades, [0, 0.45f, 1], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, Shader = boards };
-        canvas.DrawRect(-half, 0, 2 * half, depth, paint);
-        (paint.Shader, paint.Color) = (null, Shadow.WithAlpha(0x38));
-        for (float x = -45 - 180 * MathF.Ceiling(half / 180); x < half; x += 180)
+        canvas.DrawRect(-halfWidth, 0, 2 * halfWidth, depth, paint);
+        paint.Shader = null;
+        paint.Color = Shadow.WithAlpha(0x38);
+        for (float x = -45 - 180 * MathF.Ceiling(halfWidth / 180); x < halfWidth; x += 180)
             canvas.DrawPolygon(paint, (x, 0), (x + 90, 0), ((x + 90) * (1 + depth / 380), depth), (x * (1 + depth / 380), depth));
         foreach ((float top, float high, Color color) in ((float, float, Color)[])[(-14, 20, s_darkGold), (-11, 11, s_gold)])
-            canvas.Box(-half, top, 2 * half, high, color);
+            canvas.Box(-halfWidth, top, 2 * halfWidth, high, color);
         canvas.Save();
         canvas.Scale(1, 0.26f);
         Landscape.Glow(canvas, 0, 480, 820, theme.Light.Mix(SKColors.White, 0.3f).WithAlpha(0x90));
         canvas.Restore();
     }
 
-    // A wide window opens them further, and shows the lamps and the treasure that stand beside the wheel.
-    private static void PaintCurtains(SKCanvas canvas, float half, float length, WheelTheme theme)
+    // A wide window has its curtains further open, and shows beams of light and treasure beside the wheel.
+    private static void PaintCurtains(SKCanvas canvas, float halfWidth, float length, WheelTheme theme)
     {
         Picture drape = theme.Part("drape"), curtain = theme.Part("curtain"), swag = theme.Part("swag");
-        float edge = Math.Min(half, 1560);
+        float edge = Math.Min(halfWidth, 1560);
         foreach (int side in (int[])[1, -1])
         {
             canvas.Save();
             canvas.Scale(side, 1);
-            if (half > 1100)
+            if (halfWidth > 1100)
                 PaintWing(canvas, length);
-            Hang(canvas, curtain, -edge, curtain.Size.X * Math.Clamp(half / 900, 1, 1.7f), length);
-            for (float x = edge; x < half; x += drape.Size.X - 2)
+            Hang(canvas, curtain, -edge, curtain.Size.X * Math.Clamp(halfWidth / 900, 1, 1.7f), length);
+            for (float x = edge; x < halfWidth; x += drape.Size.X - 2)
                 Hang(canvas, drape, 2 - x - drape.Size.X, drape.Size.X, length);
             canvas.Restore();
         }
-        for (float x = -swag.Size.X * (MathF.Ceiling(half / swag.Size.X) + 0.5f); x < half; x += swag.Size.X)
+        for (float x = -swag.Size.X * (MathF.Ceiling(halfWidth / swag.Size.X) + 0.5f); x < halfWidth; x += swag.Size.X)
             Hang(canvas, swag, x, swag.Size.X + 1, 1.45f * swag.Size.Y);
     }
 
@@ -182,17 +198,30 @@ internal static class WheelArt
         canvas.Translate(-left, 0);
     }
 
-    /// <summary>Darkens every slice but the one under the pin, which flashes in a golden frame.</summary>
+    /// <summary>Darkens all slices except the winning one under the pin, which flashes in a golden frame.</summary>
     public sealed class BlackFilter : Graphic
     {
         private const float FlashSeconds = 1.32f;
 
         private static readonly SKPaint s_fill = new() { IsAntialias = true };
-        private static readonly SKPaint s_frame = new() { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 12, StrokeJoin = SKStrokeJoin.Round, Color = new Color(0xFFFFF6C2) };
+        private static readonly SKPaint s_frame = new()
+        {
+            IsAntialias = true,
+            Style = SKPaintStyle.Stroke,
+            StrokeWidth = 12,
+            StrokeJoin = SKStrokeJoin.Round,
+            Color = new Color(0xFFFFF6C2),
+        };
 
         private float _angle, _time;
 
-        public void Spare(float angle) => (_angle, _time, Object.Active) = (angle, 0, true);
+        /// <param name="angle">Width of the winning slice, in degrees.</param>
+        public void Show(float angle)
+        {
+            _angle = angle;
+            _time = 0;
+            Object.Active = true;
+        }
 
         protected override void OnUpdate() => Set(ref _time, Math.Min(FlashSeconds, _time + Time.Delta));
 
@@ -200,10 +229,10 @@ internal static class WheelArt
         {
             var disc = SKRect.Create(width, height);
             s_fill.Color = Shadow.Fade(0.66f * Math.Min(1, _time / 0.25f));
-            canvas.DrawArc(disc, _angle / 2 - 90, 360 - _angle, true, s_fill);
+            canvas.DrawArc(disc, _angle / 2 - 90, 360 - _angle, useCenter: true, s_fill);
             s_fill.Color = SKColors.White.Fade(0.4f * MathF.Abs(float.SinPi(3 * _time / FlashSeconds)));
-            canvas.DrawArc(disc, -_angle / 2 - 90, _angle, true, s_fill);
-            canvas.DrawArc(SKRect.Inflate(disc, -8, -8), -_angle / 2 - 90, _angle, true, s_frame);
+            canvas.DrawArc(disc, -_angle / 2 - 90, _angle, useCenter: true, s_fill);
+            canvas.DrawArc(SKRect.Inflate(disc, -8, -8), -_angle / 2 - 90, _angle, useCenter: true, s_frame);
         }
     }
 }

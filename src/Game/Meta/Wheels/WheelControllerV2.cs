@@ -1,4 +1,4 @@
-// Turns the wheel onto a slice, with its lights running.
+// Spins the wheel to the winning slice, with running lights.
 namespace Orvel.Meta.Wheels;
 
 public sealed class WheelControllerV2(LightBlinkerV2 lightBlinker) : Component
@@ -25,7 +25,8 @@ public sealed class WheelControllerV2(LightBlinkerV2 lightBlinker) : Component
 
     protected override void OnActivated()
     {
-        (IsRunning, Object.Rotation) = (false, 0);
+        IsRunning = false;
+        Object.Rotation = 0;
         lightBlinker.BlinkLights(BlinkType.All);
     }
 

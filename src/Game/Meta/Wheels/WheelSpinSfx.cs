@@ -1,17 +1,17 @@
-// The pin on top of the wheel: each peg that passes pushes it aside, and it springs back with a click.
+// The pin at the top of the wheel: each passing peg pushes it aside, and it springs back with a click.
 namespace Orvel.Meta.Wheels;
 
 public sealed class WheelSpinSfx(WheelControllerV2 wheel) : Component
 {
     private const float Push = -20, ShortestInterval = 0.04f, MinPitch = 0.96f, MaxPitch = 1.04f;
 
-    // So many degrees before it passes, a peg touches the pin.
-    private const float Reach = 5;
+    // A peg starts to push the pin this many degrees before it passes.
+    private const float PushAngle = 5;
 
     private int _peg;
     private float _sinceClick;
 
-    /// <summary>The degrees from one peg to the next.</summary>
+    /// <summary>Degrees from one peg to the next.</summary>
     public float AngleInterval { get; set; } = 45;
 
     protected override void OnActivated() => _sinceClick = 10;
@@ -27,7 +27,7 @@ public sealed class WheelSpinSfx(WheelControllerV2 wheel) : Component
             Sounds.Play(Sounds.WheelTick, Rng.Range(MinPitch, MaxPitch));
         }
         _peg = peg;
-        float pushed = wheel.IsRunning ? 1 - ((peg + 1) * AngleInterval - turned) / Reach : 0;
+        float pushed = wheel.IsRunning ? 1 - ((peg + 1) * AngleInterval - turned) / PushAngle : 0;
         float springing = _sinceClick < 1 ? MathF.Exp(-9 * _sinceClick) * MathF.Cos(26 * _sinceClick) : 0;
         Object.Rotation = Push * (pushed > 0 ? Math.Max(pushed, springing) : springing);
     }

@@ -1,4 +1,4 @@
-// A wheel on its stand, with its sign and its host. It shows a spin that is drawn already, and pays nothing.
+// A wheel with its stand, sign and host. It only animates a result already decided, and pays nothing.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 
@@ -27,8 +27,8 @@ internal sealed class WheelView
         _controller = new WheelControllerV2(blinker);
         _pin = new WheelSpinSfx(_controller);
         _disc = new SceneObject("Disc") { Size = new Vector2(2 * WheelArt.Radius), Components = { new Image { RendersInBackground = true }, _controller } };
-        _rays = Make.Rays(color: Look.Bright.WithAlpha(0x2C), count: 12, turn: 22).At(0, WheelArt.Middle);
-        _wheel = new SceneObject("Wheel").At(0, WheelArt.Middle).With(
+        _rays = Make.Rays(color: Look.Bright.WithAlpha(0x2C), count: 12, turn: 22).At(0, WheelArt.CenterY);
+        _wheel = new SceneObject("Wheel").At(0, WheelArt.CenterY).With(
             _disc,
             new SceneObject("BlackFilter") { Size = _disc.Size }.With(_blackFilter),
             Make.Large(theme.Part("rim").Name),
@@ -46,7 +46,7 @@ internal sealed class WheelView
             _treasure = Make.Icon(theme.Treasure, 240).At(410, -478),
             _fox.At(-400, -590),
             _sign = WheelArt.Sign(theme).At(0, 594),
-            new SceneObject("Gems").At(0, WheelArt.Middle + 260).With(_gems),
+            new SceneObject("Gems").At(0, WheelArt.CenterY + 260).With(_gems),
             Prize,
             Make.Confetti(110).At(0, 200).Out(out _confetti));
     }
@@ -54,17 +54,18 @@ internal sealed class WheelView
     public WheelTheme Theme { get; }
     public SceneObject Object { get; }
 
-    /// <summary>The plate that names the win.</summary>
+    /// <summary>The panel that shows the win.</summary>
     public SceneObject Prize { get; }
 
     private float AngleInterval => 360f / Math.Max(1, _model!.Items.Count);
 
-    /// <summary>Ready for a spin.</summary>
+    /// <summary>Resets the wheel for a spin, and rebuilds its slices if the model has changed.</summary>
     public void Show(WheelModel model, Func<int, Color> colorOf)
     {
         Tween.Kill(this);
         _rays.Active = Prize.Active = _blackFilter.Object.Active = false;
-        (_wheel.Scale, _host.Aim) = (Vector2.One, 20);
+        _wheel.Scale = Vector2.One;
+        _host.Aim = 20;
         if (_model == model)
             return;
         _model = model;
@@ -81,7 +82,7 @@ internal sealed class WheelView
         }
     }
 
-    /// <summary>One thing comes after the other, so that no frame has to make all their images.</summary>
+    /// <summary>Pops in the parts one by one, so that their images aren't all rendered in one frame.</summary>
     public void Enter(SceneObject controls)
     {
         PopIn(controls, 1, 0.04);
@@ -95,7 +96,7 @@ internal sealed class WheelView
     public void Spin(int index, Action stopped)
     {
         Sounds.Play(Sounds.WheelPush);
-        // Its image is there by now, and has to be smooth while it turns.
+        // Pictures rendered in the background can be scaled roughly, which would show as the wheel turns. By now the disc's image is ready.
         _disc.Require<Image>().RendersInBackground = false;
         _host.Aim = 45;
         _controller.Run(AngleInterval * (index + 0.5f), () =>
@@ -105,11 +106,11 @@ internal sealed class WheelView
         });
     }
 
-    private static void PopIn(SceneObject thing, float scale, double delay)
+    private static void PopIn(SceneObject target, float scale, double delay)
     {
-        Tween.Kill(thing, complete: true);
-        thing.Scale = Vector2.Zero;
-        thing.ScaleTo(scale, 0.28f).Ease(Ease.OutBack, 1.2f).Delay(delay);
+        Tween.Kill(target, complete: true);
+        target.Scale = Vector2.Zero;
+        target.ScaleTo(scale, 0.28f).Ease(Ease.OutBack, 1.2f).Delay(delay);
     }
 
     private void Celebrate(FortuneWheelItem won)
@@ -117,8 +118,9 @@ internal sealed class WheelView
         bool isTopPrize = _model!.Items.TrueForAll(item => item.Reward!.Value <= won.Value);
         Sounds.Play(isTopPrize ? Sounds.BigWin : Sounds.Success);
         _praise.Text = Text(isTopPrize ? "FORTUNE_WHEEL.TOP_PRIZE" : "FORTUNE_WHEEL.WON");
-        (_cheersUntil, _host.Aim) = (Time.Game + CheerSeconds, 70);
-        _blackFilter.Spare(AngleInterval);
+        _cheersUntil = Time.Game + CheerSeconds;
+        _host.Aim = 70;
+        _blackFilter.Show(AngleInterval);
         _rays.Active = Prize.Active = true;
         _rays.Scale = Prize.Scale = Vector2.Zero;
         bool isGems = won.Type == ProductType.Gem;

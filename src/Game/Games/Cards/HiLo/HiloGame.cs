@@ -1,4 +1,4 @@
-// Hi-Lo as a game of the collection: its configuration, what it pays back, and its screen.
+// Registers Hi-Lo: its configuration, its calculated returns, and its screen.
 using Orvel.Play.Popups;
 using Orvel.Ui;
 using Orvel.Ui.Controls;
@@ -26,7 +26,7 @@ public static class HiloGame
         SceneObject board = HiloBoard.Build().Out(out HiloMachine machine).Out(out RectStater zoom);
         var group = new HiloGameControlGroup();
         var menu = new HiloMainMenu(machine, zoom) { ControlGroups = [group] };
-        machine.Object.With(group.BuildOnBoard(menu.MoveNext));
+        machine.Object.With(group.BuildBoardControls(menu.MoveNext));
         SceneObject controls = ControlPanel.Build(group, boards: "HILO.BOARD", buildPlay: width => group.BuildButtons(width, menu.OnCollectButtonClicked));
         HiloTutorials.Add(group, menu);
         return GameScreen.Build(menu, Saloon.Build(), board.With(new StaysAsPlayed()), [controls]);

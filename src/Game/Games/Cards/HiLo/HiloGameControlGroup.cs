@@ -1,4 +1,4 @@
-// The controls of Hi-Lo: take and play in the panel, and on the table the two guesses and the skip.
+// Hi-Lo's controls: PLAY and TAKE in the panel, the two guess buttons and SKIP on the board.
 using Orvel.Services.Ads;
 using Orvel.Ui.Controls;
 
@@ -19,39 +19,39 @@ public sealed class HiloGameControlGroup : GameControlGroup
 
     public bool IsCollectEnabled { get; private set; }
 
-    /// <summary>It is the player's turn.</summary>
+    /// <summary>True while it's the player's turn.</summary>
     public bool IsInGameEnabled { get; private set; }
 
-    public SceneObject BuildButtons(float width, Action take)
+    public SceneObject BuildButtons(float width, Action onTake)
     {
+        float buttonWidth = (width - Gap) / 2;
         SceneObject row = new SceneObject("Buttons") { Size = new Vector2(width, 136) }.With(
-            ControlPanel.PlayButton(Look.Green, (width - Gap) / 2).Right(0).Out(out Button play),
-            TakeButton.Build((width - Gap) / 2).Left(0).Out(out TakeButton gold));
+            ControlPanel.PlayButton(Look.Green, buttonWidth).Right(0).Out(out Button play),
+            TakeButton.Build(buttonWidth).Left(0).Out(out TakeButton take));
         Play = play;
-        Take = gold;
-        gold.Clicked = take;
+        Take = take;
+        take.Clicked = onTake;
         return row;
     }
 
-    /// <summary>What stands on the board, at both sides of the card and above the dealer.</summary>
-    public SceneObject[] BuildOnBoard(Action<HiloMachine.BetType> guess)
+    public SceneObject[] BuildBoardControls(Action<HiloMachine.BetType> onGuess)
     {
-        SceneObject waiting = Make.Spinner(64).Left(28, 4);
-        SkipButton = new BaseRewardedVideoBtn { AdPlace = AdPlaces.skip_card_rewarded, LoadingObj = waiting, Offer = () => IsInGameEnabled };
+        SceneObject spinner = Make.Spinner(64).Left(28, 4);
+        SkipButton = new BaseRewardedVideoBtn { AdPlace = AdPlaces.skip_card_rewarded, LoadingObj = spinner, Offer = () => IsInGameEnabled };
         _skipPanel = new SceneObject("SkipPanel").At(HiloBoard.Side, HiloBoard.FootRow).With(
-            Make.Button(Text("HILO.SKIP"), Look.Gold, width: 236, height: 84, icon: "video").Named("Skip").With(SkipButton).With(waiting));
-        SceneObject[] parts =
+            Make.Button(Text("HILO.SKIP"), Look.Gold, width: 236, height: 84, icon: "video").Named("Skip").With(SkipButton).With(spinner));
+        SceneObject[] controls =
         [
             HiloHistoryController.Build().Top(2).Out(out HiloHistoryController history),
-            GuessButton.Build("Lower", guess).At(-HiloBoard.Side, HiloBoard.GuessRow).Out(out GuessButton low),
-            GuessButton.Build("Higher", guess).At(HiloBoard.Side, HiloBoard.GuessRow).Out(out GuessButton high),
+                GuessButton.Build("Lower", onGuess).At(-HiloBoard.Side, HiloBoard.GuessRow).Out(out GuessButton low),
+                GuessButton.Build("Higher", onGuess).At(HiloBoard.Side, HiloBoard.GuessRow).Out(out GuessButton high),
             _skipPanel,
             history.Plaque.At(0, HiloBoard.MultiplierRow),
         ];
         HistoryController = history;
         Low = low;
         High = high;
-        return parts;
+        return controls;
     }
 
     public override void SetControlState(bool isGameRunning)
@@ -61,12 +61,14 @@ public sealed class HiloGameControlGroup : GameControlGroup
         Play.Object.FadeAsUsable(!isGameRunning);
     }
 
-    public void SetInGameControls(bool claimEnabled, bool inGameEnabled, long collectAmount)
+    public void SetInGameControls(bool canTake, bool canGuess, long collectAmount)
     {
-        (IsCollectEnabled, IsInGameEnabled) = (claimEnabled && inGameEnabled, inGameEnabled);
-        (Take.Amount, Take.IsInteractable) = (collectAmount, IsCollectEnabled);
-        Low.IsOpen = High.IsOpen = _skipPanel.Interactable = inGameEnabled;
-        _skipPanel.FadeAsUsable(inGameEnabled);
+        IsCollectEnabled = canTake && canGuess;
+        IsInGameEnabled = canGuess;
+        Take.Amount = collectAmount;
+        Take.IsInteractable = IsCollectEnabled;
+        Low.IsOpen = High.IsOpen = _skipPanel.Interactable = canGuess;
+        _skipPanel.FadeAsUsable(canGuess);
     }
 
     public void SetBets(HiloBetModel bets)

@@ -1,4 +1,4 @@
-// The strip of a round's right guesses: the card that each was made on, where it pointed, and the multiplier that it reached.
+// The strip that lists a round's right guesses: the card, the direction guessed and the multiplier reached.
 using Orvel.Games.Common.Cards;
 using Orvel.Ui.Stating;
 using Orvel.Ui.Widgets;
@@ -12,23 +12,28 @@ public sealed class HiloHistoryController(Label lastMultiplierText, SceneObject 
 
     public readonly record struct Args(int ItemCount);
 
-    /// <summary>The multiplier reached last. It stands apart from the strip, so whoever places the one places the other.</summary>
+    /// <summary>Shows the last multiplier. The board places it separately from the strip.</summary>
     public SceneObject Plaque => plaque;
 
     public static SceneObject Build()
     {
-        SceneObject plaque = Make.Box(HiloArt.Inlay with { RimWidth = 6, Shadow = 0.45f }, 250, 84, "LastMultiplier").With(HiloArt.Fitted(68, Look.Bright).Stretch(14, 0, 14, 0).Out(out Label last));
+        SceneObject plaque = Make.Box(HiloArt.Inlay with { RimWidth = 6, Shadow = 0.45f }, 250, 84, "LastMultiplier")
+            .With(HiloArt.ShrinkingText(68, Look.Bright).Stretch(14, 0, 14, 0).Out(out Label last));
         var row = new LinearLayout { Padding = new(Edge, 0, Edge, 0) };
-        var scroll = new ScrollView { Horizontal = true, Vertical = false, Content = new SceneObject("Content") { AnchorMin = Vector2.Zero, AnchorMax = new(0, 1), Pivot = new(0, 0.5f) }.With(row) };
-        SceneObject view = new SceneObject("Past") { Clip = true, ClipRadius = 26, Components = { scroll } }.Stretch(Rim, Rim, Rim, Rim).With(scroll.Content);
-        return Make.Box(HiloArt.Inlay with { Radius = 32, RimWidth = Rim, Shadow = 0.5f }, Width, Height, "History").With(view).With(new HiloHistoryController(last, plaque, row) { HitItemScrollRect = scroll });
+        SceneObject content = new SceneObject("Content") { AnchorMin = Vector2.Zero, AnchorMax = new(0, 1), Pivot = new(0, 0.5f) }.With(row);
+        var scroll = new ScrollView { Horizontal = true, Vertical = false, Content = content };
+        SceneObject view = new SceneObject("Past") { Clip = true, ClipRadius = 26, Components = { scroll } }.Stretch(Rim, Rim, Rim, Rim).With(content);
+        return Make.Box(HiloArt.Inlay with { Radius = 32, RimWidth = Rim, Shadow = 0.5f }, Width, Height, "History")
+            .With(view)
+            .With(new HiloHistoryController(last, plaque, row) { HitItemScrollRect = scroll });
     }
 
     public override void CreateItems(Args args)
     {
         base.CreateItems(args);
-        // Few fill the strip. Of more, one is cut by its edge, and tells that it goes on.
-        float room = Width - 2 * (Rim + Edge), gaps = args.ItemCount > 7 ? 5.6f : Math.Max(1, args.ItemCount - 1);
+        // Up to 7 items fill the strip. With more, the last visible one is cut off, to show that the strip scrolls.
+        float gaps = args.ItemCount > 7 ? 5.6f : Math.Max(1, args.ItemCount - 1);
+        float room = Width - 2 * (Rim + Edge);
         row.Spacing = (room - HiloHistoryItem.Size.X) / gaps - HiloHistoryItem.Size.X;
         for (int i = 0; i < args.ItemCount; i++)
             Spawn(i, new HiloHistoryItem.Args(i + 1, IsNextExist: i < args.ItemCount - 1, row.Spacing));
@@ -41,7 +46,8 @@ public sealed class HiloHistoryController(Label lastMultiplierText, SceneObject 
     public override void TryNext(int hitCount, HiloHistoryItem.AchievementArgs achievementArgs)
     {
         base.TryNext(hitCount, achievementArgs);
-        (plaque.Active, lastMultiplierText.Text) = (true, HiloArt.Multiplier(achievementArgs.Multiplier));
+        plaque.Active = true;
+        lastMultiplierText.Text = HiloArt.FormatMultiplier(achievementArgs.Multiplier);
         plaque.Pop(1.5f);
     }
 
@@ -57,15 +63,15 @@ public sealed class HiloHistoryItem : BaseGameHistoryItem<HiloHistoryItem.Args, 
     private static readonly SurfaceLook s_paper = new() { Top = SKColors.White, Bottom = new(0xFFF6E8CC), Radius = 18, RimWidth = 6, RimInset = 0 };
 
     private readonly StateBy<State> _states = [];
-    private SceneObject _card = null!, _link = null!;
+    private SceneObject _card = null!, _guessIcon = null!;
     private Label _rankText = null!, _multiplierText = null!, _number = null!;
     private Surface _paper = null!;
-    private Image _indicator = null!;
+    private Image _guessImage = null!;
     private Args _setupArgs;
 
     public enum State { Empty = 0, Achieved = 1 }
 
-    /// <param name="Gap">The room up to the next item, in which the guess is shown.</param>
+    /// <param name="Gap">Space between this item and the next, where the icon of the guess goes.</param>
     public readonly record struct Args(int Number, bool IsNextExist, float Gap);
 
     public readonly record struct AchievementArgs(int CardId, float Multiplier, HiloMachine.BetType BetType);
@@ -78,18 +84,19 @@ public sealed class HiloHistoryItem : BaseGameHistoryItem<HiloHistoryItem.Args, 
             Make.Text("", 58, s_engraved, weight: 800).At(0, -15).Out(out item._number));
         item._card = Make.Box(s_paper, Size.X, Size.Y, "Achieved").Out(out item._paper).With(
             Make.Text("", 66, weight: 800).At(0, 16).Out(out item._rankText),
-            HiloArt.Fitted(32, HiloArt.Wine).Stretch(8, 62, 8, 6).Out(out item._multiplierText));
-        item._link = Make.Icon("HiLo/higher", 46).Out(out item._indicator);
+            HiloArt.ShrinkingText(32, HiloArt.Wine).Stretch(8, 62, 8, 6).Out(out item._multiplierText));
+        item._guessIcon = Make.Icon("HiLo/higher", 46).Out(out item._guessImage);
         item._states.Add(State.Empty, slot);
         item._states.Add(State.Achieved, item._card);
-        return new SceneObject("Step") { Size = Size }.With(slot, item._card, item._link).With(item);
+        return new SceneObject("Step") { Size = Size }.With(slot, item._card, item._guessIcon).With(item);
     }
 
     public override void Setup(Args args)
     {
-        (_setupArgs, _number.Text) = (args, $"{args.Number}");
-        _link.Size = new Vector2(Math.Clamp(0.7f * args.Gap, 46, 72));
-        _link.At(Size.X / 2 + Math.Min(args.Gap / 2, args.Gap - 20), 6);
+        _setupArgs = args;
+        _number.Text = $"{args.Number}";
+        _guessIcon.Size = new Vector2(Math.Clamp(0.7f * args.Gap, 46, 72));
+        _guessIcon.At(Size.X / 2 + Math.Min(args.Gap / 2, args.Gap - 20), 6);
         ResetItem();
     }
 
@@ -99,13 +106,18 @@ public sealed class HiloHistoryItem : BaseGameHistoryItem<HiloHistoryItem.Args, 
         _rankText.Text = $"{CardUtils.CalculateRank(achievementArgs.CardId)}";
         _rankText.Color = suit;
         _paper.Look = s_paper with { Rim = suit };
-        _multiplierText.Text = HiloArt.Multiplier(achievementArgs.Multiplier);
-        (_indicator.Picture, _link.Active) = (HiloArt.SignOf(achievementArgs.BetType), _setupArgs.IsNextExist);
+        _multiplierText.Text = HiloArt.FormatMultiplier(achievementArgs.Multiplier);
+        _guessImage.Picture = HiloArt.SignOf(achievementArgs.BetType);
+        _guessIcon.Active = _setupArgs.IsNextExist;
         _states.State = State.Achieved;
         _card.Pop(0.4f);
     }
 
     public override void MarkSkipped() { }
 
-    public override void ResetItem() => (_states.State, _link.Active) = (State.Empty, false);
+    public override void ResetItem()
+    {
+        _states.State = State.Empty;
+        _guessIcon.Active = false;
+    }
 }

@@ -1,4 +1,4 @@
-// The cards of a round: it draws whether a guess passes, finds a card that makes it so, and deals it.
+// Decides and deals Hi-Lo's cards: it first draws whether a guess passes, then picks a card to match.
 using Orvel.App.Models;
 using Orvel.Games.Common.Cards;
 using Orvel.Play;
@@ -8,8 +8,8 @@ namespace Orvel.Games.Cards.HiLo;
 
 public sealed record CardMovedNextEvent(HiloBetModel Bets) : IEvent { public string EventName => EventNames.CardMovedNext; }
 
-/// <summary>A guess is decided; nothing of it is shown yet.</summary>
-/// <param name="Multiplier">What it reaches if it is right.</param>
+/// <summary>A decided guess. Raised as an event before its card is dealt.</summary>
+/// <param name="Multiplier">The round's total multiplier if the guess is right.</param>
 public readonly record struct HiloGuess(HiloMachine.BetType BetType, int ShownId, int NextId, bool IsRight, float Multiplier) : IEvent;
 
 public sealed class HiloMachine(CardTable table, Label remainingCardsText) : BaseMachine
@@ -26,11 +26,11 @@ public sealed class HiloMachine(CardTable table, Label remainingCardsText) : Bas
     public HiloBoardModel CurrentBoardModel { get; private set; } = null!;
     public HiloRiskModel CurrentRiskModel { get; private set; } = null!;
 
-    /// <summary>None until the first card has landed.</summary>
+    /// <summary>The guesses on offer; null until the first card has landed.</summary>
     public HiloBetModel? CurrentBetModel { get; private set; }
 
-    /// <summary>One of them is dealt if it shows what was drawn. They change no chance.</summary>
-    public IReadOnlyList<int> FavouredCardIds { get; set; } = [];
+    /// <summary>Cards that a tutorial wants to show. One is dealt only if it fits the outcome already drawn, so the odds stay the same.</summary>
+    public IReadOnlyList<int> PreferredCardIds { get; set; } = [];
 
     public PlayingCard? CurrentCard => table.Dealer.DealtCards is [.., var last] ? last : null;
     public int CurrentCardRank => CardUtils.CalculateRank(CurrentCard!.Id);
@@ -38,18 +38,22 @@ public sealed class HiloMachine(CardTable table, Label remainingCardsText) : Bas
     public float LastMultiplier => _previousMultipliers.LastOrDefault();
     public int RemainingBetCount => CurrentBoardModel.CardCount - _previousMultipliers.Count;
 
-    public void Setup(HiloModel model, HiloHistoryController historyController, int segmentIndex, int boardIndex, int riskIndex, int firstCardId = Deck.AnyCard)
+    public void Setup(
+        HiloModel model, HiloHistoryController historyController,
+        int segmentIndex, int boardIndex, int riskIndex, int firstCardId = Deck.AnyCard)
     {
-        (_model, _hitController) = (model, historyController);
+        _model = model;
+        _hitController = historyController;
         CurrentBoardModel = model.Segments[segmentIndex].Boards[boardIndex];
         CurrentRiskModel = CurrentBoardModel.Risks[riskIndex];
         ResetMachine(firstCardId);
     }
 
-    /// <summary>A full deck, an empty strip, and the first card on its way.</summary>
+    /// <summary>Refills the deck, clears the history and starts to deal the first card.</summary>
     public void ResetMachine(int firstCardId = Deck.AnyCard)
     {
-        (IsReadyToUse, IsRunning) = (false, false);
+        IsReadyToUse = false;
+        IsRunning = false;
         _previousMultipliers.Clear();
         _hitController.CreateItems(new HiloHistoryController.Args(CurrentBoardModel.CardCount));
         ShowRemaining();
@@ -66,14 +70,14 @@ public sealed class HiloMachine(CardTable table, Label remainingCardsText) : Bas
         float target = CurrentBetModel!.Multipliers[betType];
         bool isPassed = IsBetPassed(target);
         int[] candidates = [.. Deck.Cards.Where(id => HiloRules.Fits(betType, id, shown) == isPassed)];
-        if (candidates.Intersect(FavouredCardIds).ToArray() is [_, ..] favoured)
-            candidates = favoured;
-        // Where no card is left to show what was drawn, any card decides.
+        if (candidates.Intersect(PreferredCardIds).ToArray() is [_, ..] preferred)
+            candidates = preferred;
+        // If the deck has no card left for the outcome drawn (right or wrong), any card is dealt and decides the guess.
         int next = EnumerableUtils.PickRandom(candidates.Length > 0 ? candidates : Deck.Cards);
         return new HiloGuess(betType, shown, next, HiloRules.Fits(betType, next, shown), target);
     }
 
-    /// <summary>Shows a guess, or without one deals any card over the one on show. True when the round can go on.</summary>
+    /// <summary>Deals the next card: the one of the guess, or any card if the player skips (null). Returns whether the round can go on.</summary>
     public async Task<bool> MoveNextAsync(HiloGuess? guess, CancellationToken token)
     {
         await CurrentCard!.Swipe.DiscardAsync(toRight: guess != null);
@@ -83,9 +87,10 @@ public sealed class HiloMachine(CardTable table, Label remainingCardsText) : Bas
             ShowVerdict(shown);
         AfterDeal();
 
-        bool isContinue = guess?.IsRight ?? true, canGoOn = isContinue && RemainingBetCount > 0 && Deck.Cards.Count > 0;
+        bool isRight = guess?.IsRight ?? true;
+        bool canGoOn = isRight && RemainingBetCount > 0 && Deck.Cards.Count > 0;
         if (!canGoOn)
-            new UnableToMoveNextEvent(isContinue, RemainingBetCount).Raise();
+            new UnableToMoveNextEvent(isRight, RemainingBetCount).Raise();
         return canGoOn;
     }
 
@@ -115,7 +120,7 @@ public sealed class HiloMachine(CardTable table, Label remainingCardsText) : Bas
         CurrentBetModel = HiloRules.CalculateBet(CurrentCard!.Id, CurrentRiskModel.MultiplierFactor, LastMultiplier);
         new CardMovedNextEvent(CurrentBetModel).Raise();
         ShowRemaining();
-        // Last, since a press that has waited for it starts its round here.
+        // Set this last: if the player has already pressed PLAY, the round starts right here.
         IsReadyToUse = table.Dealer.DealtCards.Count == 1;
     }
 

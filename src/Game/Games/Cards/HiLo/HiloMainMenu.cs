@@ -1,4 +1,4 @@
-// The round of Hi-Lo: guess after guess at the next card, until the player takes the win, is wrong, or has no guess left.
+// Runs a round of Hi-Lo: guess after guess, until the player takes the win, guesses wrong or has no guesses left.
 using Orvel.App.Models;
 using Orvel.Games.Common.Cards;
 using Orvel.Play;
@@ -7,12 +7,13 @@ using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Cards.HiLo;
 
-public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater) : BaseMainMenuSegmented<HiloModel, HiloSegmentModel, HiloGameControlGroup, HiloMachine>
+public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater)
+    : BaseMainMenuSegmented<HiloModel, HiloSegmentModel, HiloGameControlGroup, HiloMachine>
 {
     private const int IdleLayout = 0, RoundLayout = 1;
 
-    /// <summary>The last card is seen for so long before the popup covers it.</summary>
-    private const float SecondsOfLastCard = 0.75f;
+    /// <summary>Leaves the last card in view for a moment before the result covers it.</summary>
+    private const float SecondsBeforeResult = 0.75f;
 
     private const float SecondsBeforeNewCard = 0.4f;
 
@@ -32,14 +33,18 @@ public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater) : B
     protected override float RewardedClaimMultiplier => Model.RewardedMultiplier;
     protected override float ReclaimMultiplier => Model.ReclaimMultiplier;
 
-    private bool IsSkipOffered => (Model.SkipType == SkipType.Always || CurrentReward <= 0) && _usedSkipCount < machine.CurrentRiskModel.SkipCount
+    private bool IsSkipOffered =>
+        (Model.SkipType == SkipType.Always || CurrentReward <= 0)
+        && _usedSkipCount < machine.CurrentRiskModel.SkipCount
         && !(IsTutorialActive && TutorialService.CurrentTutorial!.TutorialType == TutorialType.Play);
 
-    // The lesson of the first guesses begins on a middle card, so each round opens with one until it is taught.
-    private bool IsFirstStepAhead => Model.FirstStepTutorialCount > 0 && !TutorialUtils.IsCompleted(TutorialType.FirstStepTutorial)
+    // The first-step tutorial can only start on a middle card, so each round opens with one until the tutorial is done.
+    private bool IsFirstStepTutorialPending =>
+        Model.FirstStepTutorialCount > 0
+        && !TutorialUtils.IsCompleted(TutorialType.FirstStepTutorial)
         && TutorialUtils.GetActiveAutoShowTutorials(Configs.TutorialsConfig).Contains(TutorialType.FirstStepTutorial);
 
-    /// <summary>Only what the two buttons offer can be guessed.</summary>
+    /// <summary>Accepts only the guesses that the two buttons offer.</summary>
     public void MoveNext(HiloMachine.BetType betType)
     {
         if (!Enum.IsDefined(betType))
@@ -71,7 +76,7 @@ public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater) : B
         SetupCore();
     }
 
-    // The first card is seen, so quitting is no way out of it.
+    // The player has already seen the first card. Promise 0, or quitting on a bad card would return the stake.
     protected override Task PlayRoundAsync()
     {
         Promise(0);
@@ -86,7 +91,10 @@ public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater) : B
     protected override Func<bool> GetConditionFor(TutorialType type) => type switch
     {
         TutorialType.Collect => () => ControlGroup.IsCollectEnabled,
-        TutorialType.FirstStepTutorial => () => machine is { IsRunning: true, IsReadyToUse: true } && ControlGroup.IsInGameEnabled && Model.FirstStepTutorialCount > 0
+        TutorialType.FirstStepTutorial => () =>
+            machine is { IsRunning: true, IsReadyToUse: true }
+            && ControlGroup.IsInGameEnabled
+            && Model.FirstStepTutorialCount > 0
             && HiloRules.MiddleCardIds.Contains(machine.CurrentCard!.Id),
         _ => base.GetConditionFor(type),
     };
@@ -95,41 +103,48 @@ public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater) : B
 
     private void SetupCore()
     {
-        int firstCardId = IsFirstStepAhead ? EnumerableUtils.PickRandom(HiloRules.MiddleCardIds) : Deck.AnyCard;
+        int firstCardId = IsFirstStepTutorialPending ? EnumerableUtils.PickRandom(HiloRules.MiddleCardIds) : Deck.AnyCard;
         machine.Setup(Model, ControlGroup.HistoryController, SegmentIndex, SelectedBoardIndex, SelectedRiskIndex, firstCardId);
         rectStater.SetState(IdleLayout, isImmediate: true);
-        ControlGroup.SetInGameControls(claimEnabled: false, inGameEnabled: false, 0);
+        ControlGroup.SetInGameControls(canTake: false, canGuess: false, collectAmount: 0);
         ControlGroup.ResetGuesses();
         ConfigureSkipButton();
     }
 
     private void OpenControls()
     {
-        ControlGroup.SetInGameControls(claimEnabled: CurrentReward > 0, inGameEnabled: true, CurrentReward);
+        ControlGroup.SetInGameControls(canTake: CurrentReward > 0, canGuess: true, CurrentReward);
         ConfigureSkipButton();
         TryShowTutorial();
     }
 
+    // Without a bet type, the player skips the card.
     private async Task HandleMoveNext(HiloMachine.BetType? betType)
     {
-        HiloGuess? guess = betType is { } type ? Draw(type) : null;
-        GuessButton? pressed = betType is { } sent ? ControlGroup.ButtonOf(sent) : null;
-        ControlGroup.SetInGameControls(claimEnabled: false, inGameEnabled: false, CurrentReward);
+        HiloGuess? guess = null;
+        GuessButton? pressed = null;
+        if (betType is { } type)
+        {
+            guess = DecideAndPromise(type);
+            pressed = ControlGroup.ButtonOf(type);
+        }
+        ControlGroup.SetInGameControls(canTake: false, canGuess: false, CurrentReward);
         pressed?.Hold();
 
-        bool canGoOn = await machine.MoveNextAsync(guess, RoundToken), isRight = guess?.IsRight ?? true;
+        bool canGoOn = await machine.MoveNextAsync(guess, RoundToken);
+        bool isRight = guess?.IsRight ?? true;
         pressed?.ShowVerdict(isRight);
         if (canGoOn)
         {
             OpenControls();
             return;
         }
-        ControlGroup.SetInGameControls(claimEnabled: false, inGameEnabled: false, isRight ? CurrentReward : 0);
-        await Frame.Delay(SecondsOfLastCard, RoundToken);
+        ControlGroup.SetInGameControls(canTake: false, canGuess: false, isRight ? CurrentReward : 0);
+        await Frame.Delay(SecondsBeforeResult, RoundToken);
         await HandleBoardCompletionAsync(isRight);
     }
 
-    private HiloGuess Draw(HiloMachine.BetType betType)
+    private HiloGuess DecideAndPromise(HiloMachine.BetType betType)
     {
         HiloGuess guess = machine.Decide(betType);
         Promise(guess.IsRight ? Gems.Win(RoundBet, guess.Multiplier) : 0);
@@ -139,7 +154,7 @@ public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater) : B
 
     private async Task HandleBoardCompletionAsync(bool isWon)
     {
-        ControlGroup.SetInGameControls(claimEnabled: false, inGameEnabled: false, isWon ? CurrentReward : 0);
+        ControlGroup.SetInGameControls(canTake: false, canGuess: false, isWon ? CurrentReward : 0);
         if (isWon && CurrentReward > RoundBet)
             machine.Table.Celebrate();
         FinishAndGiveReward(CurrentReward, LastMultiplier, isWon);
@@ -152,11 +167,11 @@ public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater) : B
 
     private void Skip()
     {
-        if (IsSkipOffered && ContinueRound(() => HandleMoveNext(null)))
+        if (IsSkipOffered && ContinueRound(() => HandleMoveNext(betType: null)))
             _usedSkipCount++;
     }
 
-    // The buttons go on telling the guess that ended a round.
+    // After a wrong or the last guess, the buttons keep showing the guess that ended the round.
     private void OnCardMovedNext(CardMovedNextEvent moved)
     {
         if (!machine.Table.ShowsWrongCard && machine.RemainingBetCount > 0)
@@ -167,5 +182,5 @@ public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater) : B
     private void ConfigureSkipButton() => ControlGroup.SkipButton.Object.Active = IsSkipOffered;
 }
 
-/// <summary>The stake is spent, and lost until a guess is right. The players of the tests keep their book by it.</summary>
+/// <summary>Raised when a round starts. From here until the first right guess, the tests' simulated players count the stake as lost.</summary>
 public readonly record struct HiloRoundStartedEvent : IEvent;

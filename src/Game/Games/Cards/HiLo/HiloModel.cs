@@ -1,4 +1,4 @@
-// The configuration of Hi-Lo: how many guesses a round has, and what a risk makes of their multipliers.
+// Hi-Lo's configuration: the guesses of a round on each board, and the multipliers of each risk.
 using Orvel.App.Models;
 
 namespace Orvel.Games.Cards.HiLo;
@@ -11,13 +11,13 @@ public sealed class HiloModel : PlayCountSegmentedModelContainer<HiloSegmentMode
     public override List<HiloSegmentModel> Segments { get; set; } = [];
     public List<long> Bets { get; set; } = [];
 
-    /// <summary>So many guesses are guided, and can't go wrong.</summary>
+    /// <summary>Number of guesses in the first-step tutorial, all of which win.</summary>
     public int FirstStepTutorialCount { get; set; }
 
-    /// <summary>What the first guess of a round pays back; the later ones are fair.</summary>
+    /// <summary>Return to player of a round's first guess, 0 to 1. Later guesses cost the player nothing but rounding.</summary>
     public float Rtp { get; set; }
 
-    /// <summary>No guess is surer than this.</summary>
+    /// <summary>Upper limit for the chance of any guess, 0 to 1.</summary>
     public float MaxProbability { get; set; }
 
     public override void Check()
@@ -36,7 +36,7 @@ public sealed class HiloSegmentModel : PlayCountSegmentedModel
 
 public sealed class HiloBoardModel : JsonModel
 {
-    /// <summary>The guesses of a round.</summary>
+    /// <summary>Guesses per round.</summary>
     public int CardCount { get; set; }
 
     public List<HiloRiskModel> Risks { get; set; } = [];
@@ -50,12 +50,12 @@ public sealed class HiloBoardModel : JsonModel
 
 public sealed class HiloRiskModel : JsonModel
 {
-    /// <summary>For a whole run of the program, not for each round.</summary>
+    /// <summary>Skips the player gets until the program is restarted, not per round.</summary>
     public int SkipCount { get; set; }
 
-    /// <summary>Raises every multiplier and lowers its chance alike.</summary>
+    /// <summary>Multiplies every payout, and divides its chance by the same factor.</summary>
     public float MultiplierFactor { get; set; }
 
-    // Below that a right guess would shrink the win.
+    // With a lower factor, a right guess could shrink the win.
     public override void Check() => Require(MultiplierFactor is >= 48 / 52f and <= 100 && SkipCount <= 100);
 }

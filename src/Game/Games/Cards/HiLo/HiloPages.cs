@@ -1,4 +1,4 @@
-// Hi-Lo in the gallery: guesses that cost nothing, and its tutorials.
+// Hi-Lo's gallery pages: a round that ends with a right or a wrong guess, and the tutorials.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;
@@ -22,7 +22,7 @@ internal static class HiloPages
     [GalleryPage("hilo-risks", App = OrvelApp.HiLo)]
     private static void Risks() => TutorialPages.Start(TutorialType.RiskSelection);
 
-    // A four, a jack and a six; then a king, or a two.
+    // Deals a four, a jack and a six. The last guess is "higher": a king makes it right, a two wrong.
     private static async Task GuessAsync(bool isLastRight)
     {
         HiloMachine machine = Scene.Find<HiloMachine>()!;
@@ -31,8 +31,10 @@ internal static class HiloPages
         foreach ((int step, int next) in ((int[])[36, 18, isLastRight ? 51 : 40]).Index())
         {
             HiloBetModel bet = machine.CurrentBetModel!;
-            HiloMachine.BetType guess = step == 1 ? bet.Low : bet.High;
-            await machine.MoveNextAsync(new HiloGuess(guess, machine.CurrentCard!.Id, next, step < 2 || isLastRight, bet.Multipliers[guess]), machine.Lifetime);
+            HiloMachine.BetType betType = step == 1 ? bet.Low : bet.High;
+            bool isRight = step < 2 || isLastRight;
+            var guess = new HiloGuess(betType, machine.CurrentCard!.Id, next, isRight, bet.Multipliers[betType]);
+            await machine.MoveNextAsync(guess, machine.Lifetime);
             await Frame.Delay(0.4f, machine.Lifetime);
         }
     }

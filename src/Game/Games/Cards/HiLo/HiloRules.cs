@@ -1,46 +1,57 @@
-// What a guess at the next card is worth, how often it passes, and what that pays back.
+// The maths of Hi-Lo: multiplier and chance of each guess, and the game's return to player.
 using Orvel.Games.Common.Cards;
 using static Orvel.Games.Cards.HiLo.HiloMachine;
 
 namespace Orvel.Games.Cards.HiLo;
 
-/// <summary>The guesses at one card.</summary>
-/// <param name="FittingCardsCount">Of a full deck: the strictly lower ones, the strictly higher ones, or the three of its rank.</param>
-/// <param name="Multipliers">What the stake has reached in all if the guess is right.</param>
+/// <summary>The possible guesses on one card.</summary>
+/// <param name="FittingCardsCount">Matching cards in a full deck, for each guess. LowerOrSame and HigherOrSame count only the lower or higher ones.</param>
+/// <param name="Multipliers">The round's total multiplier if the guess is right.</param>
 public sealed record HiloBetModel(IReadOnlyDictionary<BetType, int> FittingCardsCount, IReadOnlyDictionary<BetType, float> Multipliers)
 {
-    private bool IsAce => FittingCardsCount[BetType.LowerOrSame] <= 0;
-    private bool IsKing => FittingCardsCount[BetType.HigherOrSame] <= 0;
-
     public int Rank => FittingCardsCount[BetType.Lower] / CardUtils.SuitCount + 1;
 
-    /// <summary>The guess of the left button. Neither button offers one that can't be right, or can't be wrong.</summary>
-    public BetType Low => IsAce ? BetType.LowerSame : IsKing ? BetType.Lower : BetType.LowerOrSame;
+    /// <summary>The guess on the left button. Neither button offers a guess that is certain to win or to lose.</summary>
+    public BetType Low => Rank switch
+    {
+        CardUtils.MinRank => BetType.LowerSame,
+        CardUtils.MaxRank => BetType.Lower,
+        _ => BetType.LowerOrSame,
+    };
 
-    public BetType High => IsKing ? BetType.HigherSame : IsAce ? BetType.Higher : BetType.HigherOrSame;
+    public BetType High => Rank switch
+    {
+        CardUtils.MinRank => BetType.Higher,
+        CardUtils.MaxRank => BetType.HigherSame,
+        _ => BetType.HigherOrSame,
+    };
 }
 
 public static class HiloRules
 {
     private const int OthersOfARank = CardUtils.SuitCount - 1;
 
-    /// <summary>5 to 9: neither guess at one of them is a long shot.</summary>
+    /// <summary>Ranks 5 to 9, where neither guess is a long shot.</summary>
     public static IReadOnlyList<int> MiddleCardIds { get; } = [.. CardUtils.Ids.Where(static id => CardUtils.CalculateRank(id) is >= 5 and <= 9)];
 
-    /// <param name="previousMultiplier">0 before the first right guess.</param>
+    /// <param name="previousMultiplier">The round's multiplier so far; 0 before the first right guess.</param>
     public static HiloBetModel CalculateBet(int cardId, float factor, float previousMultiplier)
     {
         int lower = CardUtils.SuitCount * (CardUtils.CalculateRank(cardId) - 1);
         int higher = CardUtils.TotalCardCount - CardUtils.SuitCount - lower;
         (BetType Guess, int Fitting, int Winning)[] guesses =
         [
-            (BetType.LowerOrSame, lower, lower + OthersOfARank), (BetType.LowerSame, OthersOfARank, OthersOfARank), (BetType.Lower, lower, lower),
-            (BetType.HigherOrSame, higher, higher + OthersOfARank), (BetType.HigherSame, OthersOfARank, OthersOfARank), (BetType.Higher, higher, higher),
+            (BetType.LowerOrSame, lower, lower + OthersOfARank),
+            (BetType.LowerSame, OthersOfARank, OthersOfARank),
+            (BetType.Lower, lower, lower),
+            (BetType.HigherOrSame, higher, higher + OthersOfARank),
+            (BetType.HigherSame, OthersOfARank, OthersOfARank),
+            (BetType.Higher, higher, higher),
         ];
         float reached = previousMultiplier > 0 ? previousMultiplier : 1;
         return new HiloBetModel(
-            guesses.ToDictionary(static one => one.Guess, static one => one.Fitting),
-            guesses.ToDictionary(static one => one.Guess, one => (float)CardUtils.TotalCardCount / one.Winning * factor * reached));
+            guesses.ToDictionary(static entry => entry.Guess, static entry => entry.Fitting),
+            guesses.ToDictionary(static entry => entry.Guess, entry => (float)CardUtils.TotalCardCount / entry.Winning * factor * reached));
     }
 
     public static bool Fits(BetType betType, int next, int shown) => betType switch
@@ -50,44 +61,50 @@ public static class HiloRules
         BetType.LowerSame or BetType.HigherSame => CardUtils.IsSameRank(next, shown),
         BetType.Lower => CardUtils.IsLowerRank(next, shown),
         BetType.Higher => CardUtils.IsHigherRank(next, shown),
-        _ => throw new ArgumentOutOfRangeException(nameof(betType), betType, null),
+        _ => throw new ArgumentOutOfRangeException(nameof(betType), betType, message: null),
     };
 
-    /// <summary>In how many of a hundred draws a guess passes that leads from one multiplier to another.</summary>
+    /// <summary>Chance of a guess, in whole percent. Only the first guess of a round is reduced by <c>Rtp</c>; later ones are fair.</summary>
+    /// <param name="lastMultiplier">The round's multiplier before the guess; 0 for the first one.</param>
+    /// <param name="targetMultiplier">The round's multiplier if the guess is right.</param>
     public static int PassPercent(HiloModel model, float lastMultiplier, float targetMultiplier)
     {
         float chance = (lastMultiplier > 0 ? lastMultiplier : model.Rtp) / targetMultiplier;
         return (int)MathF.Floor(100 * (chance < model.MaxProbability ? chance : model.MaxProbability));
     }
 
-    /// <summary>For one guess at any card on either side, and for a player who goes on with the likelier side.</summary>
+    /// <summary>
+    /// The return to player of single guesses, and of rounds in which the player takes the likelier side each time and stops at some point.
+    /// Lists the worst and the best case of both.
+    /// </summary>
     public static IEnumerable<GameReturn> GetReturns(HiloModel model)
     {
-        foreach ((int index, HiloBoardModel board) in model.Segments.SelectMany(static segment => segment.Boards.Index()))
+        foreach ((int boardIndex, HiloBoardModel board) in model.Segments.SelectMany(static segment => segment.Boards.Index()))
         {
-            foreach ((int risk, HiloRiskModel one) in board.Risks.Index())
+            foreach ((int riskIndex, HiloRiskModel risk) in board.Risks.Index())
             {
-                double[] shares = [.. OfEachStop(model, one.MultiplierFactor, board.CardCount)];
-                double[] single = [.. OfEachFirstGuess(model, one.MultiplierFactor)];
-                string name = $"{board.CardCount} guesses, risk {risk + 1}";
-                yield return new GameReturn($"{name}, worst stop", shares.Min(), index, risk);
-                yield return new GameReturn($"{name}, best stop", shares.Max(), index, risk);
-                yield return new GameReturn($"{name}, worst single guess", single.Min(), index, risk);
-                yield return new GameReturn($"{name}, best single guess", single.Max(), index, risk);
+                double[] stops = [.. GetReturnsByStop(model, risk.MultiplierFactor, board.CardCount)];
+                double[] single = [.. GetReturnsOfFirstGuesses(model, risk.MultiplierFactor)];
+                string name = $"{board.CardCount} guesses, risk {riskIndex + 1}";
+                yield return new GameReturn($"{name}, worst stop", stops.Min(), boardIndex, riskIndex);
+                yield return new GameReturn($"{name}, best stop", stops.Max(), boardIndex, riskIndex);
+                yield return new GameReturn($"{name}, worst single guess", single.Min(), boardIndex, riskIndex);
+                yield return new GameReturn($"{name}, best single guess", single.Max(), boardIndex, riskIndex);
             }
         }
     }
 
-    // The first card is seen before the stake is spent, so each counts by itself.
-    private static IEnumerable<double> OfEachFirstGuess(HiloModel model, float factor) =>
+    // The player sees the first card before staking and could wait for the best one, so each card is rated separately.
+    private static IEnumerable<double> GetReturnsOfFirstGuesses(HiloModel model, float factor) =>
         from shown in CardUtils.Ids.Take(CardUtils.SuitCardCount)
         let bet = CalculateBet(shown, factor, 0)
         from multiplier in new[] { bet.Multipliers[bet.Low], bet.Multipliers[bet.High] }
         from stake in model.Bets
         select PassPercent(model, 0, multiplier) / 100.0 * Gems.Win(stake, multiplier) / stake;
 
-    // For each rank on show: how likely a round gets there, and that times its multiplier. The ids of the first suit stand for the ranks.
-    private static IEnumerable<double> OfEachStop(HiloModel model, float factor, int guesses)
+    // Returns to player when stopping after 1, 2, 3... right guesses. For each rank on show, Chance is how likely a round gets there,
+    // and Worth is that chance times the multiplier reached. A card id of the first suit stands for its rank.
+    private static IEnumerable<double> GetReturnsByStop(HiloModel model, float factor, int guesses)
     {
         int[] ranks = [.. CardUtils.Ids.Take(CardUtils.SuitCardCount)];
         (double Chance, double Worth)[] now = [.. ranks.Select(_ => (1.0 / ranks.Length, 1.0 / ranks.Length))];
@@ -99,14 +116,17 @@ public static class HiloRules
                 HiloBetModel bet = CalculateBet(shown, factor, 0);
                 BetType guess = bet.Rank <= 7 ? bet.High : bet.Low;
                 int[] fitting = Array.FindAll(ranks, rank => Fits(guess, rank, shown));
-                double toEach = PassPercent(model, step == 0 ? 0 : 1, bet.Multipliers[guess]) / 100.0 / fitting.Length;
+                double chanceOfEach = PassPercent(model, step == 0 ? 0 : 1, bet.Multipliers[guess]) / 100.0 / fitting.Length;
                 foreach (int rank in fitting)
-                    next[rank] = (next[rank].Chance + now[shown].Chance * toEach, next[rank].Worth + now[shown].Worth * toEach * bet.Multipliers[guess]);
+                {
+                    next[rank].Chance += now[shown].Chance * chanceOfEach;
+                    next[rank].Worth += now[shown].Worth * chanceOfEach * bet.Multipliers[guess];
+                }
             }
             now = next;
-            // Being cut to whole gems costs a win half a gem on average.
+            // Wins are rounded down to whole gems, which costs half a gem on average.
             foreach (long stake in model.Bets)
-                yield return now.Sum(one => one.Worth - one.Chance * 0.5 / stake);
+                yield return now.Sum(state => state.Worth - state.Chance * 0.5 / stake);
         }
     }
 }

@@ -1,4 +1,4 @@
-// A card that hangs in the air and slaps down, a saloon's banjo, and the whistle of the boat.
+// Hi-Lo's sounds: flying cards, a saloon banjo and the riverboat's whistle.
 using Orvel.Engine.Sound;
 using static Orvel.Engine.Sound.Synth;
 
@@ -8,8 +8,11 @@ public static class HiloSounds
 {
     private static readonly Partial[] s_banjo = [new(1, 1, 1), new(2, 0.6f, 0.6f), new(3, 0.35f, 0.4f), new(4, 0.15f, 0.25f)];
 
-    /// <summary>The little bell on the table: your turn.</summary>
-    public static readonly Clip Bell = new("HiloBell", 0.8f, static s => s.Tone(0, Key(81), 0.3f, 0.7f, Glass).Tone(0.1f, Key(86), 0.6f, 1, Glass).Soften(3400).Room(0.15f), loudness: 0.16f);
+    /// <summary>The bell on the table, rung when the player's turn begins.</summary>
+    public static readonly Clip Bell = new("HiloBell", 0.8f, static s => s
+        .Tone(0, Key(81), 0.3f, 0.7f, Glass)
+        .Tone(0.1f, Key(86), 0.6f, 1, Glass)
+        .Soften(3400).Room(0.15f), loudness: 0.16f);
 
     public static readonly Clip Lift = new("HiloLift", 0.55f, static s =>
     {
@@ -23,7 +26,9 @@ public static class HiloSounds
         .Tone(0, Key(57), 0.14f, 1, Wood, 0.001f, bend: 0.75f)
         .Soften(3000).Room(0.1f), loudness: 0.45f);
 
-    public static readonly Clip Right = new("HiloRight", 0.7f, static s => Sounds.Rise(s, 0.04f, 0.05f, s_banjo, 62, 66, 69, 74).Soften(3200).Room(0.12f), loudness: 0.3f);
+    public static readonly Clip Right = new("HiloRight", 0.7f, static s => Sounds
+        .Rise(s, 0.04f, 0.05f, s_banjo, 62, 66, 69, 74)
+        .Soften(3200).Room(0.12f), loudness: 0.3f);
 
     public static readonly Clip Wrong = new("HiloWrong", 0.9f, static s => s
         .Tone(0.06f, Key(62), 0.2f, 0.9f, s_banjo)

@@ -1,4 +1,4 @@
-// A card that the player taps to hold: it lifts and wears a badge.
+// A Video Poker card. The player taps it to hold it; it then moves up and shows a badge.
 using Orvel.Games.Common.Cards;
 
 namespace Orvel.Games.Cards.VideoPoker;
@@ -10,27 +10,26 @@ public sealed class VideoPokerCard : PlayingCard, IPressHandler
     private const float HoldAnimDuration = 0.25f, FlightSeconds = 0.28f;
 
     private SceneObject _heldBadge = null!, _glow = null!, _veil = null!, _place = null!;
-    private bool _counts;
+    private bool _isInCombo;
 
     public event Action<VideoPokerCard, bool>? OnHoldChanged;
 
-    /// <summary>Its size before its place and its hand scale it.</summary>
+    /// <summary>Size before the hand and the card's place scale it.</summary>
     public static Vector2 FullSize { get; } = Size * 1.5f;
 
     public bool CanHold { get; set; }
 
-    /// <summary>It says itself that it is held.</summary>
-    public bool HasBadge { get; set; }
+    /// <summary>False if a lamp below the card says HELD instead.</summary>
+    public bool HasHeldBadge { get; set; }
 
     public bool IsHeld { get; private set; }
 
-    /// <summary>Its flight to the hand.</summary>
-    public Tween? Arrival { get; private set; }
+    public Tween? FlightToHand { get; private set; }
 
     public static SceneObject Build()
     {
         var card = new VideoPokerCard();
-        SceneObject one = Build(card, CardFace.Sprite);
+        SceneObject view = Build(card, CardFace.Sprite);
         card._glow = card.Body.Add(Make.Drawing(DinerArt.CardGlow, name: "Glow"));
         card._glow.MoveToBack();
         card._veil = card.Body.Add(Make.Box(SurfaceLook.Plain(new(0x5906303E), 16), FullSize.X, FullSize.Y, "Veil"));
@@ -38,14 +37,14 @@ public sealed class VideoPokerCard : PlayingCard, IPressHandler
         card._heldBadge = card.Body.Add(Make.Box(DinerArt.LampOn, 150, 50, "Held").Pin(0.5f, 0, 0, 8).With(
             Make.Text(Text("VIDEO_POKER.HELD"), 38, Look.Brown, weight: 800).At(0, 1)));
         card._glow.BlocksInput = card._heldBadge.Active = card._glow.Active = card._veil.Active = false;
-        return one;
+        return view;
     }
 
-    /// <summary>Flies from where it lies to a place in its parent, after a wait.</summary>
     public void FlyTo(SceneObject place, float delay)
     {
-        (_place, Object.Alpha) = (place, 0);
-        Arrival = new Sequence().Interval(delay).Call(() => Fly(FlightSeconds))
+        _place = place;
+        Object.Alpha = 0;
+        FlightToHand = new Sequence().Interval(delay).Call(() => Fly(FlightSeconds))
             .Append(Object.MoveTo(place.Position, FlightSeconds).Ease(Ease.OutCubic))
             .Join(Object.ScaleTo(place.Scale.X, FlightSeconds).Ease(Ease.OutCubic))
             .Join(Object.RotateTo(place.Rotation, FlightSeconds).Ease(Ease.OutBack))
@@ -55,7 +54,7 @@ public sealed class VideoPokerCard : PlayingCard, IPressHandler
 
     public Task Flip(float duration) => FaceSwapper.Flip(duration, Ease.InSine);
 
-    /// <summary>Turns its back and drops off the screen's light.</summary>
+    /// <summary>Turns the card face down, then drops it and fades it out.</summary>
     public void Discard(float delay)
     {
         Tween.Kill(Object);
@@ -67,21 +66,21 @@ public sealed class VideoPokerCard : PlayingCard, IPressHandler
             .For(Object);
     }
 
-    /// <summary>A card that makes the combination glows.</summary>
-    public void Mark(bool counts)
+    /// <summary>Makes the card glow if it's part of the hand's combination.</summary>
+    public void Mark(bool isInCombo)
     {
-        _counts = counts;
-        ShowGlow(DinerArt.Hinted);
+        _isInCombo = isInCombo;
+        ShowGlow(DinerArt.HintGlow);
     }
 
-    /// <summary>At the end of the round it jumps if it has won, and goes dark if not.</summary>
-    public void ShowEnd(float delay)
+    /// <summary>At the end of the round, winning cards jump and the others go dark.</summary>
+    public void ShowResult(float delay)
     {
-        ShowGlow(DinerArt.Burning);
-        _veil.Active = !_counts;
+        ShowGlow(DinerArt.WinGlow);
+        _veil.Active = !_isInCombo;
         _veil.Alpha = 0;
         _veil.FadeTo(1, 0.2f);
-        if (_counts)
+        if (_isInCombo)
             new Sequence().Interval(delay).Call(() => Fly(0.34f, new Vector2(0, 30))).For(Object);
     }
 
@@ -95,8 +94,9 @@ public sealed class VideoPokerCard : PlayingCard, IPressHandler
     {
         if (IsHeld == held)
             return;
-        (IsHeld, _heldBadge.Active) = (held, held && HasBadge);
-        ShowGlow(DinerArt.Hinted);
+        IsHeld = held;
+        _heldBadge.Active = held && HasHeldBadge;
+        ShowGlow(DinerArt.HintGlow);
         if (notify)
             OnHoldChanged?.Invoke(this, held);
         Tween.Kill(Object);
@@ -104,20 +104,20 @@ public sealed class VideoPokerCard : PlayingCard, IPressHandler
         _heldBadge.ScaleTo(1, HoldAnimDuration).From(0.5f).Ease(Ease.OutBack);
     }
 
-    // On the press: a quick hand is on its way to the next card before it lets go.
+    // React to the press, not the release: a fast player is already moving on to the next card by then.
     void IPressHandler.OnPressed(Pointer pointer) => ToggleHold();
 
     void IPressHandler.OnReleased(Pointer pointer) { }
 
     private void ShowGlow(Color color)
     {
-        _glow.Active = _counts || IsHeld;
-        _glow.Require<Image>().Color = IsHeld ? DinerArt.Burning : color;
+        _glow.Active = _isInCombo || IsHeld;
+        _glow.Require<Image>().Color = IsHeld ? DinerArt.WinGlow : color;
     }
 
     protected override void OnDeactivated()
     {
         base.OnDeactivated();
-        IsHeld = CanHold = _counts = _heldBadge.Active = _glow.Active = _veil.Active = false;
+        IsHeld = CanHold = _isInCombo = _heldBadge.Active = _glow.Active = _veil.Active = false;
     }
 }

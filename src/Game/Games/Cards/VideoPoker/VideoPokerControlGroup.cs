@@ -1,4 +1,4 @@
-// The panel of Video Poker: while a round runs, the play button gives way to the one that draws.
+// Video Poker's control panel. While a round runs, the DRAW button replaces PLAY.
 using Orvel.Ui.Controls;
 using Orvel.Ui.Stating;
 
@@ -15,16 +15,16 @@ public sealed class VideoPokerControlGroup : GameControlGroup
     public Button DrawButton { get; private set; } = null!;
     public GameState CurrentState => _gameState.State;
 
-    public SceneObject BuildButtons(float width, Action draw, Action showPayouts)
+    public SceneObject BuildButtons(float width, Action onDraw, Action onShowPayouts)
     {
-        float wide = width - InfoWidth - Gap;
-        SceneObject play = ControlPanel.PlayButton(Look.Green, wide).Right(0);
-        SceneObject drawButton = Make.Button(Text("VIDEO_POKER.DRAW"), Look.Green, draw, wide, Height).Named("Draw").Right(0);
+        float wideWidth = width - InfoWidth - Gap;
+        SceneObject play = ControlPanel.PlayButton(Look.Green, wideWidth).Right(0);
+        SceneObject drawButton = Make.Button(Text("VIDEO_POKER.DRAW"), Look.Green, onDraw, wideWidth, Height).Named("Draw").Right(0);
         DrawButton = drawButton.Require<Button>();
         _gameState = new() { { GameState.ReadyToPlay, play }, { GameState.InGame, drawButton }, { GameState.DrawCards, drawButton } };
         SetState(GameState.ReadyToPlay);
         return new SceneObject("Buttons") { Size = new Vector2(width, Height) }.With(
-            play, drawButton, Make.IconButton("info", Look.Violet, showPayouts, InfoWidth, Height).Named("PayoutInfo").Left(0));
+            play, drawButton, Make.IconButton("info", Look.Violet, onShowPayouts, InfoWidth, Height).Named("PayoutInfo").Left(0));
     }
 
     public void SetState(GameState state)

@@ -1,4 +1,4 @@
-// Video Poker as a game of the collection: its configuration, what it pays back, and its screen.
+// Registers Video Poker: its configuration, its calculated returns, and its screen.
 using Orvel.Play.Popups;
 using Orvel.Ui;
 using Orvel.Ui.Controls;
@@ -26,7 +26,8 @@ public static class VideoPokerGame
         SceneObject board = Cabinet.Build().Out(out VideoPokerMachine machine).Out(out RectStater stater);
         var group = new VideoPokerControlGroup();
         var menu = new VideoPokerMainMenu(machine, stater) { ControlGroups = [group] };
-        SceneObject controls = ControlPanel.Build(group, boards: "VIDEO_POKER.HANDS", buildPlay: width => group.BuildButtons(width, menu.OnDrawCards, menu.OnPayoutInfoButtonClicked));
+        SceneObject controls = ControlPanel.Build(
+            group, boards: "VIDEO_POKER.HANDS", buildPlay: width => group.BuildButtons(width, menu.OnDrawCards, menu.OnPayoutInfoButtonClicked));
         VideoPokerTutorials.Add(group, menu);
         return GameScreen.Build(menu, Diner.Build(), board.With(new StaysAsPlayed()), [controls]);
     }

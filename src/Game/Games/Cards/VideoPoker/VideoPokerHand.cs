@@ -1,4 +1,4 @@
-// Five places for cards, with a lamp under each where there is room, which of the cards are held, and the plate that tells what the hand shows.
+// A hand of five cards: their places, the hold lamps below them, and the plate that names the combination and the win.
 using Orvel.Ui.Layout;
 
 namespace Orvel.Games.Cards.VideoPoker;
@@ -21,7 +21,7 @@ public sealed class VideoPokerHand(SceneObject cardContainer, SceneObject[] plac
     public List<VideoPokerCard> UnheldCards => [.. Cards.Where(card => !IsCardHeld(card))];
     public List<int> CardIds => [.. Cards.Select(static card => card.Id)];
 
-    /// <summary>In the order in which they were held.</summary>
+    /// <summary>In the order in which the player held them.</summary>
     public List<int> HeldCardIds => [.. _heldCards.Select(static card => card.Id)];
 
     public static SceneObject Build()
@@ -34,38 +34,42 @@ public sealed class VideoPokerHand(SceneObject cardContainer, SceneObject[] plac
         return new SceneObject("Hand").With(hand._lamps).With(cards, plateObject).With(hand);
     }
 
-    /// <summary>Lays the places out, with the plate's middle so far below them.</summary>
-    public void Arrange(ArcLayoutSettings fan, float plateDrop, bool hasLamps)
+    /// <summary>Lays out the five places in a row or a fan.</summary>
+    /// <param name="plateDrop">Distance from the cards' lower edge down to the plate's centre. If negative, the plate covers part of the cards.</param>
+    public void Arrange(ArcLayoutSettings arc, float plateDrop, bool hasLamps)
     {
         _hasLamps = hasLamps;
-        ArcSlot[] slots = ArcLayout.Calculate(places.Length, fan, out Vector2 size);
+        ArcSlot[] slots = ArcLayout.Calculate(places.Length, arc, out Vector2 size);
         foreach ((SceneObject place, ArcSlot slot) in places.Zip(slots))
         {
             place.Position = slot.Position;
             place.Rotation = slot.RotationZ;
             place.Scale = new Vector2(slot.Scale);
-            place.Size = new Vector2(Math.Min(fan.ItemSize.X, fan.Spacing - 8), fan.ItemSize.Y) - new Vector2(8);
+            place.Size = new Vector2(Math.Min(arc.ItemSize.X, arc.Spacing - 8), arc.ItemSize.Y) - new Vector2(8);
         }
         Object.Size = size + new Vector2(0, 2 * VideoPokerCard.HoldMoveDistance);
         plate.Place(-size.Y / 2 - plateDrop, isOverCards: plateDrop < 0);
         foreach ((SceneObject lamp, ArcSlot slot) in _lamps.Zip(slots))
-            (lamp.Active, lamp.Position) = (hasLamps, new Vector2(slot.Position.X, -size.Y / 2 - LampDrop));
+            {
+                lamp.Active = hasLamps;
+                lamp.Position = new Vector2(slot.Position.X, -size.Y / 2 - LampDrop);
+            }
     }
 
-    /// <summary>They fly into the empty places from the left, face down.</summary>
+    /// <summary>Flies face-down cards into the empty places, from left to right.</summary>
     public void AddCards(IReadOnlyList<VideoPokerCard> cards)
     {
         foreach ((int i, VideoPokerCard card) in cards.Index())
         {
             int place = Array.IndexOf(_cards, null);
             _cards[place] = card;
-            card.HasBadge = !_hasLamps;
+            card.HasHeldBadge = !_hasLamps;
             card.Object.SetParent(cardContainer, keepWorld: true);
             card.FlyTo(places[place], i * DealStagger);
             card.OnHoldChanged += OnPokerCardHoldChanged;
         }
 
-        // In a fan each card must leave the rank of its left neighbour free.
+        // In a fan, each card must lie on top of its left neighbour, which would otherwise hide its rank.
         Cards.ForEach(static card => card.Object.MoveToFront());
     }
 
@@ -92,19 +96,19 @@ public sealed class VideoPokerHand(SceneObject cardContainer, SceneObject[] plac
 
     public void EnableCardHolds() => Cards.ForEach(static card => card.CanHold = true);
 
-    /// <summary>Turns those that aren't held, one after the other.</summary>
+    /// <summary>Flips the cards that aren't held, one after the other.</summary>
     public async Task FlipCards(CancellationToken token)
     {
         foreach ((int i, VideoPokerCard card) in UnheldCards.Index())
         {
-            await card.Arrival!.Wait(token);
+            await card.FlightToHand!.Wait(token);
             Sounds.Play(VideoPokerSounds.Flip, Sounds.Step(i));
             await card.Flip(FlipDuration);
             token.ThrowIfCancellationRequested();
         }
     }
 
-    /// <summary>Lights the cards that make a combination, and names it.</summary>
+    /// <summary>Highlights the cards that make a combination, and names it on the plate.</summary>
     public VideoPokerCombo ShowCombo()
     {
         List<int> ids = CardIds;
@@ -114,7 +118,7 @@ public sealed class VideoPokerHand(SceneObject cardContainer, SceneObject[] plac
         return combo;
     }
 
-    /// <summary>The draw begins: the held cards come down and stay held, the others leave.</summary>
+    /// <summary>Clears the hand for the draw: held cards move back down but still count as held, the others are discarded.</summary>
     public void ResetCardVisuals()
     {
         plate.Hide();
@@ -130,9 +134,14 @@ public sealed class VideoPokerHand(SceneObject cardContainer, SceneObject[] plac
 
     public async Task ShowResult(VideoPokerCombo combo, long reward, CancellationToken token)
     {
-        Sounds.Play(combo switch { VideoPokerCombo.None => VideoPokerSounds.HandLost, < VideoPokerCombo.Straight => VideoPokerSounds.HandWon, _ => VideoPokerSounds.Jukebox });
+        Sounds.Play(combo switch
+        {
+            VideoPokerCombo.None => VideoPokerSounds.HandLost,
+            < VideoPokerCombo.Straight => VideoPokerSounds.HandWon,
+            _ => VideoPokerSounds.Jukebox,
+        });
         foreach ((int i, VideoPokerCard card) in Cards.Index())
-            card.ShowEnd(i * 0.05f);
+            card.ShowResult(i * 0.05f);
         await plate.ShowResult(combo, reward).Wait(token);
         await Frame.Delay(ResultSeconds, token);
     }

@@ -1,4 +1,4 @@
-// Plays a round on the cabinet's screen: deal face down, turn, hold, draw, and tell each hand what it won.
+// Runs a round of Video Poker: turns the dealt cards, lets the player hold some, draws the others, and shows each hand's win.
 using Orvel.Games.Common.Cards;
 using Orvel.Games.Common.Cells;
 using Orvel.Play;
@@ -18,17 +18,17 @@ public sealed class VideoPokerMachine(Dealer dealer, Cabinet cabinet) : BaseMach
 
     public event Action<VideoPokerMachineState>? StateChanged;
 
-    /// <summary>A card of any hand was held or let go.</summary>
+    /// <summary>Raised when the player holds or releases a card of any hand.</summary>
     public event Action? CardHoldChanged;
 
-    /// <summary>All hands have shown what they won.</summary>
+    /// <summary>Raised after all hands have shown their results.</summary>
     public event Action<VideoPokerOutcome>? GameCompleted;
 
     public VideoPokerMachineState State { get; private set; }
     public VideoPokerRiskModel RiskModel { get; private set; } = null!;
     public IReadOnlyList<VideoPokerHand> Hands { get; private set; } = [];
 
-    /// <summary>The hands of the last round that came to its end.</summary>
+    /// <summary>The card ids of each hand at the end of the last completed round.</summary>
     public IReadOnlyList<IReadOnlyList<int>> FinalHands { get; private set; } = [];
 
     public VideoPokerHand GetHand(int index) => Hands[index];
@@ -37,13 +37,15 @@ public sealed class VideoPokerMachine(Dealer dealer, Cabinet cabinet) : BaseMach
     {
         RiskModel = risk;
         dealer.SetDeckCount(model.DeckCount);
-        _resolver = model.DecisionType == DecisionType.Deterministic ? new VideoPokerDeterministicResolver(risk, model.DistributionSampleCount) : s_anyCards;
+        _resolver = model.DecisionType == DecisionType.Deterministic
+            ? new VideoPokerDeterministicResolver(risk, model.DistributionSampleCount)
+            : s_anyCards;
         Hands = cabinet.Arrange(board.HandCount);
         cabinet.PayTable.Setup(risk, getCurrentBet);
         Reset();
     }
 
-    /// <summary>Clears the table and deals the next round, face down.</summary>
+    /// <summary>Clears the table and deals the next round's cards, face down.</summary>
     public void Reset()
     {
         SetState(VideoPokerMachineState.Preparing);
@@ -52,12 +54,12 @@ public sealed class VideoPokerMachine(Dealer dealer, Cabinet cabinet) : BaseMach
         foreach (VideoPokerHand hand in cabinet.Hands)
             hand.ResetHand();
         foreach (VideoPokerHand hand in Hands)
-            Give(hand, Resolve(hand, MaxCardCountInHand, dealer.Deck.Cards));
+            DealTo(hand, Resolve(hand, MaxCardCountInHand, dealer.Deck.Cards));
         SetState(VideoPokerMachineState.ReadyToPlay);
         IsReadyToUse = true;
     }
 
-    /// <summary>Turns the dealt cards up, and lets the player hold them.</summary>
+    /// <summary>Turns the dealt cards face up, then lets the player hold them.</summary>
     public async Task StartGame(CancellationToken token)
     {
         IsRunning = true;
@@ -72,7 +74,7 @@ public sealed class VideoPokerMachine(Dealer dealer, Cabinet cabinet) : BaseMach
         SetState(VideoPokerMachineState.Selecting);
     }
 
-    /// <summary>The new cards of each hand. Nothing of them is shown yet.</summary>
+    /// <summary>Draws the new cards of each hand, without showing them.</summary>
     public List<int>[] DecideDraw()
     {
         List<int> left = [.. dealer.Deck.Cards];
@@ -84,7 +86,7 @@ public sealed class VideoPokerMachine(Dealer dealer, Cabinet cabinet) : BaseMach
         })];
     }
 
-    /// <summary>Shows a draw that is decided, to the end of the round.</summary>
+    /// <summary>Shows the cards drawn by <see cref="DecideDraw"/> and completes the round.</summary>
     public async Task SwapCards(IReadOnlyList<List<int>> drawn, long bet, CancellationToken token)
     {
         await ShowDraw(drawn, bet, token);
@@ -100,14 +102,14 @@ public sealed class VideoPokerMachine(Dealer dealer, Cabinet cabinet) : BaseMach
         foreach ((VideoPokerHand hand, List<int> ids) in Hands.Zip(drawn))
         {
             await dealer.ResetDealtCards(hand.RemoveCards(hand.UnheldCards), animation: false, returnToDeck: false);
-            Give(hand, ids);
+            DealTo(hand, ids);
         }
         SetState(VideoPokerMachineState.Completed);
         foreach ((int i, VideoPokerHand hand) in Hands.Index())
         {
             await hand.FlipCards(token);
             VideoPokerCombo combo = hand.ShowCombo();
-            long paid = RiskModel.GetOutcome(Hands.Take(i + 1).Select(static one => one.CardIds), bet).Reward;
+            long paid = RiskModel.GetOutcome(Hands.Take(i + 1).Select(static shown => shown.CardIds), bet).Reward;
             cabinet.ShowResult(combo, isGain: paid > bet, isLast: hand == Hands[^1]);
             await hand.ShowResult(combo, Gems.Win(bet, RiskModel.GetMultiplier(combo)), token);
         }
@@ -124,7 +126,7 @@ public sealed class VideoPokerMachine(Dealer dealer, Cabinet cabinet) : BaseMach
 
     private void OnCardHoldChanged(VideoPokerHand hand)
     {
-        cabinet.ShowHold(hand.HeldCardIds.Count);
+        cabinet.ShowHeldCount(hand.HeldCardIds.Count);
         CardHoldChanged?.Invoke();
     }
 
@@ -135,9 +137,10 @@ public sealed class VideoPokerMachine(Dealer dealer, Cabinet cabinet) : BaseMach
         StateChanged?.Invoke(state);
     }
 
-    // What can't be built of the cards that are left is left to chance.
+    // Falls back to random cards if the deck can't complete the drawn combination.
     private List<int> Resolve(VideoPokerHand hand, int count, IReadOnlyList<int> deck) =>
-        _resolver.GenerateCardIds(count, hand.CardIds, hand.HeldCardIds, deck) ?? s_anyCards.GenerateCardIds(count, hand.CardIds, hand.HeldCardIds, deck);
+        _resolver.GenerateCardIds(count, hand.CardIds, hand.HeldCardIds, deck)
+        ?? s_anyCards.GenerateCardIds(count, hand.CardIds, hand.HeldCardIds, deck);
 
-    private void Give(VideoPokerHand hand, List<int> ids) => hand.AddCards([.. dealer.DrawCards(ids).Cast<VideoPokerCard>()]);
+    private void DealTo(VideoPokerHand hand, List<int> ids) => hand.AddCards([.. dealer.DrawCards(ids).Cast<VideoPokerCard>()]);
 }

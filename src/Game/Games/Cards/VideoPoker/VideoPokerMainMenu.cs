@@ -1,4 +1,4 @@
-// The round of Video Poker: play turns the cards, the player holds some, and the draw decides.
+// Runs a round of Video Poker: PLAY turns the cards, the player holds some, and DRAW replaces the others.
 using System.Globalization;
 using Orvel.App.Models;
 using Orvel.Meta.PayoutInfo;
@@ -9,10 +9,11 @@ using static Orvel.Games.Cards.VideoPoker.VideoPokerControlGroup;
 
 namespace Orvel.Games.Cards.VideoPoker;
 
-/// <summary>These hands count from now on: the dealt ones, or those after the draw. The players of the tests keep their book by it.</summary>
+/// <summary>The hands that now decide the payout: as dealt, or after the draw. The tests' simulated players check payouts with it.</summary>
 public readonly record struct VideoPokerHandsEvent(IReadOnlyList<IReadOnlyList<int>> Hands, bool IsFinal) : IEvent;
 
-public sealed class VideoPokerMainMenu(VideoPokerMachine machine, RectStater rectStater) : BaseMainMenuSegmented<VideoPokerModel, VideoPokerSegmentModel, VideoPokerControlGroup, VideoPokerMachine>
+public sealed class VideoPokerMainMenu(VideoPokerMachine machine, RectStater rectStater)
+    : BaseMainMenuSegmented<VideoPokerModel, VideoPokerSegmentModel, VideoPokerControlGroup, VideoPokerMachine>
 {
     public override VideoPokerMachine Machine => machine;
     public IReadOnlyList<VideoPokerBoardModel> Boards => CurrentSegment.Boards;
@@ -27,7 +28,7 @@ public sealed class VideoPokerMainMenu(VideoPokerMachine machine, RectStater rec
     protected override bool CanShowResultAtLose => false;
     protected override float RewardedClaimMultiplier => MachineModel!.RewardedMultiplier;
 
-    // The machine deals anew in the middle of the preparation.
+    // The machine gets ready while PrepareMenuToNewGame still runs, and only the end of that method ends the round.
     protected override bool IsGameFinishedOnMachineReady => false;
 
     private VideoPokerBoardModel BoardModel => OfBoard(Boards);
@@ -44,7 +45,9 @@ public sealed class VideoPokerMainMenu(VideoPokerMachine machine, RectStater rec
             from entry in machine.RiskModel.Combos
             where entry.Type != VideoPokerCombo.None
             orderby entry.Multiplier descending
-            select KeyValuePair.Create(VideoPokerComboLocalizationKeys.GetLocalizedString(entry.Type)!, entry.Multiplier.ToString("0.##", CultureInfo.InvariantCulture));
+            select KeyValuePair.Create(
+                VideoPokerComboLocalizationKeys.GetLocalizedString(entry.Type)!,
+                entry.Multiplier.ToString("0.##", CultureInfo.InvariantCulture));
         MenuManager.Navigate(MenuType.PayoutInfo, new PayoutInfoMenu.Args(new(rows), "VIDEO_POKER.PAYOUT_INFO.TITLE"));
     }
 
@@ -74,7 +77,7 @@ public sealed class VideoPokerMainMenu(VideoPokerMachine machine, RectStater rec
         base.UpdateGameState(isRunning);
     }
 
-    // Who leaves now has held all his cards: a hand that was seen can't be folded for the stake.
+    // Promise what the dealt hands pay, as if all cards were held. Otherwise players could quit on a bad hand and get the stake back.
     protected override Task PlayRoundAsync()
     {
         PromiseHands([.. machine.Hands.Select(static hand => hand.CardIds)], isFinal: false);
@@ -93,7 +96,9 @@ public sealed class VideoPokerMainMenu(VideoPokerMachine machine, RectStater rec
     }
 
     protected override Func<bool> GetConditionFor(TutorialType type) =>
-        type == TutorialType.FirstStepTutorial ? () => machine.State is VideoPokerMachineState.Flipping or VideoPokerMachineState.Selecting : base.GetConditionFor(type);
+        type == TutorialType.FirstStepTutorial
+            ? () => machine.State is VideoPokerMachineState.Flipping or VideoPokerMachineState.Selecting
+            : base.GetConditionFor(type);
 
     private Task DrawAsync()
     {

@@ -1,11 +1,11 @@
-// The configuration of Video Poker: for each number of hands and each risk a table of what a combination pays and how often it comes.
+// Video Poker's configuration: the payout and probability of each combination, for every number of hands and every risk.
 using Orvel.App.Models;
 using Orvel.Games.Common.Cells;
 using Orvel.Play.Chance;
 
 namespace Orvel.Games.Cards.VideoPoker;
 
-/// <summary>From the weakest up.</summary>
+/// <summary>Poker combinations from weakest to strongest.</summary>
 public enum VideoPokerCombo { None, Pair, TwoPair, ThreeOfAKind, Straight, Flush, FullHouse, FourOfAKind, StraightFlush, RoyalFlush }
 
 public sealed class VideoPokerModel : PlayCountSegmentedModelContainer<VideoPokerSegmentModel>
@@ -42,16 +42,16 @@ public sealed class VideoPokerSegmentModel : PlayCountSegmentedModel
 
 public sealed class VideoPokerBoardModel : JsonModel
 {
-    public const int MostHands = 3;
+    public const int MaxHands = 3;
 
-    /// <summary>One bet plays them all, and each is paid by the table.</summary>
+    /// <summary>Hands played at once. One bet covers them all, and each hand pays by the full table.</summary>
     public int HandCount { get; set; }
 
     public List<VideoPokerRiskModel> Risks { get; set; } = [];
 
     public override void Check()
     {
-        Require(HandCount is >= 1 and <= MostHands);
+        Require(HandCount is >= 1 and <= MaxHands);
         Require(Risks.Count > 0);
     }
 }
@@ -60,20 +60,21 @@ public sealed class VideoPokerRiskModel : JsonModel
 {
     public List<VideoPokerComboModel> Combos { get; set; } = [];
 
-    /// <summary>0 for a combination that isn't listed.</summary>
+    /// <summary>The payout in bets; 0 for a combination that isn't listed.</summary>
     public float GetMultiplier(VideoPokerCombo combo) => Combos.Find(entry => entry.Type == combo)?.Multiplier ?? 0;
 
     public float[] GetDealWeights() => [.. Combos.Select(static combo => combo.Probability)];
 
-    public override void Check() => Require(Combos.Count > 0 && Combos.DistinctBy(static combo => combo.Type).Count() == Combos.Count, "each combination at most once");
+    public override void Check() =>
+        Require(Combos.Count > 0 && Combos.DistinctBy(static combo => combo.Type).Count() == Combos.Count, "each combination at most once");
 }
 
-/// <summary>Its probability is the weight with which it is dealt.</summary>
+/// <summary>A combination's payout and weights. The inherited <c>Probability</c> is its weight at the deal.</summary>
 public sealed class VideoPokerComboModel : BaseChanceItem
 {
     public VideoPokerCombo Type { get; set; }
 
-    /// <summary>The weight with which a draw aims at it, where the held cards allow it.</summary>
+    /// <summary>The combination's weight at the draw, if the held cards still allow it.</summary>
     public float UpgradedProbability { get; set; }
 
     public override void Check() => Require(Probability >= 0);

@@ -1,4 +1,4 @@
-// Video Poker in the gallery: its other boards, draws that cost nothing, and its tutorials.
+// Video Poker's gallery pages: boards with several hands, the poster, two finished rounds, and the tutorials.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;

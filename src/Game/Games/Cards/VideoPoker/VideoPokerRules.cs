@@ -1,15 +1,15 @@
-// What hands are worth, how a draw is weighted, and what a table pays back.
+// The maths of Video Poker: payouts, the chances of a draw, and the game's return to player.
 using Orvel.Play.Chance;
 using static Orvel.Games.Cards.VideoPoker.VideoPokerCombo;
 
 namespace Orvel.Games.Cards.VideoPoker;
 
-/// <summary>What all hands of a round come to.</summary>
+/// <summary>The combined result of all hands in a round.</summary>
 public readonly record struct VideoPokerOutcome(long Reward, float Multiplier, bool IsWin);
 
 public static class VideoPokerRules
 {
-    /// <summary>Any combination is a win; one that is worth no gem gives the bet back.</summary>
+    /// <summary>Any combination counts as a win. If it would pay less than one gem, the bet is returned instead.</summary>
     public static VideoPokerOutcome GetOutcome(this VideoPokerRiskModel risk, IEnumerable<IReadOnlyList<int>> hands, long bet)
     {
         VideoPokerCombo[] combos = [.. hands.Select(VideoPokerHandEvaluator.GetCombo)];
@@ -19,7 +19,7 @@ public static class VideoPokerRules
         return new(Gems.WinOrStake(bet, multiplier), multiplier, IsWin: true);
     }
 
-    /// <summary>Where a draw ends. The weakest combination within reach takes over the weight of all that are out of it.</summary>
+    /// <summary>The chance of each combination at a draw. The weakest reachable one also gets the weight of all unreachable ones.</summary>
     public static (VideoPokerCombo Combo, double Chance)[] GetDrawChances(VideoPokerRiskModel risk, IReadOnlyList<VideoPokerCombo> reachable)
     {
         VideoPokerComboModel[] listed = [.. risk.Combos.Where(entry => reachable.Contains(entry.Type)).OrderBy(static entry => entry.Type)];
@@ -31,13 +31,16 @@ public static class VideoPokerRules
     }
 
     public static double GetDrawWorth(this VideoPokerRiskModel risk, IReadOnlyList<VideoPokerCombo> reachable) =>
-        GetDrawChances(risk, reachable).Sum(one => one.Chance * risk.GetMultiplier(one.Combo));
+        GetDrawChances(risk, reachable).Sum(result => result.Chance * risk.GetMultiplier(result.Combo));
 
-    /// <summary>The most that any way of holding makes of a hand dealt from one deck, in bets.</summary>
+    /// <summary>Expected payout of a single hand with the best hold, in bets.</summary>
     public static double GetBestWorth(this VideoPokerRiskModel risk, VideoPokerCombo dealt) =>
-        GetWidestReaches(dealt).Select(reachable => risk.GetDrawWorth(reachable)).Append(risk.GetMultiplier(dealt)).Max();
+        GetReachableSets(dealt).Select(reachable => risk.GetDrawWorth(reachable)).Append(risk.GetMultiplier(dealt)).Max();
 
-    /// <summary>For steered cards and a player who holds best. Several hands take cards from each other: two return about 1 point less than this, three about 3.</summary>
+    /// <summary>
+    /// The return to player if combinations are drawn by weight and the player holds the best cards. Several hands share a deck, so they really
+    /// return less: about 1 percentage point with two hands, and 3 with three.
+    /// </summary>
     public static IEnumerable<GameReturn> GetReturns(VideoPokerModel model) =>
         from segment in model.Segments
         from board in segment.Boards.Index()
@@ -46,8 +49,9 @@ public static class VideoPokerRules
         let worth = risk.Item.Combos.Select((entry, i) => cards[i] * risk.Item.GetBestWorth(entry.Type)).Sum() / cards.Sum()
         select new GameReturn($"{board.Item.HandCount} at once, risk {risk.Index + 1}, best holds", board.Item.HandCount * worth, board.Index, risk.Index);
 
-    // Only equal ranks lift the weakest end of a draw; a card that is held besides them can only close ways.
-    private static IEnumerable<VideoPokerCombo[]> GetWidestReaches(VideoPokerCombo dealt)
+    // For each sensible way to hold, the combinations that the draw can reach. Held cards of equal rank rule out the weaker combinations;
+    // any other held card only rules out stronger ones.
+    private static IEnumerable<VideoPokerCombo[]> GetReachableSets(VideoPokerCombo dealt)
     {
         yield return Enum.GetValues<VideoPokerCombo>();
         if (dealt is Pair or TwoPair or ThreeOfAKind or FullHouse or FourOfAKind)

@@ -1,4 +1,4 @@
-// Cards that snap, the bell of the counter, and a jukebox.
+// Video Poker's sounds: snapping cards, the diner's counter bell and a jukebox.
 using Orvel.Engine.Sound;
 using static Orvel.Engine.Sound.Synth;
 
@@ -16,27 +16,28 @@ public static class VideoPokerSounds
         .Tone(0.04f, Key(74), 0.22f, 1, Warm, 0.004f)
         .Soften(3400), loudness: 0.24f);
 
-    /// <summary>A bubble of gum bursts.</summary>
+    /// <summary>The waitress's bubble gum bursts.</summary>
     public static readonly Clip Pop = new("PokerPop", 0.2f, static s => s
         .Noise(0, 1600, 0.9f, 0.035f, 1, 0.002f, bend: 0.5f)
         .Tone(0, Key(57), 0.12f, 0.9f, Wood, 0.001f, bend: 1.7f)
         .Soften(3000), loudness: 0.34f);
 
-    /// <summary>Order up!</summary>
+    /// <summary>The counter bell, for a hand below a straight.</summary>
     public static readonly Clip HandWon = new("PokerHandWon", 0.9f, static s => s
         .Tone(0, Key(81), 0.4f, 0.8f, Glass, 0.001f)
         .Tone(0.13f, Key(86), 0.7f, 1, Glass, 0.001f)
         .Tone(0.13f, Key(62), 0.4f, 0.6f, Warm, 0.005f)
         .Soften(3600).Room(0.15f), loudness: 0.36f);
 
-    /// <summary>A bar of boogie for a great hand.</summary>
+    /// <summary>A bar of boogie, for a straight or better.</summary>
     public static readonly Clip Jukebox = new("PokerJukebox", 1.7f, static s =>
     {
         int[] keys = [62, 66, 69, 71, 74, 71, 74, 78];
         for (int i = 0; i < keys.Length; i++)
         {
-            float at = 0.24f * (i / 2) + 0.16f * (i % 2), length = i == keys.Length - 1 ? 0.7f : 0.2f;
-            s.Tone(at, Key(keys[i]), length, 1, Warm, 0.004f).Tone(at, Key(keys[i] + 12), length, 0.4f, Glass, 0.002f);
+            float start = 0.24f * (i / 2) + 0.16f * (i % 2);
+            float length = i == keys.Length - 1 ? 0.7f : 0.2f;
+            s.Tone(start, Key(keys[i]), length, 1, Warm, 0.004f).Tone(start, Key(keys[i] + 12), length, 0.4f, Glass, 0.002f);
         }
         s.Soften(3400).Room(0.18f);
     }, loudness: 0.33f);

@@ -1,4 +1,4 @@
-// What is played with: the table, the alligator who deals behind it, and the pile in its middle. Places count from the board's middle.
+// Builds Hi-Lo's board: the table, the alligator who deals, and the card pile. Positions count from the board's centre.
 using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Cards.HiLo;
@@ -11,16 +11,20 @@ internal static class HiloBoard
 
     public static SceneObject Build()
     {
-        SceneObject idle = new SceneObject("Idle") { Scale = new Vector2(0.95f) }.At(0, -11), playing = new("Playing");
+        SceneObject idle = new SceneObject("Idle") { Scale = new Vector2(0.95f) }.At(0, -11);
+        SceneObject playing = new("Playing");
         SceneObject pile = new SceneObject("Pile").With(new RectStater { States = [idle, playing] });
         SceneObject stage = new SceneObject("Table") { Size = new Vector2(1080, 900) }.At(0, -70);
-        SceneObject alligator = Alligator.Build(out SceneObject front).Out(out Alligator dealer);
-        SceneObject things = new SceneObject("Things").At(0, 70).With(alligator, HiloArt.Part("table").At(0, -240), CardTable.BuildPack(), front, idle, playing, pile);
+        SceneObject alligator = Alligator.Build(out SceneObject headAndHands).Out(out Alligator dealer);
+        SceneObject things = new SceneObject("Things").At(0, 70)
+            .With(alligator, HiloArt.Part("table").At(0, -240), CardTable.BuildPack(), headAndHands, idle, playing, pile);
         CardTable table = stage.With(things).Add(new CardTable(pile, dealer));
+        SceneObject remainingBox = Make.Box(HiloArt.Inlay, 280, 66, "Remaining").At(-Side, FootRow)
+            .With(HiloArt.ShrinkingText(36, HiloArt.Cream).Stretch(16, 0, 16, 0).Out(out Label remaining));
         SceneObject machine = new SceneObject("Machine").Stretch()
-            .With(stage, Make.Box(HiloArt.Inlay, 280, 66, "Remaining").At(-Side, FootRow).With(HiloArt.Fitted(36, HiloArt.Cream).Stretch(16, 0, 16, 0).Out(out Label remaining)))
+            .With(stage, remainingBox)
             .With(new HiloMachine(table, remaining));
-        // The legs reach down behind the controls: a lesson that lights the machine leaves them there.
+        // The table's legs end underneath the controls. Keep them out of the machine: tutorials that highlight it would draw them on top.
         return new SceneObject("Board") { Size = s_size }.With(HiloArt.Part("legs").At(0, -600), machine);
     }
 }

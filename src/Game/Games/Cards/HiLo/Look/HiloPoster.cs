@@ -1,4 +1,4 @@
-// The picture of Hi-Lo among the other games: the dealer at his table, with a card between the two arrows.
+// Hi-Lo's picture in the list of games: the dealer at the table, with two cards between the arrows.
 using Orvel.Games.Common.Cards;
 using static Orvel.Games.Cards.HiLo.HiloArt;
 
@@ -10,7 +10,7 @@ internal static class HiloPoster
 
     public static Picture Picture { get; } = Art.Poster("hilo-poster", Width, Height, static canvas =>
     {
-        // The ceiling lies above the picture.
+        // Move the room up, so that the poster cuts off its ceiling.
         canvas.Translate(0, -Above);
         Saloon.PaintRoom(canvas, Width, Height + Above, Floor + Above);
         canvas.Translate(0, Above);

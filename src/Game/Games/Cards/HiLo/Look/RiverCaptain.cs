@@ -1,12 +1,12 @@
-// The boat's captain off duty, a pelican over his cards: he peeks at them and up again, laughs from his whole beak, and hangs it over a loss.
+// A guest beside the table in wide windows: the boat's captain, a pelican who peeks at his cards and reacts to the player's result.
 using Orvel.Games.Common.Guests;
 
 namespace Orvel.Games.Cards.HiLo;
 
-/// <summary>His object's origin lies on the floor, under his table.</summary>
+/// <summary>The object's origin is on the floor, below the captain's table.</summary>
 internal sealed class RiverCaptain : Guest
 {
-    // All parts are drawn on one sheet.
+    // Joints of the figure, in pixels on the sheet from which all parts were cut.
     private static readonly Vector2 s_floor = new(230, 672);
     private static readonly Vector2 s_neck = new(226, 296);
     private static readonly Vector2 s_jaw = new(276, 150);
@@ -18,7 +18,8 @@ internal sealed class RiverCaptain : Guest
 
     private RiverCaptain(SceneObject eye) : base(eye, Drawing("eye-shut"), Drawing("eye-glad"))
     {
-        (_jaw, _cap) = (Limb("jaw", new(262, 130), s_jaw, s_neck), Limb("cap", new(144, 8), s_cap, s_neck));
+        _jaw = Limb("jaw", new(262, 130), s_jaw, s_neck);
+        _cap = Limb("cap", new(144, 8), s_cap, s_neck);
         _head = new SceneObject("Head").With(_jaw, Limb("head", new(150, 60), s_neck, s_neck), eye, _cap);
         _body = new SceneObject("Body").At(s_neck.X - s_floor.X, s_floor.Y - s_neck.Y).With(Limb("body", new(70, 276), s_neck, s_neck), _head);
         _wing = Limb("wing", new(280, 308), s_shoulder, s_floor);
@@ -29,12 +30,13 @@ internal sealed class RiverCaptain : Guest
     public static SceneObject Build()
     {
         var self = new RiverCaptain(Limb("eye", new(222, 86), s_neck, s_neck));
-        return new SceneObject("Captain") { Components = { self } }.With(Limb("chair", new(90, 190), s_floor, s_floor), self._body, Limb("table", new(0, 400), s_floor, s_floor), self._wing);
+        return new SceneObject("Captain") { Components = { self } }.With(
+            Limb("chair", new(90, 190), s_floor, s_floor), self._body, Limb("table", new(0, 400), s_floor, s_floor), self._wing);
     }
 
-    protected override void Move(float part)
+    protected override void Move(float smoothing)
     {
-        _pose = _pose.Towards(Wanted(), part);
+        _pose = _pose.Towards(TargetPose(), smoothing);
         _head.Rotation = _pose.Nod;
         _jaw.Rotation = _pose.Jaw;
         _wing.Rotation = _pose.Wing;
@@ -42,9 +44,10 @@ internal sealed class RiverCaptain : Guest
         _body.Position = new Vector2(s_neck.X - s_floor.X, s_floor.Y - s_neck.Y + _pose.Rise);
     }
 
-    private Pose Wanted()
+    private Pose TargetPose()
     {
-        float breath = MathF.Sin(1.8f * Age), laugh = MathF.Sin(16 * SecondsInMood);
+        float breath = MathF.Sin(1.8f * Age);
+        float laugh = MathF.Sin(16 * SecondsInMood);
         bool isPeeking = Age % 7 < 2.8f;
         return Mood switch
         {

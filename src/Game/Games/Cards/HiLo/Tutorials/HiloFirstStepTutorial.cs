@@ -1,4 +1,4 @@
-// The first guesses that the player chooses himself. The machine lets all of them pass, so they begin in a round that opens with a middle card.
+// Tutorial of the first guesses the player chooses freely. All of them win, so it starts only on a middle card, where no guess pays much.
 using Orvel.Tutorial;
 
 namespace Orvel.Games.Cards.HiLo;
@@ -9,7 +9,7 @@ internal sealed class HiloFirstStepTutorial(HiloMainMenu menu, HiloGameControlGr
 
     public override void StopTutorial()
     {
-        menu.Machine.FavouredCardIds = [];
+        menu.Machine.PreferredCardIds = [];
         Unsubscribe<HiloGuess>(OnGuess);
         Unsubscribe<CardMovedNextEvent>(OnCardMovedNext);
         Unsubscribe<UnableToMoveNextEvent>(OnUnableToMoveNext);
@@ -19,7 +19,7 @@ internal sealed class HiloFirstStepTutorial(HiloMainMenu menu, HiloGameControlGr
     protected override IEnumerable<TutorialStepArgs> BuildSteps()
     {
         _cardMoveCount = 1;
-        FavourMiddleCards();
+        PreferMiddleCards();
         Subscribe<HiloGuess>(OnGuess);
         Subscribe<CardMovedNextEvent>(OnCardMovedNext);
         Subscribe<UnableToMoveNextEvent>(OnUnableToMoveNext);
@@ -39,22 +39,23 @@ internal sealed class HiloFirstStepTutorial(HiloMainMenu menu, HiloGameControlGr
         }
     }
 
-    // A sure win is given once: whoever quits with it isn't taught again.
+    // Complete the tutorial at its first guess: quitting and restarting it would bring certain wins again and again.
     private void OnGuess(HiloGuess guess)
     {
         TutorialUtils.SetCompleted(TutorialType);
-        Account.SaveData(false);
+        Account.SaveData(isSync: false);
     }
 
     private void OnCardMovedNext(CardMovedNextEvent moved)
     {
         _cardMoveCount++;
-        FavourMiddleCards();
+        PreferMiddleCards();
     }
 
-    // The last sure guess may bring any card.
-    private void FavourMiddleCards() => menu.Machine.FavouredCardIds = _cardMoveCount < menu.Model.FirstStepTutorialCount ? HiloRules.MiddleCardIds : [];
+    // Middle cards keep the certain wins small. After the last of these wins, any card may come.
+    private void PreferMiddleCards() =>
+        menu.Machine.PreferredCardIds = _cardMoveCount < menu.Model.FirstStepTutorialCount ? HiloRules.MiddleCardIds : [];
 
-    // Also a won round, on a board with fewer guesses than steps, leaves nothing to press.
+    // The round may end before the tutorial's last step, even with a win on a short board. Then there's no button left to press.
     private void OnUnableToMoveNext(UnableToMoveNextEvent end) => Service.StopTutorial(this);
 }

@@ -1,4 +1,4 @@
-// The first round: play, guess higher, guess lower.
+// Tutorial of the first round: press PLAY, guess "higher", then "lower".
 using Orvel.Tutorial;
 
 namespace Orvel.Games.Cards.HiLo;
@@ -9,31 +9,36 @@ internal sealed class HiloPlayTutorial(HiloMachine machine, HiloGameControlGroup
 
     public override void StopTutorial()
     {
-        machine.FavouredCardIds = [];
+        machine.PreferredCardIds = [];
         base.StopTutorial();
     }
 
     protected override IEnumerable<ITutorialAction> Build()
     {
-        // The host is about to say "higher" and then "lower", which has to be good advice.
+        // The tutorial says "higher", then "lower". Start on a three, so that this is good advice.
         machine.ResetMachine(ThreeOfClubs);
         ApplyHighlight(HighlightObjects);
         yield return new WaitForConditionAction(() => machine.CurrentBetModel != null);
         foreach (ITutorialAction action in base.Build())
             yield return action;
 
-        foreach ((float pause, GuessButton button, string text, int next) in new[] { (0.3f, group.High, "HILO.TUTORIAL_HIGHER_OR_SAME", QueenOfHearts), (1, group.Low, "HILO.TUTORIAL_LOWER_OR_SAME", FiveOfHearts) })
+        (float Pause, GuessButton Button, string Text, int NextCardId)[] guesses =
+        [
+            (0.3f, group.High, "HILO.TUTORIAL_HIGHER_OR_SAME", QueenOfHearts),
+            (1, group.Low, "HILO.TUTORIAL_LOWER_OR_SAME", FiveOfHearts),
+        ];
+        foreach ((float pause, GuessButton button, string text, int nextCardId) in guesses)
         {
             HideDescription();
             yield return new WaitForSecondsAction(pause);
             yield return new WaitForConditionAction(() => group.IsInGameEnabled || !machine.IsRunning);
-            // A round that is over, or never began, has no button left to press.
+            // If the round is over or never started, there's no button to press.
             if (!machine.IsRunning)
                 yield break;
-            machine.FavouredCardIds = [next];
+            machine.PreferredCardIds = [nextCardId];
             SetDescriptionWithPosition(Text(text), ScreenAnchorPreset.LowerCenter, new Vector2(0, 300));
             yield return new WaitForClickAction(button.Object, pointerArgs: PointerArgs.Hand);
-            machine.FavouredCardIds = [];
+            machine.PreferredCardIds = [];
         }
     }
 }

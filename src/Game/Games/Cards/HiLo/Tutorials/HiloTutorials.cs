@@ -1,4 +1,4 @@
-// What a newcomer learns in Hi-Lo: the two guesses, to take the win, to choose a side himself, and what boards and risks bring.
+// Hi-Lo's tutorials: the first round, the first free guesses, taking the win, and choosing a board and a risk.
 using Orvel.App.Models;
 using Orvel.Games.Common.Cards;
 using Orvel.Tutorial;
@@ -25,20 +25,39 @@ internal static class HiloTutorials
                 HighlightObjects = table,
                 Description = "HILO.TUTORIAL.COLLECT",
             })
-            .With(new ClassicBoardSelectionTutorial { Selector = boards, Machine = menu.Machine, Description = "HILO.TUTORIAL.BOARD", Anim = () => CrossFade.Compare(boards, index => Board(menu.Boards[index])).At(0, -290) })
-            .With(new BaseRiskSelectionTutorial { Selector = risks, Machine = menu.Machine, Description = "HILO.TUTORIAL.RISK", Anim = () => CrossFade.Compare(risks, index => Risk(menu, index)).At(0, -290) });
+            .With(new ClassicBoardSelectionTutorial
+            {
+                Selector = boards,
+                Machine = menu.Machine,
+                Description = "HILO.TUTORIAL.BOARD",
+                Anim = () => CrossFade.Compare(boards, index => Board(menu.Boards[index])).At(0, -290),
+            })
+            .With(new BaseRiskSelectionTutorial
+            {
+                Selector = risks,
+                Machine = menu.Machine,
+                Description = "HILO.TUTORIAL.RISK",
+                Anim = () => CrossFade.Compare(risks, index => Risk(menu, index)).At(0, -290),
+            });
     }
 
-    private static SceneObject Board(HiloBoardModel board) => Card(
-        Text("HILO.TUTORIAL.GUESSES", board.CardCount),
-        [.. Enumerable.Range(0, board.CardCount).Select(i => Make.Drawing(CardArt.Back, 0.9f).At((i - (board.CardCount - 1) / 2f) * Math.Min(70, 540f / board.CardCount), 0))]);
+    private static SceneObject Board(HiloBoardModel board)
+    {
+        float spacing = Math.Min(70, 540f / board.CardCount);
+        return Card(
+            Text("HILO.TUTORIAL.GUESSES", board.CardCount),
+            [.. Enumerable.Range(0, board.CardCount).Select(i => Make.Drawing(CardArt.Back, 0.9f).At((i - (board.CardCount - 1) / 2f) * spacing, 0))]);
+    }
 
     private static SceneObject Risk(HiloMainMenu menu, int risk)
     {
-        float multiplier = HiloRules.CalculateBet(SevenOfHearts, menu.Machine.CurrentBoardModel.Risks[risk].MultiplierFactor, 0).Multipliers[HiloMachine.BetType.HigherOrSame];
+        float factor = menu.Machine.CurrentBoardModel.Risks[risk].MultiplierFactor;
+        float multiplier = HiloRules.CalculateBet(SevenOfHearts, factor, previousMultiplier: 0).Multipliers[HiloMachine.BetType.HigherOrSame];
         return Card(
             Text("HILO.TUTORIAL.CHANCE", menu.NameOfRisk(risk), HiloRules.PassPercent(menu.Model, 0, multiplier)),
-            Make.Drawing(CardArt.Faces[SevenOfHearts], 0.9f).At(-210, 0), Make.Icon("HiLo/higher", 100).At(-80, 0), Make.Text(HiloArt.Multiplier(multiplier), 96, Look.Bright, weight: 800).At(130, 0));
+            Make.Drawing(CardArt.Faces[SevenOfHearts], 0.9f).At(-210, 0),
+            Make.Icon("HiLo/higher", 100).At(-80, 0),
+            Make.Text(HiloArt.FormatMultiplier(multiplier), 96, Look.Bright, weight: 800).At(130, 0));
     }
 
     private static SceneObject Card(string text, params SceneObject[] picture) =>

@@ -1,4 +1,4 @@
-// Finds the cards that complete groups of equal ranks, or five ranks in a row. Each search gives null where the deck hasn't got them.
+// Helpers that pick cards to complete a poker combination. They return null if the deck lacks a card for it.
 using Orvel.Play.Chance;
 using static Orvel.Games.Common.Cards.CardUtils;
 
@@ -19,18 +19,21 @@ internal static class ComboGeneratorUtils
 
     public static Dictionary<int, int> GetSuitCounts(IEnumerable<int> cards) => cards.CountBy(CalculateSuitId).ToDictionary();
 
-    /// <summary>The suits that a flush around the held cards can have, in random order.</summary>
+    /// <summary>Suits in which the held cards can still become a flush, in random order.</summary>
     public static List<int> GetOpenSuits(IReadOnlyList<int> heldCards)
     {
         Dictionary<int, int> held = GetSuitCounts(heldCards);
         return Shuffled(Enumerable.Range(0, SuitCount).Where(suit => held.GetValueOrDefault(suit) == heldCards.Count));
     }
 
-    /// <summary>From ace to five up to ten to ace, which is the royal one.</summary>
+    /// <summary>All runs of five ranks that make a straight: from ace-to-five up to ten-to-ace, the royal one.</summary>
     public static int[][] BuildAllWindows(bool excludeRoyal) =>
-        [.. Enumerable.Range(0, excludeRoyal ? 9 : 10).Select(static start => Enumerable.Range(start, ComboGeneratorBase.HandSize).Select(static step => step % SuitCardCount + MinRank).ToArray())];
+        [
+            .. Enumerable.Range(0, excludeRoyal ? 9 : 10).Select(static start =>
+                Enumerable.Range(start, ComboGeneratorBase.HandSize).Select(static step => step % SuitCardCount + MinRank).ToArray()),
+        ];
 
-    /// <summary>The held ranks come first, the fullest of them before the others.</summary>
+    /// <summary>Completes pairs, triples or fours, starting with the ranks that need the fewest new cards.</summary>
     public static List<int>? BuildRankGroups(IReadOnlyList<int> heldCards, List<int> deck, int groupSize, int groupCount, out HashSet<int> usedRanks)
     {
         Dictionary<int, int> held = GetRankCounts(heldCards);
@@ -70,7 +73,9 @@ internal static class ComboGeneratorUtils
         if (heldRanks.Count < heldCards.Count)
             return null;
         List<int[]> open = Shuffled(windows.Where(heldRanks.IsSubsetOf));
-        IEnumerable<IEnumerable<int>> sources = requireSameSuit ? GetOpenSuits(heldCards).Select(suit => deck.Where(card => CalculateSuitId(card) == suit)) : [deck];
+        IEnumerable<IEnumerable<int>> sources = requireSameSuit
+            ? GetOpenSuits(heldCards).Select(suit => deck.Where(card => CalculateSuitId(card) == suit))
+            : [deck];
         return (from source in sources
                 let pools = source.ToLookup(CalculateRank)
                 from window in open

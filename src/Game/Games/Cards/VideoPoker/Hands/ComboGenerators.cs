@@ -1,4 +1,4 @@
-// For each combination: how it is recognised, and how cards are found that complete it around the held ones.
+// One class per poker combination: it recognises the combination, and picks cards that complete it around the held ones.
 using Orvel.Games.Common.Cards;
 using static Orvel.Games.Cards.VideoPoker.ComboGeneratorUtils;
 
@@ -12,12 +12,12 @@ public abstract class ComboGeneratorBase(VideoPokerCombo targetCombo)
 
     public VideoPokerCombo TargetCombo => targetCombo;
 
-    /// <summary>Each test stands alone: a straight flush is a straight too.</summary>
+    /// <summary>True even if the hand also fits a stronger combination: a straight flush is a straight too.</summary>
     public abstract bool IsCombo(in HandShape hand);
 
     public bool IsCombo(IReadOnlyList<int> cards) => IsCombo(new HandShape(cards));
 
-    /// <summary>So many cards of the deck, in random order, with which the held ones show this combination and no stronger. Null if none were found.</summary>
+    /// <summary>Picks cards that turn the held ones into exactly this combination and none stronger. Null if none were found.</summary>
     public List<int>? Generate(IReadOnlyList<int> heldCards, IReadOnlyList<int> availableDeck, int count)
     {
         if (count <= 0)
@@ -36,10 +36,10 @@ public abstract class ComboGeneratorBase(VideoPokerCombo targetCombo)
     public virtual bool CanGenerate(IReadOnlyList<int> heldCards, IReadOnlyList<int> availableDeck, int count) =>
         IsCombo([.. TryGenerateCandidate(heldCards, [.. availableDeck], count) ?? [], .. heldCards]);
 
-    /// <summary>One attempt, with the cards of a working copy of the deck in their order.</summary>
+    /// <summary>Makes one attempt, taking the first suitable cards of the deck. Null if it fails.</summary>
     protected abstract List<int>? TryGenerateCandidate(IReadOnlyList<int> heldCards, List<int> deck, int count);
 
-    /// <summary>Adds cards of ranks that aren't used yet, until there are so many. Null where that doesn't come out.</summary>
+    /// <summary>Adds cards of unused ranks until there are <paramref name="count"/> cards. Null if the deck has too few.</summary>
     protected static List<int>? FillRemaining(List<int> deck, HashSet<int> usedRanks, List<int> existing, int count, Func<int, bool>? isEligible = null)
     {
         List<int> cards = [.. existing];
@@ -54,20 +54,26 @@ public sealed class NoneComboGenerator() : ComboGeneratorBase(VideoPokerCombo.No
 {
     private const int Attempts = 20;
 
-    public override bool IsCombo(in HandShape hand) => hand is { IsWhole: true, HasEqualRanks: false, IsFlush: false, IsStraight: false };
+    public override bool IsCombo(in HandShape hand) => hand is { HasFiveCards: true, HasEqualRanks: false, IsFlush: false, IsStraight: false };
 
     public override bool CanGenerate(IReadOnlyList<int> heldCards, IReadOnlyList<int> availableDeck, int count) =>
         Enumerable.Range(0, Attempts).Any(_ => TryGenerateCandidate(heldCards, Shuffled(availableDeck), count) != null);
 
-    protected override List<int>? TryGenerateCandidate(IReadOnlyList<int> heldCards, List<int> deck, int count) =>
-        FillRemaining(deck, GetRanks(heldCards), [], count) is { } cards && new HandShape([.. heldCards, .. cards]) is { IsWhole: true, HasEqualRanks: false, IsFlush: false } ? cards : null;
+    protected override List<int>? TryGenerateCandidate(IReadOnlyList<int> heldCards, List<int> deck, int count)
+    {
+        if (FillRemaining(deck, GetRanks(heldCards), [], count) is not { } cards)
+            return null;
+        return new HandShape([.. heldCards, .. cards]) is { HasFiveCards: true, HasEqualRanks: false, IsFlush: false } ? cards : null;
+    }
 }
 
-/// <summary>Groups of one rank, and cards that go with none of them.</summary>
+/// <summary>Pairs, triples and fours, filled up with unrelated cards.</summary>
 public abstract class RankGroupComboGenerator(VideoPokerCombo combo, int groupSize, int groupCount) : ComboGeneratorBase(combo)
 {
     protected override List<int>? TryGenerateCandidate(IReadOnlyList<int> heldCards, List<int> deck, int count) =>
-        BuildRankGroups(heldCards, deck, groupSize, groupCount, out HashSet<int> usedRanks) is { } groups ? FillRemaining(deck, usedRanks, groups, count) : null;
+        BuildRankGroups(heldCards, deck, groupSize, groupCount, out HashSet<int> usedRanks) is { } groups
+            ? FillRemaining(deck, usedRanks, groups, count)
+            : null;
 }
 
 public sealed class PairComboGenerator() : RankGroupComboGenerator(VideoPokerCombo.Pair, groupSize: 2, groupCount: 1)
@@ -87,12 +93,12 @@ public sealed class ThreeOfAKindComboGenerator() : RankGroupComboGenerator(Video
 
 public sealed class FourOfAKindComboGenerator() : RankGroupComboGenerator(VideoPokerCombo.FourOfAKind, groupSize: 4, groupCount: 1)
 {
-    public override bool IsCombo(in HandShape hand) => hand is { IsWhole: true, HasFour: true };
+    public override bool IsCombo(in HandShape hand) => hand is { HasFiveCards: true, HasFour: true };
 }
 
 public sealed class FullHouseComboGenerator() : ComboGeneratorBase(VideoPokerCombo.FullHouse)
 {
-    public override bool IsCombo(in HandShape hand) => hand is { IsWhole: true, Triples: 1, Pairs: 1 };
+    public override bool IsCombo(in HandShape hand) => hand is { HasFiveCards: true, Triples: 1, Pairs: 1 };
 
     protected override List<int>? TryGenerateCandidate(IReadOnlyList<int> heldCards, List<int> deck, int count) =>
         heldCards.Count + count == HandSize ? BuildTwoRoleRankGroups(heldCards, deck, primarySize: 3, secondarySize: 2) : null;
@@ -107,7 +113,7 @@ public sealed class FlushComboGenerator() : ComboGeneratorBase(VideoPokerCombo.F
         .FirstOrDefault(static cards => cards != null);
 }
 
-/// <summary>Five ranks in a row, out of these windows.</summary>
+/// <summary>Straights of all kinds. Each window is a run of five ranks.</summary>
 public abstract class WindowComboGenerator(VideoPokerCombo combo, int[][] windows, bool requireSameSuit) : ComboGeneratorBase(combo)
 {
     protected override List<int>? TryGenerateCandidate(IReadOnlyList<int> heldCards, List<int> deck, int count) =>
@@ -119,7 +125,8 @@ public sealed class StraightComboGenerator() : WindowComboGenerator(VideoPokerCo
     public override bool IsCombo(in HandShape hand) => hand.IsStraight;
 }
 
-public sealed class StraightFlushComboGenerator() : WindowComboGenerator(VideoPokerCombo.StraightFlush, BuildAllWindows(excludeRoyal: true), requireSameSuit: true)
+public sealed class StraightFlushComboGenerator()
+    : WindowComboGenerator(VideoPokerCombo.StraightFlush, BuildAllWindows(excludeRoyal: true), requireSameSuit: true)
 {
     public override bool IsCombo(in HandShape hand) => hand is { IsFlush: true, IsStraight: true, IsRoyal: false };
 }

@@ -1,4 +1,4 @@
-// Which combination a hand shows, and what it is called.
+// Finds the combination that a hand makes, and its display name.
 using Orvel.Games.Common.Cards;
 
 namespace Orvel.Games.Cards.VideoPoker;
@@ -7,13 +7,14 @@ public static class VideoPokerHandEvaluator
 {
     private static readonly ComboGeneratorBase[] s_generators =
     [
-        new NoneComboGenerator(), new PairComboGenerator(), new TwoPairComboGenerator(), new ThreeOfAKindComboGenerator(), new StraightComboGenerator(),
-        new FlushComboGenerator(), new FullHouseComboGenerator(), new FourOfAKindComboGenerator(), new StraightFlushComboGenerator(), new RoyalFlushComboGenerator(),
+        new NoneComboGenerator(), new PairComboGenerator(), new TwoPairComboGenerator(), new ThreeOfAKindComboGenerator(),
+        new StraightComboGenerator(), new FlushComboGenerator(), new FullHouseComboGenerator(), new FourOfAKindComboGenerator(),
+        new StraightFlushComboGenerator(), new RoyalFlushComboGenerator(),
     ];
 
     public static IReadOnlyDictionary<VideoPokerCombo, ComboGeneratorBase> All { get; } = s_generators.ToDictionary(static generator => generator.TargetCombo);
 
-    /// <summary>The strongest first.</summary>
+    /// <summary>All combinations, the strongest first.</summary>
     public static IReadOnlyList<VideoPokerCombo> StrengthOrder { get; } = [.. Enum.GetValues<VideoPokerCombo>().OrderDescending()];
 
     public static ComboGeneratorBase Get(VideoPokerCombo combo) =>
@@ -30,7 +31,6 @@ public static class VideoPokerHandEvaluator
 
     public static bool ExceedsTarget(IReadOnlyList<int> cards, VideoPokerCombo target) => GetCombo(cards) > target;
 
-    /// <summary>Whether the combination needs this card of the hand.</summary>
     public static bool IsPartOfCombo(IReadOnlyList<int> cards, int card) => GetCombo(cards) switch
     {
         VideoPokerCombo.None => false,
@@ -39,15 +39,15 @@ public static class VideoPokerHandEvaluator
     };
 }
 
-/// <summary>All that tells one combination from another.</summary>
+/// <summary>The features of a hand that tell its combination: groups of equal rank, same suit, ranks in a row.</summary>
 public readonly struct HandShape
 {
-    // One bit for each rank, the ace lowest.
+    // Bit masks of ranks. The ace is the lowest bit.
     private const uint FiveInARow = 0b11111, TenToAce = 0b1_1110_0000_0001;
 
     public readonly int Count, Pairs, Triples;
 
-    /// <summary>Four of a rank, or the five that several decks allow.</summary>
+    /// <summary>Four of a rank, or even five, which is possible with several decks.</summary>
     public readonly bool HasFour;
 
     private readonly uint _ranks, _suits;
@@ -64,17 +64,17 @@ public readonly struct HandShape
             switch (++counts[rank])
             {
                 case 2: Pairs++; break;
-                case 3: (Pairs, Triples) = (Pairs - 1, Triples + 1); break;
-                case 4: (Triples, HasFour) = (Triples - 1, true); break;
+                case 3: Pairs--; Triples++; break;
+                case 4: Triples--; HasFour = true; break;
             }
         }
     }
 
-    public bool IsWhole => Count == ComboGeneratorBase.HandSize;
+    public bool HasFiveCards => Count == ComboGeneratorBase.HandSize;
     public bool HasEqualRanks => BitOperations.PopCount(_ranks) < Count;
-    public bool IsFlush => IsWhole && BitOperations.IsPow2(_suits);
-    public bool IsRoyal => IsWhole && _ranks == TenToAce;
-    public bool IsStraight => IsRoyal || (IsWhole && _ranks >> BitOperations.TrailingZeroCount(_ranks) == FiveInARow);
+    public bool IsFlush => HasFiveCards && BitOperations.IsPow2(_suits);
+    public bool IsRoyal => HasFiveCards && _ranks == TenToAce;
+    public bool IsStraight => IsRoyal || (HasFiveCards && _ranks >> BitOperations.TrailingZeroCount(_ranks) == FiveInARow);
 }
 
 public static class VideoPokerComboLocalizationKeys

@@ -5,7 +5,8 @@ namespace Orvel.Games.Cards.VideoPoker;
 
 public interface IVideoPokerResolver
 {
-    /// <summary>So many cards of the deck for a hand that shows <paramref name="cards"/>, which is none at the deal. Null if they weren't found.</summary>
+    /// <summary>Picks cards from the deck for a hand. Null if it found none that fit.</summary>
+    /// <param name="cards">The hand's current cards; empty at the deal.</param>
     List<int>? GenerateCardIds(int count, IReadOnlyList<int> cards, IReadOnlyList<int> heldCards, IReadOnlyList<int> availableDeck);
 }
 
@@ -15,14 +16,15 @@ public sealed class VideoPokerRandomResolver : IVideoPokerResolver
         [.. EnumerableUtils.PickRandom(availableDeck, count)];
 }
 
-/// <summary>Draws the combination first, and builds the cards for it.</summary>
+/// <summary>Draws a combination by the configured weights first, then picks cards that make it.</summary>
 public sealed class VideoPokerDeterministicResolver(VideoPokerRiskModel risk, int numberOfSamples) : IVideoPokerResolver
 {
     public const string DeckKey = "video_poker_combo_probability";
 
-    private readonly CachedRandomDistribution _initialDistribution = DistributorCreation.CreateCachedRandomDistribution(risk.GetDealWeights(), numberOfSamples, DeckKey, 1);
+    private readonly CachedRandomDistribution _initialDistribution =
+        DistributorCreation.CreateCachedRandomDistribution(risk.GetDealWeights(), numberOfSamples, DeckKey, saveThreshold: 1);
 
-    /// <summary>From the weakest up.</summary>
+    /// <summary>The combinations that the held cards can still become, from weakest to strongest.</summary>
     public static List<VideoPokerCombo> GetReachable(IReadOnlyList<int> heldCards, IReadOnlyList<int> availableDeck, int count) =>
         [.. Enum.GetValues<VideoPokerCombo>().Where(combo => VideoPokerHandEvaluator.Get(combo).CanGenerate(heldCards, availableDeck, count))];
 
@@ -30,11 +32,16 @@ public sealed class VideoPokerDeterministicResolver(VideoPokerRiskModel risk, in
     {
         if (count <= 0)
             return [];
-        VideoPokerCombo? target = cards.Count == 0 ? risk.Combos[_initialDistribution.GetValue()].Type : ResolveCombo(GetReachable(heldCards, availableDeck, count));
+        VideoPokerCombo? target = cards.Count == 0
+            ? risk.Combos[_initialDistribution.GetValue()].Type
+            : ResolveCombo(GetReachable(heldCards, availableDeck, count));
         return target is { } combo ? VideoPokerHandEvaluator.Get(combo).Generate(heldCards, availableDeck, count) : null;
     }
 
-    /// <summary>By the exact weights, so that the rarest can come too. Null if nothing can be reached.</summary>
+    /// <summary>
+    /// Draws a combination at its exact chance. A stored bag of samples, as used for the deal, would be too small to contain the rarest ones.
+    /// Null if none is reachable.
+    /// </summary>
     public VideoPokerCombo? ResolveCombo(IReadOnlyList<VideoPokerCombo> validCombos)
     {
         double left = Rng.Value;

@@ -1,4 +1,4 @@
-// What is played on: a red and chrome machine under the kitchen's hatch, its lit pay table, and the waitress who deals over its edge.
+// Builds and animates Video Poker's board: the machine with its hands and pay table, and the waitress who deals.
 using Orvel.Games.Common.Cards;
 using Orvel.Ui.Layout;
 using Orvel.Ui.Widgets;
@@ -8,10 +8,10 @@ namespace Orvel.Games.Cards.VideoPoker;
 
 public sealed class Cabinet
 {
-    /// <summary>From here on a hand stops the whole diner.</summary>
+    /// <summary>The weakest hand that darkens the whole diner to celebrate.</summary>
     public const VideoPokerCombo Great = VideoPokerCombo.FullHouse;
 
-    /// <summary>How long a great hand burns alone.</summary>
+    /// <summary>How many seconds the diner stays dark after a great hand.</summary>
     public const float NightSeconds = 0.9f;
 
     private const float DealtScale = 0.4f;
@@ -20,12 +20,19 @@ public sealed class Cabinet
 
     private static readonly ArcLayoutSettings s_row = new() { ItemSize = VideoPokerCard.FullSize, Spacing = 185, MaxWidth = 0 };
 
-    // By the number of hands: the more there are, the higher the machine, and the pay table moves onto its screen. Places count from the middle.
+    // One layout per number of hands. With several hands the machine is taller, and the pay table moves onto its screen.
+    // Positions count from the board's centre.
     private static readonly Layout[] s_layouts =
     [
-        new(Edge: 90, new(214, 1.04f, 0), TileSize: new(440, 39), TableAt: new(-295, 308), s_row with { ItemScale = 1.07f, Spacing = 183 }, HandScale: 1, FirstHand: new(0, -186), HandPitch: 0, PlateDrop: 97, FlipDuration: 0.2f),
-        new(Edge: 308, new(70, 0.77f, 118), TileSize: new(222, 67), TableAt: new(-374, -124), s_row, HandScale: 0.79f, FirstHand: new(124, 60), HandPitch: 330, PlateDrop: 50, FlipDuration: 0.14f),
-        new(Edge: 308, new(70, 0.77f, 118), TileSize: new(222, 67), TableAt: new(-374, -124), s_row, HandScale: 0.77f, FirstHand: new(124, 92), HandPitch: 222, PlateDrop: -34, FlipDuration: 0.1f),
+        new(
+            Edge: 90, new(214, 1.04f, 0), TileSize: new(440, 39), TableAt: new(-295, 308), s_row with { ItemScale = 1.07f, Spacing = 183 },
+            HandScale: 1, FirstHand: new(0, -186), HandPitch: 0, PlateDrop: 97, FlipDuration: 0.2f),
+        new(
+            Edge: 308, new(70, 0.77f, 118), TileSize: new(222, 67), TableAt: new(-374, -124), s_row,
+            HandScale: 0.79f, FirstHand: new(124, 60), HandPitch: 330, PlateDrop: 50, FlipDuration: 0.14f),
+        new(
+            Edge: 308, new(70, 0.77f, 118), TileSize: new(222, 67), TableAt: new(-374, -124), s_row,
+            HandScale: 0.77f, FirstHand: new(124, 92), HandPitch: 222, PlateDrop: -34, FlipDuration: 0.1f),
     ];
 
     private readonly Bulbs _bulbs = new();
@@ -38,7 +45,7 @@ public sealed class Cabinet
 
     public PayTable PayTable { get; private set; } = null!;
 
-    /// <summary>All that it has, shown or not.</summary>
+    /// <summary>All hands, including those that the current board hides.</summary>
     public IReadOnlyList<VideoPokerHand> Hands { get; private set; } = [];
 
     public static SceneObject Build()
@@ -47,7 +54,7 @@ public sealed class Cabinet
         SceneObject[] hands = [.. s_layouts.Select(static _ => VideoPokerHand.Build())];
         cabinet.Hands = [.. hands.Select(static hand => hand.Require<VideoPokerHand>())];
 
-        // The hands come forward while a round runs.
+        // The hands grow slightly while a round runs.
         SceneObject[] states = [new("Idle") { Scale = new Vector2(0.98f) }, new("InGame")];
         SceneObject table = new SceneObject("Hands").With(hands).With(new RectStater { States = states });
         SceneObject start = new("Start") { Size = VideoPokerCard.FullSize, Scale = new Vector2(DealtScale), Rotation = -20, TurnY = 180 };
@@ -56,37 +63,41 @@ public sealed class Cabinet
             Part("machine").Top(0),
             new SceneObject("Bulbs") { Size = s_size }.With(cabinet._bulbs),
             Make.Text("", 56, Cream, weight: 800, outline: 5, outlineColor: new(0xFFFF2E63)).Named("Sign").At(0, s_size.Y / 2 - 45).Out(out cabinet._sign));
-        (cabinet._sign.AutoShrink, cabinet._sign.Object.Size) = (true, new Vector2(540, 80));
+        cabinet._sign.AutoShrink = true;
+        cabinet._sign.Object.Size = new Vector2(540, 80);
         cabinet._night = Make.Box(SurfaceLook.Plain(new(0xD0080214)), 6000, 4000, "Night");
-        SceneObject waitress = Waitress.Build(out SceneObject front).Out(out cabinet._waitress);
+        SceneObject waitress = Waitress.Build(out SceneObject waitressHands).Out(out cabinet._waitress);
         SceneObject machine = new SceneObject("Machine") { Size = s_size }.With(
             Part("kitchen").Top(0),
             waitress,
             new SceneObject("Inside") { Size = s_size, Clip = true }.With(cabinet._case),
             Part("ledge").Bottom(0),
-            front,
+            waitressHands,
             cabinet._night.With(Make.Rays(900, new(0x80FFC83C), count: 14, turn: 20).At(0, s_layouts[0].FirstHand.Y)),
             PayTable.Build().Out(out PayTable payTable),
             table).With(states).With(start);
         cabinet.PayTable = payTable;
-        (cabinet._night.Alpha, cabinet._night.BlocksInput) = (0, false);
+        cabinet._night.Alpha = 0;
+        cabinet._night.BlocksInput = false;
         var dealer = new Dealer(VideoPokerCard.Build, machine, start);
         machine.With(dealer).With(new VideoPokerMachine(dealer, cabinet));
 
-        // The pedestal reaches behind the controls, so it is no part of what a lesson lights.
+        // The pedestal ends underneath the controls. Keep it out of the machine: tutorials that highlight the machine would draw it on top.
         return new SceneObject("Board") { Size = machine.Size }.With(Part("pedestal").Top(s_size.Y - 8), machine);
     }
 
-    /// <summary>Lays the machine out for so many hands, and gives them from the top.</summary>
+    /// <summary>Lays out the machine for this number of hands, and returns them from top to bottom.</summary>
     public IReadOnlyList<VideoPokerHand> Arrange(int handCount)
     {
         Layout layout = s_layouts[handCount - 1];
         if (_layout != layout)
-            Move(_layout = layout);
+            ApplyLayout(_layout = layout);
         foreach ((int i, VideoPokerHand hand) in Hands.Index())
         {
-            (hand.Object.Active, hand.FlipDuration) = (i < handCount, layout.FlipDuration);
-            (hand.Object.Position, hand.Object.Scale) = (layout.FirstHand - new Vector2(0, i * layout.HandPitch), new Vector2(layout.HandScale));
+            hand.Object.Active = i < handCount;
+            hand.FlipDuration = layout.FlipDuration;
+            hand.Object.Position = layout.FirstHand - new Vector2(0, i * layout.HandPitch);
+            hand.Object.Scale = new Vector2(layout.HandScale);
             hand.Arrange(layout.Cards, layout.PlateDrop, hasLamps: handCount == 1);
         }
         return [.. Hands.Take(handCount)];
@@ -100,53 +111,53 @@ public sealed class Cabinet
                 _hasWon = false;
                 PayTable.Clear();
                 Hands[0].Plate.Invite();
-                Say("VIDEO_POKER.SIGN.TITLE", Mood.Calm, bulbSpeed: 2);
+                ShowSign("VIDEO_POKER.SIGN.TITLE", Mood.Calm, bulbSpeed: 2);
                 break;
             case VideoPokerMachineState.Flipping:
                 Hands[0].Plate.Hide();
-                Say("VIDEO_POKER.SIGN.LUCK", Mood.Eager, bulbSpeed: 9);
+                ShowSign("VIDEO_POKER.SIGN.LUCK", Mood.Eager, bulbSpeed: 9);
                 break;
             case VideoPokerMachineState.Selecting:
-                Say("VIDEO_POKER.SIGN.HOLD", Mood.Watching, bulbSpeed: 2);
+                ShowSign("VIDEO_POKER.SIGN.HOLD", Mood.Watching, bulbSpeed: 2);
                 break;
             case VideoPokerMachineState.Swapping:
                 PayTable.Clear();
-                Say("VIDEO_POKER.SIGN.LUCK", Mood.Eager, bulbSpeed: 9);
+                ShowSign("VIDEO_POKER.SIGN.LUCK", Mood.Eager, bulbSpeed: 9);
                 break;
         }
     }
 
-    /// <summary>So many cards of a hand are held now.</summary>
-    public void ShowHold(int count)
+    public void ShowHeldCount(int count)
     {
         if (count > _heldCount)
             _waitress.Wink();
         _heldCount = count;
     }
 
-    /// <summary>One hand has come to its end.</summary>
-    /// <param name="isGain">Up to here the hands have paid more than the bet.</param>
+    /// <summary>Shows one hand's result on the pay table and the sign. The waitress reacts to it.</summary>
+    /// <param name="isGain">Whether the hands shown so far have won more than the bet.</param>
     public void ShowResult(VideoPokerCombo combo, bool isGain, bool isLast)
     {
-        float? height = PayTable.Light(combo, isPaid: true);
+        float? rowHeight = PayTable.Light(combo, isPaid: true);
         _hasWon |= combo != VideoPokerCombo.None;
-        _waitress.PointAt = _layout == s_layouts[0] && height != null ? (height.Value - _layout.Edge) / _layout.Waitress.Scale : null;
+        bool canReachRow = _layout == s_layouts[0];
+        _waitress.PointAt = canReachRow && rowHeight != null ? (rowHeight.Value - _layout!.Edge) / _layout.Waitress.Scale : null;
         if (combo != VideoPokerCombo.None)
-            Say(isGain ? "VIDEO_POKER.SIGN.WON" : "VIDEO_POKER.SIGN.TITLE", Mood.Glad, bulbSpeed: 16);
+            ShowSign(isGain ? "VIDEO_POKER.SIGN.WON" : "VIDEO_POKER.SIGN.TITLE", Mood.Glad, bulbSpeed: 16);
         else if (isLast && !_hasWon)
-            Say("VIDEO_POKER.SIGN.LOST", Mood.Sad, bulbSpeed: 0);
+            ShowSign("VIDEO_POKER.SIGN.LOST", Mood.Sad, bulbSpeed: 0);
         if (combo >= Great)
-            StopTheDiner();
+            DarkenDiner();
     }
 
-    // The lights go out for a moment, and only the hand and its row burn.
-    private void StopTheDiner()
+    // Only the hands and the pay table stay bright.
+    private void DarkenDiner()
     {
         Tween.Kill(_night);
         new Sequence().Append(_night.FadeTo(1, 0.08f)).Interval(NightSeconds).Append(_night.FadeTo(0, 0.3f)).For(_night);
     }
 
-    private void Move(Layout layout)
+    private void ApplyLayout(Layout layout)
     {
         Tween.Kill(_case);
         _case.MoveYTo(layout.Edge - s_size.Y / 2, 0.3f).Ease(Ease.OutCubic);
@@ -155,27 +166,31 @@ public sealed class Cabinet
         PayTable.Arrange(layout.TileSize, layout.TableAt);
     }
 
-    private void Say(string key, Mood mood, float bulbSpeed)
+    private void ShowSign(string key, Mood mood, float bulbSpeed)
     {
         _sign.Text = Text(key);
         _bulbs.Speed = bulbSpeed;
-        _waitress.Feel(mood);
+        _waitress.SetMood(mood);
 
-        // Neon stutters before it burns.
+        // Flicker like a neon sign that was just switched on.
         Tween.Kill(_sign.Object);
-        Tween.Value(0f, 1f, 0.24f, time => _sign.Object.Alpha = time is < 0.2f or (> 0.45f and < 0.65f) ? 0.4f : 1).Ease(Ease.Linear).For(_sign.Object);
+        Tween.Value(0f, 1f, 0.24f, time => _sign.Object.Alpha = time is < 0.2f or (> 0.45f and < 0.65f) ? 0.4f : 1)
+            .Ease(Ease.Linear)
+            .For(_sign.Object);
     }
 
-    /// <param name="Sink">How much of her the machine hides.</param>
+    /// <param name="Sink">How much of the waitress's body the machine hides, in units before scaling.</param>
     private readonly record struct Stand(float X, float Scale, float Sink);
 
-    /// <param name="Edge">The machine's upper edge.</param>
-    private sealed record Layout(float Edge, Stand Waitress, Vector2 TileSize, Vector2 TableAt, ArcLayoutSettings Cards, float HandScale, Vector2 FirstHand, float HandPitch, float PlateDrop, float FlipDuration);
+    /// <param name="Edge">Height of the machine's top edge.</param>
+    private sealed record Layout(
+        float Edge, Stand Waitress, Vector2 TileSize, Vector2 TableAt, ArcLayoutSettings Cards,
+        float HandScale, Vector2 FirstHand, float HandPitch, float PlateDrop, float FlipDuration);
 
-    /// <summary>Lights that chase each other up both sides and along the edge.</summary>
+    /// <summary>The bulbs around the machine, with lights that run up both sides and along the top.</summary>
     private sealed class Bulbs : Graphic
     {
-        // Those of the left half, from below.
+        // The bulbs of the left half, from the bottom up. The right half mirrors them.
         private static readonly Vector2[] s_places =
         [
             .. Enumerable.Range(0, 15).Select(static i => new Vector2(-517, 900 - 56 * i)), new(-500, 62), new(-470, 40),
@@ -184,7 +199,7 @@ public sealed class Cabinet
         private float _phase;
         private int _step;
 
-        /// <summary>Steps a second; with none they are out.</summary>
+        /// <summary>Steps per second; at 0 all bulbs are off.</summary>
         public float Speed { get; set => Set(ref field, value); }
 
         protected override void OnUpdate()
@@ -198,7 +213,9 @@ public sealed class Cabinet
             for (int i = 0; i < s_places.Length; i++)
                 for (int side = -1; side <= 1; side += 2)
                 {
-                    (float x, float y, bool isOn) = (width / 2 + side * s_places[i].X, s_places[i].Y, Speed > 0 && i % 3 == _step);
+                    float x = width / 2 + side * s_places[i].X;
+                    float y = s_places[i].Y;
+                    bool isOn = Speed > 0 && i % 3 == _step;
                     canvas.Disc(x, y, isOn ? 15 : 10, isOn ? new(0x80FFD84D) : new(0xFF70101F));
                     canvas.Disc(x, y, isOn ? 9 : 7, isOn ? new(0xFFFFFBE0) : new(0xFFF2B04A));
                 }

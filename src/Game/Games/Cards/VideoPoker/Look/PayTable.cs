@@ -1,4 +1,4 @@
-// The lit board of what each combination pays for the bet. A win climbs it step by step, and the row that it reaches blazes.
+// The pay table: what each combination pays for the current bet. A win lights up the rows from the bottom to its own.
 using static Orvel.Games.Cards.VideoPoker.DinerArt;
 
 namespace Orvel.Games.Cards.VideoPoker;
@@ -12,7 +12,7 @@ public sealed class PayTable : Component
     private VideoPokerRiskModel? _risk;
     private Func<long>? _getBet;
     private long _shownBet;
-    private float _idle;
+    private float _idleSeconds;
     private bool _isLit;
 
     public static SceneObject Build()
@@ -21,21 +21,27 @@ public sealed class PayTable : Component
         return new SceneObject("PayTable").With(table).With(table._frame).With([.. table._rows.Select(static row => row.Tile)]);
     }
 
-    public void Setup(VideoPokerRiskModel risk, Func<long> getBet) => (_risk, _getBet, _shownBet) = (risk, getBet, -1);
+    public void Setup(VideoPokerRiskModel risk, Func<long> getBet)
+    {
+        _risk = risk;
+        _getBet = getBet;
+        _shownBet = -1;
+    }
 
-    public void Arrange(Vector2 tileSize, Vector2 middle)
+    public void Arrange(Vector2 tileSize, Vector2 center)
     {
         Vector2 size = new(tileSize.X + 2 * Border, _rows.Length * (tileSize.Y + Gap) - Gap + 2 * Border);
         if (_frame.Size == size)
             return;
-        (Object.Position, _frame.Size) = (middle, size);
+        Object.Position = center;
+        _frame.Size = size;
         foreach ((int i, Row row) in _rows.Index())
             row.Place(new Vector2(0, ((_rows.Length - 1) / 2f - i) * (tileSize.Y + Gap)), tileSize);
         Object.PopFrom(0.9f, 0.3f);
     }
 
-    /// <summary>Gives the height of its row, in the board.</summary>
-    /// <param name="isPaid">It is final, and blazes.</param>
+    /// <summary>Lights up a combination's row. Returns the row's height on the board, or null if it has no row.</summary>
+    /// <param name="isPaid">Whether the result is final: the row then turns gold and pulses for longer.</param>
     public float? Light(VideoPokerCombo combo, bool isPaid = false)
     {
         int reached = Array.FindIndex(_rows, row => row.Combo == combo);
@@ -46,23 +52,27 @@ public sealed class PayTable : Component
             _rows[i].Flash((_rows.Length - 1 - i) * StepSeconds, 0.85f);
         _rows[reached].SetLit(isPaid ? Glow.Paid : Glow.Shown);
         _rows[reached].Tile.MoveToFront();
-        _rows[reached].Tile.ScaleTo(isPaid ? 1.1f : 1.05f, 0.14f).Ease(Ease.OutSine).Delay((_rows.Length - 1 - reached) * StepSeconds).Loops(isPaid ? 7 : 2, LoopMode.Yoyo);
+        _rows[reached].Tile.ScaleTo(isPaid ? 1.1f : 1.05f, 0.14f)
+            .Ease(Ease.OutSine)
+            .Delay((_rows.Length - 1 - reached) * StepSeconds)
+            .Loops(isPaid ? 7 : 2, LoopMode.Yoyo);
         return Object.Position.Y + _rows[reached].Tile.Position.Y;
     }
 
     public void Clear()
     {
-        (_isLit, _idle) = (false, 0);
+        _isLit = false;
+        _idleSeconds = 0;
         Array.ForEach(_rows, static row => row.SetLit(Glow.None));
     }
 
-    // At rest a light runs up the board now and then.
+    // While idle, a light runs up the table every few seconds.
     protected override void OnUpdate()
     {
-        _idle += Time.Delta;
-        if (_isLit || _idle < IdleSeconds)
+        _idleSeconds += Time.Delta;
+        if (_isLit || _idleSeconds < IdleSeconds)
             return;
-        _idle = 0;
+        _idleSeconds = 0;
         for (int i = 0; i < _rows.Length; i++)
             _rows[i].Flash((_rows.Length - 1 - i) * 0.08f, 0.4f);
     }
@@ -87,7 +97,8 @@ public sealed class PayTable : Component
         public Row(VideoPokerCombo combo, int index)
         {
             Combo = combo;
-            (_dim, _bright) = (RowLook(RowColors[index], 0.42f), RowLook(RowColors[index], 0) with { Glow = RowColors[index].Mix(SKColors.White, 0.4f), GlowSize = 10, Rim = SKColors.White });
+            _dim = RowLook(RowColors[index], 0.42f);
+            _bright = RowLook(RowColors[index], 0) with { Glow = RowColors[index].Mix(SKColors.White, 0.4f), GlowSize = 10, Rim = SKColors.White };
             _shine = Make.Box(SurfaceLook.Plain(SKColors.White, _dim.Radius), 0, 0, "Shine").Stretch();
             Tile = Make.Box(_dim, 0, 0, $"{combo}").With(
                 _shine,
@@ -104,10 +115,13 @@ public sealed class PayTable : Component
 
         public void Place(Vector2 position, Vector2 size)
         {
-            (Tile.Position, Tile.Size) = (position, size);
+            Tile.Position = position;
+            Tile.Size = size;
             bool isOneLine = size.Y < 60;
-            (_name.Align, Amount.Align) = isOneLine ? (Align.Left, Align.Right) : (Align.Center, Align.Center);
-            (_name.Size, Amount.Size) = isOneLine ? (32, 35) : (30, 34);
+            _name.Align = isOneLine ? Align.Left : Align.Center;
+            Amount.Align = isOneLine ? Align.Right : Align.Center;
+            _name.Size = isOneLine ? 32 : 30;
+            Amount.Size = isOneLine ? 35 : 34;
             if (isOneLine)
             {
                 _name.Object.Stretch(16, -6, 170, -6);
@@ -115,17 +129,17 @@ public sealed class PayTable : Component
             }
             else
             {
-                // The lines' boxes overlap, or their height would shrink the letters.
+                // Let the two text boxes overlap. Lower ones would shrink the text.
                 _name.Object.Stretch(5, -6, 5, size.Y - 42);
                 Amount.Object.Stretch(5, size.Y - 48, 5, -10);
             }
         }
 
-        public void Flash(float delay, float light)
+        public void Flash(float delay, float opacity)
         {
             Tween.Kill(_shine);
             _shine.Alpha = 0;
-            _shine.FadeTo(0, 0.4f).From(light).Ease(Ease.OutQuad).Delay(delay);
+            _shine.FadeTo(0, 0.4f).From(opacity).Ease(Ease.OutQuad).Delay(delay);
         }
 
         public void SetLit(Glow glow)

@@ -1,4 +1,4 @@
-// The plate under a hand: what it shows so far, and at the end what it won.
+// The plate under a hand: names its combination during the round, and shows its win at the end.
 using Orvel.Ui.Stating;
 using static Orvel.Games.Cards.VideoPoker.DinerArt;
 
@@ -24,8 +24,10 @@ public sealed class ResultPlate : Component
                 Colors = [new(0xFFFF4D6D), Mint, Cream, Look.Bright], Area = new Vector2(380, 10), Spread = 35, Gravity = -1900,
             },
         };
-        SceneObject note = Make.Box(Unlit with { Radius = 34 }, 560, 68, "Note").With(Make.Text("", 44, Mint, weight: 800).At(0, 1).Out(out plate._note));
-        SceneObject lose = Make.Box(Unlit with { Radius = 34 }, 340, 68, "Lose").With(Make.Text(Text("VIDEO_POKER.NO_WIN"), 46, new(0xFF9CC9D1), weight: 800));
+        SceneObject note = Make.Box(Unlit with { Radius = 34 }, 560, 68, "Note")
+            .With(Make.Text("", 44, Mint, weight: 800).At(0, 1).Out(out plate._note));
+        SceneObject lose = Make.Box(Unlit with { Radius = 34 }, 340, 68, "Lose")
+            .With(Make.Text(Text("VIDEO_POKER.NO_WIN"), 46, new(0xFF9CC9D1), weight: 800));
         SceneObject win = Make.Box(Lit with { Radius = 38 }, 780, 76, "Win").With(
             Make.Text("", 54, Look.Brown, weight: 800, Align.Left).Named("Combo").Stretch(40, -8, 290, -8).Out(out plate._comboText),
             Make.Text("", 58, Look.Brown, weight: 800, Align.Right).Named("Reward").Stretch(470, -8, 40, -8).Out(out plate._rewardText));
@@ -34,15 +36,24 @@ public sealed class ResultPlate : Component
         return new SceneObject("Result") { BlocksInput = false }.With(plate).With(new SceneObject("Confetti").With(plate._confetti), note, lose, win);
     }
 
-    /// <param name="isOverCards">It lies on them, and says only what matters.</param>
-    public void Place(float height, bool isOverCards) => (Object.Position, _isOverCards) = (new Vector2(0, height), isOverCards);
+    /// <param name="isOverCards">Whether the plate covers part of the cards. It then shows combinations only, no hints.</param>
+    public void Place(float height, bool isOverCards)
+    {
+        Object.Position = new Vector2(0, height);
+        _isOverCards = isOverCards;
+    }
 
-    public void Hide() => Note("");
+    public void Hide() => ShowNote("");
 
-    public void Invite() => Note(_isOverCards ? "" : Text("VIDEO_POKER.INVITE"));
+    public void Invite() => ShowNote(_isOverCards ? "" : Text("VIDEO_POKER.INVITE"));
 
-    public void ShowSoFar(VideoPokerCombo combo) =>
-        Note(combo != VideoPokerCombo.None ? VideoPokerComboLocalizationKeys.GetLocalizedString(combo)! : _isOverCards ? "" : Text("VIDEO_POKER.NOTHING_YET"), combo != VideoPokerCombo.None);
+    public void ShowSoFar(VideoPokerCombo combo)
+    {
+        if (combo != VideoPokerCombo.None)
+            ShowNote(VideoPokerComboLocalizationKeys.GetLocalizedString(combo)!, isGood: true);
+        else
+            ShowNote(_isOverCards ? "" : Text("VIDEO_POKER.NOTHING_YET"));
+    }
 
     public Tween ShowResult(VideoPokerCombo combo, long reward)
     {
@@ -58,22 +69,26 @@ public sealed class ResultPlate : Component
         return Object.FadeTo(1, FadeSeconds).Ease(Ease.Linear);
     }
 
-    // After a great hand it flies as the lights come back.
+    // After a great hand, the confetti waits until the diner's lights come back on.
     private void Celebrate(VideoPokerCombo combo)
     {
         bool isGreat = combo >= Cabinet.Great;
         _confetti.Count = 4 + 8 * (int)combo;
-        (_confetti.Speed, _confetti.Life, _confetti.Size) = isGreat ? ((900, 2000), (1, 1.8f), (22, 46)) : ((500, 1150), (0.6f, 1.1f), (14, 30));
+        _confetti.Speed = isGreat ? (900, 2000) : (500, 1150);
+        _confetti.Life = isGreat ? (1, 1.8f) : (0.6f, 1.1f);
+        _confetti.Size = isGreat ? (22, 46) : (14, 30);
         Tween.Kill(_confetti);
         new Sequence().Interval(isGreat ? Cabinet.NightSeconds : 0).Call(_confetti.Play).For(_confetti);
     }
 
-    private void Note(string text, bool isGood = false)
+    private void ShowNote(string text, bool isGood = false)
     {
         Tween.Kill(Object, complete: true);
         _resultStates.State = VideoPokerResult.None;
-        (_note.Text, _note.Color) = (text, isGood ? Look.Bright : Mint);
+        _note.Text = text;
+        _note.Color = isGood ? Look.Bright : Mint;
         SceneObject board = _note.Object.Parent!;
-        (board.Alpha, board.Size) = (text == "" ? 0 : 1, new Vector2(_note.PreferredSize.X + 110, board.Size.Y));
+        board.Alpha = text == "" ? 0 : 1;
+        board.Size = new Vector2(_note.PreferredSize.X + 110, board.Size.Y);
     }
 }

@@ -1,4 +1,4 @@
-// The picture of Video Poker among the other games: the waitress laughs over a royal flush.
+// Video Poker's picture in the list of games: the waitress laughs over a royal flush.
 using Orvel.Games.Common.Cards;
 using static Orvel.Games.Cards.VideoPoker.DinerArt;
 

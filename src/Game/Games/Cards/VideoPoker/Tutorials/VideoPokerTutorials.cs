@@ -1,4 +1,4 @@
-// What a newcomer learns in Video Poker: to play, to hold and draw, and later to take more hands and more risk.
+// Video Poker's tutorials: starting a round, holding and drawing, and later playing more hands or with more risk.
 using Orvel.App.Models;
 using Orvel.Games.Common.Cards;
 using Orvel.Tutorial;
@@ -15,7 +15,12 @@ internal static class VideoPokerTutorials
         var boards = (BoardSelector)group.SelectionController.BoardSelector!;
         var risks = (RiskSelector)group.SelectionController.RiskSelector!;
         group.Object
-            .With(new ClickTutorial { ButtonToClick = group.Object.Child("Play"), HighlightObjects = [menu.Machine.Object], Description = "VIDEO_POKER.TUTORIAL.PLAY" })
+            .With(new ClickTutorial
+            {
+                ButtonToClick = group.Object.Child("Play"),
+                HighlightObjects = [menu.Machine.Object],
+                Description = "VIDEO_POKER.TUTORIAL.PLAY",
+            })
             .With(new VideoPokerFirstStepTutorial(menu.Machine, group.DrawButton.Object) { TutorialType = TutorialType.FirstStepTutorial })
             .With(new ClassicBoardSelectionTutorial
             {
@@ -34,7 +39,8 @@ internal static class VideoPokerTutorials
     }
 
     private static SceneObject Hands(int count) =>
-        new SceneObject("Hands") { Size = new Vector2(660, 580) }.With([.. Enumerable.Range(0, count).Select(i => Row(static _ => CardArt.Back).At(0, 194 * ((count - 1) / 2f - i)))]);
+        new SceneObject("Hands") { Size = new Vector2(660, 580) }.With(
+            [.. Enumerable.Range(0, count).Select(i => Row(static _ => CardArt.Back).At(0, 194 * ((count - 1) / 2f - i)))]);
 
     private static SceneObject TopPrize(VideoPokerRiskModel risk) => new SceneObject("TopPrize") { Size = new Vector2(660, 360) }.With(
         Row(static i => CardArt.Faces[s_royalFlush[i]]).At(0, 80),
@@ -59,10 +65,16 @@ internal sealed class VideoPokerFirstStepTutorial(VideoPokerMachine machine, Sce
             DescriptionOffset = s_offset,
             AdvanceCondition = () => hand.HeldCardIds.Count > 0,
         };
-        yield return new TutorialStepArgs("VIDEO_POKER.TUTORIAL.DRAW", drawButton) { Highlights = [drawButton], Pointer = PointerArgs.Hand, DescriptionOffset = s_offset };
+        yield return new TutorialStepArgs("VIDEO_POKER.TUTORIAL.DRAW", drawButton)
+        {
+            Highlights = [drawButton],
+            Pointer = PointerArgs.Hand,
+            DescriptionOffset = s_offset,
+        };
     }
 
-    // One of the combination, or else the highest; the ace counts high.
-    private static VideoPokerCard BestCard(VideoPokerHand hand) =>
-        hand.Cards.MaxBy(card => (VideoPokerHandEvaluator.IsPartOfCombo(hand.CardIds, card.Id), (CardUtils.CalculateRank(card.Id) + 11) % CardUtils.SuitCardCount))!;
+    // The highest card of the combination, or of the whole hand if it has none. Aces count high.
+    private static VideoPokerCard BestCard(VideoPokerHand hand) => hand.Cards.MaxBy(card => (
+        VideoPokerHandEvaluator.IsPartOfCombo(hand.CardIds, card.Id),
+        (CardUtils.CalculateRank(card.Id) + 11) % CardUtils.SuitCardCount))!;
 }

@@ -1,4 +1,4 @@
-// Forge in the gallery: strikes that cost nothing, all its swords, and its tutorials.
+// Gallery pages of Forge: strikes without a bet, all swords, and the tutorials.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;

@@ -1,4 +1,4 @@
-// Control panel of the ladder games: the take button on the left, and on the right a green button that starts the round and then plays each step.
+// Control panel of the ladder games: a take button, and a green button that starts the round and then plays each step.
 using Orvel.Ui.Controls;
 
 namespace Orvel.Games.Ladder;

@@ -1,4 +1,4 @@
-// Definition of Classic Tower: its configuration, its returns and its screen.
+// Definition of Classic Tower: its configuration, its return to player and its screen.
 using Orvel.Play;
 using Orvel.Play.Popups;
 using Orvel.Ui;

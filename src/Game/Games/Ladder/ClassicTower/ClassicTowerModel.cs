@@ -30,7 +30,7 @@ public sealed class ClassicTowerSegmentModel : PlayCountSegmentedModel
 
 public sealed class ClassicTowerBoardModel : JsonModel
 {
-    /// <summary>There are names for this many risks.</summary>
+    /// <summary>The game has names for only five risks.</summary>
     private const int MaxRisks = 5;
 
     /// <summary>Also the number of gems that wins the round: one per row.</summary>

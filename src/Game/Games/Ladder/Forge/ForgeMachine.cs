@@ -1,4 +1,4 @@
-// Plays strikes whose outcome is already drawn: the hammer falls, and the sword gets better or breaks.
+// Plays strikes whose outcome is already drawn: the hammer falls, and the sword improves or breaks.
 using Orvel.Games.Common.Roads;
 using Orvel.Play;
 
@@ -47,7 +47,7 @@ public sealed class ForgeMachine : BaseMachine
         SetState(ForgeGameState.Ready);
     }
 
-    /// <summary>Starts a round whose bet is paid. The first strike follows without another click.</summary>
+    /// <summary>Starts a round, once its bet is paid. The first strike follows without another click.</summary>
     public void Begin()
     {
         if (StepIndex > 0 || Sword.IsBroken)

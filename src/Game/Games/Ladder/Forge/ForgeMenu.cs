@@ -79,7 +79,7 @@ public sealed class ForgeMenu(ForgeMachine machine, RectStater machineRectStater
 
     private async Task StrikeAsync()
     {
-        // Draw and promise the outcome before the hammer rises, so quitting the game can't change it.
+        // Draw the outcome and secure the win before the hammer rises, so quitting the game can't change it.
         LaneModel lane = machine.NextLane;
         bool isSuccess = !lane.IsDead;
         Promise(isSuccess ? Gems.WinRounded(RoundBet, lane.Multiplier) : 0);

@@ -1,4 +1,4 @@
-// The configuration of Forge. Each board is a road, and each step of it a strike.
+// The configuration of Forge. Each board is a road: a series of strikes, each with its odds and its multiplier.
 using Orvel.App.Models;
 using Orvel.Games.Common.Roads;
 

@@ -121,7 +121,7 @@ public sealed class Keep : Component
         _knight.Feel(Knight.Cheering);
     }
 
-    /// <summary>Lifts the knight to a floor, or to the roof above the last one. For the same floor, as after a second chance, the knight cheers.</summary>
+    /// <summary>Lifts the knight to this floor, or to the roof. After a second chance the floor is the same, and the knight only cheers.</summary>
     public void ClimbTo(int floor)
     {
         if (floor == _floor)
@@ -180,7 +180,7 @@ public sealed class Keep : Component
         bool isHighlighted = Object.Lift != null;
         if (_isHighlighted != isHighlighted)
             SetBounds(isHighlighted);
-        // Banners fade out above the board, where the offers have their buttons.
+        // Banners fade out above the board, to leave that space to the buttons of offers.
         foreach (SceneObject banner in _banners)
             banner.Alpha = Math.Clamp((_view.Rect.Top - _view.ToLocal(banner.WorldPosition).Y) / 80, 0, 1);
         MoveVeil();

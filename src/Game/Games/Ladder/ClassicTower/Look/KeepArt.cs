@@ -32,7 +32,7 @@ internal static class KeepArt
         PaintTower(canvas, rows);
     });
 
-    // The middle of the tower's foot is at the origin.
+    // Paints the tower upwards from the origin, which is the middle of its foot.
     private static void PaintTower(SKCanvas canvas, string[] rows)
     {
         foreach ((int row, string doors) in rows.Index())

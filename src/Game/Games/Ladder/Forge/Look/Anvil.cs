@@ -16,7 +16,7 @@ public sealed class Anvil : Component
     private Burst _smoke = null!;
 
     /// <param name="shaken">The object that shakes at each strike.</param>
-    /// <param name="effects">Flash, sparks and smoke. Add them in front of the smith's arms and outside the shaken object: still lights are cheap.</param>
+    /// <param name="effects">Flash, sparks and smoke, to go in front of the smith's arms. Keep them out of the shaken object: moving lights are slow to draw.</param>
     public static SceneObject Build(SceneObject shaken, out SceneObject effects)
     {
         var anvil = new Anvil

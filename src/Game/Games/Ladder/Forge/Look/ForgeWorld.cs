@@ -5,7 +5,7 @@ namespace Orvel.Games.Ladder.Forge;
 
 internal static class ForgeWorld
 {
-    /// <summary>Where the wall meets the floor, as a fraction of the window's height from the bottom. Other heights are measured from here.</summary>
+    /// <summary>Where the wall meets the floor, as a fraction of the window's height from the bottom. Objects are placed relative to it.</summary>
     private const float Floor = 0.5f;
 
     private static readonly Picture s_room = Picture.From(

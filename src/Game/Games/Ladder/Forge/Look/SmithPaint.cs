@@ -1,4 +1,4 @@
-// Paints the parts of the smith that change shape, which fixed pictures can't: arms, eyes and mouth.
+// Paints the parts of the smith that change shape, so they can't be pictures: arms, eyes and mouth.
 namespace Orvel.Games.Ladder.Forge;
 
 internal static class SmithPaint

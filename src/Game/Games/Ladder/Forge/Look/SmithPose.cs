@@ -9,7 +9,7 @@ namespace Orvel.Games.Ladder.Forge;
 /// <param name="Grip">The hand with the sword.</param>
 /// <param name="Crouch">How far the body is lowered.</param>
 /// <param name="Frown">Below 0 the eyebrows rise in worry.</param>
-/// <param name="Smile">From 0.6 the eyes are closed, laughing arcs.</param>
+/// <param name="Smile">From 0.6 the eyes close to laughing arcs.</param>
 internal readonly record struct SmithPose(
     Vector2 Elbow, Vector2 Hand, float Hammer, Vector2 GripElbow, Vector2 Grip, float Sword = 0,
     float Crouch = 0, float Lean = 0, float Nod = 0, float Tilt = 0,

@@ -1,9 +1,9 @@
-// The panel of the ladder games: take at the left, and at the right the green button that starts a round and then goes on with it.
+// Control panel of the ladder games: a take button, and a green button that starts the round and then plays each step.
 using Orvel.Ui.Controls;
 
 namespace Orvel.Games.Ladder;
 
-/// <summary>Both keep their place all the time, so that take never comes up under the finger that has pressed play.</summary>
+/// <summary>Both buttons keep their places, so take never appears under a finger that has just pressed play.</summary>
 public class LadderControlGroup : GameControlGroup
 {
     private const float Height = 136, Gap = 24;
@@ -14,17 +14,18 @@ public class LadderControlGroup : GameControlGroup
 
     public TakeButton Take { get; private set; } = null!;
 
-    /// <summary>The green button. It is named "Play" whatever it says.</summary>
+    /// <summary>The green button. Its object is always named "Play", whatever its text.</summary>
     public Button Go { get; private set; } = null!;
 
-    /// <summary>The row for the <c>buildPlay</c> of <see cref="ControlPanel.Build"/>.</summary>
-    /// <param name="goKey">What the green button says in a round.</param>
+    /// <summary>Builds both buttons, for the <c>buildPlay</c> of <see cref="ControlPanel.Build"/>.</summary>
+    /// <param name="goKey">Key of the green button's text during a round.</param>
     public SceneObject BuildButtons(float width, string goKey, Action go, Action take)
     {
-        float half = (width - Gap) / 2;
+        float buttonWidth = (width - Gap) / 2;
         SceneObject row = new SceneObject("Buttons") { Size = new Vector2(width, Height) }.With(
-            Make.Button(Text("CONTROLS.PLAY"), Look.Green, width: half, height: Height).Right(0).Named("Play").Out(out Button green).Out(out _goFace),
-            TakeButton.Build(half, Height).Left(0).Out(out TakeButton gold));
+                Make.Button(Text("CONTROLS.PLAY"), Look.Green, width: buttonWidth, height: Height).Right(0).Named("Play")
+                    .Out(out Button green).Out(out _goFace),
+                TakeButton.Build(buttonWidth, Height).Left(0).Out(out TakeButton gold));
         Go = green;
         Take = gold;
         _goKey = goKey;
@@ -34,14 +35,14 @@ public class LadderControlGroup : GameControlGroup
             if (_isGameRunning)
                 go();
             else
-                green.Object.FindAbove<Ui.IGameScreen>()?.OnPlayButtonClick(false);
+                        green.Object.FindAbove<Ui.IGameScreen>()?.OnPlayButtonClick(isRewarded: false);
         };
         _goFace.KeepsColorDisabled = true;
         _goFace.Face.Add(new Shine(green));
         return row;
     }
 
-    /// <summary>The frame calls it. A round begins with both buttons off; between rounds only play is on, and the amount is gone.</summary>
+    /// <summary>Called when a round starts or ends. A round starts with both buttons disabled; between rounds only play is enabled.</summary>
     public override void SetControlState(bool isGameRunning)
     {
         base.SetControlState(isGameRunning);

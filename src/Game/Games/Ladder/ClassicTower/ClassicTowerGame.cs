@@ -1,4 +1,4 @@
-// Classic Tower as a game of the collection: its configuration, what it pays back, and its screen.
+// Definition of Classic Tower: its configuration, its return to player and its screen.
 using Orvel.Play;
 using Orvel.Play.Popups;
 using Orvel.Ui;
@@ -27,7 +27,11 @@ public static class ClassicTowerGame
 
     private static SceneObject BuildScreen()
     {
-        var characters = new CharacterManager(new BaseCharacterData(0) { Template = Door.Build, FinishTemplate = Knight.BuildForResult });
+        var characters = new CharacterManager(new BaseCharacterData(0)
+        {
+            Template = Door.Build,
+            FinishTemplate = Knight.BuildForResult,
+        });
         SceneObject board = Keep.Build().With(characters).Out(out ClassicTowerMachine machine);
         var group = new MineGameControlGroup();
         var menu = new ClassicTowerMenu(machine) { ControlGroups = [group], CharacterManager = characters };

@@ -1,4 +1,4 @@
-// The rows of the tower: one is open at a time, a gem opens the next, and the view climbs with them.
+// The tower's rows of doors. One row is open at a time; a gem opens the next one, and the view scrolls up with it.
 using Orvel.Games.Common.Cells;
 
 namespace Orvel.Games.Ladder.ClassicTower;
@@ -7,10 +7,10 @@ public sealed class ClassicTowerMachine : BaseMineLogicMachine<ClassicTowerModel
 {
     private const float ScrollDuration = 0.3f, LongScrollDuration = 0.6f;
 
-    /// <summary>So many rows stay in sight below the one that is scrolled to.</summary>
+    /// <summary>Rows that stay visible below the row scrolled to.</summary>
     private const int ScrollRowOffset = 1;
 
-    /// <summary>A scroll starts so many rows before the highest one in sight: with two, the view climbs floor by floor.</summary>
+    /// <summary>Scrolls when fewer rows than this are visible above the current one. With 2, the view climbs floor by floor.</summary>
     private const int ScrollTriggerThreshold = 2;
 
     private int _currentBottomVisibleRow;
@@ -24,7 +24,7 @@ public sealed class ClassicTowerMachine : BaseMineLogicMachine<ClassicTowerModel
     public int TotalRowCount => BoardModel.RowCount;
     public float RowHeight => GridLayoutGroup.CellSize.Y + GridLayoutGroup.Spacing.Y;
 
-    /// <summary>In each row, as the gems are.</summary>
+    /// <summary>Mines in each row. <see cref="GemCount"/> is per row too.</summary>
     public override int MineCount => RiskModel.MineCountByRow;
 
     public override int GemCount => ColumnCount - MineCount;
@@ -34,23 +34,31 @@ public sealed class ClassicTowerMachine : BaseMineLogicMachine<ClassicTowerModel
     public override string DistributionKey => $"ct_b{BoardIndex}_r{RiskIndex}_c{ColumnCount}_rc{TotalRowCount}";
     public override List<Cell> PlayableCells => GetSelectableCellsInRow(GemReveals);
 
-    /// <summary>Row 0 is the lowest; above the last there are no cells.</summary>
+    /// <summary>Row 0 is the lowest. Empty above the last row.</summary>
     public List<Cell> GetCellsInRow(int rowIndex) => [.. ActiveCells.Skip(rowIndex * ColumnCount).Take(ColumnCount)];
 
     public List<Cell> GetSelectableCellsInRow(int rowIndex) =>
         GetCellsInRow(rowIndex).FindAll(static cell => cell is { CurrentState: Cell.State.Hidden, Button.Interactable: true });
 
-    public int GetRowIndex(Cell cell) => ActiveCells.IndexOf(cell) is >= 0 and var index ? index / ColumnCount : -1;
+    public int GetRowIndex(Cell cell)
+    {
+        int index = ActiveCells.IndexOf(cell);
+        return index < 0 ? -1 : index / ColumnCount;
+    }
 
-    /// <summary>None for a cell that isn't on the board.</summary>
-    public List<Cell> GetCellsInSameRow(Cell cell) => GetRowIndex(cell) is >= 0 and var row ? GetCellsInRow(row) : [];
+    /// <summary>Empty for a cell that isn't on the board.</summary>
+    public List<Cell> GetCellsInSameRow(Cell cell)
+    {
+        int row = GetRowIndex(cell);
+        return row < 0 ? [] : GetCellsInRow(row);
+    }
 
     public int GetVisibleRowCount() => Math.Max(1, (int)((ScrollRect.Viewport.Height + GridLayoutGroup.Spacing.Y) / RowHeight));
 
     public override void Generate()
     {
         base.Generate();
-        // The grid fills from the top.
+        // The grid fills from the top, so the highest row goes first.
         for (int row = TotalRowCount - 1; row >= 0; row--)
         {
             foreach (Cell cell in GetCellsInRow(row))
@@ -71,7 +79,7 @@ public sealed class ClassicTowerMachine : BaseMineLogicMachine<ClassicTowerModel
             FillRow(row);
     }
 
-    /// <summary>Behind a shielded mine the current row is still the same, and its other cells open again.</summary>
+    /// <summary>After a shielded mine the player stays on the same row, and its other doors open again.</summary>
     public override async Task<bool> ContinueGame(Cell.Result result)
     {
         if (!await base.ContinueGame(result))
@@ -88,12 +96,12 @@ public sealed class ClassicTowerMachine : BaseMineLogicMachine<ClassicTowerModel
     {
         GridLayoutGroup.Columns = ColumnCount;
         GridLayoutGroup.CellSize = GridLayoutGroup.CellSize with { X = (CellContainer.Width - GridLayoutGroup.Spacing.X * (ColumnCount - 1)) / ColumnCount };
-        Keep.Raise(TotalRowCount, ColumnCount, ChanceModel);
+        Keep.BuildFloors(TotalRowCount, ColumnCount, ChanceModel);
     }
 
     protected override Task Shuffle()
     {
-        Keep.Begin();
+        Keep.StartRound();
         return Task.CompletedTask;
     }
 
@@ -101,7 +109,7 @@ public sealed class ClassicTowerMachine : BaseMineLogicMachine<ClassicTowerModel
     {
         base.ProcessPostReveal(cell, result);
         foreach (Cell other in GetCellsInSameRow(cell).Where(static other => !other.IsRevealed))
-            other.SetState(Cell.State.Inactive).Forget("the closing of a row");
+                other.SetState(Cell.State.Inactive).Forget("closing a row");
     }
 
     protected override async Task RevealAllCellsAsync()
@@ -117,8 +125,9 @@ public sealed class ClassicTowerMachine : BaseMineLogicMachine<ClassicTowerModel
         await base.RevealAllCellsAsync();
     }
 
-    // What the player has found counts as one of the row's mines.
-    private void FillRow(Cell[] rowCells) => FillRemainingCells(rowCells, MineCount - rowCells.Count(static cell => cell.IsRevealed && cell.IsBomb()));
+    // A mine that the player has hit counts as one of the row's mines.
+    private void FillRow(Cell[] rowCells) =>
+        FillRemainingCells(rowCells, MineCount - rowCells.Count(static cell => cell.IsRevealed && cell.IsBomb()));
 
     private List<Cell> ClosedCellsInRow(int rowIndex) => GetCellsInRow(rowIndex).FindAll(static cell => !cell.IsRevealed);
 
@@ -127,7 +136,7 @@ public sealed class ClassicTowerMachine : BaseMineLogicMachine<ClassicTowerModel
         int visibleRowCount = GetVisibleRowCount();
         if (targetRowIndex <= _currentBottomVisibleRow + visibleRowCount - 1 - ScrollTriggerThreshold)
             return;
-        // The roof counts as two rows, so that the treasure comes into sight ahead of the last pick.
+        // Count the roof as two rows, so the treasure is visible before the last pick.
         _currentBottomVisibleRow = Math.Clamp(targetRowIndex - ScrollRowOffset, 0, Math.Max(0, TotalRowCount + 2 - visibleRowCount));
         float range = ScrollRect.Content.Height - ScrollRect.Viewport.Height;
         if (range > 0)
@@ -137,6 +146,7 @@ public sealed class ClassicTowerMachine : BaseMineLogicMachine<ClassicTowerModel
     private Tween ScrollTo(float position, float seconds)
     {
         Tween.Kill(ScrollRect);
-        return Tween.Value(ScrollRect.VerticalPosition, position, seconds, value => ScrollRect.VerticalPosition = value).Ease(Ease.OutCubic).For(ScrollRect);
+        return Tween.Value(ScrollRect.VerticalPosition, position, seconds, value => ScrollRect.VerticalPosition = value)
+            .Ease(Ease.OutCubic).For(ScrollRect);
     }
 }

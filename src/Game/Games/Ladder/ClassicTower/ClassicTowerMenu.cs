@@ -1,4 +1,4 @@
-// The screen of Classic Tower: towers and risks to choose from, and a tap on the lowest row that starts the round by itself.
+// The round of Classic Tower. Tapping a door on the lowest floor starts it too, not just the play button.
 using Orvel.App.Models;
 using Orvel.Games.Common.Cells;
 using Orvel.Ui.Widgets;
@@ -14,7 +14,7 @@ public sealed class ClassicTowerMenu(ClassicTowerMachine machine) : BaseCellGame
 
     public override int BoardOptionCount => Boards.Count;
 
-    // The risks are asked for before a choice from an earlier configuration is cut to this one.
+    // A board selected under an older configuration may no longer exist: OfBoard takes the last one instead.
     public override int RiskOptionCount => OfBoard(Boards).Risks.Count;
 
     public override IReadOnlyList<string> BoardOptionDescriptions => [.. Boards.Select(static board => $"{board.RowCount}")];
@@ -35,20 +35,22 @@ public sealed class ClassicTowerMenu(ClassicTowerMachine machine) : BaseCellGame
     {
         if (!GameInProgress && cell.CurrentState == Cell.State.Hidden)
         {
-            // The tutorials are tried within Play, and must know by then.
+            // Set before Play, which checks whether to start the tutorial.
             _isStartedByCellClick = true;
-            _isStartedByCellClick = Play(false);
+            _isStartedByCellClick = Play(isRewarded: false);
         }
         base.OnCellClicked(cell, reveals);
     }
 
-    // A lesson that a mine has ended comes again with the next round.
+    // If a mine interrupts the first-step tutorial, it starts again in the next round.
     protected override Task OnCellRevealed(Cell cell, HitItem? hit, int reveals)
     {
-        if (cell.IsBomb() && ServiceManager.TryGet(out ITutorialService? tutorials) && tutorials.CurrentTutorial is { TutorialType: TutorialType.FirstStepTutorial } lesson)
+        if (cell.IsBomb()
+            && ServiceManager.TryGet(out ITutorialService? tutorials)
+            && tutorials.CurrentTutorial is { TutorialType: TutorialType.FirstStepTutorial } tutorial)
         {
-            lesson.IsPlayedInSession = false;
-            tutorials.StopTutorial(lesson);
+                tutorial.IsPlayedInSession = false;
+                tutorials.StopTutorial(tutorial);
         }
         return base.OnCellRevealed(cell, hit, reveals);
     }

@@ -1,4 +1,4 @@
-// The configuration of Classic Tower: each board is a tower, and each of its risks a number of mines in every row.
+// The configuration of Classic Tower. Each board is a tower; each of its risks sets the number of mines per row.
 using Orvel.App.Models;
 using Orvel.Games.Common.Cells;
 
@@ -6,7 +6,7 @@ namespace Orvel.Games.Ladder.ClassicTower;
 
 public sealed class ClassicTowerModel : BaseMineLogicModel<ClassicTowerSegmentModel>
 {
-    /// <summary>Through so many rows a newcomer is guided; 0 or less is none.</summary>
+    /// <summary>Number of rows that the first-step tutorial guides the player through; 0 or less disables it.</summary>
     [AnyValue] public int FirstStepTutorialCount { get; set; }
 
     protected override IEnumerable<MineChanceModel> ChanceModels =>
@@ -30,10 +30,10 @@ public sealed class ClassicTowerSegmentModel : PlayCountSegmentedModel
 
 public sealed class ClassicTowerBoardModel : JsonModel
 {
-    /// <summary>The names of the risks end there.</summary>
-    private const int MostRisks = 5;
+    /// <summary>The game has names for only five risks.</summary>
+    private const int MaxRisks = 5;
 
-    /// <summary>So many gems win the round.</summary>
+    /// <summary>Also the number of gems that wins the round: one per row.</summary>
     public int RowCount { get; set; }
 
     public int ColumnCount { get; set; }
@@ -43,7 +43,7 @@ public sealed class ClassicTowerBoardModel : JsonModel
     {
         Require(RowCount is > 0 and <= 100);
         Require(ColumnCount is > 0 and <= 8);
-        Require(Risks.Count is > 0 and <= MostRisks);
+        Require(Risks.Count is > 0 and <= MaxRisks);
         Require(Risks.TrueForAll(risk => risk.MineCountByRow < ColumnCount), "a gem in every row");
         Require(Risks.TrueForAll(risk => risk.ChanceModel.Multipliers.Count >= RowCount), "a multiplier for every row");
     }

@@ -1,4 +1,4 @@
-// Classic Tower in the gallery: its higher towers, a climb to the roof, a dragon with its second chance, and its tutorials.
+// Gallery pages of Classic Tower: rounds that end on the roof or at a dragon, the tallest tower, the second-chance offer and the tutorials.
 using Orvel.App.Models;
 using Orvel.Games.Common.Cells;
 using Orvel.Play.Popups;
@@ -19,7 +19,9 @@ internal static class ClassicTowerPages
     private static void Highest() => ClimbAsync(board: 2, gems: 1, risk: 4).Forget("a climb in the highest tower");
 
     [GalleryPage("classic-tower-second-chance", App = OrvelApp.ClassicTower)]
-    private static void SecondChance() => MenuManager.Navigate(MenuType.Finish, new FinishMenu.Args(Door.BuildSleepingDragon, onRejected: null, onRewardCompleted: null, "CLASSIC_TOWER.SECOND_CHANCE"));
+    private static void SecondChance() => MenuManager.Navigate(
+        MenuType.Finish,
+        new FinishMenu.Args(Door.BuildSleepingDragon, onRejected: null, onRewardCompleted: null, "CLASSIC_TOWER.SECOND_CHANCE"));
 
     [GalleryPage("classic-tower-tutorial-floors", App = OrvelApp.ClassicTower)]
     private static void FloorsTutorial() => TutorialPages.Start(TutorialType.BoardSelection);
@@ -27,7 +29,7 @@ internal static class ClassicTowerPages
     [GalleryPage("classic-tower-tutorial-risk", App = OrvelApp.ClassicTower)]
     private static void RiskTutorial() => TutorialPages.Start(TutorialType.RiskSelection);
 
-    // A real round on doors whose answers are laid ahead.
+    // Plays a real round. The doors' contents are set beforehand, so it can pick this many gems and then a dragon.
     private static async Task ClimbAsync(int board, int gems, int risk = 0)
     {
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.LastUnlockedBoardIndex, board).Raise();

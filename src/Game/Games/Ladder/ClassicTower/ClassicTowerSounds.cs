@@ -1,4 +1,4 @@
-// Oak and iron, a herald's horn, and a small dragon with a large voice.
+// Sound effects of Classic Tower: the doors, the knight's hoist, the dragon and the horns.
 using Orvel.Engine.Sound;
 using static Orvel.Engine.Sound.Synth;
 
@@ -6,14 +6,14 @@ namespace Orvel.Games.Ladder.ClassicTower;
 
 public static class ClassicTowerSounds
 {
-    /// <summary>Two knocks and a creak: the breath before the answer.</summary>
+    /// <summary>Two knocks and a creak, just before the door opens.</summary>
     public static readonly Clip Knock = new("TowerKnock", 0.5f, static s => s
         .Tone(0, Key(57), 0.1f, 1, Wood, 0.001f, bend: 0.85f)
         .Tone(0.13f, Key(59), 0.1f, 0.9f, Wood, 0.001f, bend: 0.85f)
         .Tone(0.26f, Key(66), 0.2f, 0.25f, Warm, 0.06f, bend: 1.35f)
         .Soften(2600), loudness: 0.34f);
 
-    /// <summary>It starts low, since it climbs with every floor.</summary>
+    /// <summary>For a gem. Recorded low, as each floor plays it higher.</summary>
     public static readonly Clip Chime = new("TowerChime", 0.9f, static s => s
         .Tone(0, Key(69), 0.2f, 0.7f, Glass)
         .Tone(0.08f, Key(74), 0.6f, 1, Glass)

@@ -1,4 +1,4 @@
-// Forge as a game of the collection: its configuration, what it pays back, and its screen.
+// Definition of Forge: its configuration, its return to player and its screen.
 using Orvel.Games.Common.Roads;
 using Orvel.Ui;
 using Orvel.Ui.Controls;

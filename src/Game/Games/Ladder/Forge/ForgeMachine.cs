@@ -1,4 +1,4 @@
-// Shows strikes that have been drawn: the hammer falls, and the sword gains a stage or breaks.
+// Plays strikes whose outcome is already drawn: the hammer falls, and the sword improves or breaks.
 using Orvel.Games.Common.Roads;
 using Orvel.Play;
 
@@ -21,22 +21,23 @@ public sealed class ForgeMachine : BaseMachine
 
     public Action<ForgeGameState>? OnStateChanged { get; set; }
 
-    /// <summary>The hammer has landed, and <see cref="CurrentMultiplier"/> tells what came of it.</summary>
+    /// <summary>Called when the hammer lands. <see cref="CurrentMultiplier"/> is up to date by then.</summary>
     public Action? OnImpact { get; set; }
 
     public ForgeGameState State { get; private set; }
 
-    /// <summary>How many strikes the sword has stood.</summary>
+    /// <summary>Number of strikes that the sword has survived.</summary>
     public int StepIndex { get; private set; }
 
-    /// <summary>What the sword is worth: 0 before its first strike and when it is broken.</summary>
+    /// <summary>The sword's multiplier: 0 before the first strike, and once it's broken.</summary>
     public float CurrentMultiplier { get; private set; }
 
     public LaneModel NextLane => _lanes[StepIndex];
 
     public void Setup(ForgeModel model, int riskIndex, int boardIndex)
     {
-        (_riskIndex, _lanes) = (riskIndex, model.Roads[boardIndex].GetLanes(riskIndex));
+        _riskIndex = riskIndex;
+        _lanes = model.Roads[boardIndex].GetLanes(riskIndex);
         Reset();
     }
 
@@ -46,7 +47,7 @@ public sealed class ForgeMachine : BaseMachine
         SetState(ForgeGameState.Ready);
     }
 
-    /// <summary>A round has been paid, and its first strike is on its way.</summary>
+    /// <summary>Starts a round, once its bet is paid. The first strike follows without another click.</summary>
     public void Begin()
     {
         if (StepIndex > 0 || Sword.IsBroken)
@@ -54,7 +55,7 @@ public sealed class ForgeMachine : BaseMachine
         SetState(ForgeGameState.Forging);
     }
 
-    /// <summary>Ends as Playing when there is another strike to make; otherwise the round is to be finished.</summary>
+    /// <summary>Plays one strike. Afterwards the state is Playing if the player may strike again; if not, the caller ends the round.</summary>
     public async Task ForgeAsync(bool isSuccess, CancellationToken token)
     {
         SetState(ForgeGameState.Forging);
@@ -72,7 +73,7 @@ public sealed class ForgeMachine : BaseMachine
             await CollectAsync(token);
     }
 
-    /// <summary>The smith holds the sword up for all to see.</summary>
+    /// <summary>The smith holds up the finished sword.</summary>
     public async Task CollectAsync(CancellationToken token)
     {
         SetState(ForgeGameState.Forging);
@@ -82,7 +83,7 @@ public sealed class ForgeMachine : BaseMachine
         await Frame.Until(() => Smith.IsAtRest, token);
     }
 
-    /// <summary>The sword or its pieces stay in sight until the next <see cref="Reset"/>.</summary>
+    /// <summary>Ends the round, but leaves the sword or its pieces in view until the next round or <see cref="Reset"/>.</summary>
     public void Finish() => SetState(ForgeGameState.Ready);
 
     public void OnHitImpact() => _hasHit = true;
@@ -109,8 +110,10 @@ public sealed class ForgeMachine : BaseMachine
 
     private void ShowImpact(bool isSuccess)
     {
-        // The anvil rings a note higher with each strike.
-        Sounds.Play(isSuccess ? ForgeSounds.Clang : ForgeSounds.Shatter, isSuccess ? Sounds.Step(Math.Min(StepIndex, 7)) : 1);
+        if (isSuccess)
+            Sounds.Play(ForgeSounds.Clang, Sounds.Step(Math.Min(StepIndex, 7)));
+        else
+            Sounds.Play(ForgeSounds.Shatter);
         CurrentMultiplier = isSuccess ? NextLane.Multiplier : 0;
         if (isSuccess)
         {
@@ -128,7 +131,8 @@ public sealed class ForgeMachine : BaseMachine
 
     private void Clear()
     {
-        (StepIndex, CurrentMultiplier) = (0, 0);
+        StepIndex = 0;
+        CurrentMultiplier = 0;
         MultiplierDisplay.Setup(_lanes.ConvertAll(static lane => lane.Multiplier));
         Sword.Show(_riskIndex, 0);
         Anvil.Clear();
@@ -137,9 +141,10 @@ public sealed class ForgeMachine : BaseMachine
 
     private void SetState(ForgeGameState state)
     {
-        (State, IsRunning) = (state, state != ForgeGameState.Ready);
+        State = state;
+        IsRunning = state != ForgeGameState.Ready;
         OnStateChanged?.Invoke(state);
-        // Last, since a round that has waited for it begins here.
+        // Set last: if a round is waiting for the machine, this starts it.
         IsReadyToUse = state == ForgeGameState.Ready;
     }
 }

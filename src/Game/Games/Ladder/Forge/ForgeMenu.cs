@@ -1,4 +1,4 @@
-// The round of Forge: the first strike comes by itself, and after each that holds the player strikes again or sells the sword.
+// The round of Forge. The first strike comes right away; after each one that succeeds, the player strikes again or sells the sword.
 using Orvel.App.Models;
 using Orvel.Games.Common.Roads;
 using Orvel.Play;
@@ -6,7 +6,7 @@ using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Ladder.Forge;
 
-/// <summary>A strike has been drawn; nothing of it is shown yet. The players of the tests keep their book by it.</summary>
+/// <summary>Raised when a strike is drawn, before any of it is shown. The test players record it.</summary>
 public readonly record struct ForgeStrikeEvent(int StepIndex, bool IsSuccess) : IEvent;
 
 public sealed class ForgeMenu(ForgeMachine machine, RectStater machineRectStater) : BaseMainMenu<ForgeModel, LadderControlGroup, ForgeMachine>
@@ -25,8 +25,9 @@ public sealed class ForgeMenu(ForgeMachine machine, RectStater machineRectStater
     protected override float RewardedClaimMultiplier => MachineModel!.RewardedMultiplier;
     protected override float ReclaimMultiplier => MachineModel!.ReclaimMultiplier;
 
-    // The finished sword is the prize.
-    protected override Func<SceneObject>? FinishTemplate => machine.Sword.IsBroken ? null : Sword.BuildForResult(machine.Sword.Picture!);
+    // The result popup shows the sword, unless it broke.
+    protected override Func<SceneObject>? FinishTemplate =>
+        machine.Sword.IsBroken ? null : Sword.BuildForResult(machine.Sword.Picture!);
 
     private RoadModel CurrentRoad => OfBoard(Roads);
 
@@ -61,7 +62,7 @@ public sealed class ForgeMenu(ForgeMachine machine, RectStater machineRectStater
 
     protected override void OnResultMenuClosed()
     {
-        // A round may have begun behind the popup.
+        // The next round may already have started.
         if (machine.State != ForgeGameState.Ready)
             return;
         machineRectStater.SetState(IdleLayout);
@@ -78,7 +79,7 @@ public sealed class ForgeMenu(ForgeMachine machine, RectStater machineRectStater
 
     private async Task StrikeAsync()
     {
-        // Drawn and promised before the hammer rises: quitting changes nothing from here on.
+        // Draw the outcome and secure the win before the hammer rises, so quitting the game can't change it.
         LaneModel lane = machine.NextLane;
         bool isSuccess = !lane.IsDead;
         Promise(isSuccess ? Gems.WinRounded(RoundBet, lane.Multiplier) : 0);
@@ -103,10 +104,12 @@ public sealed class ForgeMenu(ForgeMachine machine, RectStater machineRectStater
         machine.Finish();
     }
 
-    // Between rounds the panel sees to its buttons by itself.
+    // Between rounds the panel sets its buttons itself.
     private void OnMachineStateChanged(ForgeGameState state)
     {
-        if (state != ForgeGameState.Ready)
-            ControlGroup.SetButtons(canGo: state == ForgeGameState.Playing, canTake: state == ForgeGameState.Playing);
+        if (state == ForgeGameState.Ready)
+            return;
+        bool canChoose = state == ForgeGameState.Playing;
+        ControlGroup.SetButtons(canGo: canChoose, canTake: canChoose);
     }
 }

@@ -1,4 +1,4 @@
-// The configuration of Forge: the bets, and for each board a road whose steps are the strikes.
+// The configuration of Forge. Each board is a road: a series of strikes, each with its odds and its multiplier.
 using Orvel.App.Models;
 using Orvel.Games.Common.Roads;
 
@@ -13,7 +13,7 @@ public sealed class ForgeModel : RewardedClaimEnabledModel
     {
         RequireBets(Bets);
         Require(Roads.Count > 0);
-        Require(Roads.TrueForAll(static road => road.ChanceItems.Count <= MultiplierDisplay.MostItems), "no more steps than the strip can show");
+        Require(Roads.TrueForAll(static road => road.ChanceItems.Count <= MultiplierDisplay.MaxItems), "no more steps than the strip can show");
         Require(Roads.TrueForAll(road => road.PaysAtEveryStep(Bets[0])), "a gem for every strike");
     }
 }

@@ -1,4 +1,4 @@
-// Forge in the gallery: strikes that cost nothing, all its swords, and its tutorials.
+// Gallery pages of Forge: strikes without a bet, all swords, and the tutorials.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;
@@ -8,10 +8,10 @@ namespace Orvel.Games.Ladder.Forge;
 internal static class ForgePages
 {
     [GalleryPage("forge-won", App = OrvelApp.Forge)]
-    private static void Won() => StrikeAsync(true, true, true, true, true).Forget("a finished sword");
+    private static void Won() => StrikeAsync(successes: 5).Forget("a finished sword");
 
     [GalleryPage("forge-lost", App = OrvelApp.Forge)]
-    private static void Lost() => StrikeAsync(true, true, true, false).Forget("a broken sword");
+    private static void Lost() => StrikeAsync(successes: 3, breaksAfterwards: true).Forget("a broken sword");
 
     [GalleryPage("forge-swords", App = OrvelApp.Forge)]
     private static void Swords()
@@ -34,10 +34,12 @@ internal static class ForgePages
     [GalleryPage("forge-risks", App = OrvelApp.Forge)]
     private static void Risks() => TutorialPages.Start(TutorialType.RiskSelection);
 
-    private static async Task StrikeAsync(params bool[] strikes)
+    private static async Task StrikeAsync(int successes, bool breaksAfterwards = false)
     {
         ForgeMachine machine = Scene.Find<ForgeMachine>()!;
-        foreach (bool isSuccess in strikes)
-            await machine.ForgeAsync(isSuccess, machine.Lifetime);
+        for (int strike = 0; strike < successes; strike++)
+            await machine.ForgeAsync(isSuccess: true, machine.Lifetime);
+        if (breaksAfterwards)
+            await machine.ForgeAsync(isSuccess: false, machine.Lifetime);
     }
 }

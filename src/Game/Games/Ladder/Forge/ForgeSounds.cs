@@ -1,4 +1,4 @@
-// A fire that breathes, a grunt and a swing, and steel that rings or cracks.
+// Sound effects of Forge: the fire, the smith, and steel that rings or breaks.
 using Orvel.Engine.Sound;
 using static Orvel.Engine.Sound.Synth;
 
@@ -6,7 +6,7 @@ namespace Orvel.Games.Ladder.Forge;
 
 public static class ForgeSounds
 {
-    // A struck bar: its overtones are no multiples of its note.
+    // Overtones of a struck steel bar. Unlike a string's, they aren't whole multiples of the base frequency.
     private static readonly Partial[] s_steel = [new(1, 1, 1), new(2.76f, 0.4f, 0.6f), new(1.5f, 0.25f, 0.8f), new(4.07f, 0.1f, 0.25f)];
 
     public static readonly Clip FireLoop = new("ForgeFire", 3, static s =>
@@ -18,7 +18,7 @@ public static class ForgeSounds
         s.Soften(2800);
     }, loops: true, loudness: 1);
 
-    /// <summary>He heaves the hammer up, and it whistles down.</summary>
+    /// <summary>The smith heaves the hammer up, and it whistles down.</summary>
     public static readonly Clip Hit = new("ForgeHit", 0.95f, static s => s
         .Tone(0.02f, Key(57), 0.3f, 0.5f, Warm, 0.05f, bend: 1.35f)
         .Noise(0, 420, 0.6f, 0.45f, 0.7f, 0.25f, bend: 2)
@@ -40,15 +40,16 @@ public static class ForgeSounds
         s.Soften(3000).Room(0.12f);
     }, loudness: 0.6f);
 
-    public static readonly Clip Success = new("ForgeSuccess", 0.8f, static s => Sounds.Rise(s, 0, 0.06f, Glass, 78, 81, 86).Soften(3600).Room(0.15f), loudness: 0.6f);
+    public static readonly Clip Success = new("ForgeSuccess", 0.8f, static s => Sounds.Rise(s, 0, 0.06f, Glass, 78, 81, 86)
+        .Soften(3600).Room(0.15f), loudness: 0.6f);
 
-    /// <summary>His groan.</summary>
+    /// <summary>The smith groans.</summary>
     public static readonly Clip Fail = new("ForgeFail", 0.9f, static s => s
         .Tone(0.05f, Key(64), 0.25f, 0.8f, Warm, 0.03f, bend: 0.94f)
         .Tone(0.3f, Key(61), 0.55f, 1, Warm, 0.04f, bend: 0.8f)
         .Soften(2200), loudness: 0.6f);
 
-    /// <summary>The blade sings as it leaves the anvil.</summary>
+    /// <summary>The blade rings as the smith lifts it off the anvil.</summary>
     public static readonly Clip Sell = new("ForgeSell", 1.3f, static s => s
         .Noise(0, 900, 0.25f, 0.4f, 1, 0.2f, bend: 2.6f)
         .Tone(0.28f, Key(81), 0.9f, 0.6f, Glass, pan: 0.4f)

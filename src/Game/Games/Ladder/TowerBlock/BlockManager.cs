@@ -1,4 +1,4 @@
-// Hands out the blocks, drops them onto the tower, and knows which of them stand.
+// The floors of the tower: creates them, drops them, and keeps track of those that stay on.
 using Orvel.Ui.Pooling;
 
 namespace Orvel.Games.Ladder.TowerBlock;
@@ -11,19 +11,19 @@ public sealed class BlockManager(SceneObject towerContainer, SceneObject foundat
     private readonly List<TowerBlock> _towerBlocks = [];
     private int _blockCounter, _pattern;
 
-    /// <summary>The blocks of the tower are about to be put away.</summary>
+    /// <summary>Raised just before the tower's blocks are removed.</summary>
     public event Action? OnTowerReset;
 
-    /// <summary>The tower has another top, whose lower edge lies there in its own space.</summary>
+    /// <summary>Raised when the tower has a new top block, with the Y of its lower edge in the block's own coordinates.</summary>
     public event Action<float>? OnTowerTopChanged;
 
-    /// <summary>A block touches the tower; it tells whether it will stay.</summary>
+    /// <summary>Raised when a dropped block touches the tower; true if it will stay on.</summary>
     public event Action<bool>? OnBlockHitTargetEvent;
 
-    /// <summary>A block has come to rest, on the tower or off it.</summary>
+    /// <summary>Raised when a drop is over; true if the block stays on the tower, false if it fell off.</summary>
     public event Action<bool>? OnBlockLandedEvent;
 
-    /// <summary>The one on the crane.</summary>
+    /// <summary>The block on the crane.</summary>
     public TowerBlock? CurrentBlock { get; private set; }
 
     public IReadOnlyList<TowerBlock> TowerBlocks => _towerBlocks;
@@ -32,18 +32,24 @@ public sealed class BlockManager(SceneObject towerContainer, SceneObject foundat
 
     public TowerBlock GetNewCurrentBlock()
     {
-        // Any but the one before.
+        // Never the same pattern twice in a row.
         _pattern = (_pattern + Rng.Range(1, Patterns)) % Patterns;
         return CurrentBlock = _blockPool.GetObject()!.Initialize(_blockCounter++, TowerArt.Floor(_pattern));
     }
 
     public Vector2 GetNextDropPosition() => GetNextDropPosition(foundationBlock.Position.X);
 
-    /// <summary>On top, where it was let go, but at most a third of a block off the middle: the place never decides whether it stays.</summary>
+    /// <summary>
+    /// On top of the tower, below the point of release, but at most a third of a block off centre. The position never decides whether the
+    /// block stays on.
+    /// </summary>
     public Vector2 GetNextDropPosition(float dropXPosition)
     {
-        float middle = foundationBlock.Position.X, third = TowerBlock.Width / 3;
-        return new(Math.Clamp(dropXPosition, middle - third, middle + third), TopObject.Position.Y + (TopObject.Height + TowerBlock.Height) / 2);
+        float centre = foundationBlock.Position.X;
+        float maxOffset = TowerBlock.Width / 3;
+        return new(
+            Math.Clamp(dropXPosition, centre - maxOffset, centre + maxOffset),
+            TopObject.Position.Y + (TopObject.Height + TowerBlock.Height) / 2);
     }
 
     public void DropBlock(bool isSuccess)
@@ -55,7 +61,11 @@ public sealed class BlockManager(SceneObject towerContainer, SceneObject foundat
         }
         CurrentBlock = null;
         block.Object.SetParent(towerContainer, keepWorld: true);
-        block.AnimateDrop(GetNextDropPosition(block.Object.Position.X), isSuccess, () => OnBlockHitTargetEvent?.Invoke(isSuccess), () => OnBlockLanded(isSuccess, block));
+        block.AnimateDrop(
+            GetNextDropPosition(block.Object.Position.X),
+            isSuccess,
+            onHitTarget: () => OnBlockHitTargetEvent?.Invoke(isSuccess),
+            onComplete: () => OnBlockLanded(isSuccess, block));
     }
 
     public void ResetManager()

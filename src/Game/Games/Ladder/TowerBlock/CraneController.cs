@@ -1,4 +1,4 @@
-// The crane: its arm sweeps to and fro with the next block, whose hook swings behind; after a release it fetches another.
+// The crane. Its arm moves to and fro with the next block on a swinging hook, and after each drop it rises to fetch another.
 namespace Orvel.Games.Ladder.TowerBlock;
 
 public sealed class CraneController(SceneObject craneArm, SceneObject craneHook, SceneObject blockAttachPoint) : Component
@@ -11,7 +11,7 @@ public sealed class CraneController(SceneObject craneArm, SceneObject craneHook,
     private bool _isCraneDown;
     private Tween? _movement, _rise;
 
-    // A reset begins the sweep anew. The arm is so far from where it then belongs, and glides there.
+    // Distance from the arm to its path after a reset. It shrinks to zero, so the arm glides back to the start instead of jumping.
     private Vector2 _lag;
 
     public enum MovementMode { Arc, Line }
@@ -20,10 +20,10 @@ public sealed class CraneController(SceneObject craneArm, SceneObject craneHook,
 
     public MovementMode Mode { get; init; }
 
-    /// <summary>Without it the hook hangs still.</summary>
+    /// <summary>Whether the hook swings as the arm moves.</summary>
     public bool EnableSwing { get; init; } = true;
 
-    /// <summary>Degrees of the sweep a second.</summary>
+    /// <summary>Degrees per second along the arc.</summary>
     public float MovementSpeed { get; set; } = 70;
 
     public TowerBlock? AttachedBlock { get; private set; }
@@ -46,7 +46,8 @@ public sealed class CraneController(SceneObject craneArm, SceneObject craneHook,
     public void DropBlock()
     {
         Tween.Kill(blockAttachPoint, complete: true);
-        (AttachedBlock, _isCraneDown) = (null, false);
+        AttachedBlock = null;
+        _isCraneDown = false;
         Sounds.Play(TowerBlockSounds.Release);
         OnBlockDropped?.Invoke();
         MoveCrane(RiseDistance).Ease(Ease.OutQuad).Done(() => OnCraneUp?.Invoke());
@@ -66,7 +67,8 @@ public sealed class CraneController(SceneObject craneArm, SceneObject craneHook,
         _currentAngle = ArcStartAngle;
         _previousAngle = ArcStartAngle;
         _craneOffset = 0;
-        (AttachedBlock, _isCraneDown) = (null, true);
+        AttachedBlock = null;
+        _isCraneDown = true;
         _lag = wasMoving ? craneArm.Position - PathPoint : Vector2.Zero;
         _movement = Tween.Value(ArcStartAngle, ArcEndAngle, (ArcEndAngle - ArcStartAngle) / MovementSpeed, angle => _currentAngle = angle)
             .Ease(Ease.InOutSine).Loops(-1, LoopMode.Yoyo).For(this);
@@ -80,7 +82,11 @@ public sealed class CraneController(SceneObject craneArm, SceneObject craneHook,
         craneArm.Position = PathPoint + _lag + new Vector2(0, _craneOffset);
     }
 
-    private static Vector2 GetPositionOnArc(float degrees) => ArcRadius * new Vector2(MathF.Cos(float.DegreesToRadians(degrees)), MathF.Sin(float.DegreesToRadians(degrees)));
+    private static Vector2 GetPositionOnArc(float degrees)
+    {
+        float radians = float.DegreesToRadians(degrees);
+        return ArcRadius * new Vector2(MathF.Cos(radians), MathF.Sin(radians));
+    }
 
     private Tween MoveCrane(float offset)
     {
@@ -88,7 +94,7 @@ public sealed class CraneController(SceneObject craneArm, SceneObject craneHook,
         return _rise = Tween.Value(_craneOffset, offset, RiseSeconds, value => _craneOffset = value).For(this);
     }
 
-    // The hook leans against the way of the arm, is pulled back to rest, and bounces off its limits.
+    // The hook swings against the arm's movement. Gravity pulls it back, and it bounces off its maximum angle.
     private void UpdateSwing(float seconds)
     {
         _swingVelocity -= (_currentAngle - _previousAngle) * SwingSensitivity + seconds * _swingAngle * SwingGravity;
@@ -96,7 +102,10 @@ public sealed class CraneController(SceneObject craneArm, SceneObject craneHook,
         _previousAngle = _currentAngle;
         _swingAngle += seconds * _swingVelocity;
         if (Math.Abs(_swingAngle) > MaxSwingAngle)
-            (_swingAngle, _swingVelocity) = (MathF.CopySign(MaxSwingAngle, _swingAngle), -0.4f * _swingVelocity);
+            {
+                _swingAngle = MathF.CopySign(MaxSwingAngle, _swingAngle);
+                _swingVelocity *= -0.4f;
+            }
         craneHook.Rotation = _swingAngle;
     }
 }

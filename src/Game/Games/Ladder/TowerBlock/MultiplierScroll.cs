@@ -1,10 +1,10 @@
-// The multiplier that the tower has reached, and above it that of the next floor, which glides down when it is built.
+// The sign on the crane. It shows the tower's multiplier, and above it the next floor's, which moves down once that floor is built.
 using System.Globalization;
 using Orvel.Ui.Pooling;
 
 namespace Orvel.Games.Ladder.TowerBlock;
 
-/// <summary>One of the two lines. It stands still: what moves is a copy of it.</summary>
+/// <summary>One of the sign's two multipliers. It never moves: transitions animate <c>effect</c>, a copy of its label.</summary>
 public sealed class MultiplierItem(Label text)
 {
     private const float Offset = 40, Duration = 0.25f;
@@ -20,7 +20,8 @@ public sealed class MultiplierItem(Label text)
     public void FadeIn(Label effect, Action onComplete)
     {
         SceneObject copy = Match(effect);
-        (copy.Alpha, copy.Position) = (0, copy.Position + new Vector2(0, Offset));
+        copy.Alpha = 0;
+        copy.Position += new Vector2(0, Offset);
         Play(effect, new Sequence().Append(copy.FadeTo(1, Duration)).Join(copy.MoveTo(text.Object.Position, Duration)), onComplete);
     }
 
@@ -33,8 +34,10 @@ public sealed class MultiplierItem(Label text)
     public void Transition(Label effect, Label target, Action onComplete)
     {
         SceneObject copy = Match(effect);
-        // It has the target's letters from the start and only looks small: letters of every size between would each be drawn anew.
-        (effect.Size, effect.Color, copy.Scale) = (target.Size, target.Color, new Vector2(text.Size / target.Size));
+        // Takes the target's font size at once and scales the copy instead: letters would be drawn anew for every font size in between.
+        effect.Size = target.Size;
+        effect.Color = target.Color;
+        copy.Scale = new Vector2(text.Size / target.Size);
         Play(effect, new Sequence()
             .Append(copy.MoveTo(target.Object.Position, Duration)).Join(copy.ScaleTo(1, Duration))
             .Append(copy.ScaleTo(1.4f, 0.3f * Duration).Ease(Ease.OutCubic))
@@ -80,14 +83,16 @@ public sealed class MultiplierScroll : Component
     {
         var scroll = new MultiplierScroll();
         SceneObject sign = TowerArt.Part("sign").With(scroll).With(
-            scroll._nextCaption, scroll._complete, scroll._invitation, scroll._nowCaption, scroll._top.Object, scroll.Next.Text.Object, scroll.Current.Text.Object);
+                scroll._nextCaption, scroll._complete, scroll._invitation, scroll._nowCaption,
+                scroll._top.Object, scroll.Next.Text.Object, scroll.Current.Text.Object);
         scroll._textPool = new ObjectPool<Label>(static () => Number(62, Look.Bright), sign, 1, 10);
         return sign;
     }
 
     public void LoadMultipliers(IReadOnlyList<float> multipliers)
     {
-        (_multipliers, _index) = (multipliers, -1);
+        _multipliers = multipliers;
+        _index = -1;
         _textPool.ResetPool(static effect => Tween.Kill(effect));
         _top.Text = Text("TB.TOP", MultiplierItem.Format(multipliers[^1]));
         _invitation.Active = true;
@@ -121,7 +126,8 @@ public sealed class MultiplierScroll : Component
     private static SceneObject Number(float size, Color color)
     {
         SceneObject number = Make.Text("", size, color, weight: 800).Named("Multiplier").Out(out Label label);
-        (number.Size, label.AutoShrink) = (new Vector2(214, 110), true);
+        number.Size = new Vector2(214, 110);
+        label.AutoShrink = true;
         return number;
     }
 }

@@ -1,4 +1,4 @@
-// One floor of the tower: it falls, and settles or is thrown off.
+// One floor of the tower. It drops from the crane, then stays on or slides off.
 namespace Orvel.Games.Ladder.TowerBlock;
 
 public sealed class TowerBlock(Image blockImage, SceneObject bracket) : Component
@@ -9,7 +9,7 @@ public sealed class TowerBlock(Image blockImage, SceneObject bracket) : Componen
 
     private Sequence? _animation;
 
-    /// <summary>What is seen of it. It squashes and sways, while the block itself keeps its place.</summary>
+    /// <summary>The visible part of the block. It squashes and sways, while the block itself keeps its position.</summary>
     public SceneObject Body => blockImage.Object;
 
     public static SceneObject Build()
@@ -24,16 +24,17 @@ public sealed class TowerBlock(Image blockImage, SceneObject bracket) : Componen
 
     public TowerBlock Initialize(int index, Picture sprite)
     {
-        (blockImage.Picture, Object.Name) = (sprite, $"Block_{index}");
+        blockImage.Picture = sprite;
+        Object.Name = $"Block_{index}";
         Body.Position = Vector2.Zero;
         Body.Scale = Vector2.One;
         bracket.Active = false;
         return this;
     }
 
-    /// <summary>A floor that stays, though it juts out far, gets a bracket that shows why.</summary>
-    /// <param name="overhang">How far it stands to the right of the floor below.</param>
-    public void PropUp(float overhang)
+    /// <summary>If the floor sticks out far, puts a bracket under it, to show why it doesn't fall.</summary>
+    /// <param name="overhang">How far the floor sticks out to the right of the one below; negative to the left.</param>
+    public void AddBracket(float overhang)
     {
         int side = Math.Sign(overhang);
         bracket.Active = Math.Abs(overhang) >= bracket.Width;
@@ -55,7 +56,7 @@ public sealed class TowerBlock(Image blockImage, SceneObject bracket) : Componen
         _animation.For(this).Done(onComplete);
     }
 
-    // One that is put away never reports its landing.
+    // A block that is removed in mid-air must not report a landing.
     protected override void OnDeactivated() => _animation?.Kill();
 
     private void AppendFall(Sequence drop, Vector2 from)

@@ -1,4 +1,4 @@
-// Tower Block as a game of the collection: its configuration, what it pays back, and its screen.
+// Definition of Tower Block: its configuration, its return to player and its screen.
 using Orvel.Games.Common.Roads;
 using Orvel.Play.Popups;
 using Orvel.Ui;

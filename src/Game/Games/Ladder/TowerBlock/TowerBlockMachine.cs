@@ -1,4 +1,4 @@
-// Shows floors whose fate is drawn already: it leads crane, blocks, camera and sign through each drop.
+// Plays drops whose outcome is already drawn. It directs the crane, the blocks, the camera and the multiplier sign.
 using Orvel.Play;
 using Orvel.Ui.Widgets;
 
@@ -16,7 +16,7 @@ public sealed class TowerBlockMachine : BaseMachine
 
     public enum GameState
     {
-        /// <summary>Also while the view returns to the ground.</summary>
+        /// <summary>Also set while the view returns to the ground after a round.</summary>
         NotInitialized = -1,
         ReadyToPlay,
         Idle,
@@ -40,12 +40,13 @@ public sealed class TowerBlockMachine : BaseMachine
     public float CurrentMultiplier => TowerHeight == 0 ? 0 : _multipliers[TowerHeight - 1];
     public bool IsPlaying => CurrentState > GameState.ReadyToPlay;
 
-    /// <summary>The heights that are praised.</summary>
+    /// <summary>The heights, in floors, at which a text like "MEGA!" praises the player.</summary>
     public static int[] GetPerfectPoints(int floors) => [(int)(floors * 0.35f), (int)(floors * 0.55f), (int)(floors * 0.85f)];
 
     public void Setup(float movementSpeed, IReadOnlyList<float> multipliers)
     {
-        (_multipliers, _perfectPoints) = (multipliers, GetPerfectPoints(multipliers.Count));
+        _multipliers = multipliers;
+        _perfectPoints = GetPerfectPoints(multipliers.Count);
         CraneController.MovementSpeed = movementSpeed;
         ResetMachine();
     }
@@ -60,7 +61,7 @@ public sealed class TowerBlockMachine : BaseMachine
         MultiplierScroll.LoadMultipliers(_multipliers);
         if (IsPlaying)
             SetState(GameState.NotInitialized);
-        // A view that has no way to go keeps nobody waiting, and leaves no call behind that would fall into the next round.
+        // With the view already on the ground, finish at once: a delayed callback could interfere with the next round.
         CameraManager.ResetCamera(BlockManager.GetNextDropPosition().Y, () => SetState(GameState.ReadyToPlay), immediate: isAtGround);
     }
 
@@ -85,7 +86,7 @@ public sealed class TowerBlockMachine : BaseMachine
         CraneController.DropBlock();
     }
 
-    /// <summary>Only a tower that stands still can be taken: never one whose next floor is drawn or has fallen.</summary>
+    /// <summary>Takes the win. Ignored once the next floor is drawn, and after one has fallen.</summary>
     public void FinishGame()
     {
         if (CurrentState == GameState.Idle && TowerHeight > 0)
@@ -120,10 +121,10 @@ public sealed class TowerBlockMachine : BaseMachine
         base.OnDeactivated();
     }
 
-    private bool Expect(GameState state, string deed)
+    private bool Expect(GameState state, string action)
     {
         if (CurrentState != state)
-            Log.Warning($"TowerBlockMachine: Cannot {deed} from state {CurrentState}");
+                Log.Warning($"TowerBlockMachine: Cannot {action} from state {CurrentState}");
         return CurrentState == state;
     }
 
@@ -134,7 +135,7 @@ public sealed class TowerBlockMachine : BaseMachine
         CurrentState = newState;
         IsRunning = IsPlaying;
         OnStateChanged?.Invoke(newState);
-        // Last, since a round that has been waiting begins in it.
+        // Set last: if a round is waiting for the machine, this starts it.
         IsReadyToUse = CurrentState == GameState.ReadyToPlay;
     }
 
@@ -151,7 +152,8 @@ public sealed class TowerBlockMachine : BaseMachine
         MultiplierScroll.NextMultiplier();
         UpdateProgressText();
         CameraManager.FollowTower(BlockManager.GetNextDropPosition().Y);
-        if (Array.IndexOf(_perfectPoints, TowerHeight) is >= 0 and int praise)
+        int praise = Array.IndexOf(_perfectPoints, TowerHeight);
+        if (praise >= 0)
         {
             PerfectTextAnim.Play(Text(s_perfectTextKeys[praise]));
             Sounds.Play(TowerBlockSounds.Praise, Sounds.Step(2 * praise));
@@ -170,10 +172,14 @@ public sealed class TowerBlockMachine : BaseMachine
         CraneController.MoveCraneDown(CraneDownDelay);
     }
 
-    // Crane and camera both report here, and the later one ends the drop.
+    // Called when the crane or the camera is done. Whichever comes last ends the drop.
     private void TryToEndDrop()
     {
-        if (CurrentState == GameState.BlockDropping && CraneController.IsReadyToUse && !CameraManager.HasAnimation)
-            SetState(!_lastBlockSuccess ? GameState.Lost : TowerHeight < _multipliers.Count ? GameState.Idle : GameState.Won);
+        if (CurrentState != GameState.BlockDropping || !CraneController.IsReadyToUse || CameraManager.HasAnimation)
+            return;
+        if (_lastBlockSuccess)
+            SetState(TowerHeight < _multipliers.Count ? GameState.Idle : GameState.Won);
+        else
+            SetState(GameState.Lost);
     }
 }

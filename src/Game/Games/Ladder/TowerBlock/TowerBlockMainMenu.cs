@@ -1,4 +1,4 @@
-// The round of Tower Block: each floor is drawn before it falls, and the player takes the win or drops the next.
+// The round of Tower Block. After each floor that stays on, the player takes the win or drops the next floor.
 using Orvel.App.Models;
 using Orvel.Games.Common.Roads;
 using Orvel.Play;
@@ -9,17 +9,19 @@ using GameState = Orvel.Games.Ladder.TowerBlock.TowerBlockMachine.GameState;
 
 namespace Orvel.Games.Ladder.TowerBlock;
 
-/// <summary>The next floor has been drawn; nothing of it is shown yet. The players of the tests keep their book by it.</summary>
+/// <summary>Raised when a floor's outcome is drawn, before any of it is shown. The test players record it.</summary>
 public readonly record struct FloorDrawnEvent(bool IsSuccess) : IEvent;
 
-/// <summary>A video has saved the round, and the tower is worth again what it was.</summary>
+/// <summary>Raised when a video makes up for a fallen floor, so the tower keeps its multiplier.</summary>
 public readonly record struct TowerSavedEvent : IEvent;
 
-public sealed class TowerBlockMainMenu(TowerBlockMachine machine, RectStater machineRectStater) : BaseMainMenu<TowerBlockModel, LadderControlGroup, TowerBlockMachine>
+public sealed class TowerBlockMainMenu(TowerBlockMachine machine, RectStater machineRectStater)
+    : BaseMainMenu<TowerBlockModel, LadderControlGroup, TowerBlockMachine>
 {
-    private const int LayoutBeforeRound = 0, LayoutWhilePlaying = 1, HeightOfTakeLesson = 2;
+    private const int LayoutBeforeRound = 0, LayoutWhilePlaying = 1;
+    private const int FloorsBeforeTakeTutorial = 2;
 
-    /// <summary>How long the roof, or the fall, is seen before the round is settled.</summary>
+    /// <summary>Pauses before the result, so the player sees the finished roof or the fall.</summary>
     private const float RoofSeconds = 0.8f, FallSeconds = 1;
 
     public RoadModel CurrentModel => MachineModel!.Towers[SelectedBoardIndex];
@@ -77,16 +79,19 @@ public sealed class TowerBlockMainMenu(TowerBlockMachine machine, RectStater mac
     protected override void ShowFinishMenu() => ContinueRound(async () =>
     {
         await Frame.DelayReal(FallSeconds, RoundToken);
-        MenuManager.Navigate(MenuType.Finish, new FinishMenu.Args(iconTemplate: null, () => OnGameCompleted(false), ContinueGame, "TB.FINISH.DESC_CONTINUE"));
+        MenuManager.Navigate(
+            MenuType.Finish,
+            new FinishMenu.Args(iconTemplate: null, () => OnGameCompleted(false), ContinueGame, "TB.FINISH.DESC_CONTINUE"));
     });
 
     protected override Func<bool> GetConditionFor(TutorialType type) => type == TutorialType.Collect
-        ? () => machine is { CurrentState: GameState.Idle, TowerHeight: >= HeightOfTakeLesson }
+        ? () => machine is { CurrentState: GameState.Idle, TowerHeight: >= FloorsBeforeTakeTutorial }
         : base.GetConditionFor(type);
 
-    private void UpdateMachine() => machine.Setup(MachineModel!.GetSpeed(SelectedRiskIndex), GetMultipliers(SelectedBoardIndex, SelectedRiskIndex));
+    private void UpdateMachine() =>
+        machine.Setup(MachineModel!.GetSpeed(SelectedRiskIndex), GetMultipliers(SelectedBoardIndex, SelectedRiskIndex));
 
-    // Drawn and promised before the block is let go: quitting changes nothing from here on.
+    // Draws the outcome and secures the win before the block is released, so quitting the game can't change it.
     private Task DropAsync()
     {
         LaneModel floor = CurrentModel.ChanceItems[machine.TowerHeight].GetLaneByRisk(SelectedRiskIndex);
@@ -139,7 +144,7 @@ public sealed class TowerBlockMainMenu(TowerBlockMachine machine, RectStater mac
         OnGameCompleted(isWin);
     });
 
-    // A tower takes long to build: it earns experience here, and again as every round does.
+    // Towers take long to build, so they earn this experience on top of what every round earns.
     private void OnGameCompleted(bool isWin)
     {
         ProgressExperience(Configs.BallDropExperience);

@@ -1,4 +1,4 @@
-// The configuration of Tower Block: its towers, the bets, and how fast the crane swings.
+// The configuration of Tower Block: its towers, its bets and the speed of its crane.
 using Newtonsoft.Json;
 using Orvel.App.Models;
 using Orvel.Games.Common.Roads;
@@ -7,21 +7,22 @@ namespace Orvel.Games.Ladder.TowerBlock;
 
 public sealed class TowerBlockModel : RewardedClaimEnabledModel
 {
-    private const int UsualSpeed = 70;
+    private const int DefaultSpeed = 70;
 
     public List<long> Bets { get; set; } = [];
     [JsonProperty("roads")] public List<RoadModel> Towers { get; set; } = [];
 
-    /// <summary>Degrees of the crane's sweep a second, for each risk.</summary>
+    /// <summary>Speed of the crane for each risk, in degrees per second along its arc.</summary>
     [JsonProperty("speed")] public List<int> Speeds { get; set; } = [];
 
-    /// <summary>How often a lost round is offered to go on for a video.</summary>
+    /// <summary>Chance that a fallen floor brings up the offer to continue for a video, from 0 to 1.</summary>
     public float FinishShowChance { get; set; } = 1;
 
-    public int GetSpeed(int riskIndex) => riskIndex >= 0 && riskIndex < Speeds.Count ? Speeds[riskIndex] : UsualSpeed;
+    public int GetSpeed(int riskIndex) => riskIndex >= 0 && riskIndex < Speeds.Count ? Speeds[riskIndex] : DefaultSpeed;
 
-    /// <summary>What a tower is worth with one floor, with two, and so on.</summary>
-    public List<float> GetMultipliers(int boardIndex, int riskIndex) => [.. Towers[boardIndex].GetLanes(riskIndex).Select(static floor => floor.Multiplier)];
+    /// <summary>The tower's multiplier after each floor, starting with the first.</summary>
+    public List<float> GetMultipliers(int boardIndex, int riskIndex) =>
+        [.. Towers[boardIndex].GetLanes(riskIndex).Select(static floor => floor.Multiplier)];
 
     public override void Check()
     {

@@ -1,4 +1,4 @@
-// Tower Block in the gallery: towers that cost nothing, and its tutorials.
+// Gallery pages of Tower Block: towers built without a bet, and the tutorials.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;

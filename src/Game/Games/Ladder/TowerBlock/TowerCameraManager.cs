@@ -1,11 +1,11 @@
-// There is no camera: the layers of the scene sink as the tower grows, the far ones less, and they shake with it.
+// Follows the growing tower, and shakes the view. There is no camera: it moves the scene's layers down instead, distant ones less.
 namespace Orvel.Games.Ladder.TowerBlock;
 
-/// <param name="Root">At the origin of its parent while the view is on the ground.</param>
-/// <param name="ParallaxFactor">1 moves with the tower, 0 stands still.</param>
+/// <param name="Root">The layer's object. The camera sets its position, which is zero while the view is on the ground.</param>
+/// <param name="ParallaxFactor">1 moves along with the tower, 0 doesn't move at all.</param>
 public readonly record struct ParallaxLayer(SceneObject Root, float ParallaxFactor = 1);
 
-/// <param name="yOffset">So much the tower grows before the view follows.</param>
+/// <param name="yOffset">How much the tower grows before the view starts to follow.</param>
 public sealed class TowerCameraManager(ParallaxLayer[] layers, float yOffset) : Component
 {
     private const float FollowDelay = 0.2f, SmoothTime = 0.2f, ShakeMinAmount = 5, ShakeMaxAmount = 15, ShakeDuration = 0.3f;
@@ -17,7 +17,7 @@ public sealed class TowerCameraManager(ParallaxLayer[] layers, float yOffset) : 
 
     public bool HasAnimation => _follow != null;
 
-    /// <summary>The layers rise as the tower grows, instead of sinking.</summary>
+    /// <summary>Moves the layers up instead of down as the tower grows.</summary>
     public bool InvertDirection { get; init; }
 
     public void ResetCamera(float baseTopY, Action onComplete, bool immediate)
@@ -28,14 +28,18 @@ public sealed class TowerCameraManager(ParallaxLayer[] layers, float yOffset) : 
 
     public void FollowTower(float topY) => AnimateToOffset(topY - _baseTopY - yOffset, onComplete: null, immediate: false);
 
-    /// <summary>It shakes its own object, which shows nothing; the layers add that to their places, so a shake and a follow never fight.</summary>
-    public void Shake(float normalizedAmount) => Object.ShakePosition(float.Lerp(ShakeMinAmount, ShakeMaxAmount, Math.Clamp(normalizedAmount, 0, 1)), ShakeDuration);
+    /// <summary>Shakes this component's invisible object. The layers add its position to theirs, so the view can scroll at the same time.</summary>
+    public void Shake(float normalizedAmount)
+    {
+        float amount = float.Lerp(ShakeMinAmount, ShakeMaxAmount, Math.Clamp(normalizedAmount, 0, 1));
+        Object.ShakePosition(amount, ShakeDuration);
+    }
 
     protected override void OnUpdate()
     {
-        var sunk = new Vector2(0, InvertDirection ? -_offset : _offset);
+        var scroll = new Vector2(0, InvertDirection ? -_offset : _offset);
         foreach ((SceneObject root, float factor) in layers)
-            root.Position = factor * (Object.Position - sunk);
+                root.Position = factor * (Object.Position - scroll);
     }
 
     private void AnimateToOffset(float targetOffset, Action? onComplete, bool immediate)
@@ -48,11 +52,15 @@ public sealed class TowerCameraManager(ParallaxLayer[] layers, float yOffset) : 
             onComplete?.Invoke();
             return;
         }
-        _follow = Tween.Value(_offset, targetOffset, SmoothTime, offset => _offset = offset).Ease(Ease.OutSine).Delay(FollowDelay).For(this).Done(() =>
-        {
-            _follow = null;
-            onComplete?.Invoke();
-            OnCameraAnimationComplete?.Invoke();
-        });
+        _follow = Tween.Value(_offset, targetOffset, SmoothTime, offset => _offset = offset)
+            .Ease(Ease.OutSine)
+            .Delay(FollowDelay)
+            .For(this)
+            .Done(() =>
+            {
+                _follow = null;
+                onComplete?.Invoke();
+                OnCameraAnimationComplete?.Invoke();
+            });
     }
 }

@@ -1,20 +1,23 @@
-// Sunrise over a sea of clouds: peaks and far castles stand out of it, and what flies sinks away as the view climbs.
+// Background of Classic Tower: sunrise over clouds, with peaks and distant castles. It sinks slowly as the view climbs the tower.
 using static Orvel.Games.Ladder.ClassicTower.KeepArt;
 
 namespace Orvel.Games.Ladder.ClassicTower;
 
 internal sealed class Dawn(Keep keep) : Component
 {
-    /// <summary>As a share of the window's height from above.</summary>
+    /// <summary>As a fraction of the window's height, from the top.</summary>
     private const float Horizon = 0.44f;
 
     private const float Parallax = 0.3f, SunX = -470;
 
     private static readonly Picture s_sky = Picture.From(Units.CanvasWidth, Units.CanvasHeight, Paint, "tower-dawn");
 
-    // From far to near: the colour of a bank's lit rim, and of its body.
+    // Cloud banks from far to near: the colours of their lit rim and of their body.
     private static readonly (uint Rim, uint Body)[] s_banks =
-        [(0xFFFFF4D8, 0xFFFFCFAE), (0xFFFFEEDC, 0xFFFCBCAC), (0xFFFFE2D4, 0xFFF0A4AC), (0xFFFCCCC8, 0xFFD888AC), (0xFFE8A8BC, 0xFFAC6CA8), (0xFFB880B4, 0xFF7A5098), (0xFF8460A4, 0xFF503880)];
+        [
+            (0xFFFFF4D8, 0xFFFFCFAE), (0xFFFFEEDC, 0xFFFCBCAC), (0xFFFFE2D4, 0xFFF0A4AC), (0xFFFCCCC8, 0xFFD888AC),
+            (0xFFE8A8BC, 0xFFAC6CA8), (0xFFB880B4, 0xFF7A5098), (0xFF8460A4, 0xFF503880),
+        ];
 
     public static SceneObject Build(Keep keep) => new SceneObject("Dawn").With(
         Make.Backdrop(s_sky),
@@ -30,18 +33,23 @@ internal sealed class Dawn(Keep keep) : Component
 
     public static void Paint(SKCanvas canvas, float width, float height)
     {
-        float horizon = Horizon * height, half = width / 2;
-        Landscape.Sky(canvas, width, height, [0, 0.36f * Horizon, 0.7f * Horizon, Horizon, 1], new(0xFF8A6CC4), new(0xFFF096A8), new(0xFFFFBC94), new(0xFFFFE6A8), new(0xFFFFE6A8));
+        float horizon = Horizon * height;
+        float halfWidth = width / 2;
+        Landscape.Sky(
+            canvas, width, height, [0, 0.36f * Horizon, 0.7f * Horizon, Horizon, 1],
+            new(0xFF8A6CC4), new(0xFFF096A8), new(0xFFFFBC94), new(0xFFFFE6A8), new(0xFFFFE6A8));
         canvas.Save();
         canvas.ClipRect(new SKRect(0, 0, width, height));
-        canvas.Translate(half, horizon);
+        canvas.Translate(halfWidth, horizon);
         Landscape.Glow(canvas, SunX, -150, 760, new(0xC0FFF0B8));
         canvas.Disc(SunX, -150, 130, new(0xFFFFFBE0));
-        foreach ((float x, float rise) in (ReadOnlySpan<(float, float)>)[(-2050, 300), (-1650, 400), (-1380, 250), (-860, 200), (700, 340), (470, 220), (1010, 230), (1750, 420), (2080, 280)])
+        (float X, float Rise)[] peaks =
+            [(-2050, 300), (-1650, 400), (-1380, 250), (-860, 200), (700, 340), (470, 220), (1010, 230), (1750, 420), (2080, 280)];
+        foreach ((float x, float rise) in peaks)
             PaintPeak(canvas, x, rise);
         foreach ((int depth, (uint rim, uint body)) in s_banks.Index())
         {
-            PaintBank(canvas, half, (height - horizon) * MathF.Pow(depth / 6.4f, 1.45f), 44 + 20 * depth, rim, body, depth);
+            PaintBank(canvas, halfWidth, (height - horizon) * MathF.Pow(depth / 6.4f, 1.45f), 44 + 20 * depth, rim, body, depth);
             if (depth == 1)
                 canvas.Stand(Named("far-castle"), 1330, 60, 0.95f);
             if (depth == 2)
@@ -59,7 +67,7 @@ internal sealed class Dawn(Keep keep) : Component
         return bird;
     }
 
-    // Lit from the sun's side, under a cap of snow.
+    // A snow-capped peak, lit from the side of the sun.
     private static void PaintPeak(SKCanvas canvas, float x, float rise)
     {
         canvas.Save();
@@ -71,19 +79,21 @@ internal sealed class Dawn(Keep keep) : Component
         canvas.Restore();
     }
 
-    private static void PaintBank(SKCanvas canvas, float half, float y, float radius, uint rim, uint body, int seed)
+    private static void PaintBank(SKCanvas canvas, float halfWidth, float y, float radius, uint rim, uint body, int seed)
     {
         using var paint = new SKPaint { IsAntialias = true };
-        int count = (int)(half / radius) + 2;
+        int count = (int)(halfWidth / radius) + 2;
         foreach ((uint color, float shift) in (ReadOnlySpan<(uint, float)>)[(rim, 0), (body, 0.2f * radius)])
         {
             paint.Color = new(color);
             for (int i = -count; i <= count; i++)
             {
                 float size = radius * (0.95f + 0.35f * MathF.Sin(2.4f * i * i + seed));
-                canvas.DrawOval(1.3f * radius * i + 0.5f * shift, y + shift + radius * (0.7f + 0.3f * MathF.Sin(0.8f * i + 2 * seed)), size, 0.8f * size, paint);
+                float x = 1.3f * radius * i + 0.5f * shift;
+                float bump = radius * (0.7f + 0.3f * MathF.Sin(0.8f * i + 2 * seed));
+                canvas.DrawOval(x, y + shift + bump, size, 0.8f * size, paint);
             }
         }
-        canvas.DrawRect(-half, y + 0.9f * radius, 2 * half, 600, paint);
+        canvas.DrawRect(-halfWidth, y + 0.9f * radius, 2 * halfWidth, 600, paint);
     }
 }

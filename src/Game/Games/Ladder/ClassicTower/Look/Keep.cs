@@ -1,4 +1,4 @@
-// What is played with: a keep on a floating crag, a banner with the prize of each floor, a treasure on the roof, and the knight's hoist.
+// The board of Classic Tower: the tower's floors with a prize banner each, the treasure on the roof, and the knight riding up beside it.
 using Orvel.Games.Common.Cells;
 using Orvel.Ui.Scrolling;
 using static Orvel.Games.Ladder.ClassicTower.KeepArt;
@@ -11,7 +11,7 @@ public sealed class Keep : Component
 
     private const float Ground = 56, HoistX = -418, BannerX = 420, SlingHeight = 334, ChestY = 160;
 
-    // The keep goes on beyond its board: up out of the window, and down to an edge that the control panel hides.
+    // How far the tower is drawn beyond its board: up past the window's edge, and down behind the control panel.
     private const float Above = 1200, Below = 420, Beside = 200;
 
     private static readonly Color s_ink = new(0xFF1A1C5C);
@@ -22,26 +22,58 @@ public sealed class Keep : Component
     private readonly SceneObject _floors = new SceneObject("Floors").Pin(0.5f, 0, 0, Ground);
     private readonly SceneObject _hoist = new("Hoist");
     private readonly SceneObject _swing = new("Swing");
-    private readonly SceneObject _rope = Make.Box(new SurfaceLook { Top = new(0xFF8A5A2A), Bottom = new(0xFF8A5A2A), Radius = 3 }, 7, 0, "Rope");
+    private readonly SceneObject _rope =
+        Make.Box(new SurfaceLook { Top = new(0xFF8A5A2A), Bottom = new(0xFF8A5A2A), Radius = 3 }, 7, 0, "Rope");
     private readonly SceneObject _veil = Part("veil"), _chest = Make.Icon("chest", 270), _rays = Make.Rays(420, new(0x70FFF6C0));
     private readonly List<SceneObject> _banners = [];
-    private readonly Burst _glints = new() { Picture = Picture.Named("sparkle"), Colors = [], Count = 14, Speed = (280, 640), Gravity = -200, Drag = 3, Size = (24, 58) };
-    private readonly Burst _fire = new() { Picture = Named("flame"), Colors = [], Count = 22, Direction = 176, Spread = 12, Gravity = 260, Drag = 2, Life = (0.55f, 0.95f), Size = (60, 140), Spin = 300 };
-    private readonly Burst _treasure = new() { Picture = Picture.Named("gem"), Colors = [], Count = 26, Speed = (600, 1200), Spread = 40, Gravity = -2000, Life = (0.9f, 1.4f), Size = (40, 76), Spin = 200 };
+
+    private readonly Burst _glints = new()
+    {
+        Picture = Picture.Named("sparkle"), Colors = [], Count = 14,
+        Speed = (280, 640), Gravity = -200, Drag = 3, Size = (24, 58),
+    };
+
+    private readonly Burst _fire = new()
+    {
+        Picture = Named("flame"), Colors = [], Count = 22, Direction = 176, Spread = 12,
+        Gravity = 260, Drag = 2, Life = (0.55f, 0.95f), Size = (60, 140), Spin = 300,
+    };
+
+    private readonly Burst _treasure = new()
+    {
+        Picture = Picture.Named("gem"), Colors = [], Count = 26, Speed = (600, 1200), Spread = 40,
+        Gravity = -2000, Life = (0.9f, 1.4f), Size = (40, 76), Spin = 200,
+    };
+
     private Knight _knight = null!;
     private int _floor;
-    private bool _isLifted;
+    private bool _isHighlighted;
 
-    /// <summary>How far the view has risen.</summary>
+    /// <summary>How far the view has scrolled up.</summary>
     public float Altitude => Math.Max(0, _view.Rect.Y - _content.LocalPosition.Y);
 
     public static SceneObject Build()
     {
         var keep = new Keep();
-        var grid = new GridLayout { CellSize = new Vector2(0, FloorHeight - Ledge), Spacing = new Vector2(0, Ledge), Align = new Vector2(0.5f, 0) };
-        var doors = new SceneObject("Doors") { AnchorMin = new Vector2(0.5f, 0), AnchorMax = new Vector2(0.5f, 1), Size = new Vector2(DoorsWidth, 0), Position = new Vector2(0, Ground + Ledge) };
+        var grid = new GridLayout
+        {
+            CellSize = new Vector2(0, FloorHeight - Ledge),
+            Spacing = new Vector2(0, Ledge),
+            Align = new Vector2(0.5f, 0),
+        };
+        var doors = new SceneObject("Doors")
+        {
+            AnchorMin = new Vector2(0.5f, 0),
+            AnchorMax = new Vector2(0.5f, 1),
+            Size = new Vector2(DoorsWidth, 0),
+            Position = new Vector2(0, Ground + Ledge),
+        };
         var scroll = new ProgrammaticOnlyScrollView { Content = keep._content, Elastic = false };
-        keep._hoist.With(keep._swing.At(0, SlingHeight).With(Part("sling").Top(0), Knight.Build().At(0, 10 - SlingHeight).Out(out keep._knight), Part("basket").At(0, 35 - SlingHeight)));
+        keep._swing.At(0, SlingHeight).With(
+            Part("sling").Top(0),
+            Knight.Build().At(0, 10 - SlingHeight).Out(out keep._knight),
+            Part("basket").At(0, 35 - SlingHeight));
+        keep._hoist.With(keep._swing);
         keep._rope.Pivot = new Vector2(0.5f, 1);
         keep._veil.Pivot = new Vector2(0.5f, 1);
         keep._veil.BlocksInput = false;
@@ -54,14 +86,14 @@ public sealed class Keep : Component
             keep._hoist.Pin(0.5f, 0, HoistX, Ground),
             new SceneObject("Glints").With(keep._glints),
             new SceneObject("Fire").With(keep._fire));
-        keep.Reach(isLifted: false);
+        keep.SetBounds(isHighlighted: false);
         return new SceneObject("Board") { Size = new Vector2(1020, 930) }.With(keep)
             .With(new ClassicTowerMachine { GridLayoutGroup = grid, ScrollRect = scroll, Keep = keep })
             .With(keep._window.With(keep._view.With(scroll).With(keep._content), keep._veil));
     }
 
-    /// <summary>Builds the floors of another tower.</summary>
-    public void Raise(int rows, int columns, MineChanceModel prizes)
+    /// <summary>Replaces the floors, for another tower.</summary>
+    public void BuildFloors(int rows, int columns, MineChanceModel prizes)
     {
         foreach (SceneObject old in _floors.Children.ToArray())
             old.Destroy();
@@ -76,19 +108,20 @@ public sealed class Keep : Component
 
     public void Reset()
     {
-        _banners.ForEach(static banner => Dye(banner, isWon: false));
-        (_chest.Require<Image>().Picture, _rays.Active) = (Picture.Named("chest"), false);
+        _banners.ForEach(static banner => SetBannerColors(banner, isWon: false));
+        _chest.Require<Image>().Picture = Picture.Named("chest");
+        _rays.Active = false;
         _knight.Feel(Knight.Idle);
-        Hoist(0);
+        MoveHoist(0);
     }
 
-    public void Begin()
+    public void StartRound()
     {
         Sounds.Play(ClassicTowerSounds.Call);
         _knight.Feel(Knight.Cheering);
     }
 
-    /// <summary>The same floor again is a second chance, and the one above the last is the roof.</summary>
+    /// <summary>Lifts the knight to this floor, or to the roof. After a second chance the floor is the same, and the knight only cheers.</summary>
     public void ClimbTo(int floor)
     {
         if (floor == _floor)
@@ -97,7 +130,7 @@ public sealed class Keep : Component
             return;
         }
         Sounds.Play(ClassicTowerSounds.Winch);
-        Hoist(floor);
+        MoveHoist(floor);
     }
 
     public void Celebrate(bool isAtTop)
@@ -106,7 +139,8 @@ public sealed class Keep : Component
         Sounds.Play(isAtTop ? ClassicTowerSounds.Fanfare : Sounds.BonusReveal);
         if (!isAtTop)
             return;
-        (_chest.Require<Image>().Picture, _rays.Active) = (Picture.Named("chest-open"), true);
+        _chest.Require<Image>().Picture = Picture.Named("chest-open");
+        _rays.Active = true;
         _chest.PunchScale(0.25f, 0.4f, vibrato: 4);
         _treasure.Play();
     }
@@ -117,17 +151,17 @@ public sealed class Keep : Component
         _knight.Feel(Knight.Braced);
     }
 
-    internal void Answer(Cell cell)
+    internal void ShowResult(Cell cell)
     {
         Vector2 door = _fire.Object.ToLocal(cell.Object.WorldPosition);
         if (cell.IsBomb())
         {
-            // The fire reaches the knight from any door.
-            float way = door.X - HoistX;
-            _fire.Speed = (0.8f * way, 3.6f * way);
+            // Faster from doors farther away, so the fire always reaches the knight.
+            float distance = door.X - HoistX;
+            _fire.Speed = (0.8f * distance, 3.6f * distance);
             _fire.Play(door - new Vector2(30, 10));
             _knight.Feel(Knight.Singed);
-            Rock(-11);
+            SwingBasket(-11);
             Tween.Kill(_window, complete: true);
             _window.ShakePosition(18, 0.4f, 22);
             return;
@@ -135,47 +169,52 @@ public sealed class Keep : Component
         Sounds.Play(ClassicTowerSounds.Chime, Sounds.Step(Math.Min(_floor, Climb.HighestNote)));
         _glints.Play(door);
         _knight.Feel(Knight.Cheering);
-        Dye(_banners[_floor], isWon: true);
+        SetBannerColors(_banners[_floor], isWon: true);
         _banners[_floor].PunchScale(0.3f, 0.4f, vibrato: 4);
     }
 
     protected override void OnLateUpdate()
     {
-        _rope.Size = _rope.Size with { Y = Math.Max(0, _content.Height + _rope.Position.Y - _hoist.Position.Y - SlingHeight + 6) };
-        if (_isLifted != (Object.Lift != null))
-            Reach(!_isLifted);
-        // Above the board is the place of the offers' buttons.
+        float ropeLength = _content.Height + _rope.Position.Y - _hoist.Position.Y - SlingHeight + 6;
+        _rope.Size = _rope.Size with { Y = Math.Max(0, ropeLength) };
+        bool isHighlighted = Object.Lift != null;
+        if (_isHighlighted != isHighlighted)
+            SetBounds(isHighlighted);
+        // Banners fade out above the board, to leave that space to the buttons of offers.
         foreach (SceneObject banner in _banners)
             banner.Alpha = Math.Clamp((_view.Rect.Top - _view.ToLocal(banner.WorldPosition).Y) / 80, 0, 1);
         MoveVeil();
     }
 
-    // A cloud hides the floors behind the header, and clears as the roof comes into sight.
+    // A cloud hides the floors behind the screen's header. It fades out when the roof comes into view.
     private void MoveVeil()
     {
-        float sky = _window.ToLocal(Scene.Root.ToWorld(new Vector2(0, Scene.Root.Rect.Top))).Y + 20;
-        float wall = _window.ToLocal(_content.ToWorld(new Vector2(0, _content.Rect.Top - RoofHeight))).Y;
-        (_veil.LocalPosition, _veil.Alpha) = (new Vector2(0, sky), _isLifted ? 0 : Math.Clamp((wall - sky + 380) / 40, 0, 1));
+        float skyTop = _window.ToLocal(Scene.Root.ToWorld(new Vector2(0, Scene.Root.Rect.Top))).Y + 20;
+        float wallTop = _window.ToLocal(_content.ToWorld(new Vector2(0, _content.Rect.Top - RoofHeight))).Y;
+        _veil.LocalPosition = new Vector2(0, skyTop);
+        _veil.Alpha = _isHighlighted ? 0 : Math.Clamp((wallTop - skyTop + 380) / 40, 0, 1);
     }
 
     private static SceneObject Banner(float multiplier)
     {
-        SceneObject text = Make.Text(multiplier > 0 ? NumberUtils.ToMultiplier(multiplier) : "", 44, weight: 800, outline: 4, outlineColor: s_ink).At(-4, 3).Out(out Label label);
+        string prize = multiplier > 0 ? NumberUtils.ToMultiplier(multiplier) : "";
+        SceneObject text = Make.Text(prize, 44, weight: 800, outline: 4, outlineColor: s_ink).At(-4, 3).Out(out Label label);
         label.Size = Math.Min(44, 44 * 122 / Math.Max(1, label.PreferredSize.X));
         return Part("banner").With(text);
     }
 
-    private static void Dye(SceneObject banner, bool isWon)
+    private static void SetBannerColors(SceneObject banner, bool isWon)
     {
         banner.Require<Image>().Picture = Named(isWon ? "banner-won" : "banner");
         banner.Find<Label>()!.OutlineColor = isWon ? Look.Brown : s_ink;
     }
 
-    // Only few doors leave room between them.
+    // One torch in each gap between the doors. With more than three doors the gaps are too narrow.
     private static IEnumerable<SceneObject> Torches(int columns) =>
         Enumerable.Range(1, columns <= 3 ? columns - 1 : 0).Select(gap => Part("torch").At(DoorsWidth * ((float)gap / columns - 0.5f), 20));
 
-    private static SceneObject Flag(float x, float seconds) => Part("flag", 0.8f).Swinging(pivot: new(0, 0.5f), degrees: 7, seconds).At(x, RoofHeight - 10);
+    private static SceneObject Flag(float x, float seconds) =>
+        Part("flag", 0.8f).Swinging(pivot: new(0, 0.5f), degrees: 7, seconds).At(x, RoofHeight - 10);
 
     private SceneObject BuildRoof() => new SceneObject("Roof").With(
         _rays.At(0, ChestY),
@@ -187,25 +226,28 @@ public sealed class Keep : Component
         Make.Sparkles(340, 260, 4).At(0, ChestY),
         new SceneObject("Treasure").With(_treasure).At(0, ChestY));
 
-    // Lifted by a lesson, it would lie over the header and the controls.
-    private void Reach(bool isLifted)
+    // While a tutorial highlights the board, the tower ends at the board's edges, or it would cover the header and the controls.
+    private void SetBounds(bool isHighlighted)
     {
-        (_isLifted, float above, float below) = (isLifted, isLifted ? 0 : Above, isLifted ? 0 : Below);
+        _isHighlighted = isHighlighted;
+        float above = isHighlighted ? 0 : Above;
+        float below = isHighlighted ? 0 : Below;
         Tween.Kill(_window);
         _window.Stretch(-Beside, -above, -Beside, -below);
         _view.Stretch(Beside, above, Beside, below);
     }
 
-    private void Hoist(int floor)
+    private void MoveHoist(int floor)
     {
         if (floor != _floor)
-            Rock(3);
+                SwingBasket(3);
         _floor = floor;
         Tween.Kill(_hoist);
-        _hoist.MoveYTo(Ground + floor * FloorHeight - (floor == _banners.Count ? 50 : 0), 0.55f).Ease(floor > 0 ? Ease.OutBack : Ease.OutCubic);
+        float y = Ground + floor * FloorHeight - (floor == _banners.Count ? 50 : 0);
+        _hoist.MoveYTo(y, 0.55f).Ease(floor > 0 ? Ease.OutBack : Ease.OutCubic);
     }
 
-    private void Rock(float degrees)
+    private void SwingBasket(float degrees)
     {
         Tween.Kill(_swing, complete: true);
         _swing.PunchRotation(degrees, 1.2f, vibrato: 4);

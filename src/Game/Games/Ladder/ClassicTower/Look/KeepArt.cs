@@ -1,4 +1,4 @@
-// The drawings of Classic Tower: as parts of a scene, and put together into a whole tower for the poster and the lessons.
+// Drawings of Classic Tower: single parts as scene objects, and whole towers for the poster and the tutorials.
 namespace Orvel.Games.Ladder.ClassicTower;
 
 internal static class KeepArt
@@ -23,8 +23,8 @@ internal static class KeepArt
 
     public static SceneObject Part(string name, float scale = 1) => Make.Drawing(Named(name), scale, name);
 
-    /// <summary>A whole tower, as high as the picture.</summary>
-    /// <param name="rows">From the lowest, a letter for each door: closed, gem or dragon.</param>
+    /// <summary>A whole tower, scaled to the picture's height.</summary>
+    /// <param name="rows">The lowest floor first. One letter per door: c is closed, g shows a gem, d a dragon.</param>
     public static Picture Miniature(string[] rows, float width, float height) => Picture.From(width, height, (canvas, shownWidth, shownHeight) =>
     {
         canvas.Translate(shownWidth / 2, shownHeight);
@@ -32,15 +32,16 @@ internal static class KeepArt
         PaintTower(canvas, rows);
     });
 
-    // It stands on the origin.
+    // Paints the tower upwards from the origin, which is the middle of its foot.
     private static void PaintTower(SKCanvas canvas, string[] rows)
     {
         foreach ((int row, string doors) in rows.Index())
         {
-            float foot = -row * Keep.FloorHeight, step = Keep.DoorsWidth / doors.Length;
+            float foot = -row * Keep.FloorHeight;
+            float doorSpace = Keep.DoorsWidth / doors.Length;
             canvas.Stand(Named($"floor-{row % 2}"), 0, foot);
             foreach ((int column, char door) in doors.Index())
-                PaintDoor(canvas, door, step * (column + 0.5f) - Keep.DoorsWidth / 2, foot - Keep.Ledge, Door.ScaleIn(step));
+                PaintDoor(canvas, door, doorSpace * (column + 0.5f) - Keep.DoorsWidth / 2, foot - Keep.Ledge, Door.ScaleIn(doorSpace));
         }
         float top = -rows.Length * Keep.FloorHeight;
         canvas.Stand(Named("roof"), 0, top + Keep.RoofOverlap);
@@ -50,14 +51,24 @@ internal static class KeepArt
     private static void PaintDoor(SKCanvas canvas, char door, float x, float y, float scale)
     {
         canvas.Stand(Named("arch"), x, y, scale);
-        if (door == 'c')
+        switch (door)
         {
-            canvas.Stand(Named("leaf"), x - 27 * scale, y, scale);
-            canvas.Stand(Named("leaf"), x + 27 * scale, y, -scale);
-            return;
+            case 'c':
+                canvas.Stand(Named("leaf"), x - 27 * scale, y, scale);
+                canvas.Stand(Named("leaf"), x + 27 * scale, y, -scale);
+                break;
+            case 'g':
+                PaintRoom("room-gem", Picture.Named("gem"), contentWidth: 104, raisedBy: 22);
+                break;
+            default:
+                PaintRoom("room-dragon", Named("dragon"), contentWidth: 160, raisedBy: 0);
+                break;
         }
-        (string room, Picture guest, float size, float up) = door == 'g' ? ("room-gem", Picture.Named("gem"), 104, 22) : ("room-dragon", Named("dragon"), 160, 0);
-        canvas.Stand(Named(room), x, y, scale);
-        canvas.Stand(guest, x, y - up * scale, scale * size / guest.Size.X);
+
+        void PaintRoom(string room, Picture content, float contentWidth, float raisedBy)
+        {
+            canvas.Stand(Named(room), x, y, scale);
+            canvas.Stand(content, x, y - raisedBy * scale, scale * contentWidth / content.Size.X);
+        }
     }
 }

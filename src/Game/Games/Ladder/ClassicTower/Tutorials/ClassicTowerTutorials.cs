@@ -1,4 +1,4 @@
-// What a newcomer learns in Classic Tower: to play, to open a door on each floor, and later to take a higher tower and more dragons.
+// Tutorials of Classic Tower: starting a round, opening a door on each floor, and later choosing a taller tower or a higher risk.
 using Orvel.App.Models;
 using Orvel.Games.Common.Cells;
 using Orvel.Tutorial;
@@ -32,19 +32,23 @@ internal static class ClassicTowerTutorials
             });
     }
 
-    // The tower with all its doors open, over its top prize.
+    // A small tower with all doors open, and its top prize underneath.
     private static SceneObject Preview(ClassicTowerBoardModel board, int riskIndex, int mostRows = int.MaxValue)
     {
         ClassicTowerRiskModel risk = board.Risks[Math.Min(riskIndex, board.Risks.Count - 1)];
-        string[] rows = [.. Enumerable.Range(0, Math.Min(mostRows, board.RowCount)).Select(row =>
-            string.Concat(Enumerable.Range(2 * row, board.ColumnCount).Select(door => door % board.ColumnCount < risk.MineCountByRow ? 'd' : 'g')))];
+        string[] rows = [.. Enumerable.Range(0, Math.Min(mostRows, board.RowCount)).Select(DoorsOfRow)];
         string prize = Text("CLASSIC_TOWER.TUTORIAL.TOP_PRIZE", NumberUtils.ToMultiplier(risk.ChanceModel.GetMultiplierByRevealCount(board.RowCount)));
-        return new SceneObject("Tower") { Size = new Vector2(520, 660) }
-            .With(Make.Drawing(KeepArt.Miniature(rows, 520, 584)).Top(0), Make.Text(prize, 54, Look.Bright, weight: 800, outline: 4).Pin(0.5f, 0, 0, 28));
+        return new SceneObject("Tower") { Size = new Vector2(520, 660) }.With(
+            Make.Drawing(KeepArt.Miniature(rows, 520, 584)).Top(0),
+            Make.Text(prize, 54, Look.Bright, weight: 800, outline: 4).Pin(0.5f, 0, 0, 28));
+
+        // Shifts the dragons by two doors per row, so they don't form columns.
+        string DoorsOfRow(int row) => string.Concat(
+            Enumerable.Range(2 * row, board.ColumnCount).Select(door => door % board.ColumnCount < risk.MineCountByRow ? 'd' : 'g'));
     }
 }
 
-/// <summary>The tower is only seen: a tap on a door would start the round behind the lesson's back.</summary>
+/// <summary>Highlights the tower but blocks taps on it: a tapped door would start the round before the player finds the play button.</summary>
 internal sealed class ClassicTowerPlayTutorial(SceneObject tower, SceneObject play) : BaseTutorial
 {
     protected override IEnumerable<ITutorialAction> Build()
@@ -55,12 +59,16 @@ internal sealed class ClassicTowerPlayTutorial(SceneObject tower, SceneObject pl
     }
 }
 
-/// <summary>Points at the middle door of each of the first floors. The menu stops it when a dragon is met.</summary>
+/// <summary>Points at the middle door of each of the first floors. <see cref="ClassicTowerMenu"/> stops it when the player hits a dragon.</summary>
 internal sealed class ClassicTowerFirstStepTutorial : BaseTutorial
 {
     private readonly ClassicTowerMenu _menu;
 
-    public ClassicTowerFirstStepTutorial(ClassicTowerMenu menu) => (_menu, TutorialType) = (menu, TutorialType.FirstStepTutorial);
+    public ClassicTowerFirstStepTutorial(ClassicTowerMenu menu)
+    {
+        _menu = menu;
+        TutorialType = TutorialType.FirstStepTutorial;
+    }
 
     protected override IEnumerable<ITutorialAction> Build()
     {
@@ -68,10 +76,11 @@ internal sealed class ClassicTowerFirstStepTutorial : BaseTutorial
         for (int step = 0; step < _menu.FirstStepTutorialCount && machine.RemainingGems > 0; step++)
         {
             yield return new WaitForConditionAction(() => machine.PlayableCellCount > 0);
-            // One who taps ahead may have reached the roof meanwhile.
+            // A player who taps ahead may have finished the round by now.
             if (!machine.IsRunning)
                 yield break;
-            (int row, List<Cell> doors) = (machine.GemReveals, machine.PlayableCells);
+            int row = machine.GemReveals;
+            List<Cell> doors = machine.PlayableCells;
             ApplyHighlight(machine.Object);
             SetDescriptionWithPosition(Text("CLASSIC_TOWER.FIRST_STEP"), ScreenAnchorPreset.LowerCenter, new Vector2(0, 400));
             ShowPointer(doors[doors.Count / 2].Button.Object, PointerArgs.Hand);

@@ -1,11 +1,11 @@
-// The anvil takes the blow: it gives a little, throws sparks or smoke, and shows on its side what the sword is worth.
+// The anvil. At each strike it shakes, throws sparks or smoke, and shows the sword's multiplier on its side.
 using static Orvel.Games.Ladder.Forge.ForgeArt;
 
 namespace Orvel.Games.Ladder.Forge;
 
 public sealed class Anvil : Component
 {
-    /// <summary>The middle of its face on the sheet, and the point of the blade that the hammer hits.</summary>
+    /// <summary>Board coordinates of the middle of the anvil's top, and of the point where the hammer hits the sword.</summary>
     public static readonly Vector2 Face = new(560, 716), Spot = new(520, 690);
 
     private static readonly Picture s_flash = Art.Light("forge-flash", [0, 0.22f, 0.5f, 1], 0xFFFFFFFF, 0xE6FFF0A0, 0x66FF9A2C, 0x00FF7A14);
@@ -15,8 +15,8 @@ public sealed class Anvil : Component
     private Sparks _sparks = null!;
     private Burst _smoke = null!;
 
-    /// <param name="shaken">What trembles at a blow; it rests at its origin.</param>
-    /// <param name="effects">To be laid over the smith's arms, and not shaken: a light that stands still costs nothing.</param>
+    /// <param name="shaken">The object that shakes at each strike.</param>
+    /// <param name="effects">Flash, sparks and smoke, to go in front of the smith's arms. Keep them out of the shaken object: moving lights are slow to draw.</param>
     public static SceneObject Build(SceneObject shaken, out SceneObject effects)
     {
         var anvil = new Anvil
@@ -26,30 +26,34 @@ public sealed class Anvil : Component
             _sparks = new Sparks(),
             _smoke = new Burst
             {
-                Picture = Drawing("smoke"), Colors = [new(0xE6463A40), new(0xE66A5A5E), new(0xE62A2026)], Count = 9, Spread = 60,
-                Speed = (200, 560), Gravity = 160, Drag = 2.4f, Life = (0.5f, 0.95f), Size = (110, 190), Area = new Vector2(110, 10),
+                    Picture = Drawing("smoke"), Colors = [new(0xE6463A40), new(0xE66A5A5E), new(0xE62A2026)], Count = 9,
+                    Spread = 60, Speed = (200, 560), Gravity = 160, Drag = 2.4f,
+                    Life = (0.5f, 0.95f), Size = (110, 190), Area = new Vector2(110, 10),
             },
         };
-        effects = new SceneObject("Blow") { Position = Spot.Up() }.With(
+        effects = new SceneObject("Blow") { Position = Spot.ToScene() }.With(
             new SceneObject("Smoke").With(anvil._smoke), anvil._flash, new SceneObject("Sparks").With(anvil._sparks));
         SceneObject worth = Make.Text("", 116, weight: 800, outline: 9, outlineColor: Soot).Named("Worth").At(0, -126).Out(out anvil._worth);
-        return new SceneObject("Anvil") { Position = Face.Up() }.With(Part("anvil", 410, 44), anvil._mark = Part("anvil-mark").At(0, -122), worth).With(anvil);
+        return new SceneObject("Anvil") { Position = Face.ToScene() }
+            .With(Part("anvil", 410, 44), anvil._mark = Part("anvil-mark").At(0, -122), worth)
+            .With(anvil);
     }
 
-    /// <param name="multiplier">What the blow has made of the sword; 0 has broken it.</param>
+    /// <param name="multiplier">The sword's new multiplier; 0 if it broke.</param>
     public void Strike(float multiplier)
     {
         Clear();
-        bool holds = multiplier > 0;
-        (_worth.Text, _mark.Active) = (NumberUtils.ToMultiplier(multiplier), false);
-        _worth.Gradient = holds ? (new(0xFFFFFBD8), new(0xFFFFB01E)) : (new(0xFFFFB0B0), new(0xFFF0304A));
+        bool isSuccess = multiplier > 0;
+        _worth.Text = NumberUtils.ToMultiplier(multiplier);
+        _mark.Active = false;
+        _worth.Gradient = isSuccess ? (new(0xFFFFFBD8), new(0xFFFFB01E)) : (new(0xFFFFB0B0), new(0xFFF0304A));
         _worth.Object.Scale = new Vector2(0.3f);
         _worth.Object.ScaleTo(1, 0.35f).Ease(Ease.OutBack, 3);
-        _flash.Alpha = holds ? 1 : 0.6f;
+        _flash.Alpha = isSuccess ? 1 : 0.6f;
         _flash.FadeTo(0, 0.35f).Ease(Ease.OutQuad);
-        _shaken.PunchPosition(new Vector2(holds ? 0 : 12, -16), holds ? 0.28f : 0.5f, holds ? 14 : 18);
-        _sparks.Throw(holds ? Sparks.Most : Sparks.Most / 3);
-        if (!holds)
+        _shaken.PunchPosition(new Vector2(isSuccess ? 0 : 12, -16), isSuccess ? 0.28f : 0.5f, isSuccess ? 14 : 18);
+        _sparks.Throw(isSuccess ? Sparks.MaxCount : Sparks.MaxCount / 3);
+        if (!isSuccess)
             _smoke.Play();
     }
 
@@ -58,17 +62,18 @@ public sealed class Anvil : Component
         Tween.Kill(_shaken, complete: true);
         Tween.Kill(_flash, complete: true);
         Tween.Kill(_worth.Object);
-        (_worth.Text, _mark.Active) = ("", true);
+        _worth.Text = "";
+        _mark.Active = true;
     }
 
-    /// <summary>Streaks that fly in arcs and cool from white to red. Each is a function of the time since the blow.</summary>
+    /// <summary>Sparks that fly in arcs and cool from white to red. Their positions are computed from the time since the strike.</summary>
     private sealed class Sparks : Graphic
     {
-        public const int Most = 54;
+        public const int MaxCount = 54;
 
         private const float Seconds = 0.85f;
 
-        private readonly Vector2[] _speeds = new Vector2[Most];
+        private readonly Vector2[] _speeds = new Vector2[MaxCount];
         private int _count;
         private float _age = Seconds;
 
@@ -76,10 +81,11 @@ public sealed class Anvil : Component
 
         public void Throw(int count)
         {
-            (_count, _age) = (count, 0);
+            _count = count;
+            _age = 0;
             for (int i = 0; i < count; i++)
             {
-                // The hammer is in their way, so most of them leave by its sides.
+                // Most sparks fly off to the sides, as the hammer blocks their way up.
                 float angle = Rng.Range(-0.15f, 1.25f);
                 _speeds[i] = Rng.Range(500f, 2100f) * new Vector2(i % 2 == 0 ? MathF.Cos(angle) : -MathF.Cos(angle), -MathF.Sin(angle));
             }
@@ -97,15 +103,19 @@ public sealed class Anvil : Component
         {
             for (int i = 0; i < _count; i++)
             {
-                float spent = _age / (Seconds * (0.5f + 0.5f * i / _count));
-                if (spent >= 1)
+                float progress = _age / (Seconds * (0.5f + 0.5f * i / _count));
+                if (progress >= 1)
                     continue;
-                Vector2 head = At(_speeds[i], _age + 0.02f), tail = At(_speeds[i], Math.Max(0, _age - 0.04f));
-                Color heat = spent < 0.5f ? SKColors.White.Mix(new(0xFFFFD23E), 2 * spent) : new Color(0xFFFFD23E).Mix(new(0xFFFF5A14), 2 * spent - 1);
-                canvas.Line(head.X, head.Y, tail.X, tail.Y, heat, (8 + 3 * (i % 3)) * (1 - spent * spent));
+                Vector2 head = PositionAt(_speeds[i], _age + 0.02f);
+                Vector2 tail = PositionAt(_speeds[i], Math.Max(0, _age - 0.04f));
+                Color heat = progress < 0.5f
+                    ? SKColors.White.Mix(new(0xFFFFD23E), 2 * progress)
+                    : new Color(0xFFFFD23E).Mix(new(0xFFFF5A14), 2 * progress - 1);
+                canvas.Line(head.X, head.Y, tail.X, tail.Y, heat, (8 + 3 * (i % 3)) * (1 - progress * progress));
             }
         }
 
-        private static Vector2 At(Vector2 speed, float age) => speed * (1 - MathF.Exp(-3 * age)) / 3 + new Vector2(0, 620 * age * age);
+        private static Vector2 PositionAt(Vector2 speed, float age) =>
+            speed * (1 - MathF.Exp(-3 * age)) / 3 + new Vector2(0, 620 * age * age);
     }
 }

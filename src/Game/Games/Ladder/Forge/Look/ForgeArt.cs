@@ -1,4 +1,4 @@
-// The drawings of Forge as parts of a scene. The board is one sheet, and places on it count from its upper left corner, y down.
+// Drawings of Forge as scene objects, and its board coordinates: measured from the board's top left corner, with y pointing down.
 namespace Orvel.Games.Ladder.Forge;
 
 internal static class ForgeArt
@@ -11,15 +11,15 @@ internal static class ForgeArt
 
     public static SceneObject Part(string name, float scale = 1) => Make.Drawing(Drawing(name), scale, name);
 
-    /// <summary>A drawing that turns about, and is placed by, this point of itself.</summary>
+    /// <summary>A drawing whose pivot is this point, measured from the drawing's top left corner.</summary>
     public static SceneObject Part(string name, float x, float y) => Part(name).Hinged(new Vector2(x, y));
 
-    public static SceneObject Hinged(this SceneObject one, Vector2 point)
+    public static SceneObject Hinged(this SceneObject drawing, Vector2 point)
     {
-        one.Pivot = new Vector2(point.X / one.Size.X, 1 - point.Y / one.Size.Y);
-        return one;
+        drawing.Pivot = new Vector2(point.X / drawing.Size.X, 1 - point.Y / drawing.Size.Y);
+        return drawing;
     }
 
-    /// <summary>A place of the sheet as a position in the scene.</summary>
-    public static Vector2 Up(this Vector2 place) => new(place.X, -place.Y);
+    /// <summary>Converts board coordinates to a scene position, where y points up.</summary>
+    public static Vector2 ToScene(this Vector2 point) => new(point.X, -point.Y);
 }

@@ -1,4 +1,4 @@
-// What is played with: the smith behind his anvil, the sword on it, and the strip of its prices above.
+// Builds the board of Forge: the smith behind the anvil, the sword on it, and the multipliers above.
 using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Ladder.Forge;
@@ -11,17 +11,25 @@ internal static class ForgeBoard
 
     public static SceneObject Build()
     {
-        SceneObject sword = Sword.Build(out SceneObject shards), sheet = new("Sheet");
+        SceneObject sword = Sword.Build(out SceneObject shards);
+        SceneObject sheet = new("Sheet");
         SceneObject smith = Smith.Build(sword, out SceneObject arms);
         SceneObject anvil = Anvil.Build(sheet, out SceneObject sparks);
-        SceneObject stage = new SceneObject("Smithy") { Size = s_size }.With(new SceneObject("Corner").Put(0, 0).With(sheet.With(smith, anvil, arms), shards, sparks));
+        SceneObject corner = new SceneObject("Corner").Put(0, 0).With(sheet.With(smith, anvil, arms), shards, sparks);
+        SceneObject stage = new SceneObject("Smithy") { Size = s_size }.With(corner);
         SceneObject idle = Frame("Idle", 1), playing = Frame("Playing", Zoom);
         SceneObject view = Frame("View", 1).With(stage).With(new ScalerByRectChange(stage)).With(new RectStater { States = [idle, playing] });
         return new SceneObject("Board") { Size = s_size }
             .With(MultiplierDisplay.Build().Top(4).Out(out MultiplierDisplay display), idle, playing, view)
-            .With(new ForgeMachine { MultiplierDisplay = display, Smith = smith.Require<Smith>(), Sword = sword.Require<Sword>(), Anvil = anvil.Require<Anvil>() });
+            .With(new ForgeMachine
+            {
+                MultiplierDisplay = display,
+                Smith = smith.Require<Smith>(),
+                Sword = sword.Require<Sword>(),
+                Anvil = anvil.Require<Anvil>(),
+            });
     }
 
-    // The anvil keeps its foot on the ground while the view closes in.
+    // All frames share their bottom edge, so the anvil stays on the ground while the view zooms in.
     private static SceneObject Frame(string name, float scale) => new SceneObject(name) { Size = scale * s_size }.Bottom(0);
 }

@@ -1,4 +1,4 @@
-// The picture of Forge among the other games: the smith before his fire, made of the game's own parts.
+// Picture of Forge for the list of games: the smith in front of the fire, painted with the game's own drawings.
 using static Orvel.Games.Ladder.Forge.ForgeArt;
 
 namespace Orvel.Games.Ladder.Forge;

@@ -1,4 +1,4 @@
-// The strip of what each strike makes the sword worth: ingots in an iron rack, cold ahead, glowing where the round stands.
+// The multiplier for each strike, shown as ingots in an iron rack: cold ahead, glowing at the current one.
 using Orvel.Ui.Layout;
 using Orvel.Ui.Pooling;
 using Orvel.Ui.Stating;
@@ -9,27 +9,34 @@ public enum MultiplierItemState { Upcoming = 0, Current = 1, Passed = 2 }
 
 public sealed class MultiplierDisplay(ScrollView scrollRect) : Component
 {
-    public const int MostItems = 32;
+    public const int MaxItems = 32;
 
     private const float Width = 1032, Height = 132, Rim = 6, Edge = 16, Gap = 12;
 
-    private static readonly SurfaceLook s_rack = new() { Top = new(0xFF150C10), Bottom = new(0xFF2A1A1E), Radius = 36, Rim = new(0xFFA8703C), RimWidth = Rim, RimInset = 0, Depth = 8, Base = new(0xFF4A2A14), Shadow = 0.5f };
+    private static readonly SurfaceLook s_rack = new()
+    {
+        Top = new(0xFF150C10), Bottom = new(0xFF2A1A1E), Radius = 36,
+        Rim = new(0xFFA8703C), RimWidth = Rim, RimInset = 0,
+        Depth = 8, Base = new(0xFF4A2A14), Shadow = 0.5f,
+    };
 
     private readonly List<MultiplierItem> _items = [];
     private int _earnedIndex = -1;
 
-    private ObjectPool<MultiplierItem> Pool => field ??= new(MultiplierItem.Build, scrollRect.Content, 4, MostItems);
+    private ObjectPool<MultiplierItem> Pool => field ??= new(MultiplierItem.Build, scrollRect.Content, 4, MaxItems);
 
     public static SceneObject Build()
     {
-        var scroll = new ScrollView { Horizontal = true, Vertical = false, Content = new SceneObject("Content") { AnchorMin = Vector2.Zero, AnchorMax = new(0, 1), Pivot = new(0, 0.5f) } };
-        SceneObject view = new SceneObject("Prices") { Clip = true, ClipRadius = 30, Components = { scroll } }.Stretch(Rim, Rim, Rim, Rim).With(scroll.Content);
+        var content = new SceneObject("Content") { AnchorMin = Vector2.Zero, AnchorMax = new(0, 1), Pivot = new(0, 0.5f) };
+        var scroll = new ScrollView { Horizontal = true, Vertical = false, Content = content };
+        SceneObject view = new SceneObject("Prices") { Clip = true, ClipRadius = 30, Components = { scroll } }
+            .Stretch(Rim, Rim, Rim, Rim).With(content);
         return Make.Box(s_rack, Width, Height, "Multipliers").With(view).With(new MultiplierDisplay(scroll));
     }
 
     public void Setup(IReadOnlyList<float> multipliers)
     {
-        // Few fill the rack. Of more, one is cut by its edge, and tells that the strip goes on.
+        // Up to five ingots fill the rack. With more, the sixth is cut off at the edge, so the player sees that the rack scrolls.
         float width = (Width - 2 * (Rim + Edge) + Gap) / Math.Min(multipliers.Count, 5.55f) - Gap;
         _earnedIndex = -1;
         Pool.ResetPool();
@@ -62,9 +69,22 @@ public sealed class MultiplierDisplay(ScrollView scrollRect) : Component
 
 public sealed class MultiplierItem(SceneObject body, Label multiplierText, StateBy<MultiplierItemState> itemState) : Component
 {
-    private static readonly SurfaceLook s_cold = new() { Top = new(0xFF7884A8), Bottom = new(0xFF454C6C), Base = new(0xFF24283E), Depth = 8, Radius = 22, Rim = new(0x66DFE6FA), Gloss = Gloss.Strip, GlossAlpha = 0.14f };
-    private static readonly SurfaceLook s_hot = s_cold with { Top = new(0xFFFFF0A0), Bottom = new(0xFFFF8A14), Base = new(0xFFB8400C), Rim = new(0xFFFFFBD8), Glow = new(0xCCFF7A14), GlowSize = 10 };
-    private static readonly SurfaceLook s_spent = s_cold with { Top = new(0xFF8A3418), Bottom = new(0xFF561C10), Base = new(0xFF2E0E0A), Rim = new(0x66FF9A3C) };
+    private static readonly SurfaceLook s_cold = new()
+    {
+        Top = new(0xFF7884A8), Bottom = new(0xFF454C6C), Base = new(0xFF24283E),
+        Depth = 8, Radius = 22, Rim = new(0x66DFE6FA), Gloss = Gloss.Strip, GlossAlpha = 0.14f,
+    };
+
+    private static readonly SurfaceLook s_hot = s_cold with
+    {
+        Top = new(0xFFFFF0A0), Bottom = new(0xFFFF8A14), Base = new(0xFFB8400C),
+        Rim = new(0xFFFFFBD8), Glow = new(0xCCFF7A14), GlowSize = 10,
+    };
+
+    private static readonly SurfaceLook s_spent = s_cold with
+    {
+        Top = new(0xFF8A3418), Bottom = new(0xFF561C10), Base = new(0xFF2E0E0A), Rim = new(0x66FF9A3C),
+    };
 
     public MultiplierItemState State
     {
@@ -75,7 +95,12 @@ public sealed class MultiplierItem(SceneObject body, Label multiplierText, State
             Tween.Kill(body, complete: true);
             if (value == MultiplierItemState.Current)
                 body.PunchScale(0.14f, 0.35f, 4);
-            multiplierText.Color = value switch { MultiplierItemState.Current => Look.Brown, MultiplierItemState.Passed => new(0xFFF0A060), _ => SKColors.White };
+            multiplierText.Color = value switch
+            {
+                MultiplierItemState.Current => Look.Brown,
+                MultiplierItemState.Passed => new(0xFFF0A060),
+                _ => SKColors.White,
+            };
         }
     }
 
@@ -91,7 +116,8 @@ public sealed class MultiplierItem(SceneObject body, Label multiplierText, State
 
     public void Setup(float multiplier)
     {
-        (multiplierText.Text, State) = (NumberUtils.ToMultiplier(multiplier), MultiplierItemState.Upcoming);
+        multiplierText.Text = NumberUtils.ToMultiplier(multiplier);
+        State = MultiplierItemState.Upcoming;
     }
 
     private static SceneObject Ingot(SurfaceLook look) => Make.Box(look, 0, 0).Stretch();

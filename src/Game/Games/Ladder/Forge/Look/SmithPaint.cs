@@ -1,4 +1,4 @@
-// What of the smith changes its shape and is no picture: his arms, his eyes and his mouth.
+// Paints the parts of the smith that change shape, so they can't be pictures: arms, eyes and mouth.
 namespace Orvel.Games.Ladder.Forge;
 
 internal static class SmithPaint
@@ -18,7 +18,7 @@ internal static class SmithPaint
         Oval(canvas, muscle + lit, 54, 54, Skin);
         Oval(canvas, muscle + 3 * lit, 22, 16, Light);
 
-        // The forearm lies in front, and its outline begins beyond the elbow, or the arm would fall in two.
+        // The forearm overlaps the upper arm. Its outline starts past the elbow, or it would cut the arm in two.
         Line(canvas, Along(0.2f), hand, 106, Outline, SKStrokeCap.Butt);
         Line(canvas, elbow, Along(0.5f), 94, Shade);
         Line(canvas, elbow + lit, Along(0.5f) + lit, 74, Skin);
@@ -29,40 +29,41 @@ internal static class SmithPaint
         Vector2 Along(float part) => Vector2.Lerp(elbow, hand, part);
     }
 
-    /// <summary>The origin lies between the eyes.</summary>
+    /// <summary>Paints eyes and mouth. The origin is between the eyes.</summary>
     public static void Face(SKCanvas canvas, in SmithPose pose)
     {
         Eye(canvas, new Vector2(-46, -6), pose);
         Eye(canvas, new Vector2(46, -6), pose);
-        float open = Math.Max(0, pose.Mouth), wide = 30 + 22 * pose.Smile - 8 * pose.Soot;
-        Oval(canvas, new Vector2(0, 86 + 12 * open), wide + 9, 17 + 27 * open, 0xFFD9705A);
-        Oval(canvas, new Vector2(0, 84 + 12 * open), wide + 2, 10 + 27 * open, 0xFF3A0C0C);
-        // A gasp shows no tongue, or it would pass for a laugh.
+        float open = Math.Max(0, pose.Mouth);
+        float width = 30 + 22 * pose.Smile - 8 * pose.Soot;
+        Oval(canvas, new Vector2(0, 86 + 12 * open), width + 9, 17 + 27 * open, 0xFFD9705A);
+        Oval(canvas, new Vector2(0, 84 + 12 * open), width + 2, 10 + 27 * open, 0xFF3A0C0C);
+        // No tongue in a gasp, or it would look like a laugh.
         if (pose.Soot < 0.3f)
-            Oval(canvas, new Vector2(0, 90 + 30 * open), 0.55f * wide * open, 12 * open, 0xFFF0566A);
+                Oval(canvas, new Vector2(0, 90 + 30 * open), 0.55f * width * open, 12 * open, 0xFFF0566A);
     }
 
-    private static void Eye(SKCanvas canvas, Vector2 at, in SmithPose pose)
+    private static void Eye(SKCanvas canvas, Vector2 centre, in SmithPose pose)
     {
         if (pose.Smile > 0.6f || pose.Lid > 0.8f)
         {
             var bend = new Vector2(0, pose.Smile > 0.6f ? -14 : 6);
-            Line(canvas, at + new Vector2(-19, 6), at + bend + new Vector2(0, 6), 9, Outline);
-            Line(canvas, at + new Vector2(19, 6), at + bend + new Vector2(0, 6), 9, Outline);
+            Line(canvas, centre + new Vector2(-19, 6), centre + bend + new Vector2(0, 6), 9, Outline);
+            Line(canvas, centre + new Vector2(19, 6), centre + bend + new Vector2(0, 6), 9, Outline);
             return;
         }
         float size = 23 * (1 - Math.Min(0, pose.Lid));
         float pupil = 13 * (1 + Math.Min(0, pose.Lid));
-        float edge = at.Y - size + 2 * size * pose.Lid;
-        Vector2 look = at + 8 * pose.Gaze;
-        Oval(canvas, at - new Vector2(0, 1.5f), size + 2, size + 3.5f, Outline);
-        Oval(canvas, at, size, size, 0xFFFFFFFF);
-        Oval(canvas, look, pupil + 1, pupil + 1, 0xFF1F7A9C);
-        Oval(canvas, look, 0.68f * pupil, 0.68f * pupil, 0xFF10142A);
-        Oval(canvas, look - new Vector2(4, 5), 4, 4, 0xFFFFFFFF);
+        float lidEdge = centre.Y - size + 2 * size * pose.Lid;
+        Vector2 iris = centre + 8 * pose.Gaze;
+        Oval(canvas, centre - new Vector2(0, 1.5f), size + 2, size + 3.5f, Outline);
+        Oval(canvas, centre, size, size, 0xFFFFFFFF);
+        Oval(canvas, iris, pupil + 1, pupil + 1, 0xFF1F7A9C);
+        Oval(canvas, iris, 0.68f * pupil, 0.68f * pupil, 0xFF10142A);
+        Oval(canvas, iris - new Vector2(4, 5), 4, 4, 0xFFFFFFFF);
         canvas.Save();
-        canvas.ClipRect(new SKRect(at.X - 40, at.Y - 40, at.X + 40, edge));
-        Oval(canvas, at - new Vector2(0, 1.5f), size + 3, size + 4.5f, Shade);
+        canvas.ClipRect(new SKRect(centre.X - 40, centre.Y - 40, centre.X + 40, lidEdge));
+        Oval(canvas, centre - new Vector2(0, 1.5f), size + 3, size + 4.5f, Shade);
         canvas.Restore();
     }
 
@@ -74,5 +75,6 @@ internal static class SmithPaint
         canvas.DrawLine(from.X, from.Y, to.X, to.Y, s_paint);
     }
 
-    private static void Oval(SKCanvas canvas, Vector2 at, float across, float down, uint color) => canvas.Oval(at.X, at.Y, across, down, color);
+    private static void Oval(SKCanvas canvas, Vector2 centre, float radiusX, float radiusY, uint color) =>
+        canvas.Oval(centre.X, centre.Y, radiusX, radiusY, color);
 }

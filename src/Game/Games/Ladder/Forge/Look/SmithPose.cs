@@ -1,21 +1,37 @@
-// How the smith stands at one moment, and the moments between which he moves.
+// A pose of the smith, and the key poses that his animations blend between.
 namespace Orvel.Games.Ladder.Forge;
 
-/// <summary>Places are those of the sheet; angles are degrees, counter-clockwise; the face goes from 0 to 1.</summary>
-/// <param name="Elbow">Of the arm with the hammer, as is the hand.</param>
-/// <param name="Hammer">At 0 its handle lies level and its face looks down.</param>
+/// <summary>Positions are in board coordinates, angles in degrees, counter-clockwise. Values of the face go from 0 to 1.</summary>
+/// <param name="Elbow">Elbow of the arm with the hammer.</param>
+/// <param name="Hand">The hand with the hammer.</param>
+/// <param name="Hammer">The hammer's angle. At 0 the handle is level and the head strikes down.</param>
+/// <param name="GripElbow">Elbow of the arm with the sword.</param>
 /// <param name="Grip">The hand with the sword.</param>
-/// <param name="Crouch">How far his trunk has sunk.</param>
-/// <param name="Frown">Below 0 his brows are raised in worry.</param>
-/// <param name="Smile">His eyes are laughing arcs from 0.6 on.</param>
+/// <param name="Crouch">How far the body is lowered.</param>
+/// <param name="Frown">Below 0 the eyebrows rise in worry.</param>
+/// <param name="Smile">From 0.6 the eyes close to laughing arcs.</param>
 internal readonly record struct SmithPose(
     Vector2 Elbow, Vector2 Hand, float Hammer, Vector2 GripElbow, Vector2 Grip, float Sword = 0,
-    float Crouch = 0, float Lean = 0, float Nod = 0, float Tilt = 0, Vector2 Gaze = default, float Lid = 0, float Frown = 0, float Mouth = 0, float Smile = 0, float Soot = 0) : IPose
+    float Crouch = 0, float Lean = 0, float Nod = 0, float Tilt = 0,
+    Vector2 Gaze = default, float Lid = 0, float Frown = 0, float Mouth = 0, float Smile = 0, float Soot = 0) : IPose
 {
-    public static readonly SmithPose Ready = new(new(300, 596), new(226, 510), 94, new(846, 574), new(880, 702), Gaze: new(-0.3f, 0.9f), Lid: 0.12f, Frown: 0.15f, Mouth: 0.3f, Smile: 0.45f);
+    public static readonly SmithPose Ready = new(
+        Elbow: new(300, 596), Hand: new(226, 510), Hammer: 94, GripElbow: new(846, 574), Grip: new(880, 702),
+        Gaze: new(-0.3f, 0.9f), Lid: 0.12f, Frown: 0.15f, Mouth: 0.3f, Smile: 0.45f);
 
-    /// <summary>He gathers himself: down before up.</summary>
-    public static readonly SmithPose Dipped = Ready with { Elbow = new(300, 616), Hand = new(240, 570), Hammer = 78, Crouch = 20, Lean = -1.5f, Nod = 8, Frown = 0.8f, Mouth = 0, Smile = 0 };
+    /// <summary>Crouches for a moment before the hammer or the sword goes up.</summary>
+    public static readonly SmithPose Dipped = Ready with
+    {
+        Elbow = new(300, 616),
+        Hand = new(240, 570),
+        Hammer = 78,
+        Crouch = 20,
+        Lean = -1.5f,
+        Nod = 8,
+        Frown = 0.8f,
+        Mouth = 0,
+        Smile = 0,
+    };
 
     public static readonly SmithPose Raised = Ready with
     {
@@ -62,7 +78,16 @@ internal readonly record struct SmithPose(
         Smile = 1,
     };
 
-    public static readonly SmithPose Proud = Pleased with { Elbow = new(276, 560), Hand = new(226, 470), GripElbow = new(822, 640), Grip = new(916, 730), Sword = -90, Lean = 2, Tilt = 7 };
+    public static readonly SmithPose Proud = Pleased with
+    {
+        Elbow = new(276, 560),
+        Hand = new(226, 470),
+        GripElbow = new(822, 640),
+        Grip = new(916, 730),
+        Sword = -90,
+        Lean = 2,
+        Tilt = 7,
+    };
 
     public static readonly SmithPose Shocked = Ready with
     {

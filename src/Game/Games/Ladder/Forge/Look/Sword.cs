@@ -1,22 +1,24 @@
-// The sword in the smith's hand: a metal for each risk, six stages from the raw bar to the jewelled blade, and its pieces when it breaks.
+// The sword. Its metal shows the risk, and each strike takes it one stage further, from a raw bar to a jewelled blade, or breaks it.
 using static Orvel.Games.Ladder.Forge.ForgeArt;
 
 namespace Orvel.Games.Ladder.Forge;
 
-/// <summary>Its object's origin is the grip, and its point lies to the left.</summary>
+/// <summary>The object's origin is at the grip, and the blade points left.</summary>
 public sealed class Sword : Component
 {
     public const int Stages = 6;
 
     public static readonly IReadOnlyList<string> Metals = ["steel", "gold", "night"];
 
-    /// <summary>The size of each picture, and where on it the hand holds it.</summary>
+    /// <summary>Size of every sword picture, and where on it the hand holds the sword.</summary>
     public static readonly Vector2 Size = new(840, 240), Grip = new(714, 120);
 
-    /// <summary>Where on the picture it cracks, and where each piece comes to lie: its middle on the sheet, and how far it has turned.</summary>
+    // Where the picture breaks into pieces, from left to right.
     private static readonly float[] s_cracks = [0, 250, 370, 490, 600, 840];
 
-    private static readonly (Vector2 Place, float Turn)[] s_rests = [(new(130, 900), 380), (new(270, 962), 530), (new(450, 706), 368), (new(800, 966), -372), (new(912, 896), -342)];
+    // Where each piece lands, in board coordinates, and how far it turns on the way, in degrees.
+    private static readonly (Vector2 Place, float Turn)[] s_landings =
+        [(new(130, 900), 380), (new(270, 962), 530), (new(450, 706), 368), (new(800, 966), -372), (new(912, 896), -342)];
 
     private SceneObject _blade = null!, _shards = null!, _gleam = null!;
     private Image _image = null!;
@@ -24,18 +26,23 @@ public sealed class Sword : Component
     public bool IsBroken => !_blade.Active;
     public Picture? Picture => _image.Picture;
 
-    /// <summary>With more risks than metals the last metal stays, and with more steps than stages the last stage.</summary>
-    public static Picture PictureOf(int riskIndex, int step) => Drawing($"sword-{Metals[Math.Min(riskIndex, Metals.Count - 1)]}-{Math.Min(step, Stages - 1)}");
+    /// <summary>Risks beyond the last metal use the last metal, and steps beyond the last stage the last stage.</summary>
+    public static Picture PictureOf(int riskIndex, int step)
+    {
+        string metal = Metals[Math.Min(riskIndex, Metals.Count - 1)];
+        return Drawing($"sword-{metal}-{Math.Min(step, Stages - 1)}");
+    }
 
-    /// <param name="shards">Holds the pieces; its origin is the sheet's.</param>
+    /// <param name="shards">Parent of the pieces. Its origin is the board's top left corner.</param>
     public static SceneObject Build(out SceneObject shards)
     {
-        var sword = new Sword { _shards = shards = new SceneObject("Shards"), _gleam = Make.Sparkles(600, 170, 7).At(-330, 0) };
+        shards = new SceneObject("Shards");
+        var sword = new Sword { _shards = shards, _gleam = Make.Sparkles(600, 170, 7).At(-330, 0) };
         sword._blade = Make.Drawing(PictureOf(0, 0), name: "Blade").Hinged(Grip).Out(out sword._image);
         return new SceneObject("Sword").With(sword._blade, sword._gleam).With(sword);
     }
 
-    /// <summary>The sword as it stands beside the amount that it was sold for.</summary>
+    /// <summary>The sword on a warm glow, for the result popup.</summary>
     public static Func<SceneObject> BuildForResult(Picture sword) => () =>
     {
         SceneObject blade = Make.Drawing(sword, 0.85f, name: "Sword").At(0, 0);
@@ -57,8 +64,9 @@ public sealed class Sword : Component
         _gleam.Active = step >= 3;
         if (step > 0 || !isNew || !IsActive)
             return;
-        // A fresh bar is pushed onto the anvil.
-        (_blade.Alpha, _blade.Position) = (0, new Vector2(70, 0));
+        // Slides a new bar onto the anvil.
+        _blade.Alpha = 0;
+        _blade.Position = new Vector2(70, 0);
         _blade.FadeTo(1, 0.15f);
         _blade.MoveXTo(0, 0.25f).Ease(Ease.OutBack);
     }
@@ -68,23 +76,26 @@ public sealed class Sword : Component
     public void Break()
     {
         _blade.Active = _gleam.Active = false;
-        foreach ((int index, (Vector2 rest, float turn)) in s_rests.Index())
+        foreach ((int index, (Vector2 landing, float turn)) in s_landings.Index())
         {
-            (float left, float right) = (s_cracks[index], s_cracks[index + 1]);
+            float left = s_cracks[index];
+            float right = s_cracks[index + 1];
             SceneObject shard = _shards.Add(Make.Drawing(Piece(Picture!, left, right), name: "Shard"));
             Vector2 from = shard.Position = Object.Position + new Vector2((left + right) / 2 - Grip.X, 0);
             float rise = 240 + 110 * (index * 2 % 3);
-            Tween.Value(0f, 1f, 0.62f + 0.05f * (index * 3 % 5), part =>
+            Tween.Value(0f, 1f, 0.62f + 0.05f * (index * 3 % 5), progress =>
             {
-                // A high arc, and a small hop where it lands.
-                float flight = Math.Min(1, part / 0.8f), hop = Math.Max(0, (part - 0.8f) / 0.2f);
-                shard.Position = Vector2.Lerp(from, rest.Up(), flight) + new Vector2(0, 4 * rise * flight * (1 - flight) + 90 * hop * (1 - hop));
-                shard.Rotation = turn * Ease.OutSine.At(part);
+                    // A high arc, and a small hop after landing.
+                    float flight = Math.Min(1, progress / 0.8f);
+                    float hop = Math.Max(0, (progress - 0.8f) / 0.2f);
+                    float height = 4 * rise * flight * (1 - flight) + 90 * hop * (1 - hop);
+                    shard.Position = Vector2.Lerp(from, landing.ToScene(), flight) + new Vector2(0, height);
+                    shard.Rotation = turn * Ease.OutSine.At(progress);
             }).Ease(Ease.Linear).For(shard);
         }
     }
 
-    // A cut of the whole picture between two jagged cracks.
+    // Cuts the piece between two jagged cracks out of the picture.
     private static Picture Piece(Picture whole, float left, float right)
     {
         const float Jag = 20;

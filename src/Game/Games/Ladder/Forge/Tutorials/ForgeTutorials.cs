@@ -1,4 +1,4 @@
-// What a newcomer learns in Forge: to strike, to sell or strike again, and what more strikes and rarer metals bring.
+// Tutorials of Forge: the first strike, selling the sword or striking again, and the choice of more strikes or a rarer metal.
 using Orvel.App.Models;
 using Orvel.Games.Common.Roads;
 using Orvel.Tutorial;
@@ -15,7 +15,7 @@ internal static class ForgeTutorials
         SceneObject board = menu.Machine.Object;
         group.Object
             .With(new ClickTutorial { ButtonToClick = group.Go.Object, HighlightObjects = [board], Description = "FORGE.TUTORIAL.PLAY" })
-            // The choice is the game, so either button ends the lesson.
+            // Either button ends this tutorial, as both are good choices.
             .With(new MultiButtonsClickTutorial
             {
                 TutorialType = TutorialType.Collect,
@@ -24,21 +24,33 @@ internal static class ForgeTutorials
                 HighlightObjects = [board],
                 Description = "FORGE.TUTORIAL.COLLECT",
             })
-            .With(new ClassicBoardSelectionTutorial { Selector = boards, Machine = menu.Machine, Description = "FORGE.TUTORIAL.BOARD", Anim = () => CrossFade.Compare(boards, index => Board(menu, index)).At(0, -250) })
-            .With(new BaseRiskSelectionTutorial { Selector = risks, Machine = menu.Machine, Description = "FORGE.TUTORIAL.RISK", Anim = () => CrossFade.Compare(risks, index => Risk(menu, index)).At(0, -250) });
+            .With(new ClassicBoardSelectionTutorial
+            {
+                Selector = boards,
+                Machine = menu.Machine,
+                Description = "FORGE.TUTORIAL.BOARD",
+                Anim = () => CrossFade.Compare(boards, index => BoardCard(menu, index)).At(0, -250),
+            })
+            .With(new BaseRiskSelectionTutorial
+            {
+                Selector = risks,
+                Machine = menu.Machine,
+                Description = "FORGE.TUTORIAL.RISK",
+                Anim = () => CrossFade.Compare(risks, index => RiskCard(menu, index)).At(0, -250),
+            });
     }
 
-    private static SceneObject Board(ForgeMenu menu, int board) =>
+    private static SceneObject BoardCard(ForgeMenu menu, int board) =>
         Card(Text("FORGE.TUTORIAL.STRIKES", menu.BoardOptionDescriptions[board]), menu.Roads[board], menu.SelectedRiskIndex);
 
-    private static SceneObject Risk(ForgeMenu menu, int risk) => Card(menu.NameOfRisk(risk), menu.Roads[menu.SelectedBoardIndex], risk);
+    private static SceneObject RiskCard(ForgeMenu menu, int risk) => Card(menu.NameOfRisk(risk), menu.Roads[menu.SelectedBoardIndex], risk);
 
-    // The finished sword, and what it brings.
+    // Shows the finished sword and its highest multiplier.
     private static SceneObject Card(string name, RoadModel road, int risk)
     {
-        string best = NumberUtils.ToMultiplier(road.GetLanes(risk)[^1].Multiplier);
+        string highest = NumberUtils.ToMultiplier(road.GetLanes(risk)[^1].Multiplier);
         return new SceneObject("Card") { Size = new Vector2(700, 296) }.With(
             Make.Well(700, 210).Top(0).With(Make.Drawing(Sword.PictureOf(risk, road.ChanceItems.Count), 0.8f)),
-            Make.Text(Text("FORGE.TUTORIAL.UP_TO", name, best), 48, weight: 800).Bottom(34));
+            Make.Text(Text("FORGE.TUTORIAL.UP_TO", name, highest), 48, weight: 800).Bottom(34));
     }
 }

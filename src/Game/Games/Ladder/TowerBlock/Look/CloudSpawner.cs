@@ -1,4 +1,4 @@
-// With every floor new clouds gather above, and the tower climbs into them.
+// Adds clouds above the tower with every new floor, so the tower grows into them.
 using Orvel.Ui.Pooling;
 
 namespace Orvel.Games.Ladder.TowerBlock;
@@ -8,7 +8,8 @@ internal sealed class CloudSpawner(BlockManager blockManager, SceneObject cloudC
     private const int MinSpawnCount = 1, MaxSpawnCount = 3, Shapes = 3;
     private const float SpawnY = 620;
 
-    private readonly ObjectPool<Image> _cloudPool = new(static () => new SceneObject("Cloud").With(new Image { RendersInBackground = true }), cloudContainer, 0, 30);
+    private readonly ObjectPool<Image> _cloudPool = new(
+        static () => new SceneObject("Cloud").With(new Image { RendersInBackground = true }), cloudContainer, 0, 30);
 
     protected override void OnCreated()
     {
@@ -24,7 +25,8 @@ internal sealed class CloudSpawner(BlockManager blockManager, SceneObject cloudC
             cloud.Picture = TowerArt.Named($"cloud-{1 + Rng.Range(0, Shapes)}");
             cloud.SetNativeSize();
             Tween.Kill(cloud.Object);
-            cloud.Object.Position = new Vector2(Rng.Range(-0.6f, 0.6f) * cloudContainer.Width, SpawnY + Rng.Range(0f, 90f) - cloudContainer.Position.Y);
+            float x = Rng.Range(-0.6f, 0.6f) * cloudContainer.Width;
+            cloud.Object.Position = new Vector2(x, SpawnY + Rng.Range(0f, 90f) - cloudContainer.Position.Y);
             cloud.Object.Alpha = 0;
             cloud.Object.FadeTo(0.9f, 0.6f);
         }

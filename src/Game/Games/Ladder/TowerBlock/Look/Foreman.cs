@@ -1,9 +1,9 @@
-// The foreman, a beaver in a hard hat: he breathes and blinks, leans in for a drop, and cheers or clutches his head.
+// The foreman, a beaver in a hard hat who watches each drop, then cheers or panics.
 namespace Orvel.Games.Ladder.TowerBlock;
 
 internal enum Mood { Calm, Watching, Cheering, Shocked }
 
-/// <summary>His object's origin is where he stands.</summary>
+/// <summary>The object's origin is at the foreman's feet.</summary>
 internal sealed class Foreman : Component
 {
     private readonly SceneObject _body = Limb("body", 0.5f, 0.02f);
@@ -18,7 +18,7 @@ internal sealed class Foreman : Component
     private readonly Picture _wide = Drawing("eyes-wide");
     private readonly Image _eyes = Limb("eyes", 0.5f, 0.5f).At(4, 30).Require<Image>();
     private readonly PoseAnimator _animator;
-    private Pose _wanted, _pose = new(Lean: 0, Nod: 0, Stretch: 1, Arms: 18);
+    private Pose _targetPose, _pose = new(Lean: 0, Nod: 0, Stretch: 1, Arms: 18);
 
     private Foreman() => _animator = new PoseAnimator
     {
@@ -40,18 +40,20 @@ internal sealed class Foreman : Component
 
     public void Feel(Mood mood) => _animator.Play(mood.ToString());
 
-    // He is heavy: his body follows each pose a little late.
+    // The body follows its target pose with a delay, which makes it look heavy.
     protected override void OnLateUpdate()
     {
-        _pose = _pose.Towards(_wanted, Math.Min(1, 18 * Time.Delta));
+        _pose = _pose.Towards(_targetPose, Math.Min(1, 18 * Time.Delta));
         _body.Rotation = _pose.Lean;
         _body.Position = new Vector2(0, _pose.Jump);
         _body.Scale = new Vector2(2 - _pose.Stretch, _pose.Stretch);
         _head.Rotation = _pose.Nod;
         _left.Rotation = -_pose.Arms;
         _right.Rotation = _pose.Arms;
-        (_tail.Position, _tail.Rotation) = (new Vector2(-12, 26 + _pose.Jump), 56 + _pose.Nod - _pose.Arms / 20);
-        (_hat.Position, _hat.Rotation) = (new Vector2(0, 48 + _pose.Hat), 4 + _pose.Hat / 3);
+        _tail.Position = new Vector2(-12, 26 + _pose.Jump);
+        _tail.Rotation = 56 + _pose.Nod - _pose.Arms / 20;
+        _hat.Position = new Vector2(0, 48 + _pose.Hat);
+        _hat.Rotation = 4 + _pose.Hat / 3;
     }
 
     private static string Calm() => nameof(Mood.Calm);
@@ -65,7 +67,11 @@ internal sealed class Foreman : Component
         return limb;
     }
 
-    private void Show(Picture eyes, Pose pose) => (_eyes.Picture, _wanted) = (eyes, pose);
+    private void Show(Picture eyes, Pose pose)
+    {
+        _eyes.Picture = eyes;
+        _targetPose = pose;
+    }
 
     private void Rest(float time)
     {
@@ -79,9 +85,13 @@ internal sealed class Foreman : Component
         Show(_glad, new(Lean: 0, Nod: 6, Stretch: 0.92f + 0.14f * hop, Arms: 105 + 35 * hop, Jump: 30 * hop, Hat: 12 * hop));
     }
 
-    private void Despair(float time) => Show(time < 0.45f ? _wide : _shut, time < 0.45f
-        ? new(Lean: 8, Nod: 5, Stretch: 1.08f, Arms: 140, Hat: 70 * MathF.Sin(MathF.PI * time / 0.45f))
-        : new(Lean: -3, Nod: -6 + 8 * MathF.Sin(24 * time), Stretch: 0.92f, Arms: 6, Hat: -10));
+    private void Despair(float time)
+    {
+        if (time < 0.45f)
+            Show(_wide, new(Lean: 8, Nod: 5, Stretch: 1.08f, Arms: 140, Hat: 70 * MathF.Sin(MathF.PI * time / 0.45f)));
+        else
+            Show(_shut, new(Lean: -3, Nod: -6 + 8 * MathF.Sin(24 * time), Stretch: 0.92f, Arms: 6, Hat: -10));
+    }
 
     private readonly record struct Pose(float Lean, float Nod, float Stretch, float Arms, float Jump = 0, float Hat = 0) : IPose;
 }

@@ -1,11 +1,11 @@
-// A harbour town on a clear morning: hills and a lighthouse far off, painted houses along the quay, boats, and what flies above.
+// Background of Tower Block: a harbour town with hills, boats and balloons, in layers that scroll at different speeds.
 using static Orvel.Games.Ladder.TowerBlock.TowerArt;
 
 namespace Orvel.Games.Ladder.TowerBlock;
 
 internal sealed class Harbour
 {
-    /// <summary>From the upper edge of their pictures to the water.</summary>
+    /// <summary>Distance from the top of each picture, the hills and the town, to its waterline.</summary>
     public const float HillsHeight = 440, TownHeight = 300;
 
     private const float Horizon = -150, Quay = -300, SeaDepth = 1500, Houses = 7, AirwayWidth = 5000;
@@ -21,27 +21,39 @@ internal sealed class Harbour
 
     public ParallaxLayer[] Layers => [new(_far, 0.3f), new(_near, 0.6f), new(Clouds, 0.8f), new(_water, 0.9f)];
 
-    /// <param name="site">The town keeps to it, wherever the screen puts it.</param>
+    /// <param name="site">The board. The town follows its position and scale.</param>
     public SceneObject Build(SceneObject site) => new SceneObject("Harbour").With(
         Make.Backdrop(s_sky),
         new SceneObject("Shore").With(new Follower(site)).With(
             _far.With(
                 Airway(7, static i => Part($"cloud-{1 + i % 3}", 0.6f + 0.3f * Scatter(i, 1)).At(300, 190 + 260 * Scatter(i, 2)).Drifting(7)),
                 Band(s_hills, Horizon + HillsHeight),
-                Part("balloon-2", 0.6f).At(-900, 330), Part("balloon-1", 0.8f).At(1000, 400), Part("balloon-1", 0.6f).At(-260, 800)),
+                    Part("balloon-2", 0.6f).At(-900, 330),
+                    Part("balloon-1", 0.8f).At(1000, 400),
+                    Part("balloon-1", 0.6f).At(-260, 800)),
             _near.With(
                 Band(s_town, Quay + TownHeight),
                 Airway(7, static i => Gull(-330, 110 + 220 * Scatter(i, 3), 40 + 16 * Scatter(i, 4))),
-                Part("balloon-2").At(270, 900), Part("airship", 0.8f).At(330, 1560), Part("balloon-1", 1.2f).At(-1000, 1100)),
+                    Part("balloon-2").At(270, 900),
+                    Part("airship", 0.8f).At(330, 1560),
+                    Part("balloon-1", 1.2f).At(-1000, 1100)),
             Clouds,
             _water.With(
-                Boat("sailboat", 1, 760, -500, 2.4f), Boat("tug", 1.1f, -940, -700, 2.9f), Boat("buoy", 1, 720, -860, 1.6f),
-                Boat("sailboat", 1.5f, 1300, -900, 3.1f), Part("ferry").At(-1620, -420), Boat("buoy", 1.1f, -1400, -940, 1.8f), Boat("tug", 0.8f, 1750, -500, 2.6f)))).Stretch();
+                    Boat("sailboat", 1, 760, -500, 2.4f),
+                    Boat("tug", 1.1f, -940, -700, 2.9f),
+                    Boat("buoy", 1, 720, -860, 1.6f),
+                    Boat("sailboat", 1.5f, 1300, -900, 3.1f),
+                    Part("ferry").At(-1620, -420),
+                    Boat("buoy", 1.1f, -1400, -940, 1.8f),
+                    Boat("tug", 0.8f, 1750, -500, 2.6f)))).Stretch();
 
     public static void PaintSky(SKCanvas canvas, float width, float height)
     {
-        Landscape.Sky(canvas, width, height, [0, 0.22f, 0.46f, 0.62f, 1], new(0xFF1670DC), new(0xFF3FA6F5), new(0xFFAEE4FF), new(0xFFE4F6FF), new(0xFFFFF0D0));
-        (float x, float y) = (width / 2 - Math.Max(230, 0.3f * width), 0.27f * height);
+        Landscape.Sky(
+            canvas, width, height, [0, 0.22f, 0.46f, 0.62f, 1],
+            new(0xFF1670DC), new(0xFF3FA6F5), new(0xFFAEE4FF), new(0xFFE4F6FF), new(0xFFFFF0D0));
+        float x = width / 2 - Math.Max(230, 0.3f * width);
+        float y = 0.27f * height;
         Landscape.Glow(canvas, x, y, 560, new(0xB0E4FAFF));
         Landscape.Glow(canvas, x, y, 170, new(0xFFFFFBD8));
         canvas.Disc(x, y, 58, new(0xFFFFFCE0));
@@ -71,7 +83,7 @@ internal sealed class Harbour
         Landscape.Hills(canvas, width, 84, TownHeight - wall, 22, 520, new(0xFF74CC9C), 0.2f, new(0xFFF4FFC8));
         canvas.Save();
         canvas.Translate(width / 2, TownHeight - wall);
-        // Upside down and faint in the water first.
+        // The town's reflection in the water: upside down and faint.
         canvas.SaveLayer(paint);
         canvas.Translate(0, wall);
         canvas.Scale(1, -0.7f);
@@ -89,12 +101,12 @@ internal sealed class Harbour
         canvas.Restore();
     }
 
-    // In the haze, so that the tower's floors are the brightest houses.
-    private static void PaintHouses(SKCanvas canvas, float half)
+    // Painted hazy, so that the tower's floors stand out in front of the houses.
+    private static void PaintHouses(SKCanvas canvas, float halfWidth)
     {
         const float scale = 0.8f, step = 130 * scale;
         canvas.SaveLayer();
-        for (int i = -(int)(half / step) - 1; i * step < half + step; i++)
+        for (int i = -(int)(halfWidth / step) - 1; i * step < halfWidth + step; i++)
         {
             if ((i + 95) % 10 == 7)
                 Landscape.Tree(canvas, i * step, 0, 0.55f, new(0xFF7A5238), new(0xFF3FA868), new(0xFF7CD478));
@@ -133,7 +145,7 @@ internal sealed class Harbour
         }
     }
 
-    // From 0 to 1 without a pattern, and the same in every window.
+    // Noise from 0 to 1. The same index and seed always give the same value, so redrawing moves nothing.
     private static float Scatter(int index, int seed) => (float)(Math.Abs(Math.Sin(12.9898 * index + 78.233 * seed)) * 43758.5453 % 1);
 
     private static SceneObject Wide(string name) => new(name) { AnchorMin = new(0, 0.5f), AnchorMax = new(1, 0.5f), Size = Vector2.Zero };
@@ -147,7 +159,7 @@ internal sealed class Harbour
         return band;
     }
 
-    // As wide as the widest window, so that what drifts in it keeps its distance in a narrow one.
+    // A row of drifting objects. It's as wide as the widest window, so they don't bunch up in a narrow one.
     private static SceneObject Airway(int count, Func<int, SceneObject> build)
     {
         var airway = new SceneObject("Airway") { Size = new Vector2(AirwayWidth, 0) };
@@ -156,12 +168,16 @@ internal sealed class Harbour
         return airway;
     }
 
-    private static SceneObject Boat(string name, float scale, float x, float y, float seconds) => Part(name, scale).Swinging(new(0.5f, 0.08f), 2.5f, seconds).At(x, y);
+    private static SceneObject Boat(string name, float scale, float x, float y, float seconds) =>
+        Part(name, scale).Swinging(new(0.5f, 0.08f), 2.5f, seconds).At(x, y);
 
-    private static SceneObject Gull(float x, float y, float speed) =>
-        Part("gull", 0.8f).At(x, y).Drifting(speed).With(Part("gull-wing", 0.9f).Swinging(new(0.7f, 0.05f), 28, 18 / speed).At(2, -2));
+    private static SceneObject Gull(float x, float y, float speed)
+    {
+        SceneObject wing = Part("gull-wing", 0.9f).Swinging(new(0.7f, 0.05f), 28, 18 / speed).At(2, -2);
+        return Part("gull", 0.8f).At(x, y).Drifting(speed).With(wing);
+    }
 
-    /// <summary>Takes the place and the scale of the site, and stays as wide as the window, with something to spare for a shake.</summary>
+    /// <summary>Copies the board's position and scale, and stays a little wider than the window, so that shaking shows no gap.</summary>
     private sealed class Follower(SceneObject site) : Component
     {
         protected override void OnLateUpdate()

@@ -1,9 +1,10 @@
-// What of the crane changes its length: the mast that grows with the tower, the cable of the hook, the ropes of the sign.
+// Paints the parts of the crane whose length changes: the mast, the hook's cable and the sign's ropes.
 using static Orvel.Games.Ladder.TowerBlock.BuildingSite;
 
 namespace Orvel.Games.Ladder.TowerBlock;
 
-internal sealed class Rigging(SceneObject ground, SceneObject arm, SceneObject trolley, SceneObject slings, CraneController crane, Vector2 signTop) : Graphic
+internal sealed class Rigging(
+    SceneObject ground, SceneObject arm, SceneObject trolley, SceneObject slings, CraneController crane, Vector2 signTop) : Graphic
 {
     private const float HalfMast = 36, Section = 84, OutOfSight = 1700;
 
@@ -15,8 +16,9 @@ internal sealed class Rigging(SceneObject ground, SceneObject arm, SceneObject t
     protected override void OnLateUpdate()
     {
         trolley.Position = trolley.Position with { X = arm.Position.X };
-        // Without a load the slings hang together.
-        slings.Scale = new Vector2(float.Lerp(slings.Scale.X, crane.AttachedBlock == null ? 0.2f : 1, Math.Min(1, 24 * Time.Delta)), 1);
+        // Without a load the slings hang close together.
+        float slingsWidth = crane.AttachedBlock == null ? 0.2f : 1;
+        slings.Scale = new Vector2(float.Lerp(slings.Scale.X, slingsWidth, Math.Min(1, 24 * Time.Delta)), 1);
         Changed();
     }
 
@@ -41,7 +43,8 @@ internal sealed class Rigging(SceneObject ground, SceneObject arm, SceneObject t
 
     private static void PaintBraces(SKCanvas canvas, float lowest, Color color, float thickness)
     {
-        (s_paint.Color, s_paint.StrokeWidth) = (color, thickness);
+        s_paint.Color = color;
+        s_paint.StrokeWidth = thickness;
         for (float y = lowest; y < JibY - Section / 2; y += Section)
         {
             canvas.DrawLine(MastX - HalfMast, y, MastX + HalfMast, y + Section / 2, s_paint);

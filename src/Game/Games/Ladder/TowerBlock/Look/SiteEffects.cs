@@ -1,4 +1,4 @@
-// All that only answers what happens to the tower: dust and sway, bricks and a splash, the roof, and the foreman's moods.
+// Effects that react to the tower but never influence the game: dust, swaying, falling bricks, a splash, the roof and the foreman's moods.
 using Orvel.Ui.Widgets;
 using GameState = Orvel.Games.Ladder.TowerBlock.TowerBlockMachine.GameState;
 
@@ -6,40 +6,43 @@ namespace Orvel.Games.Ladder.TowerBlock;
 
 internal sealed class SiteEffects(TowerBlockMachine machine, Foreman foreman, SceneObject load, SceneObject slings) : Component
 {
-    /// <summary>So many floors from the top are in sight, and sway.</summary>
+    /// <summary>Number of floors, counted from the top, that are in view and sway.</summary>
     private const int FloorsInSight = 4;
 
     private const float SwaySeconds = 1.3f;
 
-    private readonly SceneObject _roof = TowerArt.Part("roof"), _plume = TowerArt.Part("splash");
+    private readonly SceneObject _roof = TowerArt.Part("roof");
+    private readonly SceneObject _plume = TowerArt.Part("splash");
     private readonly PerfectTextAnim _verdict = BuildingSite.Exclamation(Look.Bad).Require<PerfectTextAnim>();
 
     private readonly Burst _dust = new()
     {
-        Picture = TowerArt.Named("puff"), Count = 7, Spread = 24, Speed = (120, 480), Gravity = 120, Drag = 4, Size = (44, 92), Life = (0.4f, 0.75f), Colors = [SKColors.White, new(0xFFFFF0D8)],
+        Picture = TowerArt.Named("puff"), Colors = [SKColors.White, new(0xFFFFF0D8)], Count = 7,
+        Spread = 24, Speed = (120, 480), Gravity = 120, Drag = 4, Size = (44, 92), Life = (0.4f, 0.75f),
     };
 
     private readonly Burst _smoke = new()
     {
-        Picture = TowerArt.Named("puff"), Count = 20, Area = new(130, 170), Speed = (60, 320), Gravity = 80, Drag = 3, Size = (120, 200), Life = (0.3f, 0.55f), Colors = [SKColors.White],
+        Picture = TowerArt.Named("puff"), Colors = [SKColors.White], Count = 20,
+        Area = new(130, 170), Speed = (60, 320), Gravity = 80, Drag = 3, Size = (120, 200), Life = (0.3f, 0.55f),
     };
 
     private readonly Burst _bricks = new()
     {
-        Picture = TowerArt.Named("brick"), Count = 14, Area = new(90, 0), Spread = 70, Speed = (350, 800), Gravity = -2200, Spin = 500, Size = (20, 38), Life = (0.6f, 0.9f),
-        Colors = [new(0xFFF0553F), new(0xFFFF9A60), new(0xFFFFEBC4)],
+        Picture = TowerArt.Named("brick"), Colors = [new(0xFFF0553F), new(0xFFFF9A60), new(0xFFFFEBC4)], Count = 14,
+        Area = new(90, 0), Spread = 70, Speed = (350, 800), Gravity = -2200, Spin = 500, Size = (20, 38), Life = (0.6f, 0.9f),
     };
 
     private readonly Burst _splash = new()
     {
-        Picture = TowerArt.Named("drop"), Count = 22, Area = new(70, 20), Spread = 17, Speed = (700, 1650), Gravity = -2600, Drag = 0.4f, Size = (16, 40), Life = (0.7f, 1.1f),
-        Colors = [SKColors.White, new(0xFFB8F0FF)],
+        Picture = TowerArt.Named("drop"), Colors = [SKColors.White, new(0xFFB8F0FF)], Count = 22,
+        Area = new(70, 20), Spread = 17, Speed = (700, 1650), Gravity = -2600, Drag = 0.4f, Size = (16, 40), Life = (0.7f, 1.1f),
     };
 
     private readonly Burst _confetti = new()
     {
-        Picture = Scenery.Paper, Count = 50, Spread = 65, Speed = (500, 1300), Gravity = -1100, Drag = 2, Spin = 420, Size = (18, 32), Life = (0.9f, 1.4f),
-        Colors = [new(0xFFF0553F), new(0xFFFFD23A), new(0xFF20BFA6), new(0xFFFF7FA8), SKColors.White],
+        Picture = Scenery.Paper, Colors = [new(0xFFF0553F), new(0xFFFFD23A), new(0xFF20BFA6), new(0xFFFF7FA8), SKColors.White], Count = 50,
+        Spread = 65, Speed = (500, 1300), Gravity = -1100, Drag = 2, Spin = 420, Size = (18, 32), Life = (0.9f, 1.4f),
     };
 
     private TowerBlock? _falling;
@@ -50,11 +53,15 @@ internal sealed class SiteEffects(TowerBlockMachine machine, Foreman foreman, Sc
 
     public static SceneObject Build(TowerBlockMachine machine, Foreman foreman, SceneObject tower, SceneObject load, SceneObject slings)
     {
-        var show = new SiteEffects(machine, foreman, load, slings);
-        (show._roof.Pivot, show._roof.Active) = (new Vector2(0.5f, 0), false);
-        (show._plume.Pivot, show._plume.Active) = (new Vector2(0.5f, 0), false);
-        tower.With(show._roof, new SceneObject("Particles").With(show._dust).With(show._smoke).With(show._bricks).With(show._confetti));
-        return new SceneObject("Show").With(show).With(show._splash).With(show._plume, show._verdict.Object);
+        var effects = new SiteEffects(machine, foreman, load, slings);
+        effects._roof.Pivot = new Vector2(0.5f, 0);
+        effects._roof.Active = false;
+        effects._plume.Pivot = new Vector2(0.5f, 0);
+        effects._plume.Active = false;
+        SceneObject particles = new SceneObject("Particles")
+            .With(effects._dust).With(effects._smoke).With(effects._bricks).With(effects._confetti);
+        tower.With(effects._roof, particles);
+        return new SceneObject("Show").With(effects).With(effects._splash).With(effects._plume, effects._verdict.Object);
     }
 
     protected override void OnCreated()
@@ -101,7 +108,7 @@ internal sealed class SiteEffects(TowerBlockMachine machine, Foreman foreman, Sc
             Splash(new Vector2(Math.Clamp(_falling!.Object.Position.X, -320, 320), -670));
     }
 
-    // It shoots up from behind the controls.
+    // The splash rises from behind the control panel.
     private void Splash(Vector2 from)
     {
         Sounds.Play(TowerBlockSounds.Splash);
@@ -118,7 +125,7 @@ internal sealed class SiteEffects(TowerBlockMachine machine, Foreman foreman, Sc
             .For(_plume).Done(() => _plume.Active = false);
     }
 
-    // The tower goes in a cloud.
+    // The tower vanishes in a cloud of smoke.
     private void OnReset()
     {
         _sway?.Kill();
@@ -138,12 +145,12 @@ internal sealed class SiteEffects(TowerBlockMachine machine, Foreman foreman, Sc
         }
     }
 
-    // The new floor squashes, and the tower rocks to the side on which it was hit.
+    // The new floor squashes, and the tower sways towards the side where the floor landed.
     private void Sway()
     {
         _sway?.Kill(complete: true);
         if (Blocks.TowerBlocks is [.., var below, var top])
-            top.PropUp(top.Object.Position.X - below.Object.Position.X);
+            top.AddBracket(top.Object.Position.X - below.Object.Position.X);
         float reach = MathF.CopySign(Math.Min(24, 5 + 3 * machine.TowerHeight), Top.X);
         _sway = Tween.Value(0f, 1f, SwaySeconds, time =>
         {
@@ -166,7 +173,10 @@ internal sealed class SiteEffects(TowerBlockMachine machine, Foreman foreman, Sc
         foreman.Feel(Mood.Cheering);
         Sounds.Play(TowerBlockSounds.Horn);
         new Sequence()
-            .Append(_roof.MoveYTo(top.Y - 8, 0.18f).Ease(Ease.InQuad)).Join(_roof.FadeTo(1, 0.08f)).Join(load.FadeTo(0, 0.1f)).Join(slings.FadeTo(0, 0.1f))
+                .Append(_roof.MoveYTo(top.Y - 8, 0.18f).Ease(Ease.InQuad))
+                .Join(_roof.FadeTo(1, 0.08f))
+                .Join(load.FadeTo(0, 0.1f))
+                .Join(slings.FadeTo(0, 0.1f))
             .Call(() => Puff(top))
             .Call(() => _confetti.Play(top + new Vector2(0, 120)))
             .Append(_roof.PunchScale(0.12f, 0.3f))

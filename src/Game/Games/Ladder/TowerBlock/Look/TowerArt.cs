@@ -1,4 +1,4 @@
-// The drawings and colours that all parts of Tower Block share.
+// Drawings and colours of Tower Block, shared by the game, its poster and its tutorials.
 namespace Orvel.Games.Ladder.TowerBlock;
 
 internal static class TowerArt

@@ -1,4 +1,4 @@
-// The picture of Tower Block among the other games: a crooked tower over the harbour, and the next floor on its hook.
+// Picture of Tower Block for the list of games: a crooked tower in the harbour, with the next floor on the crane's hook.
 namespace Orvel.Games.Ladder.TowerBlock;
 
 internal static class TowerBlockPoster
@@ -40,7 +40,7 @@ internal static class TowerBlockPoster
         canvas.Stand("beaver-hat", 182, 676);
     }
 
-    // By itself, since its haze would lie on the sky too.
+    // On a separate layer, or the haze over the hills and the town would cover the sky too.
     private static void PaintLayer(SKCanvas canvas, float top, Action<SKCanvas, float, float> paint)
     {
         canvas.SaveLayer();

@@ -1,4 +1,4 @@
-// What a newcomer learns in Tower Block: to build, to take the win in time, and to try a taller tower and more risk.
+// Tutorials of Tower Block: the first drop, taking the win in time, and the choice of a taller tower or a higher risk.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui.Selection;
@@ -16,37 +16,47 @@ internal static class TowerBlockTutorials
             .With(new ClickTutorial { ButtonToClick = group.Go.Object, HighlightObjects = [machine.Object], Description = "TB.TUTORIAL.PLAY" })
             .With(new CollectTutorial
             {
-                TutorialType = TutorialType.Collect, ButtonToClick = group.Take.Object, HighlightObjects = [machine.Object], Description = "TB.TUTORIAL.TAKE",
+                TutorialType = TutorialType.Collect,
+                ButtonToClick = group.Take.Object,
+                HighlightObjects = [machine.Object],
+                Description = "TB.TUTORIAL.TAKE",
             })
             .With(new ClassicBoardSelectionTutorial
             {
-                Selector = boards, Machine = machine, Description = "TB.TUTORIAL.FLOORS",
+                Selector = boards,
+                Machine = machine,
+                Description = "TB.TUTORIAL.FLOORS",
                 Anim = () => Compare(menu, BaseSelectionTutorial.OptionToTry(boards)!.Index, menu.SelectedRiskIndex),
             })
             .With(new BaseRiskSelectionTutorial
             {
-                Selector = risks, Machine = machine, Description = "TB.TUTORIAL.RISK",
+                Selector = risks,
+                Machine = machine,
+                Description = "TB.TUTORIAL.RISK",
                 Anim = () => Compare(menu, menu.SelectedBoardIndex, BaseSelectionTutorial.OptionToTry(risks)!.Index),
             });
     }
 
     private static SceneObject Compare(TowerBlockMainMenu menu, int board, int risk)
     {
-        // The taller tower fills its well, roof and all.
+        // Both towers share one scale, at which the taller one and its roof just fit.
         int floors = Math.Max(menu.CurrentModel.ChanceItems.Count, menu.GetMultipliers(board, risk).Count);
         float scale = Math.Min(0.4f, 2.5f / (floors + 1.2f));
-        return CrossFade.Build(Card(menu, menu.SelectedBoardIndex, menu.SelectedRiskIndex, scale), Card(menu, board, risk, scale), followsTap: true).At(0, 130);
+        return CrossFade.Build(
+            Card(menu, menu.SelectedBoardIndex, menu.SelectedRiskIndex, scale),
+            Card(menu, board, risk, scale),
+            followsTap: true).At(0, 130);
     }
 
-    // The tower in small, beside what its top pays.
+    // A small picture of the tower, beside its number of floors, its risk and its highest multiplier.
     private static SceneObject Card(TowerBlockMainMenu menu, int board, int risk, float scale)
     {
         List<float> multipliers = menu.GetMultipliers(board, risk);
-        float floor = scale * TowerBlock.Height;
+        float floorHeight = scale * TowerBlock.Height;
         SceneObject well = Make.Well(150, 440).Left(0);
         for (int i = 0; i < multipliers.Count; i++)
-            well.Add(Make.Drawing(TowerArt.Floor(i % 7), scale).Bottom(16 + i * floor, 6 * MathF.Sin(2.2f * i)));
-        well.Add(TowerArt.Part("roof", scale).Bottom(15 + multipliers.Count * floor));
+                well.Add(Make.Drawing(TowerArt.Floor(i % 7), scale).Bottom(16 + i * floorHeight, 6 * MathF.Sin(2.2f * i)));
+        well.Add(TowerArt.Part("roof", scale).Bottom(15 + multipliers.Count * floorHeight));
         return new SceneObject("Tower") { Size = new Vector2(480, 440) }.With(
             well,
             Make.Text(Text("TB.TUTORIAL.TOWER", multipliers.Count), 56, weight: 800).At(85, 120),

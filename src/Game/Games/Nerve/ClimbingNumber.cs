@@ -10,7 +10,7 @@ public static class ClimbingNumber
     /// <summary>Builds an object with a <see cref="MultiplierController"/> and its <see cref="PlanePhaseController"/>, centred on the number.</summary>
     /// <param name="ink">Outline colour of the digits.</param>
     /// <param name="crashKey">Text key of the stamp that appears below the number at the crash.</param>
-    /// <param name="create">Creates the game's own controller from the digits and the stamp.</param>
+    /// <param name="create">Creates the game's own controller from the digits and the stamp, in place of the standard one.</param>
     public static SceneObject Build(Color ink, string crashKey, Func<Digits, SceneObject, MultiplierController>? create = null)
     {
         var digits = new Digits(Size, 9, ink) { Depth = 14, OutlineTint = 0.3f };

@@ -9,7 +9,7 @@ public class CrashCharacter : BaseCharacter
 {
     private const float FlyVolume = 0.2f, ExplosionVolume = 0.3f;
 
-    /// <summary>Needs a pose for each <see cref="CrashCharacterState"/>, named like the state.</summary>
+    /// <summary>Plays the poses. Add one for each <see cref="CrashCharacterState"/>, with the same name.</summary>
     public PoseAnimator Animator { get; } = new();
 
     public required Clip FlySound { get; init; }

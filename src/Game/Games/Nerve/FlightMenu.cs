@@ -11,14 +11,14 @@ namespace Orvel.Games.Nerve;
 /// <param name="Reward">Gems won, or missed because of the crash.</param>
 public readonly record struct FlightEnd(bool IsWin, float Multiplier, long Reward);
 
-/// <summary>Raised at take-off, without an end, and at the cash-out or crash. The tests' simulated players check payouts with it.</summary>
+/// <summary>Raised at take-off, with no <paramref name="End"/> yet, and at the cash-out or crash. The tests' simulated players check payouts with it.</summary>
 public readonly record struct FlightChangedEvent(FlightEnd? End) : IEvent;
 
 /// <param name="deckName">Prefix of the keys under which the decks are stored.</param>
 public abstract class FlightMenu<TMachine>(TMachine machine, string deckName) : BaseMainMenu<FlightModel, KestivaGameControlGroup, TMachine>
     where TMachine : BaseFlightMachine
 {
-    // The cash-out tutorial opens here: the win is worth taking, and few flights crash earlier.
+    // Opens the cash-out tutorial at this multiplier: the win is worth taking, and few flights crash earlier.
     private const float TutorialMultiplier = 1.3f;
 
     private CachedRandomDistribution _deck = null!;
@@ -44,7 +44,7 @@ public abstract class FlightMenu<TMachine>(TMachine machine, string deckName) : 
 
     private List<FlightBoardModel> Boards => OfRisk(Model.ModelsByRisk).Boards;
 
-    /// <summary>During a flight, the button cashes out. During the rest of a round, it does nothing.</summary>
+    /// <summary>During a flight, the play button cashes out. During the rest of a round, it does nothing.</summary>
     public override bool Play(bool isRewarded)
     {
         if (_flight == null)

@@ -39,8 +39,12 @@ public readonly record struct FlightPathSettings(
     public int Resolution { get; init; } = 10;
 
     /// <summary>The point at a share of the path, 0 to 1.</summary>
-    public Vector2 At(float share) =>
-        Start + (End - Start) * new Vector2(EaseGenerator.ApplyEasing(share * Factor.X, EasingTypeX), EaseGenerator.ApplyEasing(share * Factor.Y, EasingTypeY));
+    public Vector2 At(float share)
+    {
+        float easedX = EaseGenerator.ApplyEasing(share * Factor.X, EasingTypeX);
+        float easedY = EaseGenerator.ApplyEasing(share * Factor.Y, EasingTypeY);
+        return Start + (End - Start) * new Vector2(easedX, easedY);
+    }
 }
 
 /// <summary>
@@ -69,7 +73,7 @@ public sealed record FlightPathController(FlightPathSettings TakeoffSetting, Fli
     public static float GetTakeoffShare(float seconds, float takeOffDuration) => 1 - MathF.Pow(1 - Math.Min(1, seconds / takeOffDuration), 2);
 
     /// <summary>Fills the list with the points of the trail, from the ground to the flying object.</summary>
-    /// <param name="mirroredSpread">If set, the trail continues down to the ground on the other side, and both ends are this far from the middle.</param>
+    /// <param name="mirroredSpread">If set, the trail also comes down on the other side, and each end is this far from the middle.</param>
     public static void GetTrail(List<Vector2> points, FlightPathSettings path, float? mirroredSpread = null)
     {
         points.Clear();

@@ -3,13 +3,15 @@ namespace Orvel.Games.Nerve;
 
 public static class FlightReturns
 {
+    // In hundredths.
     private const int FirstStop = 105;
 
     /// <summary>The worst and the best cash-out multiplier for each risk and board, from 1.05x up and over all bets.</summary>
     public static IEnumerable<GameReturn> Of(FlightModel model) =>
         from risk in model.ModelsByRisk.Index()
         from board in risk.Item.Boards.Index()
-        let stops = Enumerable.Range(FirstStop, Math.Max(1, (int)(100 * board.Item.MaxMultiplier) - FirstStop)).Select(static hundredths => hundredths / 100f)
+        let stopCount = Math.Max(1, (int)(100 * board.Item.MaxMultiplier) - FirstStop)
+        let stops = Enumerable.Range(FirstStop, stopCount).Select(static hundredths => hundredths / 100f)
         from result in Of(board.Item.FlightData, model.DistributionSampleCount, stops, model.BetAmounts, Gems.Win)
         select result with { Name = $"risk {risk.Index + 1}, {board.Item.MaxMultiplier}x, {result.Name}", Board = board.Index, Risk = risk.Index };
 

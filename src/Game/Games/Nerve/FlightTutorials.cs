@@ -82,7 +82,7 @@ public static class FlightTutorials
             return base.Build();
         }
 
-        // Popups need time to open and close. The multiplier waits behind them anyway.
+        // Lets time run for a popup, which needs it to open and close. The multiplier waits behind it anyway.
         protected override void OnUpdate()
         {
             if (_pausesTime)

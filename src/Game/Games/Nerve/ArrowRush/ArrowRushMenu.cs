@@ -109,12 +109,12 @@ public sealed class ArrowRushMenu : BaseMainMenuSegmented<ArrowRushModel, ArrowR
         bool isOneOfMany = _machine.ActiveArrowCount > 2;
         if (effect > EffectType.SlotSmallWin)
         {
-            // The amount of a single arrow is large and rises: start low enough to keep it below the header.
+            // The win of a single arrow is a large text that rises: start it low enough to stay below the header.
             float highestStart = _machine.Board.Object.WorldPosition.Y + 60;
             Vector2 start = isOneOfMany ? position : position with { Y = Math.Min(position.Y, highestStart) };
             WinShow.Play(effect, win, start, gems: 0, isOneOfMany: isOneOfMany);
         }
-        // With many arrows at once, only gains show their amount.
+        // With many arrows in the air, show the amount only for wins above the bet.
         else if (multiplier > 1 || !_machine.IsCrowded)
         {
             _machine.LastHit!.ShowWin(win, isGain: multiplier > 1);

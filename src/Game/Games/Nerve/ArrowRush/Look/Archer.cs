@@ -8,13 +8,13 @@ public sealed class Archer : Component
     private const float NockSeconds = 0.3f;
     private const float MoodSeconds = 0.9f;
 
-    // Distances along and across the arm, from the bow's grip.
+    // Measurements of bow and arm, in canvas units.
     private const float FullDraw = 104;
     private const float BowTip = 40;
     private const float HalfBowHeight = 104;
     private const float ArmLength = 128;
 
-    // The body parts are cut from one drawing, with y down. These are the top left corners of four parts, then the joints.
+    // Positions in the drawing from which the body parts were cut (y points down): three top left corners, then three joints.
     private static readonly Vector2 s_quills = new(-6, 54);
     private static readonly Vector2 s_body = new(60, 220);
     private static readonly Vector2 s_head = new(36, 40);
@@ -34,7 +34,7 @@ public sealed class Archer : Component
     private float _shotAim;
     private float _sadness;
 
-    // 1 for joy, -1 for sadness, 0 for neither.
+    // To the last hit: 1 for joy, -1 for sadness, 0 for neither.
     private int _reaction;
 
     public static Picture Portrait { get; } = Picture.From(420, 340, static (canvas, width, height) =>
@@ -67,7 +67,7 @@ public sealed class Archer : Component
         }
     }
 
-    // How far the bow is drawn, 0 to 1. After a shot, the string first snaps forward.
+    // How far the bow is drawn, 0 to 1. Stays 0 for a moment after a shot, while the string snaps forward.
     private float BowDraw => Math.Clamp((_sinceShot - 0.08f) / (NockSeconds - 0.08f), 0, 1);
 
     private bool IsCheering => _reaction > 0 && _sinceHit < MoodSeconds;
@@ -77,17 +77,18 @@ public sealed class Archer : Component
         var archer = new Archer();
         archer._nocked = new SceneObject("Nocked").With(archer._arrow = Nocked(0, -90), archer._twinArrow = Nocked(1, -80));
         archer._twinArrow.Active = false;
-        archer._bow = new SceneObject("BowArm").At(s_shoulder.X - s_feet.X, s_feet.Y - s_shoulder.Y).With(new SceneObject("Grip").At(ArmLength, 0).With(
+        SceneObject grip = new SceneObject("Grip").At(ArmLength, 0).With(
             ShootingRange.Part("archer-bow").At(-58, 0),
             archer._nocked,
-            new SceneObject("String") { Components = { new Painter(archer.PaintString) { MaxOverflow = 130 } } }));
+            new SceneObject("String") { Components = { new Painter(archer.PaintString) { MaxOverflow = 130 } } });
+        archer._bow = new SceneObject("BowArm").At(s_shoulder.X - s_feet.X, s_feet.Y - s_shoulder.Y).With(grip);
         archer._head = new SceneObject("Head").At(s_neck.X - s_feet.X, s_feet.Y - s_neck.Y).With(
             Limb("archer-head", s_head, s_neck),
             new SceneObject("Face") { Components = { new Painter(archer.PaintFace) { MaxOverflow = 130 } } });
         archer._quills = Limb("archer-quills", s_quills, s_feet);
         archer._whole = new SceneObject("Whole").With(archer._quills, Limb("archer-body", s_body, s_feet), archer._bow, archer._head);
-        SceneObject shadow = new SceneObject("Shadow") { Size = new Vector2(300, 56), Components = { new Image(s_shadow) { KeepAspect = false } } }.At(-6, 2);
-        return new SceneObject("Archer") { Scale = new Vector2(0.88f), Components = { archer } }.With(shadow, archer._whole);
+        var shadow = new SceneObject("Shadow") { Size = new Vector2(300, 56), Components = { new Image(s_shadow) { KeepAspect = false } } };
+        return new SceneObject("Archer") { Scale = new Vector2(0.88f), Components = { archer } }.With(shadow.At(-6, 2), archer._whole);
 
         static SceneObject Nocked(int color, float degrees) =>
             new SceneObject("Arrow") { Rotation = degrees, Scale = new Vector2(0.8f) }.With(ArrowArt.BuildArrow(color, out _, out _).At(0, 178));

@@ -35,7 +35,7 @@ internal static class Foliage
     }
 
     /// <summary>Paints a treetop in three tones, lit from the upper left.</summary>
-    /// <param name="leafSize">Size of the leaves at its edge; 0 for distant trees without visible leaves.</param>
+    /// <param name="leafSize">Size of the single leaves around the treetop; 0 leaves them out, for distant trees.</param>
     public static void PaintCrown(SKCanvas canvas, Random random, float x, float y, float radius, Color shade, Color lit, float leafSize = 0)
     {
         for (int tone = 0; tone < 3; tone++)

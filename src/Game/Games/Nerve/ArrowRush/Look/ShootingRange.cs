@@ -27,7 +27,8 @@ internal static class ShootingRange
             Life = (0.6f, 1),
         };
         var arrows = new SceneObject("Arrows");
-        SceneObject range = new SceneObject("Range") { Size = new Vector2(1080, 1040), Components = { new FreeCorners { Size = new Vector2(350, 330) } } }.With(
+        var range = new SceneObject("Range") { Size = new Vector2(1080, 1040), Components = { new FreeCorners { Size = new Vector2(350, 330) } } };
+        range.With(
             new SceneObject(WinShow.LightPlace),
             Part("stand").At(0, -352),
             Board.Build().At(0, 46).Out(out Board board),

@@ -10,7 +10,7 @@ public sealed class Arrow : Component
     private const float RotationOnBow = -68;
     private const float PlateHeight = 84;
 
-    /// <summary>How far each arc bends to the left of the straight line, as a share of its length.</summary>
+    /// <summary>The four arcs: the animation's name, and how far it bends to the left, as a share of the distance to the target.</summary>
     private static readonly (string Trigger, float Bend)[] s_shots = [("Shoot01", 0.42f), ("Shoot02", 0.16f), ("Shoot03", -0.1f), ("Shoot04", -0.34f)];
 
     private static readonly SurfaceLook
@@ -79,7 +79,7 @@ public sealed class Arrow : Component
 
     private void Fly(float progress, float bend)
     {
-        // The last frame of the flight is posed once more after the hit.
+        // After the hit, the animator applies the flight's last frame once more. Ignore it: the arrow sticks in the target by then.
         if (Object.Parent != _container)
             return;
         Vector2 to = _container.ToLocal(_target.ToWorld(_spot));

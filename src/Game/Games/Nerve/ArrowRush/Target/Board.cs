@@ -21,7 +21,7 @@ public sealed class Board : Component
     private float _spinSpeed;
     private float _extraSpeed;
 
-    /// <summary>Turns with the target. Hit areas use its space, and stuck arrows are its children.</summary>
+    /// <summary>The object that turns with the target. Hit areas are in its space, and stuck arrows are its children.</summary>
     public SceneObject SpinRoot { get; } = new("SpinRoot");
 
     /// <summary>Hit areas of all pieces, ring by ring from the outside in.</summary>

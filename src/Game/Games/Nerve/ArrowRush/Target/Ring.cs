@@ -40,7 +40,10 @@ public readonly record struct Ring(float InnerRadius, float OuterRadius, int Pie
     {
         float padding = Math.Min(Step / 3, float.RadiansToDegrees(HitPadding / (InnerRadius + HitPadding)));
         return new RingHitArea(
-            model, GetAngle(piece) + padding, GetAngle(piece + 1) - padding, InnerRadius + HitPadding, OuterRadius - HitPadding, modifier.Apply(model.Multiplier));
+            model,
+            GetAngle(piece) + padding, GetAngle(piece + 1) - padding,
+            InnerRadius + HitPadding, OuterRadius - HitPadding,
+            modifier.Apply(model.Multiplier));
     }
 
     public CircularLayoutLocation GetLabelLocation(int piece) => CircularLayoutUtils.GetLocation(piece, PieceCount, LabelRadius, 0.5f, StartAngle);

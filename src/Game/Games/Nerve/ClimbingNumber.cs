@@ -1,4 +1,4 @@
-// The great number of a flight: it climbs, heats up through its colours, beats to rising notes, and tells when it is too late.
+// Builds the large multiplier of a crash game, with its colours, its ticking notes and the stamp shown at the crash.
 using Orvel.Play.Flight;
 
 namespace Orvel.Games.Nerve;
@@ -7,27 +7,31 @@ public static class ClimbingNumber
 {
     public const float Size = 216;
 
-    /// <summary>Carries a <see cref="MultiplierController"/> and its <see cref="PlanePhaseController"/>; its origin is the middle of the number.</summary>
-    /// <param name="ink">The dark tone of the game's world.</param>
-    /// <param name="crashKey">The word that is stamped below it at the crash.</param>
-    /// <param name="create">Makes a game's own controller for the digits and the stamp.</param>
+    /// <summary>Builds an object with a <see cref="MultiplierController"/> and its <see cref="PlanePhaseController"/>, centred on the number.</summary>
+    /// <param name="ink">Outline colour of the digits.</param>
+    /// <param name="crashKey">Text key of the stamp that appears below the number at the crash.</param>
+    /// <param name="create">Creates the game's own controller from the digits and the stamp, in place of the standard one.</param>
     public static SceneObject Build(Color ink, string crashKey, Func<Digits, SceneObject, MultiplierController>? create = null)
     {
         var digits = new Digits(Size, 9, ink) { Depth = 14, OutlineTint = 0.3f };
         SceneObject stamp = Stamp(Text(crashKey)).At(0, -156);
         MultiplierController number = create?.Invoke(digits, stamp) ?? new MultiplierController { Text = digits, FlyAwayState = stamp };
         var phases = new PlanePhaseController(number);
-        int beats = 0;
-        phases.OnPhaseChanged += phase => beats = 2 * phase - 2;
-        phases.OnPulse += _ => Sounds.Play(Sounds.GemTick, Sounds.Step(Math.Min(beats++, 9) - 5));
+        // Each phase begins two notes higher than the one before, and each pulse is one note higher than the last.
+        int note = 0;
+        phases.OnPhaseChanged += phase => note = 2 * phase - 2;
+        phases.OnPulse += _ => Sounds.Play(Sounds.GemTick, Sounds.Step(Math.Min(note++, 9) - 5));
         return new SceneObject("Number").With(number).With(phases).With(new SceneObject("Digits").With(digits), stamp);
     }
 
     private static SceneObject Stamp(string text)
     {
         SceneObject word = Make.Text(text, 64, weight: 800, outline: 5, outlineColor: Look.Danger.Outline).Out(out Label label);
-        SceneObject stamp = Make.Box(Look.Danger.Surface with { Radius = 30, Depth = 8 }, label.PreferredSize.X + 80, 92, "FlewAway").With(word).With(new Slam());
-        (stamp.Active, stamp.Rotation) = (false, 3);
+        SceneObject stamp = Make.Box(Look.Danger.Surface with { Radius = 30, Depth = 8 }, label.PreferredSize.X + 80, 92, "FlewAway")
+            .With(word)
+            .With(new Slam());
+        stamp.Active = false;
+        stamp.Rotation = 3;
         return stamp;
     }
 

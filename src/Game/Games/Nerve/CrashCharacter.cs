@@ -1,4 +1,4 @@
-// What flies: a figure with four states, an engine that sings higher as the number climbs, and a bang.
+// The flying character of a crash game: a pose for each state, an engine sound that rises with the multiplier, and an explosion.
 using Orvel.Engine.Sound;
 
 namespace Orvel.Games.Nerve;
@@ -9,7 +9,7 @@ public class CrashCharacter : BaseCharacter
 {
     private const float FlyVolume = 0.2f, ExplosionVolume = 0.3f;
 
-    /// <summary>Has a pose for each state, by its name.</summary>
+    /// <summary>Plays the poses. Add one for each <see cref="CrashCharacterState"/>, with the same name.</summary>
     public PoseAnimator Animator { get; } = new();
 
     public required Clip FlySound { get; init; }
@@ -28,7 +28,7 @@ public class CrashCharacter : BaseCharacter
         Animator.SetTrigger(state.ToString());
     }
 
-    /// <param name="progress">The way to the last phase, from 0 to 1.</param>
+    /// <param name="progress">The multiplier as a share of the last colour phase's threshold, 0 to 1.</param>
     public virtual void SetCharacterColor(Color color, float progress)
     {
         if (State == CrashCharacterState.Fly)

@@ -1,4 +1,4 @@
-// What a flight has won, on a plate that springs up under its number.
+// Shows the gems won by a flight, on a plate below the multiplier.
 namespace Orvel.Games.Nerve;
 
 public sealed class EarningPanel : Component
@@ -10,7 +10,9 @@ public sealed class EarningPanel : Component
     public static SceneObject Build()
     {
         var panel = new EarningPanel();
-        SceneObject plate = Make.Box(Look.Pill with { Rim = Look.Bright, RimWidth = 5 }, 0, Height, "Earning").With(Make.Text("", 72, weight: 800).Out(out panel._text)).With(panel);
+        SceneObject plate = Make.Box(Look.Pill with { Rim = Look.Bright, RimWidth = 5 }, 0, Height, "Earning")
+            .With(Make.Text("", 72, weight: 800).Out(out panel._text))
+            .With(panel);
         plate.Active = false;
         return plate;
     }

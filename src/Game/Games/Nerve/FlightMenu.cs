@@ -1,4 +1,4 @@
-// The round that all flights share: its choices, its deck, and the one button that starts it and takes the number shown.
+// The main screen shared by crash games: risk and board, the deck of crash points, and one button that starts a flight and cashes out.
 using Orvel.App.Models;
 using Orvel.Play;
 using Orvel.Play.Chance;
@@ -7,23 +7,23 @@ using Orvel.Ui.Controls;
 
 namespace Orvel.Games.Nerve;
 
-/// <param name="Multiplier">The number that was taken, or the crash point.</param>
-/// <param name="Reward">The win, or the win that was missed.</param>
+/// <param name="Multiplier">The cash-out value, or the crash point.</param>
+/// <param name="Reward">Gems won, or missed because of the crash.</param>
 public readonly record struct FlightEnd(bool IsWin, float Multiplier, long Reward);
 
-/// <summary>The number has begun to climb, or the player has taken it, or it has crashed. The players of the tests keep their book by it.</summary>
+/// <summary>Raised at take-off, with no <paramref name="End"/> yet, and at the cash-out or crash. The tests' simulated players check payouts with it.</summary>
 public readonly record struct FlightChangedEvent(FlightEnd? End) : IEvent;
 
-/// <param name="deckName">The first letters of its decks' keys.</param>
+/// <param name="deckName">Prefix of the keys under which the decks are stored.</param>
 public abstract class FlightMenu<TMachine>(TMachine machine, string deckName) : BaseMainMenu<FlightModel, KestivaGameControlGroup, TMachine>
     where TMachine : BaseFlightMachine
 {
-    // Far enough for a win that is worth the name, and few flights crash before.
-    private const float LessonMultiplier = 1.3f;
+    // Opens the cash-out tutorial at this multiplier: the win is worth taking, and few flights crash earlier.
+    private const float TutorialMultiplier = 1.3f;
 
     private CachedRandomDistribution _deck = null!;
     private TaskCompletionSource<FlightEnd>? _flight;
-    private bool _isLessonTried;
+    private bool _wasTutorialTried;
 
     public FlightModel Model => MachineModel!;
     public FlightBoardModel CurrentModel => OfBoard(Boards);
@@ -33,7 +33,8 @@ public abstract class FlightMenu<TMachine>(TMachine machine, string deckName) : 
     public override float LastMultiplier => machine.MultiplierController.Value;
     public override int RiskOptionCount => Model.ModelsByRisk.Count;
     public override int BoardOptionCount => Boards.Count;
-    public override IReadOnlyList<string> BoardOptionDescriptions => [.. Boards.Select(static board => FormattableString.Invariant($"{board.MaxMultiplier}x"))];
+    public override IReadOnlyList<string> BoardOptionDescriptions =>
+        [.. Boards.Select(static board => FormattableString.Invariant($"{board.MaxMultiplier}x"))];
 
     protected override MenuType ClaimMenuType => MenuType.Result;
     protected override float RewardedClaimMultiplier => Model.RewardedMultiplier;
@@ -43,7 +44,7 @@ public abstract class FlightMenu<TMachine>(TMachine machine, string deckName) : 
 
     private List<FlightBoardModel> Boards => OfRisk(Model.ModelsByRisk).Boards;
 
-    /// <summary>During a flight the button takes the win; in the rest of a round it does nothing.</summary>
+    /// <summary>During a flight, the play button cashes out. During the rest of a round, it does nothing.</summary>
     public override bool Play(bool isRewarded)
     {
         if (_flight == null)
@@ -69,16 +70,17 @@ public abstract class FlightMenu<TMachine>(TMachine machine, string deckName) : 
         _deck = CurrentModel.FlightData.CreateDeck(Model.DistributionSampleCount, DeckKey);
     }
 
-    /// <summary>Draws the crash point. It is never promised: it still depends on the player.</summary>
+    /// <summary>Draws the crash point. It's never promised, as the payout still depends on the player.</summary>
     protected FlightConfig DrawFlight(float insurance = 0) => CurrentModel.CreateFlight(_deck.GetValue(), insurance);
 
     /// <summary>
-    /// To be called in the frame in which the machine starts its number. It promises what is shown, and ends in the frame of the
-    /// cash-out or the crash, with that promised.
+    /// Call this in the frame in which the multiplier starts. Keeps the current cash-out value promised during the flight,
+    /// and completes in the frame of the cash-out or crash, with the final payout promised.
     /// </summary>
     protected Task<FlightEnd> FollowFlightAsync()
     {
-        (_flight, _isLessonTried) = (new TaskCompletionSource<FlightEnd>(), false);
+        _flight = new TaskCompletionSource<FlightEnd>();
+        _wasTutorialTried = false;
         KeepPromising(() => CurrentReward);
         ControlGroup.ShowPayout(CurrentReward);
         ControlGroup.UpdatePlayButton(KestivaButtonState.Payout);
@@ -104,7 +106,8 @@ public abstract class FlightMenu<TMachine>(TMachine machine, string deckName) : 
         base.UpdateGameState(isRunning);
     }
 
-    protected override Func<bool> GetConditionFor(TutorialType type) => type == TutorialType.Collect ? () => _flight != null : base.GetConditionFor(type);
+    protected override Func<bool> GetConditionFor(TutorialType type) =>
+        type == TutorialType.Collect ? () => _flight != null : base.GetConditionFor(type);
 
     protected override void ProcessBoardFeatureResetting()
     {
@@ -117,9 +120,9 @@ public abstract class FlightMenu<TMachine>(TMachine machine, string deckName) : 
         if (_flight == null)
             return;
         ControlGroup.ShowPayout(CurrentReward);
-        if (_isLessonTried || multiplier < LessonMultiplier || multiplier >= machine.Config.TargetMultiplier)
+        if (_wasTutorialTried || multiplier < TutorialMultiplier || multiplier >= machine.Config.TargetMultiplier)
             return;
-        _isLessonTried = true;
+        _wasTutorialTried = true;
         if (Ui.MenuManager.Service.CurrentMenu == MenuType.Main)
             TryShowTutorial(TutorialType.Collect);
     }
@@ -130,7 +133,7 @@ public abstract class FlightMenu<TMachine>(TMachine machine, string deckName) : 
             return;
         _flight = null;
         long reward = Gems.Win(RoundBet, multiplier);
-        // A board that starts at 0x can be taken for nothing, and as a win that would give the bet back.
+        // On a board that starts at 0x, a cash-out can be worth nothing. That's a loss: a win of 0 would return the bet.
         var end = new FlightEnd(isWin && reward > 0, multiplier, reward);
         Promise(end.IsWin ? reward : 0);
         ControlGroup.HoldText.Text = FormattableString.Invariant($"x{multiplier:F2}");

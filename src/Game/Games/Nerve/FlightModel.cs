@@ -1,4 +1,4 @@
-// The configuration of the games whose number climbs until it crashes: by risk and board, where flights end and how fast they get there.
+// Configuration of the crash games: for each risk and board, the crash points and how the multiplier climbs.
 using Newtonsoft.Json;
 using Orvel.App.Models;
 using Orvel.Play.Chance;
@@ -17,7 +17,7 @@ public sealed class FlightModel : RewardedClaimEnabledModel
     public List<FlightVisualPhase> VisualPhases { get; set; } = [];
     public int DistributionSampleCount { get; set; } = 1000;
 
-    /// <summary>A board whose flights can end below 1x starts at 0x.</summary>
+    /// <summary>The multiplier at take-off: 0 on boards whose flights can crash below 1x, otherwise 1.</summary>
     public float GetStartMultiplier(int riskFactorIndex, int boardIndex) =>
         riskFactorIndex >= 0 && riskFactorIndex < ModelsByRisk.Count ? ModelsByRisk[riskFactorIndex].Boards[boardIndex].StartMultiplier : 1;
 
@@ -26,7 +26,10 @@ public sealed class FlightModel : RewardedClaimEnabledModel
         RequireBets(BetAmounts);
         Require(ModelsByRisk.Count > 0);
         Require(DistributionSampleCount is > 0 and <= 100_000);
-        Require(ModelsByRisk.TrueForAll(risk => risk.Boards.TrueForAll(board => board.FlightData.CountCards(DistributionSampleCount).Sum() > 0)), "a card in every deck");
+        Require(ModelsByRisk.TrueForAll(HasCards), "a card in every deck");
+
+        bool HasCards(FlightRiskModel risk) =>
+            risk.Boards.TrueForAll(board => board.FlightData.CountCards(DistributionSampleCount).Sum() > 0);
     }
 }
 
@@ -41,21 +44,21 @@ public sealed class FlightBoardModel : JsonModel
 {
     public List<FlightData> FlightData { get; set; } = [];
 
-    /// <summary>Where the curve ends: no flight goes further.</summary>
+    /// <summary>The multiplier at the end of the curve. Every flight crashes here at the latest.</summary>
     public float MaxMultiplier { get; set; }
 
-    /// <summary>How far the background travels over the whole curve.</summary>
+    /// <summary>Distance the background scrolls from the start of the curve to its end.</summary>
     public float Speed { get; set; }
 
     [JsonProperty("max_time_ms")] public long MaxFlightDurationMs { get; set; }
 
-    /// <summary>The shape of the curve, at equal steps of time.</summary>
+    /// <summary>Points of the climb at equal time steps, in rising order. The last one stands for <see cref="MaxMultiplier"/>.</summary>
     public float[] EaseArray { get; set; } = [];
 
     [JsonIgnore] public float StartMultiplier => FlightData.Exists(static range => range.MinMultiplier < 1) ? 0 : 1;
 
-    /// <summary>The flight of a card. It ends on a whole hundredth, so that the last number shown is one that is paid.</summary>
-    /// <param name="insurance">Moves the crash point further out.</param>
+    /// <summary>Creates the flight for a drawn card. Cuts the crash point to hundredths, so that the last number shown is also what it pays.</summary>
+    /// <param name="insurance">Added to the crash point.</param>
     public FlightConfig CreateFlight(int card, float insurance = 0)
     {
         float crashPoint = Gems.Win(100, Math.Min(FlightData[card].RandomMultiplier, MaxMultiplier) + insurance) / 100f;
@@ -75,7 +78,7 @@ public sealed class FlightBoardModel : JsonModel
     }
 }
 
-/// <summary>A range of crash points, all equally likely, and its weight in the deck.</summary>
+/// <summary>A range of equally likely crash points, and its weight in the deck.</summary>
 public class FlightData(float minMultiplier, float maxMultiplier, float winProbability) : JsonModel
 {
     public FlightData() : this(0, 0, 0) { }
@@ -91,7 +94,7 @@ public class FlightData(float minMultiplier, float maxMultiplier, float winProba
 
 public static class FlightDecks
 {
-    /// <summary>The stored deck of these ranges; a card is the index of one.</summary>
+    /// <summary>Loads or creates the saved deck. Each card is the index of a range.</summary>
     public static CachedRandomDistribution CreateDeck(this IEnumerable<FlightData> ranges, int sampleCount, string key) =>
         DistributorCreation.CreateCachedRandomDistribution(Weights(ranges), sampleCount, key, 1);
 
@@ -102,13 +105,13 @@ public static class FlightDecks
 
 public class BasePlayCountRelatedModel : JsonModel
 {
-    /// <summary>The rounds between two offers; a negative number makes none.</summary>
+    /// <summary>Rounds between two offers. A negative number turns the offer off.</summary>
     [AnyValue] public int PlayCountInterval { get; set; } = -1;
 }
 
 public sealed class FlightInsuranceModel : BasePlayCountRelatedModel
 {
-    /// <summary>Added to the crash point of the insured flight.</summary>
+    /// <summary>Added to the crash point of an insured flight.</summary>
     public float InsuranceMultiplier { get; set; }
 
     public override void Check() => Require(PlayCountInterval < 0 || InsuranceMultiplier > 0);
@@ -123,10 +126,10 @@ public sealed class FreeFlightModel : BasePlayCountRelatedModel
 
 public sealed class FlightVisualPhase : JsonModel
 {
-    /// <summary>At this multiplier the colour is fully reached.</summary>
+    /// <summary>The multiplier at which the number has fully turned to this phase's colour.</summary>
     public float Threshold { get; set; }
 
-    /// <summary>The multiplier's step from pulse to pulse on the way to the threshold.</summary>
+    /// <summary>How much the multiplier climbs between two pulses, on the way to the threshold.</summary>
     [AnyValue] public float PulseInterval { get; set; } = 1;
 
     [JsonProperty("color")] public string? ColorHex { get; set; }

@@ -1,4 +1,4 @@
-// The ways on which things fly: each between two points, with an ease of its own for each axis.
+// Flight paths of characters: each runs between two points, with a separate ease for each axis.
 namespace Orvel.Games.Nerve;
 
 public enum EasingType { Linear = 0, EaseInSine = 1, EaseInCircle = 2, EaseInQuint = 3, EaseInCirc = 4, EaseInQuad = 5, EaseInExpo = 6 }
@@ -21,7 +21,7 @@ public static class EaseGenerator
         };
     }
 
-    /// <summary>Adds the points of a path's line, the start and the end among them.</summary>
+    /// <summary>Adds points along the path, including both ends.</summary>
     public static void Generate(FlightPathSettings path, List<Vector2> points)
     {
         for (int i = 0; i <= path.Resolution; i++)
@@ -29,26 +29,40 @@ public static class EaseGenerator
     }
 }
 
-public readonly record struct FlightPathSettings(Vector2 Start, Vector2 End, EasingType EasingTypeX = EasingType.Linear, EasingType EasingTypeY = EasingType.Linear)
+public readonly record struct FlightPathSettings(
+    Vector2 Start, Vector2 End, EasingType EasingTypeX = EasingType.Linear, EasingType EasingTypeY = EasingType.Linear)
 {
-    /// <summary>How far along its ease each axis goes; below 1 the path ends short.</summary>
+    /// <summary>The share of its ease that each axis covers. Below 1, the path stops short of the end.</summary>
     public Vector2 Factor { get; init; } = Vector2.One;
 
-    /// <summary>The number of segments of its line.</summary>
+    /// <summary>Number of line segments when the path is drawn.</summary>
     public int Resolution { get; init; } = 10;
 
-    /// <summary>The point at a share of the way.</summary>
-    public Vector2 At(float share) =>
-        Start + (End - Start) * new Vector2(EaseGenerator.ApplyEasing(share * Factor.X, EasingTypeX), EaseGenerator.ApplyEasing(share * Factor.Y, EasingTypeY));
+    /// <summary>The point at a share of the path, 0 to 1.</summary>
+    public Vector2 At(float share)
+    {
+        float easedX = EaseGenerator.ApplyEasing(share * Factor.X, EasingTypeX);
+        float easedY = EaseGenerator.ApplyEasing(share * Factor.Y, EasingTypeY);
+        return Start + (End - Start) * new Vector2(easedX, easedY);
+    }
 }
 
-/// <summary>Up along the first path, slowing down, then to and fro along the second without end. The third leads out of the picture; what flies away in an animation of its own doesn't need it.</summary>
+/// <summary>
+/// A flight in three parts: up along the first path, slowing down; then to and fro along the second until the flight ends; then
+/// off the screen along the third, unless the character has its own animation for that.
+/// </summary>
 public sealed record FlightPathController(FlightPathSettings TakeoffSetting, FlightPathSettings GlideSetting, FlightPathSettings FlyAwaySetting)
 {
     public Vector2[] GetPath(FlightPathType flightPathType)
     {
+        FlightPathSettings path = flightPathType switch
+        {
+            FlightPathType.Takeoff => TakeoffSetting,
+            FlightPathType.Glide => GlideSetting,
+            _ => FlyAwaySetting,
+        };
         List<Vector2> points = [];
-        EaseGenerator.Generate(flightPathType switch { FlightPathType.Takeoff => TakeoffSetting, FlightPathType.Glide => GlideSetting, _ => FlyAwaySetting }, points);
+        EaseGenerator.Generate(path, points);
         return [.. points];
     }
 
@@ -58,7 +72,8 @@ public sealed record FlightPathController(FlightPathSettings TakeoffSetting, Fli
 
     public static float GetTakeoffShare(float seconds, float takeOffDuration) => 1 - MathF.Pow(1 - Math.Min(1, seconds / takeOffDuration), 2);
 
-    /// <summary>The line of a path that ends at what flies. A mirrored one comes down again on the other side, and both its feet stand so far out.</summary>
+    /// <summary>Fills the list with the points of the trail, from the ground to the flying object.</summary>
+    /// <param name="mirroredSpread">If set, the trail also comes down on the other side, and each end is this far from the middle.</param>
     public static void GetTrail(List<Vector2> points, FlightPathSettings path, float? mirroredSpread = null)
     {
         points.Clear();

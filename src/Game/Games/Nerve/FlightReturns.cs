@@ -1,21 +1,24 @@
-// What a deck of crash points pays back to one who always stops at the same multiplier.
+// Expected payout of the crash games for a player who always cashes out at the same multiplier.
 namespace Orvel.Games.Nerve;
 
 public static class FlightReturns
 {
+    // In hundredths.
     private const int FirstStop = 105;
 
-    /// <summary>The worst and the best stop of every board and risk, from 1.05x up and over all bets.</summary>
+    /// <summary>The worst and the best cash-out multiplier for each risk and board, from 1.05x up and over all bets.</summary>
     public static IEnumerable<GameReturn> Of(FlightModel model) =>
         from risk in model.ModelsByRisk.Index()
         from board in risk.Item.Boards.Index()
-        let stops = Enumerable.Range(FirstStop, Math.Max(1, (int)(100 * board.Item.MaxMultiplier) - FirstStop)).Select(static hundredths => hundredths / 100f)
-        from one in Of(board.Item.FlightData, model.DistributionSampleCount, stops, model.BetAmounts, Gems.Win)
-        select one with { Name = $"risk {risk.Index + 1}, {board.Item.MaxMultiplier}x, {one.Name}", Board = board.Index, Risk = risk.Index };
+        let stopCount = Math.Max(1, (int)(100 * board.Item.MaxMultiplier) - FirstStop)
+        let stops = Enumerable.Range(FirstStop, stopCount).Select(static hundredths => hundredths / 100f)
+        from result in Of(board.Item.FlightData, model.DistributionSampleCount, stops, model.BetAmounts, Gems.Win)
+        select result with { Name = $"risk {risk.Index + 1}, {board.Item.MaxMultiplier}x, {result.Name}", Board = board.Index, Risk = risk.Index };
 
-    /// <summary>The worst and the best of some stops; a stop wins when the crash point reaches it.</summary>
-    /// <param name="win">Turns bet and stop into gems.</param>
-    public static IEnumerable<GameReturn> Of(IReadOnlyList<FlightData> ranges, int sampleCount, IEnumerable<float> stops, IReadOnlyList<long> bets, Func<long, float, long> win)
+    /// <summary>The worst and the best of the given cash-out multipliers. One wins if the crash point reaches it.</summary>
+    /// <param name="win">Turns a bet and a multiplier into gems.</param>
+    public static IEnumerable<GameReturn> Of(
+        IReadOnlyList<FlightData> ranges, int sampleCount, IEnumerable<float> stops, IReadOnlyList<long> bets, Func<long, float, long> win)
     {
         int[] cards = ranges.CountCards(sampleCount);
         double[] shares =
@@ -28,6 +31,12 @@ public static class FlightReturns
         return [new GameReturn("worst stop", shares.Min()), new GameReturn("best stop", shares.Max())];
     }
 
-    private static double ShareThatReaches(FlightData range, float stop) =>
-        stop <= range.MinMultiplier ? 1 : stop >= range.MaxMultiplier ? 0 : (range.MaxMultiplier - stop) / (double)(range.MaxMultiplier - range.MinMultiplier);
+    private static double ShareThatReaches(FlightData range, float stop)
+    {
+        if (stop <= range.MinMultiplier)
+            return 1;
+        if (stop >= range.MaxMultiplier)
+            return 0;
+        return (range.MaxMultiplier - stop) / (double)(range.MaxMultiplier - range.MinMultiplier);
+    }
 }

@@ -1,4 +1,4 @@
-// What a newcomer learns in every flight: to start it, to take its win, and later to choose a higher board and more risk.
+// Tutorials of the crash games: start a flight, cash out, and later try a higher board and more risk.
 using Orvel.App.Models;
 using Orvel.Play;
 using Orvel.Tutorial;
@@ -9,9 +9,9 @@ namespace Orvel.Games.Nerve;
 
 public static class FlightTutorials
 {
-    /// <param name="playKey">What the host says before the first round.</param>
-    /// <param name="takeKey">What he says in it; {0} is the win.</param>
-    /// <param name="inFlight">What stays lit meanwhile: the number and what flies.</param>
+    /// <param name="playKey">Text key of the tutorial before the first round.</param>
+    /// <param name="takeKey">Text key of the cash-out tutorial; {0} is the current win.</param>
+    /// <param name="inFlight">Highlighted during the cash-out tutorial: the multiplier and the flying object.</param>
     public static void Add<TMachine>(FlightMenu<TMachine> menu, string playKey, string takeKey, params IReadOnlyList<SceneObject> inFlight)
         where TMachine : Play.Flight.BaseFlightMachine
     {
@@ -19,51 +19,73 @@ public static class FlightTutorials
         SceneObject? play = group.Object.Child("Play");
         group.Object
             .With(new ClickTutorial { ButtonToClick = play, HighlightObjects = [menu.Machine.Object], Description = playKey })
-            .With(new TakeTutorial { TutorialType = TutorialType.Collect, TellsReward = true, ButtonToClick = play, HighlightObjects = inFlight, Description = takeKey });
+            .With(new TakeTutorial
+            {
+                TutorialType = TutorialType.Collect,
+                TellsReward = true,
+                ButtonToClick = play,
+                HighlightObjects = inFlight,
+                Description = takeKey,
+            });
         AddChoices(group, menu.Machine, "FLIGHT.BOARD", "FLIGHT.TUTORIAL.BOARD", "FLIGHT.TUTORIAL.RISK");
     }
 
-    /// <summary>The lessons of board and risk alone, for a game whose boards are its highest multipliers.</summary>
-    /// <param name="captionKey">What stands over the boards.</param>
-    /// <param name="cardX">Where the card that compares two boards stands, from the machine's middle.</param>
+    /// <summary>Adds only the tutorials of board and risk, for games whose boards are named after their highest multiplier.</summary>
+    /// <param name="captionKey">Text key of the caption above the multipliers that the board tutorial compares.</param>
+    /// <param name="cardX">Horizontal offset of the comparison from the machine's centre.</param>
     public static void AddChoices(GameControlGroup group, BaseMachine machine, string captionKey, string boardKey, string riskKey, float cardX = 0)
     {
         var boards = (BoardSelector)group.SelectionController.BoardSelector!;
         group.Object
-            .With(new ClassicBoardSelectionTutorial { Selector = boards, Machine = machine, Description = boardKey, Anim = () => Preview(boards, captionKey).At(cardX, 60) })
-            .With(new BaseRiskSelectionTutorial { Selector = (RiskSelector)group.SelectionController.RiskSelector!, Machine = machine, Description = riskKey });
+            .With(new ClassicBoardSelectionTutorial
+            {
+                Selector = boards,
+                Machine = machine,
+                Description = boardKey,
+                Anim = () => Preview(boards, captionKey).At(cardX, 60),
+            })
+            .With(new BaseRiskSelectionTutorial
+            {
+                Selector = (RiskSelector)group.SelectionController.RiskSelector!,
+                Machine = machine,
+                Description = riskKey,
+            });
     }
 
     private static SceneObject Preview(BoardSelector boards, string captionKey)
     {
-        return CrossFade.Build(Card(boards.SelectedIndex, 110, SKColors.White), Card(BaseSelectionTutorial.OptionToTry(boards)!.Index, 150, Look.Bright), followsTap: true);
+        SceneObject current = Card(boards.SelectedIndex, 110, SKColors.White);
+        SceneObject suggested = Card(BaseSelectionTutorial.OptionToTry(boards)!.Index, 150, Look.Bright);
+        return CrossFade.Build(current, suggested, followsTap: true);
 
         SceneObject Card(int board, float size, Color color) => new SceneObject("Top") { Size = new Vector2(400, 220) }.With(
             Make.Text(Text(captionKey), 40, Look.Quiet, weight: 800).At(0, 82),
             Make.Text(boards.DescriptionOf(board), size, color, weight: 800, outline: 7).At(0, -24));
     }
 
-    /// <summary>Time stands still while he reads.</summary>
+    /// <summary>Pauses the flight while the player reads.</summary>
     private sealed class TakeTutorial : ClickTutorial
     {
-        private bool _holdsTime;
+        private bool _pausesTime;
 
         public override void StopTutorial()
         {
-            (_holdsTime, Time.Scale) = (false, 1);
+            _pausesTime = false;
+            Time.Scale = 1;
             base.StopTutorial();
         }
 
         protected override IEnumerable<ITutorialAction> Build()
         {
-            (_holdsTime, Time.Scale) = (true, 0);
+            _pausesTime = true;
+            Time.Scale = 0;
             return base.Build();
         }
 
-        // A popup needs time to come and go, and behind it the number waits anyway.
+        // Lets time run for a popup, which needs it to open and close. The multiplier waits behind it anyway.
         protected override void OnUpdate()
         {
-            if (_holdsTime)
+            if (_pausesTime)
                 Time.Scale = IsCovered || Ui.MenuManager.Service.IsNavigating ? 1 : 0;
         }
     }

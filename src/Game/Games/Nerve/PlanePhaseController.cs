@@ -1,4 +1,4 @@
-// The heat of a flight: turns its multiplier into a colour and into pulses, for the number and for whatever else listens.
+// Turns a flight's multiplier into a colour and into pulses, following the configured phases.
 using Orvel.Play.Flight;
 
 namespace Orvel.Games.Nerve;
@@ -6,14 +6,15 @@ namespace Orvel.Games.Nerve;
 public sealed class PlanePhaseController(MultiplierController multiplierController) : OrvelBehaviour
 {
     private IReadOnlyList<FlightVisualPhase> _phases = [];
-    private int _phase, _pulseStep;
+    private int _phase;
+    private int _pulseStep;
 
-    /// <summary>How many thresholds have been passed.</summary>
+    /// <summary>Raised with the number of thresholds passed.</summary>
     public event Action<int>? OnPhaseChanged;
 
     public event Action<int>? OnPulse;
 
-    /// <summary>With the way to the last threshold, from 0 to 1.</summary>
+    /// <summary>Raised with the colour, and with the multiplier as a share of the last threshold, 0 to 1.</summary>
     public event Action<Color, float>? OnColorUpdate;
 
     public IReadOnlyList<Color> Colors { get; private set; } = [SKColors.White];
@@ -36,15 +37,17 @@ public sealed class PlanePhaseController(MultiplierController multiplierControll
             return StartColor;
         for (int i = 0; i < _phases.Count - 1; i++)
         {
-            (float from, float to) = (_phases[i].Threshold, _phases[i + 1].Threshold);
+            float from = _phases[i].Threshold;
+            float to = _phases[i + 1].Threshold;
             if (multiplier >= from && multiplier <= to)
                 return Colors[i].Mix(Colors[i + 1], to > from ? (multiplier - from) / (to - from) : 0);
         }
         return Colors[^1];
     }
 
-    /// <summary>Each phase has the step of the threshold that it leads to.</summary>
-    public float GetPulseInterval(int phaseIndex) => _phases[Math.Min(phaseIndex, _phases.Count - 1)].PulseInterval is > 0 and var interval ? interval : 1;
+    /// <summary>How much the multiplier climbs between two pulses. The last phase's value also applies beyond its threshold.</summary>
+    public float GetPulseInterval(int phaseIndex) =>
+        _phases[Math.Min(phaseIndex, _phases.Count - 1)].PulseInterval is > 0 and var interval ? interval : 1;
 
     public void ProcessMultiplier(float multiplier)
     {
@@ -56,13 +59,14 @@ public sealed class PlanePhaseController(MultiplierController multiplierControll
         int phase = _phases.Count;
         while (phase > 0 && _phases[phase - 1].Threshold > multiplier)
             phase--;
-        (int before, _pulseStep) = (_pulseStep, (int)(multiplier / GetPulseInterval(phase)));
+        int previousPulseStep = _pulseStep;
+        _pulseStep = (int)(multiplier / GetPulseInterval(phase));
         if (phase != _phase)
         {
             _phase = phase;
             OnPhaseChanged?.Invoke(phase);
         }
-        else if (_pulseStep > before)
+        else if (_pulseStep > previousPulseStep)
         {
             OnPulse?.Invoke(phase);
         }
@@ -76,9 +80,15 @@ public sealed class PlanePhaseController(MultiplierController multiplierControll
         OnPulse += multiplierController.OnPulse;
     }
 
-    // As on a web page, the opacity comes last.
-    private static Color Parse(string? text) =>
-        Engine.Drawing.Colors.TryParse(text switch { { Length: 9 } when text[0] == '#' => $"#{text[7..]}{text[1..7]}", { Length: 5 } when text[0] == '#' => $"#{text[4]}{text[1..4]}", _ => text ?? "" }, out Color color)
-            ? color
-            : SKColors.White;
+    private static Color Parse(string? text)
+    {
+        // The configuration writes the opacity last, as on web pages; TryParse expects it first.
+        string opacityFirst = text switch
+        {
+            { Length: 9 } when text[0] == '#' => $"#{text[7..]}{text[1..7]}",
+            { Length: 5 } when text[0] == '#' => $"#{text[4]}{text[1..4]}",
+            _ => text ?? "",
+        };
+        return Engine.Drawing.Colors.TryParse(opacityFirst, out Color color) ? color : SKColors.White;
+    }
 }

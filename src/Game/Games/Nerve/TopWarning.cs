@@ -1,4 +1,4 @@
-// A flight that reaches the top of its board is lost like any other: this says so while there is time to take it.
+// Warns that the multiplier is close to the board's maximum, where every flight crashes.
 using Orvel.Play.Flight;
 
 namespace Orvel.Games.Nerve;
@@ -9,12 +9,13 @@ public sealed class TopWarning(string key, Label label) : Component
 
     private BaseFlightMachine? _machine;
 
-    /// <summary>To stand anywhere below the machine's object.</summary>
-    /// <param name="key">Its {0} is the top.</param>
-    /// <param name="ink">The dark tone of the game's world, for the plate: whatever flies behind it, the warning can be read.</param>
+    /// <summary>Add the warning below the machine's object in the scene tree: it looks for the machine among its parents.</summary>
+    /// <param name="key">Text key of the warning; {0} is the board's maximum.</param>
+    /// <param name="ink">Dark colour of the plate, which keeps the text readable in front of a flying object.</param>
     public static SceneObject Build(string key, Color color, Color ink)
     {
-        SceneObject plate = Make.Box(SurfaceLook.Plain(ink.Fade(0.85f), 34), 0, 68).With(Make.Text("", 42, color, weight: 700).Out(out Label label));
+        SceneObject plate = Make.Box(SurfaceLook.Plain(ink.Fade(0.85f), 34), 0, 68)
+            .With(Make.Text("", 42, color, weight: 700).Out(out Label label));
         plate.Active = false;
         return new SceneObject("Warning").With(new TopWarning(key, label)).With(plate);
     }

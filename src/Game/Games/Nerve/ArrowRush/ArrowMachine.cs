@@ -1,4 +1,4 @@
-// Draws the piece that each arrow will hit, and flies it there. Many may be under way at once.
+// Draws which piece of the target each arrow hits, and shoots it there. Many arrows can be in the air at once.
 using Orvel.Play;
 using Orvel.Play.Chance;
 using Orvel.Ui.Pooling;
@@ -15,10 +15,13 @@ public sealed class ArrowMachine : BaseMachine
     private readonly ObjectPool<Arrow> _arrowPool;
     private CachedRandomDistribution _hitAreaDistribution = null!;
 
-    public ArrowMachine(SceneObject arrowContainer) =>
-        (_arrowContainer, _arrowPool) = (arrowContainer, new ObjectPool<Arrow>(Arrow.Build, arrowContainer, 0, MaxArrowCount, reuseFromHead: false));
+    public ArrowMachine(SceneObject arrowContainer)
+    {
+        _arrowContainer = arrowContainer;
+        _arrowPool = new ObjectPool<Arrow>(Arrow.Build, arrowContainer, 0, MaxArrowCount, reuseFromHead: false);
+    }
 
-    /// <summary>The last arrow has fallen.</summary>
+    /// <summary>Raised when the last arrow has dropped off the target.</summary>
     public event Action? OnCompleted;
 
     public required Board Board { get; init; }
@@ -26,33 +29,34 @@ public sealed class ArrowMachine : BaseMachine
     public required Owl Owl { get; init; }
     public required Burst Splinters { get; init; }
 
-    /// <summary>Whirl up around a hit that pays well.</summary>
+    /// <summary>Played at a hit with a high multiplier.</summary>
     public required Burst Leaves { get; init; }
 
-    /// <summary>The arrow that struck last.</summary>
     public Arrow? LastHit { get; private set; }
 
-    /// <summary>Shot, and not yet fallen.</summary>
+    /// <summary>Arrows in the air or stuck in the target.</summary>
     public int ActiveArrowCount { get; private set; }
 
     public int FreeArrowCount => MaxArrowCount - ActiveArrowCount;
 
-    /// <summary>More arrows than the eye can follow: each hit is shown with less.</summary>
+    /// <summary>With this many arrows at once, hits show fewer effects.</summary>
     public bool IsCrowded => ActiveArrowCount > MaxArrowCount / 2;
 
-    public void Setup(ArrowRushSegmentModel segment, int segmentIndex, int selectedRiskIndex, int selectedBoardIndex, float spinSpeed, IMultiplierModifier modifier)
+    public void Setup(
+        ArrowRushSegmentModel segment, int segmentIndex, int selectedRiskIndex, int selectedBoardIndex, float spinSpeed, IMultiplierModifier modifier)
     {
         IsReadyToUse = false;
         RiskModel risk = segment.Boards[selectedBoardIndex].Risks[selectedRiskIndex];
         Board.Setup(risk.Rings, spinSpeed, modifier);
-        _hitAreaDistribution = DistributorCreation.CreateCachedRandomDistribution(risk.Weights, DistributionSampleCount, $"ar_s{segmentIndex}_r{selectedRiskIndex}_b{selectedBoardIndex}", 1);
+        string deckKey = $"ar_s{segmentIndex}_r{selectedRiskIndex}_b{selectedBoardIndex}";
+        _hitAreaDistribution = DistributorCreation.CreateCachedRandomDistribution(risk.Weights, DistributionSampleCount, deckKey, 1);
         IsReadyToUse = true;
     }
 
     public void SetModifier(IMultiplierModifier modifier) => Board.SetModifier(modifier);
 
-    /// <summary>Returns the index of the hit area that was drawn; null, and nothing happens, when no arrow is free.</summary>
-    /// <param name="onHit">Gets that area as it is at the strike, and the place in the world.</param>
+    /// <summary>Shoots an arrow and returns the index of the hit area drawn for it, or null if all arrows are in use.</summary>
+    /// <param name="onHit">Called at the hit, with the hit area as it is by then and the position in world space.</param>
     public int? Shoot(Action<RingHitArea, Vector2> onHit)
     {
         if (FreeArrowCount == 0)
@@ -80,7 +84,7 @@ public sealed class ArrowMachine : BaseMachine
         base.BreakOff();
     }
 
-    private void ShowStrike(int area, Vector2 place)
+    private void ShowStrike(int area, Vector2 position)
     {
         float multiplier = Board.HitAreas[area].Multiplier;
         Sounds.Play(ArrowRushSounds.Hits[Rng.Range(0, ArrowRushSounds.Hits.Count)], volume: HitVolume);
@@ -88,11 +92,11 @@ public sealed class ArrowMachine : BaseMachine
             Sounds.Play(ArrowRushSounds.Nothing);
         Board.Strike(area);
         if (!IsCrowded)
-            Splinters.Play(Splinters.Object.ToLocal(place));
+            Splinters.Play(Splinters.Object.ToLocal(position));
         if (multiplier >= (IsCrowded ? 5 : 2))
-            Leaves.Play(Leaves.Object.ToLocal(place));
+            Leaves.Play(Leaves.Object.ToLocal(position));
         Archer.React(multiplier);
-        Owl.React(place, multiplier);
+        Owl.React(position, multiplier);
     }
 
     private void Complete(Arrow arrow)

@@ -1,4 +1,4 @@
-// Arrow Rush as a game of the collection: its configuration, what it pays back, and its screen.
+// Definition of Arrow Rush: its configuration, expected payouts, sounds and screen.
 using Orvel.Ui;
 using Orvel.Ui.Controls;
 
@@ -14,7 +14,11 @@ public static class ArrowRushGame
         Emblem = "ArrowRush/emblem",
         Poster = static () => ArrowRushPoster.Picture,
         Model = GameModel.Of<ArrowRushModel>(RemoteConfigKeys.GameMachineModel),
-        MoreModels = [GameModel.Of<TwinArrowModel>(RemoteConfigKeys.TwinArrowModel), GameModel.Of<NoLossModel>(RemoteConfigKeys.NoLossModel)],
+        MoreModels =
+        [
+            GameModel.Of<TwinArrowModel>(RemoteConfigKeys.TwinArrowModel),
+            GameModel.Of<NoLossModel>(RemoteConfigKeys.NoLossModel),
+        ],
         Sounds = Sounds.In(typeof(ArrowRushSounds)),
         Returns = static model => ArrowRushRules.GetReturns((ArrowRushModel)model),
         Build = static () =>

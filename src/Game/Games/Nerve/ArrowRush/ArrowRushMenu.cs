@@ -1,4 +1,4 @@
-// The screen of Arrow Rush: a play shoots an arrow, or more with a booster, and each one is paid as it strikes.
+// The main screen of Arrow Rush: each play shoots one arrow, or several with a booster, and each arrow pays when it hits.
 using Orvel.App.Models;
 using Orvel.Play;
 using Orvel.Ui.Controls;
@@ -6,7 +6,7 @@ using Orvel.Ui.Effects;
 
 namespace Orvel.Games.Nerve.ArrowRush;
 
-/// <summary>An arrow's piece is drawn and its win promised. A twin is one that came on top, for the same bet.</summary>
+/// <summary>Raised after a shot, with the arrow's win already promised. A twin is an extra arrow of a booster, shot at no cost.</summary>
 public readonly record struct ArrowShotEvent(Wager Wager, bool IsTwin) : IEvent;
 
 public sealed class ArrowRushMenu : BaseMainMenuSegmented<ArrowRushModel, ArrowRushSegmentModel, GameControlGroup, ArrowMachine>
@@ -16,19 +16,21 @@ public sealed class ArrowRushMenu : BaseMainMenuSegmented<ArrowRushModel, ArrowR
     private readonly ArrowMachine _machine;
     private readonly Signpost _sign;
 
-    // The hit area that each arrow in the air is bound for.
+    // Arrows in the air, each with the index of the hit area it's heading for.
     private readonly Dictionary<Wager, int> _flying = [];
 
     public ArrowRushMenu(ArrowMachine machine, Signpost sign)
     {
-        (_machine, _sign) = (machine, sign);
+        _machine = machine;
+        _sign = sign;
         machine.OnCompleted += OnMachineCompleted;
     }
 
     public override ArrowMachine Machine => _machine;
     public override int BoardOptionCount => CurrentSegment.Boards.Count;
     public override int RiskOptionCount => OfBoard(CurrentSegment.Boards).Risks.Count;
-    public override IReadOnlyList<string> BoardOptionDescriptions => [.. Enumerable.Range(0, BoardOptionCount).Select(static index => index == 0 ? "0" : $"+{index}")];
+    public override IReadOnlyList<string> BoardOptionDescriptions =>
+        [.. Enumerable.Range(0, BoardOptionCount).Select(static index => index == 0 ? "0" : $"+{index}")];
 
     public static bool IsTwinArrowActive => Account.GetUsage(Configs.TwinArrowModel).IsActive;
     public static bool IsNoLossActive => Account.GetUsage(Configs.NoLossModel).IsActive;
@@ -43,10 +45,10 @@ public sealed class ArrowRushMenu : BaseMainMenuSegmented<ArrowRushModel, ArrowR
     private static int ArrowCount => IsTwinArrowActive ? Math.Max(1, Configs.TwinArrowModel.ArrowCount) : 1;
     private static IMultiplierModifier CurrentModifier => IsNoLossActive ? ArrowRushRules.NoLossModifier : NoModifier.Instance;
 
-    /// <summary>The target of a board at a risk, or at its highest one.</summary>
+    /// <summary>The target for a board and risk. A board with fewer risks uses its highest one.</summary>
     public RiskModel GetTarget(int board, int risk) => CurrentSegment.Boards[board].Risks.Take(risk + 1).Last();
 
-    // No bet is spent without an arrow to shoot for it.
+    // Refuses while all arrows are in use, so that no bet is spent without a shot.
     public override bool Play(bool isRewarded) => _machine.FreeArrowCount > 0 && base.Play(isRewarded);
 
     protected override List<long> LoadBets() => MachineModel!.Bets;
@@ -72,14 +74,14 @@ public sealed class ArrowRushMenu : BaseMainMenuSegmented<ArrowRushModel, ArrowR
         _machine.Setup(CurrentSegment, SegmentIndex, SelectedRiskIndex, SelectedBoardIndex, MachineModel!.SpinSpeed, CurrentModifier);
     }
 
-    // A booster is earned for the bet and the target at hand: they stay while it runs.
+    // A booster was earned for the current bet and target, so both stay locked while it runs.
     protected override void UpdateGameState(bool isRunning) => base.UpdateGameState(isRunning || IsFeatureActive);
 
     protected override Task PlayRoundAsync()
     {
         foreach ((int index, Wager wager) in SplitRound(Math.Min(ArrowCount, _machine.FreeArrowCount)).Index())
         {
-            _flying[wager] = _machine.Shoot((area, place) => OnArrowHit(wager, area, place))!.Value;
+            _flying[wager] = _machine.Shoot((area, position) => OnArrowHit(wager, area, position))!.Value;
             PromiseHit(wager);
             new ArrowShotEvent(wager, IsTwin: index > 0).Raise();
         }
@@ -91,33 +93,34 @@ public sealed class ArrowRushMenu : BaseMainMenuSegmented<ArrowRushModel, ArrowR
 
     private void PromiseHit(Wager wager) => wager.Promise(Gems.Win(wager.Bet, _machine.Board.HitAreas[_flying[wager]].Multiplier));
 
-    private void OnArrowHit(Wager wager, RingHitArea area, Vector2 place)
+    private void OnArrowHit(Wager wager, RingHitArea area, Vector2 position)
     {
         _flying.Remove(wager);
         long win = Gems.Win(wager.Bet, area.Multiplier);
         ProgressExperience(Configs.BallDropExperience);
         if (win > 0)
-            ShowWin(win, area.Multiplier, place);
+            ShowWin(win, area.Multiplier, position);
         FinishAndGiveReward(wager, win, area.Multiplier, win > 0);
     }
 
-    private void ShowWin(long win, float multiplier, Vector2 place)
+    private void ShowWin(long win, float multiplier, Vector2 position)
     {
         EffectType effect = WinShow.EffectFor(multiplier);
         bool isOneOfMany = _machine.ActiveArrowCount > 2;
         if (effect > EffectType.SlotSmallWin)
         {
-            // The large amount of a lone arrow needs room to rise below the header.
-            Vector2 start = isOneOfMany ? place : place with { Y = Math.Min(place.Y, _machine.Board.Object.WorldPosition.Y + 60) };
+            // The win of a single arrow is a large text that rises: start it low enough to stay below the header.
+            float highestStart = _machine.Board.Object.WorldPosition.Y + 60;
+            Vector2 start = isOneOfMany ? position : position with { Y = Math.Min(position.Y, highestStart) };
             WinShow.Play(effect, win, start, gems: 0, isOneOfMany: isOneOfMany);
         }
-        // In a hail of arrows nobody reads the poor ones.
+        // With many arrows in the air, show the amount only for wins above the bet.
         else if (multiplier > 1 || !_machine.IsCrowded)
         {
             _machine.LastHit!.ShowWin(win, isGain: multiplier > 1);
             VFXSpawner.PlaySoundForEffect(isOneOfMany ? EffectType.Default : effect);
         }
-        WinShow.FlyGemsAsync(place, ArrowRushRules.GetEffectCount(multiplier), GemInterval).Forget("flying gems");
+        WinShow.FlyGemsAsync(position, ArrowRushRules.GetEffectCount(multiplier), GemInterval).Forget("flying gems");
     }
 
     private void OnMachineCompleted()
@@ -132,7 +135,11 @@ public sealed class ArrowRushMenu : BaseMainMenuSegmented<ArrowRushModel, ArrowR
         _machine.SetModifier(CurrentModifier);
         foreach (Wager wager in _flying.Keys)
             PromiseHit(wager);
-        TimedFeatureModel? feature = IsTwinArrowActive ? Configs.TwinArrowModel : IsNoLossActive ? Configs.NoLossModel : null;
+        TimedFeatureModel? feature = null;
+        if (IsTwinArrowActive)
+            feature = Configs.TwinArrowModel;
+        else if (IsNoLossActive)
+            feature = Configs.NoLossModel;
         _sign.ShowFeature(feature, RefreshFeatures);
         _machine.Archer.HasTwinArrows = ArrowCount > 1;
         UpdateGameState(_machine.IsRunning);

@@ -1,4 +1,4 @@
-// The configuration of Arrow Rush: the bets, how fast the target turns, and its rings for every board and risk.
+// Configuration of Arrow Rush: bets, the target's speed, and its rings for each board and risk.
 using Newtonsoft.Json;
 using Orvel.App.Models;
 
@@ -6,7 +6,7 @@ namespace Orvel.Games.Nerve.ArrowRush;
 
 public sealed class ArrowRushModel : PlayCountSegmentedModelContainer<ArrowRushSegmentModel>
 {
-    /// <summary>Degrees a second, counter-clockwise; 0 keeps the target still.</summary>
+    /// <summary>In degrees per second, counter-clockwise. 0 stops the target.</summary>
     [AnyValue] public float SpinSpeed { get; set; }
 
     public List<long> Bets { get; set; } = [];
@@ -38,10 +38,10 @@ public sealed class RiskModel : JsonModel
 {
     public const int MostRings = 4, MostPieces = 24;
 
-    /// <summary>From the outside in, each with its pieces clockwise. A negative probability counts as 0.</summary>
+    /// <summary>Rings from the outside in, each with its pieces in clockwise order. A negative probability counts as 0.</summary>
     public List<List<BaseChanceItem>> Rings { get; set; } = [];
 
-    /// <summary>Ring by ring: the cards of the deck are places in this row.</summary>
+    /// <summary>All pieces, ring by ring. The deck's cards are indices into this list.</summary>
     [JsonIgnore] public IEnumerable<BaseChanceItem> Pieces => Rings.SelectMany(static ring => ring);
 
     [JsonIgnore] public float[] Weights => [.. Pieces.Select(static piece => Math.Max(0, piece.Probability))];

@@ -1,4 +1,4 @@
-// Arrow Rush in the gallery: its largest target full of arrows, its boosters and its tutorials.
+// Gallery pages of Arrow Rush: the largest target full of arrows, the boosters and the tutorials.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;
@@ -37,11 +37,12 @@ internal static class ArrowRushPages
         new TEarned().Raise();
     }
 
-    // These arrows cost and pay nothing.
+    // Uses the machine without a round, so nothing is spent or paid.
     private static async Task ShootAsync(ArrowMachine machine)
     {
         var model = (ArrowRushModel)GameConfigs.Instance.MachineModel!;
-        machine.Setup(model.Segments[0], 0, 0, model.Segments[0].Boards.Count - 1, model.SpinSpeed, NoModifier.Instance);
+        ArrowRushSegmentModel segment = model.Segments[0];
+        machine.Setup(segment, segmentIndex: 0, selectedRiskIndex: 0, segment.Boards.Count - 1, model.SpinSpeed, NoModifier.Instance);
         for (int i = 0; i < 2 * ArrowMachine.MaxArrowCount; i++)
         {
             machine.Shoot(static (_, _) => { });

@@ -1,9 +1,9 @@
-// What a piece of the target is worth, with and without a booster, and what each target pays back.
+// What a piece of the target pays, with and without a booster, and the expected payout of each target.
 using Orvel.Play.Chance;
 
 namespace Orvel.Games.Nerve.ArrowRush;
 
-/// <summary>Rewrites the multiplier of every piece while a booster runs.</summary>
+/// <summary>Changes the multiplier of every piece while a booster runs.</summary>
 public interface IMultiplierModifier
 {
     float Apply(float multiplier);
@@ -25,7 +25,7 @@ public static class ArrowRushRules
 {
     public static readonly MinMultiplierModifier NoLossModifier = new(1);
 
-    /// <summary>The gems that fly to the balance after a hit.</summary>
+    /// <summary>Number of gems that fly to the balance after a hit.</summary>
     public static int GetEffectCount(float multiplier) => (int)Math.Clamp(MathF.Ceiling(multiplier / 100), 1, 10);
 
     public static IEnumerable<GameReturn> GetReturns(ArrowRushModel model) =>
@@ -35,7 +35,7 @@ public static class ArrowRushRules
         let name = $"{risk.Item.Rings.Count} rings, risk {risk.Index + 1}, from {segment.MinPlayCount} plays"
         select new GameReturn(name, model.Bets.Min(bet => GetReturn(risk.Item, bet, NoModifier.Instance)), board.Index, risk.Index);
 
-    /// <summary>Over one whole deck, in which wins are cut to whole gems.</summary>
+    /// <summary>Expected payout over one full deck, as a share of the bet, with each win cut to whole gems.</summary>
     public static double GetReturn(RiskModel risk, long bet, IMultiplierModifier modifier)
     {
         int[] cards = DistributorCreation.CountCards(risk.Weights, ArrowMachine.DistributionSampleCount);

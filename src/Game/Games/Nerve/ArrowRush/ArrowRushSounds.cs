@@ -1,4 +1,4 @@
-// A bowstring, three thuds in wood, and an owl.
+// Sounds of Arrow Rush: the bow, arrows hitting wood, the owl and the boosters.
 using Orvel.Engine.Sound;
 using static Orvel.Engine.Sound.Synth;
 
@@ -6,7 +6,7 @@ namespace Orvel.Games.Nerve.ArrowRush;
 
 public static class ArrowRushSounds
 {
-    /// <summary>The string twangs, and the arrow hisses away.</summary>
+    /// <summary>The bowstring twangs, and the arrow hisses away.</summary>
     public static readonly Clip Loose = new("ArrowLoose", 0.32f, static s => s
         .Tone(0, Key(57), 0.2f, 1, Warm, 0.001f, bend: 1.06f)
         .Tone(0, Key(69), 0.08f, 0.5f, Wood, 0.001f, pan: -0.4f)
@@ -15,7 +15,7 @@ public static class ArrowRushSounds
 
     public static readonly Clip HitLow = Hit("ArrowHitLow", 57), HitMiddle = Hit("ArrowHitMiddle", 59), HitHigh = Hit("ArrowHitHigh", 62);
 
-    /// <summary>It sticks where nothing is paid.</summary>
+    /// <summary>A hit on a piece that pays nothing.</summary>
     public static readonly Clip Nothing = new("ArrowNothing", 0.65f, static s => s
         .Tone(0.06f, Key(66), 0.2f, 0.8f, Warm, 0.01f)
         .Tone(0.2f, Key(62), 0.42f, 1, Warm, 0.01f, bend: 0.94f)
@@ -40,7 +40,7 @@ public static class ArrowRushSounds
 
     public static IReadOnlyList<Clip> Hits { get; } = [HitLow, HitMiddle, HitHigh];
 
-    // The thud, and the shaft that shivers after it.
+    // A thud, then the shaft's vibration.
     private static Clip Hit(string name, int key) => new(name, 0.42f, s =>
     {
         s.Tone(0, Key(key), 0.16f, 1, Wood, 0.001f, bend: 0.94f).Noise(0, 1000, 1.1f, 0.035f, 1.6f);

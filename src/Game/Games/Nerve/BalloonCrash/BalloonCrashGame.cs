@@ -1,4 +1,4 @@
-// Balloon Crash as a game of the collection: its configuration, what it pays back, and its screen.
+// Definition of Balloon Crash: its configuration, expected payouts, sounds and screen.
 using Orvel.Play;
 using Orvel.Play.Popups;
 using Orvel.Ui;

@@ -1,11 +1,13 @@
-// Flies the balloon of a round: it rises and swells while the number climbs, and is hauled in or pops.
+// Plays a flight of the balloon: it rises and swells while the multiplier climbs, then is pulled down or pops.
 using Orvel.Play.Flight;
 
 namespace Orvel.Games.Nerve.BalloonCrash;
 
 public sealed class BalloonCrashMachine : BaseFlightMachine
 {
-    public const float PrimeSeconds = 0.45f, HaulSeconds = 0.9f, PopCompletionDelay = 0.85f;
+    public const float PrimeSeconds = 0.45f;
+    public const float HaulSeconds = 0.9f;
+    public const float PopCompletionDelay = 0.85f;
 
     private const float TakeoffDuration = 2;
     private const float GlideDuration = 3;
@@ -22,10 +24,10 @@ public sealed class BalloonCrashMachine : BaseFlightMachine
 
     public enum State { Idle = 0, Flying = 1, Collected = 2, Popped = 3 }
 
-    /// <summary>The balloon was caught at this multiplier, and is about to come down.</summary>
+    /// <summary>Raised with the cash-out multiplier when the player catches the balloon, before it comes down.</summary>
     public event Action<float>? OnCollected;
 
-    /// <summary>It has burst at this multiplier, and its shreds have fallen.</summary>
+    /// <summary>Raised with the crash point after the balloon has popped and its shreds have fallen.</summary>
     public event Action<float>? OnPopped;
 
     public required Countryside World { get; init; }
@@ -39,7 +41,7 @@ public sealed class BalloonCrashMachine : BaseFlightMachine
     public bool IsFlying => CurrentState == State.Flying;
     public float CurrentMultiplier => MultiplierController.Value;
 
-    /// <summary>Quickly at first, then evenly; it is full at the end of the curve, so its size never tells when it will pop.</summary>
+    /// <summary>How full the balloon is, 0 to 1. This depends on time only, so its size never reveals the crash point.</summary>
     public static float GetInflationProgress(float elapsed, float totalDuration)
     {
         if (totalDuration <= FastInflateDuration)
@@ -57,7 +59,7 @@ public sealed class BalloonCrashMachine : BaseFlightMachine
         ResetRound();
     }
 
-    /// <summary>Nothing is drawn yet, and the second half of a double click catches nothing.</summary>
+    /// <summary>Pumps once before take-off, so that a double click on play can't also cash out. The crash point isn't drawn yet.</summary>
     public Task PrimeAsync(float startMultiplier, CancellationToken token)
     {
         IsRunning = true;
@@ -79,7 +81,7 @@ public sealed class BalloonCrashMachine : BaseFlightMachine
         StartEvaluate();
     }
 
-    /// <summary>The ropes go taut and bring it down.</summary>
+    /// <summary>Pulls the balloon down by its ropes.</summary>
     public Task CollectAsync(CancellationToken token)
     {
         CurrentState = State.Collected;
@@ -106,13 +108,15 @@ public sealed class BalloonCrashMachine : BaseFlightMachine
 
     public void ResetRound()
     {
-        (CurrentState, IsRunning) = (State.Idle, false);
+        CurrentState = State.Idle;
+        IsRunning = false;
         Tween.Kill(FlyingObject);
         ResetEvaluate();
         World.Descend(0.4f);
         HeightBar.Lower();
         Hint.Show(true);
-        (FlyingObject.Position, Tethers.Object.Alpha) = (s_paths.TakeoffSetting.Start, 1);
+        FlyingObject.Position = s_paths.TakeoffSetting.Start;
+        Tethers.Object.Alpha = 1;
         _character?.ResetVisual();
         IsReadyToUse = _character != null;
     }

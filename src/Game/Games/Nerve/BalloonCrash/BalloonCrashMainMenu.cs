@@ -1,4 +1,4 @@
-// The round of Balloon Crash: a first stroke of the pump, and a flight until the player catches the balloon or it pops.
+// The main screen of Balloon Crash. In a round, the balloon is pumped up and rises until the player catches it or it pops.
 using Orvel.Play.Flight;
 using Orvel.Play.Popups;
 
@@ -6,10 +6,10 @@ namespace Orvel.Games.Nerve.BalloonCrash;
 
 public sealed class BalloonCrashMainMenu(BalloonCrashMachine machine, EarningPanel earningPanel) : FlightMenu<BalloonCrashMachine>(machine, "bc")
 {
-    // The balloon is back on the ground in the frame in which the round is finished.
+    // The machine is ready again as soon as the round finishes, but the round only ends with its result popup.
     protected override bool IsGameFinishedOnMachineReady => false;
 
-    // The player has no choice here.
+    // The configuration picks the balloon, not the player.
     protected override int CharacterIndex => Math.Min(Configs.Character, BalloonArt.Characters.Length - 1);
 
     protected override bool IsConfigChanged => base.IsConfigChanged || CharacterIndex != CharacterManager!.CurrentCharacterIndex;

@@ -1,4 +1,4 @@
-// Balloon Crash in the gallery: flights that cost nothing, and its tutorial.
+// Gallery pages of Balloon Crash: a flight that costs nothing, and the tutorial.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;

@@ -1,4 +1,4 @@
-// A pump that wheezes, rubber that hums and creaks, and a pop with a ewe's opinion of it.
+// Sounds of Balloon Crash: the pump, stretched rubber, a caught balloon and the pop.
 using Orvel.Engine.Sound;
 using static Orvel.Engine.Sound.Synth;
 
@@ -11,14 +11,14 @@ public static class BalloonCrashSounds
         .Tone(0, Key(62), 0.08f, 0.25f, Wood)
         .Soften(2400), loudness: 0.2f);
 
-    /// <summary>Its pitch follows the number. All its waves fit whole into the loop.</summary>
+    /// <summary>Loops during a flight, at a pitch that follows the multiplier. All waves fit whole into the loop, or it would click.</summary>
     public static readonly Clip Stretch = new("BalloonStretch", 1, static s => s.Wave(static t =>
     {
         double turn = Math.Tau * 370 * t + 1.2 * Math.Sin(Math.Tau * 6 * t);
         return 0.2 * (Math.Sin(turn) + 0.35 * Math.Sin(2 * turn) + 0.12 * Math.Sin(3 * turn)) * (0.75 + 0.25 * Math.Sin(Math.Tau * 2 * t));
     }), loops: true, loudness: 0.4f);
 
-    /// <summary>Rubber that sticks and slips, ever faster.</summary>
+    /// <summary>Rubber that creaks faster and faster.</summary>
     public static readonly Clip Creak = new("BalloonCreak", 0.4f, static s =>
     {
         for (int i = 0; i < 14; i++)
@@ -26,7 +26,7 @@ public static class BalloonCrashSounds
         s.Soften(2600);
     }, loudness: 0.22f);
 
-    /// <summary>The ropes' twang, and a sigh of relief under the bells.</summary>
+    /// <summary>The ropes snap tight, air escapes, and bells ring.</summary>
     public static readonly Clip Caught = new("BalloonCaught", 1.1f, static s => Sounds.Rise(s, 0.06f, 0.07f, Glass, 74, 78, 81, 86)
         .Tone(0, Key(62), 0.3f, 0.8f, Warm, bend: 1.5f)
         .Noise(0.2f, 1100, 0.6f, 0.7f, 1, 0.15f, bend: 0.5f)
@@ -35,8 +35,10 @@ public static class BalloonCrashSounds
 
     public static readonly Clip Pop = new("BalloonPop", 1.1f, static s =>
     {
-        // Little noise and much body: a short bang alone is softer than a button.
-        s.Noise(0, 1300, 1.6f, 0.07f, 1.5f, bend: 0.5f).Noise(0.01f, 560, 0.9f, 0.6f, 1.2f, 0.02f, bend: 0.7f).Tone(0.01f, Key(69), 0.6f, 1.4f, Warm, 0.01f, bend: 0.6f);
+        // A long, deep sound: a short bang alone would seem quieter than a button click.
+        s.Noise(0, 1300, 1.6f, 0.07f, 1.5f, bend: 0.5f)
+            .Noise(0.01f, 560, 0.9f, 0.6f, 1.2f, 0.02f, bend: 0.7f)
+            .Tone(0.01f, Key(69), 0.6f, 1.4f, Warm, 0.01f, bend: 0.6f);
         for (int i = 0; i < 6; i++)
             s.Noise(0.1f + 0.04f * i, 800 - 60 * i, 0.5f, 0.04f, 1.2f, pan: i % 2 - 0.5f);
         for (int i = 0; i < 7; i++)

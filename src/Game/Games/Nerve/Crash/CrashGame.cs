@@ -1,4 +1,4 @@
-// Crash as a game of the collection: its configuration, what it pays back, and its screen.
+// Definition of Crash: its configuration, expected payouts, sounds and screen.
 using Orvel.Play;
 using Orvel.Ui;
 using Orvel.Ui.Controls;

@@ -1,4 +1,4 @@
-// The round of Crash: ignition, a flight until the player takes it or it blows up, and now and then an offer before it.
+// The main screen of Crash. A round is ignition and a flight, which ends when the player cashes out or the craft explodes.
 using Orvel.Play.Popups;
 using Orvel.Ui;
 
@@ -6,12 +6,12 @@ namespace Orvel.Games.Nerve.Crash;
 
 public sealed class CrashMainMenu(FlightMachine machine, CrashSigns signs) : FlightMenu<FlightMachine>(machine, "cr")
 {
-    // Long enough to see it get away, before the popup comes.
+    // Lets the player see the craft escape before the result popup opens.
     private const float WinSeconds = 0.9f;
 
     private long _lastInsurancePlayCount, _lastRewardedPlayCount;
 
-    // Whoever closes the offer and presses play again wants to play.
+    // A player who closes the offer and presses play again just wants to play: don't offer again before the next round.
     private bool _wasFreeFlightOffered;
 
     private RewardArgs _result = null!;
@@ -31,13 +31,14 @@ public sealed class CrashMainMenu(FlightMachine machine, CrashSigns signs) : Fli
         base.OnAfterShow(param);
     }
 
-    protected override bool ShowCharacterSelection() => TryToNavigate(MenuType.CharacterSelection, new CharacterSelectionMenu.Args(CharacterManager!.Characters));
+    protected override bool ShowCharacterSelection() =>
+        TryToNavigate(MenuType.CharacterSelection, new CharacterSelectionMenu.Args(CharacterManager!.Characters));
 
     protected override void UpdateBoard()
     {
         base.UpdateBoard();
         Machine.Setup((KestivaCharacter)CharacterManager!.ActiveCharacter!, Model.VisualPhases);
-        // Whatever is not above 0 hides them, so any number will do.
+        // Accept any number: 0 or less just hides the meteors.
         Machine.World.Meteors.Object.Active = RemoteConfigManager.GetConfig(RemoteConfigKeys.KestivaBackground, 0, static _ => { }) > 0;
         signs.AnimateMultiplierRange(CurrentModel, isShown: BoardOptionCount > 1);
     }
@@ -61,10 +62,10 @@ public sealed class CrashMainMenu(FlightMachine machine, CrashSigns signs) : Fli
         if (end.IsWin)
             await Frame.Delay(WinSeconds, RoundToken);
         Finish(end);
-        // A loss is settled while the pieces still come down.
+        // The loss is settled already. Wait for the debris to fall before resetting the scene.
         if (!end.IsWin)
             await Frame.Delay(Math.Max(Machine.Config.FlyAwayDuration, Machine.Config.CompletionDelay), RoundToken);
-        // While the result is read, the flight stays in sight as it has ended: the next one gets ready beneath that picture.
+        // Freeze the last picture of the flight until the result is collected. Behind it, the next flight gets ready.
         StaysAsPlayed.HoldPart(Machine.World.Object, _result);
         StaysAsPlayed.HoldPart(Machine.Object, _result);
         signs.Clear();
@@ -81,7 +82,10 @@ public sealed class CrashMainMenu(FlightMachine machine, CrashSigns signs) : Fli
     {
         ResultMenuArgs args = base.CreateResultMenuArgs(rewards, multiplier, isWin);
         _result = args.RewardArgs;
-        return isWin ? args : new(args.RewardArgs, multiplier, onRejected: null, isWin: false, OnResultMenuClosed, CrashResultMenuIcon.Lost[CurrentCharacterData!.Id]);
+        if (isWin)
+            return args;
+        Func<SceneObject> lostIcon = CrashResultMenuIcon.Lost[CurrentCharacterData!.Id];
+        return new(args.RewardArgs, multiplier, onRejected: null, isWin: false, OnResultMenuClosed, lostIcon);
     }
 
     private static bool IsOfferDue(BasePlayCountRelatedModel offer, ref long lastPlayCount)
@@ -97,7 +101,7 @@ public sealed class CrashMainMenu(FlightMachine machine, CrashSigns signs) : Fli
         float offered = Model.Insurance.InsuranceMultiplier;
         float? answer = null;
         MenuManager.Navigate(MenuType.KestivaInsurance, new CrashFlightInsuranceMenu.Args(offered, () => answer = 0, () => answer = offered));
-        // No flight begins behind a popup that has taken the offer's place.
+        // Another popup may have opened in place of the offer. The flight waits until that has closed, too.
         await Frame.Until(() => answer != null && MenuManager.Service.CurrentMenu == MenuType.Main, RoundToken);
         return answer!.Value;
     }

@@ -1,4 +1,4 @@
-// Crash in the gallery: flights that cost nothing, all its crafts, and its tutorial.
+// Gallery pages of Crash: flights that cost nothing, all rockets and planes, and the tutorial.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;

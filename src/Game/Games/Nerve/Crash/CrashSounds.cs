@@ -1,4 +1,4 @@
-// An engine that catches, sings and either gets away or doesn't.
+// Sounds of Crash: the engine, the escape with a win and the explosion.
 using Orvel.Engine.Sound;
 using static Orvel.Engine.Sound.Synth;
 
@@ -6,7 +6,7 @@ namespace Orvel.Games.Nerve.Crash;
 
 public static class CrashSounds
 {
-    /// <summary>Two pips and a long one, over the engine's first breath.</summary>
+    /// <summary>Two short beeps and a long one, while the engine starts.</summary>
     public static readonly Clip Ignition = new("CrashIgnition", 1.6f, static s => s
         .Tone(0, Key(74), 0.16f, 0.5f, Warm)
         .Tone(0.25f, Key(74), 0.16f, 0.5f, Warm)
@@ -15,10 +15,14 @@ public static class CrashSounds
         .Noise(0.48f, 420, 1.1f, 1.1f, 2, 0.04f, bend: 1.8f)
         .Soften(2400), loudness: 0.28f);
 
-    /// <summary>Its pitch follows the number. All its waves fit whole into the loop.</summary>
+    /// <summary>Loops during a flight, at a pitch that follows the multiplier. All waves fit whole into the loop, or it would click.</summary>
     public static readonly Clip Engine = new("CrashEngine", 2, static s =>
     {
-        s.Wave(static t => 0.1 * (Math.Sin(Math.Tau * 294 * t) + 0.6 * Math.Sin(Math.Tau * 440 * t) + 0.3 * Math.Sin(Math.Tau * 590 * t)) * (0.8 + 0.2 * Math.Sin(Math.Tau * 9 * t)));
+        s.Wave(static t =>
+        {
+            double chord = Math.Sin(Math.Tau * 294 * t) + 0.6 * Math.Sin(Math.Tau * 440 * t) + 0.3 * Math.Sin(Math.Tau * 590 * t);
+            return 0.1 * chord * (0.8 + 0.2 * Math.Sin(Math.Tau * 9 * t));
+        });
         for (int i = 0; i < 16; i++)
             s.Noise(i / 8f, 420, 0.9f, 0.9f, 1.1f, 0.12f, pan: i % 2 - 0.5f);
         s.Soften(1800);
@@ -29,10 +33,12 @@ public static class CrashSounds
         .Soften(3200)
         .Room(0.15f), loudness: 0.38f);
 
-    /// <summary>The bang, tin that comes down, and the parachute's slide whistle.</summary>
+    /// <summary>An explosion, falling scrap metal, and a slide whistle for the parachute.</summary>
     public static readonly Clip Bang = new("CrashBang", 1.7f, static s =>
     {
-        s.Noise(0, 900, 1.4f, 0.25f, 1.5f, bend: 0.4f).Noise(0, 460, 0.8f, 1.3f, 3, 0.01f, bend: 0.6f).Tone(0, Key(66), 0.7f, 1.4f, Warm, bend: 0.6f);
+        s.Noise(0, 900, 1.4f, 0.25f, 1.5f, bend: 0.4f)
+            .Noise(0, 460, 0.8f, 1.3f, 3, 0.01f, bend: 0.6f)
+            .Tone(0, Key(66), 0.7f, 1.4f, Warm, bend: 0.6f);
         int[] keys = [81, 76, 83, 74, 78];
         for (int i = 0; i < keys.Length; i++)
             s.Tone(0.3f + 0.09f * i, Key(keys[i]), 0.14f, 0.2f, Wood, pan: i % 2 - 0.5f);

@@ -1,4 +1,4 @@
-// Flies the rocket or the plane of a round: off the ground, along its path while the number climbs, and away or to pieces.
+// Plays a flight of the rocket or plane: ignition, the climb along its path, then the escape or the explosion.
 using Orvel.Play.Flight;
 
 namespace Orvel.Games.Nerve.Crash;
@@ -7,7 +7,8 @@ public enum FlightState { Idle = 0, Flying = 1, FlyingAway = 2 }
 
 public sealed class FlightMachine : BaseFlightMachine
 {
-    private const float IgnitionSeconds = 0.5f, ScaleAloft = 0.8f;
+    private const float IgnitionSeconds = 0.5f;
+    private const float ScaleAloft = 0.8f;
 
     private static readonly FlightPathController s_planePaths = new(
         new FlightPathSettings(new(-250, -276), new(250, 20), EasingTypeY: EasingType.EaseInQuad) { Resolution = 30 },
@@ -30,7 +31,7 @@ public sealed class FlightMachine : BaseFlightMachine
 
     public FlightState State { get; private set; }
 
-    /// <summary>Also while it flies away.</summary>
+    /// <summary>Also true after the cash-out or crash, until the craft is back on the ground.</summary>
     public bool IsFlying => State != FlightState.Idle;
 
     public bool IsVerticalFlight => _character!.IsRocket;
@@ -39,17 +40,17 @@ public sealed class FlightMachine : BaseFlightMachine
 
     public void Setup(KestivaCharacter character, IReadOnlyList<FlightVisualPhase> phases)
     {
-        bool isAnother = _character != character;
+        bool hasChanged = _character != character;
         _character = character;
-        isAnother |= character.Board();
+        hasChanged |= character.UpdateCraft();
         PlanePhaseController.Setup(phases);
         Site.Setup(IsVerticalFlight);
-        if (isAnother)
+        if (hasChanged)
             Land();
         IsReadyToUse = true;
     }
 
-    /// <summary>Nothing is drawn yet, and the second half of a double click takes nothing.</summary>
+    /// <summary>Starts the engine before take-off, so that a double click on play can't also cash out. The crash point isn't drawn yet.</summary>
     public Task IgniteAsync(float startMultiplier, CancellationToken token)
     {
         IsRunning = true;
@@ -75,7 +76,7 @@ public sealed class FlightMachine : BaseFlightMachine
         StartEvaluate();
     }
 
-    /// <summary>The craft is off with the win, or blows up.</summary>
+    /// <summary>Ends the flight: the craft escapes with the win, or explodes.</summary>
     public void StopFlight(bool isTaken)
     {
         UpdateState(FlightState.FlyingAway);
@@ -117,7 +118,11 @@ public sealed class FlightMachine : BaseFlightMachine
         };
     }
 
-    private void UpdateState(FlightState state) => (State, IsReadyToUse) = (state, state == FlightState.Idle);
+    private void UpdateState(FlightState state)
+    {
+        State = state;
+        IsReadyToUse = state == FlightState.Idle;
+    }
 
     private void Move()
     {

@@ -1,4 +1,4 @@
-// What the boosters add to the screen, and the pictures of their offers.
+// Registers the boosters of Arrow Rush: their popups with pictures, their offers and their buttons.
 using Orvel.App.Models;
 using Orvel.Meta.Boosters;
 using Orvel.Play;
@@ -9,13 +9,16 @@ namespace Orvel.Games.Nerve.ArrowRush;
 
 internal static class ArrowRushBoosters
 {
-    private static readonly Color s_twin = new(0xFF1E9BF0), s_noLoss = new(0xFF22B573);
+    private static readonly Color s_twin = new(0xFF1E9BF0);
+    private static readonly Color s_noLoss = new(0xFF22B573);
 
     public static void Register()
     {
-        MenuTemplates.Add(MenuType.TwinArrow, static () => BoosterPopup.Build(new TwinArrowMenu(), "ARROW_RUSH.TWIN_ARROW.TITLE", AdPlaces.twin_arrow_rewarded, s_twin, TwinScene()));
+        MenuTemplates.Add(MenuType.TwinArrow, static () =>
+            BoosterPopup.Build(new TwinArrowMenu(), "ARROW_RUSH.TWIN_ARROW.TITLE", AdPlaces.twin_arrow_rewarded, s_twin, TwinScene()));
         TimedOffers.Add<TwinArrowModel>(AutoLBReason.TwinArrow, MenuType.TwinArrow);
-        MenuTemplates.Add(MenuType.NoLoss, static () => BoosterPopup.Build(new NoLossMenu(), "ARROW_RUSH.NO_LOSS.TITLE", AdPlaces.no_loss_rewarded, s_noLoss, NoLossScene()));
+        MenuTemplates.Add(MenuType.NoLoss, static () =>
+            BoosterPopup.Build(new NoLossMenu(), "ARROW_RUSH.NO_LOSS.TITLE", AdPlaces.no_loss_rewarded, s_noLoss, NoLossScene()));
         TimedOffers.Add<NoLossModel>(AutoLBReason.NoLoss, MenuType.NoLoss);
     }
 
@@ -34,6 +37,10 @@ internal static class ArrowRushBoosters
     private static SceneObject Target(IMultiplierModifier modifier) =>
         Board.BuildSample(((ArrowRushModel)GameConfigs.Instance.MachineModel!).Segments[0].Boards[0].Risks[0], 600, modifier);
 
-    private static SceneObject Flying(int color, float x, float y) => BoosterPopup.Floating(new SceneObject("Flying").At(x, y).With(
-        new SceneObject("Turned") { Rotation = -70 - 6 * color, Scale = new Vector2(1.25f) }.With(Make.Drawing(ArrowArt.Streak).At(0, -220), ArrowArt.BuildArrow(color, out _, out _))));
+    private static SceneObject Flying(int color, float x, float y)
+    {
+        SceneObject arrow = new SceneObject("Turned") { Rotation = -70 - 6 * color, Scale = new Vector2(1.25f) }
+            .With(Make.Drawing(ArrowArt.Streak).At(0, -220), ArrowArt.BuildArrow(color, out _, out _));
+        return BoosterPopup.Floating(new SceneObject("Flying").At(x, y).With(arrow));
+    }
 }

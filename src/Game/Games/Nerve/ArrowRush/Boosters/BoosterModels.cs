@@ -1,4 +1,4 @@
-// The configuration of the two boosters, and what they tell the screen.
+// Configuration and events of the two boosters: twin arrows and no loss.
 using Orvel.App.Models;
 
 namespace Orvel.Games.Nerve.ArrowRush;

@@ -1,4 +1,4 @@
-// The popups and buttons of the two boosters. While one runs, the button of the other is gone.
+// Popups and buttons of the two boosters. While one booster runs, the other one's button is hidden.
 using Orvel.App.Models;
 using Orvel.Play;
 using Orvel.Play.Popups;

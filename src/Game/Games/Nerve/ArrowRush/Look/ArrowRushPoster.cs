@@ -1,11 +1,17 @@
-// The picture of Arrow Rush among the other games: the archer and his target, made of the game's own parts.
+// Poster of Arrow Rush in the list of games: the archer and the target, made of the game's own drawings.
 namespace Orvel.Games.Nerve.ArrowRush;
 
 internal static class ArrowRushPoster
 {
     private const float Width = 800, Height = 1000;
 
-    private static readonly float[][] s_rings = [[1, 0.5f, 2, 0.5f, 1, 0.5f, 2, 0.5f, 1, 0.5f], [5, 0.5f, 5, 0.5f, 5, 0.5f, 5, 0.5f], [20, 10, 20, 10]];
+    // Multipliers of the pieces, ring by ring from the outside in.
+    private static readonly float[][] s_rings =
+    [
+        [1, 0.5f, 2, 0.5f, 1, 0.5f, 2, 0.5f, 1, 0.5f],
+        [5, 0.5f, 5, 0.5f, 5, 0.5f, 5, 0.5f],
+        [20, 10, 20, 10],
+    ];
 
     public static Picture Picture { get; } = Picture.From(Width, Height, static (canvas, width, height) =>
     {

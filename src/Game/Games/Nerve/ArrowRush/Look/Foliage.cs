@@ -1,12 +1,13 @@
-// Leaves, one by one and as the crowns of trees.
+// Draws autumn leaves and treetops.
 namespace Orvel.Games.Nerve.ArrowRush;
 
 internal static class Foliage
 {
     public static readonly Color[] Colors = [new(0xFFFFC22E), new(0xFFE8402A), new(0xFFFF8A1E), new(0xFFB8C238)];
 
-    // Both are 100 high, around the origin.
-    private static readonly SKPath s_maple = SKPath.ParseSvgPathData("M0-50l12 22 16-6-4 26 22-10-4 16 10 8-28 18 4 12-26-4v18h-4V32l-26 4 4-12-28-18 10-8-4-16 22 10-4-26 16 6z");
+    // Outlines of two leaves, 100 high and centred on the origin.
+    private static readonly SKPath s_maple = SKPath.ParseSvgPathData(
+        "M0-50l12 22 16-6-4 26 22-10-4 16 10 8-28 18 4 12-26-4v18h-4V32l-26 4 4-12-28-18 10-8-4-16 22 10-4-26 16 6z");
     private static readonly SKPath s_beech = SKPath.ParseSvgPathData("M0-50C30-24 34 20 2 38v12h-4V38C-34 20-30-24 0-50z");
 
     public static IReadOnlyList<Picture> Leaves { get; } = [.. Colors.Select(static (color, i) => Picture.From(56, 56, (canvas, width, height) =>
@@ -26,14 +27,15 @@ internal static class Foliage
         paint.StrokeWidth = 6;
         paint.Color = color.Mix(TargetArt.Dark, 0.7f);
         canvas.DrawPath(isMaple ? s_maple : s_beech, paint);
-        (paint.StrokeWidth, paint.Color) = (4, color.Mix(TargetArt.Dark, 0.35f));
+        paint.StrokeWidth = 4;
+        paint.Color = color.Mix(TargetArt.Dark, 0.35f);
         canvas.DrawLine(0, 32, 0, -26, paint);
         canvas.DrawLine(0, 22, isMaple ? 26 : 14, 0, paint);
         canvas.DrawLine(0, 22, isMaple ? -26 : -14, 0, paint);
     }
 
-    /// <summary>A cloud of leaves in three tones, lit from the upper left.</summary>
-    /// <param name="leafSize">0 for one too far away to tell its leaves.</param>
+    /// <summary>Paints a treetop in three tones, lit from the upper left.</summary>
+    /// <param name="leafSize">Size of the single leaves around the treetop; 0 leaves them out, for distant trees.</param>
     public static void PaintCrown(SKCanvas canvas, Random random, float x, float y, float radius, Color shade, Color lit, float leafSize = 0)
     {
         for (int tone = 0; tone < 3; tone++)
@@ -53,7 +55,10 @@ internal static class Foliage
             {
                 float angle = start + (leaf + 0.6f * random.NextSingle()) * MathF.Tau / 11;
                 (float sin, float cos) = MathF.SinCos(angle);
-                PaintLeaf(canvas, middleX + 1.03f * reach * cos, middleY + 0.79f * reach * sin, leafSize * (0.7f + 0.5f * random.NextSingle()), float.RadiansToDegrees(angle) + 90, color, isMaple: true);
+                float leafX = middleX + 1.03f * reach * cos;
+                float leafY = middleY + 0.79f * reach * sin;
+                float size = leafSize * (0.7f + 0.5f * random.NextSingle());
+                PaintLeaf(canvas, leafX, leafY, size, float.RadiansToDegrees(angle) + 90, color, isMaple: true);
             }
         }
     }

@@ -1,14 +1,19 @@
-// The judge, an owl: she dozes, looks at every hit, and flutters up at a good one.
+// The owl that judges the shots: dozes, looks at each hit, and flutters up at a good one.
 namespace Orvel.Games.Nerve.ArrowRush;
 
-/// <summary>Her object's origin is where her claws hold on.</summary>
+/// <summary>The object's origin is at the claws.</summary>
 public sealed class Owl : Component
 {
-    private const float FlutterSeconds = 1.1f, AwakeSeconds = 3, WorthAFlutter = 3;
+    private const float FlutterSeconds = 1.1f;
+    private const float AwakeSeconds = 3;
+    private const float MinFlutterMultiplier = 3;
 
-    private SceneObject _body = null!, _left = null!, _right = null!;
-    private Vector2 _gaze, _wantedGaze;
-    private float _age, _sinceHit = 9, _sinceFlutter = 9, _lid;
+    private SceneObject _body = null!, _leftWing = null!, _rightWing = null!;
+    private Vector2 _gaze, _targetGaze;
+    private float _age;
+    private float _sinceHit = 9;
+    private float _sinceFlutter = 9;
+    private float _lid;
 
     public static SceneObject Build()
     {
@@ -16,8 +21,8 @@ public sealed class Owl : Component
         owl._body = new SceneObject("Body").With(
             ShootingRange.Part("owl-body").At(0, 96),
             new SceneObject("Eyes") { Components = { new Painter(owl.PaintEyes) { MaxOverflow = 60 } } }.At(0, 118),
-            owl._left = Wing(),
-            new SceneObject("Mirror") { Scale = new Vector2(-1, 1) }.With(owl._right = Wing()));
+            owl._leftWing = Wing(),
+            new SceneObject("Mirror") { Scale = new Vector2(-1, 1) }.With(owl._rightWing = Wing()));
         return new SceneObject("Owl") { Scale = new Vector2(0.9f), Components = { owl } }.With(owl._body);
 
         static SceneObject Wing()
@@ -30,8 +35,9 @@ public sealed class Owl : Component
 
     public void React(Vector2 hit, float multiplier)
     {
-        (_sinceHit, _wantedGaze) = (0, Vector2.Normalize(hit - Object.WorldPosition));
-        if (multiplier < WorthAFlutter || _sinceFlutter < FlutterSeconds)
+        _sinceHit = 0;
+        _targetGaze = Vector2.Normalize(hit - Object.WorldPosition);
+        if (multiplier < MinFlutterMultiplier || _sinceFlutter < FlutterSeconds)
             return;
         _sinceFlutter = 0;
         Sounds.Play(ArrowRushSounds.Hoot);
@@ -39,19 +45,24 @@ public sealed class Owl : Component
 
     protected override void OnUpdate()
     {
-        float seconds = Time.Delta, follow = Posing.SmoothingFactor(18);
+        float seconds = Time.Delta;
+        float smoothing = Posing.SmoothingFactor(18);
         _age += seconds;
         _sinceHit += seconds;
         _sinceFlutter += seconds;
         bool isAwake = _sinceHit < AwakeSeconds;
         float up = MathF.Sin(MathF.PI * Math.Min(1, _sinceFlutter / FlutterSeconds));
-        float start = MathF.Exp(-8 * _sinceHit) * MathF.Sin(22 * _sinceHit);
-        _gaze = Vector2.Lerp(_gaze, isAwake ? _wantedGaze : new Vector2(_age % 6 < 4 ? -0.8f : 0, -0.2f), follow);
-        _lid = float.Lerp(_lid, _age % 4.3f < 0.18f ? 1.1f : isAwake ? 0 : 0.36f, follow);
+        float startle = MathF.Exp(-8 * _sinceHit) * MathF.Sin(22 * _sinceHit);
+        Vector2 dozingGaze = new(_age % 6 < 4 ? -0.8f : 0, -0.2f);
+        _gaze = Vector2.Lerp(_gaze, isAwake ? _targetGaze : dozingGaze, smoothing);
+        bool isBlinking = _age % 4.3f < 0.18f;
+        float openLid = isAwake ? 0 : 0.36f;
+        _lid = float.Lerp(_lid, isBlinking ? 1.1f : openLid, smoothing);
         _body.Position = new Vector2(0, 70 * up);
-        _body.Scale = new Vector2(1 - 0.06f * start, 1 + 0.1f * start + 0.012f * MathF.Sin(1.7f * _age));
+        _body.Scale = new Vector2(1 - 0.06f * startle, 1 + 0.1f * startle + 0.012f * MathF.Sin(1.7f * _age));
         _body.Rotation = -5 * _gaze.X;
-        _left.Rotation = _right.Rotation = -Math.Min(1, 3 * up) * (80 + 40 * MathF.Sin(30 * _sinceFlutter));
+        _leftWing.Rotation = -Math.Min(1, 3 * up) * (80 + 40 * MathF.Sin(30 * _sinceFlutter));
+        _rightWing.Rotation = _leftWing.Rotation;
     }
 
     private void PaintEyes(SKCanvas canvas, float width, float height)

@@ -1,4 +1,4 @@
-// What is played with: the target on its stand, the archer at its left, the owl who judges at its right, and the sign below.
+// Builds the playing area: the target on its stand, the archer on the left, the owl on the right, and the sign below.
 using Orvel.Ui;
 using Orvel.Ui.Effects;
 
@@ -8,10 +8,27 @@ internal static class ShootingRange
 {
     public static SceneObject Build()
     {
-        var splinters = new Burst { Picture = ArrowArt.Splinter, Colors = [new(0xFFFFF0C8), new(0xFFE8A858)], Count = 6, Speed = (260, 560), Gravity = -1500, Life = (0.25f, 0.45f), Size = (16, 28), Spin = 700 };
-        var leaves = new Burst { Picture = Foliage.Leaves[0], Colors = [SKColors.White, new(0xFFFFA080), new(0xFFFF6060)], Count = 8, Speed = (380, 760), Gravity = -500, Drag = 2.6f, Life = (0.6f, 1), Size = (34, 52), Spin = 320 };
+        var splinters = new Burst
+        {
+            Picture = ArrowArt.Splinter,
+            Colors = [new(0xFFFFF0C8), new(0xFFE8A858)],
+            Count = 6,
+            Size = (16, 28),
+            Speed = (260, 560), Gravity = -1500, Spin = 700,
+            Life = (0.25f, 0.45f),
+        };
+        var leaves = new Burst
+        {
+            Picture = Foliage.Leaves[0],
+            Colors = [SKColors.White, new(0xFFFFA080), new(0xFFFF6060)],
+            Count = 8,
+            Size = (34, 52),
+            Speed = (380, 760), Gravity = -500, Drag = 2.6f, Spin = 320,
+            Life = (0.6f, 1),
+        };
         var arrows = new SceneObject("Arrows");
-        SceneObject range = new SceneObject("Range") { Size = new Vector2(1080, 1040), Components = { new FreeCorners { Size = new Vector2(350, 330) } } }.With(
+        var range = new SceneObject("Range") { Size = new Vector2(1080, 1040), Components = { new FreeCorners { Size = new Vector2(350, 330) } } };
+        range.With(
             new SceneObject(WinShow.LightPlace),
             Part("stand").At(0, -352),
             Board.Build().At(0, 46).Out(out Board board),
@@ -25,8 +42,9 @@ internal static class ShootingRange
         return range.With(new ArrowMachine(arrows) { Board = board, Archer = archer, Owl = owl, Splinters = splinters, Leaves = leaves });
     }
 
-    /// <summary>A drawing of this game at so many times its own size.</summary>
+    /// <summary>Builds an object from one of this game's drawings.</summary>
     public static SceneObject Part(string name, float scale = 1) => Make.Drawing(Picture.Named("ArrowRush/" + name), scale, name);
 
-    public static void Stand(this SKCanvas canvas, string name, float x, float y, float scale = 1) => canvas.Stand(Picture.Named("ArrowRush/" + name), x, y, scale);
+    public static void Stand(this SKCanvas canvas, string name, float x, float y, float scale = 1) =>
+        canvas.Stand(Picture.Named("ArrowRush/" + name), x, y, scale);
 }

@@ -1,4 +1,4 @@
-// The plank under the target: it names the top prize, or the booster that runs and the time it has left.
+// The sign below the target: shows the top prize, or the running booster with its remaining time.
 using Orvel.App.Models;
 using Orvel.Ui.Widgets;
 
@@ -25,7 +25,7 @@ public sealed class Signpost : Component
 
     public void ShowTopPrize(float multiplier) => _prize.Text = Text("ARROW_RUSH.TOP_PRIZE", RingLabel.FormatMultiplier(multiplier));
 
-    /// <param name="feature">Null when none runs.</param>
+    /// <param name="feature">The running booster, if any.</param>
     public void ShowFeature(TimedFeatureModel? feature, Action onOver)
     {
         bool isRunning = feature != null;
@@ -35,7 +35,8 @@ public sealed class Signpost : Component
             Tween.Kill(Object, complete: true);
             Object.PunchScale(0.15f, 0.5f, 6);
         }
-        (_prize.Object.Active, _featureName.Object.Active) = (!isRunning, isRunning);
+        _prize.Object.Active = !isRunning;
+        _featureName.Object.Active = isRunning;
         if (feature == null)
         {
             TimerBar.StopTimer();

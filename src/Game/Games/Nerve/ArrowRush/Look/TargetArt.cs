@@ -1,25 +1,29 @@
-// The colours of the target, and the still picture over its pieces: year rings, hoops, light, hub and frame.
+// Colours of the target, and the still picture on top of its pieces: wood grain, metal hoops, shading, hub and frame.
 namespace Orvel.Games.Nerve.ArrowRush;
 
 internal static class TargetArt
 {
-    /// <summary>Across the frame and the leaves on it.</summary>
+    /// <summary>Width and height of the target, with its frame and the leaves on it.</summary>
     public const float Size = 960;
 
     public static readonly Color Dark = new(0xFF3A1C10);
 
     private const float Frame = 444;
 
-    private static readonly Picture[] s_glazes = [.. Enumerable.Range(1, RiskModel.MostRings).Select(static rings => Picture.From(Size, Size, (canvas, width, height) =>
-    {
-        canvas.Translate(width / 2, height / 2);
-        canvas.Scale(width / Size);
-        PaintGlaze(canvas, rings);
-    }, "arrow-glaze"))];
+    private static readonly Picture[] s_glazes =
+    [
+        .. Enumerable.Range(1, RiskModel.MostRings).Select(static rings => Picture.From(Size, Size, (canvas, width, height) =>
+        {
+            canvas.Translate(width / 2, height / 2);
+            canvas.Scale(width / Size);
+            PaintGlaze(canvas, rings);
+        }, "arrow-glaze")),
+    ];
 
+    /// <summary>The still picture on top of a target with this many rings.</summary>
     public static Picture GetGlaze(int ringCount) => s_glazes[ringCount - 1];
 
-    /// <summary>Charred wood pays nothing, bare wood less than the bet, and all that is painted wins.</summary>
+    /// <summary>Dark wood pays nothing, and bare wood less than the bet. Painted pieces pay at least the bet.</summary>
     public static Color GetColor(float multiplier) => new(multiplier switch
     {
         0 => 0xFF4E2C2A,
@@ -55,15 +59,19 @@ internal static class TargetArt
 
         void Circle(float radius, float width, Color color)
         {
-            (paint.StrokeWidth, paint.Color) = (width, color);
+            paint.StrokeWidth = width;
+            paint.Color = color;
             canvas.DrawCircle(0, 0, radius, paint);
         }
 
         void Shaded(float radius, float width, Color lit, Color middle, Color shade)
         {
             float reach = 0.7f * (radius + width / 2);
-            using (paint.Shader = SKShader.CreateLinearGradient(new SKPoint(-reach, -reach), new SKPoint(reach, reach), [lit, middle, shade], SKShaderTileMode.Clamp))
+            using (paint.Shader = SKShader.CreateLinearGradient(
+                new SKPoint(-reach, -reach), new SKPoint(reach, reach), [lit, middle, shade], SKShaderTileMode.Clamp))
+            {
                 Circle(radius, width, SKColors.White);
+            }
             paint.Shader = null;
         }
     }
@@ -85,13 +93,14 @@ internal static class TargetArt
 
     private static void PaintHub(SKCanvas canvas, float radius)
     {
-        using SKShader brass = SKShader.CreateRadialGradient(new SKPoint(-0.35f * radius, -0.4f * radius), 1.5f * radius, [new(0xFFFFF6C0), new(0xFFFFC52E), new(0xFFB86400)], SKShaderTileMode.Clamp);
+        using SKShader brass = SKShader.CreateRadialGradient(
+            new SKPoint(-0.35f * radius, -0.4f * radius), 1.5f * radius, [new(0xFFFFF6C0), new(0xFFFFC52E), new(0xFFB86400)], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, Shader = brass };
         canvas.DrawCircle(0, 0, radius + 1, paint);
         canvas.Stand("acorn", 0, 0.76f * radius, 0.0152f * radius);
     }
 
-    // From both ends up to the top, where the two halves meet.
+    // Leaves along the top of the frame, painted from both ends towards the middle.
     private static void PaintGarland(SKCanvas canvas, Random random)
     {
         for (int i = 9; i >= 0; i--)
@@ -101,7 +110,8 @@ internal static class TargetArt
                 using var _ = new SKAutoCanvasRestore(canvas);
                 canvas.RotateDegrees(side * (3 + 4.6f * i));
                 Color color = Foliage.Colors[(i + side + 1) % Foliage.Colors.Length];
-                Foliage.PaintLeaf(canvas, 0, i % 2 * 14 - 446, 72 - 2 * i, side * (55 + 60 * random.NextSingle()), color, isMaple: i % 3 != 2, isOutlined: true);
+                float degrees = side * (55 + 60 * random.NextSingle());
+                Foliage.PaintLeaf(canvas, 0, i % 2 * 14 - 446, 72 - 2 * i, degrees, color, isMaple: i % 3 != 2, isOutlined: true);
             }
         }
         Foliage.PaintLeaf(canvas, 0, -440, 78, 0, Foliage.Colors[0], isMaple: true, isOutlined: true);

@@ -1,4 +1,4 @@
-// One arrow: it flies in one of four arcs, rides along in the target, and drops out. Its object's origin is its point.
+// An arrow: it flies along one of four arcs, sticks in the turning target, and drops off. Its object's origin is the tip.
 namespace Orvel.Games.Nerve.ArrowRush;
 
 public sealed class Arrow : Component
@@ -6,11 +6,11 @@ public sealed class Arrow : Component
     private const float FlightSeconds = 0.25f;
     private const float StuckSeconds = 1.15f;
     private const float FallSeconds = 0.45f;
-    private const float UprightSeconds = 0.16f;
-    private const float OnTheBow = -68;
+    private const float TurnUprightSeconds = 0.16f;
+    private const float RotationOnBow = -68;
     private const float PlateHeight = 84;
 
-    /// <summary>How far each arc bends to the left of the straight way, as a share of its length.</summary>
+    /// <summary>The four arcs: the animation's name, and how far it bends to the left, as a share of the distance to the target.</summary>
     private static readonly (string Trigger, float Bend)[] s_shots = [("Shoot01", 0.42f), ("Shoot02", 0.16f), ("Shoot03", -0.1f), ("Shoot04", -0.34f)];
 
     private static readonly SurfaceLook
@@ -20,7 +20,8 @@ public sealed class Arrow : Component
     private readonly PoseAnimator _animator = new();
     private readonly SceneObject _plate = Make.Box(s_plate, 0, PlateHeight, "Win");
     private readonly Label _win;
-    private SceneObject _head = null!, _wings = null!, _streak = null!, _container = null!, _target = null!;
+    private SceneObject _head = null!, _feathers = null!, _streak = null!;
+    private SceneObject _container = null!, _target = null!;
     private Vector2 _from, _spot;
     private float _rotation;
     private Action? _onHit;
@@ -34,18 +35,22 @@ public sealed class Arrow : Component
         arrow._animator.States.AddRange(
         [
             new PoseState("Idle", 0, static _ => { }),
-            .. s_shots.Select(shot => new PoseState(shot.Trigger, FlightSeconds, part => arrow.Fly(part, shot.Bend)) { Events = [(1, arrow.ShootHit)], Next = static () => "Stuck" }),
+            .. s_shots.Select(shot => new PoseState(shot.Trigger, FlightSeconds, progress => arrow.Fly(progress, shot.Bend))
+            {
+                Events = [(1, arrow.ShootHit)],
+                Next = static () => "Stuck",
+            }),
             new PoseState("Stuck", StuckSeconds, arrow.Quiver) { Next = static () => "Fall", Events = [(1, arrow.FallStarted)] },
             new PoseState("Fall", FallSeconds, arrow.Fall) { Events = [(1, arrow.ShootCompleted)] },
         ]);
         return new SceneObject("Arrow") { Components = { arrow, arrow._animator } }.With(
             arrow._streak = Make.Drawing(ArrowArt.Streak).At(0, -250),
-            ArrowArt.BuildArrow(0, out arrow._head, out arrow._wings),
+            ArrowArt.BuildArrow(0, out arrow._head, out arrow._feathers),
             arrow._plate);
     }
 
-    /// <param name="from">In the world.</param>
-    /// <param name="spot">In the space of the target: the arrow follows it as it turns, so it strikes the very piece that was drawn.</param>
+    /// <param name="from">Start in world space.</param>
+    /// <param name="spot">Hit position in the target's space. The arrow follows it as the target turns, so it always hits the piece that was drawn.</param>
     public void Shoot(Vector2 from, SceneObject target, Vector2 spot, Action onHit, Action<Arrow> onComplete)
     {
         _container = Object.Parent!;
@@ -54,37 +59,40 @@ public sealed class Arrow : Component
         _onHit = onHit;
         _onComplete = onComplete;
         _from = _container.ToLocal(from);
-        _wings.Require<Image>().Picture = ArrowArt.Wings[Rng.Range(0, ArrowArt.Wings.Count)];
+        _feathers.Require<Image>().Picture = ArrowArt.Feathers[Rng.Range(0, ArrowArt.Feathers.Count)];
         _head.Active = true;
         _streak.Active = true;
         _plate.Active = false;
         _animator.SetTrigger(s_shots[Rng.Range(0, s_shots.Length)].Trigger);
     }
 
-    /// <summary>On a plate at its point, for as long as it sticks: an amount that rises would seem to be the prize of the piece above.</summary>
+    /// <summary>Shows the win on a plate at the arrow until it drops off. A rising amount would seem to belong to the piece above.</summary>
     public void ShowWin(long win, bool isGain)
     {
-        (_win.Text, _win.Color) = ($"+{StringUtils.ToDotNumber(win)}", isGain ? Look.Night : SKColors.White);
+        _win.Text = $"+{StringUtils.ToDotNumber(win)}";
+        _win.Color = isGain ? Look.Night : SKColors.White;
         _plate.Require<Surface>().Look = isGain ? s_gain : s_plate;
         _plate.Size = new Vector2(_win.PreferredSize.X + 44, PlateHeight);
         _plate.Active = true;
         _plate.PopFrom(0.3f, 0.2f);
     }
 
-    private void Fly(float part, float bend)
+    private void Fly(float progress, float bend)
     {
-        // The end of the flight is posed once more after the strike.
+        // After the hit, the animator applies the flight's last frame once more. Ignore it: the arrow sticks in the target by then.
         if (Object.Parent != _container)
             return;
         Vector2 to = _container.ToLocal(_target.ToWorld(_spot));
-        Vector2 way = to - _from;
-        Vector2 corner = _from + way / 2 + bend * new Vector2(-way.Y, way.X);
-        Vector2 early = Vector2.Lerp(_from, corner, part), late = Vector2.Lerp(corner, to, part);
-        Object.Position = Vector2.Lerp(early, late, part);
-        // It leaves as it lay on the bow, and swings into its way.
-        Object.Rotation = float.Lerp(OnTheBow, float.RadiansToDegrees(MathF.Atan2(early.X - late.X, late.Y - early.Y)), Math.Min(1, 4 * part));
-        Object.Scale = new Vector2(float.Lerp(0.7f, 1, Math.Min(1, 4 * part)) + 0.35f * MathF.Sin(MathF.PI * part));
-        _streak.Alpha = Math.Clamp(3 * part - 0.6f, 0, 1);
+        Vector2 line = to - _from;
+        Vector2 control = _from + line / 2 + bend * new Vector2(-line.Y, line.X);
+        Vector2 early = Vector2.Lerp(_from, control, progress);
+        Vector2 late = Vector2.Lerp(control, to, progress);
+        Object.Position = Vector2.Lerp(early, late, progress);
+        // Starts at the angle it had on the bow, and quickly turns into the direction of flight.
+        float turned = Math.Min(1, 4 * progress);
+        Object.Rotation = float.Lerp(RotationOnBow, float.RadiansToDegrees(MathF.Atan2(early.X - late.X, late.Y - early.Y)), turned);
+        Object.Scale = new Vector2(float.Lerp(0.7f, 1, turned) + 0.35f * MathF.Sin(MathF.PI * progress));
+        _streak.Alpha = Math.Clamp(3 * progress - 0.6f, 0, 1);
     }
 
     private void ShootHit()
@@ -93,13 +101,14 @@ public sealed class Arrow : Component
         Object.Position = _spot;
         Object.Scale = Vector2.One;
         _rotation = Object.Rotation;
-        _head.Active = _streak.Active = false;
+        _head.Active = false;
+        _streak.Active = false;
         _onHit!();
     }
 
-    private void Quiver(float part)
+    private void Quiver(float progress)
     {
-        Object.Rotation = _rotation + 13 * MathF.Exp(-7 * part) * MathF.Sin(60 * part);
+        Object.Rotation = _rotation + 13 * MathF.Exp(-7 * progress) * MathF.Sin(60 * progress);
         _plate.Rotation = -Object.Rotation - _target.Rotation;
     }
 
@@ -112,11 +121,11 @@ public sealed class Arrow : Component
         _plate.Active = false;
     }
 
-    private void Fall(float part)
+    private void Fall(float progress)
     {
-        Object.Rotation = _rotation * (1 - Ease.OutCubic.At(Math.Min(1, part * FallSeconds / UprightSeconds)));
-        Object.Position = _from - new Vector2(0, 380 * part * part);
-        Object.Scale = new Vector2(Math.Min(1, 2.5f * (1 - part)));
+        Object.Rotation = _rotation * (1 - Ease.OutCubic.At(Math.Min(1, progress * FallSeconds / TurnUprightSeconds)));
+        Object.Position = _from - new Vector2(0, 380 * progress * progress);
+        Object.Scale = new Vector2(Math.Min(1, 2.5f * (1 - progress)));
     }
 
     private void ShootCompleted() => _onComplete!(this);

@@ -1,5 +1,5 @@
-// The turning target. Only flat colours, lines and the small labels really turn: all that is round, shaded or grained
-// looks the same at every angle, and lies over them as one still picture.
+// The turning target. Only flat colours, lines and labels really rotate. Anything round, shaded or grained looks the same
+// at every angle, so it's drawn over them as one still picture.
 using Orvel.App.Models;
 using Orvel.Ui.Layout;
 
@@ -7,20 +7,24 @@ namespace Orvel.Games.Nerve.ArrowRush;
 
 public sealed class Board : Component
 {
-    /// <summary>Degrees a second that a new target, and a strike, add for a moment.</summary>
-    private const float Whirl = 420, Jolt = 70;
+    /// <summary>Extra speed of a new target, in degrees per second. It fades out.</summary>
+    private const float Whirl = 420;
+
+    /// <summary>Speed lost at a hit, in degrees per second. It quickly recovers.</summary>
+    private const float Jolt = 70;
 
     private readonly List<RingHitArea> _hitAreas = [];
     private readonly List<RingLabel> _labels = [];
     private readonly TargetFace _face = new();
     private readonly Image _glaze = new(TargetArt.GetGlaze(1));
     private readonly SceneObject _labelsContainer = new("Labels");
-    private float _spinSpeed, _push;
+    private float _spinSpeed;
+    private float _extraSpeed;
 
-    /// <summary>Hit areas and stuck arrows lie in its space.</summary>
+    /// <summary>The object that turns with the target. Hit areas are in its space, and stuck arrows are its children.</summary>
     public SceneObject SpinRoot { get; } = new("SpinRoot");
 
-    /// <summary>Ring by ring from the outside, piece by piece.</summary>
+    /// <summary>Hit areas of all pieces, ring by ring from the outside in.</summary>
     public IReadOnlyList<RingHitArea> HitAreas => _hitAreas;
 
     public static SceneObject Build()
@@ -32,7 +36,7 @@ public sealed class Board : Component
             board.SpinRoot.With(board._labelsContainer));
     }
 
-    /// <summary>One that is only looked at, as in a popup.</summary>
+    /// <summary>Builds a still target for a popup or tutorial.</summary>
     public static SceneObject BuildSample(RiskModel risk, float size, IMultiplierModifier modifier)
     {
         SceneObject target = Build().Out(out Board board);
@@ -41,14 +45,14 @@ public sealed class Board : Component
         return target;
     }
 
-    /// <summary>Spread evenly over the area.</summary>
+    /// <summary>A random point, evenly distributed over the area.</summary>
     public static Vector2 GetRandomLocalPoint(RingHitArea area) => CircularLayoutUtils.GetAnchoredPosition(
         Rng.Range(area.StartAngle, area.EndAngle), MathF.Sqrt(Rng.Range(area.InnerRadius * area.InnerRadius, area.OuterRadius * area.OuterRadius)));
 
     public void Setup(List<List<BaseChanceItem>> rings, float spinSpeed, IMultiplierModifier modifier)
     {
         _spinSpeed = spinSpeed;
-        _push = Whirl * Math.Sign(spinSpeed);
+        _extraSpeed = Whirl * Math.Sign(spinSpeed);
         _labels.ForEach(static label => label.Object.Destroy());
         _labels.Clear();
         _hitAreas.Clear();
@@ -67,18 +71,20 @@ public sealed class Board : Component
         }
     }
 
-    /// <summary>The piece lights up, and the target stumbles.</summary>
+    /// <summary>Flashes a piece, and slows the target for a moment.</summary>
     public void Strike(int area)
     {
         _labels[area].Flash();
         _face.Mark(area);
-        _push = -Jolt * Math.Sign(_spinSpeed);
+        _extraSpeed = -Jolt * Math.Sign(_spinSpeed);
     }
 
     protected override void OnUpdate()
     {
-        _push *= MathF.Exp(-(_push * _spinSpeed < 0 ? 16 : 5) * Time.Delta);
-        _face.Object.Rotation = SpinRoot.Rotation = (SpinRoot.Rotation + (_spinSpeed + _push) * Time.Delta) % 360;
+        float fadeRate = _extraSpeed * _spinSpeed < 0 ? 16 : 5;
+        _extraSpeed *= MathF.Exp(-fadeRate * Time.Delta);
+        SpinRoot.Rotation = (SpinRoot.Rotation + (_spinSpeed + _extraSpeed) * Time.Delta) % 360;
+        _face.Object.Rotation = SpinRoot.Rotation;
     }
 
     private void AddRing(Ring ring, List<BaseChanceItem> pieces, IMultiplierModifier modifier)
@@ -88,7 +94,7 @@ public sealed class Board : Component
             _hitAreas.Add(ring.CreateHitArea(pieces[i], i, modifier));
             _labelsContainer.Add(RingLabel.Build(_hitAreas[^1], ring.LabelSize).Out(out RingLabel label)).ApplyTo(ring.GetLabelLocation(i));
             _labels.Add(label);
-            _face.Add(ring, i, () => label.Ground);
+            _face.Add(ring, i, () => label.PieceColor);
         }
     }
 }

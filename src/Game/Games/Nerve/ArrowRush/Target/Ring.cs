@@ -1,10 +1,10 @@
-// The geometry of the target. Angles are degrees, clockwise from straight up, in the space that turns with it.
+// Geometry of the target. Angles are in degrees, clockwise from the top, and turn with the target.
 using Orvel.App.Models;
 using Orvel.Ui.Layout;
 
 namespace Orvel.Games.Nerve.ArrowRush;
 
-/// <summary>The part of a piece in which arrows strike, and what it pays now.</summary>
+/// <summary>The area of a piece where arrows can hit, and its current multiplier.</summary>
 public readonly record struct RingHitArea(BaseChanceItem Model, float StartAngle, float EndAngle, float InnerRadius, float OuterRadius, float Multiplier)
 {
     public float BaseMultiplier => Model.Multiplier;
@@ -15,22 +15,22 @@ public readonly record struct RingHitArea(BaseChanceItem Model, float StartAngle
 /// <summary>One ring, cut into equal pieces.</summary>
 public readonly record struct Ring(float InnerRadius, float OuterRadius, int PieceCount, float StartAngle)
 {
-    /// <summary>Of the outermost one.</summary>
+    /// <summary>Outer radius of the outermost ring.</summary>
     public const float Radius = 400;
 
-    // No arrow sticks so close to a line that one could argue about it.
+    // Keeps arrows away from the lines, so that it's always clear which piece was hit.
     private const float HitPadding = 20;
 
     public float Step => 360f / PieceCount;
     public float LabelRadius => (InnerRadius + OuterRadius) / 2;
 
-    /// <summary>The largest letters of which four fit on a piece.</summary>
+    /// <summary>The largest text size at which four characters fit on a piece.</summary>
     public float LabelSize => MathF.Floor(Math.Min(Math.Min(76, 0.56f * (OuterRadius - InnerRadius)), 0.36f * float.DegreesToRadians(Step) * LabelRadius));
 
-    /// <summary>Where a ring begins, counted from the outside; behind the last one lies the hub.</summary>
+    /// <summary>Outer radius of a ring, counted from the outside. An index of <paramref name="ringCount"/> gives the hub's radius.</summary>
     public static float GetBoundary(int index, int ringCount) => float.Lerp(Radius, ringCount > 2 ? 52 : 76, (float)index / ringCount);
 
-    /// <summary>Every other ring is turned by half a piece, as bricks are laid.</summary>
+    /// <summary>Creates one ring of a target. Every other ring is turned by half a piece, like bricks in a wall.</summary>
     public static Ring Of(int index, int ringCount, int pieceCount) =>
         new(GetBoundary(index + 1, ringCount), GetBoundary(index, ringCount), pieceCount, index % 2 * 180f / pieceCount);
 
@@ -39,7 +39,11 @@ public readonly record struct Ring(float InnerRadius, float OuterRadius, int Pie
     public RingHitArea CreateHitArea(BaseChanceItem model, int piece, IMultiplierModifier modifier)
     {
         float padding = Math.Min(Step / 3, float.RadiansToDegrees(HitPadding / (InnerRadius + HitPadding)));
-        return new RingHitArea(model, GetAngle(piece) + padding, GetAngle(piece + 1) - padding, InnerRadius + HitPadding, OuterRadius - HitPadding, modifier.Apply(model.Multiplier));
+        return new RingHitArea(
+            model,
+            GetAngle(piece) + padding, GetAngle(piece + 1) - padding,
+            InnerRadius + HitPadding, OuterRadius - HitPadding,
+            modifier.Apply(model.Multiplier));
     }
 
     public CircularLayoutLocation GetLabelLocation(int piece) => CircularLayoutUtils.GetLocation(piece, PieceCount, LabelRadius, 0.5f, StartAngle);

@@ -1,4 +1,4 @@
-// The multiplier on a piece of the target. It flips over when a booster changes it, and the piece's colour goes with it.
+// The multiplier on a piece of the target. When a booster changes the value, the label flips over and the piece changes colour.
 using System.Globalization;
 
 namespace Orvel.Games.Nerve.ArrowRush;
@@ -12,26 +12,30 @@ public sealed class RingLabel : Component
     private const float PunchDuration = 0.35f;
     private const float FlashDuration = 0.45f;
 
-    // The video that brought the booster is still closing.
+    // Waits until the video that earned the booster has closed.
     private const float StartAnimationDelay = 0.5f;
 
-    private static readonly Color s_boosted = new(0xFF207D00);
-    private static readonly Color s_boostedGround = new(0xFFB6F27A);
-    private static readonly Color s_nothing = new(0xFFC9A48C);
-    private static readonly Color s_burntIn = new(0xFF96541F);
+    private static readonly Color s_boostedText = new(0xFF207D00);
+    private static readonly Color s_boostedPiece = new(0xFFB6F27A);
+    private static readonly Color s_zeroText = new(0xFFC9A48C);
+    private static readonly Color s_belowBetText = new(0xFF96541F);
 
     private readonly Image _text;
     private readonly float _size;
-    private Color _ground;
+    private Color _pieceColor;
     private float _flash;
     private Tween? _changeSequence;
 
-    private RingLabel(Image text, float size) => (_text, _size) = (text, size);
+    private RingLabel(Image text, float size)
+    {
+        _text = text;
+        _size = size;
+    }
 
     public string Text { get; private set; } = "";
 
-    /// <summary>The colour of its piece.</summary>
-    public Color Ground => _ground.Mix(SKColors.White, 0.85f * _flash * _flash);
+    /// <summary>The piece's colour, nearly white right after a hit.</summary>
+    public Color PieceColor => _pieceColor.Mix(SKColors.White, 0.85f * _flash * _flash);
 
     public static SceneObject Build(RingHitArea area, float size)
     {
@@ -50,8 +54,13 @@ public sealed class RingLabel : Component
             return;
         SceneObject text = _text.Object;
         bool isBack = area.Multiplier == area.BaseMultiplier;
-        Sequence change = isBack ? new Sequence().Append(text.ShakeRotation(ShakeAngle, ShakeDuration, 12, 0)) : new Sequence().Interval(StartAnimationDelay);
-        change.Append(text.ScaleTo(Vector2.UnitX, FlipDuration).Ease(Ease.InQuad)).Call(() => Apply(area)).Append(text.ScaleTo(1, FlipDuration).Ease(Ease.OutBack));
+        Sequence change = isBack
+            ? new Sequence().Append(text.ShakeRotation(ShakeAngle, ShakeDuration, 12, 0))
+            : new Sequence().Interval(StartAnimationDelay);
+        change
+            .Append(text.ScaleTo(Vector2.UnitX, FlipDuration).Ease(Ease.InQuad))
+            .Call(() => Apply(area))
+            .Append(text.ScaleTo(1, FlipDuration).Ease(Ease.OutBack));
         if (!isBack)
             change.Append(text.PunchScale(PunchScale, PunchDuration, 6, 0.5f));
         _changeSequence = change.For(this);
@@ -75,29 +84,30 @@ public sealed class RingLabel : Component
     {
         bool isBoosted = area.Multiplier > area.BaseMultiplier;
         Text = FormatMultiplier(area.Multiplier);
-        _ground = isBoosted ? s_boostedGround : TargetArt.GetColor(area.Multiplier);
-        // Only what wins stands out.
+        _pieceColor = isBoosted ? s_boostedPiece : TargetArt.GetColor(area.Multiplier);
+        // Pieces that pay less than the bet get less prominent text.
         (Color fill, Color outline) = area.Multiplier switch
         {
-            _ when isBoosted => (s_boosted, SKColors.White),
-            0 => (s_nothing, _ground.Mix(SKColors.Black, 0.4f)),
-            < 1 => (s_burntIn, _ground.Mix(SKColors.White, 0.6f)),
-            _ => (SKColors.White, _ground.Mix(Look.Night, 0.75f)),
+            _ when isBoosted => (s_boostedText, SKColors.White),
+            0 => (s_zeroText, _pieceColor.Mix(SKColors.Black, 0.4f)),
+            < 1 => (s_belowBetText, _pieceColor.Mix(SKColors.White, 0.6f)),
+            _ => (SKColors.White, _pieceColor.Mix(Look.Night, 0.75f)),
         };
-        _text.Picture = Runtime.Get<Letterings>().Get(Text, _size * Math.Min(1, 4f / Text.Length), fill, outline);
+        _text.Picture = Runtime.Get<LabelPictures>().Get(Text, _size * Math.Min(1, 4f / Text.Length), fill, outline);
         _text.Object.Size = _text.Picture.Size;
     }
 
-    /// <summary>Pieces that say the same share one picture.</summary>
-    private sealed class Letterings
+    /// <summary>Lets labels with the same text and colours share one picture.</summary>
+    private sealed class LabelPictures
     {
         private readonly Dictionary<(string, float, Color, Color), Picture> _pictures = [];
 
         public Picture Get(string text, float size, Color fill, Color outline)
         {
-            if (!_pictures.TryGetValue((text, size, fill, outline), out Picture? picture))
-                _pictures[(text, size, fill, outline)] = picture = new Label(text) { Size = size, Weight = 800, Color = fill, Outline = 0.1f * size, OutlineColor = outline }.ToPicture();
-            return picture;
+            if (_pictures.TryGetValue((text, size, fill, outline), out Picture? picture))
+                return picture;
+            var label = new Label(text) { Size = size, Weight = 800, Color = fill, Outline = 0.1f * size, OutlineColor = outline };
+            return _pictures[(text, size, fill, outline)] = label.ToPicture();
         }
     }
 }

@@ -1,4 +1,4 @@
-// The painted pieces of the target and the wires between them, around the origin of its object.
+// Draws the coloured pieces of the target, the wires between them and the outlines of pieces just hit.
 using Orvel.Ui.Layout;
 
 namespace Orvel.Games.Nerve.ArrowRush;
@@ -8,12 +8,12 @@ internal sealed class TargetFace : Graphic
     private const float MarkSeconds = 1.2f, MarkInset = 13;
     private const int MostMarks = 3;
 
-    // Wires and hoops cover every edge, so the large areas needn't be smoothed.
+    // Wires and hoops cover all edges, so the pieces need no antialiasing.
     private readonly SKPaint _flat = new();
     private readonly SKPaint _wire = new() { IsAntialias = true, StrokeWidth = 7, Color = TargetArt.Dark };
     private readonly SKPaint _mark = new() { IsAntialias = true, IsStroke = true, StrokeJoin = SKStrokeJoin.Round };
-    private readonly List<(int Piece, double Since)> _marks = [];
-    private readonly List<(SKPath Shape, SKPath Mark, Func<Color> Color)> _pieces = [];
+    private readonly List<(int Piece, double StartTime)> _marks = [];
+    private readonly List<(SKPath Shape, SKPath MarkOutline, Func<Color> Color)> _pieces = [];
     private readonly List<(SKPoint From, SKPoint To)> _wires = [];
 
     public override float Overflow => Ring.Radius;
@@ -24,7 +24,7 @@ internal sealed class TargetFace : Graphic
         _wires.Add((At(ring.GetAngle(piece), ring.InnerRadius), At(ring.GetAngle(piece), ring.OuterRadius)));
     }
 
-    /// <summary>Draws a bright line around a piece for a while.</summary>
+    /// <summary>Draws a bright outline around a piece for a moment.</summary>
     public void Mark(int piece)
     {
         if (_marks.Count == MostMarks)
@@ -34,10 +34,10 @@ internal sealed class TargetFace : Graphic
 
     public void Clear()
     {
-        foreach ((SKPath shape, SKPath mark, _) in _pieces)
+        foreach ((SKPath shape, SKPath markOutline, _) in _pieces)
         {
             shape.Dispose();
-            mark.Dispose();
+            markOutline.Dispose();
         }
         _pieces.Clear();
         _wires.Clear();
@@ -59,8 +59,8 @@ internal sealed class TargetFace : Graphic
     {
         canvas.Translate(width / 2, height / 2);
         PaintAtOrigin(canvas);
-        foreach ((int piece, double since) in _marks)
-            PaintMark(canvas, _pieces[piece].Mark, Math.Min(1, 4 * (MarkSeconds - (float)(Time.Game - since))));
+        foreach ((int piece, double startTime) in _marks)
+            PaintMark(canvas, _pieces[piece].MarkOutline, Math.Min(1, 4 * (MarkSeconds - (float)(Time.Game - startTime))));
     }
 
     protected override void OnDestroyed() => Clear();
@@ -69,9 +69,11 @@ internal sealed class TargetFace : Graphic
     {
         if (strength <= 0)
             return;
-        (_mark.StrokeWidth, _mark.Color) = (20 * strength, new Color(0xFFFF8A00));
+        _mark.StrokeWidth = 20 * strength;
+        _mark.Color = new Color(0xFFFF8A00);
         canvas.DrawPath(outline, _mark);
-        (_mark.StrokeWidth, _mark.Color) = (10 * strength, new Color(0xFFFFFBD0));
+        _mark.StrokeWidth = 10 * strength;
+        _mark.Color = new Color(0xFFFFFBD0);
         canvas.DrawPath(outline, _mark);
     }
 
@@ -85,7 +87,7 @@ internal sealed class TargetFace : Graphic
 
         void Arc(float radius, int direction)
         {
-            // A whole turn would be no arc at all.
+            // An arc of 360 degrees would draw nothing.
             float sweep = direction * Math.Clamp(ring.Step - 1.4f * float.RadiansToDegrees(inset / radius), 0, 359.9f);
             float middle = ring.GetAngle(piece) + ring.Step / 2 - 90;
             shape.ArcTo(new SKRect(-radius, -radius, radius, radius), middle - sweep / 2, sweep, forceMoveTo: direction > 0);
@@ -94,7 +96,7 @@ internal sealed class TargetFace : Graphic
 
     private static SKPoint At(float angle, float radius)
     {
-        Vector2 place = CircularLayoutUtils.GetAnchoredPosition(angle, radius);
-        return new SKPoint(place.X, -place.Y);
+        Vector2 point = CircularLayoutUtils.GetAnchoredPosition(angle, radius);
+        return new SKPoint(point.X, -point.Y);
     }
 }

@@ -1,4 +1,4 @@
-// What a newcomer learns in Arrow Rush: to shoot, to take more rings and to take more risk.
+// Tutorials of Arrow Rush: shoot an arrow, choose a target with more rings, and choose more risk.
 using Orvel.Tutorial;
 using Orvel.Ui.Controls;
 using Orvel.Ui.Selection;
@@ -12,7 +12,12 @@ internal static class ArrowRushTutorials
         var boards = (BoardSelector)group.SelectionController.BoardSelector!;
         var risks = (RiskSelector)group.SelectionController.RiskSelector!;
         group.Object
-            .With(new ClickTutorial { ButtonToClick = group.Object.Child("Play"), HighlightObjects = [menu.Machine.Object], Description = "ARROW_RUSH.TUTORIAL.PLAY" })
+            .With(new ClickTutorial
+            {
+                ButtonToClick = group.Object.Child("Play"),
+                HighlightObjects = [menu.Machine.Object],
+                Description = "ARROW_RUSH.TUTORIAL.PLAY",
+            })
             .With(new ClassicBoardSelectionTutorial
             {
                 Selector = boards,

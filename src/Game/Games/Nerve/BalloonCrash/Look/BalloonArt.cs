@@ -1,27 +1,35 @@
-// The pictures of Balloon Crash, and the balloon as it stands in popups and on the poster.
+// Drawings of Balloon Crash, and the balloon as shown in popups and on the poster.
 namespace Orvel.Games.Nerve.BalloonCrash;
 
 internal static class BalloonArt
 {
-    /// <summary>How far the middle of the face lies above the middle of the balloon.</summary>
+    /// <summary>Distance of the face's centre above the balloon's centre.</summary>
     public const float FaceY = 10;
 
-    public static readonly Color Ink = new(0xFF43203F), Pink = new(0xFFFF8CC8);
+    public static readonly Color Ink = new(0xFF43203F);
+    public static readonly Color Pink = new(0xFFFF8CC8);
 
-    /// <summary>A balloon with dots and one with stripes.</summary>
+    /// <summary>A dotted and a striped balloon.</summary>
     public static readonly BaseCharacterData[] Characters =
     [
         .. Enumerable.Range(0, 2).Select(static pattern => new BaseCharacterData(pattern)
         {
             Template = () => BalloonCrashCharacter.Build(pattern),
             FinishTemplate = () => WonView(pattern),
-            ProgressIcon = Picture.From(76, 84, (canvas, width, height) => PaintBalloon(canvas, pattern, "face-calm", width / 2, height, width / 380), $"balloon-icon-{pattern}"),
+            ProgressIcon = Picture.From(76, 84, (canvas, width, height) =>
+                PaintBalloon(canvas, pattern, "face-calm", width / 2, height, width / 380), $"balloon-icon-{pattern}"),
         }),
     ];
 
-    public static readonly Func<SceneObject> LostView = static () => new SceneObject("Lost").With(
-        new SceneObject("Sway").With(Part("umbrella", 1.2f).At(60, 0), Part("ewe-body", 1.2f).At(-44, -150), Part("ewe-arm").At(24, -122), Part("ewe-shocked", 1.2f).At(-52, -78))
-            .Swinging(new(0.5f), 4, 1.1f));
+    public static readonly Func<SceneObject> LostView = static () =>
+    {
+        SceneObject eweWithUmbrella = new SceneObject("Sway").With(
+            Part("umbrella", 1.2f).At(60, 0),
+            Part("ewe-body", 1.2f).At(-44, -150),
+            Part("ewe-arm").At(24, -122),
+            Part("ewe-shocked", 1.2f).At(-52, -78));
+        return new SceneObject("Lost").With(eweWithUmbrella.Swinging(new(0.5f), 4, 1.1f));
+    };
 
     public static Picture Poster { get; } = Picture.From(800, 1000, static (canvas, width, height) =>
     {
@@ -48,8 +56,12 @@ internal static class BalloonArt
 
     private static SceneObject WonView(int pattern)
     {
-        SceneObject balloon = Make.Drawing(Picture.From(380, 420, (canvas, width, height) => PaintBalloon(canvas, pattern, "face-glad", width / 2, height, width / 380), $"balloon-won-{pattern}"), 0.7f);
-        return new SceneObject("Won").With(balloon.Swinging(new(0.5f, 0), 5, 0.9f).At(80, -170), Part("ewe-body", 1.2f).At(-140, -160), Part("ewe-glad", 1.2f).At(-142, -84));
+        Picture balloon = Picture.From(380, 420, (canvas, width, height) =>
+            PaintBalloon(canvas, pattern, "face-glad", width / 2, height, width / 380), $"balloon-won-{pattern}");
+        return new SceneObject("Won").With(
+            Make.Drawing(balloon, 0.7f).Swinging(new(0.5f, 0), 5, 0.9f).At(80, -170),
+            Part("ewe-body", 1.2f).At(-140, -160),
+            Part("ewe-glad", 1.2f).At(-142, -84));
     }
 
     private static void PaintBalloon(SKCanvas canvas, int pattern, string face, float x, float y, float scale)

@@ -1,17 +1,26 @@
-// The balloon, and the ewe in its basket who can't stop pumping. It puffs, worries and strains, and ends relieved or in shreds.
+// The balloon, and the ewe in its basket that keeps pumping it up: their poses and faces in each state of a round.
 using Orvel.Ui.Widgets;
 using static Orvel.Engine.Animation.Posing;
 using static Orvel.Games.Nerve.BalloonCrash.BalloonArt;
 
 namespace Orvel.Games.Nerve.BalloonCrash;
 
-/// <summary>Its origin is the bottom of the basket.</summary>
+/// <summary>The object's origin is the bottom of the basket.</summary>
 public sealed class BalloonCrashCharacter : CrashCharacter
 {
-    private const float KnotY = 272, GondolaScale = 0.95f, WorriedFrom = 0.18f, StrainedFrom = 0.4f;
+    private const float KnotY = 272;
+    private const float GondolaScale = 0.95f;
 
-    private static readonly Picture s_calm = Art("face-calm"), s_blink = Art("face-blink"), s_puffed = Art("face-puffed"), s_worried = Art("face-worried"),
-        s_strained = Art("face-strained"), s_glad = Art("face-glad");
+    // How full the balloon is, 0 to 1, when its face changes.
+    private const float WorriedFrom = 0.18f;
+    private const float StrainedFrom = 0.4f;
+
+    private static readonly Picture s_calm = Art("face-calm");
+    private static readonly Picture s_blink = Art("face-blink");
+    private static readonly Picture s_puffed = Art("face-puffed");
+    private static readonly Picture s_worried = Art("face-worried");
+    private static readonly Picture s_strained = Art("face-strained");
+    private static readonly Picture s_glad = Art("face-glad");
 
     private static readonly Picture s_eweCalm = Art("ewe-calm");
     private static readonly Picture s_eweBusy = Art("ewe-busy");
@@ -22,10 +31,31 @@ public sealed class BalloonCrashCharacter : CrashCharacter
     private readonly SceneObject _strain = Part("strain"), _plunger = Part("plunger"), _arm = Part("ewe-arm"), _flash = Part("pop", 0.86f);
     private readonly Image _face, _head, _stump;
     private readonly BalloonInflateImage _inflateVisual;
-    private readonly Burst _shreds = new() { Picture = Art("shred"), Count = 12, Size = (100, 190), Speed = (1400, 2300), Drag = 3.8f, Gravity = -900, Life = (1, 1.4f), Spin = 420, Area = new(130, 110) };
-    private readonly Burst _crumbs = new() { Picture = Art("curl"), Count = 20, Size = (30, 64), Speed = (700, 2100), Drag = 2.6f, Life = (0.6f, 1.1f), Spin = -700, Area = new(90, 90) };
-    private readonly Burst _sweat = new() { Picture = Art("drop"), Colors = [], Count = 2, Size = (20, 32), Speed = (320, 520), Spread = 22, Gravity = -1300, Life = (0.5f, 0.7f) };
-    private readonly Burst _sparks = new() { Count = 30, Size = (16, 38), Speed = (600, 1300), Drag = 2.5f, Gravity = -400, Life = (0.5f, 0.9f), Area = new(90, 90) };
+
+    private readonly Burst _shreds = new()
+    {
+        Picture = Art("shred"), Count = 12, Size = (100, 190), Area = new(130, 110),
+        Speed = (1400, 2300), Drag = 3.8f, Gravity = -900, Spin = 420, Life = (1, 1.4f),
+    };
+
+    private readonly Burst _crumbs = new()
+    {
+        Picture = Art("curl"), Count = 20, Size = (30, 64), Area = new(90, 90),
+        Speed = (700, 2100), Drag = 2.6f, Spin = -700, Life = (0.6f, 1.1f),
+    };
+
+    private readonly Burst _sweat = new()
+    {
+        Picture = Art("drop"), Colors = [], Count = 2, Size = (20, 32),
+        Speed = (320, 520), Spread = 22, Gravity = -1300, Life = (0.5f, 0.7f),
+    };
+
+    private readonly Burst _sparks = new()
+    {
+        Count = 30, Size = (16, 38), Area = new(90, 90),
+        Speed = (600, 1300), Drag = 2.5f, Gravity = -400, Life = (0.5f, 0.9f),
+    };
+
     private float _inflation;
     private int _strokes;
 
@@ -33,7 +63,8 @@ public sealed class BalloonCrashCharacter : CrashCharacter
     {
         SceneObject rubber = Part("rubber").Out(out Image skin).With(Part($"gloss-{pattern}"), _strain, Part("face-calm").Out(out _face).At(0, FaceY));
         _inflateVisual = new BalloonInflateImage(skin) { MaxScale = new(1, 1.04f) };
-        (rubber.Pivot, _arm.Pivot) = (new Vector2(0.5f, 0), new Vector2(0.15f, 0.5f));
+        rubber.Pivot = new Vector2(0.5f, 0);
+        _arm.Pivot = new Vector2(0.15f, 0.5f);
         _balloon.With(rubber.With(_inflateVisual).At(0, -14));
         _gondola.With(
             _plunger,
@@ -43,7 +74,7 @@ public sealed class BalloonCrashCharacter : CrashCharacter
             Part("basket").At(0, 60));
     }
 
-    private Vector2 Middle => new(0, KnotY + 180 * _balloon.Scale.Y);
+    private Vector2 BalloonCenter => new(0, KnotY + 180 * _balloon.Scale.Y);
 
     public static SceneObject Build(int pattern)
     {
@@ -73,7 +104,7 @@ public sealed class BalloonCrashCharacter : CrashCharacter
         Animator.Speed = 1 + 1.4f * inflation;
     }
 
-    /// <summary>Limp again; one that has popped is replaced.</summary>
+    /// <summary>Lets the air out. A popped balloon is replaced by a new one.</summary>
     public void ResetVisual()
     {
         bool hasPopped = State == CrashCharacterState.Explode;
@@ -89,13 +120,13 @@ public sealed class BalloonCrashCharacter : CrashCharacter
         if (state == CrashCharacterState.Explode)
         {
             _shreds.Colors = _crumbs.Colors = [_stump.Color, _stump.Color.Mix(SKColors.White, 0.25f)];
-            _flash.Position = Middle;
-            _shreds.Play(Middle);
-            _crumbs.Play(Middle);
+            _flash.Position = BalloonCenter;
+            _shreds.Play(BalloonCenter);
+            _crumbs.Play(BalloonCenter);
         }
         else if (state == CrashCharacterState.Win)
         {
-            _sparks.Play(Middle);
+            _sparks.Play(BalloonCenter);
         }
         base.SetState(state);
     }
@@ -106,8 +137,8 @@ public sealed class BalloonCrashCharacter : CrashCharacter
         _inflateVisual.SetColor(_stump.Color = color);
     }
 
-    /// <param name="fill">The air in it. The first breaths show most, since most flights are short.</param>
-    /// <param name="squash">Wider and lower.</param>
+    /// <param name="fill">How full the balloon is, 0 to 1. It swells most at the beginning, since most flights are short.</param>
+    /// <param name="squash">Makes the balloon wider and lower, or the opposite if negative.</param>
     private void PoseBalloon(Picture face, float fill, float squash, float degrees)
     {
         float swell = MathF.Pow(fill, 0.6f);
@@ -120,14 +151,15 @@ public sealed class BalloonCrashCharacter : CrashCharacter
         _flash.Alpha = 0;
     }
 
-    /// <param name="push">From 0, the pump drawn out, to 1.</param>
+    /// <param name="push">Position of the pump's handle: 0 is up, 1 is down.</param>
     private void PoseEwe(Picture head, float push, float hop = 0)
     {
         _gondola.Position = Vector2.Zero;
         _gondola.Rotation = 0;
         _gondola.Alpha = 1;
         _gondola.Scale = new Vector2(GondolaScale);
-        (_head.Picture, _head.Object.Rotation) = (head, 4 - 12 * push);
+        _head.Picture = head;
+        _head.Object.Rotation = 4 - 12 * push;
         _ewe.Position = new Vector2(-32 + 2 * push, hop - 14 * push);
         _plunger.Position = new Vector2(76, 160 - 34 * push);
         _arm.Rotation = 42 - 15 * push;
@@ -148,9 +180,16 @@ public sealed class BalloonCrashCharacter : CrashCharacter
 
     private void Pump(float t)
     {
-        float seconds = (float)(Time.Game % 60), tremble = _inflation * _inflation * Wave(seconds, 13);
-        Picture face = _inflation > StrainedFrom ? s_strained : _inflation > WorriedFrom ? s_worried : s_puffed;
-        PoseBalloon(face, _inflation, -0.022f * Wave(t, 1) + 0.018f * tremble, 2.5f * Wave(seconds, 0.25f) + 1.6f * _inflation * Wave(seconds, 9));
+        float seconds = (float)(Time.Game % 60);
+        float tremble = _inflation * _inflation * Wave(seconds, 13);
+        Picture face = _inflation switch
+        {
+            > StrainedFrom => s_strained,
+            > WorriedFrom => s_worried,
+            _ => s_puffed,
+        };
+        float degrees = 2.5f * Wave(seconds, 0.25f) + 1.6f * _inflation * Wave(seconds, 9);
+        PoseBalloon(face, _inflation, -0.022f * Wave(t, 1) + 0.018f * tremble, degrees);
         PoseEwe(t is > 0.2f and < 0.7f || _inflation > StrainedFrom ? s_eweBusy : s_eweCalm, 0.5f - 0.5f * MathF.Cos(t * MathF.Tau));
     }
 
@@ -163,22 +202,22 @@ public sealed class BalloonCrashCharacter : CrashCharacter
             return;
         int side = ++_strokes % 2 * 2 - 1;
         _sweat.Direction = 90 - 50 * side;
-        _sweat.Play(Middle + new Vector2(130 * side * _balloon.Scale.X, 110));
+        _sweat.Play(BalloonCenter + new Vector2(130 * side * _balloon.Scale.X, 110));
         if (_strokes % 3 == 0)
             Sounds.Play(BalloonCrashSounds.Creak, 0.8f + 0.7f * _inflation);
     }
 
-    // It lets its air go on the way down.
+    // The air escapes on the way down.
     private void Sigh(float t)
     {
-        float left = _inflation * (1 - t * t * (3 - 2 * t));
-        _inflateVisual.SetInflation(left);
-        PoseBalloon(s_glad, left, 0.13f * (1 - t) * (1 - t) * Wave(t, 3), 5 * (1 - t) * Wave(t, 1.5f));
+        float remainingAir = _inflation * (1 - t * t * (3 - 2 * t));
+        _inflateVisual.SetInflation(remainingAir);
+        PoseBalloon(s_glad, remainingAir, 0.13f * (1 - t) * (1 - t) * Wave(t, 3), 5 * (1 - t) * Wave(t, 1.5f));
         PoseEwe(s_eweGlad, 0, 24 * MathF.Abs(Wave(t, 1.5f)));
         _arm.Rotation = 42 + 28 * Wave(t, 3);
     }
 
-    // The basket hangs in the air until she has understood.
+    // The basket hangs in the air until the ewe notices that the balloon is gone.
     private void Fall(float t)
     {
         float drop = Math.Max(0, t - 0.45f) / 0.55f;
@@ -190,6 +229,8 @@ public sealed class BalloonCrashCharacter : CrashCharacter
         _balloon.Alpha = 0;
         _stump.Object.Alpha = 1;
         _stump.Object.Rotation = 10 * Wave(t, 5);
-        (_flash.Alpha, _flash.Scale) = (t < 0.6f ? 1 : 0, new Vector2(Math.Clamp((0.6f - t) / 0.12f, 0.1f, 1) * (1 - 0.4f * MathF.Exp(-16 * t) * MathF.Cos(26 * t))));
+        float flashScale = Math.Clamp((0.6f - t) / 0.12f, 0.1f, 1) * (1 - 0.4f * MathF.Exp(-16 * t) * MathF.Cos(26 * t));
+        _flash.Alpha = t < 0.6f ? 1 : 0;
+        _flash.Scale = new Vector2(flashScale);
     }
 }

@@ -1,4 +1,4 @@
-// A meadow on a hill over patchwork fields. In a flight the hill sinks away, the fields open out below, and clouds pass.
+// Background of Balloon Crash: a meadow on a hill above patchwork fields. During a flight, the hill sinks away and clouds pass by.
 using Orvel.Ui.Animations;
 using static Orvel.Games.Nerve.BalloonCrash.BalloonArt;
 
@@ -6,43 +6,54 @@ namespace Orvel.Games.Nerve.BalloonCrash;
 
 public sealed class Countryside : Component
 {
-    /// <summary>Where the pictures of meadow and fields begin, on the board.</summary>
+    /// <summary>Vertical offsets that line up the pictures of meadow and fields with the board.</summary>
     private const float MeadowTop = 90, FieldsTop = 170;
 
-    /// <summary>How far below its upper edge the meadow's grass begins.</summary>
+    /// <summary>Distance from the top of the meadow's picture to the grass.</summary>
     private const float Crest = 400;
 
-    /// <summary>How far the far things sink in the longest flight.</summary>
+    /// <summary>The most that fields and sky sink during a flight.</summary>
     private const float FieldsTravel = 250, SkyTravel = 330;
 
-    /// <summary>Of the window's height; the land covers the rest.</summary>
+    /// <summary>Height of the sky's picture, as a share of the window. The land covers the rest.</summary>
     private const float SkyShare = 0.6f;
 
     private readonly SceneObject _sky = Sheet("Sky", PaintSky);
     private readonly SceneObject _fields = Sheet("Fields", Patchwork.Paint);
     private readonly SceneObject _meadow = Sheet("Meadow", PaintMeadow);
-    private readonly SceneObject _far = new SceneObject("Far").Stretch(), _passing = new("Passing");
+    private readonly SceneObject _far = new SceneObject("Far").Stretch();
+    private readonly SceneObject _passing = new("Passing");
     private readonly List<LoopedGroupMoveAnimation> _drifts = [];
     private SceneObject _ground = null!, _sails = null!;
-    private float _height;
+    private float _flightHeight;
 
     public static SceneObject Build()
     {
         var world = new Countryside();
-        (world._sky.AnchorMin, world._sky.Size) = (new Vector2(0, 1 - SkyShare), new Vector2(0, SkyTravel));
-        world._fields.With(Part("mill", 0.55f).With((world._sails = Part("sails", 0.55f)).At(0, 28)).Pin(0.5f, 1, 296, -Patchwork.Horizon - 60));
+        world._sky.AnchorMin = new Vector2(0, 1 - SkyShare);
+        world._sky.Size = new Vector2(0, SkyTravel);
+        world._sails = Part("sails", 0.55f);
+        world._fields.With(Part("mill", 0.55f).With(world._sails.At(0, 28)).Pin(0.5f, 1, 296, -Patchwork.Horizon - 60));
         world._far.With(
-            Part("cloud", 0.6f).At(-500, 400).Drifting(9), Part("cloud", 0.5f).At(300, 470).Drifting(6), Part("cloud").At(-1300, 600).Drifting(11), Part("cloud", 0.9f).At(1050, 470).Drifting(8),
-            Part("far-1", 0.6f).At(-270, 470).Drifting(-4), Part("far-2").At(1350, 560).Drifting(-6), Part("far-2", 0.6f).At(-950, 440).Drifting(3));
+            Part("cloud", 0.6f).At(-500, 400).Drifting(9),
+            Part("cloud", 0.5f).At(300, 470).Drifting(6),
+            Part("cloud").At(-1300, 600).Drifting(11),
+            Part("cloud", 0.9f).At(1050, 470).Drifting(8),
+            Part("far-1", 0.6f).At(-270, 470).Drifting(-4),
+            Part("far-2").At(1350, 560).Drifting(-6),
+            Part("far-2", 0.6f).At(-950, 440).Drifting(3));
         world._passing.With(world.Clouds(0, 5), world.Clouds(-1400, 3), world.Clouds(1400, 3)).Alpha = 0;
-        return new SceneObject("Countryside").With(world).With(world._sky, world._fields, world._far, world._passing, world._meadow).Stretch();
+        return new SceneObject("Countryside")
+            .With(world)
+            .With(world._sky, world._fields, world._far, world._passing, world._meadow)
+            .Stretch();
     }
 
-    /// <summary>The board's own piece of the meadow. The land lines up with it wherever the board stands, and takes it along as it sinks.</summary>
+    /// <summary>Takes the ground that belongs to the board. The landscape lines up with it, and both sink together during a flight.</summary>
     public void Carry(SceneObject ground) => _ground = ground;
 
-    /// <param name="height">How far the ground lies below its place.</param>
-    public void Rise(float height) => _height = height;
+    /// <param name="height">How far the ground has sunk since take-off.</param>
+    public void Rise(float height) => _flightHeight = height;
 
     public void StartDrift()
     {
@@ -60,33 +71,38 @@ public sealed class Countryside : Component
         Tween.Kill(this);
         Tween.Kill(_passing);
         _passing.FadeTo(0, seconds);
-        Tween.Value(_height, 0, seconds, Rise).Ease(Ease.InOutSine).For(this);
+        Tween.Value(_flightHeight, 0, seconds, Rise).Ease(Ease.InOutSine).For(this);
     }
 
     protected override void OnLateUpdate()
     {
-        float far = 1 - MathF.Exp(-_height / 1100);
-        _ground.Position = new Vector2(0, -_height);
-        _meadow.Position = new Vector2(0, OnBoard(BalloonBoard.GroundY + MeadowTop + Crest + 80 - _height));
-        _fields.Position = new Vector2(0, OnBoard(FieldsTop - FieldsTravel * far));
+        float far = 1 - MathF.Exp(-_flightHeight / 1100);
+        _ground.Position = new Vector2(0, -_flightHeight);
+        _meadow.Position = new Vector2(0, FromBoardY(BalloonBoard.GroundY + MeadowTop + Crest + 80 - _flightHeight));
+        _fields.Position = new Vector2(0, FromBoardY(FieldsTop - FieldsTravel * far));
         _sky.Position = new Vector2(0, SkyTravel * (1 - far));
         _far.Position = new Vector2(0, -1.5f * FieldsTravel * far);
         _sails.Rotation -= 28 * Time.RealDelta;
     }
 
-    // It hangs from the window's upper edge, and is as high as the window.
+    // A picture as large as the window, positioned by its top edge.
     private static SceneObject Sheet(string name, Action<SKCanvas, float, float> paint)
     {
-        SceneObject sheet = new SceneObject(name).With(new Image(Picture.From(Units.CanvasWidth, 1920, paint, "balloon-" + name)) { KeepAspect = false, RendersInBackground = true }).Stretch();
+        var image = new Image(Picture.From(Units.CanvasWidth, 1920, paint, "balloon-" + name)) { KeepAspect = false, RendersInBackground = true };
+        SceneObject sheet = new SceneObject(name).With(image).Stretch();
         sheet.Pivot = new Vector2(0.5f, 1);
         return sheet;
     }
 
     private static void PaintSky(SKCanvas canvas, float width, float height)
     {
-        float horizon = SkyTravel + 0.42f / SkyShare * (height - SkyTravel), at = horizon / height;
-        Landscape.Sky(canvas, width, height, [0, 0.5f * at, 0.8f * at, at], new(0xFF0A5C94), new(0xFF14A0AC), new(0xFF8CEECC), new(0xFFFFF8B0));
-        float x = width / 2 - Math.Min(1000, 0.36f * width), y = horizon - 330;
+        float horizon = SkyTravel + 0.42f / SkyShare * (height - SkyTravel);
+        float share = horizon / height;
+        Landscape.Sky(
+            canvas, width, height, [0, 0.5f * share, 0.8f * share, share],
+            new(0xFF0A5C94), new(0xFF14A0AC), new(0xFF8CEECC), new(0xFFFFF8B0));
+        float x = width / 2 - Math.Min(1000, 0.36f * width);
+        float y = horizon - 330;
         Landscape.Glow(canvas, x, y, 460, new(0xDDFFFBC0));
         foreach ((float radius, uint color) in new[] { (128f, 0x44FFFFE0u), (100, 0x77FFFFE0u), (76, 0xFFFFF59Au) })
             canvas.Disc(x, y, radius, new(color));
@@ -94,26 +110,28 @@ public sealed class Countryside : Component
 
     private static void PaintMeadow(SKCanvas canvas, float width, float height)
     {
-        float half = width / 2;
+        float halfWidth = width / 2;
         Landscape.Hills(canvas, width, Crest - 6, height, 18, 1700, new(0xFF1E9E6E), 0.2f, new(0xFF1E9E6E));
         Landscape.Hills(canvas, width, Crest, height, 18, 1700, new(0xFF7CE08C), 0.2f, new(0xFFFFFFA0));
         Landscape.Hills(canvas, width, Crest + 250, height, 26, 1300, new(0xFF4CC882), 0.7f, new(0xFFC8FFA0));
         Landscape.Hills(canvas, width, Crest + 560, height, 34, 1500, new(0xFF28A878), 0.1f, new(0xFF90F0A0));
         PaintFlowers(canvas, width, height);
-        canvas.Translate(half, Crest);
-        for (float x = 130; x < half + 130; x += 208)
+        canvas.Translate(halfWidth, Crest);
+        for (float x = 130; x < halfWidth + 130; x += 208)
         {
             canvas.Stand(Art("fence"), x + 220, 44, 0.8f);
             canvas.Stand(Art("fence"), -x - 220, 44, 0.8f);
         }
         foreach ((string name, float x, float y, float scale) in (ReadOnlySpan<(string, float, float, float)>)
         [
-            ("bush", 520, 76, 0.8f), ("barn", 1130, 110, 1.6f), ("lemon-tree", -1010, 90, 0.85f), ("lemon-tree", -1480, 150, -1.1f), ("lemon-tree", 1620, 130, 1), ("lemon-tree", -1950, 110, 0.9f),
-            ("bush", -740, 110, 0.9f), ("hay", 820, 170, 1), ("bush", 1950, 150, 1.2f), ("lamb", -1200, 290, -1.1f), ("lamb", -850, 420, -1.3f), ("chick", 930, 330, -1), ("chick", 1030, 350, -0.8f),
-            ("lamb", 1380, 400, 1.3f), ("hay", -1650, 480, 1.5f), ("sunflowers", 760, 640, 1.2f), ("sunflowers", -1300, 760, 1.4f), ("bush", 1250, 800, 1.6f), ("sunflowers", 1750, 700, -1.4f), ("bush", -800, 840, 1.4f),
+            ("bush", 520, 76, 0.8f), ("barn", 1130, 110, 1.6f), ("lemon-tree", -1010, 90, 0.85f), ("lemon-tree", -1480, 150, -1.1f),
+            ("lemon-tree", 1620, 130, 1), ("lemon-tree", -1950, 110, 0.9f), ("bush", -740, 110, 0.9f), ("hay", 820, 170, 1), ("bush", 1950, 150, 1.2f),
+            ("lamb", -1200, 290, -1.1f), ("lamb", -850, 420, -1.3f), ("chick", 930, 330, -1), ("chick", 1030, 350, -0.8f), ("lamb", 1380, 400, 1.3f),
+            ("hay", -1650, 480, 1.5f), ("sunflowers", 760, 640, 1.2f), ("sunflowers", -1300, 760, 1.4f), ("bush", 1250, 800, 1.6f),
+            ("sunflowers", 1750, 700, -1.4f), ("bush", -800, 840, 1.4f),
         ])
         {
-            if (MathF.Abs(x) < half + 260)
+            if (MathF.Abs(x) < halfWidth + 260)
                 canvas.Stand(Art(name), x, y, scale);
         }
     }
@@ -124,9 +142,9 @@ public sealed class Countryside : Component
         for (int i = 0; i < width / 5; i++)
         {
             float x = random.NextSingle() * width;
-            float deep = MathF.Pow(random.NextSingle(), 1.5f);
-            float y = Crest + 50 + deep * (height - Crest);
-            float size = 4 + 7 * deep;
+            float depth = MathF.Pow(random.NextSingle(), 1.5f);
+            float y = Crest + 50 + depth * (height - Crest);
+            float size = 4 + 7 * depth;
             for (int blade = -1; blade <= 1; blade++)
                 canvas.Line(x + blade * size, y, x + 2 * blade * size, y - 3 * size, new(0x77148A5C), 4);
             if (i % 2 == 0)
@@ -138,12 +156,13 @@ public sealed class Countryside : Component
         }
     }
 
-    // From the window's top down to it, for a height on the board.
-    private float OnBoard(float y) => Object.ToLocal(_ground.Parent!.ToWorld(new Vector2(0, y))).Y - Object.Rect.Top;
+    // Converts a height on the board to an offset from the top of the window.
+    private float FromBoardY(float y) => Object.ToLocal(_ground.Parent!.ToWorld(new Vector2(0, y))).Y - Object.Rect.Top;
 
     private SceneObject Clouds(float x, int count)
     {
-        SceneObject start = new SceneObject("Start").At(0, 1500), end = new SceneObject("End").At(0, -1500);
+        SceneObject start = new SceneObject("Start").At(0, 1500);
+        SceneObject end = new SceneObject("End").At(0, -1500);
         SceneObject[] clouds = [.. Enumerable.Range(0, count).Select(static i => Part("cloud", 0.7f + 0.15f * (i * 3 % 4)))];
         var drift = new LoopedGroupMoveAnimation
         {

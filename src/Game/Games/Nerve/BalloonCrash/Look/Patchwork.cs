@@ -1,9 +1,9 @@
-// Fields in mint and lemon, sewn together with hedges, that roll to the horizon.
+// Paints the fields below the balloon: a patchwork in mint and lemon, with hedges, up to the horizon.
 namespace Orvel.Games.Nerve.BalloonCrash;
 
 internal static class Patchwork
 {
-    /// <summary>How far below the picture's upper edge the fields begin.</summary>
+    /// <summary>Distance from the top of the picture to the first fields.</summary>
     public const float Horizon = 150;
 
     private const int Steps = 4;
@@ -33,32 +33,42 @@ internal static class Patchwork
 
     private static float Breadth(float row) => 104 + 0.42f * Depth(row);
 
-    // A point of the quilt, which is skewed and lies over low hills.
+    // Converts a position in the grid of fields to a point of the picture. The grid is skewed and follows low hills.
     private static SKPoint At(float column, float row)
     {
-        float x = (column + 0.22f * row + 0.16f * MathF.Sin(1.9f * column + row)) * Breadth(row), depth = Depth(row);
+        float depth = Depth(row);
+        float x = (column + 0.22f * row + 0.16f * MathF.Sin(1.9f * column + row)) * Breadth(row);
         return new SKPoint(x, depth + (9 + 0.075f * Math.Min(depth, 500)) * MathF.Sin(x / (150 + 0.2f * depth) + 0.55f * row));
     }
 
-    // The same field has the same luck in a window of any width.
-    private static int Luck(int column, int row, int of) => (int)(((uint)(column * 7919 + row * 104729 + 77) * 2654435761u >> 13) % of);
+    // Returns a random-looking number below the limit. It's always the same for a field, whatever the window's width.
+    private static int PseudoRandom(int column, int row, int limit) =>
+        (int)(((uint)(column * 7919 + row * 104729 + 77) * 2654435761u >> 13) % limit);
 
     private static Color Hazed(Color color, int row) => color.Mix(s_haze, Math.Max(0, 0.5f - 0.11f * row));
 
     private static void PaintField(SKCanvas canvas, SKPaint paint, int column, int row)
     {
-        Color crop = Hazed(Luck(column, row, 17) == 0 ? s_crops[^1] : s_crops[((column + 3 * row) % 7 + 7) % 7], row);
+        Color crop = Hazed(PseudoRandom(column, row, 17) == 0 ? s_crops[^1] : s_crops[((column + 3 * row) % 7 + 7) % 7], row);
         var corners = new List<(float, float)>();
         for (int i = 0; i < 4 * Steps; i++)
         {
             float along = i % Steps / (float)Steps;
-            SKPoint point = (i / Steps) switch { 0 => At(column + along, row), 1 => At(column + 1, row + along), 2 => At(column + 1 - along, row + 1), _ => At(column, row + 1 - along) };
+            SKPoint point = (i / Steps) switch
+            {
+                0 => At(column + along, row),
+                1 => At(column + 1, row + along),
+                2 => At(column + 1 - along, row + 1),
+                _ => At(column, row + 1 - along),
+            };
             corners.Add((point.X, point.Y));
         }
-        (paint.Color, paint.Style) = (crop, SKPaintStyle.Fill);
+        paint.Color = crop;
+        paint.Style = SKPaintStyle.Fill;
         canvas.DrawPolygon(paint, [.. corners]);
-        (paint.Color, paint.StrokeWidth) = (crop.Mix(crop.Red > 240 ? new(0xFFD89A10) : s_hedge, 0.26f), Breadth(row) / 52);
-        int kind = Luck(column, row, 4);
+        paint.Color = crop.Mix(crop.Red > 240 ? new(0xFFD89A10) : s_hedge, 0.26f);
+        paint.StrokeWidth = Breadth(row) / 52;
+        int kind = PseudoRandom(column, row, 4);
         for (int i = 1; i < 7 && kind < 3 && row > 1; i++)
         {
             if (kind < 2)
@@ -76,11 +86,11 @@ internal static class Patchwork
     private static void PaintHedge(SKCanvas canvas, SKPaint paint, int column, int row)
     {
         float size = Breadth(row) / 900;
-        int luck = Luck(row, column, 14);
+        int kind = PseudoRandom(row, column, 14);
         SKPoint middle = At(column + 0.5f, row + 0.7f);
-        if (luck is 0 or 7 && row > 1)
-            canvas.Stand(BalloonArt.Art(luck == 0 ? "cottage" : "barn"), middle.X, middle.Y, (luck == 0 ? 3 : 1.4f) * size);
-        for (int i = 0; i < luck % 4; i++)
+        if (kind is 0 or 7 && row > 1)
+            canvas.Stand(BalloonArt.Art(kind == 0 ? "cottage" : "barn"), middle.X, middle.Y, (kind == 0 ? 3 : 1.4f) * size);
+        for (int i = 0; i < kind % 4; i++)
         {
             SKPoint foot = At(column + 0.17f * i, row + 1);
             Landscape.Tree(canvas, foot.X, foot.Y + 4, size * (1 - 0.14f * i), Hazed(new(0xFF8A6440), row), Hazed(s_hedge, row), Hazed(new(0xFF52CC8C), row));

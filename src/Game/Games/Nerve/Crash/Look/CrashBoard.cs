@@ -1,4 +1,4 @@
-// What is played with: the launch site, the craft with its trail, and over them the number and its signs.
+// Builds the playing area: the launch site, the craft with its trail, and the multiplier with its signs.
 using Orvel.Play.Flight;
 using Orvel.Ui;
 using static Orvel.Games.Nerve.Crash.Crew;
@@ -36,24 +36,40 @@ internal static class CrashBoard
     }
 }
 
-/// <summary>The pad or the runway. It belongs to the board, so that the craft always stands on it, and sinks with the world's ground.</summary>
+/// <summary>The launch pad or the runway. It belongs to the board, so that the craft always stands on it, but sinks with the background.</summary>
 public sealed class LaunchSite(CrashWorld world) : Component
 {
     private readonly SceneObject _pad = new SceneObject("Pad").With(
-        Part("tanks", 0.9f).At(370, -250), Part("gantry").At(-268, -110), Part("pad").At(0, -440), Marshal().At(385, -425), Part("cone", 0.9f).At(-420, -450));
+        Part("tanks", 0.9f).At(370, -250),
+        Part("gantry").At(-268, -110),
+        Part("pad").At(0, -440),
+        Marshal().At(385, -425),
+        Part("cone", 0.9f).At(-420, -450));
 
     private readonly SceneObject _runway = new SceneObject("Runway").With(
-        Part("hangar", 0.62f).At(150, -240), Part("control", 0.8f).At(430, -100), Part("runway").At(0, -440),
-        Part("mast").At(-500, -180), Part("windsock", 0.7f).Swinging(new(0, 0.5f), 7, 0.9f).At(-496, -62), Marshal().At(380, -410));
+        Part("hangar", 0.62f).At(150, -240),
+        Part("control", 0.8f).At(430, -100),
+        Part("runway").At(0, -440),
+        Part("mast").At(-500, -180),
+        Part("windsock", 0.7f).Swinging(new(0, 0.5f), 7, 0.9f).At(-496, -62),
+        Marshal().At(380, -410));
 
-    private readonly Burst _smoke = Puffs(5, (110, 200), (180, 850)), _steam = Puffs(2, (40, 80), (90, 170));
-    private readonly Burst _wake = new() { Picture = Crew.Art("puff"), Colors = [SKColors.White, new(0xFFFFF0D8)], Count = 4, Size = (36, 96), Speed = (420, 760), Spread = 15, Gravity = 0, Drag = 0.4f, Life = (0.3f, 0.5f), Spin = 120 };
-    private float _nextSteam, _nextWake;
+    private readonly Burst _smoke = Puffs(5, (110, 200), (180, 850));
+    private readonly Burst _steam = Puffs(2, (40, 80), (90, 170));
 
-    /// <summary>Stands behind the craft.</summary>
+    private readonly Burst _wake = new()
+    {
+        Picture = Crew.Art("puff"), Colors = [SKColors.White, new(0xFFFFF0D8)], Count = 4, Size = (36, 96),
+        Speed = (420, 760), Spread = 15, Gravity = 0, Drag = 0.4f, Spin = 120, Life = (0.3f, 0.5f),
+    };
+
+    private float _nextSteam;
+    private float _nextWake;
+
+    /// <summary>Puffs that are drawn behind the craft.</summary>
     public SceneObject Wake { get; } = new("Wake");
 
-    /// <summary>Stands in front of the craft.</summary>
+    /// <summary>Smoke and steam that are drawn in front of the craft.</summary>
     public SceneObject Clouds { get; } = new("Smoke");
 
     public static SceneObject Build(CrashWorld world)
@@ -64,7 +80,11 @@ public sealed class LaunchSite(CrashWorld world) : Component
         return new SceneObject("Site").With(site).With(site._pad, site._runway);
     }
 
-    public void Setup(bool isForRocket) => (_pad.Active, _runway.Active) = (isForRocket, !isForRocket);
+    public void Setup(bool isForRocket)
+    {
+        _pad.Active = isForRocket;
+        _runway.Active = !isForRocket;
+    }
 
     public void Smoke()
     {
@@ -76,62 +96,86 @@ public sealed class LaunchSite(CrashWorld world) : Component
         _smoke.Play(new Vector2(40, -420));
     }
 
-    /// <summary>Called in every frame of a flight; now and then it leaves some puffs behind the flame.</summary>
+    /// <summary>Call this in every frame of a flight. It adds a few puffs behind the flame at intervals, once the ground is far below.</summary>
     public void Exhaust(Vector2 nozzle, float degrees)
     {
-        if (world.Sunk < 200 || (_nextWake -= Time.Delta) > 0)
+        if (world.GroundDrop < 200 || (_nextWake -= Time.Delta) > 0)
             return;
         (float sin, float cos) = MathF.SinCos(float.DegreesToRadians(degrees));
-        (_nextWake, _wake.Direction) = (0.15f, degrees);
+        _nextWake = 0.15f;
+        _wake.Direction = degrees;
         _wake.Play(nozzle + 70 * new Vector2(cos, sin));
     }
 
     protected override void OnLateUpdate()
     {
         float boardScale = Object.ToWorld(Vector2.UnitY).Y - Object.WorldPosition.Y;
-        Clouds.Position = Object.Position = new Vector2(0, -world.Sunk / boardScale);
+        Clouds.Position = Object.Position = new Vector2(0, -world.GroundDrop / boardScale);
         Object.Alpha = world.GroundAlpha;
-        if (world.Sunk > 0 || !_pad.Active || (_nextSteam -= Time.Delta) > 0)
+        if (world.GroundDrop > 0 || !_pad.Active || (_nextSteam -= Time.Delta) > 0)
             return;
-        (_nextSteam, _steam.Direction) = (Rng.Range(0.3f, 0.9f), _steam.Direction == 10 ? 170 : 10);
+        _nextSteam = Rng.Range(0.3f, 0.9f);
+        _steam.Direction = _steam.Direction == 10 ? 170 : 10;
         _steam.Play(new Vector2(_steam.Direction == 10 ? 60 : -60, -400));
     }
 
-    // He waves every flight off.
+    // A robot that waves two light wands at the craft.
     private static SceneObject Marshal() => new SceneObject("Marshal").With(Arm(-1), Arm(1), Part("robot"));
 
-    private static SceneObject Arm(int side) => new SceneObject("Arm") { Rotation = -38 * side }.At(34 * side, -24).With(Part("wand").Swinging(new(0.5f, 0.06f), 22, 0.6f));
+    private static SceneObject Arm(int side) => new SceneObject("Arm") { Rotation = -38 * side }
+        .At(34 * side, -24)
+        .With(Part("wand").Swinging(new(0.5f, 0.06f), 22, 0.6f));
 
     private static Burst Puffs(int count, (float, float) size, (float, float) speed) => new()
     {
-        Picture = Crew.Art("puff"), Colors = [], Count = count, Size = size, Speed = speed, Spread = 12, Gravity = 90, Drag = 1.6f, Life = (0.7f, 1.1f), Spin = 30,
+        Picture = Crew.Art("puff"), Colors = [], Count = count, Size = size,
+        Speed = speed, Spread = 12, Gravity = 90, Drag = 1.6f, Spin = 30, Life = (0.7f, 1.1f),
     };
 }
 
-/// <summary>A ball of fire, smoke, sparks and pieces of the hull; all that lies beside it shakes.</summary>
+/// <summary>Fire, smoke, sparks and pieces of the hull. It also shakes the launch site and the craft.</summary>
 public sealed class Explosion : Component
 {
     private readonly SceneObject _fire = Part("boom", 1.3f);
-    private readonly Burst _sparks = new() { Count = 30, Speed = (500, 1500), Size = (14, 34), Drag = 2.2f, Gravity = -500, Life = (0.4f, 0.9f) };
-    private readonly Burst _pieces = new() { Picture = Crew.Art("shard"), Count = 16, Speed = (500, 1200), Size = (34, 76), Gravity = -1500, Life = (0.9f, 1.4f), Spin = 500 };
+
+    private readonly Burst _sparks = new()
+    {
+        Count = 30, Size = (14, 34), Speed = (500, 1500), Drag = 2.2f, Gravity = -500, Life = (0.4f, 0.9f),
+    };
+
+    private readonly Burst _pieces = new()
+    {
+        Picture = Crew.Art("shard"), Count = 16, Size = (34, 76), Speed = (500, 1200), Gravity = -1500, Spin = 500, Life = (0.9f, 1.4f),
+    };
 
     private readonly Burst _smoke = new()
     {
-        Picture = Crew.Art("puff"), Colors = [new(0xFF6A6488), new(0xFF8C84A8), new(0xFFFF9A5A)], Count = 9, Speed = (450, 850), Size = (120, 200), Drag = 3, Gravity = 60, Life = (0.7f, 1.2f), Spin = 50,
+        Picture = Crew.Art("puff"), Colors = [new(0xFF6A6488), new(0xFF8C84A8), new(0xFFFF9A5A)], Count = 9, Size = (120, 200),
+        Speed = (450, 850), Drag = 3, Gravity = 60, Spin = 50, Life = (0.7f, 1.2f),
     };
 
     public static SceneObject Build()
     {
         var explosion = new Explosion();
         explosion._fire.Alpha = 0;
-        return new SceneObject("Explosion").With(explosion).With(explosion._smoke).With(explosion._fire, new SceneObject("Pieces").With(explosion._pieces).With(explosion._sparks));
+        return new SceneObject("Explosion")
+            .With(explosion)
+            .With(explosion._smoke)
+            .With(explosion._fire, new SceneObject("Pieces").With(explosion._pieces).With(explosion._sparks));
     }
 
-    public void Play(Vector2 place, Color paint)
+    public void Play(Vector2 position, Color paint)
     {
-        (Object.Position, _pieces.Colors) = (place, [paint, paint, SKColors.White]);
-        (_fire.Alpha, _fire.Scale) = (1, new Vector2(0.55f));
-        new Sequence().Append(_fire.ScaleTo(1, 0.16f).Ease(Ease.OutBack, 3)).Interval(0.1f).Append(_fire.ScaleTo(0.5f, 0.22f).Ease(Ease.InQuad)).Join(_fire.FadeTo(0, 0.22f).Ease(Ease.InQuad)).For(_fire);
+        Object.Position = position;
+        _pieces.Colors = [paint, paint, SKColors.White];
+        _fire.Alpha = 1;
+        _fire.Scale = new Vector2(0.55f);
+        new Sequence()
+            .Append(_fire.ScaleTo(1, 0.16f).Ease(Ease.OutBack, 3))
+            .Interval(0.1f)
+            .Append(_fire.ScaleTo(0.5f, 0.22f).Ease(Ease.InQuad))
+            .Join(_fire.FadeTo(0, 0.22f).Ease(Ease.InQuad))
+            .For(_fire);
         _smoke.Play();
         _pieces.Play();
         _sparks.Play();
@@ -140,10 +184,13 @@ public sealed class Explosion : Component
     }
 }
 
-/// <summary>The line behind the plane with the light below it, or the rocket's plume.</summary>
+/// <summary>Draws the plane's trail with the light below it, or the rocket's exhaust plume.</summary>
 public sealed class FlightPathLineController : Graphic
 {
-    private const float Foot = -520, FadeHeight = 360, Spread = 420, Thickness = 12;
+    private const float GroundY = -520;
+    private const float FadeHeight = 360;
+    private const float Spread = 420;
+    private const float Thickness = 12;
 
     private static readonly SKPaint s_paint = new() { IsAntialias = true };
 
@@ -151,19 +198,22 @@ public sealed class FlightPathLineController : Graphic
     private readonly SKPathBuilder _path = new();
     private SKPoint[] _corners = [];
     private SKColor[] _colors = [];
-    private SKShader? _shades;
-    private Color _shadesOf;
+    private SKShader? _gradient;
+    private Color _gradientColor;
     private bool _isMirrored;
 
     public override float Overflow => 700;
     protected override bool FadesItself => true;
 
-    /// <param name="share">How much of the take-off is done.</param>
-    public void Draw(FlightPathController paths, Vector2 to, float share, bool isMirrored)
+    /// <param name="share">Progress of the take-off, 0 to 1.</param>
+    public void Draw(FlightPathController paths, Vector2 end, float share, bool isMirrored)
     {
         Vector2 start = paths.TakeoffSetting.Start + (isMirrored ? new Vector2(0, -230) : new Vector2(-210, -20));
-        FlightPathController.GetTrail(_points, paths.TakeoffSetting with { Start = start - new Vector2(isMirrored ? 0 : 80 * share, 170 * share), End = to, EasingTypeY = EasingType.EaseInQuad }, isMirrored ? Spread * share : null);
-        (_isMirrored, Object.Alpha) = (isMirrored, Math.Min(1, 3 * share));
+        start -= new Vector2(isMirrored ? 0 : 80 * share, 170 * share);
+        FlightPathSettings path = paths.TakeoffSetting with { Start = start, End = end, EasingTypeY = EasingType.EaseInQuad };
+        FlightPathController.GetTrail(_points, path, isMirrored ? Spread * share : null);
+        _isMirrored = isMirrored;
+        Object.Alpha = Math.Min(1, 3 * share);
         Changed();
     }
 
@@ -187,7 +237,8 @@ public sealed class FlightPathLineController : Graphic
         for (int i = _points.Count - 1; i >= 0; i--)
             LineToEdge(i, -Thickness / 2);
         using SKPath line = _path.Detach();
-        (s_paint.Shader, s_paint.Color) = (CreateGradient(), SKColors.White.Fade(Opacity));
+        s_paint.Shader = CreateGradient();
+        s_paint.Color = SKColors.White.Fade(Opacity);
         canvas.DrawPath(line, s_paint);
         s_paint.Shader = null;
     }
@@ -195,48 +246,55 @@ public sealed class FlightPathLineController : Graphic
     protected override void OnDestroyed()
     {
         _path.Dispose();
-        _shades?.Dispose();
+        _gradient?.Dispose();
     }
 
-    // 1 at the craft, and 0 at the far end or at both.
+    // Width and brightness of the trail at a point: 1 at the craft, 0 at the far end. The rocket's plume has two far ends.
     private float Strength(int i)
     {
         float share = (float)i / (_points.Count - 1);
         return _isMirrored ? 1 - Math.Abs(2 * share - 1) : share;
     }
 
-    // It fades to all sides; right behind the plane it has none to end at.
+    // The light below the trail. It fades out near the plane, too, or it would end there in a hard edge.
     private void PaintLight(SKCanvas canvas)
     {
         if (_corners.Length != 2 * _points.Count)
-            (_corners, _colors) = (new SKPoint[2 * _points.Count], new SKColor[2 * _points.Count]);
+            {
+                _corners = new SKPoint[2 * _points.Count];
+                _colors = new SKColor[2 * _points.Count];
+            }
         for (int i = 0; i < _points.Count; i++)
         {
-            float strength = Strength(i), light = _isMirrored ? strength : strength * Math.Min(1, 4 * (1 - strength));
-            (_corners[2 * i], _corners[2 * i + 1]) = (new SKPoint(_points[i].X, -_points[i].Y), new SKPoint(_points[i].X, -Foot));
-            (_colors[2 * i], _colors[2 * i + 1]) = (Color.Fade(0.5f * light * Opacity), Color.WithAlpha(0));
+            float strength = Strength(i);
+            float light = _isMirrored ? strength : strength * Math.Min(1, 4 * (1 - strength));
+            _corners[2 * i] = new SKPoint(_points[i].X, -_points[i].Y);
+            _corners[2 * i + 1] = new SKPoint(_points[i].X, -GroundY);
+            _colors[2 * i] = Color.Fade(0.5f * light * Opacity);
+            _colors[2 * i + 1] = Color.WithAlpha(0);
         }
         using SKVertices strip = SKVertices.CreateCopy(SKVertexMode.TriangleStrip, _corners, _colors);
         s_paint.Color = SKColors.White;
         canvas.DrawVertices(strip, SKBlendMode.Dst, s_paint);
     }
 
-    private void LineToEdge(int i, float aside)
+    private void LineToEdge(int i, float offset)
     {
         Vector2 along = _points[Math.Min(i + 1, _points.Count - 1)] - _points[Math.Max(i - 1, 0)];
-        Vector2 edge = _points[i] + aside * Strength(i) / Math.Max(1, along.Length()) * new Vector2(-along.Y, along.X);
+        Vector2 edge = _points[i] + offset * Strength(i) / Math.Max(1, along.Length()) * new Vector2(-along.Y, along.X);
         _path.LineTo(edge.X, -edge.Y);
     }
 
-    // It fades out towards its foot. Steps of colour too small to be seen make no new shader.
+    // Fades out towards the ground. The colour is rounded, so that invisible changes don't create a new shader.
     private SKShader CreateGradient()
     {
         Color color = (uint)Color | 0xFF070707;
-        if (_shades == null || color != _shadesOf)
-        {
-            _shades?.Dispose();
-            (_shades, _shadesOf) = (SKShader.CreateLinearGradient(new(0, -Foot), new(0, -Foot - FadeHeight), [color.WithAlpha(0), color], SKShaderTileMode.Clamp), color);
-        }
-        return _shades;
+        if (_gradient != null && color == _gradientColor)
+            return _gradient;
+        _gradient?.Dispose();
+        _gradientColor = color;
+        _gradient = SKShader.CreateLinearGradient(
+            new(0, -GroundY), new(0, -GroundY - FadeHeight), [color.WithAlpha(0), color], SKShaderTileMode.Clamp);
+        return _gradient;
     }
 }

@@ -1,4 +1,4 @@
-// The picture of Crash among the other games: rocket and plane race away from the earth.
+// Poster of Crash in the list of games: a rocket and a plane race away from the earth.
 namespace Orvel.Games.Nerve.Crash;
 
 internal static class CrashPoster

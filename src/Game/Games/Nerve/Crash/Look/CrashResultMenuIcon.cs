@@ -1,20 +1,23 @@
-// What stands over the popup of a flight: the craft in gold, or its pilot under the parachute.
+// The picture above the result popup of Crash: a golden craft after a win, the pilot under a parachute after a crash.
 using static Orvel.Games.Nerve.Crash.Crew;
 
 namespace Orvel.Games.Nerve.Crash;
 
 internal static class CrashResultMenuIcon
 {
-    /// <summary>One for each pilot.</summary>
-    public static readonly Func<SceneObject>[] Lost =
-        [.. Paints.Select(static (_, skin) => (Func<SceneObject>)(() => new SceneObject("Lost").With(Parachute(skin).Swinging(new(0.5f, 0.9f), 5, 1.2f).At(0, 130))))];
+    /// <summary>Builds the picture after a crash, for each pilot.</summary>
+    public static readonly Func<SceneObject>[] Lost = [.. Paints.Select(static (_, skin) => (Func<SceneObject>)(() => BuildLost(skin)))];
 
     public static SceneObject Won(int skin)
     {
         Craft craft = CraftOf(skin);
         SceneObject figure = Assemble(craft, skin, Mood.Cheer);
         Tint(figure, 0.35f).Color = Look.Bright;
-        (figure.Scale, figure.Rotation) = (new Vector2(0.8f), craft == Craft.Rocket ? -52 : 10);
+        figure.Scale = new Vector2(0.8f);
+        figure.Rotation = craft == Craft.Rocket ? -52 : 10;
         return new SceneObject("Won").With(new SceneObject("Sway").With(figure).Swinging(new(0.5f), 4, 0.9f).At(30, -20));
     }
+
+    private static SceneObject BuildLost(int skin) =>
+        new SceneObject("Lost").With(Parachute(skin).Swinging(new(0.5f, 0.9f), 5, 1.2f).At(0, 130));
 }

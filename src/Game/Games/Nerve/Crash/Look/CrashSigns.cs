@@ -1,4 +1,4 @@
-// What is written around the number: the board's range before the flight, insurance and a warning in it, the win after it.
+// Texts around the multiplier: the board's range before a flight, insurance and a warning during it, and the win after it.
 using Orvel.Play.Flight;
 using static Orvel.Games.Nerve.Crash.Crew;
 
@@ -6,7 +6,8 @@ namespace Orvel.Games.Nerve.Crash;
 
 public sealed class CrashSigns : Component
 {
-    private const float RangeSeconds = 0.75f, TrackWidth = 470;
+    private const float RangeSeconds = 0.75f;
+    private const float TrackWidth = 470;
 
     private static readonly Color s_pale = new(0xFF8FE6FF);
 
@@ -21,7 +22,9 @@ public sealed class CrashSigns : Component
         _top = Part("top").With(Make.Text("", 66, weight: 800, outline: 5, outlineColor: new(0xFF5C0C2C)).Out(out _maxText));
         _range = new SceneObject("Range").With(
             Make.Progress(0, TrackWidth, 44).Out(out _track),
-            Make.Box(Look.Violet.Surface with { Radius = 60, Depth = 8 }, 104, 96).At(-TrackWidth / 2 - 20, 4).With(Make.Text("", 56, weight: 800, outline: 4).Out(out _minText)),
+            Make.Box(Look.Violet.Surface with { Radius = 60, Depth = 8 }, 104, 96)
+                .At(-TrackWidth / 2 - 20, 4)
+                .With(Make.Text("", 56, weight: 800, outline: 4).Out(out _minText)),
             _top);
         EarningPanel.Build().Out(out _earningPanel);
         Sentence("", s_pale).Named("Note").Out(out _noteText);
@@ -39,7 +42,7 @@ public sealed class CrashSigns : Component
             signs._earningPanel.Object.At(0, -164));
     }
 
-    /// <summary>The top of the board travels from its start to the end of the track.</summary>
+    /// <summary>Shows the board's range of multipliers: its maximum slides along a track, from the minimum to the end.</summary>
     public void AnimateMultiplierRange(FlightBoardModel board, bool isShown)
     {
         _max = board.MaxMultiplier;
@@ -66,7 +69,10 @@ public sealed class CrashSigns : Component
     public void ShowInsurance(float multiplier) =>
         _noteText.Text = multiplier > 0 ? Text("CRASH.INSURANCE.INFO", FormattableString.Invariant($"x{multiplier:F2}")) : "";
 
-    /// <summary>Who has taken the win learns how far he could have gone. It stands over the number, and between the rounds in the place of the hint.</summary>
+    /// <summary>
+    /// After a cash-out, shows how far the flight could have gone: above the number at first, then in place of the hint until the
+    /// next flight.
+    /// </summary>
     public void ShowEnd(FlightEnd end, float crashPoint)
     {
         string held = end.IsWin ? Text("CRASH.HELD", MultiplierController.MultiplierText(crashPoint)) : "";
@@ -87,5 +93,9 @@ public sealed class CrashSigns : Component
 
     private static string Times(float multiplier) => FormattableString.Invariant($"{multiplier}x");
 
-    private void Count(float share) => (_track.Value, _maxText.Text) = (share, Times(share < 1 ? (int)(share * _max) : _max));
+    private void Count(float share)
+    {
+        _track.Value = share;
+        _maxText.Text = Times(share < 1 ? (int)(share * _max) : _max);
+    }
 }

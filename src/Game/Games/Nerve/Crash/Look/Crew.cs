@@ -1,11 +1,11 @@
-// The three pilots with their rockets and planes, and their pictures for buttons and popups.
+// The three pilots with their rockets and planes, also as pictures for buttons and popups.
 using Orvel.Ui.Animations;
 
 namespace Orvel.Games.Nerve.Crash;
 
 public enum Mood { Calm, Blink, Eager, Scared, Cheer, Sooty }
 
-/// <summary>How a rocket or a plane is put together; places are from its middle.</summary>
+/// <summary>Layout of a rocket or plane. Positions are relative to its centre.</summary>
 internal sealed record Craft(string Name, float Scale, Vector2 Seat, Vector2 Exhaust, Vector2 Forward)
 {
     public static readonly Craft Rocket = new("rocket", 1.14f, new(0, 18), new(0, -184), Vector2.UnitY);
@@ -39,7 +39,7 @@ internal static class Crew
 
     public static Picture Face(Mood mood) => Picture.Named(s_faces[(int)mood]);
 
-    /// <summary>The configuration puts all pilots into planes (0) or rockets (1); with any other value each flies his own.</summary>
+    /// <summary>The configuration can put all pilots into planes (0) or rockets (1). With any other value, each keeps their own craft.</summary>
     public static Craft CraftOf(int skin) => RemoteConfigManager.GetConfig(RemoteConfigKeys.RocketFlightType, 0) switch
     {
         0 => Craft.Plane,
@@ -47,11 +47,12 @@ internal static class Crew
         _ => skin == 1 ? Craft.Plane : Craft.Rocket,
     };
 
-    /// <summary>A craft with its pilot; its parts are named "Hull", "Pilot", "Face" and "Jet".</summary>
+    /// <summary>Builds a craft with its pilot. Its parts are named "Hull", "Pilot", "Face" and "Jet".</summary>
     public static SceneObject Assemble(Craft craft, int skin, Mood mood)
     {
         SceneObject flame = Part("flame", craft == Craft.Rocket ? 0.9f : 0.62f).Named("Jet");
-        (flame.Pivot, flame.Rotation) = (new Vector2(0.5f, 1), craft == Craft.Rocket ? 0 : -90);
+        flame.Pivot = new Vector2(0.5f, 1);
+        flame.Rotation = craft == Craft.Rocket ? 0 : -90;
         return new SceneObject(craft.Name) { Scale = new Vector2(craft.Scale) }.With(
             flame.At(craft.Exhaust.X, craft.Exhaust.Y),
             craft == Craft.Rocket ? Part("cabin").At(0, 14) : null,
@@ -59,13 +60,13 @@ internal static class Crew
             Part($"{craft.Name}-{skin}").Named("Hull"));
     }
 
-    /// <summary>The hull's white takes the colour of the image that is given back.</summary>
+    /// <summary>Returns an image whose colour tints the white areas of the hull.</summary>
     public static Image Tint(SceneObject assembled, float strength) =>
         ColorUtils.CreateMaskTintMaterial(Art(assembled.Name + "-mask"), excludeMaskTexture: null, strength, assembled.Child("Hull")!.Require<Image>());
 
     public static SceneObject Parachute(int skin) => Part("chute").With(Pilot(skin, Mood.Sooty).At(0, -48));
 
-    /// <summary>Paints a craft in flight around the origin.</summary>
+    /// <summary>Paints a flying craft, centred on the origin.</summary>
     public static void Paint(SKCanvas canvas, Craft craft, int skin)
     {
         canvas.Save();
@@ -80,7 +81,8 @@ internal static class Crew
         canvas.Stand(hull, 0, hull.Size.Y / 2);
     }
 
-    private static SceneObject Pilot(int skin, Mood mood) => Part($"pilot-{skin}", PilotScale).Named("Pilot").With(Make.Drawing(Face(mood), PilotScale, "Face"));
+    private static SceneObject Pilot(int skin, Mood mood) =>
+        Part($"pilot-{skin}", PilotScale).Named("Pilot").With(Make.Drawing(Face(mood), PilotScale, "Face"));
 
     private static void PaintPilot(SKCanvas canvas, int skin, Mood mood, float x, float y, float scale)
     {
@@ -88,7 +90,7 @@ internal static class Crew
         canvas.Stand(Face(mood), x, y, scale);
     }
 
-    // The pilot in front of what he flies.
+    // The pilot in front of their craft.
     private static Picture Portrait(int skin) => Picture.From(200, 200, (canvas, width, height) =>
     {
         Craft craft = CraftOf(skin);

@@ -1,4 +1,4 @@
-// A pilot in his rocket or plane: he waits, trembles, gets scared as the hull heats up, and leaves in triumph or by parachute.
+// A pilot in a rocket or plane: waits, takes off, gets scared as the hull heats up, and escapes or bails out.
 using static Orvel.Engine.Animation.Posing;
 
 namespace Orvel.Games.Nerve.Crash;
@@ -15,7 +15,11 @@ public sealed class KestivaCharacter : CrashCharacter
     private Image _face = null!;
     private float _heat;
 
-    private KestivaCharacter(int skin) => (_skin, _parachute) = (skin, Crew.Parachute(skin));
+    private KestivaCharacter(int skin)
+    {
+        _skin = skin;
+        _parachute = Crew.Parachute(skin);
+    }
 
     public bool IsRocket => _craft == Craft.Rocket;
     public Color Paint => Crew.Paints[_skin];
@@ -23,7 +27,7 @@ public sealed class KestivaCharacter : CrashCharacter
     public static SceneObject Build(int skin)
     {
         var character = new KestivaCharacter(skin) { FlySound = CrashSounds.Engine, ExplosionSound = CrashSounds.Bang };
-        character.Board();
+        character.UpdateCraft();
         character.Animator.States.AddRange(
         [
             new("Idle", 0.5f, character.Arrive) { Next = static () => "Wait" },
@@ -37,8 +41,8 @@ public sealed class KestivaCharacter : CrashCharacter
         return new SceneObject("Craft").With(character).With(character.Animator).With(character._visual.Glow, character._body, character._parachute);
     }
 
-    /// <summary>Takes the craft that the configuration names; true when that is another than before.</summary>
-    public bool Board()
+    /// <summary>Switches to the craft set in the configuration. Returns whether it has changed.</summary>
+    public bool UpdateCraft()
     {
         Craft craft = Crew.CraftOf(_skin);
         if (craft == _craft)
@@ -46,7 +50,8 @@ public sealed class KestivaCharacter : CrashCharacter
         _craft = craft;
         _body.Children.FirstOrDefault()?.Destroy();
         SceneObject parts = _body.Add(Crew.Assemble(craft, _skin, Mood.Calm));
-        (_pilot, _face) = (parts.Child("Pilot")!, parts.Child("Face")!.Require<Image>());
+        _pilot = parts.Child("Pilot")!;
+        _face = parts.Child("Face")!.Require<Image>();
         _visual.Setup(parts);
         return true;
     }
@@ -62,16 +67,17 @@ public sealed class KestivaCharacter : CrashCharacter
         _visual.SetColor(color);
     }
 
-    /// <param name="stretch">Along its way; it stands on the ground while it is squashed.</param>
-    private void Pose(Mood mood, float jet, Vector2 place, float stretch = 0, float glow = 0)
+    /// <param name="stretch">Stretches the craft in its direction of flight. A negative value squashes it, with its lower end staying in place.</param>
+    private void Pose(Mood mood, float jet, Vector2 position, float stretch = 0, float glow = 0)
     {
         _body.Alpha = 1;
         _parachute.Alpha = 0;
         _visual.Glow.Alpha = glow;
         _body.Scale = Vector2.One + stretch * (IsRocket ? new Vector2(-0.7f, 1) : new Vector2(1, -0.7f));
-        _body.Position = place + new Vector2(0, (IsRocket ? 250 : 158) * (_body.Scale.Y - 1));
+        _body.Position = position + new Vector2(0, (IsRocket ? 250 : 158) * (_body.Scale.Y - 1));
         _visual.SetJet(jet);
-        (_face.Picture, _pilot.Rotation) = (Crew.Face(mood), 0);
+        _face.Picture = Crew.Face(mood);
+        _pilot.Rotation = 0;
     }
 
     private void Arrive(float t)
@@ -88,16 +94,21 @@ public sealed class KestivaCharacter : CrashCharacter
 
     private void Crouch(float t) => Pose(Mood.Blink, 0.32f * t + 0.06f * Wave(t, 7), new Vector2(4 * t * Wave(t, 9), 0), -0.09f * t);
 
-    private void Leap(float t) => Pose(Mood.Eager, 0.35f + 0.55f * t * t + 0.06f * Wave(t, 13), default, -0.09f * MathF.Pow(1 - t, 3) * MathF.Cos(2 * t * MathF.Tau));
+    private void Leap(float t)
+    {
+        float jet = 0.35f + 0.55f * t * t + 0.06f * Wave(t, 13);
+        Pose(Mood.Eager, jet, default, -0.09f * MathF.Pow(1 - t, 3) * MathF.Cos(2 * t * MathF.Tau));
+    }
 
     private void Climb(float t)
     {
         float strain = MathF.Sqrt(_heat);
         var tremble = new Vector2(Wave(t, 23), Wave(t, 31)) * (0.5f + 7 * strain);
-        Pose(_heat > ScaredFrom ? Mood.Scared : Mood.Eager, 0.8f + 0.7f * strain + 0.08f * Wave(t, 19) + 0.05f * Wave(t, 29), tremble, glow: Math.Clamp(3 * strain - 0.5f, 0, 0.85f));
+        float jet = 0.8f + 0.7f * strain + 0.08f * Wave(t, 19) + 0.05f * Wave(t, 29);
+        Pose(_heat > ScaredFrom ? Mood.Scared : Mood.Eager, jet, tremble, glow: Math.Clamp(3 * strain - 0.5f, 0, 0.85f));
     }
 
-    // It draws back before it shoots off.
+    // Pulls back a little before it shoots off.
     private void Escape(float t)
     {
         Pose(Mood.Cheer, 1 + t, _craft!.Forward * (3200 * t * t * t - 260 * t), 0.25f * t - 0.05f);
@@ -116,7 +127,7 @@ public sealed class KestivaCharacter : CrashCharacter
     }
 }
 
-/// <summary>What shows a craft's heat: the tint of its hull, the glow around it and its flame.</summary>
+/// <summary>Shows a craft's heat by the tint of its hull, the glow around it and its flame.</summary>
 internal sealed class PlaneVisualController
 {
     private static readonly Picture s_glow = Art.Light("crash-glow", [0, 0.45f, 1], SKColors.White, new(0x66FFFFFF), new(0x00FFFFFF));
@@ -127,10 +138,18 @@ internal sealed class PlaneVisualController
 
     public SceneObject Glow => field ??= new SceneObject("Glow") { Size = new Vector2(500), Components = { _glow } };
 
-    public void Setup(SceneObject assembled) => (_jet, _tint) = (assembled.Child("Jet")!, Crew.Tint(assembled, 0.5f));
+    public void Setup(SceneObject assembled)
+    {
+        _jet = assembled.Child("Jet")!;
+        _tint = Crew.Tint(assembled, 0.5f);
+    }
 
     public void SetColor(Color color) => _tint.Color = _glow.Color = color;
 
-    /// <param name="length">1 is the flame as it is drawn, 0 none.</param>
-    public void SetJet(float length) => (_jet.Alpha, _jet.Scale) = (length > 0 ? 1 : 0, new Vector2(Math.Clamp(length, 0.5f, 1.15f), Math.Max(0.1f, length)));
+    /// <param name="length">Length of the flame: 0 hides it, 1 is its normal size.</param>
+    public void SetJet(float length)
+    {
+        _jet.Alpha = length > 0 ? 1 : 0;
+        _jet.Scale = new Vector2(Math.Clamp(length, 0.5f, 1.15f), Math.Max(0.1f, length));
+    }
 }

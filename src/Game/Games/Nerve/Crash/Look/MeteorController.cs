@@ -1,4 +1,4 @@
-// What passes by in space: planets, rocks and visitors, and now and then a station under the player's flag.
+// Objects that pass by in space: planets, rocks, a UFO, and now and then a space station with the flag of the player's country.
 using System.Collections;
 using static Orvel.Games.Nerve.Crash.Crew;
 
@@ -13,15 +13,22 @@ public sealed class MeteorController : OrvelBehaviour
     private const float StationSpawnChance = 0.2f;
     private const float StationSpeedMultiplier = 0.35f;
 
-    // They keep within a narrow window, and in a wide one near enough to be seen from the number.
-    private const float WidestSky = 2000;
+    // In a wide window, objects still pass close enough to the number to be noticed.
+    private const float MaxSkyWidth = 2000;
 
-    private readonly SceneObject[] _scenery = [.. new[] { "saturn", "mars", "neptune", "moon", "asteroid", "meteor", "satellite", "ufo" }.Select(static name => Part(name, 0.8f).With(new BackgroundItem()))];
+    private readonly SceneObject[] _scenery =
+    [
+        .. new[] { "saturn", "mars", "neptune", "moon", "asteroid", "meteor", "satellite", "ufo" }
+            .Select(static name => Part(name, 0.8f).With(new BackgroundItem())),
+    ];
+
     private readonly SceneObject _station;
     private readonly Image _flag;
     private Routine? _spawning;
 
-    private MeteorController() => _station = Part("station", 0.7f).With(new BackgroundItem()).With(Make.Drawing(Flags.Of(Flags.Default), 0.85f, "Flag").Out(out _flag).At(41, 70));
+    private MeteorController() => _station = Part("station", 0.7f)
+        .With(new BackgroundItem())
+        .With(Make.Drawing(Flags.Of(Flags.Default), 0.85f, "Flag").Out(out _flag).At(41, 70));
 
     public static SceneObject Build()
     {
@@ -39,7 +46,7 @@ public sealed class MeteorController : OrvelBehaviour
             _spawning = StartRoutine(Spawn());
     }
 
-    /// <summary>What is falling falls on.</summary>
+    /// <summary>Stops sending new objects. Those already visible keep moving.</summary>
     public void StopBackground() => _spawning?.Stop();
 
     public void ResetBackground()
@@ -52,7 +59,7 @@ public sealed class MeteorController : OrvelBehaviour
         }
     }
 
-    // No picture is seen twice at a time.
+    // Sends objects past one by one. Picks only hidden ones, so that the same picture never appears twice at a time.
     private IEnumerator Spawn()
     {
         while (true)
@@ -67,21 +74,23 @@ public sealed class MeteorController : OrvelBehaviour
 
     private void MoveItem(SceneObject item, float speed)
     {
-        float x = Rng.Range(0.25f, 0.5f) * Math.Min(Object.Width, WidestSky) * (Rng.Value < 0.5f ? -1 : 1);
+        float x = Rng.Range(0.25f, 0.5f) * Math.Min(Object.Width, MaxSkyWidth) * (Rng.Value < 0.5f ? -1 : 1);
         float top = Object.Height / 2 + SpawnPadding;
-        float reach = (Object.Width - item.Width) / 2, end = Math.Clamp(x + Rng.Range(-DriftX, DriftX), -reach, reach);
-        (item.Active, item.Position) = (true, new Vector2(Math.Clamp(x, -reach, reach), top));
-        item.MoveTo(new Vector2(end, -top), 2 * top / speed).Ease(Ease.Linear).Done(() => item.Active = false);
+        float maxX = (Object.Width - item.Width) / 2;
+        float endX = Math.Clamp(x + Rng.Range(-DriftX, DriftX), -maxX, maxX);
+        item.Active = true;
+        item.Position = new Vector2(Math.Clamp(x, -maxX, maxX), top);
+        item.MoveTo(new Vector2(endX, -top), 2 * top / speed).Ease(Ease.Linear).Done(() => item.Active = false);
     }
 }
 
-/// <summary>A thing that falls through the sky. It fades out above the earth, so that nothing passes in front of that.</summary>
+/// <summary>An object that falls through the sky. It fades out above the earth, or it would pass in front of it.</summary>
 public sealed class BackgroundItem : Component
 {
     protected override void OnLateUpdate() => Object.Alpha = Math.Clamp((Object.Position.Y + 0.07f * Object.Parent!.Height) / 200, 0, 1);
 }
 
-/// <summary>Scrolls something along one axis and a curve; whoever draws it reads the offset.</summary>
+/// <summary>Animates the scrolling of a picture along one axis. The code that draws the picture reads <see cref="Offset"/>.</summary>
 public sealed class AxisShifter
 {
     private Tween? _scroll;
@@ -89,12 +98,12 @@ public sealed class AxisShifter
     public bool IsHorizontal { get; init; }
     public bool ReverseDirection { get; init; }
 
-    /// <summary>In lengths of what is scrolled.</summary>
+    /// <summary>Distance scrolled so far; 1 is the picture's full length.</summary>
     public Vector2 Offset { get; private set; }
 
     public Vector2 GetVector2(float value) => (ReverseDirection ? -value : value) * (IsHorizontal ? Vector2.UnitX : Vector2.UnitY);
 
-    /// <summary>Ignored while a scroll plays.</summary>
+    /// <summary>Starts a scroll, unless one is already running.</summary>
     public void Shift(float duration, Curve curve, float speed)
     {
         if (_scroll is not { IsPlaying: true })

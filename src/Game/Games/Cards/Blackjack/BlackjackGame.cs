@@ -1,4 +1,4 @@
-// Blackjack as a game of the collection: its configuration, what it pays back, and its screen.
+// Registers Blackjack: its configuration, returns, sounds and screen.
 using Orvel.Meta.Cities;
 using Orvel.Ui;
 using Orvel.Ui.Controls;
@@ -35,11 +35,19 @@ public static class BlackjackGame
         SceneObject cities = SideButton.Build("globe", Look.Violet).Named("Cities");
         cities.Require<SideButton>().Caption.Text = Text("BLACKJACK.CITIES");
         var group = new BlackjackGameControlGroup(view.BetSelection);
-        var menu = new BlackjackMainMenu(view, world.Find<SwapImage>()!) { ControlGroups = [group], BlockedPanelsWhilePlaying = [cities] };
+        var menu = new BlackjackMainMenu(view, world.Find<SwapImage>()!)
+        {
+            ControlGroups = [group],
+            BlockedPanelsWhilePlaying = [cities],
+        };
         cities.Require<Button>().Clicked += menu.OnWorldButtonClicked;
         group.ActionClicked += menu.OnActionClicked;
 
-        SceneObject controls = ControlPanel.Build(group, boards: "BLACKJACK.TABLE", relationship: SelectionRelationship.RiskDependentBoard, buildBets: SnappingSliderBetController.Build);
+        SceneObject controls = ControlPanel.Build(
+            group,
+            boards: "BLACKJACK.TABLE",
+            relationship: SelectionRelationship.RiskDependentBoard,
+            buildBets: SnappingSliderBetController.Build);
         BlackjackTutorials.Add(controls, group, view);
         return GameScreen.Build(menu, world, board, [controls], buttons: [cities], isRangeLevelBar: true);
     }

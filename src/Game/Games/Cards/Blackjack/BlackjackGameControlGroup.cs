@@ -1,4 +1,4 @@
-// The panel of Blackjack: bet slider and deal between the rounds, and in their place the player's actions while one runs.
+// Blackjack's control panel: the bet slider and DEAL between rounds, the buttons for hit, stand, double, split and swap during one.
 using Orvel.Services.Ads;
 using Orvel.Ui.Controls;
 
@@ -6,7 +6,10 @@ namespace Orvel.Games.Cards.Blackjack;
 
 public sealed class BlackjackGameControlGroup(BetSelectionGroup betSelectionGroup) : GameControlGroup
 {
-    private const float Edge = 32, BigWidth = 472, SmallWidth = 306, SmallHeight = 132, SmallRow = 228;
+    private const float Edge = 32;
+    private const float BigWidth = 472, BigHeight = 148;
+    private const float SmallWidth = 306, SmallHeight = 132;
+    private const float SmallRow = 228;
 
     private readonly Dictionary<BlackjackAction, Button> _buttons = [];
     private readonly List<Label> _prices = [];
@@ -32,7 +35,7 @@ public sealed class BlackjackGameControlGroup(BetSelectionGroup betSelectionGrou
         SetActionsState(visible: !awaiting, interactable: false);
     }
 
-    /// <summary>Nothing can be pressed until the next hand says what it may do.</summary>
+    /// <summary>Shows or hides the action buttons. If not interactable, all stay disabled until <see cref="SetActionStates"/>.</summary>
     public void SetActionsState(bool visible, bool interactable)
     {
         _actionsGroup.Active = visible;
@@ -51,17 +54,19 @@ public sealed class BlackjackGameControlGroup(BetSelectionGroup betSelectionGrou
         SetActionsLocked(false);
     }
 
-    /// <summary>While an action is under way.</summary>
+    /// <summary>Blocks all action buttons while an action is carried out.</summary>
     public void SetActionsLocked(bool locked) => _actionsGroup.Interactable = !locked;
 
-    /// <summary>What a double or a split costs.</summary>
+    /// <summary>Shows the price of a double or a split on their buttons.</summary>
     public void ShowExtraBet(long amount) => _prices.ForEach(price => price.Text = BlackjackArt.Amount(amount));
 
-    /// <summary>The slider's bet becomes the stake of the chosen spot.</summary>
+    /// <summary>Applies the slider's bet to the selected bet spot: the main bet or a side bet.</summary>
     public void StoreSliderBet()
     {
         betSelectionGroup.SetBet(SelectedSlot, BetController.CurrentBet);
-        _betCaption.Text = SelectedSlot == BetSlot.Main ? Text("CONTROLS.BET") : Text("BLACKJACK.SIDE_BET", BlackjackArt.NameOf(SelectedSlot));
+        _betCaption.Text = SelectedSlot == BetSlot.Main
+            ? Text("CONTROLS.BET")
+            : Text("BLACKJACK.SIDE_BET", BlackjackArt.NameOf(SelectedSlot));
         if (SelectedSlot == BetSlot.Main)
             ShowExtraBet(BetController.CurrentBet);
     }
@@ -72,8 +77,10 @@ public sealed class BlackjackGameControlGroup(BetSelectionGroup betSelectionGrou
         playButton.Require<ButtonFace>().Text = Text("BLACKJACK.DEAL");
         _betCaption = BetController.Root.Children[^1].Require<Label>();
 
-        SceneObject loading = Make.Spinner(80).At(0, 0), swap = SmallButton("Swap", Look.Gold, out Label swapNote);
-        (loading.Active, swapNote.Text) = (false, Text("BLACKJACK.SWAP_NOTE"));
+        SceneObject loading = Make.Spinner(80).At(0, 0);
+        SceneObject swap = SmallButton("Swap", Look.Gold, out Label swapNote);
+        loading.Active = false;
+        swapNote.Text = Text("BLACKJACK.SWAP_NOTE");
         SwapButton = swap.With(Make.Icon("video-badge", 64).Pin(1, 1, -26, -6), loading).Add(new BaseRewardedVideoBtn
         {
             AdPlace = AdPlaces.swap_card_rewarded,
@@ -84,16 +91,16 @@ public sealed class BlackjackGameControlGroup(BetSelectionGroup betSelectionGrou
         SceneObject split = SmallButton("Split", Look.Violet, out Label splitPrice);
         _prices.AddRange(doublePrice, splitPrice);
 
-        // It covers the whole panel, also the choices of a table that has any.
-        const float Aside = SmallWidth + 25, Half = BigWidth / 2 + 12;
+        // Covers the whole panel, including any risk and table selectors.
+        const float SmallOffset = SmallWidth + 25, BigOffset = BigWidth / 2 + 12;
         _actionsGroup = panel.Add(Make.Box(Look.Panel with { Shadow = 0 }, 0, 0, "Actions").Stretch().With(
-            Socket("BLACKJACK.SPLIT").Bottom(SmallRow - 4, -Aside),
-            Socket("BLACKJACK.SWAP").Bottom(SmallRow - 4, Aside),
-            For(BlackjackAction.Split, split).Bottom(SmallRow, -Aside),
-            For(BlackjackAction.DoubleDown, doubleDown).Bottom(SmallRow),
-            swap.Bottom(SmallRow, Aside),
-            For(BlackjackAction.Stand, Make.Button(Text("BLACKJACK.STAND"), Look.Accent(new(0xFFF0562E)), width: BigWidth, height: 148).Named("Stand")).Bottom(Edge + 10, -Half),
-            For(BlackjackAction.Hit, Make.Button(Text("BLACKJACK.HIT"), Look.Green, width: BigWidth, height: 148).Named("Hit")).Bottom(Edge + 10, Half)));
+            Socket("BLACKJACK.SPLIT").Bottom(SmallRow - 4, -SmallOffset),
+            Socket("BLACKJACK.SWAP").Bottom(SmallRow - 4, SmallOffset),
+            Bind(BlackjackAction.Split, split).Bottom(SmallRow, -SmallOffset),
+            Bind(BlackjackAction.DoubleDown, doubleDown).Bottom(SmallRow),
+            swap.Bottom(SmallRow, SmallOffset),
+            Bind(BlackjackAction.Stand, BigButton("Stand", Look.Accent(new(0xFFF0562E)))).Bottom(Edge + 10, -BigOffset),
+            Bind(BlackjackAction.Hit, BigButton("Hit", Look.Green)).Bottom(Edge + 10, BigOffset)));
         _actionsGroup.Active = false;
     }
 
@@ -104,22 +111,37 @@ public sealed class BlackjackGameControlGroup(BetSelectionGroup betSelectionGrou
         button.Active = isOffered;
     }
 
-    // Where a button comes when the hand allows it.
+    // The empty slot that is visible while a hand can't be split or swapped.
     private static SceneObject Socket(string key) =>
-        Make.Well(SmallWidth - 8, SmallHeight - 4, 42, "Socket").With(Make.Text(Text(key), 46, new(0xFF4D3A9C), weight: 800).Named("Word"));
+        Make.Well(SmallWidth - 8, SmallHeight - 4, 42, "Socket")
+            .With(Make.Text(Text(key), 46, new(0xFF4D3A9C), weight: 800).Named("Word"));
 
     private static SceneObject SmallButton(string name, ButtonLook look, out Label note)
     {
-        SceneObject button = Make.Button(Text("BLACKJACK." + name.ToUpperInvariant()), look, width: SmallWidth, height: SmallHeight).Named(name).Out(out ButtonFace face).Out(out Label title);
-        (title.Size, title.Spacing) = (54, 1);
+        SceneObject button = Make.Button(CaptionOf(name), look, width: SmallWidth, height: SmallHeight)
+            .Named(name)
+            .Out(out ButtonFace face)
+            .Out(out Label title);
+        title.Size = 54;
+        title.Spacing = 1;
         title.Object.Stretch(16, 0, 16, 44);
-        face.Face.Add(Make.Text("", 34, look.Text, weight: 800, outline: look.Outline == default ? 0 : 3, outlineColor: look.Outline).Named("Note").At(0, -32).Out(out note));
+        float outline = look.Outline == default ? 0 : 3;
+        face.Face.Add(Make.Text("", 34, look.Text, weight: 800, outline: outline, outlineColor: look.Outline)
+            .Named("Note")
+            .At(0, -32)
+            .Out(out note));
         return button;
     }
 
-    private SceneObject For(BlackjackAction action, SceneObject button)
+    private static SceneObject BigButton(string name, ButtonLook look) =>
+        Make.Button(CaptionOf(name), look, width: BigWidth, height: BigHeight).Named(name);
+
+    private static string CaptionOf(string buttonName) => Text("BLACKJACK." + buttonName.ToUpperInvariant());
+
+    private SceneObject Bind(BlackjackAction action, SceneObject button)
     {
-        (_buttons[action] = button.Require<Button>()).Clicked += () => ActionClicked?.Invoke(action);
+        _buttons[action] = button.Require<Button>();
+        _buttons[action].Clicked += () => ActionClicked?.Invoke(action);
         return button;
     }
 }

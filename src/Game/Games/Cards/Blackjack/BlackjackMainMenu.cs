@@ -1,4 +1,4 @@
-// The round of Blackjack as far as gems go: main bet and side bets, what is promised when, the action buttons and the result.
+// Blackjack's main menu: takes the bets, promises and pays the winnings, and passes the player's actions to the machine.
 using Orvel.App.Models;
 using Orvel.Meta.Cities;
 using Orvel.Play;
@@ -20,7 +20,8 @@ public sealed class BlackjackMainMenu(BlackjackBoard board, SwapImage background
     private BlackjackRoundState _prevRoundState;
     private long _decidedPayout;
     private float _lastMultiplier;
-    private bool _isSyncingSlider, _areSideBetsOpen;
+    private bool _isSyncingSlider;
+    private bool _areSideBetsOpen;
 
     public override BlackjackMachine Machine => board.Machine;
     public override float LastMultiplier => _lastMultiplier;
@@ -28,7 +29,8 @@ public sealed class BlackjackMainMenu(BlackjackBoard board, SwapImage background
     public override long CurrentBet => MainBet + PlacedSideBetTotal;
     public override int RiskOptionCount => CurrentSegment.Risks.Count;
     public override int BoardOptionCount => OfRisk(CurrentSegment.Risks).Boards.Count;
-    public override IReadOnlyList<string> BoardOptionDescriptions => [.. Enumerable.Range(1, BoardOptionCount).Select(static number => $"{number}")];
+    public override IReadOnlyList<string> BoardOptionDescriptions =>
+        [.. Enumerable.Range(1, BoardOptionCount).Select(static number => $"{number}")];
 
     public long MainBet => ControlGroup.GetBet(BetSlot.Main);
     public long PlacedSideBetTotal => BetSelection.PlacedSideBets.Sum(BetSelection.GetBet);
@@ -42,9 +44,11 @@ public sealed class BlackjackMainMenu(BlackjackBoard board, SwapImage background
 
     private static CityModel? SelectedCity => CityService.SelectedCity;
 
+    private long SideBetPayout => _lastSideBetOutcomes.Sum(static outcome => outcome.Payout);
+
     private List<long> MainBets => SelectedCity is { Bets.Count: > 0 } city ? city.Bets : CurrentSegment.Bets;
 
-    /// <summary>A double or a split that the gems don't reach for opens the store.</summary>
+    /// <summary>Opens the store if the player can't afford the double or split.</summary>
     public void OnActionClicked(BlackjackAction action)
     {
         if (!Machine.IsAwaitingLocalAction)
@@ -68,20 +72,20 @@ public sealed class BlackjackMainMenu(BlackjackBoard board, SwapImage background
 
     void IBlackjackStakes.RefundExtraBet(long amount) => SettleStake(amount, amount, EconomyPlace.Play);
 
-    // The side bets are the player's from now on, but his balance doesn't give them away before their cards are seen.
+    // The side bets' payout is promised now, but credited only once their cards are visible: the balance would reveal them.
     void IBlackjackStakes.OnDealt(BlackjackDealtEvent opening)
     {
         _lastSideBetOutcomes = [.. _roundSideBets.Select(bet =>
             SideBetEvaluator.Settle(bet.Key, bet.Value, opening.FirstCardId, opening.SecondCardId, opening.DealerUpCardId, Configs.Get<SideBetsModel>()))];
         _areSideBetsOpen = true;
-        PromiseWhatIsCertain();
+        PromiseCertainPayout();
         opening.Raise();
     }
 
     void IBlackjackStakes.OnDecided(BlackjackDecidedEvent end)
     {
         _decidedPayout = end.Hands.Sum(hand => Machine.CurrentRiskModel.GetPayout(hand, end.DealerHand));
-        PromiseWhatIsCertain();
+        PromiseCertainPayout();
         end.Raise();
     }
 
@@ -89,7 +93,7 @@ public sealed class BlackjackMainMenu(BlackjackBoard board, SwapImage background
     {
         base.OnCreated();
         BetSelection.SelectedSlotChanged += OnSelectedSlotChanged;
-        // A swap is for the hand that the player was deciding on as he asked for its video.
+        // The video offers a swap for the current hand only: any other action withdraws the offer.
         ControlGroup.SwapButton.Offer = () => Machine.IsAwaitingLocalAction ? Machine.ActiveHand : null;
         PreloadAssetsAsync().Forget("the cities' pictures");
     }
@@ -108,7 +112,7 @@ public sealed class BlackjackMainMenu(BlackjackBoard board, SwapImage background
     protected override void UpdateBoard()
     {
         ControlGroup.InitBetSelection();
-        // The slider may still show a side bet, whose stake would become the main one.
+        // The slider may still show a side bet. Select the main bet first, or it would take over that amount.
         OnSelectedSlotChanged(BetSlot.Main);
         base.UpdateBoard();
         ControlGroup.SelectionController.SetVisibilities();
@@ -128,7 +132,7 @@ public sealed class BlackjackMainMenu(BlackjackBoard board, SwapImage background
 
     protected override async Task PlayRoundAsync()
     {
-        // A free round brings a main bet only.
+        // Free rounds have no side bets.
         _roundSideBets = IsPlayedWithRewardedAds ? [] : BetSelection.PlacedSideBets.ToDictionary(static slot => slot, BetSelection.GetBet);
         _lastSideBetOutcomes = [];
         _decidedPayout = 0;
@@ -144,13 +148,15 @@ public sealed class BlackjackMainMenu(BlackjackBoard board, SwapImage background
             return;
         }
         PaySideBets();
-        (_lastResolution, _lastMultiplier) = (resolution, (float)resolution.TotalPayout / RoundMainBet);
+        _lastResolution = resolution;
+        _lastMultiplier = (float)resolution.TotalPayout / RoundMainBet;
         long reward = resolution.IsWin ? resolution.TotalPayout : resolution.LocalOutcomes.Sum(static outcome => outcome.Bet);
         FinishAndGiveReward(reward, _lastMultiplier, resolution.IsWin, resolution.WinningScores);
     }
 
-    // Doubles and splits have raised the stake.
-    protected override float GetPaidMultiplier(long win, float reported) => (float)win / _lastResolution!.Value.LocalOutcomes.Sum(static outcome => outcome.Bet);
+    // Relative to the final stake, which doubles and splits may have raised.
+    protected override float GetPaidMultiplier(long win, float reported) =>
+        (float)win / _lastResolution!.Value.LocalOutcomes.Sum(static outcome => outcome.Bet);
 
     protected override ResultMenuArgs CreateResultMenuArgs(List<ProductItem> rewards, float multiplier, bool isWin) =>
         new BlackjackResultMenu.Args(_lastResolution, MachineModel!.TapToContinueDelay, base.CreateResultMenuArgs(rewards, multiplier, isWin));
@@ -158,13 +164,14 @@ public sealed class BlackjackMainMenu(BlackjackBoard board, SwapImage background
     protected override LevelUpArgs CreateLevelUpArgs() => new(new CityLevelUpProgression(CityService, Account));
 
     protected override void SendGameFinishEvent(long reward, float multiplier) => AnalyticFactory.Instance.GameFinish(
-        RoundBet, IsPlayedWithRewardedAds, reward + _lastSideBetOutcomes.Sum(static outcome => outcome.Payout), SelectedRiskIndex, SelectedBoardIndex, multiplier, -1, SelectedCity?.RemoteAssetKey);
+        RoundBet, IsPlayedWithRewardedAds, reward + SideBetPayout,
+        SelectedRiskIndex, SelectedBoardIndex, multiplier, segment: -1, SelectedCity?.RemoteAssetKey);
 
     protected override void OnResultMenuClosed() => PrepareNextRound();
 
     protected override void OnBrokenOff() => PrepareNextRound();
 
-    // A result that another menu has pushed aside never opens, and so never closes.
+    // If another menu kept the result popup from opening, OnResultMenuClosed never runs: prepare the next round here.
     protected override void OnMenuChanged(MenuChangedEvent change)
     {
         if (change.To == MenuType.Main && !Machine.IsRunning && !Machine.IsReadyToUse && Account.OwedGems == 0)
@@ -185,7 +192,7 @@ public sealed class BlackjackMainMenu(BlackjackBoard board, SwapImage background
         ControlGroup.SetHudState(awaiting: true);
     }
 
-    private void PromiseWhatIsCertain() => Promise(_decidedPayout + (_areSideBetsOpen ? _lastSideBetOutcomes.Sum(static outcome => outcome.Payout) : 0));
+    private void PromiseCertainPayout() => Promise(_decidedPayout + (_areSideBetsOpen ? SideBetPayout : 0));
 
     private async Task ShowBetResultsAsync(CancellationToken token)
     {
@@ -198,7 +205,7 @@ public sealed class BlackjackMainMenu(BlackjackBoard board, SwapImage background
         if (!_areSideBetsOpen)
             return;
         _areSideBetsOpen = false;
-        PromiseWhatIsCertain();
+        PromiseCertainPayout();
         foreach (SideBetOutcome outcome in _lastSideBetOutcomes)
         {
             SettleStake(outcome.Bet, outcome.Payout, EconomyPlace.Play);
@@ -220,12 +227,17 @@ public sealed class BlackjackMainMenu(BlackjackBoard board, SwapImage background
             ShowBetResultsAsync(RoundToken).Forget("the side bets");
         _prevRoundState = turn.State;
         bool isLocalTurn = turn.State == BlackjackRoundState.PlayerTurns && turn.ActiveSeat == Machine.LocalSeat;
-        ControlGroup.SetActionsState(visible: true, isLocalTurn);
+        ControlGroup.SetActionsState(visible: true, interactable: isLocalTurn);
         if (!isLocalTurn)
             return;
         BlackjackHand hand = Machine.ActiveHand!;
         ControlGroup.ShowExtraBet(hand.Bet);
-        ControlGroup.SetActionStates(hand.CanHit, !hand.IsResolved, hand.CanDoubleDown, Machine.LocalSeat.CanSplit(turn.ActiveHandIndex), Machine.CanLocalSwapNow);
+        ControlGroup.SetActionStates(
+            canHit: hand.CanHit,
+            canStand: !hand.IsResolved,
+            canDoubleDown: hand.CanDoubleDown,
+            canSplit: Machine.LocalSeat.CanSplit(turn.ActiveHandIndex),
+            canSwap: Machine.CanLocalSwapNow);
         if (Machine.CanLocalSwapNow)
             TryShowTutorial(TutorialType.CardSwap);
     }
@@ -233,8 +245,9 @@ public sealed class BlackjackMainMenu(BlackjackBoard board, SwapImage background
     private void OnSelectedSlotChanged(BetSlot slot)
     {
         List<long> bets = LoadBets();
+        int betIndex = bets.IndexOf(BetSelection.GetBet(slot));
         _isSyncingSlider = true;
-        ControlGroup.UpdateBets(bets, RewardedBetStartIndex, bets.IndexOf(BetSelection.GetBet(slot)) is >= 0 and var index ? index : DefaultBetIndex);
+        ControlGroup.UpdateBets(bets, RewardedBetStartIndex, betIndex >= 0 ? betIndex : DefaultBetIndex);
         _isSyncingSlider = false;
         ControlGroup.StoreSliderBet();
     }

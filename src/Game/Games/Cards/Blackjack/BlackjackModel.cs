@@ -1,9 +1,9 @@
-// The configuration of Blackjack: the shoe, the bets, what a hand pays, who sits at the table and how each seat's cards are chosen.
+// Blackjack's configuration: the number of decks, the bets, the payouts, who sits at the table, and which cards each seat tends to get.
 using Orvel.App.Models;
 
 namespace Orvel.Games.Cards.Blackjack;
 
-/// <summary>How a card is chosen. Favour is always seen from the player's side, also for the dealer's cards.</summary>
+/// <summary>Bias of a seat's cards. PlayerFavoring means good cards for the player and bad ones for the dealer, HouseFavoring the opposite.</summary>
 public enum ProfileMode { Random = 0, PlayerFavoring = 1, HouseFavoring = 2, Predefined = 3 }
 
 public sealed class BlackjackModel : PlayCountSegmentedModelContainer<BlackjackSegmentModel>
@@ -12,7 +12,7 @@ public sealed class BlackjackModel : PlayCountSegmentedModelContainer<BlackjackS
 
     public override List<BlackjackSegmentModel> Segments { get; set; } = [];
 
-    /// <summary>Below 1 counts as 1.</summary>
+    /// <summary>Values below 1 count as 1.</summary>
     [AnyValue] public int DeckCount { get; set; } = DefaultDeckCount;
 
     public float TapToContinueDelay { get; set; } = 1.3f;
@@ -29,7 +29,7 @@ public sealed class BlackjackSegmentModel : PlayCountSegmentedModel
 {
     public List<BlackjackRiskModel> Risks { get; set; } = [];
 
-    /// <summary>For a city that has none of its own.</summary>
+    /// <summary>The main bets in cities that have no bets of their own.</summary>
     public List<long> Bets { get; set; } = [];
 
     public override void Check()
@@ -39,7 +39,7 @@ public sealed class BlackjackSegmentModel : PlayCountSegmentedModel
     }
 }
 
-/// <summary>The factors include the stake.</summary>
+/// <summary>Payouts are multiples of the bet and include it: 2 returns the bet plus an equal win.</summary>
 public sealed class BlackjackRiskModel : JsonModel
 {
     public List<BlackjackBoardModel> Boards { get; set; } = [];
@@ -65,7 +65,7 @@ public sealed class BlackjackRoundModel : JsonModel
 {
     public float Probability { get; set; }
 
-    /// <summary>The dealer's, the player's, and one for each bot that takes part.</summary>
+    /// <summary>Profiles of the dealer, the player and each bot, in this order. Their number decides how many bots play.</summary>
     public List<BlackjackPlayerProfile> Profiles { get; set; } = [];
 
     public override void Check() => Require(Profiles.Count > 0);
@@ -73,7 +73,7 @@ public sealed class BlackjackRoundModel : JsonModel
 
 public sealed class BlackjackPlayerProfile : JsonModel
 {
-    /// <summary>A weight for each <see cref="ProfileMode"/>.</summary>
+    /// <summary>One weight for each <see cref="ProfileMode"/>, in its order.</summary>
     public List<float> ModeProbabilities { get; set; } = [];
 
     [AnyValue] public List<int> PredefinedCards { get; set; } = [];

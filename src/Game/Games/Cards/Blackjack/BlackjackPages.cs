@@ -1,4 +1,4 @@
-// Blackjack in the gallery: rounds whose cards are laid out beforehand, and its tutorials.
+// Blackjack's gallery pages: rounds with fixed cards, and the tutorials.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;
@@ -7,7 +7,7 @@ namespace Orvel.Games.Cards.Blackjack;
 
 internal static class BlackjackPages
 {
-    /// <summary>Eights for four hands, with both side bets down and a full table.</summary>
+    /// <summary>A full table with both side bets, where the player can split eights into four hands.</summary>
     [GalleryPage("blackjack-split", App = OrvelApp.Blackjack)]
     private static void Split() => Deal([20, 48, 9], [7, 7, 33, 2, 46, 38, 1, 16, 22, 3, 25], [11, 15, 17], [4, 36, 51]);
 
@@ -20,11 +20,11 @@ internal static class BlackjackPages
     [GalleryPage("blackjack-side-bets", App = OrvelApp.Blackjack)]
     private static void SideBets()
     {
-        BecomeARegular();
+        SimulateRegularPlayer();
         TutorialPages.Start(TutorialType.SideBet);
     }
 
-    private static BlackjackMainMenu BecomeARegular()
+    private static BlackjackMainMenu SimulateRegularPlayer()
     {
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.TotalPlayCount, 50L).Raise();
         BlackjackMainMenu menu = Scene.Find<BlackjackMainMenu>()!;
@@ -32,17 +32,22 @@ internal static class BlackjackPages
         return menu;
     }
 
-    // The dealer's cards, the player's, and those of each bot.
+    // Starts a round with fixed card ids: the dealer's, the player's, then each bot's.
     private static void Deal(params List<int>[] cards)
     {
-        BlackjackMainMenu menu = BecomeARegular();
+        BlackjackMainMenu menu = SimulateRegularPlayer();
         foreach (SideBetSelectionItem item in menu.BetSelection.SideBetItems)
         {
             item.SetLocked(false);
             item.Select();
         }
         foreach (BlackjackRoundModel round in menu.Machine.CurrentRiskModel.Boards[0].RoundModels)
-            round.Profiles = [.. cards.Select(static ids => new BlackjackPlayerProfile { ModeProbabilities = [0, 0, 0, 1], PredefinedCards = ids })];
+            {
+                round.Profiles =
+                [
+                    .. cards.Select(static ids => new BlackjackPlayerProfile { ModeProbabilities = [0, 0, 0, 1], PredefinedCards = ids }),
+                ];
+            }
         menu.OnPlayButtonClick(false);
     }
 }

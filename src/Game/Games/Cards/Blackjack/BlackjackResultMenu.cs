@@ -1,4 +1,4 @@
-// How the player's hands ended. It leaves the cards in sight, and goes by itself unless it offers a video.
+// The popup with a Blackjack round's result. It leaves the cards visible, and closes automatically unless it offers a video.
 using System.Diagnostics.CodeAnalysis;
 using Orvel.Play.Popups;
 using Orvel.Services.Ads;
@@ -8,8 +8,10 @@ namespace Orvel.Games.Cards.Blackjack;
 
 public sealed class BlackjackResultMenu : BaseResultMenu<BlackjackResultMenu.Args, BlackjackHandResult>
 {
-    // Nobody sees it coming that the popup goes, so what is tapped just then must not deal the next hand.
-    private const float AutoReturnSeconds = 1.3f, LeaveSeconds = 0.6f;
+    private const float AutoReturnSeconds = 1.3f;
+
+    // The popup closes without warning: ignore taps for a moment, or they'd deal the next hand.
+    private const float LeaveSeconds = 0.6f;
 
     private readonly ResultPanel _panel;
     private readonly SceneObject _tapToContinue;
@@ -18,16 +20,19 @@ public sealed class BlackjackResultMenu : BaseResultMenu<BlackjackResultMenu.Arg
     [SetsRequiredMembers]
     private BlackjackResultMenu()
     {
-        _tapToContinue = RoundPopup.LowerButton("PLAIN.CONTINUE", Look.Green).Named("Continue").Out(out Button goOn);
-        goOn.Clicked += () => OnCollectButtonClick(false);
+        _tapToContinue = RoundPopup.LowerButton("PLAIN.CONTINUE", Look.Green).Named("Continue").Out(out Button continueButton);
+        continueButton.Clicked += () => OnCollectButtonClick(false);
         ResultState = [];
         foreach (BlackjackHandResult result in Enum.GetValues<BlackjackHandResult>())
-            ResultState.Add(result, Make.Ribbon(Text($"BLACKJACK.RESULT.{result.ToString().ToUpperInvariant()}"), 840, RibbonOf(result)).Named($"{result}").At(0, 0));
+            {
+                string text = Text($"BLACKJACK.RESULT.{result.ToString().ToUpperInvariant()}");
+                ResultState.Add(result, Make.Ribbon(text, 840, RibbonOf(result)).Named($"{result}").At(0, 0));
+            }
         _panel = new ResultPanel(this, AdPlaces.result_rewarded, [.. ResultState.States.SelectMany(static state => state.Items)], _tapToContinue);
         DescriptionText = _panel.Offer;
         RewardedVideoButton = _panel.Video.Require<BaseRewardedVideoBtn>();
         RewardTexts = [_panel.AmountText];
-        CollectButtons = [goOn];
+        CollectButtons = [continueButton];
     }
 
     public static SceneObject Build() => new BlackjackResultMenu()._panel.BuildFrame(LeaveSeconds);
@@ -38,7 +43,7 @@ public sealed class BlackjackResultMenu : BaseResultMenu<BlackjackResultMenu.Arg
         _tapToContinue.Active = false;
         _wait = IsRewardedActive
             ? new Sequence().Interval(CurrentArgs.TapToContinueDelay).Done(ShowTapToContinue)
-            // Unlike a press it may not be refused while another menu is opening: there is no button to press again.
+            // Closes directly: OnCollectButtonClick does nothing while another menu opens, and the popup would stay open.
             : new Sequence().Interval(AutoReturnSeconds).Done(() => RoundPopup.Leave(this));
         _wait.Real().For(this);
     }
@@ -62,7 +67,7 @@ public sealed class BlackjackResultMenu : BaseResultMenu<BlackjackResultMenu.Arg
             ShowLoss();
     }
 
-    // Red cheers and violet comforts, as after the rounds of all games.
+    // The same colours as in all games: the default red for a win, violet for a loss.
     private static ButtonLook? RibbonOf(BlackjackHandResult result) => result switch
     {
         BlackjackHandResult.Win => null,
@@ -73,7 +78,7 @@ public sealed class BlackjackResultMenu : BaseResultMenu<BlackjackResultMenu.Arg
     private void ShowLoss()
     {
         _panel.Commiserate(Text(LostKey));
-        // A free round has lost nothing.
+        // A free round had no stake to lose.
         if (CurrentArgs.RewardArgs.Stake > 0)
             _panel.AmountText.Text = RoundPopup.Short(-CurrentArgs.RewardArgs.Stake);
     }

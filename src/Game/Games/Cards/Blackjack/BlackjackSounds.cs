@@ -1,4 +1,4 @@
-// Clay chips, knuckles on felt, and a lounge piano that has a phrase for every ending.
+// Blackjack's sound effects: chips, cards, and a short lounge-piano phrase for each result.
 using Orvel.Engine.Sound;
 using static Orvel.Engine.Sound.Synth;
 
@@ -12,7 +12,7 @@ public static class BlackjackSounds
         .Tone(0.085f, Key(88), 0.05f, 0.5f, Wood, 0.001f)
         .Soften(3400), loudness: 0.24f);
 
-    /// <summary>A bot asks for a card.</summary>
+    /// <summary>Played when a bot asks for a card.</summary>
     public static readonly Clip Knock = new("BlackjackKnock", 0.3f, static s => s
         .Tone(0, Key(59), 0.09f, 1, Wood, 0.001f)
         .Tone(0.12f, Key(57), 0.11f, 0.9f, Wood, 0.001f)
@@ -20,7 +20,7 @@ public static class BlackjackSounds
 
     public static readonly Clip YourTurn = new("BlackjackYourTurn", 0.45f, static s => s.Tone(0, Key(81), 0.35f, 1, Glass).Soften(3200), loudness: 0.14f);
 
-    /// <summary>The hole card rises.</summary>
+    /// <summary>Played while the dealer lifts the hole card.</summary>
     public static readonly Clip Suspense = new("BlackjackSuspense", 0.8f, static s =>
     {
         for (int i = 0; i < 10; i++)
@@ -28,7 +28,7 @@ public static class BlackjackSounds
         s.Soften(2400);
     }, loudness: 0.2f);
 
-    /// <summary>It has turned, and all see what it is.</summary>
+    /// <summary>Played when the hole card has been turned face up.</summary>
     public static readonly Clip Turned = new("BlackjackTurned", 0.9f, static s => s
         .Tone(0, Key(69), 0.5f, 0.8f, Glass)
         .Tone(0.03f, Key(76), 0.6f, 0.8f, Glass)
@@ -40,7 +40,9 @@ public static class BlackjackSounds
         .Noise(0, 1000, 1, 0.04f, 1.3f)
         .Soften(2800), loudness: 0.36f);
 
-    public static readonly Clip Sweep = new("BlackjackSweep", 0.4f, static s => s.Noise(0, 600, 0.7f, 0.3f, 1, 0.1f, bend: 2).Soften(2400), loudness: 0.16f);
+    public static readonly Clip Sweep = new("BlackjackSweep", 0.4f, static s => s
+        .Noise(0, 600, 0.7f, 0.3f, 1, 0.1f, bend: 2)
+        .Soften(2400), loudness: 0.16f);
 
     public static readonly Clip Bust = new("BlackjackBust", 0.55f, static s => s
         .Tone(0, Key(66), 0.4f, 1, Warm, 0.005f, bend: 0.62f)
@@ -53,7 +55,7 @@ public static class BlackjackSounds
     public static readonly Clip Win = Phrase("BlackjackWin", 0.09f, 0.3f, 69, 71, 74, 78, 81);
     public static readonly Clip Blackjack = Phrase("BlackjackNatural", 0.075f, 0.36f, 62, 66, 69, 71, 74, 78, 81, 83, 86);
 
-    /// <summary>The host's chatter while he shows the slider, and the button.</summary>
+    /// <summary>The tutorial host's wordless voice while explaining the bet slider and the DEAL button.</summary>
     public static readonly Clip BetVoiceOver = Chatter("BlackjackBetVoice", 69, 74, 71, 74, 76);
     public static readonly Clip DealVoiceOver = Chatter("BlackjackDealVoice", 74, 71, 69, 78);
 
@@ -65,7 +67,7 @@ public static class BlackjackSounds
         _ => Lose,
     };
 
-    // Every second note comes late, as in swing, and the last one rings.
+    // Swing rhythm: every second note is late, and the last one rings longer.
     private static Clip Phrase(string name, float beat, float loudness, params int[] keys) => new(name, beat * keys.Length + 1, s =>
     {
         for (int i = 0; i < keys.Length; i++)

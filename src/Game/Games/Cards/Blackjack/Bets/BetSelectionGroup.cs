@@ -1,4 +1,4 @@
-// The three spots for bets on the felt. One is chosen, and the slider sets its stake; a side bet is put down and taken up by a tap.
+// The three bet spots on the table. The slider sets the bet of the selected spot; tapping a side bet places or removes it.
 namespace Orvel.Games.Cards.Blackjack;
 
 public sealed class BetSelectionGroup(MainBetSelectionItem mainItem, IReadOnlyList<SideBetSelectionItem> sideBetItems) : OrvelBehaviour
@@ -16,7 +16,7 @@ public sealed class BetSelectionGroup(MainBetSelectionItem mainItem, IReadOnlyLi
 
     private static SideBetsModel Model => Configs.Get<SideBetsModel>();
 
-    /// <summary>Takes up the side bets and chooses the main one.</summary>
+    /// <summary>Removes all side bets and selects the main bet.</summary>
     public void Init()
     {
         foreach (SideBetSelectionItem item in sideBetItems)
@@ -24,7 +24,7 @@ public sealed class BetSelectionGroup(MainBetSelectionItem mainItem, IReadOnlyLi
         Select(BetSlot.Main, notify: false);
     }
 
-    /// <summary>Brings the side bets that the player has played long enough for by now.</summary>
+    /// <summary>Shows side bets that have become available because the player has now played enough rounds.</summary>
     public void RefreshAvailability()
     {
         foreach (SideBetSelectionItem item in sideBetItems.Where(static item => !item.Object.Active))
@@ -49,7 +49,7 @@ public sealed class BetSelectionGroup(MainBetSelectionItem mainItem, IReadOnlyLi
 
     public bool IsPlaced(BetSlot slot) => _placedSideBets.Contains(slot);
 
-    /// <summary>None for the main bet.</summary>
+    /// <summary>Empty for the main bet, whose options depend on the selected city.</summary>
     public List<long> GetBetOptions(BetSlot slot) => Model.GetModel(slot)?.Bets ?? [];
 
     protected override void OnCreated()
@@ -61,16 +61,20 @@ public sealed class BetSelectionGroup(MainBetSelectionItem mainItem, IReadOnlyLi
             item.RewardedButton.VideoCompleted = _ => OnSideBetVideoCompleted(item);
     }
 
-    private static bool IsEnabled(BetSlot slot) => Model.Enabled && Account.TotalPlayCount >= Model.PlayCountThreshold && Model.GetModel(slot) is { Enabled: true };
+    private static bool IsEnabled(BetSlot slot) => Model.Enabled
+        && Account.TotalPlayCount >= Model.PlayCountThreshold
+        && Model.GetModel(slot) is { Enabled: true };
 
-    private static bool IsUnlocked(BetSlot slot) => slot == BetSlot.PerfectPairs ? Account.SideBetPerfectPairsUnlocked : Account.SideBetTwentyOnePlusThreeUnlocked;
+    private static bool IsUnlocked(BetSlot slot) => slot == BetSlot.PerfectPairs
+        ? Account.SideBetPerfectPairsUnlocked
+        : Account.SideBetTwentyOnePlusThreeUnlocked;
 
     private void InitItem(SideBetSelectionItem item)
     {
         item.Object.Active = IsEnabled(item.Slot);
         item.SetLocked(!IsUnlocked(item.Slot));
         item.ShowOdds(Model);
-        SetPlaced(item, false);
+        SetPlaced(item, placed: false);
         SetBet(item.Slot, GetBetOptions(item.Slot).FirstOrDefault());
     }
 
@@ -78,9 +82,9 @@ public sealed class BetSelectionGroup(MainBetSelectionItem mainItem, IReadOnlyLi
     {
         foreach (IBetSelectionItem item in Items)
             item.SetSelected(item.Slot == slot);
-        // One without a stake is no bet.
+        // Remove side bets of 0 gems.
         foreach (SideBetSelectionItem item in sideBetItems.Where(item => item.Slot != slot && GetBet(item.Slot) <= 0))
-            SetPlaced(item, false);
+            SetPlaced(item, placed: false);
         bool isNew = slot != SelectedSlot;
         SelectedSlot = slot;
         if (isNew && notify)
@@ -89,18 +93,21 @@ public sealed class BetSelectionGroup(MainBetSelectionItem mainItem, IReadOnlyLi
 
     private void OnItemClicked(IBetSelectionItem item)
     {
-        bool isTakenUp = item.Slot == SelectedSlot;
+        bool wasSelected = item.Slot == SelectedSlot;
         Sounds.Play(BlackjackSounds.Chips);
         if (item is SideBetSelectionItem side)
-            SetPlaced(side, !isTakenUp);
-        Select(isTakenUp ? BetSlot.Main : item.Slot, notify: true);
+                SetPlaced(side, placed: !wasSelected);
+            Select(wasSelected ? BetSlot.Main : item.Slot, notify: true);
     }
 
     private void OnSideBetVideoCompleted(SideBetSelectionItem item)
     {
         item.SetLocked(false);
-        new PlayerDataUpdateRequestEvent(item.Slot == BetSlot.PerfectPairs ? PlayerDataKeys.SideBetPerfectPairsUnlocked : PlayerDataKeys.SideBetTwentyOnePlusThreeUnlocked, true).Raise();
-        SetPlaced(item, true);
+        string unlockedKey = item.Slot == BetSlot.PerfectPairs
+            ? PlayerDataKeys.SideBetPerfectPairsUnlocked
+            : PlayerDataKeys.SideBetTwentyOnePlusThreeUnlocked;
+        new PlayerDataUpdateRequestEvent(unlockedKey, true).Raise();
+        SetPlaced(item, placed: true);
         Select(item.Slot, notify: true);
     }
 

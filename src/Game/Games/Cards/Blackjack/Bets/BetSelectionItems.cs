@@ -1,4 +1,4 @@
-// A spot for a bet: a ring on the felt with its name, and the chips that lie in it.
+// The tappable bet spots on the table: one for the main bet, one for each side bet.
 using Orvel.Services.Ads;
 using Orvel.Ui.Animations;
 using Orvel.Ui.Controls;
@@ -35,7 +35,7 @@ public sealed class MainBetSelectionItem(BetSpot spot) : Component, IBetSelectio
     public void SetBet(long bet) => spot.Chips.Show(bet);
 }
 
-/// <summary>Until its video was watched once, a tap asks for that.</summary>
+/// <summary>A side bet's spot. Until the player has watched its unlock video, a tap offers that video.</summary>
 public sealed class SideBetSelectionItem(BetSlot slot, BetSpot spot, Label odds) : BaseButtonRewardedSelectionItem, IBetSelectionItem
 {
     public event Action<IBetSelectionItem>? Clicked;
@@ -48,13 +48,25 @@ public sealed class SideBetSelectionItem(BetSlot slot, BetSpot spot, Label odds)
         SceneObject root = BetSpot.Build(slot).Out(out BetSpot spot);
         SceneObject mark = Make.Icon("video-badge", 72).Pin(1, 1, -26, -26);
         SceneObject loading = Make.Spinner(110).At(0, 0);
-        SceneObject offer = Make.Text("", 34, SKColors.White, weight: 800, outline: 3, outlineColor: BlackjackArt.DeepFelt).Named("Odds").Out(out Label odds);
-        (loading.Active, odds.LineHeight) = (false, 1.3f);
-        var video = new BaseRewardedVideoBtn { AdPlace = slot == BetSlot.PerfectPairs ? AdPlaces.perfect_pair_rewarded : AdPlaces.twenty_one_plus_three_rewarded, LoadingObj = loading };
+        SceneObject offer = Make.Text("", 34, SKColors.White, weight: 800, outline: 3, outlineColor: BlackjackArt.DeepFelt)
+            .Named("Odds")
+            .Out(out Label odds);
+        loading.Active = false;
+        odds.LineHeight = 1.3f;
+        var video = new BaseRewardedVideoBtn
+        {
+            AdPlace = slot == BetSlot.PerfectPairs ? AdPlaces.perfect_pair_rewarded : AdPlaces.twenty_one_plus_three_rewarded,
+            LoadingObj = loading,
+        };
         Button button = root.Add(new Button());
-        return root.Named($"{slot}").With(offer, mark, loading, new SceneObject("Video") { BlocksInput = false, Components = { new Button(), video } })
+        return root.Named($"{slot}")
+            .With(offer, mark, loading, new SceneObject("Video") { BlocksInput = false, Components = { new Button(), video } })
             .With(new SimpleButtonAnimation(button, root))
-            .With(new SideBetSelectionItem(slot, spot, odds) { RewardedButton = video, StateTransforms = new() { { ButtonType.Rewarded, mark } } });
+            .With(new SideBetSelectionItem(slot, spot, odds)
+            {
+                RewardedButton = video,
+                StateTransforms = new() { { ButtonType.Rewarded, mark } },
+            });
     }
 
     public override void Select()
@@ -75,10 +87,19 @@ public sealed class SideBetSelectionItem(BetSlot slot, BetSpot spot, Label odds)
 
     public void SetBet(long bet) => spot.Chips.Show(bet);
 
-    public void SetPlaced(bool placed) => (spot.Chips.Object.Active, odds.Object.Active) = (placed, !placed);
+    public void SetPlaced(bool placed)
+    {
+        spot.Chips.Object.Active = placed;
+        odds.Object.Active = !placed;
+    }
 
-    public void ShowOdds(SideBetsModel model) => odds.Text = Text("BLACKJACK.UP_TO", NumberUtils.ToMultiplier(
-        Enum.GetValues<SideBetCombination>().Where(combination => combination < SideBetCombination.Flush == (slot == BetSlot.PerfectPairs)).Max(model.GetMultiplier)));
+    public void ShowOdds(SideBetsModel model)
+    {
+        float highest = Enum.GetValues<SideBetCombination>()
+            .Where(combination => combination < SideBetCombination.Flush == (slot == BetSlot.PerfectPairs))
+            .Max(model.GetMultiplier);
+        odds.Text = Text("BLACKJACK.UP_TO", NumberUtils.ToMultiplier(highest));
+    }
 
     protected override void OnSelectionUpdated(SelectionType value) => spot.IsSelected = value == SelectionType.Selected;
 }

@@ -1,11 +1,12 @@
-// A side bet while the round runs: its chips in their ring, then what it hit and paid, or that it is gone.
+// A side bet during the round: its chips on the table, then the winning combination and payout, or the loss.
 using Orvel.Ui.Effects;
 
 namespace Orvel.Games.Cards.Blackjack;
 
 public sealed class SideBetResultDisplay(BetSlot slot, BetSpot spot, Label resultText, SceneObject[] winChips) : Component
 {
-    private const float FloatDistance = 90, ChipStagger = 0.08f, ChipHopHeight = 18, ResultHeight = 140;
+    private const float FloatDistance = 90, ResultHeight = 140;
+    private const float ChipStagger = 0.08f, ChipHopHeight = 18;
 
     private Sequence? _sequence;
 
@@ -19,7 +20,10 @@ public sealed class SideBetResultDisplay(BetSlot slot, BetSpot spot, Label resul
         SceneObject result = Make.Text("", 64, weight: 800, outline: 6, outlineColor: BlackjackArt.DeepFelt).Named("Result");
         SceneObject[] chips = [.. Enumerable.Range(0, 5).Select(static i => ChipStack.Chip(i, 0.62f))];
         root.Active = false;
-        return root.Named($"{slot}Result").With(chips).With(result).With(new SideBetResultDisplay(slot, spot, result.Require<Label>(), chips));
+        return root.Named($"{slot}Result")
+            .With(chips)
+            .With(result)
+            .With(new SideBetResultDisplay(slot, spot, result.Require<Label>(), chips));
     }
 
     public void ShowPlaced(long bet)
@@ -42,7 +46,7 @@ public sealed class SideBetResultDisplay(BetSlot slot, BetSpot spot, Label resul
         SetResult(outcome.IsWin ? 0 : -outcome.Bet);
         _sequence = new Sequence().Join(Result.FadeTo(1, 0.2f));
         if (outcome.IsWin)
-            Win(_sequence, outcome);
+                ShowWin(_sequence, outcome);
         else
             _sequence.Interval(0.3).Append(Result.MoveYTo(ResultHeight - 50, 0.5f)).Join(Object.FadeTo(0, 0.5f));
         _sequence.Join(Result.FadeTo(0, 0.5f)).For(Object);
@@ -54,9 +58,10 @@ public sealed class SideBetResultDisplay(BetSlot slot, BetSpot spot, Label resul
         Object.Active = false;
     }
 
-    private void Win(Sequence sequence, SideBetOutcome outcome)
+    private void ShowWin(Sequence sequence, SideBetOutcome outcome)
     {
-        (spot.IsSelected, spot.Caption) = (true, Text($"BLACKJACK.COMBINATION.{outcome.Combination.ToString().ToUpperInvariant()}"));
+        spot.IsSelected = true;
+        spot.Caption = Text($"BLACKJACK.COMBINATION.{outcome.Combination.ToString().ToUpperInvariant()}");
         spot.Chips.Show(outcome.Payout);
         WinShow.FlyGems(Object, 6);
         sequence.Join(Result.ScaleTo(1, 0.3f).Ease(Ease.OutBack)).Join(Tween.Value(0L, outcome.Payout, 0.6f, SetResult));
@@ -64,10 +69,11 @@ public sealed class SideBetResultDisplay(BetSlot slot, BetSpot spot, Label resul
         {
             float angle = float.DegreesToRadians(162 - 36 * i);
             chip.Position = 88 * new Vector2(MathF.Cos(angle), MathF.Sin(angle));
-            sequence.Insert(i * ChipStagger, chip.ScaleTo(1, 0.3f).Ease(Ease.OutBack)).Join(chip.MoveYTo(chip.Position.Y + ChipHopHeight, 0.175f).Ease(Ease.OutQuad).Loops(2, LoopMode.Yoyo));
+            sequence.Insert(i * ChipStagger, chip.ScaleTo(1, 0.3f).Ease(Ease.OutBack))
+                .Join(chip.MoveYTo(chip.Position.Y + ChipHopHeight, 0.175f).Ease(Ease.OutQuad).Loops(2, LoopMode.Yoyo));
         }
         sequence.Interval(0.5).Append(Result.MoveYTo(ResultHeight + FloatDistance, 0.5f));
-        // They make room for the hands of a split.
+        // Removes the winning chips again: after a split, the hands need the space.
         foreach (SceneObject chip in winChips)
             sequence.Join(chip.ScaleTo(0, 0.3f).Ease(Ease.InBack));
     }

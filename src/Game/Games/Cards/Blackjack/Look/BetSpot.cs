@@ -1,4 +1,4 @@
-// The ring of a bet on the felt, and a stack of chips that is as high and of such a colour as its amount asks.
+// A bet spot printed on the table, and the stack of chips that grows with the bet.
 namespace Orvel.Games.Cards.Blackjack;
 
 public sealed class BetSpot(SceneObject light, ChipStack chips, Label caption) : Component
@@ -9,52 +9,59 @@ public sealed class BetSpot(SceneObject light, ChipStack chips, Label caption) :
 
     public static SceneObject Build(BetSlot slot)
     {
-        float scale = slot == BetSlot.Main ? 1 : 0.66f;
+        bool isMain = slot == BetSlot.Main;
+        float scale = isMain ? 1 : 0.66f;
         SceneObject light = BlackjackArt.Part("spot-lit", scale);
-        SceneObject stack = slot == BetSlot.Main ? ChipStack.Build(1.6f, most: 6) : ChipStack.Build(1.05f);
-        SceneObject name = Make.Text(BlackjackArt.NameOf(slot), 30, BlackjackArt.Print, weight: 800, outline: 3, outlineColor: BlackjackArt.DeepFelt).Named("Name").Out(out Label caption);
+        SceneObject stack = isMain ? ChipStack.Build(1.6f, maxChips: 6) : ChipStack.Build(1.05f);
+        SceneObject name = Make.Text(BlackjackArt.NameOf(slot), 30, BlackjackArt.Print, weight: 800, outline: 3, outlineColor: BlackjackArt.DeepFelt)
+            .Named("Name")
+            .Out(out Label caption);
         name.Size = new Vector2(210, 44);
         caption.AutoShrink = true;
         light.Active = false;
-        return new SceneObject("Spot") { Size = new Vector2(290 * scale), Components = { new BetSpot(light, stack.Require<ChipStack>(), caption) } }
-            .With(BlackjackArt.Part("spot", scale), light, stack, name.At(0, -145 * scale - 22));
+        return new SceneObject("Spot")
+        {
+            Size = new Vector2(290 * scale),
+            Components = { new BetSpot(light, stack.Require<ChipStack>(), caption) },
+        }.With(BlackjackArt.Part("spot", scale), light, stack, name.At(0, -145 * scale - 22));
     }
 }
 
 public sealed class ChipStack(SceneObject[] chips, Surface plate, Label amount, float scale) : Component
 {
-    private const int Colors = 5, Least = 4;
-    private const float Thickness = 12, LeastWidth = 110;
+    private const int Colors = 5, MinChips = 4;
+    private const float Thickness = 12, MinLabelWidth = 110;
 
     private string _shown = "";
 
-    /// <summary>Of the plate that says how much it is.</summary>
+    /// <summary>Width of the amount label below the chips.</summary>
     public float Width => plate.Object.Width;
 
     public static SceneObject Chip(int color, float scale) => BlackjackArt.Part($"chip-{color % Colors}", scale);
 
-    /// <param name="most">So many chips lie in it; beyond them only the colours change.</param>
-    /// <param name="isOnItsPlate">Its origin is the middle of the plate, not that of the lowest chip.</param>
-    public static SceneObject Build(float scale, int most = 9, bool isOnItsPlate = false)
+    /// <param name="maxChips">The most chips in the stack. Higher bets only change the colours.</param>
+    /// <param name="isCenteredOnLabel">Puts the origin in the middle of the amount label instead of the lowest chip.</param>
+    public static SceneObject Build(float scale, int maxChips = 9, bool isCenteredOnLabel = false)
     {
-        const float Drop = 56;
-        SceneObject[] chips = [.. Enumerable.Range(0, most).Select(_ => Chip(0, scale))];
-        SceneObject plate = BlackjackArt.Pill(BlackjackArt.Dark, LeastWidth, 22 + 28 * scale, 20 + 20 * scale, out Label amount).At(0, -Drop * scale);
-        SceneObject lift = new SceneObject("Lift").At(0, isOnItsPlate ? Drop * scale : 0).With(chips).With(plate);
+        const float LabelDrop = 56;
+        SceneObject[] chips = [.. Enumerable.Range(0, maxChips).Select(_ => Chip(0, scale))];
+        SceneObject plate = BlackjackArt.Pill(BlackjackArt.Dark, MinLabelWidth, 22 + 28 * scale, 20 + 20 * scale, out Label amount)
+            .At(0, -LabelDrop * scale);
+        SceneObject lift = new SceneObject("Lift").At(0, isCenteredOnLabel ? LabelDrop * scale : 0).With(chips).With(plate);
         return new SceneObject("Chips") { Components = { new ChipStack(chips, plate.Require<Surface>(), amount, scale) } }.With(lift);
     }
 
     public void Show(long bet) => Show(bet, "", BlackjackArt.Dark);
 
-    /// <summary>One chip more for each doubling, and the next colour with every second.</summary>
+    /// <summary>Adds a chip each time the bet doubles. Every two chips share a colour.</summary>
     public void Show(long bet, string sign, ButtonLook look)
     {
         string text = BlackjackArt.Amount(bet, sign);
         if (text == _shown)
             return;
         _shown = text;
-        int count = Least + (int)Math.Log2(Math.Max(1, bet / 10.0));
-        plate.Show(amount, text, look, LeastWidth);
+        int count = MinChips + (int)Math.Log2(Math.Max(1, bet / 10.0));
+        plate.Show(amount, text, look, MinLabelWidth);
         foreach ((int i, SceneObject chip) in chips.Index())
         {
             bool isNew = !chip.Active;
@@ -62,17 +69,25 @@ public sealed class ChipStack(SceneObject[] chips, Surface plate, Label amount, 
             chip.Active = i < count;
             chip.Require<Image>().Picture = Picture.Named($"Blackjack/chip-{(Math.Max(0, count - chips.Length) + i) / 2 % Colors}");
             Tween.Kill(chip);
-            (chip.Position, chip.Alpha) = (place + new Vector2(0, isNew ? 50 + 14 * i : 0), 1);
+            chip.Position = place + new Vector2(0, isNew ? 50 + 14 * i : 0);
+            chip.Alpha = 1;
             if (isNew)
                 chip.MoveTo(place, 0.25f).Ease(Ease.OutBounce);
         }
     }
 
-    /// <summary>They slide away to the dealer, and only the amount stays.</summary>
-    public void Take()
+    /// <summary>Removes the chips of a lost bet, but keeps the amount visible.</summary>
+    public void SlideToDealer()
     {
         _shown = "";
         foreach ((int i, SceneObject chip) in chips.Index())
-            new Sequence().Interval(0.02 * (chips.Length - i)).Append(chip.MoveYTo(chip.Position.Y + 150, 0.3f).Ease(Ease.InCubic)).Join(chip.FadeTo(0, 0.3f).Ease(Ease.InCubic)).For(chip).Done(() => chip.Active = false);
+            {
+                new Sequence()
+                    .Interval(0.02 * (chips.Length - i))
+                    .Append(chip.MoveYTo(chip.Position.Y + 150, 0.3f).Ease(Ease.InCubic))
+                    .Join(chip.FadeTo(0, 0.3f).Ease(Ease.InCubic))
+                    .For(chip)
+                    .Done(() => chip.Active = false);
+            }
     }
 }

@@ -1,4 +1,4 @@
-// The table with all that is on it and all who sit at it. It follows the round and says what is going on.
+// The table with its seats, characters, cards and bets. It follows the round, and tells the player what is happening.
 using Orvel.Games.Common.Cards;
 using Orvel.Ui;
 
@@ -7,6 +7,8 @@ namespace Orvel.Games.Cards.Blackjack;
 public sealed class BlackjackBoard : OrvelBehaviour
 {
     private const float Height = 1200;
+
+    // Positions on the table: Aside is the distance from its centre line, Down and FarEdge are distances from the board's top.
     private const float FarEdge = 378;
     private const float BotsAside = 305;
     private const float BotPilesAside = 392;
@@ -17,15 +19,18 @@ public sealed class BlackjackBoard : OrvelBehaviour
     private const float StatusDown = 709;
     private const float IdleStatusDown = 800;
 
-    /// <summary>From here on another card is likely to be one too many.</summary>
+    /// <summary>From this hand value on, another card usually busts the hand.</summary>
     private const int RiskyCount = 17;
 
-    private static readonly Vector2 s_betweenSideBets = new(640, 452), s_overSideBets = new(1020, 452);
+    private static readonly Vector2 s_handsBesideSideBets = new(640, 452);
+    private static readonly Vector2 s_handsWithoutSideBets = new(1020, 452);
 
     private readonly Dictionary<BlackjackSeat, TableFigure> _figures = [];
-    private readonly SceneObject _rules = new("Rules"), _swept = new("Swept");
+    private readonly SceneObject _rules = new("Rules");
+    private readonly SceneObject _sweptCards = new("Swept");
     private SideBetResultDisplay[] _sideBetDisplays = [];
-    private SceneObject _turnLight = null!, _tray = null!;
+    private SceneObject _turnLight = null!;
+    private SceneObject _tray = null!;
     private CardRibbon _ribbon = null!;
     private HoleCardShow _holeCard = null!;
     private Surface _plaque = null!;
@@ -35,7 +40,7 @@ public sealed class BlackjackBoard : OrvelBehaviour
     public BlackjackMachine Machine { get; private set; } = null!;
     public BetSelectionGroup BetSelection { get; private set; } = null!;
 
-    /// <summary>On the table's far edge: the world lies by it.</summary>
+    /// <summary>Marks the table's far edge, where the background begins.</summary>
     public SceneObject Horizon { get; } = Place(new SceneObject("Horizon"), 0, FarEdge);
 
     private BlackjackTable Table => Machine.Table;
@@ -44,41 +49,50 @@ public sealed class BlackjackBoard : OrvelBehaviour
     public static SceneObject Build()
     {
         var board = new BlackjackBoard();
-        var root = new SceneObject("Board") { Size = new Vector2(1080, Height), Components = { board, new FreeCorners { Size = new Vector2(390, 700) } } };
-        SceneObject dealer = Place(BlackjackSeat.Build("DealerSeat", 1, new Vector2(440, 290), 1.3f, labelsAt: new Vector2(0, 0.4f)), 0, DealerDown);
-        SceneObject left = Place(BlackjackSeat.Build("LeftSeat", 1, new Vector2(290, 240), 1.02f, labels: 0.8f, labelsAt: new Vector2(0.5f, -0.14f)), -BotPilesAside, 574);
-        SceneObject right = Place(BlackjackSeat.Build("RightSeat", 1, new Vector2(290, 240), 1.02f, labels: 0.8f, labelsAt: new Vector2(0.5f, -0.14f)), BotPilesAside, 574);
-        SceneObject local = Place(BlackjackSeat.Build("LocalSeat", BlackjackTable.MostHands, s_betweenSideBets, 2.2f), 0, HandsDown);
-        var table = new BlackjackTable(dealer.Require<BlackjackSeat>(), [.. new[] { local, left, right }.Select(static seat => seat.Require<BlackjackSeat>())]);
+        var root = new SceneObject("Board")
+        {
+            Size = new Vector2(1080, Height),
+            Components = { board, new FreeCorners { Size = new Vector2(390, 700) } },
+        };
+        SceneObject dealer = BlackjackSeat.Build("DealerSeat", 1, new Vector2(440, 290), 1.3f, labelAnchor: new Vector2(0, 0.4f));
+        Place(dealer, 0, DealerDown);
+        SceneObject left = BuildBotSeat("LeftSeat", -BotPilesAside);
+        SceneObject right = BuildBotSeat("RightSeat", BotPilesAside);
+        SceneObject local = Place(BlackjackSeat.Build("LocalSeat", BlackjackTable.MostHands, s_handsBesideSideBets, 2.2f), 0, HandsDown);
+        BlackjackSeat[] playerSeats = [.. new[] { local, left, right }.Select(static seat => seat.Require<BlackjackSeat>())];
+        var table = new BlackjackTable(dealer.Require<BlackjackSeat>(), playerSeats);
 
         HoleCardShow holeCard = board._holeCard = root.Add(new HoleCardShow());
         dealer.Require<BlackjackSeat>().GetPile(0).Revealing += board.OnRevealing;
         root.Add(holeCard.Dusk);
-        board.Seat(root, left, FigureLook.Dog, -BotsAside);
-        board.Seat(root, right, FigureLook.Frog, BotsAside);
-        board.Seat(root, dealer, FigureLook.Cat, 0);
-        board._turnLight = Make.Drawing(Art.Light("blackjack-turn", [0, 0.55f, 1], 0x70FFF6B0, 0x38E8FF90, 0x00E8FF90), 5.6f, "TurnLight");
+        board.AddFigure(root, left, FigureLook.Dog, -BotsAside);
+        board.AddFigure(root, right, FigureLook.Frog, BotsAside);
+        board.AddFigure(root, dealer, FigureLook.Cat, 0);
+        Picture turnLight = Art.Light("blackjack-turn", [0, 0.55f, 1], 0x70FFF6B0, 0x38E8FF90, 0x00E8FF90);
+        board._turnLight = Make.Drawing(turnLight, 5.6f, "TurnLight");
         root.With(board.Horizon, BlackjackArt.Part("table").Top(FarEdge - 14), holeCard.FeltDusk.Top(FarEdge - 14), board._turnLight, board._rules);
         root.With(Place(BlackjackArt.Part("banker"), -484, FarEdge - 78), Place(BlackjackArt.Part("banker"), 484, FarEdge - 78));
-        root.With(board._tray = Place(BlackjackArt.Part("rack"), -196, 446), Place(BlackjackArt.Part("shoe"), 208, 444), Place(CardRibbon.Build(), 0, 592).Out(out board._ribbon));
+        board._tray = Place(BlackjackArt.Part("rack"), -196, 446);
+        root.With(board._tray, Place(BlackjackArt.Part("shoe"), 208, 444), Place(CardRibbon.Build(), 0, 592).Out(out board._ribbon));
         SceneObject paws = board._figures[dealer.Require<BlackjackSeat>()].Arms;
         root.Children.Add(board._figures.Values.Select(static figure => figure.Arms).Where(arms => arms != paws));
         board.AddBets(root);
         SceneObject plaque = Place(BlackjackArt.Pill(BlackjackArt.Dark, 300, 62, 40, out board._status), 0, StatusDown).Named("Status").Out(out board._plaque);
-        // The dealer's paws hold the card that he shows.
-        root.With(board._swept, left, right, Place(holeCard.Light, 0, DealerDown), local, plaque, dealer, paws, Place(holeCard.Sparks, 0, DealerDown));
+        // The dealer's paws are drawn over the cards, so they seem to hold the hole card.
+        root.With(board._sweptCards, left, right, Place(holeCard.Light, 0, DealerDown), local, plaque, dealer, paws, Place(holeCard.Sparks, 0, DealerDown));
 
         SceneObject air = root.Add(new SceneObject("Air"));
-        SceneObject start = air.Add(Place(new SceneObject("Start") { Size = PlayingCard.Size, Scale = new Vector2(0.42f), Rotation = -20, TurnY = 180 }, 186, 490));
+        SceneObject start = air.Add(Place(
+            new SceneObject("Start") { Size = PlayingCard.Size, Scale = new Vector2(0.42f), Rotation = -20, TurnY = 180 }, 186, 490));
         board.Machine = root.Add(new BlackjackMachine(air.Add(new Dealer(static () => PlayingCard.Build(), air, start)), table));
         board.Machine.CardDrawn += _ => board.DealerFigure.Reach();
         board.Machine.Acting += board.OnActing;
-        board.Table.LocalSeat.Busted += () => board.DealerFigure.Feel(FigureMood.Wincing);
+        board.Table.LocalSeat.Busted += () => board.DealerFigure.SetMood(FigureMood.Wincing);
         board.Machine.Clearing += board.OnClearing;
         return root;
     }
 
-    /// <summary>Prints on the felt what this table pays.</summary>
+    /// <summary>Prints the blackjack payout and the dealer's rule on the table.</summary>
     public void ShowRules(BlackjackRiskModel risk)
     {
         if (_printedPayout == risk.BlackjackPayout)
@@ -99,7 +113,7 @@ public sealed class BlackjackBoard : OrvelBehaviour
             else
                 display.Hide();
         }
-        Table.LocalSeat.Object.Size = stakes.Count > 0 ? s_betweenSideBets : s_overSideBets;
+        Table.LocalSeat.Object.Size = stakes.Count > 0 ? s_handsBesideSideBets : s_handsWithoutSideBets;
     }
 
     public void ShowSideBetResult(SideBetOutcome outcome) => _sideBetDisplays.First(display => display.Slot == outcome.Type).ShowResult(outcome);
@@ -118,14 +132,35 @@ public sealed class BlackjackBoard : OrvelBehaviour
             figure.Gaze = Math.Clamp(sight - seat.Object.Position.X / BotPilesAside, -1, 1);
     }
 
-    // As in a drawing: so far right of the middle, and so far below the upper edge.
-    private static SceneObject Place(SceneObject one, float x, float down) => one.At(x, Height / 2 - down);
+    // Sets the distance to the right of the board's centre line, and down from its top.
+    private static SceneObject Place(SceneObject node, float x, float down) => node.At(x, Height / 2 - down);
 
-    private void Seat(SceneObject root, SceneObject seat, FigureLook look, float x)
+    private static SceneObject BuildBotSeat(string name, float x)
     {
-        TableFigure figure = _figures[seat.Require<BlackjackSeat>()] = root.Add(Place(TableFigure.Build(look), x, FarEdge)).Require<TableFigure>();
+        var area = new Vector2(290, 240);
+        return Place(BlackjackSeat.Build(name, 1, area, 1.02f, labelScale: 0.8f, labelAnchor: new Vector2(0.5f, -0.14f)), x, 574);
+    }
+
+    private static FigureMood MoodAfter(BlackjackHandOutcome outcome)
+    {
+        if (outcome.Payout > outcome.Bet)
+            return FigureMood.Cheering;
+        return outcome.Payout == 0 ? FigureMood.Sulking : FigureMood.Calm;
+    }
+
+    private static FigureMood MoodDuringRound(BlackjackSeat seat)
+    {
+        if (!seat.Object.Active)
+            return FigureMood.Dozing;
+        return seat.Hands is [{ IsBust: true }] ? FigureMood.Sulking : FigureMood.Calm;
+    }
+
+    private void AddFigure(SceneObject root, SceneObject seat, FigureLook look, float x)
+    {
+        TableFigure figure = root.Add(Place(TableFigure.Build(look), x, FarEdge)).Require<TableFigure>();
+        _figures[seat.Require<BlackjackSeat>()] = figure;
         Place(figure.Arms, x, FarEdge);
-        seat.Require<BlackjackSeat>().Busted += () => figure.Feel(FigureMood.Wincing);
+        seat.Require<BlackjackSeat>().Busted += () => figure.SetMood(FigureMood.Wincing);
     }
 
     private void AddBets(SceneObject root)
@@ -137,23 +172,24 @@ public sealed class BlackjackBoard : OrvelBehaviour
         root.Add(new SceneObject("BetSelection") { Components = { BetSelection } }.With(main).With(sides));
         _sideBetDisplays = [.. slots.Select(slot => root.Add(PlaceAside(SideBetResultDisplay.Build(slot), slot)).Require<SideBetResultDisplay>())];
 
-        static SceneObject PlaceAside(SceneObject one, BetSlot slot) => Place(one, slot == BetSlot.PerfectPairs ? -SideBetsAside : SideBetsAside, BetsDown);
+        static SceneObject PlaceAside(SceneObject node, BetSlot slot) =>
+            Place(node, slot == BetSlot.PerfectPairs ? -SideBetsAside : SideBetsAside, BetsDown);
     }
 
-    /// <param name="down">Of its lowest letters, on the board.</param>
+    /// <param name="down">Distance of the lowest letters from the board's top.</param>
     private void PrintOnArc(string text, float size, Color color, float down)
     {
-        const float MiddleDown = -800;
-        float radius = down - MiddleDown;
+        const float CenterDown = -800;
+        float radius = down - CenterDown;
         Label[] letters = [.. text.Select(letter => Make.Text($"{letter}", size, color, weight: 800).Require<Label>())];
         float[] widths = [.. letters.Select(letter => Math.Max(0.25f * size, letter.PreferredSize.X) + 0.05f * size)];
-        float along = -widths.Sum() / 2;
+        float arcPosition = -widths.Sum() / 2;
         foreach ((Label letter, float width) in letters.Zip(widths))
         {
-            float angle = (along + width / 2) / radius;
+            float angle = (arcPosition + width / 2) / radius;
             letter.Object.Rotation = float.RadiansToDegrees(angle);
-            _rules.Add(Place(letter.Object, radius * MathF.Sin(angle), MiddleDown + radius * MathF.Cos(angle)));
-            along += width;
+            _rules.Add(Place(letter.Object, radius * MathF.Sin(angle), CenterDown + radius * MathF.Cos(angle)));
+            arcPosition += width;
         }
     }
 
@@ -175,21 +211,23 @@ public sealed class BlackjackBoard : OrvelBehaviour
         if (turn.State == BlackjackRoundState.Dealing)
         {
             Say(Text("BLACKJACK.STATUS.DEALING"));
-            ShowDeck(false);
+            ShowDeck(isSpread: false);
             Sounds.Play(BlackjackSounds.Chips);
         }
         else if (turn.ActiveSeat == Table.LocalSeat)
         {
             int hands = Table.LocalSeat.Hands.Count;
-            Say(hands > 1 ? Text("BLACKJACK.STATUS.YOUR_HAND", turn.ActiveHandIndex + 1, hands) : Text("BLACKJACK.STATUS.YOUR_TURN"), isForThePlayer: true);
+            Say(
+                hands > 1 ? Text("BLACKJACK.STATUS.YOUR_HAND", turn.ActiveHandIndex + 1, hands) : Text("BLACKJACK.STATUS.YOUR_TURN"),
+                isForThePlayer: true);
             Sounds.Play(BlackjackSounds.YourTurn);
             if (Table.LocalSeat.GetHand(turn.ActiveHandIndex).BestValue >= RiskyCount)
-                DealerFigure.Feel(FigureMood.Leaning);
+                DealerFigure.SetMood(FigureMood.Leaning);
         }
         else if (turn.ActiveSeat is { } seat)
         {
             Say(Text("BLACKJACK.STATUS.TURN", NameOf(seat)));
-            _figures[seat].Feel(seat.IsDealer ? FigureMood.Calm : FigureMood.Thinking);
+            _figures[seat].SetMood(seat.IsDealer ? FigureMood.Calm : FigureMood.Thinking);
         }
     }
 
@@ -201,7 +239,7 @@ public sealed class BlackjackBoard : OrvelBehaviour
             MakeRoomForMoreHands();
         if (!_figures.TryGetValue(seat, out TableFigure? bot))
             return;
-        bot.Feel(FigureMood.Calm);
+        bot.SetMood(FigureMood.Calm);
         if (action != BlackjackAction.Hit)
             return;
         bot.Reach();
@@ -209,72 +247,91 @@ public sealed class BlackjackBoard : OrvelBehaviour
         Say(Text("BLACKJACK.STATUS.HITS", NameOf(seat)));
     }
 
-    // Three hands and more need the place of the side bets, which are paid by now.
+    // Hides the side bets, which are already paid: three or more hands need the space.
     private void MakeRoomForMoreHands() => ShowSideBets([]);
 
     private void OnResolved(BlackjackRoundResolvedEvent round)
     {
         foreach (BlackjackHandOutcome outcome in round.Outcomes.Where(outcome => outcome.Seat != Table.LocalSeat))
-            _figures[outcome.Seat].Feel(outcome.Payout > outcome.Bet ? FigureMood.Cheering : outcome.Payout == 0 ? FigureMood.Sulking : FigureMood.Calm);
-        bool hasWon = round.Result is BlackjackHandResult.Win or BlackjackHandResult.Blackjack;
-        DealerFigure.Feel(Table.DealerSeat.GetHand(0).IsBust ? FigureMood.Sulking
-            : Table.LocalSeat.Hands.All(static hand => hand.IsBust) ? FigureMood.Wincing
-            : round.Result == BlackjackHandResult.Blackjack ? FigureMood.Cheering : FigureMood.Calm);
-        Say(Explain(round.Result), hasWon);
+                _figures[outcome.Seat].SetMood(MoodAfter(outcome));
+            DealerFigure.SetMood(DealerMoodAfter(round.Result));
+            bool hasWon = round.Result is BlackjackHandResult.Win or BlackjackHandResult.Blackjack;
+            Say(Explain(round.Result), hasWon);
     }
 
-    // Why the round ended as it did.
+    private FigureMood DealerMoodAfter(BlackjackHandResult result)
+    {
+        if (Table.DealerSeat.GetHand(0).IsBust)
+            return FigureMood.Sulking;
+        if (Table.LocalSeat.Hands.All(static hand => hand.IsBust))
+            return FigureMood.Wincing;
+        return result == BlackjackHandResult.Blackjack ? FigureMood.Cheering : FigureMood.Calm;
+    }
+
     private string Explain(BlackjackHandResult result)
     {
         BlackjackHand dealer = Table.DealerSeat.GetHand(0);
         IReadOnlyList<BlackjackHand> hands = Table.LocalSeat.Hands;
-        string key = dealer.IsBlackjack ? "BLACKJACK.STATUS.DEALER_BLACKJACK"
-            : hands.All(static hand => hand.IsBust) ? "BLACKJACK.STATUS.BUST"
-            : result == BlackjackHandResult.Blackjack ? "BLACKJACK.STATUS.BLACKJACK"
-            : dealer.IsBust ? "BLACKJACK.STATUS.DEALER_BUST"
-            : hands.Count > 1 ? "BLACKJACK.STATUS.DEALER_HAS"
-            : $"BLACKJACK.STATUS.{result.ToString().ToUpperInvariant()}";
-        return Text(key, hands[0].BestValue, dealer.BestValue);
+        return Text(ReasonKey(), hands[0].BestValue, dealer.BestValue);
+
+        string ReasonKey()
+        {
+            if (dealer.IsBlackjack)
+                return "BLACKJACK.STATUS.DEALER_BLACKJACK";
+            if (hands.All(static hand => hand.IsBust))
+                return "BLACKJACK.STATUS.BUST";
+            if (result == BlackjackHandResult.Blackjack)
+                return "BLACKJACK.STATUS.BLACKJACK";
+            if (dealer.IsBust)
+                return "BLACKJACK.STATUS.DEALER_BUST";
+            return hands.Count > 1 ? "BLACKJACK.STATUS.DEALER_HAS" : $"BLACKJACK.STATUS.{result.ToString().ToUpperInvariant()}";
+        }
     }
 
-    // Pictures of the cards slide off the table, while the cards themselves are back in the shoe already.
+    // The cards themselves return to the shoe at once, so copies of their pictures slide off the table.
     private void OnClearing()
     {
         PlayingCard[] cards = [.. Machine.CardDealer.DealtCards.Where(static card => card.Object.ActiveInTree)];
         foreach (PlayingCard card in cards)
         {
-            SceneObject picture = _swept.Add(Make.Drawing(CardFlipAnimator.IsFaceUp(card) ? CardArt.Faces[card.Id] : CardArt.Back));
-            Placement.Of(card.Object, _swept).ApplyTo(picture);
+            Picture face = CardFlipAnimator.IsFaceUp(card) ? CardArt.Faces[card.Id] : CardArt.Back;
+            SceneObject picture = _sweptCards.Add(Make.Drawing(face));
+            Placement.Of(card.Object, _sweptCards).ApplyTo(picture);
             picture.Require<Image>().Color = CardPile.FaceOf(card).Color;
-            new Sequence().Join(picture.MoveTo(_tray.Position, 0.3f).Ease(Ease.InCubic)).Join(picture.ScaleTo(0.3f, 0.3f)).Insert(0.2, picture.FadeTo(0, 0.1f)).For(picture).Done(picture.Destroy);
+            new Sequence()
+                .Join(picture.MoveTo(_tray.Position, 0.3f).Ease(Ease.InCubic))
+                .Join(picture.ScaleTo(0.3f, 0.3f))
+                .Insert(0.2, picture.FadeTo(0, 0.1f))
+                .For(picture)
+                .Done(picture.Destroy);
         }
         if (cards.Length > 0)
             Sounds.Play(BlackjackSounds.Sweep);
         LookAt(null);
         foreach (TableFigure figure in _figures.Values)
-            figure.Feel(FigureMood.Calm);
+            figure.SetMood(FigureMood.Calm);
         _holeCard.Stop();
-        ShowDeck(true);
+        ShowDeck(isSpread: true);
         Say(Text("BLACKJACK.STATUS.PLACE_BET"));
     }
 
-    // Between the rounds the deck is spread out over what the table pays.
-    private void ShowDeck(bool isOut)
+    // Between rounds, the table shows the spread-out deck and the printed rules. During a round, cards need the space.
+    private void ShowDeck(bool isSpread)
     {
-        _ribbon.Show(isOut);
+        _ribbon.Show(isSpread);
         Tween.Kill(_rules);
-        _rules.FadeTo(isOut ? 1 : 0, 0.3f);
+        _rules.FadeTo(isSpread ? 1 : 0, 0.3f);
         Tween.Kill(_plaque.Object);
-        Place(_plaque.Object, 0, isOut ? IdleStatusDown : StatusDown);
+        Place(_plaque.Object, 0, isSpread ? IdleStatusDown : StatusDown);
     }
 
     private void OnRevealing(RevealStep step)
     {
         _holeCard.Play(step);
-        DealerFigure.Feel(step == RevealStep.Laid ? FigureMood.Calm : FigureMood.Showing);
+        DealerFigure.SetMood(step == RevealStep.Laid ? FigureMood.Calm : FigureMood.Showing);
     }
 
-    // The light and all eyes are on whoever's turn it is.
+    // Moves the light and everyone's eyes to the active seat.
     private void LookAt(BlackjackSeat? active)
     {
         Tween.Kill(_turnLight);
@@ -283,8 +340,9 @@ public sealed class BlackjackBoard : OrvelBehaviour
             _turnLight.At(active.Object.Position.X, active.Object.Position.Y).FadeTo(1, 0.2f);
         foreach ((BlackjackSeat seat, TableFigure figure) in _figures)
         {
-            figure.Gaze = Math.Clamp(((active?.Object.Position.X ?? 0) - seat.Object.Position.X) / BotPilesAside, -1, 1);
-            figure.Feel(!seat.Object.Active ? FigureMood.Dozing : seat.Hands is [{ IsBust: true }] ? FigureMood.Sulking : FigureMood.Calm);
+            float activeX = active?.Object.Position.X ?? 0;
+            figure.Gaze = Math.Clamp((activeX - seat.Object.Position.X) / BotPilesAside, -1, 1);
+            figure.SetMood(MoodDuringRound(seat));
         }
     }
 }

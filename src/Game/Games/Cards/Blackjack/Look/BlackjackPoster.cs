@@ -1,4 +1,4 @@
-// The picture of Blackjack among the other games: the dealer before the skyline, and the best hand there is.
+// Blackjack's poster: the dealer in front of the skyline, with a blackjack on the table.
 using Orvel.Games.Common.Cards;
 using Orvel.Meta.Cities;
 

@@ -1,20 +1,35 @@
-// A roof terrace with the chosen city behind it. Both lie by the table's far edge, wherever the screen puts the table.
+// The background: a roof terrace in front of the selected city. Both are aligned with the table's far edge.
 using Orvel.Games.Common.Guests;
 using Orvel.Meta.Cities;
 using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Cards.Blackjack;
 
-/// <param name="city">Its mirror images at the left and the right, then the panorama itself.</param>
+/// <param name="city">The panorama's left and right mirror images, then the panorama itself.</param>
 internal sealed class BlackjackWorld(SceneObject horizon, Image[] city, SceneObject terrace) : Component
 {
-    private const float CityAspect = 4.6f, Shore = 0.76f, ShoreOverTable = 96, Overlap = 4;
+    private const float CityAspect = 4.6f;
+    private const float Overlap = 4;
 
-    /// <summary>The landmark stands so many of its picture's heights right of the middle, and is moved into the gap beside the dealer.</summary>
-    private const float LandmarkAside = 0.33f, Gap = 195;
+    /// <summary>The city's waterline, as a fraction of the picture's height from its top.</summary>
+    private const float Shore = 0.76f;
 
-    /// <summary>How far the terrace's picture begins above the table's edge, and where its floor does.</summary>
-    private const float Above = 440, Floor = Above + 96, Wall = 80;
+    /// <summary>Height of the waterline above the table's far edge.</summary>
+    private const float ShoreOverTable = 96;
+
+    /// <summary>Distance of the city's landmark from the picture's centre, to the right, in picture heights.</summary>
+    private const float LandmarkAside = 0.33f;
+
+    /// <summary>Horizontal position of the landmark on screen, in the gap beside the dealer.</summary>
+    private const float LandmarkX = 195;
+
+    /// <summary>Height of the terrace picture's top above the table's far edge.</summary>
+    private const float Above = 440;
+
+    /// <summary>Distance from the terrace picture's top down to the terrace floor.</summary>
+    private const float Floor = Above + 96;
+
+    private const float WallHeight = 80;
 
     private static readonly Picture s_terrace = Picture.From(1080, 1920, PaintTerrace, "blackjack-terrace");
 
@@ -23,23 +38,26 @@ internal sealed class BlackjackWorld(SceneObject horizon, Image[] city, SceneObj
     public static SceneObject Build(SceneObject horizon)
     {
         var image = new Image(CityPictures.DefaultBackground) { KeepAspect = false };
-        SceneObject middle = Panorama("City", image).With(new SwapImage(image, SwapImageAssetType.Background) { ResetToDefaultOnFail = true });
+        SceneObject middle = Panorama("City", image)
+            .With(new SwapImage(image, SwapImageAssetType.Background) { ResetToDefaultOnFail = true });
         SceneObject[] city = [Panorama("Left", new(null) { KeepAspect = false }), Panorama("Right", new(null) { KeepAspect = false }), middle];
         var terrace = new SceneObject("Terrace") { Pivot = new Vector2(0.5f, 1), Components = { new Image(s_terrace) { KeepAspect = false } } }
             .With(Guest.Beside(static () => Saxophonist.Build().Pin(0.5f, 1, -1150, -Floor - 980), 1420));
-        return new SceneObject("Roof") { Components = { new BlackjackWorld(horizon, [.. city.Select(static part => part.Require<Image>())], terrace) } }.With(city).With(terrace);
+        var world = new BlackjackWorld(horizon, [.. city.Select(static panorama => panorama.Require<Image>())], terrace);
+        return new SceneObject("Roof") { Components = { world } }.With(city).With(terrace);
 
-        static SceneObject Panorama(string name, Image picture) => new(name) { Pivot = new Vector2(0.5f, 1 - Shore), Components = { picture } };
+        static SceneObject Panorama(string name, Image picture) =>
+            new(name) { Pivot = new Vector2(0.5f, 1 - Shore), Components = { picture } };
     }
 
     public static void PaintTerrace(SKCanvas canvas, float width, float height)
     {
         float middle = width / 2;
         canvas.Save();
-        // The water ends behind the balustrade, and a low wall closes the gap down to the floor.
-        canvas.Translate(0, Floor - Wall);
-        Landscape.Sky(canvas, width, Wall + 2, [0, 1], new(0xFF3A1A4E), new(0xFF5A2044));
-        canvas.Translate(0, Wall);
+        // The city's water ends behind the balustrade. A low wall fills the gap between the water and the floor.
+        canvas.Translate(0, Floor - WallHeight);
+        Landscape.Sky(canvas, width, WallHeight + 2, [0, 1], new(0xFF3A1A4E), new(0xFF5A2044));
+        canvas.Translate(0, WallHeight);
         PaintFloor(canvas, width, height - Floor);
         canvas.Restore();
         for (float x = middle % 240 - 240; x < width + 240; x += 240)
@@ -56,30 +74,34 @@ internal sealed class BlackjackWorld(SceneObject horizon, Image[] city, SceneObj
             canvas.Stand("sofa", middle + side * 1640, Floor + 380, 1.35f);
             canvas.Stand("palm", middle + side * 1700, Floor + 1120, -side * 1.9f);
         }
-        // The other side is the musician's.
+        // Only on the right: the saxophonist stands on the left.
         canvas.Stand("drinks", middle + 1130, Floor + 900, 1.5f);
     }
 
-    // The sizes go in steps, so that the pictures aren't painted anew while the table glides.
+    // Sizes change in steps, or the pictures would be redrawn in every frame while the table moves.
     protected override void OnLateUpdate()
     {
-        float edge = MathF.Round(Object.ToLocal(horizon.WorldPosition).Y), shore = edge + ShoreOverTable;
-        float height = Step((Object.Height / 2 - shore) / Shore), width = MathF.Round(CityAspect * height);
+        float edge = MathF.Round(Object.ToLocal(horizon.WorldPosition).Y);
+        float shore = edge + ShoreOverTable;
+        float height = Step((Object.Height / 2 - shore) / Shore);
+        float width = MathF.Round(CityAspect * height);
         if (city[^1].Picture is { } shown && shown != _mirrored)
             city[0].Picture = city[1].Picture = Mirror(_mirrored = shown);
-        // In a wide window the panorama goes on mirrored: grown to that width, its landmark would stand behind the header.
+        // Wide windows show mirrored panoramas at both sides. Enlarging the one picture instead would hide its landmark behind the header.
         for (int i = 0; i < city.Length; i++)
         {
-            float x = MathF.Round(Gap - LandmarkAside * height) + (width - Overlap) * (i switch { 0 => -1, 1 => 1, _ => 0 });
-            (city[i].Object.Size, city[i].Object.Position) = (new Vector2(width, height), new Vector2(x, shore));
+            float x = MathF.Round(LandmarkX - LandmarkAside * height) + (width - Overlap) * (i switch { 0 => -1, 1 => 1, _ => 0 });
+            city[i].Object.Size = new Vector2(width, height);
+            city[i].Object.Position = new Vector2(x, shore);
             city[i].Object.Active = Math.Abs(x) - width / 2 < Object.Width / 2;
         }
-        (terrace.Size, terrace.Position) = (new Vector2(Object.Width, Step(edge + Above + Object.Height / 2)), new Vector2(0, edge + Above));
+        terrace.Size = new Vector2(Object.Width, Step(edge + Above + Object.Height / 2));
+        terrace.Position = new Vector2(0, edge + Above);
 
         static float Step(float length) => 80 * MathF.Ceiling(length / 80);
     }
 
-    // A picture of its own, since one that is only drawn mirrored would be smoothed in every frame.
+    // Paints a mirrored copy once. Flipping the picture while drawing would resample it in every frame.
     private static Picture Mirror(Picture picture) => Picture.From(picture.Size.X, picture.Size.Y, (canvas, width, height) =>
     {
         canvas.Save();
@@ -88,12 +110,12 @@ internal sealed class BlackjackWorld(SceneObject horizon, Image[] city, SceneObj
         canvas.Restore();
     }, picture.Name + " mirrored");
 
-    // Boards that run towards the viewer, each of its own tone and with its own joints.
+    // Floorboards in perspective, each with its own shade and joints.
     private static void PaintFloor(SKCanvas canvas, float width, float height)
     {
-        const float Board = 96, Depth = 900;
+        const float BoardWidth = 96, Depth = 900;
         Landscape.Sky(canvas, width, height, [0, 0.35f, 1], new(0xFF7C3A50), new(0xFF562440), new(0xFF260E28));
-        for (int board = -(int)(width / Board / 2) - 1; board * Board < width / 2; board++)
+        for (int board = -(int)(width / BoardWidth / 2) - 1; board * BoardWidth < width / 2; board++)
         {
             float tone = Math.Abs(board * 0.618034f % 1);
             canvas.Polygon(new Color(0xFFFFB070).Fade(0.02f + 0.13f * tone), At(board, 0), At(board + 1, 0), At(board + 1, height), At(board, height));
@@ -103,6 +125,6 @@ internal sealed class BlackjackWorld(SceneObject horizon, Image[] city, SceneObj
                 canvas.Polygon(gap, At(board, y), At(board + 1, y), At(board + 1, y + 4 + y / 200), At(board, y + 4 + y / 200));
         }
 
-        (float X, float Y) At(float board, float y) => (width / 2 + board * Board * (1 + y / Depth), y);
+        (float X, float Y) At(float board, float y) => (width / 2 + board * BoardWidth * (1 + y / Depth), y);
     }
 }

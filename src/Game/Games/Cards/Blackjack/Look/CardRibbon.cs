@@ -1,4 +1,4 @@
-// The deck, spread out in front of the dealer until the bets are down. A wave runs through it from time to time; then it is gathered up for the deal.
+// The deck, spread out in front of the dealer between rounds. Now and then a wave runs through the cards.
 using Orvel.Games.Common.Cards;
 
 namespace Orvel.Games.Cards.Blackjack;
@@ -15,9 +15,15 @@ public sealed class CardRibbon : Component
     private const float WaveHeight = 34;
     private const float SpreadSeconds = 0.45f;
 
-    private readonly SceneObject[] _cards = [.. Enumerable.Range(0, Count).Select(static i => Make.Drawing(CardArt.Faces[(i * 17 + 13) % CardUtils.TotalCardCount], CardScale, "Card"))];
-    private float _age = 2.2f, _spread;
-    private bool _isOut = true;
+    private readonly SceneObject[] _cards =
+    [
+        .. Enumerable.Range(0, Count).Select(static i =>
+            Make.Drawing(CardArt.Faces[(i * 17 + 13) % CardUtils.TotalCardCount], CardScale, "Card")),
+    ];
+
+    private float _age = 2.2f;
+    private float _spread;
+    private bool _isSpread = true;
 
     public static SceneObject Build()
     {
@@ -25,16 +31,30 @@ public sealed class CardRibbon : Component
         return new SceneObject("Ribbon") { Components = { ribbon } }.With(ribbon._cards);
     }
 
-    /// <summary>What eyes follow: the wave on its way from -1 to 1, else the middle. None while the deck is gathered up.</summary>
-    public float? Sight => !_isOut ? null : _age % WaveEvery < WaveSeconds ? 2 * (_age % WaveEvery) / WaveSeconds - 1 : 0;
-
-    public void Show(bool isOut)
+    /// <summary>Position for the characters' eyes to follow: the wave from -1 (left) to 1, or 0 between waves. Null while the deck is gathered up.</summary>
+    public float? Sight
     {
-        if (isOut == _isOut)
+        get
+        {
+            if (!_isSpread)
+                return null;
+            return SecondsInWave < WaveSeconds ? 2 * SecondsInWave / WaveSeconds - 1 : 0;
+        }
+    }
+
+    private float SecondsInWave => _age % WaveEvery;
+
+    public void Show(bool isSpread)
+    {
+        if (isSpread == _isSpread)
             return;
-        (_isOut, Object.Active) = (isOut, true);
+        _isSpread = isSpread;
+        Object.Active = true;
         Tween.Kill(Object);
-        Tween.Value(_spread, isOut ? 1 : 0, SpreadSeconds, Lay).Ease(isOut ? Ease.OutCubic : Ease.InCubic).For(Object).Done(() => Object.Active = _isOut);
+        Tween.Value(_spread, isSpread ? 1 : 0, SpreadSeconds, Lay)
+            .Ease(isSpread ? Ease.OutCubic : Ease.InCubic)
+            .For(Object)
+            .Done(() => Object.Active = _isSpread);
     }
 
     protected override void OnCreated()
@@ -46,20 +66,20 @@ public sealed class CardRibbon : Component
     protected override void OnUpdate()
     {
         _age += Time.Delta;
-        if (_spread == 1 && _age % WaveEvery < WaveSeconds + Time.Delta)
+        if (_spread == 1 && SecondsInWave < WaveSeconds + Time.Delta)
             Lay(1);
     }
 
-    // Closed, all of it lies at its right end, by the shoe.
+    // At 0 all cards are stacked at the right end, beside the shoe. At 1 they are fully spread.
     private void Lay(float spread)
     {
         _spread = spread;
-        float wave = Count * (_age % WaveEvery / WaveSeconds * 1.3f - 0.15f);
+        float wave = Count * (SecondsInWave / WaveSeconds * 1.3f - 0.15f);
         for (int i = 0; i < Count; i++)
         {
             float angle = Step * (float.Lerp(Count - 1, i, spread) - (Count - 1) / 2f);
-            float off = (i - wave) / WaveWidth;
-            float lift = spread < 1 ? 0 : MathF.Exp(-off * off);
+            float distance = (i - wave) / WaveWidth;
+            float lift = spread < 1 ? 0 : MathF.Exp(-distance * distance);
             float radius = Radius - WaveHeight * lift;
             _cards[i].Position = new Vector2(radius * MathF.Sin(angle), Radius - radius * MathF.Cos(angle));
             _cards[i].Rotation = float.RadiansToDegrees(angle) + 7 * lift;

@@ -1,4 +1,4 @@
-// The moment of the hole card: city and felt go dark, all light is on the card that the dealer holds up, and breaks out when it has turned.
+// Effects for the reveal of the hole card: everything else goes dark, and light and sparks surround the card.
 namespace Orvel.Games.Cards.Blackjack;
 
 public sealed class HoleCardShow : Component
@@ -7,9 +7,30 @@ public sealed class HoleCardShow : Component
     private static readonly Picture s_glow = Art.Light("blackjack-hole-card", [0, 0.5f, 1], 0xD0FFF2C0, 0x66FFD060, 0x00FFB020);
 
     private readonly SceneObject _rays = Make.Rays(520, new Color(0x66FFE9A0), 12, 30);
-    private readonly Burst _stars = new() { Picture = Picture.Named("sparkle"), Count = 18, Area = new Vector2(110, 170), Speed = (300, 800), Gravity = -900, Size = (26, 58), Spin = 200 };
-    private readonly Burst _dust = new() { Count = 22, Area = new Vector2(130, 110), Speed = (120, 360), Gravity = 0, Drag = 4, Life = (0.25f, 0.5f), Size = (12, 30), Colors = [new(0x90D8FFE8), new(0x70A0F0C8)] };
-    private float _dark;
+    private readonly Burst _stars = new()
+    {
+        Picture = Picture.Named("sparkle"),
+        Count = 18,
+        Area = new Vector2(110, 170),
+        Speed = (300, 800),
+        Gravity = -900,
+        Size = (26, 58),
+        Spin = 200,
+    };
+
+    private readonly Burst _dust = new()
+    {
+        Count = 22,
+        Area = new Vector2(130, 110),
+        Speed = (120, 360),
+        Gravity = 0,
+        Drag = 4,
+        Life = (0.25f, 0.5f),
+        Size = (12, 30),
+        Colors = [new(0x90D8FFE8), new(0x70A0F0C8)],
+    };
+
+    private float _darkness;
 
     public HoleCardShow()
     {
@@ -19,13 +40,13 @@ public sealed class HoleCardShow : Component
         Sparks = new SceneObject("Sparks").With(new SceneObject("Dust").With(_dust), new SceneObject("Stars").With(_stars));
     }
 
-    /// <summary>Lies over the world and under the figures.</summary>
+    /// <summary>Darkens the background, but not the characters.</summary>
     public SceneObject Dusk { get; }
 
-    /// <summary>Lies exactly on the table.</summary>
+    /// <summary>Darkens the table. Place it exactly over the table's picture.</summary>
     public SceneObject FeltDusk { get; } = Make.Large("Blackjack/table-dusk");
 
-    /// <summary>Lies on the felt.</summary>
+    /// <summary>Rays and glow on the table, around the card.</summary>
     public SceneObject Light { get; }
 
     public SceneObject Sparks { get; }
@@ -55,7 +76,7 @@ public sealed class HoleCardShow : Component
         }
     }
 
-    /// <summary>At once: the round was broken off, or is over.</summary>
+    /// <summary>Ends all effects at once, for when the table is cleared.</summary>
     public void Stop()
     {
         Tween.Kill(Light);
@@ -74,20 +95,20 @@ public sealed class HoleCardShow : Component
     private void Darken(float to, float seconds)
     {
         Tween.Kill(this);
-        Tween.Value(_dark, to, seconds, Show).Ease(Ease.OutSine).For(this);
+        Tween.Value(_darkness, to, seconds, SetDarkness).Ease(Ease.OutSine).For(this);
     }
 
-    private void Show(float dark)
+    private void SetDarkness(float darkness)
     {
-        _dark = dark;
-        Dusk.Active = FeltDusk.Active = dark > 0;
-        FeltDusk.Alpha = dark;
+        _darkness = darkness;
+        Dusk.Active = FeltDusk.Active = darkness > 0;
+        FeltDusk.Alpha = darkness;
         Dusk.Invalidate();
     }
 
     private void PaintDusk(SKCanvas canvas, float width, float height)
     {
-        s_paint.Color = new Color(0xFF0A0420).Fade(0.62f * _dark);
+        s_paint.Color = new Color(0xFF0A0420).Fade(0.62f * _darkness);
         canvas.DrawRect(new SKRect(-4000, -4000, 4000, 4000), s_paint);
     }
 }

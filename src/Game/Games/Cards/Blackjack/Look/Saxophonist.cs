@@ -1,14 +1,15 @@
-// A badger who plays the saxophone on the roof: he sways and taps his foot, takes a breath now and then, and blows high for a win.
+// A badger who plays the saxophone on the roof terrace, and reacts to the player's wins and losses.
 using Orvel.Games.Common.Guests;
 
 namespace Orvel.Games.Cards.Blackjack;
 
-/// <summary>His object's origin lies between his feet.</summary>
+/// <summary>The origin is between the feet.</summary>
 internal sealed class Saxophonist : Guest
 {
-    private const float NoteSeconds = 2.6f, Phrase = 8, Breath = 2.6f;
+    private const float NoteSeconds = 2.6f;
+    private const float PhraseSeconds = 8, BreathSeconds = 2.6f;
 
-    // All parts are drawn on one sheet.
+    // Joints, in the coordinates of the sheet on which all parts were drawn.
     private static readonly Vector2 s_feet = new(230, 640);
     private static readonly Vector2 s_hips = new(230, 456);
     private static readonly Vector2 s_neck = new(230, 258);
@@ -29,39 +30,51 @@ internal sealed class Saxophonist : Guest
         _shoe = Limb("shoe", new(232, 594), new(250, 642), s_feet);
     }
 
-    protected override bool AreEyesShut => base.AreEyesShut || IsPlaying && Age % 5 > 3.4f || Mood == GuestMood.Sorry && SecondsInMood < 1.2f;
+    protected override bool AreEyesShut => base.AreEyesShut
+        || IsPlaying && Age % 5 > 3.4f
+        || Mood == GuestMood.Sorry && SecondsInMood < 1.2f;
 
-    private bool IsPlaying => Mood == GuestMood.Glad || Mood == GuestMood.Calm && Age % Phrase > Breath;
+    private bool IsPlaying => Mood == GuestMood.Glad || Mood == GuestMood.Calm && Age % PhraseSeconds > BreathSeconds;
 
     public static SceneObject Build()
     {
-        var self = new Saxophonist(Limb("eyes", new(160, 140), s_neck, s_neck));
-        return new SceneObject("Saxophonist") { Scale = new Vector2(1.15f), Components = { self } }.With(self._tail, Limb("legs", new(110, 430), s_feet, s_feet), self._shoe, self._body).With(self._notes);
+        var saxophonist = new Saxophonist(Limb("eyes", new(160, 140), s_neck, s_neck));
+        return new SceneObject("Saxophonist") { Scale = new Vector2(1.15f), Components = { saxophonist } }
+            .With(saxophonist._tail, Limb("legs", new(110, 430), s_feet, s_feet), saxophonist._shoe, saxophonist._body)
+            .With(saxophonist._notes);
     }
 
     protected override void Move(float part)
     {
-        _pose = _pose.Towards(Wanted(), part);
-        (_body.Rotation, _head.Rotation) = (_pose.Lean, _pose.Nod);
-        (_sax.Rotation, _sax.Position) = (_pose.Sax, new Vector2(0, s_hips.Y - s_strap.Y - _pose.Drop));
+        _pose = _pose.Towards(TargetPose(), part);
+        _body.Rotation = _pose.Lean;
         _body.Position = new Vector2(0, s_feet.Y - s_hips.Y + _pose.Rise);
-        (_tail.Rotation, _shoe.Rotation) = (_pose.Tail, Math.Max(0, _pose.Toe));
+        _head.Rotation = _pose.Nod;
+        _sax.Rotation = _pose.Sax;
+        _sax.Position = new Vector2(0, s_hips.Y - s_strap.Y - _pose.Drop);
+        _tail.Rotation = _pose.Tail;
+        _shoe.Rotation = Math.Max(0, _pose.Toe);
         _loudness += ((IsPlaying ? 1 : 0) - _loudness) * Posing.SmoothingFactor(5);
         for (int i = 0; i < _notes.Length; i++)
         {
-            float way = (Age / NoteSeconds + i / (float)_notes.Length) % 1;
-            (_notes[i].Alpha, _notes[i].Rotation) = (_loudness * MathF.Sin(MathF.PI * way), 12 * MathF.Sin(6 * way + i));
-            _notes[i].Position = new Vector2(s_bell.X - s_feet.X + 60 * way + 26 * MathF.Sin(7 * way + 2 * i), s_feet.Y - s_bell.Y + 260 * way);
+            float progress = (Age / NoteSeconds + i / (float)_notes.Length) % 1;
+            float x = s_bell.X - s_feet.X + 60 * progress + 26 * MathF.Sin(7 * progress + 2 * i);
+            float y = s_feet.Y - s_bell.Y + 260 * progress;
+            _notes[i].Position = new Vector2(x, y);
+            _notes[i].Rotation = 12 * MathF.Sin(6 * progress + i);
+            _notes[i].Alpha = _loudness * MathF.Sin(MathF.PI * progress);
         }
     }
 
-    private Pose Wanted()
+    private Pose TargetPose()
     {
         float beat = MathF.Sin(4.6f * Age), sway = MathF.Sin(2.3f * Age);
+        float hop = MathF.Abs(MathF.Sin(7 * SecondsInMood));
+        float headShake = 7 * MathF.Sin(8 * SecondsInMood) * Math.Max(0, 1.4f - SecondsInMood);
         return Mood switch
         {
-            GuestMood.Glad => new(Lean: 5 + 3 * beat, Rise: 12 * MathF.Abs(MathF.Sin(7 * SecondsInMood)), Nod: 4, Sax: 10 + 3 * beat, Tail: 16 * beat, Toe: 16 * beat),
-            GuestMood.Sorry => new(Lean: -1, Rise: -8, Nod: 7 * MathF.Sin(8 * SecondsInMood) * Math.Max(0, 1.4f - SecondsInMood), Sax: -7, Drop: 30, Tail: -16),
+            GuestMood.Glad => new(Lean: 5 + 3 * beat, Rise: 12 * hop, Nod: 4, Sax: 10 + 3 * beat, Tail: 16 * beat, Toe: 16 * beat),
+            GuestMood.Sorry => new(Lean: -1, Rise: -8, Nod: headShake, Sax: -7, Drop: 30, Tail: -16),
             _ when IsPlaying => new(Lean: 2.4f * sway, Rise: 4 * MathF.Abs(beat), Nod: 2 * sway, Sax: 3 + 4 * sway, Tail: 7 * sway, Toe: 15 * beat),
             _ => new(Lean: 0.6f * sway, Rise: 2 * sway, Nod: 4 * MathF.Sin(1.1f * Age), Sax: -4, Drop: 24, Tail: 9 * beat),
         };

@@ -1,13 +1,13 @@
-// Who sits behind the table: they breathe and blink, watch whoever's turn it is, ponder, knock for a card, cheer, sulk, and doze while they sit out.
+// The characters at the table: the dealer and the bots. They watch the active seat, and show in pose and face how the round goes for them.
 using static Orvel.Engine.Animation.Posing;
 
 namespace Orvel.Games.Cards.Blackjack;
 
 public enum FigureMood { Calm, Thinking, Cheering, Sulking, Dozing, Leaning, Showing, Wincing }
 
-/// <param name="Name">Of its pictures: body, head and arm.</param>
-/// <param name="Eye">The right one on the screen, from the neck, y up.</param>
-/// <param name="Mouth">Half its width, and its height over the neck.</param>
+/// <param name="Name">Prefix of the character's pictures, as in cat-head.</param>
+/// <param name="Eye">Position of the eye on the screen's right, relative to the neck, y up.</param>
+/// <param name="Mouth">Half the mouth's width, and its height above the neck.</param>
 public sealed record FigureLook(string Name, float Scale, Vector2 Eye, Vector2 Mouth, Color Lid, Color Iris, Color Line, float Phase)
 {
     public static readonly FigureLook Cat = new("cat", 1, new(43, 96), new(26, 42), new(0xFF6F7BA8), new(0xFF9BE04A), new(0xFF1D1B38), 0);
@@ -15,19 +15,22 @@ public sealed record FigureLook(string Name, float Scale, Vector2 Eye, Vector2 M
     public static readonly FigureLook Frog = new("frog", 0.84f, new(56, 148), new(52, 58), new(0xFFB57BE8), new(0xFFE8A21C), new(0xFF17501E), 2.4f);
 }
 
-/// <summary>Its object's origin is on the table's far edge. Its arms lie on the table, and so are an object of their own.</summary>
+/// <summary>The origin is on the table's far edge. The arms are a separate object, as they are drawn over the table.</summary>
 public sealed class TableFigure(FigureLook look) : Component
 {
-    private const float NeckHeight = 128, ShoulderHeight = 92, ShoulderWidth = 84, ReachSeconds = 0.4f;
+    private const float NeckHeight = 128, ShoulderHeight = 92, ShoulderWidth = 84;
+    private const float ReachSeconds = 0.4f;
 
     private SceneObject _body = null!, _head = null!, _face = null!, _leftArm = null!, _rightArm = null!, _sleep = null!;
     private Pose _pose;
-    private float _age = look.Phase, _since, _reaching = ReachSeconds;
+    private float _age = look.Phase;
+    private float _secondsInMood;
+    private float _secondsSinceReach = ReachSeconds;
 
     public SceneObject Arms { get; } = new("Arms") { Scale = new Vector2(look.Scale) };
     public FigureMood Mood { get; private set; }
 
-    /// <summary>From -1, the left of the screen, to 1.</summary>
+    /// <summary>Direction of the eyes, from -1 (left of the screen) to 1.</summary>
     public float Gaze { get; set; }
 
     public static SceneObject Build(FigureLook look)
@@ -37,11 +40,13 @@ public sealed class TableFigure(FigureLook look) : Component
         figure._head = new SceneObject("Head").At(0, NeckHeight).With(figure.Limb("head", 0.06f), figure._face);
         figure._sleep = Make.Text("z Z", 54, SKColors.White, weight: 800, outline: 5).Named("Sleep");
         figure._body = new SceneObject("Body").With(figure.Limb("body", 0.25f), figure._head, figure._sleep);
-        figure.Arms.With(new SceneObject("Mirror") { Scale = new Vector2(-1, 1) }.With(figure._leftArm = figure.Limb("arm", 0.82f)), figure._rightArm = figure.Limb("arm", 0.82f));
+        figure._leftArm = figure.Limb("arm", 0.82f);
+        figure._rightArm = figure.Limb("arm", 0.82f);
+        figure.Arms.With(new SceneObject("Mirror") { Scale = new Vector2(-1, 1) }.With(figure._leftArm), figure._rightArm);
         return new SceneObject(look.Name) { Scale = new Vector2(look.Scale), Components = { figure } }.With(figure._body);
     }
 
-    /// <summary>Paints it at rest around the origin, with whatever lies between its body and its arms.</summary>
+    /// <summary>Paints the character for a still picture. <paramref name="paintTable"/> draws what is between body and arms.</summary>
     public static void PaintPortrait(SKCanvas canvas, FigureLook look, Action paintTable)
     {
         canvas.Stand($"{look.Name}-body", 0, 50);
@@ -54,26 +59,35 @@ public sealed class TableFigure(FigureLook look) : Component
             canvas.Stand($"{look.Name}-arm", side * ShoulderWidth, 148 - ShoulderHeight, side);
     }
 
-    public void Feel(FigureMood mood) => (Mood, _since) = (mood, mood == Mood ? _since : 0);
+    public void SetMood(FigureMood mood)
+    {
+        if (mood == Mood)
+            return;
+        Mood = mood;
+        _secondsInMood = 0;
+    }
 
-    /// <summary>The dealer's paw goes to the shoe, a bot's asks for a card.</summary>
-    public void Reach() => _reaching = 0;
+    /// <summary>Moves an arm: the dealer reaches for the shoe, a bot asks for a card.</summary>
+    public void Reach() => _secondsSinceReach = 0;
 
     protected override void OnUpdate()
     {
         _age += Time.Delta;
-        _since += Time.Delta;
-        _reaching += Time.Delta;
-        _pose = _pose.Towards(Wanted(), SmoothingFactor(14));
-        float reach = MathF.Sin(MathF.PI * Math.Min(1, _reaching / ReachSeconds));
+        _secondsInMood += Time.Delta;
+        _secondsSinceReach += Time.Delta;
+        _pose = _pose.Towards(TargetPose(), SmoothingFactor(14));
+        float reach = MathF.Sin(MathF.PI * Math.Min(1, _secondsSinceReach / ReachSeconds));
 
         _body.Position = new Vector2(0, _pose.Rise);
-        (_head.Rotation, _head.Position) = (_pose.Tilt - 4 * reach, new Vector2(6 * _pose.Gaze, NeckHeight + 0.8f * _pose.Rise - 26 * _pose.Lean));
+        _head.Rotation = _pose.Tilt - 4 * reach;
+        _head.Position = new Vector2(6 * _pose.Gaze, NeckHeight + 0.8f * _pose.Rise - 26 * _pose.Lean);
         _head.Scale = new Vector2(1 + 0.1f * _pose.Lean);
         _leftArm.Position = _rightArm.Position = new Vector2(ShoulderWidth, ShoulderHeight + _pose.Rise);
-        (_leftArm.Rotation, _rightArm.Rotation) = (_pose.LeftArm, _pose.RightArm + 44 * reach);
+        _leftArm.Rotation = _pose.LeftArm;
+        _rightArm.Rotation = _pose.RightArm + 44 * reach;
         float snore = _age % 2.4f / 2.4f;
-        (_sleep.Alpha, _sleep.Position) = (Mood == FigureMood.Dozing ? MathF.Sin(MathF.PI * snore) : 0, new Vector2(70 + 20 * snore, 350 + 50 * snore));
+        _sleep.Alpha = Mood == FigureMood.Dozing ? MathF.Sin(MathF.PI * snore) : 0;
+        _sleep.Position = new Vector2(70 + 20 * snore, 350 + 50 * snore);
         _face.Invalidate();
     }
 
@@ -84,36 +98,48 @@ public sealed class TableFigure(FigureLook look) : Component
         return limb;
     }
 
-    private Pose Wanted()
+    private Pose TargetPose()
     {
-        float breath = MathF.Sin(2 * _age), hop = MathF.Abs(MathF.Sin(7 * _since)), wave = 14 * MathF.Sin(14 * _since);
+        float breath = MathF.Sin(2 * _age);
+        float hop = MathF.Abs(MathF.Sin(7 * _secondsInMood));
+        float wave = 14 * MathF.Sin(14 * _secondsInMood);
         return Mood switch
         {
             FigureMood.Thinking => new(Rise: 4, Tilt: 8, RightArm: -150, LeftArm: -14, Lid: 0.35f, Down: 1, Smile: -0.1f),
             FigureMood.Cheering => new(Rise: 20 * hop, Tilt: 0.3f * wave, RightArm: 142 + wave, LeftArm: 142 - wave, Smile: 1, Jaw: 1),
-            FigureMood.Sulking => new(Rise: -14, Tilt: 7 * MathF.Sin(9 * _since) * Math.Max(0, 1 - _since), RightArm: -30, LeftArm: -30, Lid: 0.5f, Down: 1, Smile: -1),
-            FigureMood.Leaning => new(Rise: -4 + breath, Tilt: 3 * MathF.Sin(1.4f * _age), RightArm: -20, LeftArm: -20, Lid: 0.3f, Gaze: 0.3f * MathF.Sin(2.2f * _age), Down: 1, Smile: 0.5f, Lean: 1),
-            FigureMood.Showing => new(Rise: 8, Tilt: 2 * MathF.Sin(30 * _since) * Math.Max(0, 1 - _since), RightArm: 19, LeftArm: 19, Down: 1, Smile: 0.3f),
-            FigureMood.Wincing => new(Rise: 10, Tilt: -9 + 3 * MathF.Sin(24 * _since) * Math.Max(0, 1 - _since), RightArm: -164, LeftArm: -164, Lid: 0.2f, Smile: -0.6f, Lean: -0.7f),
+            FigureMood.Sulking => new(Rise: -14, Tilt: Shake(7, 9), RightArm: -30, LeftArm: -30, Lid: 0.5f, Down: 1, Smile: -1),
+            FigureMood.Leaning => new(
+                Rise: -4 + breath, Tilt: 3 * MathF.Sin(1.4f * _age), Lean: 1, RightArm: -20, LeftArm: -20,
+                Lid: 0.3f, Gaze: 0.3f * MathF.Sin(2.2f * _age), Down: 1, Smile: 0.5f),
+            FigureMood.Showing => new(Rise: 8, Tilt: Shake(2, 30), RightArm: 19, LeftArm: 19, Down: 1, Smile: 0.3f),
+            FigureMood.Wincing => new(Rise: 10, Tilt: -9 + Shake(3, 24), Lean: -0.7f, RightArm: -164, LeftArm: -164, Lid: 0.2f, Smile: -0.6f),
             FigureMood.Dozing => new(Rise: -18 + 3 * breath, Tilt: -11, RightArm: -42, LeftArm: -42, Lid: 1, Smile: 0.1f),
-            _ => new(Rise: 2 * breath, Tilt: 2 * MathF.Sin(0.8f * _age) - 3 * Gaze, RightArm: -12, LeftArm: -12, Lid: 0.14f, Gaze: Gaze, Down: 0.4f, Smile: 0.8f),
+            _ => new(
+                Rise: 2 * breath, Tilt: 2 * MathF.Sin(0.8f * _age) - 3 * Gaze, RightArm: -12, LeftArm: -12,
+                Lid: 0.14f, Gaze: Gaze, Down: 0.4f, Smile: 0.8f),
         };
+
+        // Shakes the head for the first second of a mood.
+        float Shake(float degrees, float speed) => degrees * MathF.Sin(speed * _secondsInMood) * Math.Max(0, 1 - _secondsInMood);
     }
 
     private void PaintFace(SKCanvas canvas, float width, float height)
     {
         PaintEye(canvas, -look.Eye.X, -look.Eye.Y);
         PaintEye(canvas, look.Eye.X, -look.Eye.Y);
-        (float half, float y) = (look.Mouth.X, -look.Mouth.Y);
+        float halfWidth = look.Mouth.X;
+        float y = -look.Mouth.Y;
         if (_pose.Jaw > 0.3f)
         {
             float open = 30 * _pose.Jaw;
-            canvas.Arc(new SKRect(-half, y - open, half, y + open), 0, 180, look.Line);
-            canvas.Oval(0, y + 0.66f * open, 0.5f * half, 0.26f * open, new(0xFFFF7A8E));
+            canvas.Arc(new SKRect(-halfWidth, y - open, halfWidth, y + open), 0, 180, look.Line);
+            canvas.Oval(0, y + 0.66f * open, 0.5f * halfWidth, 0.26f * open, new(0xFFFF7A8E));
             return;
         }
-        float bend = 2 + 13 * MathF.Abs(_pose.Smile), middle = _pose.Smile < 0 ? y + bend : y;
-        canvas.Arc(new SKRect(-half, middle - bend, half, middle + bend), _pose.Smile < 0 ? 200 : 20, 140, look.Line, 7);
+        bool isSad = _pose.Smile < 0;
+        float bend = 2 + 13 * MathF.Abs(_pose.Smile);
+        float middle = isSad ? y + bend : y;
+        canvas.Arc(new SKRect(-halfWidth, middle - bend, halfWidth, middle + bend), isSad ? 200 : 20, 140, look.Line, 7);
     }
 
     private void PaintEye(SKCanvas canvas, float x, float y)
@@ -122,7 +148,7 @@ public sealed class TableFigure(FigureLook look) : Component
         bool isGlad = Mood == FigureMood.Cheering;
         if (Mood == FigureMood.Wincing)
         {
-            // Squeezed shut, with the corner towards the nose.
+            // An eye squeezed shut: two lines that meet near the nose.
             float side = MathF.Sign(x), nose = x - 18 * side, far = x + 20 * side;
             canvas.Line(far, y - 14, nose, y + 2, look.Line, 8);
             canvas.Line(nose, y + 2, far, y + 16, look.Line, 8);
@@ -133,18 +159,20 @@ public sealed class TableFigure(FigureLook look) : Component
             canvas.Arc(new SKRect(x - 21, y - (isGlad ? 12 : 14), x + 21, y + (isGlad ? 26 : 14)), isGlad ? 200 : 20, 140, look.Line, 7);
             return;
         }
-        float px = x + 7 * _pose.Gaze, py = y + 6 * _pose.Down;
+        float pupilX = x + 7 * _pose.Gaze, pupilY = y + 6 * _pose.Down;
         canvas.Oval(x, y, 27, 30, look.Line);
         canvas.Oval(x, y, 23, 26, SKColors.White);
-        canvas.Oval(px, py, 16, 18, look.Iris);
-        canvas.Oval(px, py, 10, 13, new(0xFF15102A));
-        canvas.Oval(px - 5, py - 6, 5, 5, SKColors.White);
+        canvas.Oval(pupilX, pupilY, 16, 18, look.Iris);
+        canvas.Oval(pupilX, pupilY, 10, 13, new(0xFF15102A));
+        canvas.Oval(pupilX - 5, pupilY - 6, 5, 5, SKColors.White);
         canvas.Save();
         canvas.ClipRect(new SKRect(x - 30, y - 32, x + 30, y - 26 + 52 * lid), antialias: true);
         canvas.Oval(x, y, 24, 27, look.Lid);
         canvas.Restore();
     }
 
-    /// <summary>Angles in degrees, an arm's outwards; lengths in canvas units.</summary>
-    private readonly record struct Pose(float Rise = 0, float Tilt = 0, float RightArm = 0, float LeftArm = 0, float Lid = 0, float Gaze = 0, float Down = 0, float Smile = 0, float Jaw = 0, float Lean = 0) : IPose;
+    /// <summary>Angles in degrees, for arms outwards. Lengths in canvas units.</summary>
+    private readonly record struct Pose(
+        float Rise = 0, float Tilt = 0, float RightArm = 0, float LeftArm = 0, float Lid = 0,
+        float Gaze = 0, float Down = 0, float Smile = 0, float Jaw = 0, float Lean = 0) : IPose;
 }

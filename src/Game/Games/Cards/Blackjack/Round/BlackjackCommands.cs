@@ -1,13 +1,15 @@
-// Every change to the table is a command that moves the hand and its cards together, and as a rule can be taken back.
+// The actions of a round as commands. Each one changes a hand and animates its cards; most can be undone.
 using Orvel.Games.Common.Cards;
 
 namespace Orvel.Games.Cards.Blackjack;
 
-/// <param name="CardDrawn">A hand has got a card that isn't seen yet.</param>
-public sealed record BlackjackCommandContext(Dealer CardDealer, BlackjackTable Table, Func<BlackjackSeat, IBlackjackCardSelector> SelectorResolver, Action<BlackjackSeat> CardDrawn);
+/// <param name="CardDrawn">Called as soon as a hand has a new card, before the card is visible.</param>
+public sealed record BlackjackCommandContext(
+    Dealer CardDealer, BlackjackTable Table, Func<BlackjackSeat, IBlackjackCardSelector> SelectorResolver, Action<BlackjackSeat> CardDrawn);
 
-/// <param name="launchStagger">After so many seconds it ends while its card flies on; below 0 it ends when the card lies still.</param>
-public sealed class DealCardCommand(BlackjackCommandContext context, BlackjackSeat seat, int handIndex, bool faceUp = true, float launchStagger = -1) : GameCommandBase
+/// <param name="launchStagger">Seconds until the next card can start while this one still flies. If negative, the command waits for the card to land.</param>
+public sealed class DealCardCommand(
+    BlackjackCommandContext context, BlackjackSeat seat, int handIndex, bool faceUp = true, float launchStagger = -1) : GameCommandBase
 {
     private PlayingCard? _dealtCard;
 
@@ -43,7 +45,7 @@ public sealed class DealCardCommand(BlackjackCommandContext context, BlackjackSe
     }
 }
 
-/// <summary>Two cards for each seat, one at a time round the table; the dealer's second stays face down.</summary>
+/// <summary>Deals two rounds of one card per seat. The dealer's second card stays face down.</summary>
 public sealed class DealRoundCommand : GameCommandBase
 {
     public const int CardsPerHand = 2;
@@ -58,7 +60,7 @@ public sealed class DealRoundCommand : GameCommandBase
         [
             .. from pass in Enumerable.Range(1, CardsPerHand)
                from seat in context.Table.SeatsInOrder
-               select new DealCardCommand(context, seat, 0, faceUp: !seat.IsDealer || pass < CardsPerHand, LaunchStagger),
+                  select new DealCardCommand(context, seat, handIndex: 0, faceUp: !seat.IsDealer || pass < CardsPerHand, LaunchStagger),
         ];
         _composite = new CompositeGameCommand(_dealCommands);
     }
@@ -102,8 +104,9 @@ public sealed class StandCommand(BlackjackSeat seat, int handIndex) : GameComman
     }
 }
 
-// A deal never refuses: it throws when the shoe is empty, and that takes the whole round back. So double and split have nothing to roll back.
-public sealed class DoubleDownCommand(BlackjackCommandContext context, BlackjackSeat seat, int handIndex, Func<bool> trySpendExtraBet, Action refundExtraBet) : GameCommandBase
+// A failed deal needs no rollback here: with an empty shoe it throws, and the whole round is refunded.
+public sealed class DoubleDownCommand(
+    BlackjackCommandContext context, BlackjackSeat seat, int handIndex, Func<bool> trySpendExtraBet, Action refundExtraBet) : GameCommandBase
 {
     private readonly DealCardCommand _dealCard = new(context, seat, handIndex);
     private bool _isExecuted;
@@ -137,7 +140,8 @@ public sealed class DoubleDownCommand(BlackjackCommandContext context, Blackjack
     }
 }
 
-public sealed class SplitCommand(BlackjackCommandContext context, BlackjackSeat seat, int handIndex, Func<bool> trySpendExtraBet, Action refundExtraBet) : GameCommandBase
+public sealed class SplitCommand(
+    BlackjackCommandContext context, BlackjackSeat seat, int handIndex, Func<bool> trySpendExtraBet, Action refundExtraBet) : GameCommandBase
 {
     private CompositeGameCommand? _deals;
 
@@ -149,7 +153,11 @@ public sealed class SplitCommand(BlackjackCommandContext context, BlackjackSeat 
         if (!trySpendExtraBet())
             return GameCommandResult.Fail("Insufficient balance for split.");
         await seat.SplitAsync(handIndex, cancellationToken);
-        _deals = new CompositeGameCommand([new DealCardCommand(context, seat, handIndex), new DealCardCommand(context, seat, seat.Hands.Count - 1)]);
+        _deals = new CompositeGameCommand(
+        [
+            new DealCardCommand(context, seat, handIndex),
+            new DealCardCommand(context, seat, seat.Hands.Count - 1),
+        ]);
         return await _deals.ExecuteAsync(cancellationToken);
     }
 
@@ -163,7 +171,7 @@ public sealed class SplitCommand(BlackjackCommandContext context, BlackjackSeat 
     }
 }
 
-/// <summary>The last card leaves the round, and a new one takes its place.</summary>
+/// <summary>Replaces the hand's last card with a new one. The old card doesn't go back into the deck.</summary>
 public sealed class SwapCardCommand(BlackjackCommandContext context, BlackjackSeat seat, int handIndex) : GameCommandBase
 {
     public override bool CanExecute => seat.GetHand(handIndex).CanSwap;
@@ -179,5 +187,6 @@ public sealed class SwapCardCommand(BlackjackCommandContext context, BlackjackSe
         return await new DealCardCommand(context, seat, handIndex).ExecuteAsync(cancellationToken);
     }
 
-    protected override Task<GameCommandResult> OnUndoAsync(CancellationToken cancellationToken) => Task.FromResult(GameCommandResult.Fail("Swap cannot be undone."));
+    protected override Task<GameCommandResult> OnUndoAsync(CancellationToken cancellationToken) =>
+        Task.FromResult(GameCommandResult.Fail("Swap cannot be undone."));
 }

@@ -1,4 +1,4 @@
-// Runs a round from the opening deal to the settlement. It moves no gems: it asks and tells whoever keeps the stakes.
+// Runs a Blackjack round from the deal to the settlement. It moves no gems itself: the menu does, through IBlackjackStakes.
 using Orvel.App.Models;
 using Orvel.Games.Common.Cards;
 using Orvel.Meta;
@@ -27,13 +27,14 @@ public sealed class BlackjackMachine(Dealer dealer, BlackjackTable table) : Base
     private IBlackjackStakes _stakes = null!;
     private CancellationToken _token;
     private BlackjackSeat? _activeSeat;
-    private int _activeHandIndex, _undoWatermark = int.MaxValue;
+    private int _activeHandIndex;
+    private int _undoWatermark = int.MaxValue;
     private bool _isDecided;
 
     public event Action<BlackjackSeat>? CardDrawn;
     public event Action<BlackjackSeat, BlackjackAction>? Acting;
 
-    /// <summary>The cards are about to vanish.</summary>
+    /// <summary>Raised just before the cards are removed from the table.</summary>
     public event Action? Clearing;
 
     public BlackjackRoundState State { get; private set; }
@@ -69,14 +70,14 @@ public sealed class BlackjackMachine(Dealer dealer, BlackjackTable table) : Base
         ResetMachine();
     }
 
-    /// <summary>Clears the table and fills the shoe. Behind a round no other begins before this.</summary>
+    /// <summary>Clears the table and refills the shoe. After a round, the next one can't start without it.</summary>
     public void ResetMachine()
     {
         Clearing?.Invoke();
         table.ResetTable();
         dealer.ResetDealer();
         _swapFeature.EndRound();
-        // A command of a round that was broken off may not have ended yet.
+        // A command of an aborted round may still be running, and its invoker refuses others until then.
         _invoker = new GameCommandInvoker();
         State = BlackjackRoundState.Idle;
         _activeSeat = null;
@@ -86,7 +87,7 @@ public sealed class BlackjackMachine(Dealer dealer, BlackjackTable table) : Base
         IsReadyToUse = _context != null;
     }
 
-    /// <summary>None when no round could begin, or it has failed. One that is cancelled throws, and leaves the table to whoever broke it off.</summary>
+    /// <summary>Returns null if the round couldn't start or failed. Throws if cancelled, and leaves the reset to the caller.</summary>
     public async Task<BlackjackRoundResolvedEvent?> PlayRoundAsync(long bet, long totalPlayCount, IBlackjackStakes stakes, CancellationToken token)
     {
         if (IsRunning || !IsReadyToUse)
@@ -100,7 +101,8 @@ public sealed class BlackjackMachine(Dealer dealer, BlackjackTable table) : Base
         try
         {
             BeginRound(bet, totalPlayCount);
-            // The frame of the press has enough to do with the stakes, the draw and the save. A press comes before its frame begins, so that's the next but one.
+            // The tap's own frame is busy with bets, draw and save, so show the deal in the next one.
+            // Taps are handled before their frame begins: the first wait only reaches that frame.
             await Frame.Next(token);
             await Frame.Next(token);
             resolution = await RunRoundAsync(token);
@@ -115,10 +117,10 @@ public sealed class BlackjackMachine(Dealer dealer, BlackjackTable table) : Base
         return resolution;
     }
 
-    /// <summary>False when the player isn't being asked.</summary>
+    /// <summary>Returns false unless the player is being asked for an action.</summary>
     public bool SubmitLocalAction(BlackjackAction action) => IsAwaitingLocalAction && _localPlayerBehavior.SubmitAction(action);
 
-    /// <summary>Takes back the player's last action on the hand that he is still deciding on.</summary>
+    /// <summary>Undoes the player's last action on the current hand.</summary>
     public async Task<bool> UndoLastActionAsync()
     {
         GameCommandResult result = CanUndoLocalAction
@@ -143,7 +145,7 @@ public sealed class BlackjackMachine(Dealer dealer, BlackjackTable table) : Base
         table.BeginRound(bet);
         _swapFeature.BeginRound(totalPlayCount);
 
-        Forecast forecast = LookAhead();
+        Forecast forecast = CreateForecast();
         forecast.DealOpening();
         BlackjackHand hand = forecast.LocalHands[0];
         _stakes.OnDealt(new BlackjackDealtEvent(hand.CardIds[0], hand.CardIds[1], forecast.DealerHand.CardIds[0]));
@@ -170,8 +172,9 @@ public sealed class BlackjackMachine(Dealer dealer, BlackjackTable table) : Base
         }
         if (!DealerHand.IsBlackjack)
             await RunPlayerTurnsAsync(token);
-        bool drawsOn = !DealerHand.IsBlackjack && BlackjackSettlement.NeedsDealerDraw(table.ActivePlayerSeats.SelectMany(static seat => seat.Hands));
-        await (drawsOn ? RunDealerTurnAsync(token) : RevealHoleCardAsync(token));
+        bool canDealerDraw = !DealerHand.IsBlackjack
+            && BlackjackSettlement.NeedsDealerDraw(table.ActivePlayerSeats.SelectMany(static seat => seat.Hands));
+        await (canDealerDraw ? RunDealerTurnAsync(token) : RevealHoleCardAsync(token));
 
         SetState(BlackjackRoundState.Settlement);
         BlackjackRoundResolvedEvent resolution = Settle();
@@ -186,7 +189,7 @@ public sealed class BlackjackMachine(Dealer dealer, BlackjackTable table) : Base
     {
         foreach (BlackjackSeat seat in table.ActivePlayerSeats)
         {
-            // A split adds a hand on the way.
+            // A split adds a hand during the loop.
             for (int index = 0; index < seat.Hands.Count; index++)
                 await RunHandTurnAsync(seat, index, token);
             seat.ClearActiveHand();
@@ -264,14 +267,19 @@ public sealed class BlackjackMachine(Dealer dealer, BlackjackTable table) : Base
             await seat.ShowBustAsync(0, token);
     }
 
-    private Task RevealHoleCardAsync(CancellationToken token) => table.DealerSeat.GetPile(0).RevealAsync(LocalSeat.Hands.Any(static hand => !hand.IsBust), token);
+    private Task RevealHoleCardAsync(CancellationToken token)
+    {
+        bool canPlayerWin = LocalSeat.Hands.Any(static hand => !hand.IsBust);
+        return table.DealerSeat.GetPile(0).RevealAsync(isSuspenseful: canPlayerWin, token);
+    }
 
     private BlackjackRoundResolvedEvent Settle()
     {
         BlackjackHandOutcome[] outcomes =
         [
             .. table.ActivePlayerSeats.SelectMany(seat => seat.Hands.Select((hand, index) =>
-                new BlackjackHandOutcome(seat, index, BlackjackSettlement.ResolveHand(hand, DealerHand), hand.Bet, CurrentRiskModel.GetPayout(hand, DealerHand)))),
+                new BlackjackHandOutcome(
+                    seat, index, BlackjackSettlement.ResolveHand(hand, DealerHand), hand.Bet, CurrentRiskModel.GetPayout(hand, DealerHand)))),
         ];
         BlackjackHandOutcome[] kept = [.. outcomes.Where(outcome => outcome.Seat == LocalSeat && outcome.Result != BlackjackHandResult.Lose)];
         foreach (BlackjackHandOutcome outcome in kept)
@@ -282,7 +290,11 @@ public sealed class BlackjackMachine(Dealer dealer, BlackjackTable table) : Base
         }
         RaiseAchievementEvent(BlackjackAchievementEventType.SplitWin, kept.Length > 1 && kept.Length == LocalSeat.Hands.Count);
         RaiseAchievementEvent(BlackjackAchievementEventType.DealerBust, DealerHand.IsBust);
-        return new(outcomes, kept.Sum(static outcome => outcome.Payout), kept.Length > 0, [.. kept.Select(outcome => LocalSeat.GetHand(outcome.HandIndex).BestValue)]);
+        return new(
+            outcomes,
+            TotalPayout: kept.Sum(static outcome => outcome.Payout),
+            IsWin: kept.Length > 0,
+            WinningScores: [.. kept.Select(outcome => LocalSeat.GetHand(outcome.HandIndex).BestValue)]);
     }
 
     private void OnCardDrawn(BlackjackSeat seat)
@@ -296,8 +308,8 @@ public sealed class BlackjackMachine(Dealer dealer, BlackjackTable table) : Base
         if (_isDecided)
             return;
         if (LocalSeat.Hands.All(static hand => hand.IsComplete))
-            Decide(LookAhead());
-        // The blackjack of a split has won whatever becomes of the other hands: the dealer has looked for his already.
+            Decide(CreateForecast());
+        // A blackjack after a split always wins, as the dealer has already checked for one.
         else if (LocalSeat.Hands is [{ IsBlackjack: true } first, ..])
             _stakes.OnDecided(new BlackjackDecidedEvent([first], DealerHand));
     }
@@ -309,7 +321,8 @@ public sealed class BlackjackMachine(Dealer dealer, BlackjackTable table) : Base
         _stakes.OnDecided(new BlackjackDecidedEvent(forecast.LocalHands, forecast.DealerHand));
     }
 
-    private Forecast LookAhead() => new(dealer.Deck, table.SeatsInOrder.Select(seat => (_selectorsBySeat[seat], seat.Hands)));
+    private Forecast CreateForecast() =>
+        new(dealer.Deck, table.SeatsInOrder.Select(seat => (_selectorsBySeat[seat], seat.Hands)));
 
     private void SetState(BlackjackRoundState state, BlackjackSeat? activeSeat = null, int activeHandIndex = 0)
     {

@@ -1,4 +1,4 @@
-// Several commands run as one: when one fails, those before it are taken back.
+// Runs several commands as one. If one fails, those before it are undone.
 namespace Orvel.Games.Cards.Blackjack;
 
 public sealed class CompositeGameCommand(IReadOnlyList<IGameCommand> commands) : GameCommandBase

@@ -1,9 +1,9 @@
-// Draws ahead the cards that depend on no decision of the player, so that what they pay is certain before the first of them is shown.
+// Draws in advance all cards that the player can't influence, so their payout is promised before the first of them is shown.
 using Orvel.Games.Common.Cards;
 
 namespace Orvel.Games.Cards.Blackjack;
 
-/// <summary>A seat's selector: it hands out what was drawn ahead before it chooses anew.</summary>
+/// <summary>A seat's card selector: deals the cards drawn in advance, then picks new ones.</summary>
 public sealed class SeatCardSelector(IBlackjackCardSelector profile) : IBlackjackCardSelector
 {
     private readonly Queue<int> _drawnAhead = [];
@@ -19,12 +19,12 @@ public sealed class SeatCardSelector(IBlackjackCardSelector profile) : IBlackjac
     }
 }
 
-/// <summary>Plays on copies of the shoe and the hands as they are now.</summary>
+/// <summary>Plays ahead on copies of the current shoe and hands.</summary>
 public sealed class Forecast
 {
     private readonly Deck _deck;
 
-    // The player first and the dealer last.
+    // Player first, dealer last.
     private readonly (SeatCardSelector Selector, BlackjackHand[] Hands)[] _seats;
 
     public Forecast(Deck shoe, IEnumerable<(SeatCardSelector Selector, IReadOnlyList<BlackjackHand> Hands)> seats)
@@ -45,7 +45,7 @@ public sealed class Forecast
                 selector.DrawAhead(_deck, hands[0], hands[0] == DealerHand);
     }
 
-    /// <summary>The bots' turns and the dealer's.</summary>
+    /// <summary>Plays the turns of the bots and the dealer.</summary>
     public void PlayToTheEnd()
     {
         if (DealerHand.IsBlackjack)

@@ -1,4 +1,4 @@
-// Runs one command at a time and remembers the successful ones, so that the last can be taken back.
+// Runs one command at a time and keeps the successful ones, so the last can be undone.
 namespace Orvel.Games.Cards.Blackjack;
 
 public interface IGameCommandInvoker
@@ -46,16 +46,16 @@ public sealed class GameCommandInvoker : IGameCommandInvoker
 
     private static Task<GameCommandResult> Refuse(string reason) => Task.FromResult(GameCommandResult.Fail(reason));
 
-    // A history that was cleared meanwhile belongs to a new round: what the old command did is not written into it.
-    private async Task<GameCommandResult> ProcessAsync(Func<Task<GameCommandResult>> run, Action remember)
+    // If the history is cleared while a command runs, a new round has begun, and the old command doesn't belong in its history.
+    private async Task<GameCommandResult> ProcessAsync(Func<Task<GameCommandResult>> run, Action updateHistory)
     {
-        int round = _history.Generation;
+        int generation = _history.Generation;
         IsProcessing = true;
         try
         {
             GameCommandResult result = await run();
-            if (result.Success && round == _history.Generation)
-                remember();
+            if (result.Success && generation == _history.Generation)
+                updateHistory();
             return result;
         }
         finally
@@ -65,7 +65,7 @@ public sealed class GameCommandInvoker : IGameCommandInvoker
     }
 }
 
-/// <summary>The executed commands, the last on top.</summary>
+/// <summary>Executed commands, the latest on top.</summary>
 public sealed class GameCommandHistory
 {
     private readonly Stack<IGameCommand> _commands = new();
@@ -73,7 +73,7 @@ public sealed class GameCommandHistory
     public int Count => _commands.Count;
     public bool CanUndo => Count > 0;
 
-    /// <summary>Another number after each clearing.</summary>
+    /// <summary>Increases each time the history is cleared.</summary>
     public int Generation { get; private set; }
 
     public void Push(IGameCommand command) => _commands.Push(command);

@@ -1,4 +1,4 @@
-// One action of a round that can be run and, as a rule, taken back.
+// An action of a round that can be run and, in most cases, undone.
 namespace Orvel.Games.Cards.Blackjack;
 
 public interface IGameCommand
@@ -9,7 +9,7 @@ public interface IGameCommand
     Task<GameCommandResult> UndoAsync(CancellationToken cancellationToken = default);
 }
 
-/// <summary>What became of a command; refusals and failures are values, not exceptions.</summary>
+/// <summary>The result of a command. A refused or failed command returns its reason here instead of throwing.</summary>
 public readonly record struct GameCommandResult(bool Success, string? FailureReason)
 {
     public static GameCommandResult Ok() => new(true, null);
@@ -17,7 +17,6 @@ public readonly record struct GameCommandResult(bool Success, string? FailureRea
     public static GameCommandResult Fail(string? reason) => new(false, reason);
 }
 
-/// <summary>The base of the commands: they fill in the two steps.</summary>
 public abstract class GameCommandBase : IGameCommand
 {
     public virtual bool CanExecute => true;

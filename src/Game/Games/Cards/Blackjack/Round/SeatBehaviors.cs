@@ -1,4 +1,4 @@
-// Who decides for a seat: the player with his buttons, a bot by a small table, the dealer by his rule.
+// Decides the next action of a seat: the player taps a button, bots follow a simple strategy, the dealer draws up to 16.
 namespace Orvel.Games.Cards.Blackjack;
 
 public enum BlackjackAction { Hit = 0, Stand = 1, DoubleDown = 2, Split = 3, Swap = 4 }
@@ -7,7 +7,7 @@ public interface ISeatBehavior
 {
     bool IsDealer { get; }
 
-    /// <param name="dealerUpCardId">-1 while the dealer shows none.</param>
+    /// <param name="dealerUpCardId">The dealer's face-up card, or -1 before it is dealt.</param>
     Task<BlackjackAction> DecideAsync(BlackjackHand hand, int dealerUpCardId, CancellationToken cancellationToken);
 }
 
@@ -21,13 +21,20 @@ public sealed class BotPlayerBehavior : ISeatBehavior
     public static BlackjackAction Decide(BlackjackHand hand, int dealerUpCardId)
     {
         bool isDealerWeak = DealerUpValue(dealerUpCardId) is >= 2 and <= 6;
-        int enough = hand.IsSoft ? SoftStandThreshold : isDealerWeak ? WeakDealerStandThreshold : HardStandThreshold;
-        return hand.CanHit && hand.BestValue < enough ? BlackjackAction.Hit : BlackjackAction.Stand;
+        int hardThreshold = isDealerWeak ? WeakDealerStandThreshold : HardStandThreshold;
+        int standThreshold = hand.IsSoft ? SoftStandThreshold : hardThreshold;
+        return hand.CanHit && hand.BestValue < standThreshold ? BlackjackAction.Hit : BlackjackAction.Stand;
     }
 
-    /// <summary>An ace is 11 here, and 0 no card.</summary>
-    public static int DealerUpValue(int dealerUpCardId) =>
-        dealerUpCardId < 0 ? 0 : BlackjackHandUtils.IsAce(dealerUpCardId) ? BlackjackHandUtils.AceHighValue : BlackjackHandUtils.CalculatePointValue(dealerUpCardId);
+    /// <summary>Points of the dealer's face-up card: 11 for an ace, 0 without a card.</summary>
+    public static int DealerUpValue(int dealerUpCardId)
+    {
+        if (dealerUpCardId < 0)
+            return 0;
+        return BlackjackHandUtils.IsAce(dealerUpCardId)
+            ? BlackjackHandUtils.AceHighValue
+            : BlackjackHandUtils.CalculatePointValue(dealerUpCardId);
+    }
 
     public async Task<BlackjackAction> DecideAsync(BlackjackHand hand, int dealerUpCardId, CancellationToken cancellationToken)
     {
@@ -61,6 +68,6 @@ public sealed class LocalPlayerBehavior : ISeatBehavior
         return await decision.Task;
     }
 
-    /// <summary>False when nobody is asking.</summary>
+    /// <summary>Returns false if no decision is pending.</summary>
     public bool SubmitAction(BlackjackAction action) => _pendingDecision?.TrySetResult(action) == true;
 }

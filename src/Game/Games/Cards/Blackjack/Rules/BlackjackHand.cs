@@ -1,4 +1,4 @@
-// A hand of cards with its stake: what it counts, what it may do, and what it pays against the dealer's.
+// A blackjack hand with its bet: its value, the actions it allows, and its payout against the dealer's hand.
 using Orvel.Games.Common.Cards;
 
 namespace Orvel.Games.Cards.Blackjack;
@@ -9,19 +9,23 @@ public static class BlackjackHandUtils
 {
     public const int BlackjackValue = 21, AceRank = 1, AceHighValue = 11, FaceCardValue = 10;
 
-    /// <summary>An ace is 1 here.</summary>
+    /// <summary>Points of a card, with an ace as 1.</summary>
     public static int CalculatePointValue(int cardId) => Math.Min(CardUtils.CalculateRank(cardId), FaceCardValue);
 
     public static bool IsAce(int cardId) => CardUtils.CalculateRank(cardId) == AceRank;
 
-    /// <summary>With every ace as 1.</summary>
+    /// <summary>Total points, with every ace as 1.</summary>
     public static int CalculateSum(IReadOnlyList<int> cardIds) => cardIds.Sum(CalculatePointValue);
 
     public static int CalculateBestValue(IReadOnlyList<int> cardIds) => CalculateBestValue(CalculateSum(cardIds), cardIds.Any(IsAce));
 
-    public static int CalculateBestValue(int sum, bool hasAce) => hasAce && sum + AceHighValue - 1 <= BlackjackValue ? sum + AceHighValue - 1 : sum;
+    public static int CalculateBestValue(int sum, bool hasAce)
+    {
+        int highAceSum = sum + AceHighValue - 1;
+        return hasAce && highAceSum <= BlackjackValue ? highAceSum : sum;
+    }
 
-    /// <summary>An ace counts 11.</summary>
+    /// <summary>True while an ace counts as 11.</summary>
     public static bool IsSoft(IReadOnlyList<int> cardIds) => CalculateBestValue(cardIds) != CalculateSum(cardIds);
 }
 
@@ -33,7 +37,7 @@ public sealed class BlackjackHand(long bet, bool isSplitHand)
     public bool IsStood { get; set; }
     public bool IsDoubled { get; set; }
 
-    /// <summary>A split made it. The hand that it came from is none, and can still become a blackjack or be split again.</summary>
+    /// <summary>True for the new hand of a split. The original hand stays false: it can still become a blackjack or be split again.</summary>
     public bool IsSplitHand => isSplitHand;
 
     public IReadOnlyList<int> CardIds => _cardIds;
@@ -44,17 +48,21 @@ public sealed class BlackjackHand(long bet, bool isSplitHand)
     public bool IsResolved => IsStood || BestValue >= BlackjackHandUtils.BlackjackValue;
     public bool CanHit => !IsResolved;
     public bool CanDoubleDown => _cardIds.Count == 2 && !IsStood && !IsDoubled;
-    public bool CanSplit => !IsSplitHand && _cardIds is [var first, var second] && BlackjackHandUtils.CalculatePointValue(first) == BlackjackHandUtils.CalculatePointValue(second);
+
+    public bool CanSplit => !IsSplitHand
+        && _cardIds is [var first, var second]
+        && BlackjackHandUtils.CalculatePointValue(first) == BlackjackHandUtils.CalculatePointValue(second);
+
     public bool CanSwap => !IsResolved && _cardIds.Count > 1;
 
-    /// <summary>It gets no more cards: a doubled hand is so as soon as its one card is drawn.</summary>
+    /// <summary>True if the hand gets no more cards. A doubled hand is complete once its one extra card is drawn.</summary>
     public bool IsComplete => IsResolved || IsDoubled && _cardIds.Count > 2;
 
     public void AddCard(int cardId) => _cardIds.Add(cardId);
 
     public bool RemoveCard(int cardId) => _cardIds.Remove(cardId);
 
-    /// <summary>-1 when there is none.</summary>
+    /// <summary>Returns the removed card, or -1 if the hand was empty.</summary>
     public int RemoveLastCard()
     {
         if (_cardIds is not [.., var last])
@@ -67,11 +75,20 @@ public sealed class BlackjackHand(long bet, bool isSplitHand)
 
     public void Unstand() => IsStood = false;
 
-    public void MarkDoubled() => (IsDoubled, Bet) = (true, 2 * Bet);
+    public void MarkDoubled()
+    {
+        IsDoubled = true;
+        Bet *= 2;
+    }
 
-    public void UnmarkDoubled() => (IsDoubled, Bet) = (false, IsDoubled ? Bet / 2 : Bet);
+    public void UnmarkDoubled()
+    {
+        if (IsDoubled)
+            Bet /= 2;
+        IsDoubled = false;
+    }
 
-    /// <summary>The second card leaves for a new hand with the same stake.</summary>
+    /// <summary>Moves the second card to a new hand with the same bet.</summary>
     public BlackjackHand Split()
     {
         var other = new BlackjackHand(Bet, isSplitHand: true);
@@ -103,18 +120,19 @@ public static class BlackjackSettlement
         return hand.BestValue == dealerHand.BestValue ? BlackjackHandResult.Push : BlackjackHandResult.Lose;
     }
 
-    /// <summary>What comes back, with the stake.</summary>
-    public static long CalculatePayout(long bet, BlackjackHandResult result, float winPayout, float blackjackPayout, float pushPayout) => Gems.Win(bet, result switch
-    {
-        BlackjackHandResult.Win => winPayout,
-        BlackjackHandResult.Blackjack => blackjackPayout,
-        BlackjackHandResult.Push => pushPayout,
-        _ => 0,
-    });
+    /// <summary>The gems that the player gets back, including the bet.</summary>
+    public static long CalculatePayout(long bet, BlackjackHandResult result, float winPayout, float blackjackPayout, float pushPayout) =>
+        Gems.Win(bet, result switch
+        {
+            BlackjackHandResult.Win => winPayout,
+            BlackjackHandResult.Blackjack => blackjackPayout,
+            BlackjackHandResult.Push => pushPayout,
+            _ => 0,
+        });
 
     public static long GetPayout(this BlackjackRiskModel risk, BlackjackHand hand, BlackjackHand dealerHand) =>
         CalculatePayout(hand.Bet, ResolveHand(hand, dealerHand), risk.WinPayout, risk.BlackjackPayout, risk.PushPayout);
 
-    /// <summary>The dealer draws only while his cards can still change a result.</summary>
+    /// <summary>False if every hand is bust or a blackjack: further dealer cards couldn't change a result.</summary>
     public static bool NeedsDealerDraw(IEnumerable<BlackjackHand> playerHands) => playerHands.Any(static hand => !hand.IsBust && !hand.IsBlackjack);
 }

@@ -1,4 +1,4 @@
-// What the table pays back with random cards: the main bet to one who plays best, and the side bets by counting every deal.
+// Calculates how much the bets pay back on average: the main bet with perfect play, the side bets over all possible deals.
 using Orvel.Games.Common.Cards;
 
 namespace Orvel.Games.Cards.Blackjack;
@@ -28,12 +28,12 @@ public static class BlackjackReturns
         return paid / (cards * (cards - 1) * (cards - 2));
     }
 
-    /// <summary>Of the first stake, from an endless shoe. One of eight decks pays back about 0.08 % more.</summary>
-    public static double OfMainBet(BlackjackRiskModel risk) => 1 + Expect(up => new Against(up, risk).Round());
+    /// <summary>Average payout per initial bet, with an infinite shoe. Eight decks pay back about 0.08 % more.</summary>
+    public static double OfMainBet(BlackjackRiskModel risk) => 1 + Expect(upCard => new GainCalculator(upCard, risk).OfRound());
 
-    // The mean over the next card's points.
-    private static double Expect(Func<int, double> worth) =>
-        Enumerable.Range(1, BlackjackHandUtils.FaceCardValue).Sum(points => worth(points) * (points == BlackjackHandUtils.FaceCardValue ? 4 : 1)) / CardUtils.SuitCardCount;
+    // Averages a value over the points of the next card. 10 counts four times: 10, jack, queen and king.
+    private static double Expect(Func<int, double> value) => Enumerable.Range(1, BlackjackHandUtils.FaceCardValue)
+        .Sum(points => value(points) * (points == BlackjackHandUtils.FaceCardValue ? 4 : 1)) / CardUtils.SuitCardCount;
 
     private readonly record struct Points(int Sum, bool HasAce)
     {
@@ -44,40 +44,68 @@ public static class BlackjackReturns
         public static Points Of(int first, int second) => default(Points) + first + second;
     }
 
-    /// <summary>What a stake of 1 gains against one open card of the dealer.</summary>
-    private sealed class Against(int up, BlackjackRiskModel risk)
+    /// <summary>Calculates the average gain on a bet of 1, given the points of the dealer's face-up card.</summary>
+    private sealed class GainCalculator(int upCard, BlackjackRiskModel risk)
     {
-        private const int Most = BlackjackHandUtils.BlackjackValue;
+        private const int Blackjack = BlackjackHandUtils.BlackjackValue;
 
-        private readonly Dictionary<Points, double> _played = [];
-        private readonly Dictionary<(int, Points), double> _met = [];
+        private readonly Dictionary<Points, double> _gainsByHand = [];
+        private readonly Dictionary<(int, Points), double> _gainsAgainstDealer = [];
 
-        private double DealerBlackjack => Expect(hole => Points.Of(up, hole).Best == Most ? 1 : 0);
+        private double DealerBlackjackChance => Expect(hole => Points.Of(upCard, hole).Best == Blackjack ? 1 : 0);
 
-        public double Round() => Expect(first => Expect(second =>
-            DealerBlackjack * (Points.Of(first, second).Best == Most ? risk.PushPayout - 1 : -1) + (1 - DealerBlackjack) * FirstHand(first, second, BlackjackTable.MostHands - 1)));
-
-        private double FirstHand(int first, int second, int freePiles)
+        public double OfRound() => Expect(first => Expect(second =>
         {
-            if (Points.Of(first, second).Best == Most)
+            double againstBlackjack = Points.Of(first, second).Best == Blackjack ? risk.PushPayout - 1 : -1;
+            return DealerBlackjackChance * againstBlackjack
+                + (1 - DealerBlackjackChance) * FirstHand(first, second, freeHands: BlackjackTable.MostHands - 1);
+        }));
+
+        private double FirstHand(int first, int second, int freeHands)
+        {
+            if (Points.Of(first, second).Best == Blackjack)
                 return risk.BlackjackPayout - 1;
-            double kept = TwoCards(Points.Of(first, second));
-            return first != second || freePiles == 0 ? kept : Math.Max(kept, Expect(card => FirstHand(first, card, freePiles - 1) + TwoCards(Points.Of(second, card))));
+            double unsplit = TwoCards(Points.Of(first, second));
+            if (first != second || freeHands == 0)
+                return unsplit;
+            double split = Expect(card => FirstHand(first, card, freeHands - 1) + TwoCards(Points.Of(second, card)));
+            return Math.Max(unsplit, split);
         }
 
-        private double TwoCards(Points hand) => hand.Best == Most ? Stand(Most) : Math.Max(Play(hand), 2 * Expect(card => Stand((hand + card).Best)));
+        private double TwoCards(Points hand) => hand.Best == Blackjack
+            ? Stand(Blackjack)
+            : Math.Max(Play(hand), 2 * Expect(card => Stand((hand + card).Best)));
 
-        private double Play(Points hand) => _played.TryGetValue(hand, out double known) ? known
-            : _played[hand] = hand.Best >= Most ? Stand(hand.Best) : Math.Max(Stand(hand.Best), Expect(card => Play(hand + card)));
+        private double Play(Points hand)
+        {
+            if (_gainsByHand.TryGetValue(hand, out double known))
+                return known;
+            double gain = Stand(hand.Best);
+            if (hand.Best < Blackjack)
+                gain = Math.Max(gain, Expect(card => Play(hand + card)));
+            return _gainsByHand[hand] = gain;
+        }
 
-        // Whoever gets to play knows that the dealer has no blackjack.
-        private double Stand(int value) => value > Most ? -1 : Expect(hole => Points.Of(up, hole).Best == Most ? 0 : Meet(value, Points.Of(up, hole))) / (1 - DealerBlackjack);
+        // The dealer has already checked for a blackjack, so exclude the hole cards that would make one.
+        private double Stand(int value)
+        {
+            if (value > Blackjack)
+                return -1;
+            double gain = Expect(hole => Points.Of(upCard, hole).Best == Blackjack ? 0 : PlayDealer(value, Points.Of(upCard, hole)));
+            return gain / (1 - DealerBlackjackChance);
+        }
 
-        private double Meet(int value, Points dealer)
+        private double PlayDealer(int value, Points dealer)
         {
             if (dealer.Best >= DealerBehavior.StandThreshold)
-                return (dealer.Best > Most || value > dealer.Best ? risk.WinPayout : value == dealer.Best ? risk.PushPayout : 0) - 1;
-            return _met.TryGetValue((value, dealer), out double known) ? known : _met[(value, dealer)] = Expect(card => Meet(value, dealer + card));
+            {
+                if (dealer.Best > Blackjack || value > dealer.Best)
+                    return risk.WinPayout - 1;
+                return value == dealer.Best ? risk.PushPayout - 1 : -1;
+            }
+            if (_gainsAgainstDealer.TryGetValue((value, dealer), out double known))
+                return known;
+            return _gainsAgainstDealer[(value, dealer)] = Expect(card => PlayDealer(value, dealer + card));
         }
     }
 }

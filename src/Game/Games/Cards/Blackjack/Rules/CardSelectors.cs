@@ -1,4 +1,4 @@
-// Which card a seat gets next: a round model is drawn for each round, and its profile for the seat picks a way of choosing for each card.
+// Chooses which card a seat gets next: at random, in the player's favour, against it, or from a fixed list, as configured.
 using Orvel.Games.Common.Cards;
 using Orvel.Play.Chance;
 
@@ -15,48 +15,62 @@ public sealed class BlackjackOutcomeSampler
     {
         _roundModels = boardModel.RoundModels;
         _roundDistribution = DistributorCreation.CreateCachedRandomDistribution(
-            [.. _roundModels.Select(static round => round.Probability)], RoundSampleCount, $"bj_r_s{segmentIndex}_b{boardIndex}_r{riskIndex}", 1);
+            [.. _roundModels.Select(static round => round.Probability)],
+            RoundSampleCount, $"bj_r_s{segmentIndex}_b{boardIndex}_r{riskIndex}", 1);
     }
 
     public BlackjackRoundModel SampleRound() => _roundModels[_roundDistribution.GetValue()];
 
-    /// <summary>A seat beyond the list takes the last profile.</summary>
-    public static BlackjackPlayerProfile? GetProfile(BlackjackRoundModel round, int profileIndex) => round.Profiles.ElementAtOrDefault(profileIndex) ?? round.Profiles.LastOrDefault();
+    /// <summary>Seats beyond the end of the list share the last profile.</summary>
+    public static BlackjackPlayerProfile? GetProfile(BlackjackRoundModel round, int profileIndex) =>
+        round.Profiles.ElementAtOrDefault(profileIndex) ?? round.Profiles.LastOrDefault();
 }
 
 public interface IBlackjackCardSelector
 {
-    /// <summary>One of the cards that are left in the deck; it isn't drawn yet.</summary>
+    /// <summary>Picks one of the cards left in the deck, without drawing it.</summary>
     int SelectCard(Deck deck, BlackjackHand targetHand, bool isDealerHand);
 }
 
 public static class BlackjackCardSelectorFactory
 {
-    public static IBlackjackCardSelector Create(BlackjackPlayerProfile? profile) => new ProfileCardSelector(profile ?? throw new ArgumentNullException(nameof(profile)));
+    public static IBlackjackCardSelector Create(BlackjackPlayerProfile? profile) =>
+        new ProfileCardSelector(profile ?? throw new ArgumentNullException(nameof(profile)));
 }
 
-/// <summary>Lives for one round.</summary>
+/// <summary>Draws a mode for each card by the profile's weights. Create one per round, as predefined cards are used up.</summary>
 public sealed class ProfileCardSelector(BlackjackPlayerProfile profile) : IBlackjackCardSelector
 {
     public const int SampleCount = 100;
 
     private readonly IBlackjackCardSelector[] _selectorsByMode =
-        [new RandomCardSelector(), new AdvantageousCardSelector(), new DisadvantageousCardSelector(), new PredefinedCardSelector(profile.PredefinedCards)];
+        [
+            new RandomCardSelector(),
+            new AdvantageousCardSelector(),
+            new DisadvantageousCardSelector(),
+            new PredefinedCardSelector(profile.PredefinedCards),
+        ];
 
     private readonly RandomDistribution _modeDistribution = DistributorCreation.CreateRandomDistribution([.. profile.ModeProbabilities], SampleCount);
 
-    public int SelectCard(Deck deck, BlackjackHand targetHand, bool isDealerHand) =>
-        (_selectorsByMode.ElementAtOrDefault(_modeDistribution.GetValue()) ?? _selectorsByMode[(int)ProfileMode.Random]).SelectCard(deck, targetHand, isDealerHand);
+    public int SelectCard(Deck deck, BlackjackHand targetHand, bool isDealerHand)
+    {
+        IBlackjackCardSelector selector = _selectorsByMode.ElementAtOrDefault(_modeDistribution.GetValue())
+            ?? _selectorsByMode[(int)ProfileMode.Random];
+        return selector.SelectCard(deck, targetHand, isDealerHand);
+    }
 }
 
 public sealed class RandomCardSelector : IBlackjackCardSelector
 {
     public int SelectCard(Deck deck, BlackjackHand targetHand, bool isDealerHand) => Pick(deck.Cards);
 
-    internal static int Pick(IReadOnlyList<int> cards) => cards.Count > 0 ? cards[Rng.Range(0, cards.Count)] : throw new InvalidOperationException("No more cards in the deck");
+    internal static int Pick(IReadOnlyList<int> cards) => cards.Count > 0
+        ? cards[Rng.Range(0, cards.Count)]
+        : throw new InvalidOperationException("No more cards in the deck");
 }
 
-/// <summary>The listed cards in their order, but for those that the deck has no more; then any.</summary>
+/// <summary>Picks the listed cards in order, skipping those no longer in the deck, then random ones.</summary>
 public sealed class PredefinedCardSelector(IReadOnlyList<int> cardIds) : IBlackjackCardSelector
 {
     private int _cursor;

@@ -1,4 +1,4 @@
-// The two side bets: Perfect Pairs on the player's first two cards, 21+3 on those and the dealer's open one.
+// The two side bets: Perfect Pairs on the player's first two cards, and 21+3 on those plus the dealer's face-up card.
 using Orvel.App.Models;
 using Orvel.Games.Common.Cards;
 
@@ -6,14 +6,25 @@ namespace Orvel.Games.Cards.Blackjack;
 
 public enum BetSlot { Main = 0, PerfectPairs = 1, TwentyOnePlusThree = 2 }
 
-public enum SideBetCombination { None = 0, MixedPair = 1, ColoredPair = 2, PerfectPair = 3, Flush = 4, Straight = 5, ThreeOfAKind = 6, StraightFlush = 7, SuitedTrips = 8 }
+public enum SideBetCombination
+{
+    None = 0,
+    MixedPair = 1,
+    ColoredPair = 2,
+    PerfectPair = 3,
+    Flush = 4,
+    Straight = 5,
+    ThreeOfAKind = 6,
+    StraightFlush = 7,
+    SuitedTrips = 8,
+}
 
 public sealed record SideBetOutcome(BetSlot Type, SideBetCombination Combination, long Bet, float Multiplier, long Payout)
 {
     public bool IsWin => Combination != SideBetCombination.None && Payout > 0;
 }
 
-/// <summary>Its multipliers include the stake.</summary>
+/// <summary>Multipliers include the bet: 2 returns the bet plus an equal win.</summary>
 public sealed class SideBetsModel : PlayCountFeatureModel
 {
     public PerfectPairsModel? PerfectPairs { get; set; }
@@ -39,14 +50,15 @@ public sealed class SideBetsModel : PlayCountFeatureModel
         _ => null,
     } ?? 0;
 
-    public override void Check() => Require(Enum.GetValues<SideBetCombination>().All(combination => GetMultiplier(combination) <= 100_000), "multipliers up to 100000");
+    public override void Check() =>
+        Require(Enum.GetValues<SideBetCombination>().All(combination => GetMultiplier(combination) <= 100_000), "multipliers up to 100000");
 }
 
 public abstract class SideBetModel : JsonModel
 {
     public bool Enabled { get; set; }
 
-    /// <summary>The first is chosen at first.</summary>
+    /// <summary>The bets to choose from. The first one is preselected.</summary>
     public List<long> Bets { get; set; } = [];
 
     public override void Check()
@@ -86,11 +98,14 @@ public static class SideBetEvaluator
         return new(type, combination, bet, multiplier, Gems.Win(bet, multiplier));
     }
 
-    public static SideBetCombination EvaluatePerfectPairs(int firstCardId, int secondCardId) =>
-        !CardUtils.IsSameRank(firstCardId, secondCardId) ? SideBetCombination.None
-        : CardUtils.IsSameSuit(firstCardId, secondCardId) ? SideBetCombination.PerfectPair
-        : IsRed(firstCardId) == IsRed(secondCardId) ? SideBetCombination.ColoredPair
-        : SideBetCombination.MixedPair;
+    public static SideBetCombination EvaluatePerfectPairs(int firstCardId, int secondCardId)
+    {
+        if (!CardUtils.IsSameRank(firstCardId, secondCardId))
+            return SideBetCombination.None;
+        if (CardUtils.IsSameSuit(firstCardId, secondCardId))
+            return SideBetCombination.PerfectPair;
+        return IsRed(firstCardId) == IsRed(secondCardId) ? SideBetCombination.ColoredPair : SideBetCombination.MixedPair;
+    }
 
     public static SideBetCombination EvaluateTwentyOnePlusThree(int firstCardId, int secondCardId, int dealerUpCardId)
     {
@@ -104,7 +119,7 @@ public static class SideBetEvaluator
 
     public static bool IsRed(int cardId) => CardUtils.CalculateSuitType(cardId) is CardSuite.Hearts or CardSuite.Diamonds;
 
-    /// <summary>The ace is low or high, but no straight goes round the corner.</summary>
+    /// <summary>The ace counts as low or high, but K-A-2 isn't a straight.</summary>
     public static bool IsStraight(int a, int b, int c)
     {
         Span<int> ranks = [CardUtils.CalculateRank(a), CardUtils.CalculateRank(b), CardUtils.CalculateRank(c)];

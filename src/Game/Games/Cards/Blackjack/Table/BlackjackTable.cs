@@ -1,12 +1,12 @@
-// The seats of the table: each holds its hands, shows each in a pile, and has somebody who decides.
+// The seats at the table. Each has its hands, a card pile for each hand, and a behavior that decides its actions.
 using Orvel.Games.Common.Cards;
 
 namespace Orvel.Games.Cards.Blackjack;
 
-/// <param name="playerSeats">The player's own, then those of the bots.</param>
+/// <param name="playerSeats">The player's seat first, then the bots'.</param>
 public sealed class BlackjackTable(BlackjackSeat dealerSeat, IReadOnlyList<BlackjackSeat> playerSeats)
 {
-    /// <summary>So many piles the player has for his splits.</summary>
+    /// <summary>The most hands that the player can get by splitting.</summary>
     public const int MostHands = 4;
 
     private int _activePlayerCount;
@@ -57,13 +57,20 @@ public sealed class BlackjackSeat(CardPileGroup pileGroup) : Component
     public bool IsDealer => Behavior is { IsDealer: true };
     public bool CanAddHand => _hands.Count < pileGroup.Piles.Count;
 
-    /// <param name="area">What its piles share.</param>
-    /// <param name="labels">The size of what is written at them.</param>
-    /// <param name="labelsAt">And where that stands, as shares of a pile.</param>
-    public static SceneObject Build(string name, int piles, Vector2 area, float maxScale, float labels = 1, Vector2? labelsAt = null)
+    /// <param name="area">Shared by all card piles of the seat.</param>
+    /// <param name="labelScale">Scale of the score and bet labels at each pile.</param>
+    /// <param name="labelAnchor">Position of these labels, as a fraction of the pile's size.</param>
+    public static SceneObject Build(string name, int pileCount, Vector2 area, float maxScale, float labelScale = 1, Vector2? labelAnchor = null)
     {
-        var group = new CardPileGroup([.. Enumerable.Range(0, piles).Select(_ => CardPile.Build(labels, labelsAt ?? new Vector2(0.5f, 0)).Require<CardPile>())]) { MaxScale = maxScale, Spacing = 12 };
-        return new SceneObject(name) { Size = area, Components = { group, new BlackjackSeat(group) }, Children = { group.Piles.Select(static pile => pile.Object) } };
+        Vector2 anchor = labelAnchor ?? new Vector2(0.5f, 0);
+        CardPile[] piles = [.. Enumerable.Range(0, pileCount).Select(_ => CardPile.Build(labelScale, anchor).Require<CardPile>())];
+        var group = new CardPileGroup(piles) { MaxScale = maxScale, Spacing = 12 };
+        return new SceneObject(name)
+        {
+            Size = area,
+            Components = { group, new BlackjackSeat(group) },
+            Children = { piles.Select(static pile => pile.Object) },
+        };
     }
 
     public void Initialize(ISeatBehavior behavior) => Behavior = behavior;
@@ -87,7 +94,7 @@ public sealed class BlackjackSeat(CardPileGroup pileGroup) : Component
         foreach ((int index, CardPile pile) in pileGroup.Piles.Index())
         {
             pile.Clear();
-            SetPileActive(index, index == 0);
+            SetPileActive(index, active: index == 0);
         }
     }
 
@@ -102,11 +109,11 @@ public sealed class BlackjackSeat(CardPileGroup pileGroup) : Component
         }
     }
 
-    /// <summary>The new hand is the last.</summary>
+    /// <summary>Adds the new hand after all others.</summary>
     public Task SplitAsync(int handIndex, CancellationToken token)
     {
         _hands.Add(GetHand(handIndex).Split());
-        SetPileActive(_hands.Count - 1, true);
+        SetPileActive(_hands.Count - 1, active: true);
         RefreshBets();
         return MoveLastCardAsync(GetPile(handIndex), GetPile(_hands.Count - 1), token);
     }
@@ -117,12 +124,18 @@ public sealed class BlackjackSeat(CardPileGroup pileGroup) : Component
         await MoveLastCardAsync(GetPile(last), GetPile(sourceHandIndex), token);
         GetHand(sourceHandIndex).AddCard(GetHand(last).CardIds[0]);
         _hands.RemoveAt(last);
-        SetPileActive(last, false);
+        SetPileActive(last, active: false);
         RefreshBets();
     }
 
-    public PileMood MoodDuringTurn(int handIndex, int activeHandIndex) =>
-        GetHand(handIndex).IsBust ? PileMood.Bust : _hands.Count < 2 ? PileMood.Neutral : handIndex == activeHandIndex ? PileMood.Focused : PileMood.Waiting;
+    public PileMood MoodDuringTurn(int handIndex, int activeHandIndex)
+    {
+        if (GetHand(handIndex).IsBust)
+            return PileMood.Bust;
+        if (_hands.Count < 2)
+            return PileMood.Neutral;
+        return handIndex == activeHandIndex ? PileMood.Focused : PileMood.Waiting;
+    }
 
     public void SetActiveHand(int handIndex)
     {
@@ -163,7 +176,7 @@ public sealed class BlackjackSeat(CardPileGroup pileGroup) : Component
         });
     }
 
-    // By its place and not by its id: the two cards of a pair may be the same card of two decks.
+    // Takes the last card instead of searching by id: with several decks, both cards of a pair can have the same id.
     private static Task MoveLastCardAsync(CardPile from, CardPile to, CancellationToken token)
     {
         PlayingCard card = from.Cards[^1];

@@ -1,30 +1,35 @@
-// How a single card flies from the shoe into its place, and how it is turned.
+// Animations of a single card: its flight from the shoe to the table, and turning it over.
 using Orvel.Games.Common.Cards;
 
 namespace Orvel.Games.Cards.Blackjack;
 
-/// <summary>Where something lies as seen from another object, however both are moved, turned and scaled.</summary>
+/// <summary>Position, rotation and scale of an object, in the coordinates of another one.</summary>
 internal readonly record struct Placement(Vector2 Position, float Rotation, float Scale) : IPose
 {
-    public static Placement Of(SceneObject one, SceneObject seenFrom)
+    public static Placement Of(SceneObject node, SceneObject relativeTo)
     {
         const float Length = 100;
-        // Along the vertical axis, which turning a card over leaves alone.
-        Vector2 origin = seenFrom.ToLocal(one.ToWorld(Vector2.Zero));
-        Vector2 up = seenFrom.ToLocal(one.ToWorld(new Vector2(0, Length))) - origin;
+        // Measured along the vertical axis, which doesn't change when a card is turned over.
+        Vector2 origin = relativeTo.ToLocal(node.ToWorld(Vector2.Zero));
+        Vector2 up = relativeTo.ToLocal(node.ToWorld(new Vector2(0, Length))) - origin;
         return new(origin, float.RadiansToDegrees(MathF.Atan2(-up.X, up.Y)), up.Length() / Length);
     }
 
-    /// <summary>Gives an object another parent, on top of its children, without a change on the screen.</summary>
-    public static void Move(SceneObject one, SceneObject parent)
+    /// <summary>Changes an object's parent and brings it to the front, without moving it on screen.</summary>
+    public static void Reparent(SceneObject node, SceneObject parent)
     {
-        Placement place = Of(one, parent);
-        one.SetParent(parent, keepWorld: false);
-        one.MoveToFront();
-        place.ApplyTo(one);
+        Placement placement = Of(node, parent);
+        node.SetParent(parent, keepWorld: false);
+        node.MoveToFront();
+        placement.ApplyTo(node);
     }
 
-    public void ApplyTo(SceneObject one) => (one.Position, one.Rotation, one.Scale) = (Position, Rotation, new Vector2(Scale));
+    public void ApplyTo(SceneObject node)
+    {
+        node.Position = Position;
+        node.Rotation = Rotation;
+        node.Scale = new Vector2(Scale);
+    }
 }
 
 public static class CardDealAnimation
@@ -37,32 +42,35 @@ public static class CardDealAnimation
     public const float StartScaleFactor = 0.95f;
     public const float MaxStartTiltDegrees = 5;
 
+    // Sideways curve of the flight, as a fraction of its length.
     private const float Bend = 0.1f;
 
     public static async Task PlayAsync(PlayingCard card, SceneObject targetSlot, CancellationToken token)
     {
-        SceneObject one = card.Object;
-        Vector2 scale = one.Scale;
+        SceneObject node = card.Object;
+        Vector2 scale = node.Scale;
         CardFlipAnimator.SetFace(card, faceUp: false);
-        one.Rotation += Rng.Range(-MaxStartTiltDegrees, MaxStartTiltDegrees);
-        one.Scale = scale * StartScaleFactor;
-        one.Alpha = 0;
+        node.Rotation += Rng.Range(-MaxStartTiltDegrees, MaxStartTiltDegrees);
+        node.Scale = scale * StartScaleFactor;
+        node.Alpha = 0;
         await new Sequence()
-            .Join(one.MoveYTo(one.Position.Y + LiftHeight, LiftDuration).Ease(Ease.OutQuad))
-            .Join(one.ScaleTo(scale, LiftDuration).Ease(Ease.OutQuad))
-            .Join(one.FadeTo(1, LiftDuration))
+            .Join(node.MoveYTo(node.Position.Y + LiftHeight, LiftDuration).Ease(Ease.OutQuad))
+            .Join(node.ScaleTo(scale, LiftDuration).Ease(Ease.OutQuad))
+            .Join(node.FadeTo(1, LiftDuration))
             .Play(token);
 
         FeedbackManager.Provider.Feed(Feedback.Shuffle);
-        Placement start = Placement.Of(one, one.Parent!);
-        Vector2 way = Placement.Of(targetSlot, one.Parent!).Position - start.Position;
-        card.Fly(FlightDuration, Bend * new Vector2(way.Y, -way.X));
-        // The slot moves on while its pile makes room.
-        await Tween.Value(0f, 1f, FlightDuration, part => start.Towards(Placement.Of(targetSlot, one.Parent!), part).ApplyTo(one)).Ease(Ease.InOutCubic).For(one).Play(token);
-        await one.ScaleTo(one.Scale * (1 + SettlePunchScale), SettleDuration / 2).Ease(Ease.OutQuad).Loops(2, LoopMode.Yoyo).Play(token);
+        Placement start = Placement.Of(node, node.Parent!);
+        Vector2 path = Placement.Of(targetSlot, node.Parent!).Position - start.Position;
+        card.Fly(FlightDuration, Bend * new Vector2(path.Y, -path.X));
+        await Tween.Value(0f, 1f, FlightDuration, MoveTowardsSlot).Ease(Ease.InOutCubic).For(node).Play(token);
+        await node.ScaleTo(node.Scale * (1 + SettlePunchScale), SettleDuration / 2).Ease(Ease.OutQuad).Loops(2, LoopMode.Yoyo).Play(token);
+
+        // Looks up the slot in each frame, as it moves while its pile makes room.
+        void MoveTowardsSlot(float progress) => start.Towards(Placement.Of(targetSlot, node.Parent!), progress).ApplyTo(node);
     }
 
-    /// <summary>Waits for a tween, and never goes on in a round that was broken off: its cards may be another's by now.</summary>
+    /// <summary>Waits for the tween, but throws if the round was aborted: its cards may already belong to the next round.</summary>
     internal static async Task Play(this Tween tween, CancellationToken token)
     {
         await tween.Wait(token);
@@ -70,7 +78,7 @@ public static class CardDealAnimation
     }
 }
 
-/// <summary>A card rises by itself while it stands on its edge.</summary>
+/// <summary>Turns a card over. <see cref="PlayingCard"/> lifts it off the table meanwhile.</summary>
 public static class CardFlipAnimator
 {
     public const float FaceUpAngle = 0, FaceDownAngle = 180;
@@ -83,12 +91,15 @@ public static class CardFlipAnimator
         card.Object.TurnY = faceUp ? FaceUpAngle : FaceDownAngle;
     }
 
-    /// <summary>The turn is a motion of its own, which goes on while the pile moves the card.</summary>
+    /// <summary>Runs separately from the card's other animations, so a pile can move the card while it turns.</summary>
     public static async Task FlipAsync(PlayingCard card, bool faceUp, float duration, CancellationToken token)
     {
         if (IsFaceUp(card) == faceUp)
             return;
         FeedbackManager.Provider.Feed(Feedback.BallKick);
-        await Tween.Value(card.Object.TurnY, faceUp ? FaceUpAngle : FaceDownAngle, duration, turn => card.Object.TurnY = turn).Ease(Ease.InOutSine).For(card.FaceSwapper).Play(token);
+        await Tween.Value(card.Object.TurnY, faceUp ? FaceUpAngle : FaceDownAngle, duration, angle => card.Object.TurnY = angle)
+            .Ease(Ease.InOutSine)
+            .For(card.FaceSwapper)
+            .Play(token);
     }
 }

@@ -1,4 +1,4 @@
-// One hand on the felt: its cards in a fan, its count above, its stake below, and a mood that says whose turn it is and how it ended.
+// One hand on the table: its fanned cards, score and bet. Its mood shows whose turn it is and how the hand ended.
 using Orvel.Games.Common.Cards;
 using Orvel.Ui.Layout;
 
@@ -6,17 +6,19 @@ namespace Orvel.Games.Cards.Blackjack;
 
 public enum PileMood { Neutral = 0, Focused = 1, Waiting = 2, Bust = 3, Won = 4, Lost = 5 }
 
-/// <summary>What happens to the hole card.</summary>
 public enum RevealStep { Raised, Turned, Laid }
 
 public sealed class CardPile : Component
 {
     public const float MinScoreCompensation = 0.4f, WonScale = 1.12f;
 
-    private const float RelayoutDuration = 0.25f, MoodDuration = 0.3f, FlipDuration = 0.35f, PopOvershoot = 2.5f, BustTilt = -6;
+    private const float RelayoutDuration = 0.25f, MoodDuration = 0.3f, FlipDuration = 0.35f;
+    private const float PopOvershoot = 2.5f;
+    private const float BustTilt = -6;
 
-    // The hole card is shown this much larger than it lies.
-    private const float RaiseSeconds = 0.28f, BreathSeconds = 0.32f, ShowSeconds = 0.24f, LaySeconds = 0.13f, RaisedScale = 1.52f;
+    // Reveal of the hole card: the duration of each step, and the card's scale while the dealer holds it up.
+    private const float RaiseSeconds = 0.28f, SuspenseSeconds = 0.32f, ShowSeconds = 0.24f, LaySeconds = 0.13f;
+    private const float RaisedScale = 1.52f;
 
     private static readonly Color s_shade = new(0xFF528C78);
 
@@ -30,17 +32,19 @@ public sealed class CardPile : Component
         ItemScaleAtMaxCount = 0.95f,
     };
 
-    // So that the cards can be larger where several hands share the room.
+    // With more than two hands, narrower fans leave room for larger cards.
     private static readonly ArcLayoutSettings s_crowdedLayout = s_layout with { Spacing = 56 };
 
     private readonly List<PlayingCard> _cards = [];
-    private readonly SceneObject _container = new("Cards"), _incomingSlot = new("Incoming") { Size = PlayingCard.Size };
+    private readonly SceneObject _container = new("Cards");
+    private readonly SceneObject _incomingSlot = new("Incoming") { Size = PlayingCard.Size };
     private ScoreBadge _score = null!;
     private PileBetDisplay _betDisplay = null!;
     private PileFoot _foot = null!;
     private Tween? _relayoutSequence, _scaleTween, _moodTween;
     private int _pendingCount;
-    private float _baseScale = 1, _brightness = 1;
+    private float _baseScale = 1;
+    private float _brightness = 1;
 
     public event Action? LayoutChanged;
     public event Action<RevealStep>? Revealing;
@@ -49,7 +53,7 @@ public sealed class CardPile : Component
     public bool HasContent => _cards.Count + _pendingCount > 0;
     public PileMood Mood { get; private set; }
 
-    /// <summary>Whether more than two hands lie side by side.</summary>
+    /// <summary>True if the seat has more than two hands: the cards then overlap more.</summary>
     public bool IsCrowded
     {
         get;
@@ -62,12 +66,12 @@ public sealed class CardPile : Component
         }
     }
 
-    /// <summary>Of the fan, at scale 1.</summary>
+    /// <summary>Size of the fanned cards at scale 1.</summary>
     public Vector2 PreferredSize { get; private set; }
 
     public VerdictTag Verdict { get; private set; } = null!;
 
-    /// <summary>Empty while no card is seen.</summary>
+    /// <summary>Empty until a card is face up.</summary>
     public string ScoreText => _score.Text;
 
     private ArcLayoutSettings Layout => IsCrowded ? s_crowdedLayout : s_layout;
@@ -82,14 +86,14 @@ public sealed class CardPile : Component
         _ => (1, 1),
     };
 
-    /// <param name="labels">The size of what is written at it.</param>
-    /// <param name="foot">Where that lies, as shares of the pile.</param>
-    public static SceneObject Build(float labels, Vector2 foot)
+    /// <param name="labelScale">Scale of the score and bet labels.</param>
+    /// <param name="labelAnchor">Position of these labels, as a fraction of the pile's size.</param>
+    public static SceneObject Build(float labelScale, Vector2 labelAnchor)
     {
         var pile = new CardPile();
         SceneObject root = new SceneObject("Pile") { Components = { pile } }.With(
             pile._container.With(pile._incomingSlot),
-            PileFoot.Build(labels, out pile._score, out pile._betDisplay).Pin(foot.X, foot.Y).Out(out pile._foot),
+            PileFoot.Build(labelScale, out pile._score, out pile._betDisplay).Pin(labelAnchor.X, labelAnchor.Y).Out(out pile._foot),
             VerdictTag.Build().Pin(0.5f, 0.6f).Out(out VerdictTag verdict));
         pile.Verdict = verdict;
         return root;
@@ -97,7 +101,7 @@ public sealed class CardPile : Component
 
     public static Image FaceOf(PlayingCard card) => card.Body.Child("Front")!.Require<Image>();
 
-    /// <summary>Makes room at the end of the fan for a card that is on its way, and marks where it lands.</summary>
+    /// <summary>Makes room for the next card, and returns an object that marks where it will land.</summary>
     public SceneObject PrepareNextSlot()
     {
         _pendingCount++;
@@ -111,15 +115,15 @@ public sealed class CardPile : Component
     {
         _cards.Add(card);
         _pendingCount = Math.Max(0, _pendingCount - 1);
-        // The group first, which may put this pile in another place at once.
+        // Resize first: the pile may move at once, and the card must keep its place on screen.
         Resize();
-        Placement.Move(card.Object, _container);
-        Light(_brightness);
+        Placement.Reparent(card.Object, _container);
+        SetBrightness(_brightness);
         RefreshScore();
         return Relayout().Play(token);
     }
 
-    /// <summary>The card stays where it is, for whoever takes it next.</summary>
+    /// <summary>Removes the card from the pile, but leaves it on the table for its next owner to move.</summary>
     public Task DetachAsync(PlayingCard card, CancellationToken token)
     {
         if (!_cards.Remove(card))
@@ -129,11 +133,11 @@ public sealed class CardPile : Component
         return Relayout().Play(token);
     }
 
-    /// <summary>The card flies back to the shoe.</summary>
+    /// <summary>Animates the card back to the shoe.</summary>
     public async Task ReturnAsync(PlayingCard card, Dealer dealer, bool returnToDeck, CancellationToken token)
     {
         Task closed = DetachAsync(card, token);
-        Placement.Move(card.Object, dealer.Object);
+        Placement.Reparent(card.Object, dealer.Object);
         await Task.WhenAll(closed, dealer.ResetDealtCard(card, animation: true, returnToDeck));
         token.ThrowIfCancellationRequested();
     }
@@ -144,38 +148,39 @@ public sealed class CardPile : Component
         RefreshScore();
     }
 
-    /// <summary>Each hidden card is held up for all to see, turned and put down.</summary>
-    /// <param name="isOpen">Somebody's bet still depends on it, so it keeps him waiting for a breath.</param>
-    public async Task RevealAsync(bool isOpen, CancellationToken token)
+    /// <summary>Lets the dealer hold up each face-down card, turn it over and lay it down.</summary>
+    /// <param name="isSuspenseful">Adds a short pause before the card is turned, for when a bet still depends on it.</param>
+    public async Task RevealAsync(bool isSuspenseful, CancellationToken token)
     {
         foreach (PlayingCard card in _cards.FindAll(static card => !CardFlipAnimator.IsFaceUp(card)))
         {
-            SceneObject one = card.Object;
-            var place = new Placement(one.Position, one.Rotation, one.Scale.X);
+            SceneObject node = card.Object;
+            var restingPlace = new Placement(node.Position, node.Rotation, node.Scale.X);
             Revealing?.Invoke(RevealStep.Raised);
-            await Bring(new Placement(new Vector2(0, 6), 0, RaisedScale), height: 1.6f, RaiseSeconds).Ease(Ease.OutBack).Play(token);
-            if (isOpen)
-                await one.PunchRotation(1.6f, BreathSeconds, 9).Play(token);
+            await MoveTo(new Placement(new Vector2(0, 6), 0, RaisedScale), height: 1.6f, RaiseSeconds).Ease(Ease.OutBack).Play(token);
+            if (isSuspenseful)
+                await node.PunchRotation(1.6f, SuspenseSeconds, 9).Play(token);
             await TurnUpAsync(card, token);
             Revealing?.Invoke(RevealStep.Turned);
-            await Frame.Delay(isOpen ? ShowSeconds : ShowSeconds / 2, token);
-            await Bring(place, height: 0, LaySeconds).Ease(Ease.InQuad).Play(token);
+            await Frame.Delay(isSuspenseful ? ShowSeconds : ShowSeconds / 2, token);
+            await MoveTo(restingPlace, height: 0, LaySeconds).Ease(Ease.InQuad).Play(token);
             Revealing?.Invoke(RevealStep.Laid);
             _ = _container.PunchPosition(new Vector2(0, -9), 0.2f, 6);
 
-            Tween Bring(Placement to, float height, float seconds)
+            Tween MoveTo(Placement target, float height, float seconds)
             {
-                (Placement from, float altitude) = (new Placement(one.Position, one.Rotation, one.Scale.X), card.Altitude);
-                return Tween.Value(0f, 1f, seconds, part =>
+                var start = new Placement(node.Position, node.Rotation, node.Scale.X);
+                float startHeight = card.Altitude;
+                return Tween.Value(0f, 1f, seconds, progress =>
                 {
-                    from.Towards(to, part).ApplyTo(one);
-                    card.Altitude = float.Lerp(altitude, height, part);
-                }).For(one);
+                    start.Towards(target, progress).ApplyTo(node);
+                    card.Altitude = float.Lerp(startHeight, height, progress);
+                }).For(node);
             }
         }
     }
 
-    /// <summary>The first one of this id: two decks may have dealt its twin beside it.</summary>
+    /// <summary>Returns the first card with this id. With several decks, there can be two.</summary>
     public PlayingCard? FindCard(int cardId) => _cards.Find(card => card.Id == cardId);
 
     public void RefreshScore() => _score.Show([.. _cards.Where(CardFlipAnimator.IsFaceUp).Select(static card => card.Id)]);
@@ -184,15 +189,15 @@ public sealed class CardPile : Component
 
     public void ShowPayout(long amount) => _betDisplay.ShowPayout(amount);
 
-    /// <summary>The dealer takes the chips.</summary>
-    public void TakeChips() => _betDisplay.Chips.Take();
+    /// <summary>Slides the chips of a lost bet to the dealer.</summary>
+    public void TakeChips() => _betDisplay.Chips.SlideToDealer();
 
     public void HideBet() => _betDisplay.Hide();
 
-    /// <summary>The cards themselves are the dealer's to take away.</summary>
+    /// <summary>Empties the pile. The dealer removes the cards from the table.</summary>
     public void Clear()
     {
-        Light(1);
+        SetBrightness(1);
         _cards.Clear();
         _relayoutSequence?.Kill();
         _pendingCount = 0;
@@ -215,7 +220,7 @@ public sealed class CardPile : Component
             _scaleTween!.Complete();
     }
 
-    /// <summary>None when it is in that mood already.</summary>
+    /// <summary>Returns null if the pile already has this mood.</summary>
     public Tween? ApplyMood(PileMood mood)
     {
         if (mood == Mood)
@@ -224,7 +229,7 @@ public sealed class CardPile : Component
         return ShowMood(mood is PileMood.Bust or PileMood.Won ? Ease.OutBack : Ease.OutSine);
     }
 
-    /// <summary>At once.</summary>
+    /// <summary>Returns to the neutral mood without an animation.</summary>
     public void ResetMood()
     {
         Mood = PileMood.Neutral;
@@ -239,19 +244,19 @@ public sealed class CardPile : Component
         ApplyScale(MoodDuration, ease);
         _moodTween?.Kill();
         return _moodTween = new Sequence()
-            .Join(Tween.Value(_brightness, MoodLook.Brightness, MoodDuration, Light).Ease(Ease.OutSine))
+            .Join(Tween.Value(_brightness, MoodLook.Brightness, MoodDuration, SetBrightness).Ease(Ease.OutSine))
             .Join(_container.RotateTo(Mood == PileMood.Bust ? BustTilt : 0, MoodDuration).Ease(ease, PopOvershoot));
     }
 
-    // Shaded and not faded: through a faded card the one beneath would show.
-    private void Light(float brightness)
+    // Darkens the cards instead of fading them, or overlapping cards would show through.
+    private void SetBrightness(float brightness)
     {
         _brightness = brightness;
         foreach (PlayingCard card in _cards)
             FaceOf(card).Color = s_shade.Mix(SKColors.White, brightness);
     }
 
-    // What is written keeps its size on the screen.
+    // The labels are scaled the opposite way, to keep their size on screen.
     private void ApplyScale(float duration, Ease ease)
     {
         _scaleTween?.Kill();
@@ -266,7 +271,7 @@ public sealed class CardPile : Component
     private ArcSlot[] Resize()
     {
         ArcSlot[] slots = ArcLayout.Calculate(_cards.Count + _pendingCount, Layout, out Vector2 size);
-        // Count and stake are in their places from the first card on.
+        // The first card sets the size at once, so score and bet appear in place instead of sliding there.
         if (PreferredSize == Vector2.Zero)
             Object.Size = size;
         PreferredSize = size;

@@ -1,11 +1,14 @@
-// The piles of one seat, side by side in its area and all of one size.
+// Lays out the card piles of one seat side by side, all at the same scale.
 namespace Orvel.Games.Cards.Blackjack;
 
 public enum PileGroupAlignment { Left = 0, Center = 1, Right = 2 }
 
 public sealed class CardPileGroup : Component
 {
-    private const float AnimationDuration = 0.25f, MoodHeadroom = CardPile.WonScale;
+    private const float AnimationDuration = 0.25f;
+
+    // Leaves room for piles that grow when they win.
+    private const float MoodHeadroom = CardPile.WonScale;
 
     private readonly Dictionary<CardPile, Tween> _moveTweens = [];
 
@@ -20,7 +23,7 @@ public sealed class CardPileGroup : Component
     public float Spacing { get; init; } = 40;
     public PileGroupAlignment Alignment { get; private set; } = PileGroupAlignment.Center;
 
-    /// <summary>So that one or two cards don't fill the whole area.</summary>
+    /// <summary>Keeps one or two cards from filling the whole area.</summary>
     public float MaxScale { get; init; } = 1.5f;
 
     public void SetAlignment(PileGroupAlignment value, bool instant)
@@ -40,13 +43,18 @@ public sealed class CardPileGroup : Component
         float width = shown.Sum(static pile => pile.PreferredSize.X);
         float scale = CalculateScale(Object.Size, width, shown.Max(static pile => pile.PreferredSize.Y), shown.Length);
         float total = width * scale * MoodHeadroom + Spacing * (shown.Length - 1);
-        float x = Alignment switch { PileGroupAlignment.Left => -Object.Size.X / 2, PileGroupAlignment.Right => Object.Size.X / 2 - total, _ => -total / 2 };
+        float x = Alignment switch
+        {
+            PileGroupAlignment.Left => -Object.Size.X / 2,
+            PileGroupAlignment.Right => Object.Size.X / 2 - total,
+            _ => -total / 2,
+        };
         foreach (CardPile pile in shown)
         {
-            float room = scale * pile.PreferredSize.X * MoodHeadroom;
-            // A new pile is in its place at once: nothing of it was seen elsewhere.
-            MovePile(pile, x + room / 2, scale, instant || !_moveTweens.ContainsKey(pile));
-            x += room + Spacing;
+            float pileWidth = scale * pile.PreferredSize.X * MoodHeadroom;
+            // A pile that wasn't visible before appears in place instead of sliding there.
+            MovePile(pile, x + pileWidth / 2, scale, instant || !_moveTweens.ContainsKey(pile));
+            x += pileWidth + Spacing;
         }
     }
 

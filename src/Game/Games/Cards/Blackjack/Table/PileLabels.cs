@@ -1,26 +1,31 @@
-// What is written at a pile: its count, its stake or what it paid, and the word for how it ended.
+// The labels at a card pile: its score, its bet or payout, and the result of the hand.
 namespace Orvel.Games.Cards.Blackjack;
 
-/// <summary>On the lower edge of the cards, side by side: the count, and the stake with its chips.</summary>
-public sealed class PileFoot(ScoreBadge score, PileBetDisplay stake, float size) : Component
+/// <summary>Places score and bet side by side at the pile's lower edge, and shrinks them to fit a narrow pile.</summary>
+public sealed class PileFoot(ScoreBadge score, PileBetDisplay stake, float maxScale) : Component
 {
-    private const float Gap = 10, Beyond = 36;
+    private const float Gap = 10, Overhang = 36;
 
-    /// <summary>Undoes the scale of the pile.</summary>
+    /// <summary>Counteracts the pile's own scale, so the labels keep their size on screen.</summary>
     public float Zoom { get; set; } = 1;
 
-    public static SceneObject Build(float size, out ScoreBadge score, out PileBetDisplay stake)
+    public static SceneObject Build(float maxScale, out ScoreBadge score, out PileBetDisplay stake)
     {
-        SceneObject left = ScoreBadge.Build().Out(out score), right = PileBetDisplay.Build().Out(out stake);
-        return new SceneObject("Foot") { Components = { new PileFoot(score, stake, size) } }.With(right, left);
+        SceneObject scoreObject = ScoreBadge.Build().Out(out score);
+        SceneObject stakeObject = PileBetDisplay.Build().Out(out stake);
+        return new SceneObject("Foot") { Components = { new PileFoot(score, stake, maxScale) } }.With(stakeObject, scoreObject);
     }
 
-    // In a narrow pile both get smaller.
     protected override void OnLateUpdate()
     {
-        float left = score.Width, right = stake.Width, all = left + right + (left * right > 0 ? Gap : 0);
-        (score.Object.Position, stake.Object.Position) = (new Vector2((left - all) / 2, 0), new Vector2((all - right) / 2, -4));
-        Object.Scale = new Vector2(Zoom * Math.Min(size, (Object.Parent!.Width / Zoom + Beyond) / Math.Max(1, all)));
+        float scoreWidth = score.Width;
+        float stakeWidth = stake.Width;
+        bool hasBoth = scoreWidth > 0 && stakeWidth > 0;
+        float total = scoreWidth + stakeWidth + (hasBoth ? Gap : 0);
+        score.Object.Position = new Vector2((scoreWidth - total) / 2, 0);
+        stake.Object.Position = new Vector2((total - stakeWidth) / 2, -4);
+        float available = Object.Parent!.Width / Zoom + Overhang;
+        Object.Scale = new Vector2(Zoom * Math.Min(maxScale, available / Math.Max(1, total)));
     }
 }
 
@@ -35,16 +40,24 @@ public sealed class ScoreBadge(Surface plate, Label valueText) : Component
         return new SceneObject("Score") { Active = false, Components = { new ScoreBadge(plate.Require<Surface>(), text) } }.With(plate);
     }
 
-    /// <summary>A soft hand shows both of its counts.</summary>
+    /// <summary>A soft hand shows both of its values, such as 7/17.</summary>
     public void Show(IReadOnlyList<int> cardIds)
     {
-        int sum = BlackjackHandUtils.CalculateSum(cardIds), best = BlackjackHandUtils.CalculateBestValue(cardIds);
-        string before = Text, text = best == sum ? $"{best}" : $"{sum}/{best}";
+        int sum = BlackjackHandUtils.CalculateSum(cardIds);
+        int best = BlackjackHandUtils.CalculateBestValue(cardIds);
+        string previous = Text;
+        string text = best == sum ? $"{best}" : $"{sum}/{best}";
         Object.Active = cardIds.Count > 0;
-        if (!Object.Active || text == before)
+        if (!Object.Active || text == previous)
             return;
-        plate.Show(valueText, text, best > BlackjackHandUtils.BlackjackValue ? Look.Danger : best == BlackjackHandUtils.BlackjackValue ? Look.Gold : BlackjackArt.Ivory, 104);
-        plate.Object.Pop(before.Length == 0 ? 0.3f : 1.35f);
+        ButtonLook look = best switch
+        {
+            > BlackjackHandUtils.BlackjackValue => Look.Danger,
+            BlackjackHandUtils.BlackjackValue => Look.Gold,
+            _ => BlackjackArt.Ivory,
+        };
+        plate.Show(valueText, text, look, minWidth: 104);
+        plate.Object.Pop(previous.Length == 0 ? 0.3f : 1.35f);
     }
 }
 
@@ -59,7 +72,7 @@ public sealed class PileBetDisplay(ChipStack chips) : Component
 
     public static SceneObject Build()
     {
-        SceneObject stack = ChipStack.Build(0.92f, isOnItsPlate: true);
+        SceneObject stack = ChipStack.Build(0.92f, isCenteredOnLabel: true);
         return new SceneObject("Stake") { Active = false, Components = { new PileBetDisplay(stack.Require<ChipStack>()) } }.With(stack);
     }
 
@@ -70,10 +83,13 @@ public sealed class PileBetDisplay(ChipStack chips) : Component
         _amount = amount;
     }
 
-    /// <summary>A lost hand keeps showing its stake.</summary>
     public void ShowPayout(long payout) => Write(payout, isPayout: true, isPunched: true);
 
-    public void Hide() => (Object.Active, _amount) = (false, -1);
+    public void Hide()
+    {
+        Object.Active = false;
+        _amount = -1;
+    }
 
     private void Write(long amount, bool isPayout, bool isPunched)
     {
@@ -99,7 +115,8 @@ public sealed class VerdictTag(Surface plate, Label word) : Component
 
     public void ShowBust() => Stamp("BLACKJACK.BUST", Look.Danger);
 
-    public void Show(BlackjackHandResult result) => Stamp($"BLACKJACK.HAND.{result.ToString().ToUpperInvariant()}", BlackjackArt.LookOf(result));
+    public void Show(BlackjackHandResult result) =>
+        Stamp($"BLACKJACK.HAND.{result.ToString().ToUpperInvariant()}", BlackjackArt.LookOf(result));
 
     public void Hide() => Object.Active = false;
 

@@ -1,4 +1,4 @@
-// The three lessons of the table: bet and deal, the side bets, and the swap.
+// Blackjack's three tutorials: betting and dealing, side bets, and swapping a card.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui.Selection;
@@ -29,10 +29,14 @@ internal static class BlackjackTutorials
         });
     }
 
-    /// <summary>The host stands on the felt and points down.</summary>
-    /// <param name="place">Seen from the middle of the table's far edge.</param>
-    public static ShowDialogueAction SayOverTheTable(string text, SceneObject farEdge, Vector2 place) => new(
-        [new DialogueEntry(text)], DialoguePlacement.RelativeTo(farEdge, place with { Y = 270 }), DialoguePlacement.RelativeTo(farEdge, place), TutorialHost.PointingDown, waitForCompletion: false);
+    /// <summary>Shows the tutorial host on the table, pointing down, with the speech bubble above.</summary>
+    /// <param name="offset">The host's position, from the middle of the table's far edge.</param>
+    public static ShowDialogueAction SayOverTheTable(string text, SceneObject farEdge, Vector2 offset) => new(
+        [new DialogueEntry(text)],
+        bubblePlacement: DialoguePlacement.RelativeTo(farEdge, offset with { Y = 270 }),
+        avatarPlacement: DialoguePlacement.RelativeTo(farEdge, offset),
+        TutorialHost.PointingDown,
+        waitForCompletion: false);
 }
 
 internal sealed class BlackjackPlayTutorial(SnappingSliderBetController betController) : ClickTutorial
@@ -73,10 +77,14 @@ internal sealed class BlackjackPlayTutorial(SnappingSliderBetController betContr
         yield return new WaitForClickAction(ButtonToClick, pointerArgs: PointerArgs);
     }
 
-    private ShowDialogueAction Say(string key, int look) => new(
-        [new DialogueEntry(Text(key))], DialoguePlacement.RelativeTo(ButtonToClick!, new Vector2(-200, 1090)), DialoguePlacement.RelativeTo(ButtonToClick!, new Vector2(-330, 600)), look, waitForCompletion: false);
+    private ShowDialogueAction Say(string key, int hostPose) => new(
+        [new DialogueEntry(Text(key))],
+        bubblePlacement: DialoguePlacement.RelativeTo(ButtonToClick!, new Vector2(-200, 1090)),
+        avatarPlacement: DialoguePlacement.RelativeTo(ButtonToClick!, new Vector2(-330, 600)),
+        hostPose,
+        waitForCompletion: false);
 
-    // Any press leads on, so none counts as one beside the arrow.
+    // Any tap continues. Without a pointer, a tap elsewhere isn't treated as a miss, which would draw attention to the close button.
     private void OnPressed(Pointer pointer)
     {
         _wasPressed = true;
@@ -87,21 +95,27 @@ internal sealed class BlackjackPlayTutorial(SnappingSliderBetController betContr
     {
         Input.AnyPressed -= OnPressed;
         StopSliderHint();
-        // A free round may have begun meanwhile, and then the button stays away.
+        // Keep the button hidden if a free round has started meanwhile.
         if (_isDealButtonHidden)
             ButtonToClick!.Active = betController.Root.Active;
         _isDealButtonHidden = false;
     }
 
-    // The real slider goes to its other end and back.
+    // Demonstrates the slider by moving its handle to the other end and back.
     private void StartSliderHint()
     {
-        int from = betController.SelectedBetIndex, to = from == Slider.MaxIndex ? 0 : Slider.MaxIndex;
+        int from = betController.SelectedBetIndex;
+        int to = from == Slider.MaxIndex ? 0 : Slider.MaxIndex;
         if (from == to)
             return;
         _hintStartIndex = from;
         Slider.DragStarted += OnSliderTaken;
-        _sliderHint = new Sequence().Append(Slide(from, to)).Interval(SliderHintHoldDuration).Append(Slide(to, from)).For(Object).Done(StopSliderHint);
+        _sliderHint = new Sequence()
+            .Append(Slide(from, to))
+            .Interval(SliderHintHoldDuration)
+            .Append(Slide(to, from))
+            .For(Object)
+            .Done(StopSliderHint);
 
         Tween Slide(float start, float end) => Tween.Value(start, end, SliderHintDuration, Slider.SimulateDrag).Ease(Ease.InOutSine);
     }
@@ -124,7 +138,7 @@ internal sealed class BlackjackPlayTutorial(SnappingSliderBetController betContr
 
 internal sealed class BlackjackSideBetTutorial(BetSelectionGroup bets, SceneObject farEdge) : ClickTutorial
 {
-    // A free round that was asked for before takes the spots away.
+    // A free round requested earlier can start during the tutorial, and hides the bet spots.
     protected override void OnLateUpdate()
     {
         if (IsRunning && !bets.Object.Active)
@@ -133,7 +147,7 @@ internal sealed class BlackjackSideBetTutorial(BetSelectionGroup bets, SceneObje
 
     protected override IEnumerable<ITutorialAction> Build()
     {
-        SceneObject[] targets = [.. bets.SideBetItems.Select(static item => item.Object).Where(static button => button.ActiveInTree)];
+        SceneObject[] targets = [.. bets.SideBetItems.Select(static item => item.Object).Where(static spot => spot.ActiveInTree)];
         ShowPointers(targets, PointerArgs);
         yield return BlackjackTutorials.SayOverTheTable(Text(Description!), farEdge, new Vector2(0, -220));
         yield return new WaitForAnyTargetClickAction(targets);
@@ -145,7 +159,7 @@ internal sealed class BlackjackSwapTutorial(SceneObject farEdge) : ClickTutorial
     protected override IEnumerable<ITutorialAction> Build()
     {
         ApplyHighlight(HighlightObjects);
-        // Between the dealer's sum and the player's cards.
+        // The host stands between the dealer's score and the player's cards.
         yield return BlackjackTutorials.SayOverTheTable(Text(Description!), farEdge, new Vector2(-350, -150));
         yield return new WaitForClickAction(ButtonToClick, pointerArgs: PointerArgs);
     }

@@ -1,4 +1,4 @@
-// Zanthel's entry in the list of games, and its screen.
+// Definition of Zanthel: its configuration, its returns and its screen.
 using Orvel.Play;
 using Orvel.Play.Popups;
 using Orvel.Ui;

@@ -33,8 +33,8 @@ internal sealed class Boulder(RollingObstacleProp roll) : Graphic
     }
 
     /// <summary>Paints a boulder with its shadow and dust. It touches the ground at the origin.</summary>
-    /// <param name="angle">How far it has rolled, in radians.</param>
-    /// <param name="lane">Distance of its lane from the middle of the road. The farther out, the more its shadow slants.</param>
+    /// <param name="angle">Rotation of the rolling boulder, in radians.</param>
+    /// <param name="lane">Distance of the boulder's lane from the middle of the road. The farther out, the more the shadow slants.</param>
     /// <param name="lift">Height above the ground.</param>
     public static void Paint(SKCanvas canvas, float angle, float time, float lane, float lift, float scale = 1)
     {

@@ -17,7 +17,7 @@ internal static class Canyon
     /// <summary>Seconds that a boulder rolls, from the horizon until it has left the screen.</summary>
     public const float RollSeconds = 1.9f;
 
-    /// <summary>When a boulder reaches the goat, as a share of its rolling time.</summary>
+    /// <summary>Share of the rolling time after which a boulder reaches the goat, 0 to 1.</summary>
     public const float PassAt = 0.705f;
 
     // Scales at which boulders and scenery appear and disappear. Next to the goat, the scale is 1.

@@ -33,8 +33,8 @@ internal static class Ground
     }, "zanthel-ground");
 
     /// <summary>Paints a strip of ground that starts as a point on the horizon and widens towards the player.</summary>
-    /// <param name="x">Its middle, next to the goat.</param>
-    /// <param name="colors">From the horizon to the player.</param>
+    /// <param name="x">Horizontal position of the strip next to the goat, 0 in the middle of the road.</param>
+    /// <param name="colors">Colours of the strip, from the horizon to the player.</param>
     public static void Wedge(SKCanvas canvas, float x, float halfWidth, params ReadOnlySpan<uint> colors)
     {
         const float Last = High / Depth;

@@ -5,14 +5,17 @@ namespace Orvel.Games.Ladder.Zanthel;
 
 internal sealed class Walls(Road road) : Graphic
 {
-    /// <summary>The road's position when the game opens, chosen for its view.</summary>
+    /// <summary>Position on the road when the game opens, in bands. Chosen for a good view of the walls.</summary>
     public const float AtRest = 0.9f;
 
     // Buttresses in sight on each side, and how many different shapes they have.
     private const int Count = 12, Shapes = 4;
 
-    // Distance of a buttress from the middle of the road, and from the next buttress in bands of the road.
-    private const float Foot = 640, Step = (float)Road.Bands / Count;
+    // Distance of the walls from the middle of the road.
+    private const float Foot = 640;
+
+    // Distance between two buttresses, in bands of the road.
+    private const float Step = (float)Road.Bands / Count;
 
     // Height of a buttress above its foot, and depth of its shadow and plants below it.
     private const float Above = 1200, Below = 520;
@@ -153,7 +156,7 @@ internal sealed class Walls(Road road) : Graphic
     /// <summary>A part of the right wall, made of rock columns in terraces. Its foot at the road is the origin.</summary>
     private sealed class Buttress
     {
-        // Width of a buttress. Far away, only the columns next to the road get details, up to the second width.
+        // Total width of a buttress, and the width next to the road that gets details even far away.
         private const float Width = 1900, DetailedWidth = 300;
 
         // Below this scale, shadows, rubble and plants are too small to see.

@@ -1,4 +1,4 @@
-// Send props down the road: a stream of scenery beside it, and boulders in its lanes.
+// Spawners of the props on the road: a stream of scenery beside it, and boulders in its lanes.
 using Orvel.Engine.Sound;
 using Orvel.Ui.Pooling;
 
@@ -58,7 +58,7 @@ public sealed class PropSpawner(params PropSpawner.SpawnProfile[] profiles) : Co
     }
 }
 
-/// <param name="hitAt">When an obstacle reaches the runner, as a share of its rolling time.</param>
+/// <param name="hitAt">Share of the rolling time after which an obstacle reaches the runner, 0 to 1.</param>
 public sealed class ObstacleSpawner(Func<SceneObject> template, IReadOnlyList<PropPath> lanes, float hitAt, Clip rollingSound) : Component
 {
     private const int InitialPoolSize = 3, MaxPoolSize = 6;

@@ -4,7 +4,7 @@ using Orvel.Play;
 
 namespace Orvel.Games.Ladder.Zanthel;
 
-/// <summary>Raised when a step was drawn, before anything of it is shown. The test players record it.</summary>
+/// <summary>Raised when a step was drawn, before anything is shown. The test players record it.</summary>
 public readonly record struct ZanthelStepEvent(int StepIndex, float Target, bool IsPassed) : IEvent;
 
 public sealed class ZanthelMenu(ZanthelMachine machine)

@@ -11,7 +11,6 @@ namespace Orvel.Games.Ladder.ZiridurUzov;
 
 public sealed class ZiridurUzovMachine : BaseMachine
 {
-    // Seconds between the parts of a step.
     private const float BreathSeconds = 0.25f, LastLaneSeconds = 0.65f, ReturnSeconds = 1, CheerSeconds = 2;
 
     private readonly List<Lane> _activeLanes = [];

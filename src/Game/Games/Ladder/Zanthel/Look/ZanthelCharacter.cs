@@ -306,7 +306,7 @@ public sealed class ZanthelCharacter : BaseCharacter
         {
             for (int i = 0; i < 2; i++)
             {
-                // Both ends start at the knot and fly to the same side.
+                // Both ends of the scarf start at the knot and fly to the same side.
                 _scarfEnds[i].Position = _isBack ? new Vector2(70, 338) : new Vector2(104, 300);
                 _scarfEnds[i].Rotation = 30 + 34 * i + (44 + 16 * i) * wind + 15 * wind * MathF.Sin(Turn * time + 1.7f * i);
             }

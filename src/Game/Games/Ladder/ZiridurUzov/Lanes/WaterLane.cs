@@ -57,7 +57,7 @@ internal sealed class FishEffectSpawner : Component
 
 internal sealed class EffectFish : Component
 {
-    // Turns the upright drawings into their swimming direction, in degrees.
+    // Rotation that turns the upright drawings of fish into their swimming direction, in degrees.
     private const float Heading = -90;
 
     public void Animate(Picture kind, Vector2 start, Vector2 end, float scale, float duration, int shoalIndex)

@@ -97,7 +97,7 @@ internal static class Cave
         IEnumerable<(float, float)> Edge(float side) => outline.Select(ring => (x + ring.Shift + side * ring.HalfWidth, ring.Y));
     }
 
-    // A band of rock with stalactites. With a negative band and length it's a floor with stalagmites.
+    // A band of rock with stalactites. If `band` and `length` are negative, it's a floor with stalagmites.
     private static void PaintSpikes(SKCanvas canvas, float halfWidth, float from, float band, float length, float step, uint rock, uint light, int seed)
     {
         canvas.Box(new SKRect(-halfWidth, from, halfWidth, from + band).Standardized, new(rock));

@@ -1,4 +1,4 @@
-// The ladders' panel, and a button at the foot of each lane that tells what it would bring.
+// The ladder games' panel, with an extra button for each lane that shows the lane's multiplier.
 using System.Globalization;
 
 namespace Orvel.Games.Ladder.Zanthel;
@@ -12,9 +12,14 @@ public sealed class ZanthelControlGroup : LadderControlGroup
         var row = new SceneObject("Lanes") { Size = new Vector2(1032, 124) };
         foreach (int lane in Enumerable.Range(0, ZanthelRules.LaneCount))
         {
-            SceneObject one = row.Add(Make.Button(" ", Look.Green, () => choose(lane), 300, 124).Named($"Lane{lane}").At(335 * (lane - 1), 0).Out(out Button button).Out(out ButtonFace face));
-            (face.KeepsColorDisabled, button.Interactable) = (true, false);
-            LaneButtons.Add(one.Add(new LaneButtonView(button, face)));
+            SceneObject laneButton = row.Add(Make.Button(" ", Look.Green, () => choose(lane), 300, 124)
+                .Named($"Lane{lane}")
+                .At(335 * (lane - 1), 0)
+                .Out(out Button button)
+                .Out(out ButtonFace face));
+            face.KeepsColorDisabled = true;
+            button.Interactable = false;
+            LaneButtons.Add(laneButton.Add(new LaneButtonView(button, face)));
         }
         return row;
     }
@@ -44,7 +49,7 @@ public sealed class ZanthelControlGroup : LadderControlGroup
     }
 }
 
-/// <summary>Green while it can be chosen, and gold when it is. Otherwise its number lies on the road, where nothing looks like a button.</summary>
+/// <summary>A lane's button: green while it can be pressed, gold once chosen. Otherwise only its number shows, as if painted on the road.</summary>
 public sealed class LaneButtonView(Button button, ButtonFace face) : Component
 {
     private static readonly ButtonLook s_painted = new(SurfaceLook.Plain(SKColors.Transparent), new(0xFFFFF6DC), new(0xFF9A5232));

@@ -1,4 +1,4 @@
-// Zanthel as a game of the collection: its configuration, what it pays back, and its screen.
+// Definition of Zanthel: its configuration, its returns and its screen.
 using Orvel.Play;
 using Orvel.Play.Popups;
 using Orvel.Ui;
@@ -29,11 +29,18 @@ public static class ZanthelGame
         var track = new SceneObject("Track");
         SceneObject world = Canyon.Build(board, track, out PropSpawner props, out Road road);
         track.With(Canyon.Boulders().Out(out ObstacleSpawner rocks), runner, Thunder.Build(track).Out(out Thunder thunder));
-        board.With(track, MultiplierBoard.Build().Out(out MultiplierBoard signs), LaneSelectionCountdownView.Build().At(0, 180).Out(out LaneSelectionCountdownView countdown));
+        board.With(
+            track,
+            MultiplierBoard.Build().Out(out MultiplierBoard signs),
+            LaneSelectionCountdownView.Build().At(0, 180).Out(out LaneSelectionCountdownView countdown));
         var machine = new ZanthelMachine(props, rocks, signs, countdown, road, thunder, track);
-        CharacterManager characters = world.Add(new CharacterManager(new BaseCharacterData(0) { Template = ZanthelCharacter.Build }) { CharacterParent = runner, ReorderParentToFront = false });
+        CharacterManager characters = world.Add(new CharacterManager(new BaseCharacterData(0) { Template = ZanthelCharacter.Build })
+        {
+            CharacterParent = runner,
+            ReorderParentToFront = false,
+        });
         var menu = new ZanthelMenu(machine) { ControlGroups = [group], CharacterManager = characters };
-        // The lessons of risks and boards light the machine's object, and their host keeps clear of it.
+        // Attach the machine here: tutorials highlight its object, and their host character stays clear of it.
         board.Add(group.BuildLanes(menu.OnLaneButtonClicked).Bottom(14).With(machine));
         SceneObject controls = ControlPanel.Build(group, boards: "ZANTHEL.BOARD",
             buildPlay: width => group.BuildButtons(width, "ZANTHEL.GO", static () => { }, menu.OnCollectButtonClicked));

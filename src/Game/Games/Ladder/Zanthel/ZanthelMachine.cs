@@ -1,10 +1,13 @@
-// The run through the canyon: lane, step and multiplier, the draw of a step, the time to choose, and what is seen of it all.
+// The run through the canyon: draws each step, times the player's choice, and shows the result on the road.
 using Orvel.Play;
 using Orvel.Play.Chance;
 
 namespace Orvel.Games.Ladder.Zanthel;
 
-public sealed class ZanthelMachine(PropSpawner props, ObstacleSpawner rocks, MultiplierBoard signs, LaneSelectionCountdownView countdown, Road road, Thunder thunder, SceneObject track) : BaseMachine
+public sealed class ZanthelMachine(
+    PropSpawner props, ObstacleSpawner rocks,
+    MultiplierBoard signs, LaneSelectionCountdownView countdown,
+    Road road, Thunder thunder, SceneObject track) : BaseMachine
 {
     private const int CountdownWarningThresholdSeconds = 5, Lanes = ZanthelRules.LaneCount;
 
@@ -19,7 +22,7 @@ public sealed class ZanthelMachine(PropSpawner props, ObstacleSpawner rocks, Mul
 
     public int CurrentLaneIndex { get; private set; }
 
-    /// <summary>The steps passed in this round.</summary>
+    /// <summary>Number of steps passed in this round.</summary>
     public int StepIndex { get; private set; }
 
     /// <summary>0 until the first step is passed.</summary>
@@ -30,7 +33,8 @@ public sealed class ZanthelMachine(PropSpawner props, ObstacleSpawner rocks, Mul
     public void Setup(ZanthelModel model, ZanthelCharacter character)
     {
         IsReadyToUse = false;
-        (_model, _character) = (model, character);
+        _model = model;
+        _character = character;
         ResetMachine();
         character.Greet();
     }
@@ -54,7 +58,8 @@ public sealed class ZanthelMachine(PropSpawner props, ObstacleSpawner rocks, Mul
 
     public void StartGame()
     {
-        (IsReadyToUse, IsRunning) = (false, true);
+        IsReadyToUse = false;
+        IsRunning = true;
         _character.SetState(ZanthelCharacter.CharacterState.Run);
         road.IsScrolling = true;
         props.StartSpawning();
@@ -76,17 +81,20 @@ public sealed class ZanthelMachine(PropSpawner props, ObstacleSpawner rocks, Mul
 
     public void SelectLane(int laneIndex)
     {
-        if (laneIndex != CurrentLaneIndex)
-            _character.SetState(laneIndex > CurrentLaneIndex ? ZanthelCharacter.CharacterState.JumpRight : ZanthelCharacter.CharacterState.JumpLeft);
+        if (laneIndex > CurrentLaneIndex)
+            _character.SetState(ZanthelCharacter.CharacterState.JumpRight);
+        else if (laneIndex < CurrentLaneIndex)
+            _character.SetState(ZanthelCharacter.CharacterState.JumpLeft);
         CurrentLaneIndex = laneIndex;
         _character.MoveToLane(laneIndex, Lanes, Canyon.LaneWidth, 0.2f);
         signs.SelectLaneSign(laneIndex);
-        road.LightChosen(laneIndex);
+        road.LightLane(laneIndex);
     }
 
     public float GetTargetMultiplier(ZanthelLaneOptionModel lane) => ZanthelRules.Target(CurrentMultiplier, lane);
 
-    public bool IsLanePassed(float target) => _distribution.GetValue(ZanthelRules.PassPercent(_model, CurrentMultiplier, target)) == 1;
+    public bool IsLanePassed(float target) =>
+        _distribution.GetValue(ZanthelRules.PassPercent(_model, CurrentMultiplier, target)) == 1;
 
     public List<int> DecideRockLaneIndexes(bool isSuccess)
     {

@@ -1,19 +1,20 @@
-// The round of Zanthel: the goat runs, and at each step the player picks a lane or takes the win before the time is up.
+// Zanthel's round: at each step the player picks a lane or takes the win, within a time limit.
 using Orvel.App.Models;
 using Orvel.Play;
 
 namespace Orvel.Games.Ladder.Zanthel;
 
-/// <summary>A step has been drawn; nothing of it is shown yet. The players of the tests keep their book by it.</summary>
+/// <summary>Raised when a step was drawn, before anything is shown. The test players record it.</summary>
 public readonly record struct ZanthelStepEvent(int StepIndex, float Target, bool IsPassed) : IEvent;
 
-public sealed class ZanthelMenu(ZanthelMachine machine) : BaseMainMenuSegmented<ZanthelModel, ZanthelSegmentModel, ZanthelControlGroup, ZanthelMachine>
+public sealed class ZanthelMenu(ZanthelMachine machine)
+    : BaseMainMenuSegmented<ZanthelModel, ZanthelSegmentModel, ZanthelControlGroup, ZanthelMachine>
 {
     private const int Take = -1;
 
     private int _choice;
 
-    /// <summary>A lane, or the win, can be chosen now.</summary>
+    /// <summary>True while the player can pick a lane or take the win.</summary>
     public bool IsChoosing { get; private set; }
 
     public IReadOnlyList<ZanthelBoardModel> Boards => CurrentSegment.Boards;
@@ -21,7 +22,8 @@ public sealed class ZanthelMenu(ZanthelMachine machine) : BaseMainMenuSegmented<
     public override ZanthelMachine Machine => machine;
     public override int BoardOptionCount => Boards.Count;
     public override int RiskOptionCount => CurrentBoard.ModelsByRisk.Count;
-    public override IReadOnlyList<string> BoardOptionDescriptions => [.. Boards.Select(static board => $"{board.ModelsByRisk[0].ChanceItems.Count}")];
+    public override IReadOnlyList<string> BoardOptionDescriptions =>
+        [.. Boards.Select(static board => $"{board.ModelsByRisk[0].ChanceItems.Count}")];
     public override long CurrentReward => Gems.WinRounded(RoundBet, machine.CurrentMultiplier);
 
     protected override MenuType ClaimMenuType => MenuType.Result;
@@ -71,7 +73,7 @@ public sealed class ZanthelMenu(ZanthelMachine machine) : BaseMainMenuSegmented<
         while (machine.StepIndex < Steps.Count)
         {
             OpenChoice();
-            // The lesson that led to the play button has ended by the next frame.
+            // Wait a frame, so that the tutorial of the play button has ended.
             await Frame.Next(RoundToken);
             if (IsChoosing && machine.StepIndex == 0)
                 TryShowTutorial();
@@ -108,19 +110,20 @@ public sealed class ZanthelMenu(ZanthelMachine machine) : BaseMainMenuSegmented<
         machine.StartLaneSelectionTimer();
     }
 
-    // The first of a tap and the timer counts.
+    // The player and the timer can both choose: only the first choice counts.
     private void Choose(int choice)
     {
         if (!IsChoosing)
             return;
-        (IsChoosing, _choice) = (false, choice);
+        IsChoosing = false;
+        _choice = choice;
         machine.StopLaneSelectionTimer();
         ControlGroup.SetInGameControls(collectEnabled: false, laneSelectionEnabled: false);
     }
 
     private async Task<bool> SelectLaneAsync(int laneIndex)
     {
-        // Drawn and promised before a rock moves: quitting changes nothing from here on.
+        // Draw and promise before any boulder moves: quitting can't change the result any more.
         ZanthelLaneOptionModel lane = Steps[machine.StepIndex].LaneOptions[laneIndex];
         float target = machine.GetTargetMultiplier(lane);
         bool isPassed = machine.IsLanePassed(target);

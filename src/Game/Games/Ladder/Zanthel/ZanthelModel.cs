@@ -1,4 +1,4 @@
-// The configuration of Zanthel: for each board and risk a ladder of steps, and in each step what its lanes bring.
+// Zanthel's configuration: the steps of each board and risk, and what each lane adds to the multiplier.
 using Orvel.App.Models;
 
 namespace Orvel.Games.Ladder.Zanthel;
@@ -38,8 +38,10 @@ public sealed class ZanthelRiskModel : JsonModel
 {
     public List<ZanthelChanceItemModel> ChanceItems { get; set; } = [];
 
-    // A won round that is worth nothing would give the bet back.
-    public override void Check() => Require(ChanceItems.Count > 0 && ChanceItems[0].LaneOptions.TrueForAll(static lane => lane.Multiplier >= 1), "a first step that is worth the bet");
+    // A win of 0 gems would be paid as the whole bet, so no win may be that small.
+    public override void Check() => Require(
+        ChanceItems.Count > 0 && ChanceItems[0].LaneOptions.TrueForAll(static lane => lane.Multiplier >= 1),
+        "a first step that is worth the bet");
 }
 
 public sealed class ZanthelChanceItemModel : JsonModel
@@ -51,9 +53,9 @@ public sealed class ZanthelChanceItemModel : JsonModel
 
 public sealed class ZanthelLaneOptionModel : JsonModel
 {
-    /// <summary>What the lane brings at the first step.</summary>
+    /// <summary>The multiplier after passing this lane at the first step.</summary>
     public float Multiplier { get; set; }
 
-    /// <summary>What it adds at a later one.</summary>
+    /// <summary>Added to the multiplier after passing this lane at any later step.</summary>
     public float AddMultiplier { get; set; }
 }

@@ -1,4 +1,4 @@
-// Zanthel in the gallery: steps that cost nothing, and its tutorials.
+// Zanthel's gallery pages: a passed and a lost step, the tutorials, and the poster.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;

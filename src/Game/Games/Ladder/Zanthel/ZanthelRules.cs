@@ -1,32 +1,33 @@
-// What a lane brings and how likely it is passed. In decimals, so that 0.96 over 1.2 is 80 percent and not 79.
+// The multiplier of a lane and the chance to pass it. Calculated in decimals: with floats, 0.96 / 1.2 would give 79 %, not 80 %.
 namespace Orvel.Games.Ladder.Zanthel;
 
 public static class ZanthelRules
 {
     public const int LaneCount = 3;
 
-    /// <param name="current">0 before the first step is passed.</param>
-    public static float Target(float current, ZanthelLaneOptionModel lane) => current == 0 ? lane.Multiplier : (float)((decimal)current + (decimal)lane.AddMultiplier);
+    /// <param name="current">The multiplier so far; 0 before the first step is passed.</param>
+    public static float Target(float current, ZanthelLaneOptionModel lane) =>
+        current == 0 ? lane.Multiplier : (float)((decimal)current + (decimal)lane.AddMultiplier);
 
     public static int PassPercent(ZanthelModel model, float current, float target) =>
         (int)Math.Min(100, 100 * Math.Min((decimal)(current == 0 ? model.Rtp : current) / (decimal)target, (decimal)model.MaxProbability));
 
-    /// <summary>Chances are cut to whole percents, so the way matters a little: each ladder tells its worst and its best.</summary>
+    /// <summary>The lowest and the highest return of each ladder. They differ with the lanes picked, because chances are cut to whole percents.</summary>
     public static IEnumerable<GameReturn> Returns(ZanthelModel model)
     {
         foreach ((int board, ZanthelBoardModel risks) in model.Segments.SelectMany(static segment => segment.Boards.Index()))
         {
             foreach ((int risk, ZanthelRiskModel ladder) in risks.ModelsByRisk.Index())
             {
-                double[] shares = [.. OfEachStop(model, ladder)];
+                double[] returns = [.. GetReturnOfEachStop(model, ladder)];
                 string name = $"{ladder.ChanceItems.Count} steps, risk {risk + 1}";
-                yield return new GameReturn($"{name}, worst way", shares.Min(), board, risk);
-                yield return new GameReturn($"{name}, best way", shares.Max(), board, risk);
+                yield return new GameReturn($"{name}, worst way", returns.Min(), board, risk);
+                yield return new GameReturn($"{name}, best way", returns.Max(), board, risk);
             }
         }
     }
 
-    private static IEnumerable<double> OfEachStop(ZanthelModel model, ZanthelRiskModel ladder)
+    private static IEnumerable<double> GetReturnOfEachStop(ZanthelModel model, ZanthelRiskModel ladder)
     {
         List<(float Multiplier, double Chance)> ways = [(0, 1)];
         foreach (ZanthelChanceItemModel step in ladder.ChanceItems)

@@ -1,4 +1,4 @@
-// Hooves on hard sand, rocks that thunder by, and a goat who has something to say about it.
+// Zanthel's sounds: the goat's hooves and bleats, and the boulders.
 using Orvel.Engine.Sound;
 using static Orvel.Engine.Sound.Synth;
 
@@ -13,9 +13,11 @@ public static class ZanthelSounds
         s.Soften(2400);
     }, loops: true, loudness: 0.57f);
 
-    public static readonly Clip Jump = new("ZanthelJump", 0.35f, static s => s.Tone(0, Key(66), 0.22f, 1, Warm, 0.01f, bend: 1.7f).Soften(2800), loudness: 0.6f);
+    public static readonly Clip Jump = new("ZanthelJump", 0.35f, static s => s
+        .Tone(0, Key(66), 0.22f, 1, Warm, 0.01f, bend: 1.7f)
+        .Soften(2800), loudness: 0.6f);
 
-    // It grows until the boulders are beside the goat; then they boom past, one at each ear.
+    // Swells until the boulders reach the goat, then booms past on the left and on the right.
     public static readonly Clip Rumble = new("ZanthelRumble", 2.4f, static s =>
     {
         const float Past = Canyon.RollSeconds * Canyon.PassAt;
@@ -30,7 +32,10 @@ public static class ZanthelSounds
         s.Tone(Past, Key(57), 0.7f, 1.3f, Warm, 0.004f, bend: 0.6f).Soften(1900).Room(0.2f);
     }, loudness: 0.36f);
 
-    public static readonly Clip Passed = new("ZanthelPassed", 0.7f, static s => Sounds.Rise(s, 0, 0.06f, Glass, 69, 74, 78).Soften(3400).Room(0.15f), loudness: 0.3f);
+    public static readonly Clip Passed = new("ZanthelPassed", 0.7f, static s => Sounds
+        .Rise(s, 0, 0.06f, Glass, 69, 74, 78)
+        .Soften(3400)
+        .Room(0.15f), loudness: 0.3f);
 
     public static readonly Clip Happy = new("ZanthelHappy", 0.8f, static s => Bleat(s, 0, 74, 0.4f), loudness: 0.45f);
 

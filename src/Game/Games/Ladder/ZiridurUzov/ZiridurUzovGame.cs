@@ -1,4 +1,4 @@
-// The road game as one of the collection: its configuration, what it pays back, and its screen.
+// Definition of Ziridur Uzov: its configuration, its returns and its screen.
 using Orvel.Games.Common.Roads;
 using Orvel.Play;
 using Orvel.Ui;
@@ -25,11 +25,21 @@ public static class ZiridurUzovGame
     private static SceneObject BuildScreen()
     {
         SceneObject world = RoadWorld.Build(out SceneObject board, out ZiridurUzovMachine machine, out RectStater stater);
-        CharacterManager characters = world.Add(new CharacterManager(Animals.All) { CharacterParent = machine.RunnerParent, ReorderParentToFront = false });
+        CharacterManager characters = world.Add(new CharacterManager(Animals.All)
+        {
+            CharacterParent = machine.RunnerParent,
+            ReorderParentToFront = false,
+        });
         SceneObject choice = CharacterSelectionButton.Build(characters);
         var group = new LadderControlGroup();
-        var menu = new ZiridurUzovMainMenu(machine, stater) { ControlGroups = [group], CharacterManager = characters, BlockedPanelsWhilePlaying = [choice] };
-        SceneObject controls = ControlPanel.Build(group, boards: "CR.BOARD", buildPlay: width => group.BuildButtons(width, "CR.GO", menu.OnMoveButtonClick, menu.OnCollectButtonClick));
+        var menu = new ZiridurUzovMainMenu(machine, stater)
+        {
+            ControlGroups = [group],
+            CharacterManager = characters,
+            BlockedPanelsWhilePlaying = [choice],
+        };
+        SceneObject controls = ControlPanel.Build(group, boards: "CR.BOARD",
+            buildPlay: width => group.BuildButtons(width, "CR.GO", menu.OnMoveButtonClick, menu.OnCollectButtonClick));
         RoadTutorials.Add(group, machine);
         return GameScreen.Build(menu, world, board, [controls], buttons: [choice]);
     }

@@ -1,4 +1,4 @@
-// The crossing, lane by lane: each step is drawn as the character takes off, and the traffic acts it out.
+// Moves the character across the road, lane by lane. Each step is drawn as it takes off, and the traffic then shows the result.
 using Orvel.Games.Common.Roads;
 using Orvel.Play;
 using Orvel.Services.Ads;
@@ -20,7 +20,7 @@ public sealed class ZiridurUzovMachine : BaseMachine
     private ObjectPool<Lane> _pool = null!;
     private bool _isStepLost;
 
-    // All that is still to happen by itself. There is only ever one, so a new step or a break-off ends it.
+    // The next scheduled action. Scheduling another one cancels it.
     private Tween? _pending;
 
     public enum GameState { Preparing = -1, ReadyToPlay = 0, Idle = 1, Moving = 2, RunnerDied = 3, RoadEnd = 4 }
@@ -36,7 +36,7 @@ public sealed class ZiridurUzovMachine : BaseMachine
     public required Burst Confetti { get; init; }
     public required SceneObject Shaker { get; init; }
 
-    /// <summary>The multiplier that the player is sure of from now on, 0 after a lost step. Nothing of it is shown yet.</summary>
+    /// <summary>Called with the multiplier that the round is now worth, 0 after a lost step, before anything is shown.</summary>
     public Action<float>? OnDecided { get; set; }
 
     public Action<bool, float>? OnGameCompleted { get; set; }
@@ -45,7 +45,7 @@ public sealed class ZiridurUzovMachine : BaseMachine
 
     public GameState State { get; private set; } = GameState.Preparing;
 
-    /// <summary>-1 at the start, and the number of lanes at the finish.</summary>
+    /// <summary>-1 at the start, the number of lanes at the finish.</summary>
     public int CurrentLaneIndex { get; private set; } = -1;
 
     public IReadOnlyList<Lane> Lanes => _activeLanes;
@@ -62,13 +62,14 @@ public sealed class ZiridurUzovMachine : BaseMachine
     {
         bool isNew = character != _activeCharacter;
         _activeCharacter = (ZiridurUzovCharacter)character;
-        Clear(false);
+        Clear(isRestart: false);
         if (isNew)
         {
             Progress.Icon = character.Data!.ProgressIcon;
             _activeCharacter.SetState(CharacterState.Happy);
         }
-        (_config, _laneModels) = (config, config.Roads[selectedBoardIndex].GetLanes(selectedRiskIndex));
+        _config = config;
+        _laneModels = config.Roads[selectedBoardIndex].GetLanes(selectedRiskIndex);
         ScrollController.Interval = config.ScrollIntervalSeconds;
         BuildRoad(_activeCharacter.Animal.Lanes);
         SetState(GameState.ReadyToPlay);
@@ -80,23 +81,23 @@ public sealed class ZiridurUzovMachine : BaseMachine
             return;
         if (ScrollController.IsScrolling)
         {
-            Expect(ReturnView().Done(Move));
+            Schedule(ReturnView().Done(Move));
             return;
         }
         CurrentLaneIndex++;
         if (CurrentLaneIndex < TotalLaneCount)
             StepOnLane();
         else
-            Hop().Done(() => FinishGame(true));
+            Hop().Done(() => FinishGame(isWin: true));
     }
 
     public void Collect()
     {
         if (State == GameState.Idle)
-            FinishGame(true);
+            FinishGame(isWin: true);
     }
 
-    /// <summary>The second chance.</summary>
+    /// <summary>Lets a lost round go on after the player has earned a second chance.</summary>
     public void Respawn()
     {
         if (State != GameState.RunnerDied)
@@ -104,30 +105,30 @@ public sealed class ZiridurUzovMachine : BaseMachine
         RetryStrategy strategy = _config!.RetryStrategy;
         if (strategy == RetryStrategy.RestartFromBeginning)
         {
-            FinishGame(false);
+            FinishGame(isWin: false);
             return;
         }
         if (strategy == RetryStrategy.RespawnSameState)
             CurrentLaneIndex--;
         OnDecided?.Invoke(CurrentMultiplier);
         if (strategy == RetryStrategy.CollectReward)
-            FinishGame(true);
+            FinishGame(isWin: true);
         else
-            ComeBack(staysOnItsLane: strategy == RetryStrategy.RespawnNextState);
+            ComeBack(staysOnLane: strategy == RetryStrategy.RespawnNextState);
     }
 
-    /// <summary>Ends a lost round.</summary>
+    /// <summary>Ends a lost round without a second chance.</summary>
     public void Restart()
     {
         if (State == GameState.RunnerDied)
             OnGameCompleted?.Invoke(false, CurrentMultiplier);
     }
 
-    /// <param name="isRestart">The same road is played again; otherwise its lanes go.</param>
+    /// <param name="isRestart">True keeps the lanes for another round; false removes them.</param>
     public void Clear(bool isRestart)
     {
         SetState(GameState.Preparing);
-        Expect(null);
+        Schedule(null);
         _isStepLost = false;
         _activeLanes.ForEach(lane => lane.Clear(isRestart));
         if (!isRestart)
@@ -135,22 +136,26 @@ public sealed class ZiridurUzovMachine : BaseMachine
         bool isAway = CurrentLaneIndex >= 0;
         CurrentLaneIndex = -1;
         if (isRestart)
-            GoHome().Done(Reopen);
+            ReturnToStart().Done(Reopen);
         else if (isAway)
-            GoHome();
+            ReturnToStart();
     }
 
-    public Lane? GetIronHayLaneForTutorial() =>
-        State == GameState.Idle && CurrentLaneIndex + 1 > _config!.IronHayTutorialMinLane && NextLane is { IsGoldenHayReady: true } lane ? lane : null;
+    public Lane? GetIronHayLaneForTutorial()
+    {
+        if (State != GameState.Idle || CurrentLaneIndex + 1 <= _config!.IronHayTutorialMinLane)
+            return null;
+        return NextLane is { IsGoldenHayReady: true } lane ? lane : null;
+    }
 
     public override void BreakOff()
     {
         base.BreakOff();
         if (_config == null)
             return;
-        Clear(true);
+        Clear(isRestart: true);
         _pending!.Complete();
-        _activeCharacter.Relieve();
+        _activeCharacter.ShowRelief();
     }
 
     protected override void OnCreated()
@@ -170,11 +175,11 @@ public sealed class ZiridurUzovMachine : BaseMachine
     private void BuildRoad(Type[] kinds)
     {
         int count = _laneModels.Count;
-        View.Forget(static thing => !thing.Active);
+        View.RemoveWhere(static item => !item.Active);
         for (int i = 0; i < count; i++)
         {
             Lane lane = _pool.GetObject(kinds[i % kinds.Length])!;
-            // The nearest stands in front.
+            // Nearer lanes are drawn in front.
             lane.Object.MoveToBack();
             View.Add(lane.Object, i);
             lane.Setup(_laneModels[i], OnLaneMoveRequested, i);
@@ -197,13 +202,13 @@ public sealed class ZiridurUzovMachine : BaseMachine
         IsReadyToUse = TotalLaneCount > 0 && State == GameState.ReadyToPlay;
     }
 
-    private void Expect(Tween? next)
+    private void Schedule(Tween? next)
     {
         _pending?.Kill();
         _pending = next?.For(this);
     }
 
-    // The view comes back from where the player has dragged it, and he can't take hold of it on its way.
+    // Scrolls back to the character after the player has dragged the view. It can't be dragged meanwhile.
     private Sequence ReturnView()
     {
         Scroll.LetGo();
@@ -211,7 +216,7 @@ public sealed class ZiridurUzovMachine : BaseMachine
         return ScrollController.ResetToStart(true);
     }
 
-    // The character and the view go to the current lane; what is appended follows the landing.
+    // Moves the character and the view to the current lane. Tweens appended to the result play after the landing.
     private Sequence Hop(float seconds = HopSeconds, Ease ease = Ease.OutQuad)
     {
         if (ScrollController.IsScrolling)
@@ -228,15 +233,15 @@ public sealed class ZiridurUzovMachine : BaseMachine
         Sequence hop = new Sequence()
             .Join(Tween.Value(View.RunnerLane, CurrentLaneIndex, seconds, lane => View.RunnerLane = lane).Ease(ease))
             .Join(Rail.MoveYTo(RoadView.RailY(CurrentLaneIndex), seconds).Ease(ease));
-        Expect(hop);
+        Schedule(hop);
         return hop;
     }
 
-    private Sequence GoHome()
+    private Sequence ReturnToStart()
     {
-        Sequence way = Hop(ReturnSeconds, Ease.InOutSine);
-        _activeCharacter.Flutter();
-        return way;
+        Sequence hop = Hop(ReturnSeconds, Ease.InOutSine);
+        _activeCharacter.FlapBack();
+        return hop;
     }
 
     private void Reopen()
@@ -248,7 +253,7 @@ public sealed class ZiridurUzovMachine : BaseMachine
     private void StepOnLane()
     {
         Lane lane = _activeLanes[CurrentLaneIndex];
-        // The card is dealt also where hay makes it harmless.
+        // The step is drawn even if hay makes the lane safe.
         _isStepLost = _laneModels[CurrentLaneIndex].IsDead && !lane.IsProtected;
         OnDecided?.Invoke(_isStepLost ? 0 : CurrentMultiplier);
 
@@ -274,7 +279,7 @@ public sealed class ZiridurUzovMachine : BaseMachine
         Shaker.PunchScale(0.025f, 0.3f, 4);
         Sounds.Play(ZiridurUzovSounds.Barrier);
         Sounds.Play(ZiridurUzovSounds.Gain, Sounds.Step(Math.Min(CurrentLaneIndex, 9)));
-        _activeCharacter.Relieve();
+        _activeCharacter.ShowRelief();
     }
 
     private void AwaitPlayer()
@@ -289,22 +294,22 @@ public sealed class ZiridurUzovMachine : BaseMachine
         Move();
     }
 
-    private void ComeBack(bool staysOnItsLane)
+    private void ComeBack(bool staysOnLane)
     {
         foreach (Lane ahead in _activeLanes.Skip(CurrentLaneIndex + 1))
             ahead.ResetLane();
         if (CurrentLaneIndex < 0)
         {
-            GoHome().Done(AwaitPlayer);
+            ReturnToStart().Done(AwaitPlayer);
             return;
         }
         _activeLanes[CurrentLaneIndex].Land().HandleCarMove(willCollide: false, isRespawn: true);
-        Hop().Call(ShowSafe).Done(staysOnItsLane ? () => SetState(GameState.Idle) : AwaitPlayer);
+        Hop().Call(ShowSafe).Done(staysOnLane ? () => SetState(GameState.Idle) : AwaitPlayer);
     }
 
     private void FinishGame(bool isWin)
     {
-        Expect(isWin ? new Sequence().Interval(CheerSeconds).Done(() => OnGameCompleted?.Invoke(true, CurrentMultiplier)) : null);
+        Schedule(isWin ? new Sequence().Interval(CheerSeconds).Done(() => OnGameCompleted?.Invoke(true, CurrentMultiplier)) : null);
         if (ScrollController.IsScrolling)
             ReturnView().Done(() => Scroll.Enabled = false);
         NextLane?.WithdrawOffers();
@@ -329,13 +334,13 @@ public sealed class ZiridurUzovMachine : BaseMachine
             Move();
     }
 
-    // Only the draw kills.
+    // The event alone ends nothing: the step must have been drawn as lost.
     private void OnRunnerDied()
     {
         if (State != GameState.Moving || !_isStepLost)
             return;
         _isStepLost = false;
-        FinishGame(false);
+        FinishGame(isWin: false);
     }
 
     private void OnRewardedCompleted(RewardedVideoCompleteEvent video)

@@ -1,4 +1,4 @@
-// The round of the road game: play makes the first hop, and then it is hop again or take, until the finish or a bumper.
+// The main screen of Ziridur Uzov. PLAY makes the first hop; then the player hops on or takes the win, until the finish or an accident.
 using Orvel.App.Models;
 using Orvel.Play;
 using Orvel.Play.Popups;
@@ -9,10 +9,11 @@ using static Orvel.Games.Ladder.ZiridurUzov.ZiridurUzovMachine;
 
 namespace Orvel.Games.Ladder.ZiridurUzov;
 
-/// <summary>A step or a second chance has decided where the player stands; nothing of it is shown yet. The players of the tests keep their book by it.</summary>
+/// <summary>Raised when a step or a second chance was decided, before anything is shown. The test players record it.</summary>
 public readonly record struct RunnerStepDecidedEvent(int LaneIndex, bool IsLost) : IEvent;
 
-public sealed class ZiridurUzovMainMenu(ZiridurUzovMachine machine, RectStater machineRectStater) : BaseMainMenu<ZiridurUzovModel, LadderControlGroup, ZiridurUzovMachine>
+public sealed class ZiridurUzovMainMenu(ZiridurUzovMachine machine, RectStater machineRectStater)
+    : BaseMainMenu<ZiridurUzovModel, LadderControlGroup, ZiridurUzovMachine>
 {
     private const int BetweenRounds = 0, InRound = 1;
     private const float SecondsAfterDeath = 1;
@@ -22,7 +23,8 @@ public sealed class ZiridurUzovMainMenu(ZiridurUzovMachine machine, RectStater m
     public override ZiridurUzovMachine Machine => machine;
     public override int RiskOptionCount => OfBoard(MachineModel!.Roads).RiskCount;
     public override int BoardOptionCount => MachineModel!.Roads.Count;
-    public override IReadOnlyList<string> BoardOptionDescriptions => [.. MachineModel!.Roads.Select(static road => $"{road.ChanceItems.Count}")];
+    public override IReadOnlyList<string> BoardOptionDescriptions =>
+        [.. MachineModel!.Roads.Select(static road => $"{road.ChanceItems.Count}")];
 
     protected override float RewardedClaimMultiplier => MachineModel!.RewardedMultiplier;
     protected override float FinishMenuShowChance => MachineModel!.FinishShowChance;
@@ -59,7 +61,8 @@ public sealed class ZiridurUzovMainMenu(ZiridurUzovMachine machine, RectStater m
         ChangeRiskIndex();
     }
 
-    protected override void ChangeRiskIndex() => machine.Setup(MachineModel!, SelectedRiskIndex, SelectedBoardIndex, CharacterManager!.ActiveCharacter!);
+    protected override void ChangeRiskIndex() =>
+        machine.Setup(MachineModel!, SelectedRiskIndex, SelectedBoardIndex, CharacterManager!.ActiveCharacter!);
 
     protected override async Task PlayRoundAsync()
     {
@@ -78,9 +81,11 @@ public sealed class ZiridurUzovMainMenu(ZiridurUzovMachine machine, RectStater m
         type == TutorialType.ZiridurUzovIronHay ? () => machine.GetIronHayLaneForTutorial() != null : base.GetConditionFor(type);
 
     protected override bool ShowCharacterSelection() =>
-        CharacterManager!.Characters.Count > 1 && TryToNavigate(MenuType.CharacterSelection, new CharacterSelectionMenu.Args(CharacterManager.Characters));
+        CharacterManager!.Characters.Count > 1
+        && TryToNavigate(MenuType.CharacterSelection, new CharacterSelectionMenu.Args(CharacterManager.Characters));
 
-    protected override void ShowFinishMenu() => AfterDeath(MachineModel!.RetryStrategy == RetryStrategy.RestartFromBeginning ? GiveUp : OfferRetry);
+    protected override void ShowFinishMenu() =>
+        AfterDeath(MachineModel!.RetryStrategy == RetryStrategy.RestartFromBeginning ? GiveUp : OfferRetry);
 
     private static void GiveUp() => new RunnerRestartEvent().Raise();
 
@@ -90,8 +95,10 @@ public sealed class ZiridurUzovMainMenu(ZiridurUzovMachine machine, RectStater m
         CurrentCharacterData!.FinishTemplate, GiveUp, static () => new RunnerRespawnEvent().Raise(),
         MachineModel!.RetryStrategy == RetryStrategy.CollectReward ? "CR.FINISH.DESC_COLLECT" : "CR.FINISH.DESC_RESPAWN", [AmountSaved]));
 
-    // Who comes back a lane earlier plays on with less than the fatal lane showed, and must not be told more.
-    private long AmountSaved => MachineModel!.RetryStrategy == RetryStrategy.RespawnSameState ? Gems.Win(RoundBet, machine.MultiplierAt(machine.CurrentLaneIndex - 1)) : AmountAtStake;
+    // The amount shown in the second-chance offer. RespawnSameState goes back a lane, so it saves only that lane's amount.
+    private long AmountSaved => MachineModel!.RetryStrategy == RetryStrategy.RespawnSameState
+        ? Gems.Win(RoundBet, machine.MultiplierAt(machine.CurrentLaneIndex - 1))
+        : AmountAtStake;
 
     private void OnDecided(float multiplier)
     {
@@ -101,7 +108,7 @@ public sealed class ZiridurUzovMainMenu(ZiridurUzovMachine machine, RectStater m
 
     private void OnGameStateUpdate(GameState state)
     {
-        // Between rounds the panel sees to its buttons by itself.
+        // Between rounds, the panel enables its buttons itself.
         if (state > GameState.ReadyToPlay)
             ControlGroup.SetButtons(canGo: state == GameState.Idle, canTake: state == GameState.Idle);
         switch (state)
@@ -121,7 +128,8 @@ public sealed class ZiridurUzovMainMenu(ZiridurUzovMachine machine, RectStater m
                 break;
             case GameState.RoadEnd:
                 ControlGroup.Take.Amount = AmountAtStake;
-                WinShow.Play(WinShow.EffectFor(machine.CurrentMultiplier), AmountAtStake, machine.RunnerTransform + new Vector2(0, 200), gems: 0);
+                Vector2 position = machine.RunnerTransform + new Vector2(0, 200);
+                WinShow.Play(WinShow.EffectFor(machine.CurrentMultiplier), AmountAtStake, position, gems: 0);
                 break;
         }
         if (state is GameState.Idle or GameState.RunnerDied)
@@ -133,6 +141,6 @@ public sealed class ZiridurUzovMainMenu(ZiridurUzovMachine machine, RectStater m
         if (isWin)
             WinShow.FlyGemsAsync(machine.RunnerTransform, 1, mode: GemAttractMode.Reactive).Forget("the gem of a win");
         FinishAndGiveReward(Gems.Win(RoundBet, multiplier), multiplier, isWin);
-        machine.Clear(true);
+        machine.Clear(isRestart: true);
     }
 }

@@ -1,4 +1,4 @@
-// The configuration of the road game: its roads, the bets, and what a second chance does.
+// Configuration of Ziridur Uzov: its roads, the bets, and the effect of a second chance.
 using Orvel.App.Models;
 using Orvel.Games.Common.Roads;
 
@@ -23,17 +23,17 @@ public sealed class ZiridurUzovModel : RewardedClaimEnabledModel
 {
     public const int MostLanes = 150;
 
-    /// <summary>How long the view stays where the player has dragged it.</summary>
+    /// <summary>Seconds until the view returns after the player has dragged it.</summary>
     public float ScrollIntervalSeconds { get; set; }
 
     public RetryStrategy RetryStrategy { get; set; } = RetryStrategy.RespawnNextState;
     public List<long> Bets { get; set; } = [];
     public List<RoadModel> Roads { get; set; } = [];
 
-    /// <summary>The tutorial of the golden hay comes only for a lane with a higher index.</summary>
+    /// <summary>The tutorial of the golden hay only appears on lanes with a higher index.</summary>
     public int IronHayTutorialMinLane { get; set; } = 4;
 
-    /// <summary>How often a death brings the offer of a second chance.</summary>
+    /// <summary>Probability of a second-chance offer after an accident, 0 to 1.</summary>
     public float FinishShowChance { get; set; } = 1;
 
     public override void Check()

@@ -1,4 +1,4 @@
-// The road game in the gallery: the rabbit's road, the second chance, and the tutorials.
+// Gallery pages of Ziridur Uzov: the rabbit's road, a lost step, the second-chance offer and the tutorials.
 using Orvel.App.Models;
 using Orvel.Games.Common.Roads;
 using Orvel.Play.Popups;
@@ -13,7 +13,8 @@ internal static class ZiridurUzovPages
     private static void Rabbit() => new PlayerDataUpdateRequestEvent(PlayerDataKeys.SelectedCharacterIndex, 1).Raise();
 
     [GalleryPage("road-retry", App = OrvelApp.ZiridurUzov)]
-    private static void Retry() => MenuManager.Navigate(MenuType.Finish, new FinishMenu.Args(Animals.All[0].FinishTemplate, onRejected: null, onRewardCompleted: null, "CR.FINISH.DESC_RESPAWN", [250]));
+    private static void Retry() => MenuManager.Navigate(MenuType.Finish, new FinishMenu.Args(
+        Animals.All[0].FinishTemplate, onRejected: null, onRewardCompleted: null, "CR.FINISH.DESC_RESPAWN", [250]));
 
     [GalleryPage("road-tutorial", App = OrvelApp.ZiridurUzov)]
     private static void Tutorial() => TutorialPages.Start(TutorialType.Play);
@@ -24,11 +25,11 @@ internal static class ZiridurUzovPages
     [GalleryPage("road-tutorial-risk", App = OrvelApp.ZiridurUzov)]
     private static void RiskTutorial() => TutorialPages.Start(TutorialType.RiskSelection);
 
-    /// <summary>Every step is safe and offers hay.</summary>
+    /// <summary>A road on which every step is safe and every lane offers the golden hay.</summary>
     [GalleryPage("road-hay", App = OrvelApp.ZiridurUzov)]
     private static void Hay() => Fix(chance: 1, hay: 1);
 
-    /// <summary>It comes with the second hop.</summary>
+    /// <summary>The tutorial of the golden hay. It appears after the second hop.</summary>
     [GalleryPage("road-tutorial-hay", App = OrvelApp.ZiridurUzov)]
     private static void HayTutorial()
     {
@@ -42,6 +43,9 @@ internal static class ZiridurUzovPages
     private static void Fix(float chance, float hay)
     {
         foreach (LaneModel lane in ((ZiridurUzovModel)GameConfigs.Instance.MachineModel!).Roads[0].GetLanes(0))
-            (lane.Probability, lane.GoldenHayProbability) = (chance, hay);
+            {
+                lane.Probability = chance;
+                lane.GoldenHayProbability = hay;
+            }
     }
 }

@@ -1,4 +1,4 @@
-// The chest on the beam and its keys: some gems throw one, and all of them in one round open it.
+// The lucky chest above the board and its keys: some gems release a key, and enough keys in one round open the chest.
 using Orvel.Games.Common.Cells;
 using Orvel.Services.Notifications;
 using Orvel.Ui.Effects;
@@ -7,10 +7,12 @@ namespace Orvel.Games.Ladder.Zuzur;
 
 public sealed class MineKeyManager : OrvelBehaviour
 {
-    private const float SecondsBetweenKeys = 0.1f, KeyScale = 2.6f;
+    private const float SecondsBetweenKeys = 0.1f;
+    private const float KeyScale = 2.6f;
 
     private Label _keyCountText = null!;
-    private SceneObject _keyIcon = null!, _chest = null!;
+    private SceneObject _keyIcon = null!;
+    private SceneObject _chest = null!;
     private int _targetKeyCount;
     private float _keyChance;
     private Action<bool>? _onKeyCollectCompleted;
@@ -21,11 +23,16 @@ public sealed class MineKeyManager : OrvelBehaviour
     public static SceneObject Build()
     {
         var keys = new MineKeyManager { _chest = Make.Icon("chest", 152, 128).Top(0), _keyIcon = Make.Icon("key", 58).Left(12) };
-        SceneObject plaque = ZuzurArt.Part("plaque", 0.84f).Bottom(0).With(keys._keyIcon, Make.Text("", 44, weight: 800, outline: 3, outlineColor: ZuzurArt.Deep).At(26, 0).Out(out keys._keyCountText));
-        return new SceneObject("Keys") { Size = new Vector2(164, 190), Components = { keys, new Button { Clicked = keys.OnKeyClicked } } }.With(keys._chest, plaque);
+        SceneObject count = Make.Text("", 44, weight: 800, outline: 3, outlineColor: ZuzurArt.Deep).Out(out keys._keyCountText);
+        SceneObject plaque = ZuzurArt.Part("plaque", 0.84f).Bottom(0).With(keys._keyIcon, count.At(26, 0));
+        return new SceneObject("Keys")
+        {
+            Size = new Vector2(164, 190),
+            Components = { keys, new Button { Clicked = keys.OnKeyClicked } },
+        }.With(keys._chest, plaque);
     }
 
-    /// <param name="onKeyCollectCompleted">Hears whether it was the player's tap that asked for the chest.</param>
+    /// <param name="onKeyCollectCompleted">Called to open the chest; true if the player tapped it, false after the last key.</param>
     public void Setup(int targetKeyCount, float keySpawnChance, Action<bool> onKeyCollectCompleted)
     {
         _targetKeyCount = targetKeyCount;
@@ -52,10 +59,13 @@ public sealed class MineKeyManager : OrvelBehaviour
             _onKeyCollectCompleted?.Invoke(true);
     }
 
-    /// <summary>Where the gems that are left wouldn't do for the missing keys, each one has a key.</summary>
+    /// <summary>Some gems release a key. Once there are no more gems left than missing keys, each gem does.</summary>
     public async Task OnCellRevealed(Cell cell, int remainingGemReveals, CancellationToken token)
     {
-        if (cell.CellResult != Cell.Result.Gem || IsCompleted || _targetKeyCount - CollectedKeyCount <= remainingGemReveals && Rng.Value >= _keyChance)
+        if (cell.CellResult != Cell.Result.Gem || IsCompleted)
+            return;
+        bool isKeyCertain = _targetKeyCount - CollectedKeyCount > remainingGemReveals;
+        if (!isKeyCertain && Rng.Value >= _keyChance)
             return;
         CollectedKeyCount++;
         await FlyAsync(cell.Object, _keyIcon, GemAttractMode.Arc, token);
@@ -68,7 +78,9 @@ public sealed class MineKeyManager : OrvelBehaviour
 
     private static async Task FlyAsync(SceneObject from, SceneObject to, GemAttractMode mode, CancellationToken token)
     {
-        GemVFX? key = WinShow.Spawn<GemVFX>()?.SetupAttract(Picture.Named("key"), to, from.WorldPosition, KeyScale, mode, new Arrival(to, ZuzurSounds.Key).Play);
+        var arrival = new Arrival(to, ZuzurSounds.Key);
+        GemVFX? key = WinShow.Spawn<GemVFX>()
+            ?.SetupAttract(Picture.Named("key"), to, from.WorldPosition, KeyScale, mode, arrival.Play);
         key?.Play();
         await Frame.Until(() => key is not { IsPlaying: true }, token);
     }

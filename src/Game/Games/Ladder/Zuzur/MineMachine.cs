@@ -1,4 +1,4 @@
-// The wall of stones: how it is laid out, shuffled before a round, and opened behind it.
+// The wall of stones that Zuzur is played on: lays out the stones, shuffles them before a round, and opens them all after it.
 using Orvel.Games.Common.Cells;
 using Orvel.Play.Chance;
 using Orvel.Ui.Layout;
@@ -8,8 +8,12 @@ namespace Orvel.Games.Ladder.Zuzur;
 
 public sealed class MineMachine : BaseMineLogicMachine<MineModel, MineSegmentModel>
 {
-    private const int Swaps = 3;
-    private const float Spread = 1.03f, CellInterval = 0.03f;
+    private const int ShuffleRounds = 3;
+
+    // Factor by which the stones are spread out during the shuffle.
+    private const float Spread = 1.03f;
+
+    private const float CellInterval = 0.03f;
 
     private List<int> _lastGemIndices = [];
 
@@ -25,7 +29,8 @@ public sealed class MineMachine : BaseMineLogicMachine<MineModel, MineSegmentMod
     public override MineChanceModel ChanceModel => BoardModel.ChanceModel;
     public override string DistributionKey => $"m_b{BoardIndex}_r{RiskIndex}_cc{CellCount}";
 
-    public override void Setup(MineModel model, HitController? hitController, int segmentIndex, int boardIndex, int riskIndex, BaseCharacterData characterData)
+    public override void Setup(
+        MineModel model, HitController? hitController, int segmentIndex, int boardIndex, int riskIndex, BaseCharacterData characterData)
     {
         base.Setup(model, hitController, segmentIndex, boardIndex, riskIndex, characterData);
         _lastGemIndices = [];
@@ -35,10 +40,10 @@ public sealed class MineMachine : BaseMineLogicMachine<MineModel, MineSegmentMod
     public override void Generate()
     {
         base.Generate();
-        Miner.Feel(Mole.Idle);
+        Miner.SetMood(Mole.Idle);
     }
 
-    /// <summary>Behind a round the gems stay where the player has just seen them.</summary>
+    /// <summary>Shows the gems of the last round, where the player has just seen them.</summary>
     public override void PreviewCells() => PreviewCells(_lastGemIndices);
 
     public override void PresetResults() => FillRemainingCells(ActiveCells, RemainingMineCount);
@@ -46,13 +51,13 @@ public sealed class MineMachine : BaseMineLogicMachine<MineModel, MineSegmentMod
     public override async Task<bool> ContinueGame(Cell.Result result)
     {
         if (result == Cell.Result.ShieldedBomb)
-            Rejoice(static cell => cell.CellResult == Cell.Result.ShieldedBomb);
-        // With the last mine shielded, all that is left are gems.
+            Cheer(static cell => cell.CellResult == Cell.Result.ShieldedBomb);
+        // With the last mine shielded, only gems are left: the player wins them all.
         while (result == Cell.Result.ShieldedBomb && RemainingMineCount == 0 && RemainingGems > 0)
             LightBox(GemReveals++);
-        bool goesOn = await base.ContinueGame(result);
+        bool canContinue = await base.ContinueGame(result);
         ConfigureCellInteractable(true);
-        return goesOn;
+        return canContinue;
     }
 
     protected override void PrepareContainer()
@@ -63,18 +68,18 @@ public sealed class MineMachine : BaseMineLogicMachine<MineModel, MineSegmentMod
 
     protected override async Task Shuffle()
     {
-        Vector2[] places = [.. ActiveCells.Select(static cell => cell.Object.LocalPosition)];
-        Vector2[] spread = [.. places.Select(static place => Spread * place)];
-        await MoveCells(spread, 0.3f, Ease.InOutBack).Interval(0.15f).Wait(RoundToken);
+        Vector2[] positions = [.. ActiveCells.Select(static cell => cell.Object.LocalPosition)];
+        Vector2[] spreadPositions = [.. positions.Select(static position => Spread * position)];
+        await MoveCells(spreadPositions, 0.3f, Ease.InOutBack).Interval(0.15f).Wait(RoundToken);
         await CloseCells().Interval(0.15f).Wait(RoundToken);
-        for (int i = 0; i < Swaps; i++)
+        for (int i = 0; i < ShuffleRounds; i++)
         {
             EnumerableUtils.Shuffle(ActiveCells);
             FeedbackManager.Provider.Feed(Feedback.Shuffle);
-            await MoveCells(spread, 0.4f, Ease.OutBack).Wait(RoundToken);
+            await MoveCells(spreadPositions, 0.4f, Ease.OutBack).Wait(RoundToken);
         }
-        await MoveCells(places, 0.3f, Ease.InBack).Wait(RoundToken);
-        // The grid takes over again, and finds each stone where it lies.
+        await MoveCells(positions, 0.3f, Ease.InBack).Wait(RoundToken);
+        // Reorder the objects too, so that the grid's next layout leaves each stone where it is.
         ActiveCells.ForEach(static cell => cell.Object.MoveToFront());
     }
 
@@ -83,24 +88,24 @@ public sealed class MineMachine : BaseMineLogicMachine<MineModel, MineSegmentMod
         PresetResults();
         _lastGemIndices = [.. Enumerable.Range(0, ActiveCells.Count).Where(index => !ActiveCells[index].IsBomb())];
         if (!IsLost)
-            Rejoice(static cell => cell is { IsRevealedByUser: true, CellResult: Cell.Result.Gem });
+            Cheer(static cell => cell is { IsRevealedByUser: true, CellResult: Cell.Result.Gem });
         return base.RevealAllCellsAsync();
     }
 
-    // The cells that the joy is about hop one after the other.
-    private void Rejoice(Func<Cell, bool> isMeant)
+    // The mole cheers, and the matching cells hop one after another.
+    private void Cheer(Func<Cell, bool> isMatch)
     {
-        Miner.Feel(Mole.Glad);
+        Miner.SetMood(Mole.Glad);
         Sounds.Play(Sounds.BonusReveal);
-        foreach ((int index, Cell cell) in ActiveCells.Where(isMeant).Index())
+        foreach ((int index, Cell cell) in ActiveCells.Where(isMatch).Index())
             cell.Object.PunchScale(0.16f, 0.35f, vibrato: 4).Delay(index * CellInterval);
     }
 
-    private Sequence MoveCells(Vector2[] places, float seconds, Ease ease)
+    private Sequence MoveCells(Vector2[] positions, float seconds, Ease ease)
     {
         Sequence all = new Sequence().For(this);
         foreach ((int index, Cell cell) in ActiveCells.Index())
-            all.Insert(0, cell.Object.LocalMoveTo(places[index], seconds).Ease(ease));
+            all.Insert(0, cell.Object.LocalMoveTo(positions[index], seconds).Ease(ease));
         return all;
     }
 

@@ -1,4 +1,4 @@
-// The screen of Zuzur: sizes and mines to choose from, what is left on the board, and the keys to the lucky chest.
+// The main screen of Zuzur: the choice of board size and mines, the counts of what is left, and the lucky chest.
 using Orvel.Games.Common.Cells;
 using Orvel.Services.Analytics;
 using Orvel.Ui;
@@ -14,15 +14,20 @@ public sealed class MineMenu(MineMachine machine, MineKeyManager keyManager) : B
 
     public override int RiskOptionCount => Risks.Count;
     public override int BoardOptionCount => ChancesByMineCount.Count;
-    public override IReadOnlyList<string> BoardOptionDescriptions => [.. ChancesByMineCount.Select(static board => $"{board.MineCount}")];
+    public override IReadOnlyList<string> BoardOptionDescriptions =>
+        [.. ChancesByMineCount.Select(static board => $"{board.MineCount}")];
 
     public override IReadOnlyList<string> RiskOptionDescriptions =>
-        [.. Risks.Select(static risk => RectTransformUtils.CalculateBestDivision(risk.CellCount)).Select(static grid => $"{grid.Columns}x{grid.Rows}")];
+    [
+        .. Risks
+            .Select(static risk => RectTransformUtils.CalculateBestDivision(risk.CellCount))
+            .Select(static grid => $"{grid.Columns}x{grid.Rows}"),
+    ];
 
     protected override Func<SceneObject> FinishIcon => Stone.BuildShieldedMine;
     protected override string FinishDescriptionKey => "ZUZUR.SHIELD";
 
-    // The boards are asked for before a choice from an earlier configuration is cut to this one.
+    // After a change of configuration the chosen risk may lie beyond the end of the list. OfRisk limits it.
     private List<MineBoard> ChancesByMineCount => OfRisk(Risks).Boards;
 
     protected override void OnAfterShow(object? param)
@@ -49,11 +54,11 @@ public sealed class MineMenu(MineMachine machine, MineKeyManager keyManager) : B
     protected override async Task OnCellRevealed(Cell cell, HitItem? hit, int reveals)
     {
         UpdateBoardInfoWithCounts();
-        // The amount doesn't wait for a key to land.
+        // Show the payout now, not after a key has landed.
         if (cell.IsPositiveResult())
             ShowPayout();
         await keyManager.OnCellRevealed(cell, machine.RemainingGems, RoundToken);
-        // The result of a last gem must not fall on top of the chest.
+        // Wait until the chest's popup has closed, or the result of the last gem would open on top of it.
         await Frame.Until(static () => MenuManager.Service is { CurrentMenu: MenuType.Main, IsNavigating: false }, RoundToken);
         await base.OnCellRevealed(cell, hit, reveals);
     }
@@ -76,12 +81,15 @@ public sealed class MineMenu(MineMachine machine, MineKeyManager keyManager) : B
         new BoardIndexChangedEvent(0).Raise();
     }
 
-    private void SetupKeys() =>
-        keyManager.Setup(Configs.LuckyChest.HasRewards ? machine.BoardModel.RequiredKeys : 0, machine.BoardModel.KeySpawnChance, OpenLuckyChest);
+    private void SetupKeys()
+    {
+        MineBoard board = machine.BoardModel;
+        keyManager.Setup(Configs.LuckyChest.HasRewards ? board.RequiredKeys : 0, board.KeySpawnChance, OpenLuckyChest);
+    }
 
     private void OpenLuckyChest(bool isClicked)
     {
-        // A busy board is about to open a popup of its own, which would fall on top of the chest.
+        // While the board is busy, it may be about to open a popup, which would cover the chest's.
         if (isClicked && GameInProgress && !CanPayout || !Configs.LuckyChest.HasRewards)
             return;
         AnalyticFactory.Instance.MenuOpened(nameof(MenuType.LuckyChest).ToLowerInvariant(), isClicked);

@@ -1,4 +1,4 @@
-// The configuration of Zuzur: each risk is a size of the board, and each of its boards a number of mines.
+// Configuration of Zuzur. Each risk is a board size; each of its boards sets the number of mines.
 using Orvel.App.Models;
 using Orvel.Games.Common.Cells;
 
@@ -13,7 +13,8 @@ public sealed class MineModel : BaseMineLogicModel<MineSegmentModel>
         from segment in Segments
         from risk in segment.Risks.Index()
         from board in risk.Item.Boards.Index()
-        from line in board.Item.ChanceModel.GetReturns($"{risk.Item.CellCount} cells, {board.Item.MineCount} mined", DistributionSampleCount, Bets, board.Index, risk.Index)
+        from line in board.Item.ChanceModel.GetReturns(
+            $"{risk.Item.CellCount} cells, {board.Item.MineCount} mined", DistributionSampleCount, Bets, board.Index, risk.Index)
         select line;
 }
 
@@ -41,10 +42,10 @@ public sealed class MineBoard : JsonModel
     public int MineCount { get; set; }
     public MineChanceModel ChanceModel { get; set; } = new();
 
-    /// <summary>How often a gem has a key under it, from 0 to 1.</summary>
+    /// <summary>Probability of a key under a gem, 0 to 1.</summary>
     public float KeySpawnChance { get; set; }
 
-    /// <summary>So many keys in one round open the lucky chest; a board with 0 has none.</summary>
+    /// <summary>Keys that open the lucky chest if collected in one round. A board with 0 has no chest.</summary>
     public int RequiredKeys { get; set; }
 
     public override void Check()

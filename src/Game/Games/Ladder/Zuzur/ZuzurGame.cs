@@ -1,4 +1,4 @@
-// Zuzur as a game of the collection: its configuration, what it pays back, and its screen.
+// Definition of Zuzur: its configuration, its returns and its screen.
 using Orvel.Play;
 using Orvel.Play.Popups;
 using Orvel.Ui;
@@ -28,7 +28,10 @@ public static class ZuzurGame
     private static SceneObject BuildScreen()
     {
         var characters = new CharacterManager(new BaseCharacterData(0) { Template = Stone.Build, FinishTemplate = Mole.BuildForResult });
-        SceneObject board = ZuzurBoard.Build(out Label gems, out Label mines).With(characters).Out(out MineMachine machine).Out(out MineKeyManager keys);
+        SceneObject board = ZuzurBoard.Build(out Label gems, out Label mines)
+            .With(characters)
+            .Out(out MineMachine machine)
+            .Out(out MineKeyManager keys);
         var group = new MineGameControlGroup { GemCountText = gems, MineCountText = mines };
         var menu = new MineMenu(machine, keys) { ControlGroups = [group], CharacterManager = characters };
         SceneObject controls = ControlPanel.Build(group, risks: "CONTROLS.BOARD", boards: "ZUZUR.MINES", areChoicesSwapped: true);

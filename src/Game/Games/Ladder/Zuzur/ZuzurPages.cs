@@ -1,4 +1,4 @@
-// Zuzur in the gallery: its larger boards in the middle of a round, a mine with its second chance, and its tutorials.
+// Gallery pages of Zuzur: boards in the middle of a round, the second-chance offer, and the tutorials.
 using Orvel.App.Models;
 using Orvel.Games.Common.Cells;
 using Orvel.Play.Popups;
@@ -10,13 +10,16 @@ namespace Orvel.Games.Ladder.Zuzur;
 internal static class ZuzurPages
 {
     [GalleryPage("zuzur-gems", App = OrvelApp.Zuzur)]
-    private static void GemsFound() => OpenAsync(risk: 1, Cell.Result.Gem, Cell.Result.Gem, Cell.Result.Gem).Forget("some gems");
+    private static void GemsFound() =>
+        OpenAsync(risk: 1, Cell.Result.Gem, Cell.Result.Gem, Cell.Result.Gem).Forget("some gems");
 
     [GalleryPage("zuzur-mines", App = OrvelApp.Zuzur)]
-    private static void MinesFound() => OpenAsync(risk: 2, Cell.Result.Bomb, Cell.Result.ShieldedBomb, Cell.Result.Gem).Forget("some mines");
+    private static void MinesFound() =>
+        OpenAsync(risk: 2, Cell.Result.Bomb, Cell.Result.ShieldedBomb, Cell.Result.Gem).Forget("some mines");
 
     [GalleryPage("zuzur-shield", App = OrvelApp.Zuzur)]
-    private static void Shield() => MenuManager.Navigate(MenuType.Finish, new FinishMenu.Args(Stone.BuildShieldedMine, onRejected: null, onRewardCompleted: null, "ZUZUR.SHIELD"));
+    private static void Shield() => MenuManager.Navigate(
+        MenuType.Finish, new FinishMenu.Args(Stone.BuildShieldedMine, onRejected: null, onRewardCompleted: null, "ZUZUR.SHIELD"));
 
     [GalleryPage("zuzur-tutorial-mines", App = OrvelApp.Zuzur)]
     private static void MinesTutorial() => TutorialPages.Start(TutorialType.BoardSelection);

@@ -1,4 +1,4 @@
-// Stone on stone, crystal that rings in a great cave, and a mole who squeaks.
+// Sounds of Zuzur: stones, ringing crystals, keys, and the mole's cough.
 using Orvel.Engine.Sound;
 using static Orvel.Engine.Sound.Synth;
 
@@ -11,7 +11,7 @@ public static class ZuzurSounds
         .Noise(0, 1100, 1, 0.03f, 0.8f)
         .Soften(3000), loudness: 0.36f);
 
-    /// <summary>A stone sinks and grinds: the breath before the answer.</summary>
+    /// <summary>A picked stone sinks in, just before it breaks.</summary>
     public static readonly Clip Press = new("ZuzurPress", 0.45f, static s => s
         .Tone(0, Synth.Key(57), 0.14f, 1, Wood, 0.001f, bend: 0.85f)
         .Noise(0.05f, 380, 0.8f, 0.34f, 1.2f, 0.18f, bend: 2.2f)
@@ -24,7 +24,7 @@ public static class ZuzurSounds
         .Tone(0.16f, Synth.Key(74), 0.05f, 0.25f, Wood, 0.001f, pan: 0.4f)
         .Soften(3200), loudness: 0.24f);
 
-    /// <summary>It starts low, since it climbs with every gem.</summary>
+    /// <summary>Played when a gem is found. Each further gem raises the pitch, so the clip itself is low.</summary>
     public static readonly Clip Ring = new("ZuzurRing", 1.2f, static s => s
         .Tone(0, Synth.Key(74), 0.7f, 1, Glass)
         .Echo(0.2f, 0.3f)

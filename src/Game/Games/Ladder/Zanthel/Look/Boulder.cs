@@ -1,4 +1,4 @@
-// A rock as high as a house that really rolls: its facets turn over the top towards the player, in the light of the sun behind it.
+// A boulder that rolls towards the player: a ball of flat facets, shaded in 3D.
 using static Orvel.Games.Ladder.Zanthel.Canyon;
 
 namespace Orvel.Games.Ladder.Zanthel;
@@ -7,13 +7,16 @@ internal sealed class Boulder(RollingObstacleProp roll) : Graphic
 {
     private const float Radius = 200;
 
-    private static readonly SKPath s_corner = Art.Polygon((0, 0), (1, 0), (0, 1));
-    private static readonly SKPath s_long = SKPath.ParseSvgPathData("M-.9 0Q-1.15 .5-.8 .8Q-.5 1 0 1T.8 .8Q1.15 .5 .9 0Z");
+    private static readonly SKPath s_unitTriangle = Art.Polygon((0, 0), (1, 0), (0, 1));
+    private static readonly SKPath s_shadow = SKPath.ParseSvgPathData("M-.9 0Q-1.15 .5-.8 .8Q-.5 1 0 1T.8 .8Q1.15 .5 .9 0Z");
     private static readonly Vector3 s_sun = Vector3.Normalize(new Vector3(-0.3f, 0.9f, -0.2f));
-    private static readonly Color[] s_tones = [new(0xFF3A1732), new(0xFF4E2038), new(0xFF6E3040), new(0xFF9C4A44), new(0xFFDE7C4C), new(0xFFFFC27A)];
-    private static readonly (Vector3 A, Vector3 B, Vector3 C)[] s_facets = Facets();
+    private static readonly Color[] s_tones =
+    [
+        new(0xFF3A1732), new(0xFF4E2038), new(0xFF6E3040), new(0xFF9C4A44), new(0xFFDE7C4C), new(0xFFFFC27A),
+    ];
+    private static readonly (Vector3 A, Vector3 B, Vector3 C)[] s_facets = BuildFacets();
 
-    /// <summary>One that lies still.</summary>
+    /// <summary>A boulder at rest, without shadow and dust.</summary>
     public static Picture Picture { get; } = Picture.From(280, 280, static (canvas, width, height) =>
     {
         canvas.Translate(width / 2, height / 2);
@@ -29,15 +32,17 @@ internal sealed class Boulder(RollingObstacleProp roll) : Graphic
         return new SceneObject("Boulder").With(roll).With(new Boulder(roll));
     }
 
-    /// <summary>It stands on the origin.</summary>
-    /// <param name="lane">Where it comes from, against the middle of the road: its long shadow falls away from there.</param>
-    public static void Paint(SKCanvas canvas, float turned, float time, float lane, float lift, float scale = 1)
+    /// <summary>Paints a boulder with its shadow and dust. It touches the ground at the origin.</summary>
+    /// <param name="angle">Rotation of the rolling boulder, in radians.</param>
+    /// <param name="lane">Distance of the boulder's lane from the middle of the road. The farther out, the more the shadow slants.</param>
+    /// <param name="lift">Height above the ground.</param>
+    public static void Paint(SKCanvas canvas, float angle, float time, float lane, float lift, float scale = 1)
     {
         PaintShadow(canvas, lane, lift);
         PaintDust(canvas, time, front: false);
         canvas.Save();
         canvas.Translate(0, -0.93f * Radius - lift);
-        PaintRock(canvas, turned, Radius + 11 / MathF.Sqrt(scale));
+        PaintRock(canvas, angle, Radius + 11 / MathF.Sqrt(scale));
         canvas.Restore();
         PaintDust(canvas, time, front: true);
     }
@@ -46,41 +51,53 @@ internal sealed class Boulder(RollingObstacleProp roll) : Graphic
 
     protected override void Paint(SKCanvas canvas, float width, float height)
     {
-        float time = roll.Progress, scale = Object.Scale.X, bounce = Math.Abs(MathF.Sin(15 * time));
-        Paint(canvas, 5.2f * MathF.Log(scale), (float)(Time.Game % 60), Object.Position.X / scale, roll.IsPaused ? 0 : 90 * (1 - time) * bounce, scale);
+        float progress = roll.Progress;
+        float scale = Object.Scale.X;
+        float bounce = Math.Abs(MathF.Sin(15 * progress));
+        float lift = roll.IsPaused ? 0 : 90 * (1 - progress) * bounce;
+        Paint(canvas, 5.2f * MathF.Log(scale), (float)(Time.Game % 60), Object.Position.X / scale, lift, scale);
     }
 
-    private static void PaintRock(SKCanvas canvas, float turned, float outline)
+    private static void PaintRock(SKCanvas canvas, float angle, float outline)
     {
         int facet = 0;
-        var turn = Matrix4x4.CreateRotationZ(0.25f) * Matrix4x4.CreateRotationX(turned);
+        var rotation = Matrix4x4.CreateRotationZ(0.25f) * Matrix4x4.CreateRotationX(angle);
         foreach (bool isOutline in (ReadOnlySpan<bool>)[true, false])
         {
             foreach ((Vector3 a, Vector3 b, Vector3 c) in s_facets)
             {
                 facet++;
-                Vector3 p = Vector3.Transform(a, turn);
-                Vector3 q = Vector3.Transform(b, turn);
-                Vector3 r = Vector3.Transform(c, turn);
+                Vector3 p = Vector3.Transform(a, rotation);
+                Vector3 q = Vector3.Transform(b, rotation);
+                Vector3 r = Vector3.Transform(c, rotation);
                 Vector3 normal = Vector3.Normalize(Vector3.Cross(q - p, r - p));
-                // The outline shows only round the edge.
+                // Skips facets that face away. The outline also skips those that face the player, as it would be hidden there.
                 if (normal.Z <= 0 || (isOutline && normal.Z > 0.62f))
                     continue;
-                // From flat tones, as in all drawings here; a little wider than it is, so that no gap shows between two.
-                float light = Vector3.Dot(normal, s_sun), size = isOutline ? outline : Radius;
-                Color tone = isOutline ? new Color(0xFF22091E) : s_tones[Math.Clamp((int)(3 + 3.3f * light + 0.9f * (facet * 0.618034f % 1)), 0, s_tones.Length - 1)];
+                float light = Vector3.Dot(normal, s_sun);
+                float size = isOutline ? outline : Radius;
+                int tone = (int)(3 + 3.3f * light + 0.9f * (facet * 0.618034f % 1));
+                Color color = isOutline ? new Color(0xFF22091E) : s_tones[Math.Clamp(tone, 0, s_tones.Length - 1)];
                 Vector3 middle = (p + q + r) / 3;
                 if (!isOutline)
-                    (p, q, r) = (middle + 1.03f * (p - middle), middle + 1.03f * (q - middle), middle + 1.03f * (r - middle));
+                {
+                    // Enlarge each facet slightly, or gaps would show between them.
+                    p = middle + 1.03f * (p - middle);
+                    q = middle + 1.03f * (q - middle);
+                    r = middle + 1.03f * (r - middle);
+                }
                 canvas.Save();
-                canvas.Concat(new SKMatrix(size * (q.X - p.X), size * (r.X - p.X), size * p.X, -size * (q.Y - p.Y), -size * (r.Y - p.Y), -size * p.Y, 0, 0, 1));
-                canvas.Fill(s_corner, tone);
+                canvas.Concat(new SKMatrix(
+                    size * (q.X - p.X), size * (r.X - p.X), size * p.X,
+                    -size * (q.Y - p.Y), -size * (r.Y - p.Y), -size * p.Y,
+                    0, 0, 1));
+                canvas.Fill(s_unitTriangle, color);
                 canvas.Restore();
             }
         }
     }
 
-    // The sun stands behind it, so the shadow comes first.
+    // The sun is on the horizon, so the shadow falls towards the player.
     private static void PaintShadow(SKCanvas canvas, float lane, float lift)
     {
         for (int i = 0; i < 2; i++)
@@ -88,7 +105,7 @@ internal sealed class Boulder(RollingObstacleProp roll) : Graphic
             float reach = 0.6f + 0.45f * i;
             canvas.Save();
             canvas.Concat(new SKMatrix(196 - 10 * i, lane * reach, 0, 0, Depth * reach, -10, 0, 0, 1));
-            canvas.Fill(s_long, new(0x583A0E2A));
+            canvas.Fill(s_shadow, new(0x583A0E2A));
             canvas.Restore();
         }
         canvas.Oval(0, 4, 190 - 0.5f * lift, 34, new(0x903A0E2A));
@@ -101,24 +118,35 @@ internal sealed class Boulder(RollingObstacleProp roll) : Graphic
         {
             for (int i = 0; i < count; i++)
             {
-                float risen = (1.7f * time + i * 0.618034f) % 1;
+                float rise = (1.7f * time + i * 0.618034f) % 1;
                 float side = i % 2 == 0 ? 1 : -1;
-                float size = front ? 26 + 62 * risen : 60 + 120 * risen;
-                float x = side * (front ? 90 + 150 * risen + 8 * i : 60 + 20 * i + 60 * risen);
-                float y = front ? 6 - 40 * risen : -70 - 260 * risen;
-                float fade = Math.Min(1, 5 * (1 - risen));
+                float size = front ? 26 + 62 * rise : 60 + 120 * rise;
+                float x = side * (front ? 90 + 150 * rise + 8 * i : 60 + 20 * i + 60 * rise);
+                float y = front ? 6 - 40 * rise : -70 - 260 * rise;
+                float fade = Math.Min(1, 5 * (1 - rise));
                 Color dust = (pass == 0 ? new Color(0xFFD98A5C) : new Color(0xFFFFD49A)).Fade(front ? 0.9f * fade : 0.55f * fade);
                 canvas.Disc(x - 7 * pass, y - 9 * pass, (pass == 0 ? size : 0.86f * size) * (0.4f + 0.6f * fade), dust);
             }
         }
     }
 
-    // A ball of 80 triangles, knocked out of shape.
-    private static (Vector3, Vector3, Vector3)[] Facets()
+    // An icosahedron, each face split into four, with an uneven surface.
+    private static (Vector3, Vector3, Vector3)[] BuildFacets()
     {
         float g = (1 + MathF.Sqrt(5)) / 2;
-        Vector3[] corners = [new(-1, g, 0), new(1, g, 0), new(-1, -g, 0), new(1, -g, 0), new(0, -1, g), new(0, 1, g), new(0, -1, -g), new(0, 1, -g), new(g, 0, -1), new(g, 0, 1), new(-g, 0, -1), new(-g, 0, 1)];
-        int[] faces = [0, 11, 5, 0, 5, 1, 0, 1, 7, 0, 7, 10, 0, 10, 11, 1, 5, 9, 5, 11, 4, 11, 10, 2, 10, 7, 6, 7, 1, 8, 3, 9, 4, 3, 4, 2, 3, 2, 6, 3, 6, 8, 3, 8, 9, 4, 9, 5, 2, 4, 11, 6, 2, 10, 8, 6, 7, 9, 8, 1];
+        Vector3[] corners =
+        [
+            new(-1, g, 0), new(1, g, 0), new(-1, -g, 0), new(1, -g, 0),
+            new(0, -1, g), new(0, 1, g), new(0, -1, -g), new(0, 1, -g),
+            new(g, 0, -1), new(g, 0, 1), new(-g, 0, -1), new(-g, 0, 1),
+        ];
+        int[] faces =
+        [
+            0, 11, 5, 0, 5, 1, 0, 1, 7, 0, 7, 10, 0, 10, 11,
+            1, 5, 9, 5, 11, 4, 11, 10, 2, 10, 7, 6, 7, 1, 8,
+            3, 9, 4, 3, 4, 2, 3, 2, 6, 3, 6, 8, 3, 8, 9,
+            4, 9, 5, 2, 4, 11, 6, 2, 10, 8, 6, 7, 9, 8, 1,
+        ];
         List<(Vector3, Vector3, Vector3)> facets = [];
         foreach (int[] face in faces.Chunk(3))
         {
@@ -128,15 +156,24 @@ internal sealed class Boulder(RollingObstacleProp roll) : Graphic
             Vector3 ab = (a + b) / 2;
             Vector3 bc = (b + c) / 2;
             Vector3 ca = (c + a) / 2;
-            facets.AddRange([(Knocked(a), Knocked(ab), Knocked(ca)), (Knocked(ab), Knocked(b), Knocked(bc)), (Knocked(ca), Knocked(bc), Knocked(c)), (Knocked(ab), Knocked(bc), Knocked(ca))]);
+            facets.AddRange(
+            [
+                (Displace(a), Displace(ab), Displace(ca)),
+                (Displace(ab), Displace(b), Displace(bc)),
+                (Displace(ca), Displace(bc), Displace(c)),
+                (Displace(ab), Displace(bc), Displace(ca)),
+            ]);
         }
         return [.. facets];
 
-        // The same for the same corner, whichever facet asks.
-        static Vector3 Knocked(Vector3 corner)
+        // Depends only on the corner's position, so neighbouring facets still meet.
+        static Vector3 Displace(Vector3 corner)
         {
             Vector3 unit = Vector3.Normalize(corner);
-            return unit * (0.95f + 0.07f * MathF.Sin(9 * unit.X + 4 * unit.Y + 1) + 0.07f * MathF.Sin(13 * unit.Z - 7 * unit.Y) + 0.05f * MathF.Sin(31 * unit.X + 17 * unit.Z));
+            return unit * (0.95f
+                + 0.07f * MathF.Sin(9 * unit.X + 4 * unit.Y + 1)
+                + 0.07f * MathF.Sin(13 * unit.Z - 7 * unit.Y)
+                + 0.05f * MathF.Sin(31 * unit.X + 17 * unit.Z));
         }
     }
 }

@@ -1,18 +1,30 @@
-// A red gorge at sunset. The land keeps to the board wherever the frame puts that, so that the road meets the goat's hooves.
+// Zanthel's world: a red canyon at sunset. The ground follows the board, so that the road stays under the goat's hooves.
 namespace Orvel.Games.Ladder.Zanthel;
 
 internal static class Canyon
 {
-    /// <summary>Heights on the board, and the width of a lane where the goat runs.</summary>
-    public const float Horizon = 205, Feet = -385, Depth = Horizon - Feet, LaneWidth = 310;
+    /// <summary>Height of the horizon on the board.</summary>
+    public const float Horizon = 205;
 
-    /// <summary>How long a boulder rolls, and the share of that after which it is beside the goat.</summary>
-    public const float RollSeconds = 1.9f, PassAt = 0.705f;
+    /// <summary>Height on the board at which the goat stands.</summary>
+    public const float Feet = -385;
 
-    // Sizes against those beside the goat: where things come into sight, and where they have gone.
+    public const float Depth = Horizon - Feet;
+
+    /// <summary>Width of a lane next to the goat. It narrows towards the horizon.</summary>
+    public const float LaneWidth = 310;
+
+    /// <summary>Seconds that a boulder rolls, from the horizon until it has left the screen.</summary>
+    public const float RollSeconds = 1.9f;
+
+    /// <summary>Share of the rolling time after which a boulder reaches the goat, 0 to 1.</summary>
+    public const float PassAt = 0.705f;
+
+    // Scales at which boulders and scenery appear and disappear. Next to the goat, the scale is 1.
     private const float Far = 0.1f, Near = 3.4f;
 
-    private static readonly Picture s_sky = Picture.From(Units.CanvasWidth, 1920, static (canvas, width, height) => PaintSky(canvas, width, height), "zanthel-sky");
+    private static readonly Picture s_sky = Picture.From(
+        Units.CanvasWidth, 1920, static (canvas, width, height) => PaintSky(canvas, width, height), "zanthel-sky");
 
     public static Picture Poster { get; } = Art.Poster("zanthel-poster", 800, 1000, static canvas =>
     {
@@ -25,12 +37,12 @@ internal static class Canyon
         canvas.Restore();
         Road.Paint(canvas, Walls.AtRest);
         Walls.Paint(canvas, Walls.AtRest);
-        foreach ((float x, float s, float turn) in new[] { (-255f, 0.62f, 1f), (235, 0.86f, 2.2f) })
+        foreach ((float x, float scale, float angle) in new[] { (-255f, 0.62f, 1f), (235, 0.86f, 2.2f) })
         {
             canvas.Save();
-            canvas.Translate(x, Depth * s);
-            canvas.Scale(s);
-            Boulder.Paint(canvas, turn, 0.4f, 0, 30);
+            canvas.Translate(x, Depth * scale);
+            canvas.Scale(scale);
+            Boulder.Paint(canvas, angle, time: 0.4f, lane: 0, lift: 30);
             canvas.Restore();
         }
         ZanthelCharacter.PaintGlad(canvas, 0, 490);
@@ -38,7 +50,7 @@ internal static class Canyon
 
     public static Picture Drawing(string name) => Picture.Named("Zanthel/" + name);
 
-    /// <summary>A drawing that stands on, and turns about, the middle of its lower edge.</summary>
+    /// <summary>A drawing with its pivot in the middle of its bottom edge.</summary>
     public static SceneObject Part(string name, float x, float y, float scale = 1)
     {
         SceneObject part = Make.Drawing(Drawing(name), scale, name);
@@ -46,49 +58,56 @@ internal static class Canyon
         return part.At(x, y);
     }
 
-    /// <param name="track">What the stones and walls follow when it trembles. The large pictures keep still: moving them is slow.</param>
+    /// <param name="track">Shakes as boulders pass. The road, walls and scenery shake with it; the large pictures don't, because moving them is slow.</param>
     public static SceneObject Build(SceneObject board, SceneObject track, out PropSpawner props, out Road road)
     {
-        Picture[] low = [Drawing("cactus"), Drawing("pear"), Drawing("stones"), Drawing("skull"), Drawing("wheel")];
-        props = new PropSpawner(new(low, Wayside(-585), 0.45f, 0.9f), new(low, Wayside(585), 0.45f, 0.9f));
+        Picture[] scenery = [Drawing("cactus"), Drawing("pear"), Drawing("stones"), Drawing("skull"), Drawing("wheel")];
+        props = new PropSpawner(new(scenery, RoadsidePath(-585), 0.45f, 0.9f), new(scenery, RoadsidePath(585), 0.45f, 0.9f));
         road = new Road();
         SceneObject ground = Make.Drawing(Ground.Picture, name: "Ground");
         ground.Pivot = new Vector2(0.5f, 1);
-        SceneObject floor = new SceneObject("Floor").With(new Follower(board)).With(Part("sunset", 0, Horizon - 60), ground.At(0, Horizon), road.BuildLights());
+        SceneObject floor = new SceneObject("Floor").With(new Follower(board))
+            .With(Part("sunset", 0, Horizon - 60), ground.At(0, Horizon), road.BuildLights());
         SceneObject land = new SceneObject("Land").With(new Follower(track)).With(
             new SceneObject("Road").At(0, Horizon).With(road),
             new SceneObject("Walls").At(0, Horizon).With(new Walls(road)),
             new SceneObject("Props").With(props));
-        return new SceneObject("Canyon").With(Make.Backdrop(s_sky), Cloud(0.2f, 0.9f, 9), Cloud(0.75f, 0.84f, 14), floor, land).Stretch();
+        return new SceneObject("Canyon")
+            .With(Make.Backdrop(s_sky), Cloud(0.2f, 0.9f, 9), Cloud(0.75f, 0.84f, 14), floor, land)
+            .Stretch();
     }
 
     public static SceneObject Boulders() => new SceneObject("Boulders").With(new ObstacleSpawner(
-        Boulder.Build, [Lane(0), Lane(1), Lane(2)], PassAt, ZanthelSounds.Rumble));
+        Boulder.Build, [LanePath(0), LanePath(1), LanePath(2)], PassAt, ZanthelSounds.Rumble));
 
-    // Down the middle of a lane and past the player.
-    private static PropPath Lane(int lane) => Path((lane - 1) * LaneWidth, Far, RollSeconds, static time => 0.2f * time + 0.8f * MathF.Pow(time, 5.5f));
+    private static PropPath LanePath(int lane) =>
+        Path((lane - 1) * LaneWidth, Far, RollSeconds, static time => 0.2f * time + 0.8f * MathF.Pow(time, 5.5f));
 
-    // What stands by the trail comes with the ground.
-    private static PropPath Wayside(float aside)
+    // Scenery beside the road moves as fast as the ground.
+    private static PropPath RoadsidePath(float offset)
     {
+        // Distances from the player, in bands of the road.
         const float First = 20, Last = 0.9f;
         float far = Road.Scale(First);
-        return Path(aside, far, (First - Last) / Road.Speed, time => (Road.Scale(float.Lerp(First, Last, time)) - far) / (Near - far));
+        return Path(offset, far, (First - Last) / Road.Speed, time => (Road.Scale(float.Lerp(First, Last, time)) - far) / (Near - far));
     }
 
-    private static PropPath Path(float aside, float far, float seconds, Func<float, float> ease)
+    private static PropPath Path(float offset, float far, float seconds, Func<float, float> ease)
     {
-        Vector2 start = At(far), end = At(Near);
+        Vector2 start = PositionAt(far);
+        Vector2 end = PositionAt(Near);
         return new PropPath(start, end, far, Near, Vector2.Distance(start, end) / seconds, ease);
 
-        Vector2 At(float scale) => new(aside * scale, float.Lerp(Horizon, Feet, scale));
+        Vector2 PositionAt(float scale) => new(offset * scale, float.Lerp(Horizon, Feet, scale));
     }
 
     private static SceneObject Cloud(float x, float y, float speed) => Make.Drawing(Drawing("cloud")).Pin(x, y).Drifting(speed);
 
     private static void PaintSky(SKCanvas canvas, float width, float height)
     {
-        Landscape.Sky(canvas, width, height, [0, 0.11f, 0.2f, 0.28f, 0.36f], new(0xFF3C1A66), new(0xFF9C3078), new(0xFFF0604E), new(0xFFFFA44C), new(0xFFFFD878));
+        Landscape.Sky(
+            canvas, width, height, [0, 0.11f, 0.2f, 0.28f, 0.36f],
+            new(0xFF3C1A66), new(0xFF9C3078), new(0xFFF0604E), new(0xFFFFA44C), new(0xFFFFD878));
         Landscape.Stars(canvas, width, 0.1f * height, (int)(width / 50));
     }
 

@@ -1,9 +1,9 @@
-// The trail through the gorge. What looks the same all along it is one still picture; stones, cracks and ruts' edges run over it.
+// The canyon's road: a still picture of the ground, with stones and grass that scroll over it.
 using static Orvel.Games.Ladder.Zanthel.Canyon;
 
 namespace Orvel.Games.Ladder.Zanthel;
 
-/// <summary>The floor of the gorge from the horizon down: sunlight along the trail, three pairs of ruts, and shade towards the walls.</summary>
+/// <summary>A still picture of the canyon's floor from the horizon down, with a pair of ruts in each lane.</summary>
 internal static class Ground
 {
     private const float Wide = 4640, High = 2100;
@@ -11,7 +11,9 @@ internal static class Ground
     public static Picture Picture { get; } = Picture.From(Wide, High, static (canvas, width, height) =>
     {
         canvas.Scale(width / Wide, height / High);
-        Landscape.Sky(canvas, Wide, High, [0, 0.06f, 0.22f, 0.5f, 1], new(0xFFFFC070), new(0xFFE07A44), new(0xFFA8442F), new(0xFF7A2A2E), new(0xFF4E1A2C));
+        Landscape.Sky(
+            canvas, Wide, High, [0, 0.06f, 0.22f, 0.5f, 1],
+            new(0xFFFFC070), new(0xFFE07A44), new(0xFFA8442F), new(0xFF7A2A2E), new(0xFF4E1A2C));
         canvas.Translate(Wide / 2, 0);
         Wedge(canvas, 0, 1.74f * LaneWidth, 0xFF6E2430, 0xFF54182A);
         Wedge(canvas, 0, 1.64f * LaneWidth, 0xFFFFD08A, 0xFFF6A95E, 0xFFDB7F48, 0xFFB05A3C);
@@ -30,45 +32,51 @@ internal static class Ground
         Landscape.Glow(canvas, 0, 0, 900, new(0xD0FFE49A));
     }, "zanthel-ground");
 
-    /// <summary>A strip of the ground that runs from the horizon towards the player, in colours from far to near.</summary>
-    public static void Wedge(SKCanvas canvas, float x, float half, params ReadOnlySpan<uint> colors)
+    /// <summary>Paints a strip of ground that starts as a point on the horizon and widens towards the player.</summary>
+    /// <param name="x">Horizontal position of the strip next to the goat, 0 in the middle of the road.</param>
+    /// <param name="colors">Colours of the strip, from the horizon to the player.</param>
+    public static void Wedge(SKCanvas canvas, float x, float halfWidth, params ReadOnlySpan<uint> colors)
     {
         const float Last = High / Depth;
-        float[] at = colors.Length == 2 ? [0, 1] : [0, 0.12f, 0.36f, 0.62f];
-        using SKShader shades = SKShader.CreateLinearGradient(default, new SKPoint(0, High), [.. colors.ToArray().Select(static color => new Color(color))], at, SKShaderTileMode.Clamp);
-        using var paint = new SKPaint { IsAntialias = true, Shader = shades };
-        canvas.DrawPolygon(paint, (0, 0), ((x + half) * Last, High), ((x - half) * Last, High));
+        float[] stops = colors.Length == 2 ? [0, 1] : [0, 0.12f, 0.36f, 0.62f];
+        SKColor[] shades = [.. colors.ToArray().Select(static color => new Color(color))];
+        using SKShader shader = SKShader.CreateLinearGradient(default, new SKPoint(0, High), shades, stops, SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { IsAntialias = true, Shader = shader };
+        canvas.DrawPolygon(paint, (0, 0), ((x + halfWidth) * Last, High), ((x - halfWidth) * Last, High));
     }
 }
 
 public sealed class Road : Graphic
 {
+    /// <summary>Distance from the player to the horizon. A band is the road's unit of length.</summary>
     public const int Bands = 22;
 
-    /// <summary>Bands a second, while the goat runs.</summary>
+    /// <summary>Bands per second while the goat runs.</summary>
     public const float Speed = 7;
 
-    private const float Half = 1.56f * LaneWidth, Wide = 6000;
+    private const float HalfWidth = 1.56f * LaneWidth;
 
     private static readonly SKPath s_crack = SKPath.ParseSvgPathData("M-90 4L-52 -6 -30 3 4 -9 26 2 60 -7 96 1 62 0 28 10 6 -1 -28 11 -54 1Z");
     private static readonly SKPath s_slab = SKPath.ParseSvgPathData("M-40 0L-28 -15 6 -19 36 -11 42 3 20 13 -22 12Z");
-    private static readonly SKPath s_tuft = Art.Polygon((-20, 0), (-44, -30), (-16, -16), (-22, -56), (-4, -22), (4, -68), (10, -22), (30, -50), (19, -14), (46, -24), (22, 0));
+    private static readonly SKPath s_tuft = Art.Polygon(
+        (-20, 0), (-44, -30), (-16, -16), (-22, -56), (-4, -22), (4, -68), (10, -22), (30, -50), (19, -14), (46, -24), (22, 0));
 
     private readonly SceneObject[] _lights = new SceneObject[ZanthelRules.LaneCount];
 
     public bool IsScrolling { get; set; }
 
+    /// <summary>Distance that the goat has run, in bands.</summary>
     public float Travelled { get; private set; } = Walls.AtRest;
 
-    public override float Overflow => Wide;
+    public override float Overflow => 6000;
 
-    /// <summary>How large a thing is so many bands before the player.</summary>
+    /// <summary>Scale of an object on the road, by its distance from the player in bands.</summary>
     public static float Scale(float band) => band <= 0.5f ? 6 : Math.Min(6, 3.2f / band - 0.13f);
 
-    /// <summary>With the vanishing point at the origin.</summary>
+    /// <summary>Paints the stones and grass, with the road's vanishing point at the origin.</summary>
     public static void Paint(SKCanvas canvas, float travelled)
     {
-        // Scattered by irrational steps, from far to near.
+        // Loose stones and cracks. Multiples of irrational numbers scatter them evenly.
         const int Stones = 60;
         for (int i = 0; i < Stones; i++)
         {
@@ -79,7 +87,7 @@ public sealed class Road : Graphic
             if (scale < 0.05f)
                 continue;
             canvas.Save();
-            canvas.Translate(across * 2.2f * Half * scale, Depth * scale);
+            canvas.Translate(across * 2.2f * HalfWidth * scale, Depth * scale);
             canvas.Scale(scale * Math.Min(1, 0.25f * (Bands - band)));
             Color shade = new Color(0xFFE8945A).Mix(new(0xFF8E4636), Math.Min(1, 1.2f * scale));
             if (i % 3 == 0)
@@ -94,11 +102,12 @@ public sealed class Road : Graphic
             }
             canvas.Restore();
         }
-        // Rows of stones and dry grass part the lanes.
+        // Rows of stones and dry grass between the lanes.
         const int Marks = 26;
         for (int i = 0; i < Marks; i++)
         {
-            float band = Bands - ((float)i / Marks * Bands + travelled) % Bands, scale = Scale(band);
+            float band = Bands - ((float)i / Marks * Bands + travelled) % Bands;
+            float scale = Scale(band);
             if (scale < 0.04f)
                 continue;
             foreach (int side in (ReadOnlySpan<int>)[-1, 1])
@@ -125,7 +134,7 @@ public sealed class Road : Graphic
         }
     }
 
-    /// <summary>A path of sunlight for each lane.</summary>
+    /// <summary>Builds a strip of sunlight for each lane, hidden until the lane is chosen.</summary>
     public SceneObject BuildLights()
     {
         foreach (int lane in Enumerable.Range(0, ZanthelRules.LaneCount))
@@ -139,8 +148,7 @@ public sealed class Road : Graphic
         return new SceneObject("Lights").With(_lights);
     }
 
-    /// <summary>The sun falls on the goat's lane alone.</summary>
-    public void LightChosen(int lane)
+    public void LightLane(int lane)
     {
         PutOutLights();
         Tween.Kill(_lights[lane]);
@@ -172,7 +180,7 @@ public sealed class Road : Graphic
         canvas.Restore();
     }
 
-    // Soft at its sides: wedges over each other. The picture reaches from the horizon to where the light has faded.
+    // Overlapping wedges give the light soft edges. The picture ends where the light has faded out.
     private static Picture SunPath(int lane)
     {
         const float Wide = 1160, High = 1310;

@@ -1,28 +1,34 @@
-// What is told above the road: the board with a sign for each lane, and the last seconds of a choice.
+// The signs above the road: a board with the multiplier of each lane, and a countdown of the last seconds to choose one.
 namespace Orvel.Games.Ladder.Zanthel;
 
 public sealed class MultiplierBoard(IReadOnlyList<Label> signs, Label step) : Component
 {
-    private const float BoardOffset = 365, Shown = 458, Seconds = 0.5f;
+    private const float BoardOffset = 365;
+    private const float ShownY = 458;
+    private const float Seconds = 0.5f;
 
-    private static readonly Color s_unselected = new(0xFFFFF3DC), s_ink = new(0xFF3A160E);
+    private static readonly Color s_unselected = new(0xFFFFF3DC);
+    private static readonly Color s_ink = new(0xFF3A160E);
 
     public static SceneObject Build()
     {
-        SceneObject board = new SceneObject("Signs").At(0, Shown + BoardOffset)
+        SceneObject board = new SceneObject("Signs").At(0, ShownY + BoardOffset)
             .With(Canyon.Part("rope", -300, 40), Canyon.Part("rope", 300, 40), Make.Drawing(Canyon.Drawing("signs")));
-        Label[] signs = [.. Enumerable.Range(-1, ZanthelRules.LaneCount).Select(lane => board.Add(Text(58).At(236 * lane, -30)).Require<Label>())];
+        Label[] signs =
+        [
+            .. Enumerable.Range(-1, ZanthelRules.LaneCount).Select(lane => board.Add(Text(58).At(236 * lane, -30)).Require<Label>()),
+        ];
         board.Alpha = 0;
         return board.With(Text(36).At(0, 53).Out(out Label step)).With(new MultiplierBoard(signs, step));
 
         static SceneObject Text(float size) => Make.Text("", size, s_unselected, weight: 800, outline: 5, outlineColor: s_ink);
     }
 
-    public void Show() => MoveTo(Shown, Ease.OutBack, 1);
+    public void Show() => MoveTo(ShownY, Ease.OutBack, alpha: 1);
 
-    public void Hide() => MoveTo(Shown + BoardOffset, Ease.InBack, 0);
+    public void Hide() => MoveTo(ShownY + BoardOffset, Ease.InBack, alpha: 0);
 
-    /// <summary>A new step, with no lane chosen yet.</summary>
+    /// <summary>Shows the step's number and deselects all lanes.</summary>
     public void ShowStep(int number, int count)
     {
         step.Text = Text("ZANTHEL.STEP", number, count);
@@ -69,14 +75,22 @@ public sealed class LaneSelectionCountdownView(SceneObject root, Surface backgro
 
     public void Show(int secondsLeft)
     {
-        Color color = GetState(secondsLeft) switch { CountdownState.Green => Look.Good, CountdownState.Orange => new(0xFFFF9A1E), _ => new(0xFFFF4356) };
+        Color color = GetState(secondsLeft) switch
+        {
+            CountdownState.Green => Look.Good,
+            CountdownState.Orange => new(0xFFFF9A1E),
+            _ => new(0xFFFF4356),
+        };
         root.Active = true;
         background.Look = Look.Pill with { Rim = color, RimWidth = 6 };
         title.Gradient = seconds.Gradient = (SKColors.White, color);
         seconds.Text = $"{secondsLeft}";
         Tween.Kill(this);
         seconds.Object.Scale = Vector2.One;
-        new Sequence().Append(seconds.Object.ScaleTo(1.25f, 0.08f).Ease(Ease.OutQuad)).Append(seconds.Object.ScaleTo(1, 0.12f).Ease(Ease.InQuad)).For(this);
+        new Sequence()
+            .Append(seconds.Object.ScaleTo(1.25f, 0.08f).Ease(Ease.OutQuad))
+            .Append(seconds.Object.ScaleTo(1, 0.12f).Ease(Ease.InQuad))
+            .For(this);
         FeedbackManager.Provider.Feed(ZanthelSounds.Tick);
     }
 

@@ -1,12 +1,40 @@
-// What is felt of the boulders: the ground trembles, more and more, and as they pass all goes under in dust and flying stones.
+// Effects of rolling boulders: the ground shakes more and more, and dust and stones fly up as they pass the goat.
 using static Orvel.Games.Ladder.Zanthel.Canyon;
 
 namespace Orvel.Games.Ladder.Zanthel;
 
 public sealed class Thunder(SceneObject track) : Component
 {
-    private readonly Burst _puffs = new() { Picture = Drawing("puff"), Count = 5, Capacity = 15, Speed = (120, 560), Direction = 100, Spread = 80, Gravity = 60, Drag = 1.5f, Life = (0.6f, 1.2f), Size = (130, 260), Area = new Vector2(150, 50), Colors = [SKColors.White, new(0xFFFFE4C4)] };
-    private readonly Burst _stones = new() { Picture = Drawing("chip"), Count = 12, Speed = (500, 1300), Direction = 90, Spread = 60, Gravity = -2300, Life = (0.6f, 1), Size = (18, 56), Spin = 500, Colors = [SKColors.White], Area = new Vector2(140, 10) };
+    private readonly Burst _puffs = new()
+    {
+        Picture = Drawing("puff"),
+        Colors = [SKColors.White, new(0xFFFFE4C4)],
+        Count = 5,
+        Capacity = 15,
+        Area = new Vector2(150, 50),
+        Direction = 100,
+        Spread = 80,
+        Speed = (120, 560),
+        Gravity = 60,
+        Drag = 1.5f,
+        Life = (0.6f, 1.2f),
+        Size = (130, 260),
+    };
+
+    private readonly Burst _stones = new()
+    {
+        Picture = Drawing("chip"),
+        Colors = [SKColors.White],
+        Count = 12,
+        Area = new Vector2(140, 10),
+        Direction = 90,
+        Spread = 60,
+        Speed = (500, 1300),
+        Gravity = -2300,
+        Life = (0.6f, 1),
+        Size = (18, 56),
+        Spin = 500,
+    };
 
     private bool _hasPassed;
 
@@ -16,17 +44,22 @@ public sealed class Thunder(SceneObject track) : Component
         return new SceneObject("Thunder").At(0, Feet).With(thunder).With(thunder._puffs).With(thunder._stones);
     }
 
-    /// <summary>Goes along with boulders that roll down these lanes past the goat.</summary>
+    /// <summary>Plays the effects of boulders that roll down these lanes, and scares the goat.</summary>
     public void Roll(IReadOnlyList<int> lanes, int runnerLane, ZanthelCharacter goat)
     {
         Stop();
         _hasPassed = false;
-        goat.DangerSide = lanes.All(lane => lane < runnerLane) ? -1 : lanes.All(lane => lane > runnerLane) ? 1 : 0;
+        if (lanes.All(lane => lane < runnerLane))
+            goat.DangerSide = -1;
+        else if (lanes.All(lane => lane > runnerLane))
+            goat.DangerSide = 1;
+        else
+            goat.DangerSide = 0;
         Tween.Value(0f, 1f, RollSeconds, time =>
         {
             float near = time < PassAt ? MathF.Pow(time / PassAt, 3) : 1 - (time - PassAt) / (1 - PassAt);
             goat.Danger = Math.Clamp(time < PassAt ? (time / PassAt - 0.45f) * 1.9f : near, 0, 1);
-            Tremble(22 * near);
+            Shake(22 * near);
             if (!_hasPassed && time >= PassAt)
                 Pass(lanes);
         }).Ease(Ease.Linear).Done(() => goat.Danger = 0).For(this);
@@ -43,11 +76,15 @@ public sealed class Thunder(SceneObject track) : Component
         _hasPassed = true;
         foreach (int lane in lanes)
         {
-            Vector2 place = new((lane - 1) * LaneWidth, 0);
-            _puffs.Play(place);
-            _stones.Play(place);
+            Vector2 position = new((lane - 1) * LaneWidth, 0);
+            _puffs.Play(position);
+            _stones.Play(position);
         }
     }
 
-    private void Tremble(float strength) => track.Position = strength * new Vector2(MathF.Sin(71 * (float)(Time.Game % 60)), 0.8f * MathF.Sin(97 * (float)(Time.Game % 60)));
+    private void Shake(float strength)
+    {
+        float time = (float)(Time.Game % 60);
+        track.Position = strength * new Vector2(MathF.Sin(71 * time), 0.8f * MathF.Sin(97 * time));
+    }
 }

@@ -1,60 +1,71 @@
-// The walls of the gorge: buttresses one behind the other, dark against the sun, that come past while the goat runs.
+// The canyon's walls: two rows of rock buttresses that move past while the goat runs.
 using static Orvel.Games.Ladder.Zanthel.Canyon;
 
 namespace Orvel.Games.Ladder.Zanthel;
 
 internal sealed class Walls(Road road) : Graphic
 {
-    /// <summary>The place on the road at which the game begins, for its view.</summary>
+    /// <summary>Position on the road when the game opens, in bands. Chosen for a good view of the walls.</summary>
     public const float AtRest = 0.9f;
 
+    // Buttresses in sight on each side, and how many different shapes they have.
     private const int Count = 12, Shapes = 4;
-    private const float Foot = 640, Step = (float)Road.Bands / Count;
 
-    // A buttress reaches so far above and below its foot, with its shadow and plants.
+    // Distance of the walls from the middle of the road.
+    private const float Foot = 640;
+
+    // Distance between two buttresses, in bands of the road.
+    private const float Step = (float)Road.Bands / Count;
+
+    // Height of a buttress above its foot, and depth of its shadow and plants below it.
     private const float Above = 1200, Below = 520;
 
-    private static readonly SKPaint s_plain = new();
+    private static readonly SKPaint s_facePaint = new();
     private static readonly Buttress[] s_shapes = [.. Enumerable.Range(0, Shapes).Select(static seed => new Buttress(seed))];
-    private static readonly SKPath s_ropes = SKPath.ParseSvgPathData("M-760-1010Q0-800 760-1010L760-998Q0-786-760-998ZM-760-900Q0-690 760-900L760-872Q0-662-760-872Z");
-    private static readonly SKPath s_flags = Flags(0), s_otherFlags = Flags(1);
+    private static readonly SKPath s_ropes = SKPath.ParseSvgPathData(
+        "M-760-1010Q0-800 760-1010L760-998Q0-786-760-998ZM-760-900Q0-690 760-900L760-872Q0-662-760-872Z");
+    private static readonly SKPath s_tealFlags = Flags(0);
+    private static readonly SKPath s_yellowFlags = Flags(1);
 
-    // While the goat stands only the bridges move: the pixels of each buttress are kept.
-    private readonly Still?[] _stills = new Still?[2 * (Count + 1)];
-    private (SKMatrix, float) _painted;
+    // Pixels of the buttresses, kept while the goat stands still: only the bridges move then.
+    private readonly CachedButtress?[] _cache = new CachedButtress?[2 * (Count + 1)];
+    private (SKMatrix, float) _lastView;
 
     public override float Overflow => 6000;
 
-    /// <summary>With the vanishing point at the origin.</summary>
-    public static void Paint(SKCanvas canvas, float travelled) => Paint(canvas, travelled, stills: null);
+    /// <summary>Paints both walls, with the road's vanishing point at the origin.</summary>
+    public static void Paint(SKCanvas canvas, float travelled) => Paint(canvas, travelled, cache: null);
 
-    /// <param name="stills">Where the pixels of the buttresses are kept, as long as the same is painted in the same place.</param>
-    private static void Paint(SKCanvas canvas, float travelled, Still?[]? stills)
+    /// <param name="cache">Buttresses painted earlier for this view. Missing ones are added. Null paints without a cache.</param>
+    private static void Paint(SKCanvas canvas, float travelled, CachedButtress?[]? cache)
     {
         int passed = (int)(travelled / Step);
         for (int i = Count; i >= 0; i--)
         {
-            // One that is nearer is another buttress, but each keeps its shape on its way.
-            float band = (i + 1) * Step - travelled % Step, scale = Road.Scale(band), next = Road.Scale(band - Step);
+            float band = (i + 1) * Step - travelled % Step;
+            float scale = Road.Scale(band);
+            float nextScale = Road.Scale(band - Step);
             if (scale is < 0.035f or > 4.6f)
                 continue;
+            // Each buttress keeps its number, and with it its shape, as it comes nearer.
             int number = i + passed;
             float haze = 1 / (1 + 7 * scale);
             foreach (int side in (ReadOnlySpan<int>)[-1, 1])
             {
                 canvas.Save();
                 canvas.Scale(side, 1);
-                // The next one covers the rest.
-                canvas.ClipRect(new SKRect(Foot * scale - 2, (Depth - Above) * scale, next > 4.6f ? 6000 : (Foot + 440) * next, (Depth + Below) * scale));
+                // Clip away what the next buttress covers.
+                float end = nextScale > 4.6f ? 6000 : (Foot + 440) * nextScale;
+                canvas.ClipRect(new SKRect(Foot * scale - 2, (Depth - Above) * scale, end, (Depth + Below) * scale));
                 if (!canvas.IsClipEmpty)
                 {
                     canvas.Translate(Foot * scale, Depth * scale);
                     canvas.Scale(scale);
                     Buttress shape = s_shapes[(number * 2 + (side + 1) / 2) % Shapes];
-                    if (stills == null)
+                    if (cache == null)
                         shape.Paint(canvas, scale, haze);
                     else
-                        (stills[2 * i + (side + 1) / 2] ??= Still.Of(canvas, shape, scale, haze)).Paint(canvas);
+                            (cache[2 * i + (side + 1) / 2] ??= CachedButtress.Of(canvas, shape, scale, haze)).Paint(canvas);
                 }
                 canvas.Restore();
             }
@@ -69,46 +80,49 @@ internal sealed class Walls(Road road) : Graphic
     {
         canvas.Save();
         canvas.Translate(width / 2, height / 2);
-        // The pixels are taken in the second of two frames that are the same. A graphics card has no need of them.
-        (SKMatrix, float) now = (canvas.TotalMatrix, road.Travelled);
-        bool isStill = now == _painted && canvas.Surface is { Context: null };
-        _painted = now;
-        if (!isStill)
-            DropStills();
-        Paint(canvas, road.Travelled, isStill ? _stills : null);
+        // Cache the pixels when two frames in a row show the same view. A graphics card needs no cache.
+        (SKMatrix, float) view = (canvas.TotalMatrix, road.Travelled);
+        bool isCached = view == _lastView && canvas.Surface is { Context: null };
+        _lastView = view;
+        if (!isCached)
+            ClearCache();
+        Paint(canvas, road.Travelled, isCached ? _cache : null);
         canvas.Restore();
     }
 
-    protected override void OnDestroyed() => DropStills();
+    protected override void OnDestroyed() => ClearCache();
 
-    private void DropStills()
+    private void ClearCache()
     {
-        foreach (Still? still in _stills)
-            still?.Dispose();
-        Array.Clear(_stills);
+        foreach (CachedButtress? buttress in _cache)
+                buttress?.Dispose();
+        Array.Clear(_cache);
     }
 
+    // A rope bridge with flags, swaying slightly.
     private static void PaintBridge(SKCanvas canvas, float scale, float haze)
     {
         canvas.Save();
         canvas.Translate(0, Depth * scale);
         canvas.Scale(scale);
-        // It sways a little.
         canvas.Skew(0.03f * MathF.Sin(1.3f * (float)(Time.Real % 3600)), 0);
         canvas.Fill(s_ropes, new Color(0xFF3A1226).Mix(new(0xFFFFB060), haze));
-        canvas.Fill(s_flags, new Color(0xFF14A8A2).Mix(new(0xFFFFC070), 0.8f * haze));
-        canvas.Fill(s_otherFlags, new Color(0xFFFFC83A).Mix(new(0xFFFFC070), 0.8f * haze));
+        canvas.Fill(s_tealFlags, new Color(0xFF14A8A2).Mix(new(0xFFFFC070), 0.8f * haze));
+        canvas.Fill(s_yellowFlags, new Color(0xFFFFC83A).Mix(new(0xFFFFC070), 0.8f * haze));
         canvas.Restore();
     }
 
-    private static SKPath Flags(int odd)
+    // Every second flag of a bridge, hanging along its sagging rope.
+    private static SKPath Flags(int first)
     {
         using var path = new SKPathBuilder();
         for (int i = -9; i <= 9; i++)
         {
-            if ((i + 9) % 2 != odd)
+            if ((i + 9) % 2 != first)
                 continue;
-            float x = 74 * i, part = x / 760, y = -767 - 105 * part * part;
+            float x = 74 * i;
+            float offset = x / 760;
+            float y = -767 - 105 * offset * offset;
             path.MoveTo(x - 30, y);
             path.LineTo(x + 30, y);
             path.LineTo(x, y + 72);
@@ -117,17 +131,17 @@ internal sealed class Walls(Road road) : Graphic
         return path.Detach();
     }
 
-    /// <summary>What a buttress leaves on the pixels that the canvas has for it.</summary>
-    private sealed record Still(SKImage Image, int Left, int Top) : IDisposable
+    /// <summary>A buttress as pixels, with their position on the canvas.</summary>
+    private sealed record CachedButtress(SKImage Image, int Left, int Top) : IDisposable
     {
-        public static Still Of(SKCanvas canvas, Buttress buttress, float scale, float haze)
+        public static CachedButtress Of(SKCanvas canvas, Buttress buttress, float scale, float haze)
         {
             SKRectI area = canvas.DeviceClipBounds;
             using SKSurface surface = SKSurface.Create(new SKImageInfo(area.Width, area.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
             surface.Canvas.Translate(-area.Left, -area.Top);
             surface.Canvas.Concat(canvas.TotalMatrix);
             buttress.Paint(surface.Canvas, scale, haze);
-            return new Still(surface.Snapshot(), area.Left, area.Top);
+            return new CachedButtress(surface.Snapshot(), area.Left, area.Top);
         }
 
         public void Paint(SKCanvas canvas)
@@ -139,22 +153,41 @@ internal sealed class Walls(Road road) : Graphic
         public void Dispose() => Image.Dispose();
     }
 
-    /// <summary>Terraces of rock columns. It stands with its inner foot on the origin and goes on outwards.</summary>
+    /// <summary>A part of the right wall, made of rock columns in terraces. Its foot at the road is the origin.</summary>
     private sealed class Buttress
     {
-        // How far out it reaches, and how far of it shows from afar.
-        private const float Out = 1900, Glimpse = 300;
+        // Total width of a buttress, and the width next to the road that gets details even far away.
+        private const float Width = 1900, DetailedWidth = 300;
 
-        // Below this size nobody sees what lies at its foot.
-        private const float Fine = 0.34f;
+        // Below this scale, shadows, rubble and plants are too small to see.
+        private const float MinDetailedScale = 0.34f;
 
         private static readonly SKPath s_shade = SKPath.ParseSvgPathData("M-70 2Q0-16 70 2Q0 22-70 2Z");
         private static readonly (SKPath Dark, SKPath Light, Color Shade, Color Lit)[] s_plants =
         [
-            (SKPath.ParseSvgPathData("M-24 6V-100H-60Q-92-100-92-134V-176A17 17 0 0 1-58-176V-140H-24V-236A26 26 0 0 1 28-236V-166H58V-206A17 17 0 0 1 92-206V-164Q92-128 62-128H28V6Z"),
-             SKPath.ParseSvgPathData("M-16 2V-106H-62Q-84-108-84-134V-176A9 9 0 0 1-72-180V-132H-16V-236A18 18 0 0 1 2-250V2ZM66-140V-206A9 9 0 0 1 80-210V-164Q80-142 66-140Z"), new(0xFF1E5A48), new(0xFF5AB45A)),
-            (Art.Polygon((-56, 6), (-44, -34), (-10, -58), (30, -44), (60, -4), (50, 8)), Art.Polygon((-44, -6), (-36, -32), (-9, -52), (16, -44), (-8, -18)), new(0xFF5A1E38), new(0xFFE0744A)),
-            (Art.Polygon((-22, 2), (-48, -32), (-18, -16), (-24, -60), (-4, -24), (4, -72), (12, -24), (34, -54), (21, -14), (50, -26), (24, 2)), Art.Polygon((-14, 0), (-30, -22), (-12, -10), (-15, -44), (-1, -16), (4, -54), (9, -16), (21, -38), (14, -8), (30, -16), (15, 0)), new(0xFF8A4630), new(0xFFFFC05C)),
+            (
+                SKPath.ParseSvgPathData(
+                    "M-24 6V-100H-60Q-92-100-92-134V-176A17 17 0 0 1-58-176V-140H-24V-236A26 26 0 0 1 28-236V-166H58V-206"
+                    + "A17 17 0 0 1 92-206V-164Q92-128 62-128H28V6Z"),
+                SKPath.ParseSvgPathData(
+                    "M-16 2V-106H-62Q-84-108-84-134V-176A9 9 0 0 1-72-180V-132H-16V-236A18 18 0 0 1 2-250V2Z"
+                    + "M66-140V-206A9 9 0 0 1 80-210V-164Q80-142 66-140Z"),
+                new(0xFF1E5A48), new(0xFF5AB45A)
+            ),
+            (
+                Art.Polygon((-56, 6), (-44, -34), (-10, -58), (30, -44), (60, -4), (50, 8)),
+                Art.Polygon((-44, -6), (-36, -32), (-9, -52), (16, -44), (-8, -18)),
+                new(0xFF5A1E38), new(0xFFE0744A)
+            ),
+            (
+                Art.Polygon(
+                    (-22, 2), (-48, -32), (-18, -16), (-24, -60), (-4, -24), (4, -72),
+                    (12, -24), (34, -54), (21, -14), (50, -26), (24, 2)),
+                Art.Polygon(
+                    (-14, 0), (-30, -22), (-12, -10), (-15, -44), (-1, -16), (4, -54),
+                    (9, -16), (21, -38), (14, -8), (30, -16), (15, 0)),
+                new(0xFF8A4630), new(0xFFFFC05C)
+            ),
         ];
 
         private readonly SKPath _rubble, _shadow;
@@ -165,60 +198,88 @@ internal sealed class Walls(Road road) : Graphic
         {
             var random = new Random(40 + seed);
             float x = 14, y = -8;
-            float[] heights = seed % 2 == 0 ? [Range(380, 460), Range(90, 130), Range(300, 420)] : [Range(200, 260), Range(400, 480), Range(110, 240)];
+            float[] heights = seed % 2 == 0
+                ? [Range(380, 460), Range(90, 130), Range(300, 420)]
+                : [Range(200, 260), Range(400, 480), Range(110, 240)];
             foreach (float height in heights)
             {
-                float top = y - height, lean = Range(14, 50), ledge = 0;
-                // Each column ends at a height of its own, and the sun in the gap lights its inner side.
-                for (float column = x; column < Out;)
+                float top = y - height;
+                float lean = Range(14, 50);
+                float nextFoot = 0;
+                // The columns of a terrace differ in height. The sun lights the side that faces the road.
+                for (float left = x; left < Width;)
                 {
-                    float wide = Range(150, 420);
-                    float lit = column == x ? Range(50, 80) : Range(16, 50);
+                    float width = Range(150, 420);
+                    float right = left + width;
+                    float lit = left == x ? Range(50, 80) : Range(16, 50);
                     float crown = top - Range(-16, 50);
-                    float drop = Range(0.3f, 1);
+                    float shadeEnd = float.Lerp(top, y, Range(0.3f, 1));
                     float stratum = Range(0.25f, 0.8f);
-                    _columns.Add(new Column(column,
-                        Art.Polygon((column + 3, Math.Min(y + 70, 4)), (column + wide + 6, Math.Min(y + 70, 4)), (column + wide + lean + 6, crown + 14), (column + lean + 3, crown + 3)),
-                        Art.Polygon((column - 1, y), (column + 0.7f * lit, y), (column + lean + lit, crown + 3), (column + lean, crown)),
-                        Art.Polygon((column + wide - 12, float.Lerp(top, y, drop)), (column + wide + 2, float.Lerp(top, y, drop)), (column + wide + lean + 2, crown + 12), (column + wide + lean - 0.24f * wide, crown + 8)),
-                        Art.Polygon((column + lean - 5, crown - 3), (column + wide + lean, crown + 9), (column + wide + lean - 6, crown + 20), (column + lean + 6, crown + 12)),
-                        height < 180 ? null : Art.Polygon((column + lit + stratum * lean, float.Lerp(y, top, stratum)), (column + wide + stratum * lean, float.Lerp(y, top, stratum) + 5), (column + wide + stratum * lean, float.Lerp(y, top, stratum) + 21), (column + lit + stratum * lean, float.Lerp(y, top, stratum) + 13))));
-                    if (column == x)
-                        ledge = crown + 10;
-                    column += wide;
+                    float stratumY = float.Lerp(y, top, stratum);
+                    float shift = stratum * lean;
+                    float foot = Math.Min(y + 70, 4);
+                    _columns.Add(new Column(
+                        left,
+                        Face: Art.Polygon((left + 3, foot), (right + 6, foot), (right + lean + 6, crown + 14), (left + lean + 3, crown + 3)),
+                        Light: Art.Polygon((left - 1, y), (left + 0.7f * lit, y), (left + lean + lit, crown + 3), (left + lean, crown)),
+                        Dark: Art.Polygon(
+                            (right - 12, shadeEnd), (right + 2, shadeEnd),
+                            (right + lean + 2, crown + 12), (right + lean - 0.24f * width, crown + 8)),
+                        Ledge: Art.Polygon(
+                            (left + lean - 5, crown - 3), (right + lean, crown + 9),
+                            (right + lean - 6, crown + 20), (left + lean + 6, crown + 12)),
+                        Stratum: height < 180 ? null : Art.Polygon(
+                            (left + lit + shift, stratumY), (right + shift, stratumY + 5),
+                            (right + shift, stratumY + 21), (left + lit + shift, stratumY + 13))));
+                    if (left == x)
+                        nextFoot = crown + 10;
+                    left = right;
                 }
-                (x, y) = (x + lean + Range(40, 110), ledge);
+                x = x + lean + Range(40, 110);
+                y = nextFoot;
             }
-            // The lower ones stand before the higher ones.
+            // Paint the upper terraces first: the lower ones stand in front of them.
             _columns.Reverse();
-            // Its shadow falls away from the sun, and leaves light on the trail between one buttress and the next.
+            // The shadow falls towards the player. Gaps in it let sunlight onto the road.
             List<(float X, float Y)> shadow = [(-20, 6)], rubble = [(-50, 18)];
-            for (float crown = -20; crown < Out; crown += Range(180, 420))
+            for (float crown = -20; crown < Width; crown += Range(180, 420))
             {
-                float reach = Range(0.35f, 0.7f), end = crown + Range(100, 300);
+                float reach = Range(0.35f, 0.7f);
+                float end = crown + Range(100, 300);
                 shadow.AddRange([(crown + reach * (Foot + crown), reach * Depth), (end + reach * (Foot + end), reach * Depth)]);
             }
-            for (float heap = -34; heap < Out; heap += Range(110, 230))
+            for (float heap = -34; heap < Width; heap += Range(110, 230))
             {
-                float wide = Range(90, 170), high = Range(36, 90);
-                rubble.AddRange([(heap, -6), (heap + 0.25f * wide, -0.8f * high), (heap + 0.55f * wide, -high), (heap + 0.9f * wide, -0.3f * high)]);
+                float width = Range(90, 170);
+                float height = Range(36, 90);
+                rubble.AddRange(
+                [
+                    (heap, -6), (heap + 0.25f * width, -0.8f * height),
+                    (heap + 0.55f * width, -height), (heap + 0.9f * width, -0.3f * height),
+                ]);
             }
-            (_shadow, _rubble) = (Closed([.. shadow, (Out, 6)]), Closed([.. rubble, (Out, 18)]));
-            _plants = [.. Enumerable.Range(0, 7).Select(i => (90 + 190 * i + Range(0, 130), Range(0.08f, 0.5f), random.Next(3))).OrderBy(static plant => plant.Item2)];
+            _shadow = Closed([.. shadow, (Width, 6)]);
+            _rubble = Closed([.. rubble, (Width, 18)]);
+            _plants =
+            [
+                .. Enumerable.Range(0, 7)
+                    .Select(i => (X: 90 + 190 * i + Range(0, 130), Near: Range(0.08f, 0.5f), Kind: random.Next(3)))
+                    .OrderBy(static plant => plant.Near),
+            ];
 
             float Range(float from, float to) => float.Lerp(from, to, random.NextSingle());
 
             static SKPath Closed(List<(float X, float Y)> corners) => Art.Polygon([.. corners]);
         }
 
-        /// <summary>Only what the canvas shows of it is drawn, in plain shapes of few corners: large paths are slow.</summary>
+        /// <summary>Paints the columns that the canvas can show, each as a few small shapes: large paths are slow.</summary>
         public void Paint(SKCanvas canvas, float scale, float haze)
         {
             float end = canvas.LocalClipBounds.Right;
-            bool isFine = scale > Fine;
-            if (isFine)
+            bool isDetailed = scale > MinDetailedScale;
+            if (isDetailed)
                 canvas.Fill(_shadow, new Color(0x70360E2E).Fade(1 - haze));
-            s_plain.Color = new Color(0xFF64203C).Mix(new(0xFFFF9A50), haze);
+            s_facePaint.Color = new Color(0xFF64203C).Mix(new(0xFFFF9A50), haze);
             Color dark = new Color(0xFF441434).Mix(new(0xFFF58A4A), haze);
             Color light = new Color(0xFFC8483C).Mix(new(0xFFFFC474), haze);
             Color ledge = new Color(0xFFFF9256).Mix(new(0xFFFFE0A0), haze);
@@ -226,19 +287,19 @@ internal sealed class Walls(Road road) : Graphic
             {
                 if (column.X > end)
                     continue;
-                // Its edges lie under the smooth ones of the light.
-                canvas.DrawPath(column.Face, s_plain);
-                if (!isFine && column.X > Glimpse)
+                // Painted without antialiasing: the smooth shapes of the light cover its edges.
+                canvas.DrawPath(column.Face, s_facePaint);
+                if (!isDetailed && column.X > DetailedWidth)
                     continue;
-                if (isFine)
+                if (isDetailed)
                     canvas.Fill(column.Dark, dark);
-                if (isFine && column.Stratum != null)
+                if (isDetailed && column.Stratum != null)
                     canvas.Fill(column.Stratum, dark);
                 canvas.Fill(column.Light, light);
                 if (scale > 0.08f)
                     canvas.Fill(column.Ledge, ledge);
             }
-            if (!isFine)
+            if (!isDetailed)
                 return;
             canvas.Fill(_rubble, new Color(0xFF8A3240).Mix(new(0xFFFFA860), haze));
             foreach ((float x, float near, int kind) in _plants)

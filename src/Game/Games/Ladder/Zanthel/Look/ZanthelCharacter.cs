@@ -1,4 +1,4 @@
-// The mountain goat. He runs with his back to the player, looks round at what thunders up to him, and turns round when he stands.
+// The mountain goat. It runs with its back to the player, looks round at boulders, and faces the player when it stops.
 using static Orvel.Games.Ladder.Zanthel.Canyon;
 
 namespace Orvel.Games.Ladder.Zanthel;
@@ -7,27 +7,61 @@ public sealed class ZanthelCharacter : BaseCharacter
 {
     private const float Volume = 0.5f, Turn = 2 * MathF.PI, Size = 0.9f;
 
-    private readonly SceneObject _figure = new("Figure"), _shadow = Part("shadow", 0, -28, 1.25f), _stars = Part("stars", 0, 590);
-    private readonly Stance _front = new(isBack: false), _back = new(isBack: true);
+    private readonly SceneObject _figure = new("Figure");
+    private readonly SceneObject _shadow = Part("shadow", 0, -28, 1.25f);
+    private readonly SceneObject _stars = Part("stars", 0, 590);
+    private readonly Stance _front = new(isBack: false);
+    private readonly Stance _back = new(isBack: true);
     private readonly Picture _calm = Drawing("face");
     private readonly Picture _blink = Drawing("face-blink");
     private readonly Picture _glad = Drawing("face-glad");
     private readonly Picture _dazed = Drawing("face-dazed");
-    private readonly Picture _away = Drawing("head");
-    private readonly Picture _aside = Drawing("head-side");
+    private readonly Picture _headFromBehind = Drawing("head");
+    private readonly Picture _headSideways = Drawing("head-side");
     private readonly SceneObject _gain = Make.Text("", 168, Look.Bright, weight: 800, outline: 11, outlineColor: new(0xFF3A160E));
     private readonly PoseAnimator _animator = new();
-    private readonly Burst _dust = new() { Count = 5, Speed = (90, 260), Direction = -90, Spread = 80, Gravity = 0, Life = (0.3f, 0.5f), Size = (22, 54), Colors = [new(0xFFFFE2B0), new(0xFFF8C88A)] };
-    private readonly Burst _skid = new() { Count = 12, Speed = (160, 520), Direction = 90, Spread = 95, Gravity = 0, Drag = 3, Life = (0.3f, 0.6f), Size = (34, 96), Colors = [new(0xFFFFE2B0), new(0xFFF0B478)] };
-    private readonly Burst _chips = new() { Count = 34, Speed = (400, 1100), Gravity = -1800, Size = (16, 46), Colors = [new(0xFF8A4A50), new(0xFF5A2A40), new(0xFFFFE2B0), SKColors.White] };
+    private readonly Burst _dust = new()
+    {
+        Colors = [new(0xFFFFE2B0), new(0xFFF8C88A)],
+        Count = 5,
+        Direction = -90,
+        Spread = 80,
+        Speed = (90, 260),
+        Gravity = 0,
+        Life = (0.3f, 0.5f),
+        Size = (22, 54),
+    };
+
+    private readonly Burst _skid = new()
+    {
+        Colors = [new(0xFFFFE2B0), new(0xFFF0B478)],
+        Count = 12,
+        Direction = 90,
+        Spread = 95,
+        Speed = (160, 520),
+        Gravity = 0,
+        Drag = 3,
+        Life = (0.3f, 0.6f),
+        Size = (34, 96),
+    };
+
+    private readonly Burst _chips = new()
+    {
+        Colors = [new(0xFF8A4A50), new(0xFF5A2A40), new(0xFFFFE2B0), SKColors.White],
+        Count = 34,
+        Speed = (400, 1100),
+        Gravity = -1800,
+        Size = (16, 46),
+    };
+
     private readonly Burst _sparks = new() { Picture = Picture.Named("sparkle"), Count = 16, Speed = (400, 850), Size = (40, 84), Spin = 200 };
 
     public enum CharacterState { Idle, Run, JumpLeft, JumpRight, Happy, Lose }
 
-    /// <summary>How near the boulders are, from 0 to 1: he looks round at them, and then holds on with all hooves.</summary>
+    /// <summary>Nearness of the boulders, 0 to 1. The goat looks round at them first, then braces itself.</summary>
     public float Danger { get; set; }
 
-    /// <summary>The side that they come past: -1 is the left, 0 both.</summary>
+    /// <summary>The side on which boulders pass: -1 left, 1 right, 0 both.</summary>
     public int DangerSide { get; set; }
 
     public static SceneObject Build() => new ZanthelCharacter().Assemble();
@@ -58,22 +92,27 @@ public sealed class ZanthelCharacter : BaseCharacter
         return Object.MoveXTo((laneIndex - (totalLaneCount - 1) * 0.5f) * laneOffset, duration).Ease(Ease.OutQuad);
     }
 
-    /// <summary>As he stands on the poster.</summary>
+    /// <summary>Paints the goat for the poster.</summary>
     public static void PaintGlad(SKCanvas canvas, float x, float y)
     {
-        foreach ((string name, float right, float up, float scale) in new[]
-                 { ("shadow", 0f, -30f, 1.3f), ("leg", -94, 20, 1), ("leg", 94, 20, 1), ("leg", -52, 0, 1), ("leg", 52, 0, 1), ("chest", 0, 92, 1), ("scarf", 0, 246, 0.96f), ("face-glad", 0, 228, 1) })
+        (string Name, float Right, float Up, float Scale)[] parts =
+        [
+            ("shadow", 0, -30, 1.3f),
+            ("leg", -94, 20, 1), ("leg", 94, 20, 1), ("leg", -52, 0, 1), ("leg", 52, 0, 1),
+            ("chest", 0, 92, 1), ("scarf", 0, 246, 0.96f), ("face-glad", 0, 228, 1),
+        ];
+                 foreach ((string name, float right, float up, float scale) in parts)
             canvas.Stand(Drawing(name), x + right, y - up, scale);
     }
 
-    /// <summary>One glad jump, and he stands again.</summary>
+    /// <summary>Jumps for joy once, then stands still.</summary>
     public void Greet()
     {
         SetState(CharacterState.Happy);
         _animator.Play("Greet");
     }
 
-    /// <summary>What he has reached rises over his horns.</summary>
+    /// <summary>Shows the new multiplier rising above the goat's horns.</summary>
     public void ShowGain(float multiplier)
     {
         _sparks.Play();
@@ -106,19 +145,26 @@ public sealed class ZanthelCharacter : BaseCharacter
         ]);
         _figure.With(_back.Object, _front.Object, _stars);
         return new SceneObject("Goat")
-            .With(_shadow, new SceneObject("Dust").With(_dust), _figure, new SceneObject("Skid").With(_skid), new SceneObject("Chips").At(0, 260).With(_chips), new SceneObject("Sparks").At(0, 400).With(_sparks), _gain)
-            .With(_animator).With(this);
+            .With(_shadow, new SceneObject("Dust").With(_dust), _figure)
+            .With(new SceneObject("Skid").With(_skid))
+            .With(new SceneObject("Chips").At(0, 260).With(_chips))
+            .With(new SceneObject("Sparks").At(0, 400).With(_sparks))
+            .With(_gain)
+            .With(_animator)
+            .With(this);
     }
 
-    // He breathes, blinks, looks about, and scrapes the ground: he wants to be off.
+    // Breathes, blinks, looks about and scrapes the ground with a hoof.
     private void Idle(float time)
     {
         float breath = MathF.Sin(3 * Turn * time);
         float scrape = time is > 0.58f and < 0.76f ? MathF.Sin((time - 0.58f) / 0.09f * Turn) : 0;
-        Stance front = Pose(_front, time is (> 0.2f and < 0.23f) or (> 0.5f and < 0.53f) or (> 0.9f and < 0.93f) ? _blink : _calm, squash: 0.012f * breath);
+        bool isBlinking = time is (> 0.2f and < 0.23f) or (> 0.5f and < 0.53f) or (> 0.9f and < 0.93f);
+        Stance front = Pose(_front, isBlinking ? _blink : _calm, squash: 0.012f * breath);
         front.Head.Rotation = 5 * MathF.Sin(Turn * time) - 5 * Math.Abs(scrape);
         front.Head.Position += new Vector2(0, 3 * breath);
-        (front.Fore[0].Rotation, front.Fore[0].Position) = (18 * scrape, front.Fore[0].Position + new Vector2(0, 16 * Math.Abs(scrape)));
+        front.Fore[0].Rotation = 18 * scrape;
+        front.Fore[0].Position += new Vector2(0, 16 * Math.Abs(scrape));
         front.Blow(time * 6, 0.35f);
     }
 
@@ -127,21 +173,32 @@ public sealed class ZanthelCharacter : BaseCharacter
         float stride = MathF.Sin(Turn * time);
         float fear = Math.Clamp(3 * Danger - 0.3f, 0, 1);
         float grip = Math.Clamp(3 * Danger - 2, 0, 1);
-        int side = DangerSide != 0 ? DangerSide : (int)(Time.Game * 3.5) % 2 == 0 ? -1 : 1;
-        Stance back = Pose(_back, fear > 0 ? _aside : _away, lift: 30 * Math.Abs(stride) * (1 - grip), lean: 3 * stride * (1 - grip), squash: 0.04f * MathF.Cos(2 * Turn * time) + 0.1f * grip, stride * (1 - grip));
+        int side = DangerSide;
+        // With boulders on both sides, look left and right by turns.
+        if (side == 0)
+            side = (int)(Time.Game * 3.5) % 2 == 0 ? -1 : 1;
+        Stance back = Pose(
+            _back, fear > 0 ? _headSideways : _headFromBehind,
+            lift: 30 * Math.Abs(stride) * (1 - grip),
+            lean: 3 * stride * (1 - grip),
+            squash: 0.04f * MathF.Cos(2 * Turn * time) + 0.1f * grip,
+            stride: stride * (1 - grip));
         back.Head.Scale = new Vector2(fear > 0 ? -side : 1, 1);
-        // The wind of the boulders ruffles his wool.
+        // The wind of passing boulders ruffles the wool.
         float ruffle = grip * MathF.Sin(5 * Turn * time);
         back.Body.Scale = new Vector2(1 + 0.05f * ruffle, 1 - 0.04f * ruffle);
-        (back.Hind[0].Rotation, back.Hind[1].Rotation) = (-16 * grip, 16 * grip);
+        back.Hind[0].Rotation = -16 * grip;
+        back.Hind[1].Rotation = 16 * grip;
         back.Blow(time, 0.7f + 0.8f * grip);
     }
 
     private void Leap(float time, float side)
     {
         float arc = MathF.Sin(MathF.PI * time);
-        Stance back = Pose(_back, _away, lift: 120 * arc, lean: 22 * side * arc, squash: 0.14f - 0.24f * arc, stride: side * arc);
-        (back.Hind[0].Rotation, back.Hind[1].Rotation) = (side * 30 * arc - 12 * arc, side * 30 * arc + 12 * arc);
+        Stance back = Pose(
+            _back, _headFromBehind, lift: 120 * arc, lean: 22 * side * arc, squash: 0.14f - 0.24f * arc, stride: side * arc);
+        back.Hind[0].Rotation = side * 30 * arc - 12 * arc;
+        back.Hind[1].Rotation = side * 30 * arc + 12 * arc;
         back.Blow(time, 1.3f);
     }
 
@@ -156,7 +213,7 @@ public sealed class ZanthelCharacter : BaseCharacter
         front.Blow(time, 1.2f);
     }
 
-    // Thrown up, and down on his belly with his legs apart.
+    // A boulder throws the goat up, and it lands on its belly with its legs apart.
     private void Crash(float time)
     {
         float flight = Math.Min(1, 4 * time);
@@ -167,12 +224,15 @@ public sealed class ZanthelCharacter : BaseCharacter
         for (int i = 0; i < 2; i++)
         {
             float side = 2 * i - 1;
-            (front.Fore[i].Rotation, front.Fore[i].Position) = (62 * side * flight, new Vector2(side * (52 + 26 * flight), 178 - 46 * flight));
-            (front.Hind[i].Rotation, front.Hind[i].Position) = (80 * side * flight, new Vector2(side * 94, 198 - 58 * flight));
+            front.Fore[i].Rotation = 62 * side * flight;
+            front.Fore[i].Position = new Vector2(side * (52 + 26 * flight), 178 - 46 * flight);
+            front.Hind[i].Rotation = 80 * side * flight;
+            front.Hind[i].Position = new Vector2(side * 94, 198 - 58 * flight);
         }
         front.Head.Rotation = 9 * MathF.Sin(3 * Turn * time);
         front.Blow(time, 0.2f);
-        (_stars.Active, _stars.Rotation) = (true, 10 * MathF.Cos(4 * Turn * time));
+        _stars.Active = true;
+        _stars.Rotation = 10 * MathF.Cos(4 * Turn * time);
     }
 
     private Stance Pose(Stance stance, Picture head, float lift = 0, float lean = 0, float squash = 0, float stride = 0)
@@ -189,11 +249,12 @@ public sealed class ZanthelCharacter : BaseCharacter
         return stance;
     }
 
-    /// <summary>The goat from one side, put together of parts that turn about their joints.</summary>
+    /// <summary>The goat seen from the front or from behind, built of parts that rotate about their joints.</summary>
     private sealed class Stance
     {
-        private readonly SceneObject _tail, _scarf = Part("scarf", 0, 0);
-        private readonly SceneObject[] _ends = [Part("scarf-end", 0, 0), Part("scarf-end", 0, 0)];
+        private readonly SceneObject _tail;
+        private readonly SceneObject _scarf = Part("scarf", 0, 0);
+        private readonly SceneObject[] _scarfEnds = [Part("scarf-end", 0, 0), Part("scarf-end", 0, 0)];
         private readonly bool _isBack;
 
         public Stance(bool isBack)
@@ -202,12 +263,12 @@ public sealed class ZanthelCharacter : BaseCharacter
             Body = Part(isBack ? "body" : "chest", 0, 92);
             Head = Part(isBack ? "head" : "face", 0, 0);
             _tail = Part("tail", 0, 236);
-            foreach (SceneObject joint in (SceneObject[])[.. Fore, .. Hind, .. _ends])
+            foreach (SceneObject joint in (SceneObject[])[.. Fore, .. Hind, .. _scarfEnds])
                 joint.Pivot = new Vector2(0.5f, 0.95f);
-            _ends[1].Scale = new Vector2(-0.9f, 0.9f);
+            _scarfEnds[1].Scale = new Vector2(-0.9f, 0.9f);
             Object = isBack
-                ? new SceneObject("Back").With(Fore).With(Head).With(Hind).With(Body, _tail).With(_ends).With(_scarf)
-                : new SceneObject("Front").With(Hind).With(_ends).With(Fore).With(Body, _scarf, Head);
+                ? new SceneObject("Back").With(Fore).With(Head).With(Hind).With(Body, _tail).With(_scarfEnds).With(_scarf)
+                : new SceneObject("Front").With(Hind).With(_scarfEnds).With(Fore).With(Body, _scarf, Head);
             Stand(0);
         }
 
@@ -223,10 +284,12 @@ public sealed class ZanthelCharacter : BaseCharacter
             for (int i = 0; i < 2; i++)
             {
                 float side = 2 * i - 1;
-                float up = 54 * Math.Max(0, i == 0 ? stride : -stride);
-                float other = 54 * Math.Max(0, i == 0 ? -stride : stride);
-                (Fore[i].Position, Fore[i].Rotation) = (_isBack ? new Vector2(44 * side, Hip + 26 + other) : new Vector2(52 * side, Hip), 0);
-                (Hind[i].Position, Hind[i].Rotation) = (_isBack ? new Vector2(76 * side, Hip + up) : new Vector2(94 * side, Hip + 20), 0);
+                float hindLift = 54 * Math.Max(0, i == 0 ? stride : -stride);
+                float foreLift = 54 * Math.Max(0, i == 0 ? -stride : stride);
+                Fore[i].Position = _isBack ? new Vector2(44 * side, Hip + 26 + foreLift) : new Vector2(52 * side, Hip);
+                Fore[i].Rotation = 0;
+                Hind[i].Position = _isBack ? new Vector2(76 * side, Hip + hindLift) : new Vector2(94 * side, Hip + 20);
+                Hind[i].Rotation = 0;
             }
             Head.Position = new Vector2(0, _isBack ? 268 : 228);
             Head.Rotation = -4 * stride;
@@ -234,17 +297,18 @@ public sealed class ZanthelCharacter : BaseCharacter
             Body.Scale = Vector2.One;
             _tail.Rotation = 20 * stride;
             _tail.Active = _isBack;
-            (_scarf.Position, _scarf.Scale) = _isBack ? (new Vector2(0, 300), new Vector2(0.74f)) : (new Vector2(0, 246), new Vector2(0.96f));
+            _scarf.Position = new Vector2(0, _isBack ? 300 : 246);
+            _scarf.Scale = new Vector2(_isBack ? 0.74f : 0.96f);
         }
 
-        /// <summary>The ends of his scarf fly, the wilder the stronger the wind.</summary>
+        /// <summary>Lets the scarf's ends flutter in the wind.</summary>
         public void Blow(float time, float wind)
         {
             for (int i = 0; i < 2; i++)
             {
-                // Both fly to one side, from the knot.
-                _ends[i].Position = _isBack ? new Vector2(70, 338) : new Vector2(104, 300);
-                _ends[i].Rotation = 30 + 34 * i + (44 + 16 * i) * wind + 15 * wind * MathF.Sin(Turn * time + 1.7f * i);
+                // Both ends of the scarf start at the knot and fly to the same side.
+                _scarfEnds[i].Position = _isBack ? new Vector2(70, 338) : new Vector2(104, 300);
+                _scarfEnds[i].Rotation = 30 + 34 * i + (44 + 16 * i) * wind + 15 * wind * MathF.Sin(Turn * time + 1.7f * i);
             }
         }
     }

@@ -1,8 +1,11 @@
-// What comes down the road: it slides from one point to another and grows on its way.
+// Objects that come down the road towards the player and grow as they approach: scenery and boulders.
 namespace Orvel.Games.Ladder.Zanthel;
 
-/// <param name="Ease">Holds for place and size alike, or a thing would float above the ground.</param>
-public sealed record PropPath(Vector2 StartPosition, Vector2 EndPosition, float StartScale = 1, float EndScale = 1, float MoveSpeed = 300, Func<float, float>? Ease = null)
+/// <param name="Ease">Applies to position and scale alike, or props would seem to float above the ground.</param>
+public sealed record PropPath(
+    Vector2 StartPosition, Vector2 EndPosition,
+    float StartScale = 1, float EndScale = 1,
+    float MoveSpeed = 300, Func<float, float>? Ease = null)
 {
     public float Seconds => MoveSpeed > 0 ? Vector2.Distance(StartPosition, EndPosition) / MoveSpeed : 0;
 }
@@ -13,12 +16,12 @@ public abstract class BaseProp : Component
 
     private PropPath? _path;
 
-    /// <summary>The share of its time that has passed.</summary>
+    /// <summary>Share of the path's duration that has passed, 0 to 1.</summary>
     public float Progress { get; private set; }
 
     public bool IsPaused { get; protected set; }
 
-    /// <summary>The newest prop is the farthest, and so is drawn behind the others.</summary>
+    /// <summary>Starts moving along a path. A new prop is the farthest away, so it's drawn behind all others.</summary>
     public void PlayMovement(PropPath path, float startProgress = 0)
     {
         _path = path;
@@ -32,8 +35,12 @@ public abstract class BaseProp : Component
 
     public void ResumeMovement() => IsPaused = false;
 
-    /// <summary>Switched off, it is back in its pool.</summary>
-    public void CompleteMovement() => (_path, Object.Active) = (null, false);
+    /// <summary>Ends the movement. Inactive props are free for reuse by their pool.</summary>
+    public void CompleteMovement()
+    {
+        _path = null;
+        Object.Active = false;
+    }
 
     protected override void OnUpdate()
     {
@@ -49,16 +56,18 @@ public abstract class BaseProp : Component
             CompleteMovement();
             return;
         }
-        float way = _path!.Ease?.Invoke(progress) ?? progress;
-        Object.Position = Vector2.Lerp(_path.StartPosition, _path.EndPosition, way);
-        Object.Scale = new Vector2(float.Lerp(_path.StartScale, _path.EndScale, way));
+        float eased = _path!.Ease?.Invoke(progress) ?? progress;
+        Object.Position = Vector2.Lerp(_path.StartPosition, _path.EndPosition, eased);
+        Object.Scale = new Vector2(float.Lerp(_path.StartScale, _path.EndScale, eased));
         Object.Alpha = Math.Min(1, Math.Min(progress, 4 * (1 - progress)) / FadeShare);
     }
 }
 
 public sealed class SpriteProp(Image image) : BaseProp
 {
-    public static SceneObject Build() => new SceneObject("Prop") { Pivot = new Vector2(0.5f, 0.05f), Components = { new Image() } }.Out(out Image image).With(new SpriteProp(image));
+    public static SceneObject Build() => new SceneObject("Prop") { Pivot = new Vector2(0.5f, 0.05f), Components = { new Image() } }
+        .Out(out Image image)
+        .With(new SpriteProp(image));
 
     public void Play(Picture sprite, PropPath path, float startProgress)
     {
@@ -68,29 +77,30 @@ public sealed class SpriteProp(Image image) : BaseProp
     }
 }
 
-/// <summary>It is told whether it hits: no touch decides anything.</summary>
+/// <summary>A rolling boulder. Whether it hits the goat is decided before it starts, not by a collision.</summary>
 public sealed class RollingObstacleProp : BaseProp
 {
     private const float SecondsAfterHit = 1;
 
     private Action? _onHit;
-    private float _hitAt, _restLeft;
+    private float _hitAt;
+    private float _secondsLeft;
 
     public void Play(PropPath path, float hitAt, Action? onHit)
     {
         _hitAt = hitAt;
         _onHit = onHit;
-        _restLeft = SecondsAfterHit;
+        _secondsLeft = SecondsAfterHit;
         PlayMovement(path);
     }
 
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        if (IsPaused && (_restLeft -= Time.Delta) <= 0)
+        if (IsPaused && (_secondsLeft -= Time.Delta) <= 0)
             CompleteMovement();
         else if (IsPaused)
-            Object.Alpha = Math.Min(1, 6 * _restLeft);
+            Object.Alpha = Math.Min(1, 6 * _secondsLeft);
     }
 
     protected override void MoveTo(float progress)

@@ -1,10 +1,10 @@
-// What sends things down the road: streams of scenery beside it, and boulders on its lanes.
+// Spawners of the props on the road: a stream of scenery beside it, and boulders in its lanes.
 using Orvel.Engine.Sound;
 using Orvel.Ui.Pooling;
 
 namespace Orvel.Games.Ladder.Zanthel;
 
-/// <summary>It begins paused, with the roadside filled as if it had run for a while.</summary>
+/// <summary>Spawns scenery beside the road. It starts paused, with the roadside already filled.</summary>
 public sealed class PropSpawner(params PropSpawner.SpawnProfile[] profiles) : Component
 {
     private readonly float[] _waits = new float[profiles.Length];
@@ -23,17 +23,17 @@ public sealed class PropSpawner(params PropSpawner.SpawnProfile[] profiles) : Co
         _pool?.GetActiveObjects().ForEach(static prop => prop.PauseMovement());
     }
 
-    /// <summary>Nothing new comes; what is on its way goes on.</summary>
+    /// <summary>Spawns no more props, but lets those on their way move on.</summary>
     public void StopSpawning() => _isSpawning = false;
 
     protected override void OnCreated()
     {
         _pool = new ObjectPool<SpriteProp>(SpriteProp.Build, Object, 20, 25);
-        List<(SpawnProfile Profile, float Progress)> standing = [];
+        List<(SpawnProfile Profile, float Progress)> initial = [];
         foreach (SpawnProfile profile in profiles)
             for (float time = Rng.Value * profile.NextSpawnInterval; time < profile.Path.Seconds; time += profile.NextSpawnInterval)
-                standing.Add((profile, time / profile.Path.Seconds));
-        foreach ((SpawnProfile profile, float progress) in standing.OrderByDescending(static one => one.Progress))
+                initial.Add((profile, time / profile.Path.Seconds));
+        foreach ((SpawnProfile profile, float progress) in initial.OrderByDescending(static prop => prop.Progress))
             Spawn(profile, progress);
         PauseSpawning();
     }
@@ -49,7 +49,8 @@ public sealed class PropSpawner(params PropSpawner.SpawnProfile[] profiles) : Co
         }
     }
 
-    private void Spawn(SpawnProfile profile, float progress) => _pool.GetObject()!.Play(profile.Sprites[Rng.Range(0, profile.Sprites.Count)], profile.Path, progress);
+    private void Spawn(SpawnProfile profile, float progress) =>
+        _pool.GetObject()!.Play(profile.Sprites[Rng.Range(0, profile.Sprites.Count)], profile.Path, progress);
 
     public sealed record SpawnProfile(IReadOnlyList<Picture> Sprites, PropPath Path, float ShortestInterval = 0.7f, float LongestInterval = 1)
     {
@@ -57,14 +58,14 @@ public sealed class PropSpawner(params PropSpawner.SpawnProfile[] profiles) : Co
     }
 }
 
-/// <param name="hitAt">The share of a roll after which an obstacle has reached the runner.</param>
+/// <param name="hitAt">Share of the rolling time after which an obstacle reaches the runner, 0 to 1.</param>
 public sealed class ObstacleSpawner(Func<SceneObject> template, IReadOnlyList<PropPath> lanes, float hitAt, Clip rollingSound) : Component
 {
     private const int InitialPoolSize = 3, MaxPoolSize = 6;
 
     private ObjectPool<RollingObstacleProp> _pool = null!;
 
-    /// <summary>Rolls one down each lane, and ends when all have gone. One in the runner's lane hits.</summary>
+    /// <summary>Rolls an obstacle down each of these lanes and waits until all are gone. One in the runner's lane hits the runner.</summary>
     public Task PlayAsync(IReadOnlyList<int> laneIndexes, int runnerLane, Action onHit, CancellationToken token)
     {
         List<RollingObstacleProp> rolling = [];
@@ -74,10 +75,10 @@ public sealed class ObstacleSpawner(Func<SceneObject> template, IReadOnlyList<Pr
             rolling[^1].Play(lanes[lane], hitAt, lane == runnerLane ? onHit : null);
         }
         FeedbackManager.Provider.Feed(rollingSound);
-        return Frame.Until(() => rolling.TrueForAll(static one => !one.Object.Active), token);
+        return Frame.Until(() => rolling.TrueForAll(static obstacle => !obstacle.Object.Active), token);
     }
 
-    public void ClearObstacles() => _pool?.ResetPool(static one => one.CompleteMovement());
+    public void ClearObstacles() => _pool?.ResetPool(static obstacle => obstacle.CompleteMovement());
 
     protected override void OnCreated() => _pool = new ObjectPool<RollingObstacleProp>(template, Object, InitialPoolSize, MaxPoolSize);
 }

@@ -1,4 +1,4 @@
-// What a newcomer learns in Zanthel: to run, to pick a lane, and what longer and wilder runs bring.
+// Zanthel's tutorials: start the run, pick a lane, and compare the boards and the risks.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui.Selection;
@@ -38,7 +38,7 @@ internal static class ZanthelTutorials
             });
     }
 
-    // A boulder for each step, and what the boldest way brings.
+    // A card with a boulder for each step, above the highest possible multiplier.
     private static SceneObject Card(ZanthelMenu menu, int board, int risk)
     {
         List<ZanthelRiskModel> risks = menu.Boards[board].ModelsByRisk;

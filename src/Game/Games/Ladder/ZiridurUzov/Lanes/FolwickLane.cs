@@ -1,4 +1,4 @@
-// The rabbit's lane, a farm track: a carrot to land on, a coin for who has passed, and a fence that breaks when a tractor comes through.
+// The rabbit's lane: a farm track with a carrot to land on, a coin for passing, and a fence that breaks if a tractor runs through it.
 using Orvel.Games.Common.Roads;
 using Orvel.Ui.Stating;
 using static Orvel.Games.Ladder.ZiridurUzov.RoadArt;
@@ -7,12 +7,16 @@ namespace Orvel.Games.Ladder.ZiridurUzov;
 
 public sealed class FolwickLane : Lane
 {
-    // From where the character lands.
-    private static readonly Vector2 s_carrotPosition = new(20, 76), s_coinPosition = new(0, 120);
+    // Positions relative to the rabbit's landing place.
+    private static readonly Vector2 s_carrotPosition = new(20, 76);
+    private static readonly Vector2 s_coinPosition = new(0, 120);
 
     private StateBy<BarrierState> _barrierStates = [];
-    private SceneObject _carrotParentRect = null!, _coinParentRect = null!;
-    private Tween? _landing, _passing, _breaking;
+    private SceneObject _carrotParentRect = null!;
+    private SceneObject _coinParentRect = null!;
+    private Tween? _landing;
+    private Tween? _passing;
+    private Tween? _breaking;
 
     public enum BarrierState { Regular = 0, Broken = 1 }
 
@@ -20,7 +24,7 @@ public sealed class FolwickLane : Lane
 
     public override void Setup(LaneModel lane, Action<int>? onMoveRequested, int laneIndex)
     {
-        Clear(true);
+        Clear(isRestart: true);
         base.Setup(lane, onMoveRequested, laneIndex);
     }
 
@@ -39,7 +43,8 @@ public sealed class FolwickLane : Lane
     {
         base.Pass();
         _passing?.Kill();
-        (_coinParentRect.Position, _coinParentRect.Rotation) = (s_coinPosition - new Vector2(0, 100), 0);
+        _coinParentRect.Position = s_coinPosition - new Vector2(0, 100);
+        _coinParentRect.Rotation = 0;
         _passing = new Sequence()
             .Join(_coinParentRect.ScaleTo(1, 0.15f).Ease(Ease.OutBack))
             .Join(_coinParentRect.MoveTo(s_coinPosition, 0.25f).Ease(Ease.OutBack))
@@ -48,7 +53,7 @@ public sealed class FolwickLane : Lane
         return this;
     }
 
-    /// <summary>Nothing drives here before the character comes.</summary>
+    /// <summary>Gets a tractor ready, but sends none before the rabbit has landed.</summary>
     public override void StartMovement() => ReadyNextCar();
 
     public override void HandleCarMove(bool willCollide, bool isRespawn)
@@ -56,11 +61,15 @@ public sealed class FolwickLane : Lane
         if (!willCollide)
         {
             _barrierStates.State = BarrierState.Regular;
-            base.HandleCarMove(false, isRespawn);
+            base.HandleCarMove(willCollide: false, isRespawn);
             return;
         }
         DoKillMove();
-        _breaking = new Sequence().Interval(MoveTween!.Duration / 4).Call(() => _barrierStates.State = BarrierState.Broken).For(this).Real();
+        _breaking = new Sequence()
+            .Interval(MoveTween!.Duration / 4)
+            .Call(() => _barrierStates.State = BarrierState.Broken)
+            .For(this)
+            .Real();
     }
 
     public override void Clear(bool isRestart)
@@ -72,11 +81,13 @@ public sealed class FolwickLane : Lane
         ResetCollectables();
     }
 
-    protected override SceneObject BuildVehicle() => new AnimatedVehicle(sway: 3, seconds: 0.16f).Build(new(76, 104), "tractor-green", "tractor-red", "tractor-blue");
+    protected override SceneObject BuildVehicle() =>
+        new AnimatedVehicle(sway: 3, seconds: 0.16f).Build(new(76, 104), "tractor-green", "tractor-red", "tractor-blue");
 
     protected override SceneObject BuildBarrier()
     {
-        SceneObject regular = Part("fence").Named("Regular"), broken = Part("fence-broken").Named("Broken");
+        SceneObject regular = Part("fence").Named("Regular");
+        SceneObject broken = Part("fence-broken").Named("Broken");
         _barrierStates = new() { { BarrierState.Regular, regular }, { BarrierState.Broken, broken } };
         return new SceneObject("Fence") { Size = regular.Size }.With(regular, broken);
     }

@@ -1,4 +1,4 @@
-// One step of the road: vehicles cross it until the player steps on it; then one stops at the barrier or runs the character over.
+// A lane of the road. Vehicles cross it until the character lands on it; then one stops at the barrier or runs the character over.
 using Orvel.Games.Common.Roads;
 using Orvel.Services.Ads;
 using Orvel.Ui.Controls;
@@ -8,36 +8,51 @@ using static Orvel.Games.Ladder.ZiridurUzov.RoadArt;
 
 namespace Orvel.Games.Ladder.ZiridurUzov;
 
-/// <summary>The golden hay protects the lane on which it lies.</summary>
+/// <summary>The golden hay, which makes a lane safe. The player gets it for watching a video.</summary>
 public enum GoldenHayState
 {
+    /// <summary>The hay lies on the lane and makes it safe.</summary>
     Active = 0,
 
-    /// <summary>Offered for a video.</summary>
+    /// <summary>The hay is offered for watching a video.</summary>
     Ready = 1,
 
     InActive = 2,
 
-    /// <summary>Shown by the tutorial; protects as well.</summary>
+    /// <summary>The tutorial presents the hay. The lane is already safe.</summary>
     Tutorial = 3,
 }
 
-/// <summary>Its object's origin is where the crossing enters it.</summary>
+/// <summary>The object's origin is where the character's crossing meets the lane's near edge.</summary>
 public class Lane : OrvelBehaviour
 {
-    /// <summary>From the barrier's release until it hits the ground.</summary>
+    /// <summary>Seconds that the barrier takes to fall to the ground.</summary>
     public const float DropSeconds = 0.13f;
 
-    private const float LongestPause = 0.8f, BarrierX = 278, PlateX = 335, DropHeight = 430;
+    private const float LongestPause = 0.8f;
+    private const float BarrierX = 278;
+    private const float PlateX = 335;
+    private const float DropHeight = 430;
 
-    private static readonly SurfaceLook
-        s_waiting = new() { Top = new(0xFF54618C), Bottom = new(0xFF3A4570), Radius = 28, Depth = 8, Base = new(0xFF222A4C), Rim = new(0xFFFFF6DC), RimWidth = 5, RimInset = 4 },
-        s_next = Look.Green.Surface with { Radius = 28, Depth = 8 },
-        s_gained = Look.Gold.Surface with { Radius = 28, Depth = 8 };
+    private static readonly SurfaceLook s_waiting = new()
+    {
+        Top = new(0xFF54618C),
+        Bottom = new(0xFF3A4570),
+        Radius = 28,
+        Depth = 8,
+        Base = new(0xFF222A4C),
+        Rim = new(0xFFFFF6DC),
+        RimWidth = 5,
+        RimInset = 4,
+    };
+
+    private static readonly SurfaceLook s_next = Look.Green.Surface with { Radius = 28, Depth = 8 };
+    private static readonly SurfaceLook s_gained = Look.Gold.Surface with { Radius = 28, Depth = 8 };
 
     private Label _multiplierText = null!;
     private Surface _plate = null!;
-    private SceneObject _nextMark = null!, _tip = null!;
+    private SceneObject _nextMark = null!;
+    private SceneObject _tip = null!;
     private Vehicle _spareCar = null!;
     private Burst _sparks = null!;
     private StateBy<GoldenHayState> _goldenHayVisuals = [];
@@ -47,7 +62,7 @@ public class Lane : OrvelBehaviour
     private Tween? _delayTween;
     private int _laneIndex;
 
-    /// <summary>The plate in front of the road, where no traffic hides it.</summary>
+    /// <summary>The sign with the lane's multiplier. It stands in front of the road, so that no vehicle hides it.</summary>
     public SceneObject MultiplierObject { get; private set; } = null!;
 
     public SceneObject GoldenHayRect { get; private set; } = null!;
@@ -63,11 +78,15 @@ public class Lane : OrvelBehaviour
     public virtual SceneObject Build()
     {
         Barrier = BuildBarrier().Named("Barrier").Standing(BarrierX, RoadY - 22);
-        MultiplierObject = Make.Box(s_waiting, 290, 112, "Multiplier").At(PlateX, 48).Out(out _plate).With(Make.Text("", 98, SKColors.White, weight: 800).Out(out _multiplierText));
+        MultiplierObject = Make.Box(s_waiting, 290, 112, "Multiplier").At(PlateX, 48)
+            .Out(out _plate)
+            .With(Make.Text("", 98, SKColors.White, weight: 800).Out(out _multiplierText));
         _sparks = MultiplierObject.Add(new Burst { Count = 18, Speed = (260, 760), Spread = 100, Area = new Vector2(120, 30), Size = (14, 34) });
-        (_multiplierText.Object.Size, _multiplierText.AutoShrink) = (new Vector2(262, 110), true);
+        _multiplierText.Object.Size = new Vector2(262, 110);
+        _multiplierText.AutoShrink = true;
         _nextMark = BuildNextMark().Named("Next");
-        _nextMark.With(new PoseAnimator { States = { new PoseState("Glow", 1.1f, t => _nextMark.Alpha = 0.72f + 0.28f * MathF.Cos(MathF.Tau * t)) { Loops = true } } });
+        var glow = new PoseState("Glow", 1.1f, t => _nextMark.Alpha = 0.72f + 0.28f * MathF.Cos(MathF.Tau * t)) { Loops = true };
+        _nextMark.With(new PoseAnimator { States = { glow } });
 
         SceneObject ground = LaneGround.Build(Ground).With(new Button { Clicked = RequestMove });
         foreach (float x in (ReadOnlySpan<float>)[-1500, -860, -330, 700, 1180, 1900])
@@ -94,17 +113,17 @@ public class Lane : OrvelBehaviour
 
     public virtual void ResetLane()
     {
-        Clear(true);
+        Clear(isRestart: true);
         Setup(_lane, _onMoveRequested, _laneIndex);
     }
 
-    /// <summary>The character is coming.</summary>
+    /// <summary>Called as the character hops onto this lane.</summary>
     public virtual Lane Land() => this;
 
-    /// <summary>The character has gone on.</summary>
+    /// <summary>Called as the character hops on to the next lane.</summary>
     public virtual Lane Pass() => this;
 
-    /// <summary>One vehicle, and after a pause the next.</summary>
+    /// <summary>Sends vehicles along the lane, one after another with a pause.</summary>
     public virtual void StartMovement()
     {
         if (!_loopEnabled)
@@ -119,12 +138,12 @@ public class Lane : OrvelBehaviour
         StartMovement();
     }
 
-    /// <summary>The vehicle on its way is the last one.</summary>
+    /// <summary>Sends no more vehicles. The current one drives on.</summary>
     public void Stop() => _loopEnabled = false;
 
     /// <summary>
-    /// The breath before the answer, the same whatever was drawn: a vehicle takes its run-up. One that is past the barrier
-    /// darts out of the character's way, and another takes its part.
+    /// Builds up suspense before the result, in the same way whatever was drawn: a vehicle gets ready to charge.
+    /// If the current one is already past the barrier, it speeds away, and the spare one takes its place.
     /// </summary>
     public void WindUp()
     {
@@ -145,7 +164,7 @@ public class Lane : OrvelBehaviour
     }
 
     /// <summary>Shows what was drawn for the step on this lane.</summary>
-    /// <param name="isRespawn">The step after a second chance is always safe.</param>
+    /// <param name="isRespawn">True after a second chance, which is always safe.</param>
     public virtual void HandleCarMove(bool willCollide, bool isRespawn)
     {
         if (willCollide && !isRespawn && !IsProtected)
@@ -154,7 +173,7 @@ public class Lane : OrvelBehaviour
             HandleNormalMove();
     }
 
-    /// <summary>Offers the golden hay now and then, because the lane is the next one.</summary>
+    /// <summary>Offers the golden hay, if it was drawn for this lane.</summary>
     public void PrepareAsNextLane()
     {
         if (!_lane.IsGolden)
@@ -165,14 +184,14 @@ public class Lane : OrvelBehaviour
         TooltipManager.Instance.ShowTooltip(new Tooltip.Args(Text("GOLDEN_HAY.TOOLTIP"), _tip, Tooltip.Placement.Top, 2));
     }
 
-    /// <summary>Its crossing lights up.</summary>
+    /// <summary>Highlights the lane as the next one to hop on.</summary>
     public void MarkAsNext()
     {
         _nextMark.Active = true;
         ShowMultiplier(s_next);
     }
 
-    /// <summary>Neither the light nor the hay invites any more; hay that was bought stays.</summary>
+    /// <summary>Removes the highlight and the offer of golden hay. Hay that the player already has stays.</summary>
     public void WithdrawOffers()
     {
         _nextMark.Active = false;
@@ -192,7 +211,7 @@ public class Lane : OrvelBehaviour
 
     public void RequestMove() => _onMoveRequested?.Invoke(_laneIndex);
 
-    /// <param name="isRestart">False: the lane is free for another road.</param>
+    /// <param name="isRestart">True keeps the lane for another round; false returns it to the pool.</param>
     public virtual void Clear(bool isRestart)
     {
         Stop();
@@ -215,10 +234,10 @@ public class Lane : OrvelBehaviour
 
     protected virtual SceneObject BuildBarrier() => Part("barrier");
 
-    /// <summary>What the character hops on.</summary>
+    /// <summary>The place on which the character lands.</summary>
     protected virtual SceneObject BuildCrossing() => OnCrossing(Heavy("crossing"));
 
-    /// <summary>The light that invites it there.</summary>
+    /// <summary>The glowing landing place of the next lane.</summary>
     protected virtual SceneObject BuildNextMark() => OnCrossing(Part("crossing-lit"));
 
     protected virtual SceneObject? BuildExtras() => null;
@@ -226,35 +245,36 @@ public class Lane : OrvelBehaviour
     protected void DoKillMove()
     {
         Stop();
-        Drive(VehicleDestination.End, true);
+        Drive(VehicleDestination.End, useKillSpeed: true);
         new Sequence().Interval(Vehicle.SecondsToHit).Call(() => ShowMultiplier(s_waiting)).For(this);
     }
 
     protected void ReadyNextCar()
     {
         _delayTween?.Kill();
-        Car.MoveTo(VehicleDestination.Start, false);
+        Car.MoveTo(VehicleDestination.Start, useKillSpeed: false);
         Car.SetRandomVehicleType();
     }
 
-    // The drawings of the crossing begin at the kerb, and their middle there lies 150 from the left.
+    // Places a drawing of the crossing with its lower end at the kerb. The middle of that end is 150 from the drawing's left edge.
     private static SceneObject OnCrossing(SceneObject bars)
     {
         bars.Pivot = Vector2.Zero;
         return bars.At(CrossingX(Verge) - 150, Verge - 10);
     }
 
-    private void DriveOn() => Drive(VehicleDestination.End, false)!.Done(() =>
+    private void DriveOn() => Drive(VehicleDestination.End, useKillSpeed: false)!.Done(() =>
     {
-        Car.MoveTo(VehicleDestination.Start, false);
+        Car.MoveTo(VehicleDestination.Start, useKillSpeed: false);
         _delayTween = new Sequence().Interval(Rng.Range(0, LongestPause)).Call(StartMovement).For(this);
     });
 
-    // Offered, it floats in a bubble over the road; bought, it lies on the lane.
+    // While offered, the hay floats in a bubble above the road. Once the player has it, it lies on the lane.
     private SceneObject BuildGoldenHay()
     {
         SceneObject bale = Part("hay", 0.95f).Named("Bale").At(-50, -44).With(Make.Sparkles(200, 150, 4));
-        SceneObject bubble = Make.Box(Look.Violet.Surface with { Radius = 90, Rim = SKColors.White, RimWidth = 6 }, 178, 170, "Bubble").With(Part("hay", 0.75f));
+        SurfaceLook bubbleLook = Look.Violet.Surface with { Radius = 90, Rim = SKColors.White, RimWidth = 6 };
+        SceneObject bubble = Make.Box(bubbleLook, 178, 170, "Bubble").With(Part("hay", 0.75f));
         SceneObject loading = Make.Spinner(90);
         loading.Active = false;
         SceneObject video = new SceneObject("HayVideo")
@@ -262,9 +282,14 @@ public class Lane : OrvelBehaviour
             Size = new Vector2(210, 180),
             Components = { new Button(), new BaseRewardedVideoBtn { AdPlace = AdPlaces.duvarad_adir_golden_hay, LoadingObj = loading } },
         }.With(Make.Icon("video-badge", 80).At(66, 60), loading);
-        _goldenHayVisuals = new() { { GoldenHayState.Active, bale }, { GoldenHayState.Ready, bubble, video }, { GoldenHayState.Tutorial, bale, video } };
+        _goldenHayVisuals = new()
+        {
+            { GoldenHayState.Active, bale },
+            { GoldenHayState.Ready, bubble, video },
+            { GoldenHayState.Tutorial, bale, video },
+        };
         _goldenHayVisuals.State = GoldenHay;
-        // The next lane is seen smaller, its message is not.
+        // The next lane is drawn smaller, but its tooltip should have the usual size.
         _tip = new SceneObject("Tip") { Size = Shrink * video.Size, Scale = new Vector2(1 / Shrink) };
         GoldenHayRect = new SceneObject("GoldenHay") { Size = video.Size }.With(bale, bubble, video);
         return new SceneObject("HayPlace") { Size = video.Size }.At(BarrierX + 20, RoadY + 122).With(GoldenHayRect, _tip);
@@ -275,7 +300,7 @@ public class Lane : OrvelBehaviour
         Stop();
         if (Car.IsPastBarrier || !Car.Object.Active)
             ReadyNextCar();
-        Drive(VehicleDestination.Barrier, false);
+        Drive(VehicleDestination.Barrier, useKillSpeed: false);
         BarrierAnimation();
         ShowMultiplier(s_gained);
         MultiplierObject.PunchScale(0.25f, 0.3f);
@@ -293,8 +318,12 @@ public class Lane : OrvelBehaviour
         Barrier.Active = true;
         Tween.Kill(Barrier);
         float ground = RoadY - 22 + Barrier.Size.Y / 2;
-        (Barrier.Position, Barrier.Scale) = (new Vector2(BarrierX, ground + DropHeight), Vector2.One);
-        new Sequence().Append(Barrier.MoveYTo(ground, DropSeconds).Ease(Ease.InQuad)).Append(Barrier.PunchScale(new Vector2(0.14f, -0.2f), 0.3f, 6)).For(Barrier);
+        Barrier.Position = new Vector2(BarrierX, ground + DropHeight);
+        Barrier.Scale = Vector2.One;
+        new Sequence()
+            .Append(Barrier.MoveYTo(ground, DropSeconds).Ease(Ease.InQuad))
+            .Append(Barrier.PunchScale(new Vector2(0.14f, -0.2f), 0.3f, 6))
+            .For(Barrier);
     }
 
     private void ShowMultiplier(SurfaceLook look)

@@ -1,48 +1,52 @@
-// What comes along a lane from the right: across it, up to the barrier, or over the character.
+// A vehicle on a lane. It comes from the right and drives through, stops at the barrier, or runs the character over.
 using static Orvel.Games.Ladder.ZiridurUzov.RoadArt;
 
 namespace Orvel.Games.Ladder.ZiridurUzov;
 
 public enum VehicleDestination { Start = 0, End = 1, Barrier = 2 }
 
-/// <summary>Its object's origin is on the road under its nose.</summary>
+/// <summary>The object's origin is on the road, below the vehicle's front.</summary>
 public abstract class Vehicle : OrvelBehaviour
 {
-    /// <summary>Units a second.</summary>
+    /// <summary>Canvas units per second.</summary>
     public const float KillSpeed = 2500;
 
     private const float MinSpeed = 250;
     private const float MaxSpeed = 600;
-    private const float LongestRun = 7;
+    private const float MaxDriveSeconds = 7;
     private const float BrakeSeconds = 0.32f;
     private const float BackSeconds = 0.3f;
     private const float Zoom = 1.15f;
     private const float Length = 500;
 
-    // Where its nose stands: as it takes its run-up, at the barrier, and as it touches the character.
-    private const float RunUpX = 690, StopX = 340, HitX = 190;
+    // Positions of the vehicle's front: ready to charge, at the barrier, and touching the character.
+    private const float RunUpX = 690;
+    private const float StopX = 340;
+    private const float HitX = 190;
 
-    /// <summary>From its run-up until it reaches the character.</summary>
+    /// <summary>Seconds from the start of the charge until the vehicle hits the character.</summary>
     public const float SecondsToHit = (RunUpX - HitX) / KillSpeed;
 
-    private SceneObject _streaks = null!, _skid = null!, _shock = null!;
+    private SceneObject _streaks = null!;
+    private SceneObject _skid = null!;
+    private SceneObject _shock = null!;
 
     protected SceneObject[] Vehicles { get; private set; } = [];
 
-    /// <summary>What dives as it brakes and rears as it starts.</summary>
+    /// <summary>Everything that tilts when the vehicle brakes or starts.</summary>
     protected SceneObject Body { get; } = new("Body");
 
     public int ActiveVehicleIndex { get; private set; } = -1;
 
-    /// <summary>It can't stop at the barrier any more.</summary>
+    /// <summary>True once the vehicle can no longer stop at the barrier.</summary>
     public bool IsPastBarrier => Object.Position.X < StopX - 1;
 
-    // Where it is out of sight, however wide the window is.
+    // Positions out of sight, right and left of the window.
     private float StartX => Math.Max(RunUpX + 100, EdgeX(Scene.Root.WorldRect.Right) + 40);
     private float EndX => EdgeX(Scene.Root.WorldRect.X) - Length;
 
-    /// <param name="eyes">The middle of the driver's eyes, from the upper left corner of each drawing.</param>
-    /// <param name="skins">Its looks, of which one is shown.</param>
+    /// <param name="eyes">Centre of the driver's eyes, from the top left corner of each drawing.</param>
+    /// <param name="skins">Names of the drawings, of which one is shown at a time.</param>
     public virtual SceneObject Build(Vector2 eyes, params string[] skins)
     {
         Vehicles = [.. skins.Select(static skin => Part(skin, Zoom))];
@@ -54,10 +58,12 @@ public abstract class Vehicle : OrvelBehaviour
         _skid = Part("skid").At(330, 2);
         _streaks.Alpha = _skid.Alpha = 0;
         Body.With(Vehicles).With(_shock);
-        return new SceneObject("Vehicle") { Active = false, Components = { this } }.At(RunUpX, RoadY).With(_skid, _streaks, Body.At(0, -15));
+        return new SceneObject("Vehicle") { Active = false, Components = { this } }
+            .At(RunUpX, RoadY)
+            .With(_skid, _streaks, Body.At(0, -15));
     }
 
-    /// <summary>Null when it is there at once.</summary>
+    /// <summary>Drives to a destination. Null if the vehicle is there at once.</summary>
     public virtual Tween? MoveTo(VehicleDestination destination, bool useKillSpeed)
     {
         Halt();
@@ -72,7 +78,7 @@ public abstract class Vehicle : OrvelBehaviour
                 _streaks.Alpha = 1;
                 return Object.MoveXTo(EndX, (x - EndX) / KillSpeed).Ease(Ease.Linear);
             case VehicleDestination.End:
-                return Object.MoveXTo(EndX, Math.Min(LongestRun, (x - EndX) / Rng.Range(MinSpeed, MaxSpeed))).Ease(Ease.Linear);
+                return Object.MoveXTo(EndX, Math.Min(MaxDriveSeconds, (x - EndX) / Rng.Range(MinSpeed, MaxSpeed))).Ease(Ease.Linear);
             case VehicleDestination.Barrier:
                 _streaks.Alpha = 1;
                 _streaks.FadeTo(0, BrakeSeconds);
@@ -85,16 +91,16 @@ public abstract class Vehicle : OrvelBehaviour
         }
     }
 
-    /// <summary>A road that has just been built is already busy.</summary>
+    /// <summary>Moves the vehicle to a random point on its way, so that a new road already has traffic.</summary>
     public void SkipAhead()
     {
         if (!Object.Active)
             return;
         Object.Position = new Vector2(Rng.Range(-300, StartX), RoadY);
-        MoveTo(VehicleDestination.End, false);
+        MoveTo(VehicleDestination.End, useKillSpeed: false);
     }
 
-    /// <summary>It takes its run-up at the edge of the picture.</summary>
+    /// <summary>Gets ready to charge, at the right edge of the picture.</summary>
     public virtual void WindUp()
     {
         Halt();
@@ -103,14 +109,19 @@ public abstract class Vehicle : OrvelBehaviour
         Body.RotateTo(-3, BackSeconds);
     }
 
-    /// <summary>Out of sight by the shorter way.</summary>
+    /// <summary>Drives out of sight, on the nearer side.</summary>
     public void Leave()
     {
         Halt();
-        if (Object.ActiveInTree)
-            (IsPastBarrier ? MoveTo(VehicleDestination.End, true)! : Object.MoveXTo(StartX, BackSeconds).Ease(Ease.InQuad)).Done(() => MoveTo(VehicleDestination.Start, false));
-        else
-            MoveTo(VehicleDestination.Start, false);
+        if (!Object.ActiveInTree)
+        {
+            MoveTo(VehicleDestination.Start, useKillSpeed: false);
+            return;
+        }
+        Tween exit = IsPastBarrier
+            ? MoveTo(VehicleDestination.End, useKillSpeed: true)!
+            : Object.MoveXTo(StartX, BackSeconds).Ease(Ease.InQuad);
+        exit.Done(() => MoveTo(VehicleDestination.Start, useKillSpeed: false));
     }
 
     public void SetRandomVehicleType()
@@ -135,7 +146,7 @@ public abstract class Vehicle : OrvelBehaviour
     private float EdgeX(float windowX) => Object.Parent!.ToLocal(new Vector2(windowX, 0)).X;
 }
 
-/// <summary>Its headlights fall on the character, and its horn sounds: always at the character, and now and then for no reason.</summary>
+/// <summary>A car with headlights and a horn. It honks at the character, and sometimes for no reason.</summary>
 public sealed class Car : Vehicle
 {
     private const float SignalChance = 0.1f;
@@ -194,8 +205,9 @@ public sealed class Car : Vehicle
     }
 }
 
-/// <summary>Chugs along, and comes to rest at the barrier.</summary>
-/// <param name="sway">How far it rises and falls.</param>
+/// <summary>A boat or tractor that bobs up and down until it has stopped at the barrier.</summary>
+/// <param name="sway">Height of the bobbing.</param>
+/// <param name="seconds">Duration of one movement up and down.</param>
 public sealed class AnimatedVehicle(float sway, float seconds) : Vehicle
 {
     private const float StopLerpDuration = 0.25f;

@@ -1,4 +1,4 @@
-// A canal among the penguin's roads: tugs in place of cars, a floe to land on, and fish.
+// A canal between the penguin's roads, with boats instead of cars, an ice floe to land on, and fish.
 using Orvel.Ui.Pooling;
 using static Orvel.Games.Ladder.ZiridurUzov.RoadArt;
 
@@ -19,7 +19,8 @@ public sealed class WaterLane : Lane
             _fish.SpawnRandomFish(new Vector2(900, FeetY + 40), new Vector2(-700, FeetY + Rng.Range(10f, 70f)));
     }
 
-    protected override SceneObject BuildVehicle() => new AnimatedVehicle(sway: 4, seconds: 0.9f).Build(new(175, 73), "boat-red", "boat-yellow");
+    protected override SceneObject BuildVehicle() =>
+        new AnimatedVehicle(sway: 4, seconds: 0.9f).Build(new(175, 73), "boat-red", "boat-yellow");
 
     protected override SceneObject BuildBarrier() => Part("boom");
 
@@ -30,11 +31,11 @@ public sealed class WaterLane : Lane
     protected override SceneObject BuildExtras() => new SceneObject("Fish").With(_fish);
 }
 
-/// <summary>Lets a fish or a little herd swim from one place to another.</summary>
+/// <summary>Lets a fish or a small shoal swim from one point to another.</summary>
 internal sealed class FishEffectSpawner : Component
 {
-    private const int MinHerdSize = 2, MaxHerdSize = 5, MaxSize = 20;
-    private const float Spread = 60, ScaleVariation = 0.3f, HerdChance = 0.3f;
+    private const int MinShoalSize = 2, MaxShoalSize = 5, MaxSize = 20;
+    private const float Spread = 60, ScaleVariation = 0.3f, ShoalChance = 0.3f;
 
     private static readonly string[] s_kinds = ["fish-orange", "fish-pink", "fish-yellow"];
 
@@ -42,12 +43,12 @@ internal sealed class FishEffectSpawner : Component
 
     public void SpawnRandomFish(Vector2 start, Vector2 end)
     {
-        int count = Rng.Value < HerdChance ? Rng.Range(MinHerdSize, MaxHerdSize + 1) : 1;
+        int count = Rng.Value < ShoalChance ? Rng.Range(MinShoalSize, MaxShoalSize + 1) : 1;
         Picture kind = Named(s_kinds[Rng.Range(0, s_kinds.Length)]);
         for (int i = 0; i < count; i++)
         {
-            Vector2 aside = count == 1 ? default : Spread * new Vector2(i - count / 2f, Rng.Range(-0.4f, 0.4f));
-            Pool.GetObject()!.Animate(kind, start + aside, end, 1 + Rng.Range(-ScaleVariation, ScaleVariation), Rng.Range(5f, 9f), i);
+            Vector2 offset = count == 1 ? default : Spread * new Vector2(i - count / 2f, Rng.Range(-0.4f, 0.4f));
+            Pool.GetObject()!.Animate(kind, start + offset, end, 1 + Rng.Range(-ScaleVariation, ScaleVariation), Rng.Range(5f, 9f), i);
         }
     }
 
@@ -56,18 +57,28 @@ internal sealed class FishEffectSpawner : Component
 
 internal sealed class EffectFish : Component
 {
-    // The fish are drawn with their heads up or down; they swim to the left.
+    // Rotation that turns the upright drawings of fish into their swimming direction, in degrees.
     private const float Heading = -90;
 
-    public void Animate(Picture kind, Vector2 start, Vector2 end, float scale, float duration, int herdIndex)
+    public void Animate(Picture kind, Vector2 start, Vector2 end, float scale, float duration, int shoalIndex)
     {
         Tween.Kill(Object);
         Object.Require<Image>().Picture = kind;
         Object.Position = start;
         Object.Scale = new Vector2(scale);
         Object.Rotation = Heading + Rng.Range(-10f, 10f);
-        float sway = Rng.Range(4f, 12f), frequency = Rng.Range(3f, 6f);
-        Tween.Value(0f, 1f, duration, part => Object.Position = Vector2.Lerp(start, end, part) + new Vector2(0, sway * MathF.Sin(part * duration * frequency + herdIndex)))
-            .Ease(Ease.Linear).Delay(Rng.Range(0, 0.3f) + 0.2f * herdIndex).Done(() => Object.Active = false).For(Object);
+        float sway = Rng.Range(4f, 12f);
+        float frequency = Rng.Range(3f, 6f);
+        Tween.Value(0f, 1f, duration, Swim)
+            .Ease(Ease.Linear)
+            .Delay(Rng.Range(0, 0.3f) + 0.2f * shoalIndex)
+            .Done(() => Object.Active = false)
+            .For(Object);
+
+        void Swim(float progress)
+        {
+            float offset = sway * MathF.Sin(progress * duration * frequency + shoalIndex);
+            Object.Position = Vector2.Lerp(start, end, progress) + new Vector2(0, offset);
+        }
     }
 }

@@ -1,10 +1,10 @@
-// The two who cross the road. Their parts are drawn on the same sheet, so one rig moves both.
+// The penguin and the rabbit, who cross the road. Their parts are drawn on sheets of the same layout, so one rig moves both.
 using static Orvel.Games.Ladder.ZiridurUzov.RoadArt;
 
 namespace Orvel.Games.Ladder.ZiridurUzov;
 
-/// <param name="Name">Its pictures begin with it.</param>
-/// <param name="Lanes">The kinds of lane of its road, over and over.</param>
+/// <param name="Name">Prefix of the animal's pictures.</param>
+/// <param name="Lanes">The kinds of lanes on the animal's road, repeated to the end.</param>
 public sealed record Animal(string Name, float Voice, params Type[] Lanes);
 
 internal static class Animals
@@ -12,16 +12,25 @@ internal static class Animals
     public static readonly Animal Penguin = new("penguin", 1, typeof(Lane), typeof(Lane), typeof(WaterLane), typeof(Lane));
     public static readonly Animal Rabbit = new("rabbit", 1.335f, typeof(FolwickLane));
 
-    /// <summary>Where each part begins on the sheet, from the back to the front, and whether it has a mirrored twin.</summary>
+    /// <summary>The parts from back to front, each with its top left corner on the sheet. A pair has a mirrored second part.</summary>
     public static readonly (string Name, Vector2 Corner, bool IsPair)[] Sheet =
-        [("foot", new(56, 284), true), ("arm", new(20, 200), true), ("body", new(44, 180), false), ("ear", new(62, 0), true), ("head", new(30, 84), false)];
+        [
+            ("foot", new(56, 284), true),
+            ("arm", new(20, 200), true),
+            ("body", new(44, 180), false),
+            ("ear", new(62, 0), true),
+            ("head", new(30, 84), false),
+        ];
 
-    /// <summary>Places on the sheet.</summary>
-    public static readonly Vector2 Feet = new(121, 312), Eyes = new(128, 148);
+    /// <summary>The point between the feet, on the sheet.</summary>
+    public static readonly Vector2 Feet = new(121, 312);
+
+    /// <summary>The point between the eyes, on the sheet.</summary>
+    public static readonly Vector2 Eyes = new(128, 148);
 
     public static IReadOnlyList<BaseCharacterData> All { get; } = [Data(0, Penguin, top: 30), Data(1, Rabbit, top: -2)];
 
-    /// <summary>Paints it as it stands on its sheet, 240 wide and 320 high.</summary>
+    /// <summary>Paints an animal in the layout of its sheet, 240 x 320.</summary>
     public static void Paint(SKCanvas canvas, Animal animal, string eyes = "eyes", bool isHeadOnly = false)
     {
         foreach ((string name, Vector2 corner, bool isPair) in isHeadOnly ? Sheet[^2..] : Sheet)
@@ -44,6 +53,12 @@ internal static class Animals
             canvas.Translate(-Feet.X, -top);
             Paint(canvas, animal, isHeadOnly: true);
         }, animal.Name + "-face");
-        return new(id) { Template = () => ZiridurUzovCharacter.Build(animal), FinishTemplate = () => ZiridurUzovCharacter.BuildDizzy(animal), ProgressIcon = face, ButtonIcon = face };
+        return new(id)
+        {
+            Template = () => ZiridurUzovCharacter.Build(animal),
+            FinishTemplate = () => ZiridurUzovCharacter.BuildDizzy(animal),
+            ProgressIcon = face,
+            ButtonIcon = face,
+        };
     }
 }

@@ -1,11 +1,11 @@
-// What a lane is made of: grass with a kerb, and behind it a road, water or a track that goes on to both sides as far as one sees.
+// The ground of a lane, across the whole window: a grass verge with a kerb, and behind it a road, a canal or a farm track.
 using static Orvel.Games.Ladder.ZiridurUzov.RoadArt;
 
 namespace Orvel.Games.Ladder.ZiridurUzov;
 
-/// <param name="Way">What vehicles move on.</param>
-/// <param name="Marks">Lines along it.</param>
-/// <param name="Ruts">Where wheels have gone before.</param>
+/// <param name="Way">Colour of the surface that vehicles move on.</param>
+/// <param name="Marks">Colour of the lines along it.</param>
+/// <param name="Ruts">Colour of the dark strips worn by wheels. Without one, there are no dashes in the middle either.</param>
 public sealed record GroundLook(Color Way, Color Marks, Color Kerb, Color Ruts = default)
 {
     public static readonly GroundLook
@@ -14,23 +14,31 @@ public sealed record GroundLook(Color Way, Color Marks, Color Kerb, Color Ruts =
         Track = new(new(0xFFE6C08A), new(0x40885020), new(0xFFD8A868));
 }
 
-/// <summary>Plain bands cost next to nothing, also while they grow.</summary>
+/// <summary>Paints the ground in plain bands of colour, which are cheap to draw even while they change their size.</summary>
 internal sealed class LaneGround(GroundLook look) : Graphic
 {
-    // The farthest lane of the widest window still ends outside.
-    private const float Width = 16000, DashLength = 96, DashStep = 230;
+    // Wide enough that even the farthest, smallest lane reaches past the edges of the widest window.
+    private const float Width = 16000;
+
+    private const float DashLength = 96;
+    private const float DashStep = 230;
 
     private static readonly SKPaint s_paint = new();
-    private static readonly Color s_shade = new(0x30101830), s_light = new(0x38FFFFFF), s_haze = new(0xFFDDF0EE);
+    private static readonly Color s_shade = new(0x30101830);
+    private static readonly Color s_light = new(0x38FFFFFF);
+    private static readonly Color s_haze = new(0xFFDDF0EE);
 
     public static SceneObject Build(GroundLook look) =>
         new("Ground") { Size = new Vector2(Width, LaneDepth), Pivot = new Vector2(0.5f, 0), Components = { new LaneGround(look) } };
 
-    /// <summary>The lower edge is the near one, and the dashes count from the middle.</summary>
-    /// <param name="haze">How much of the air's light lies over it, from 0 to 1.</param>
+    /// <summary>Paints a lane's ground from <paramref name="left"/> to <paramref name="right"/>.</summary>
+    /// <param name="middle">The dashes are aligned to this point.</param>
+    /// <param name="bottom">The edge nearest to the player.</param>
+    /// <param name="haze">Strength of the haze over the colours, 0 to 1.</param>
     public static void Paint(SKCanvas canvas, float left, float right, float middle, float bottom, GroundLook look, float haze)
     {
-        float verge = bottom - Verge, top = bottom - LaneDepth;
+        float verge = bottom - Verge;
+        float top = bottom - LaneDepth;
         Band(top, verge, look.Way);
         Band(top, top + 12, s_shade);
         Band(verge, bottom, Grass);
@@ -59,7 +67,7 @@ internal sealed class LaneGround(GroundLook look) : Graphic
         }
     }
 
-    /// <summary>What is seen small is far away.</summary>
+    /// <summary>Strength of the haze for a lane of this scale. Smaller lanes are farther away, so they're hazier.</summary>
     public static float HazeAt(float scale) => 0.4f * Math.Clamp(1 - scale, 0, 1);
 
     protected override void Paint(SKCanvas canvas, float width, float height)

@@ -1,4 +1,4 @@
-// The picture of the game among the others: the penguin on its crossing, and a car that has just stopped for it.
+// The poster of Ziridur Uzov: the penguin on its crossing, and a car that has just stopped for it.
 using static Orvel.Games.Ladder.ZiridurUzov.RoadArt;
 
 namespace Orvel.Games.Ladder.ZiridurUzov;
@@ -21,13 +21,13 @@ internal static class RoadPoster
         Animals.Paint(canvas, Animals.Penguin, "eyes-happy");
     });
 
-    // As the view shows it; the nose of its vehicle is there.
+    // Paints a lane in the perspective of RoadView, with the front of a vehicle at `nose`.
     private static void PaintLane(SKCanvas canvas, int depth, GroundLook look, string vehicle, float nose)
     {
         float scale = MathF.Pow(Shrink, depth);
-        Vector2 place = Vanishing + (Near - Vanishing) * scale;
+        Vector2 position = Vanishing + (Near - Vanishing) * scale;
         canvas.Save();
-        canvas.Translate(place.X, -place.Y);
+        canvas.Translate(position.X, -position.Y);
         canvas.Scale(scale);
         LaneGround.Paint(canvas, -3000, 3000, 0, 0, look, LaneGround.HazeAt(scale));
         if (look == GroundLook.Road)

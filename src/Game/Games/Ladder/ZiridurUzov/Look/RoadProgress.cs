@@ -1,4 +1,4 @@
-// How much of the road is behind the character, whose face rides on the bar towards the flag.
+// The progress bar of the road: the character's face moves along it to the finish flag.
 namespace Orvel.Games.Ladder.ZiridurUzov;
 
 public sealed class RoadProgress(ProgressBar bar, Image icon) : Component
@@ -9,9 +9,17 @@ public sealed class RoadProgress(ProgressBar bar, Image icon) : Component
 
     public static SceneObject Build()
     {
-        SceneObject icon = new SceneObject("RunnerIcon") { Size = new Vector2(112), Components = { new Image() } }.Pin(0, 0.5f, 0, 10);
+        SceneObject icon = new SceneObject("RunnerIcon") { Size = new Vector2(112), Components = { new Image() } }
+            .Pin(0, 0.5f, 0, 10);
         SceneObject road = Make.Progress(0, Width, 56).Named("RoadProgress").Out(out ProgressBar bar);
-        road.Require<Surface>().Look = Look.Well with { Top = new(0xFF454F8C), Bottom = new(0xFF6674B0), Radius = 28, Rim = new(0xFFFFF6DC), RimWidth = 6 };
+        road.Require<Surface>().Look = Look.Well with
+        {
+            Top = new(0xFF454F8C),
+            Bottom = new(0xFF6674B0),
+            Radius = 28,
+            Rim = new(0xFFFFF6DC),
+            RimWidth = 6,
+        };
         for (float x = 58; x < Width; x += 58)
             road.Add(Make.Box(SurfaceLook.Plain(new(0xC0FFF6DC), 3), 28, 8, "Dash").Pin(0, 0.5f, x)).MoveToBack();
         return road
@@ -23,10 +31,10 @@ public sealed class RoadProgress(ProgressBar bar, Image icon) : Component
     public void MoveTo(float share)
     {
         Tween.Kill(this);
-        Tween.Value(bar.Value, share, 0.3f, now =>
+        Tween.Value(bar.Value, share, 0.3f, value =>
         {
-            bar.Value = now;
-            icon.Object.Position = icon.Object.Position with { X = now * Width };
+            bar.Value = value;
+            icon.Object.Position = icon.Object.Position with { X = value * Width };
         }).Ease(Ease.OutCubic).For(this);
     }
 }

@@ -1,4 +1,4 @@
-// What the road game teaches: the first hop, a longer road, a higher risk, and the golden hay.
+// Tutorials of Ziridur Uzov: the first hop, a longer road, a higher risk, and the golden hay.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui.Selection;
@@ -18,7 +18,8 @@ internal static class RoadTutorials
                 Machine = machine,
                 Selector = boards,
                 Description = "CR.TUTORIAL.BOARD",
-                Anim = () => CrossFade.Compare(boards, index => CrossFade.Named(Sketch(Math.Min(3 + 2 * index, 6)), Text("CR.TUTORIAL.ROAD", boards.DescriptionOf(index)))),
+                Anim = () => CrossFade.Compare(boards, index =>
+                    CrossFade.Named(Sketch(Math.Min(3 + 2 * index, 6)), Text("CR.TUTORIAL.ROAD", boards.DescriptionOf(index)))),
             })
             .With(new RunnerRiskSelectionTutorial(machine)
             {
@@ -30,18 +31,24 @@ internal static class RoadTutorials
             .With(new ZiridurUzovIronHayTutorial(machine) { TutorialType = TutorialType.ZiridurUzovIronHay });
     }
 
-    public static IEnumerable<SceneObject> FirstMultipliers(ZiridurUzovMachine machine) => machine.Lanes.Take(3).Select(static lane => lane.MultiplierObject);
+    public static IEnumerable<SceneObject> FirstMultipliers(ZiridurUzovMachine machine) =>
+        machine.Lanes.Take(3).Select(static lane => lane.MultiplierObject);
 
-    // So many lanes one behind the other, and the flag behind the last.
-    private static SceneObject Sketch(int lanes)
+    // A small picture of a road with this many lanes, and the finish flag above the last one.
+    private static SceneObject Sketch(int laneCount)
     {
-        const float width = 720, height = 300, lane = 38;
+        const float width = 720, height = 300, laneHeight = 38;
         SceneObject sketch = Make.Box(SurfaceLook.Plain(Grass, 28), width, height, "Sketch");
-        float bottom = 20 - height / 2, top = bottom + lanes * lane;
+        float bottom = 20 - height / 2;
+        float top = bottom + laneCount * laneHeight;
         sketch.With(Part("flag", 0.36f).At(48, top + 54), Part("flagpole", 0.22f).At(16, top + 34));
-        for (int i = lanes - 1; i >= 0; i--)
-            sketch.With(Make.Box(SurfaceLook.Plain(new(0xFF6C7690)), width, lane - 8).At(0, bottom + (i + 0.5f) * lane).With(
-                Part(i % 2 == 0 ? "car-red" : "car-bus", 0.2f).At(i % 3 * 170 - 250, 8), Make.Box(SurfaceLook.Plain(Look.Bright, 8), 90, 20).At(0, 0)));
+        for (int i = laneCount - 1; i >= 0; i--)
+        {
+            SceneObject vehicle = Part(i % 2 == 0 ? "car-red" : "car-bus", 0.2f).At(i % 3 * 170 - 250, 8);
+            SceneObject multiplier = Make.Box(SurfaceLook.Plain(Look.Bright, 8), 90, 20).At(0, 0);
+            SceneObject road = Make.Box(SurfaceLook.Plain(new(0xFF6C7690)), width, laneHeight - 8);
+            sketch.With(road.At(0, bottom + (i + 0.5f) * laneHeight).With(vehicle, multiplier));
+        }
         return sketch;
     }
 }
@@ -66,7 +73,7 @@ internal sealed class ZiridurUzovIronHayTutorial(ZiridurUzovMachine machine) : B
 
     public override void StopTutorial()
     {
-        // A round that was broken off meanwhile has taken its hay away.
+        // If the round was broken off meanwhile, the hay is already gone.
         if (!IsRewardedRequested && _targetLane is { GoldenHay: GoldenHayState.Tutorial })
             _targetLane.SetGoldenHayState(GoldenHayState.Ready);
         _targetLane = null;

@@ -1,11 +1,10 @@
-// How a stone opens: it sinks, holds its breath, breaks, and shows what lay under it.
+// Opens a stone: it sinks in, pauses, breaks, and shows the gem or mine under it.
 using Orvel.Games.Common.Cells;
 
 namespace Orvel.Games.Ladder.Zuzur;
 
 internal sealed class MineCellAnimator : BaseCellAnimator
 {
-    /// <summary>What the player didn't pick stands back behind what he did.</summary>
     private const float UnpickedAlpha = 0.55f;
 
     public required SceneObject Root { get; init; }
@@ -13,7 +12,7 @@ internal sealed class MineCellAnimator : BaseCellAnimator
     public required SceneObject HiddenOverlay { get; init; }
     public required SceneObject RevealedRoot { get; init; }
 
-    /// <summary>The light in the socket of a pick.</summary>
+    /// <summary>Light in the socket, shown only for the player's own picks.</summary>
     public required SceneObject RevealedIcon { get; init; }
 
     public required SceneObject GemIcon { get; init; }
@@ -38,11 +37,12 @@ internal sealed class MineCellAnimator : BaseCellAnimator
     private Sequence ShowAnimation(Cell cell, Action<Cell> playSound)
     {
         PickEffects? effects = cell.IsRevealedByUser ? Object.FindAbove<PickEffects>() : null;
-        // The gems that a shield on the last mine has won count as his own.
-        bool isOwn = cell.IsRevealedByUser || !cell.IsBomb() && Object.FindAbove<MineMachine>()!.RemainingGems == 0;
+        // After the last mine is shielded, the remaining gems count as the player's picks too.
+        bool isPick = cell.IsRevealedByUser || !cell.IsBomb() && Object.FindAbove<MineMachine>()!.RemainingGems == 0;
         RevealedRoot.Scale = RevealedIcon.Scale = GemIcon.Scale = BombIcon.Scale = Vector2.Zero;
-        (RevealedRoot.Active, RevealedIcon.Active) = (true, isOwn);
-        GemIcon.Alpha = BombIcon.Alpha = isOwn ? 1 : UnpickedAlpha;
+        RevealedRoot.Active = true;
+        RevealedIcon.Active = isPick;
+        GemIcon.Alpha = BombIcon.Alpha = isPick ? 1 : UnpickedAlpha;
         effects?.Press();
         return new Sequence()
             .Append(HiddenOverlay.MoveYTo(-Stone.Depth / 2, 0.05f))
@@ -53,14 +53,14 @@ internal sealed class MineCellAnimator : BaseCellAnimator
             .Call(() => effects?.Crack(cell))
             .Append(HiddenRoot.ScaleTo(0, 0.05f))
             .Append(RevealedRoot.ScaleTo(1, 0.1f).Ease(Ease.OutBack, 0.85f))
-            .Append(RevealedIcon.ScaleTo(1, 0.2f).Ease(Ease.OutBack).Done(Answer))
+            .Append(RevealedIcon.ScaleTo(1, 0.2f).Ease(Ease.OutBack).Done(ShowResult))
             .Join(GemIcon.ScaleTo(1, 0.3f).Ease(Ease.OutBack))
             .Join(BombIcon.ScaleTo(1, 0.3f).Ease(Ease.OutBack));
 
-        void Answer()
+        void ShowResult()
         {
             playSound(cell);
-            effects?.Answer(cell);
+            effects?.ShowResult(cell);
         }
     }
 }

@@ -1,13 +1,16 @@
-// The miner, a mole who leans over the beam: he can't look when a stone sinks, cheers a gem, and gets the soot of a mine.
+// The miner, a mole above the wall: covers its eyes while a stone opens, cheers a gem, and is sooty after a mine.
 using Orvel.Play.Popups;
 using static Orvel.Engine.Animation.Posing;
 
 namespace Orvel.Games.Ladder.Zuzur;
 
-/// <summary>His object's origin is his chin.</summary>
+/// <summary>The animated mole. The object's origin is at its chin.</summary>
 public sealed class Mole : Component
 {
-    public const string Idle = "idle", Tense = "tense", Glad = "glad", Sooty = "sooty";
+    public const string Idle = "idle";
+    public const string Tense = "tense";
+    public const string Glad = "glad";
+    public const string Sooty = "sooty";
 
     private const float HelmetY = 165;
 
@@ -25,10 +28,11 @@ public sealed class Mole : Component
     private readonly Picture _calm = ZuzurArt.Named("mole-calm");
     private readonly Picture _blink = ZuzurArt.Named("mole-blink");
     private readonly Picture _tense = ZuzurArt.Named("mole-tense");
-    private readonly Picture _glad = ZuzurArt.Named("mole-glad"), _sooty = ZuzurArt.Named("mole-sooty");
+    private readonly Picture _glad = ZuzurArt.Named("mole-glad");
+    private readonly Picture _sooty = ZuzurArt.Named("mole-sooty");
     private PoseAnimator _animator = null!;
-    private Vector2 _paw = s_pawAtRest;
-    private float _pawTurn;
+    private Vector2 _pawPosition = s_pawAtRest;
+    private float _pawRotation;
 
     public static SceneObject Build()
     {
@@ -45,43 +49,69 @@ public sealed class Mole : Component
             ],
         };
         mole._arms.Add(new Painter(mole.PaintArms) { MaxOverflow = 200 });
-        return new SceneObject("Mole").With(mole._arms, mole._head.With(mole._face, mole._helmet.Pin(0.5f, 0)), mole._leftPaw, mole._rightPaw).With(mole).With(mole._animator);
+        return new SceneObject("Mole")
+            .With(mole._arms, mole._head.With(mole._face, mole._helmet.Pin(0.5f, 0)), mole._leftPaw, mole._rightPaw)
+            .With(mole)
+            .With(mole._animator);
     }
 
-    /// <summary>In the popup of the result he looks out of a heap of rubble.</summary>
-    public static SceneObject BuildForResult() => new SceneObject("Miner") { Size = new Vector2(440, 290), Scale = new Vector2(1.3f) }
-        .With(ZuzurArt.Part("mole-body").Bottom(64), ZuzurArt.Part("rubble").Bottom(0), Build().Pin(0.5f, 0, 0, 54).Out(out Mole mole)).With(new ResultMood(mole));
+    /// <summary>The mole in a heap of rubble, for the result popup.</summary>
+    public static SceneObject BuildForResult()
+    {
+        SceneObject head = Build().Out(out Mole mole);
+        return new SceneObject("Miner") { Size = new Vector2(440, 290), Scale = new Vector2(1.3f) }
+            .With(ZuzurArt.Part("mole-body").Bottom(64), ZuzurArt.Part("rubble").Bottom(0), head.Pin(0.5f, 0, 0, 54))
+            .With(new ResultMood(mole));
+    }
 
-    public void Feel(string mood) => _animator.Play(mood);
+    public void SetMood(string mood) => _animator.Play(mood);
 
-    private void PoseIdle(float t) =>
-        Pose(t is > 0.3f and < 0.32f or > 0.84f and < 0.86f ? _blink : _calm, tilt: 4 * Wave(t, 1), stretch: 0.015f * Wave(t, 3), s_pawAtRest + new Vector2(0, Math.Max(0, 5 * Wave(t, 3))));
+    private void PoseIdle(float t)
+    {
+        bool isBlinking = t is (> 0.3f and < 0.32f) or (> 0.84f and < 0.86f);
+        Vector2 paw = s_pawAtRest + new Vector2(0, Math.Max(0, 5 * Wave(t, 3)));
+        Pose(isBlinking ? _blink : _calm, tilt: 4 * Wave(t, 1), stretch: 0.015f * Wave(t, 3), paw);
+    }
 
-    private void PoseTense(float t) => Pose(_tense, tilt: 2 * Wave(t, 9), stretch: -0.1f * Math.Min(1, 6 * t), s_pawOnEye, pawTurn: -130, helmet: -6);
+    private void PoseTense(float t) =>
+        Pose(_tense, tilt: 2 * Wave(t, 9), stretch: -0.1f * Math.Min(1, 6 * t), s_pawOnEye, pawRotation: -130, helmetLift: -6);
 
     private void PoseGlad(float t)
     {
         float hop = MathF.Abs(Wave(t, 1)) * (1 - 0.6f * t);
-        Pose(_glad, tilt: 7 * Wave(t, 1), stretch: 0.12f * hop, t < 0.8f ? s_pawUp + new Vector2(0, 20 * hop) : s_pawAtRest, pawTurn: t < 0.8f ? 160 : 0, helmet: 20 * hop);
+        bool isCheering = t < 0.8f;
+        Vector2 paw = isCheering ? s_pawUp + new Vector2(0, 20 * hop) : s_pawAtRest;
+        Pose(_glad, tilt: 7 * Wave(t, 1), stretch: 0.12f * hop, paw, pawRotation: isCheering ? 160 : 0, helmetLift: 20 * hop);
     }
 
-    // The helmet flies, and comes down askew.
+    // The blast throws the helmet up, and it lands askew.
     private void PoseSooty(float t)
     {
         float flight = Math.Min(1, 2.6f * t);
-        Pose(_sooty, tilt: 12 * Wave(t, 3) * (1 - t), stretch: 0.16f * (1 - flight) - 0.05f, t < 0.3f ? s_pawUp : s_pawAtRest, t < 0.3f ? 160 : 0, 300 * flight * (1 - flight) + 4, -14 * flight);
+        bool areArmsUp = t < 0.3f;
+        Pose(
+            _sooty, tilt: 12 * Wave(t, 3) * (1 - t), stretch: 0.16f * (1 - flight) - 0.05f,
+            areArmsUp ? s_pawUp : s_pawAtRest, pawRotation: areArmsUp ? 160 : 0,
+            helmetLift: 300 * flight * (1 - flight) + 4, helmetRotation: -14 * flight);
     }
 
-    // The paws follow their aim, so that they never jump from one mood into the next.
-    private void Pose(Picture face, float tilt, float stretch, Vector2 paw, float pawTurn = 0, float helmet = 0, float helmetTurn = 0)
+    // The paws move smoothly to their target, so they don't jump when the mood changes.
+    private void Pose(
+        Picture face, float tilt, float stretch,
+        Vector2 paw, float pawRotation = 0, float helmetLift = 0, float helmetRotation = 0)
     {
-        float follow = SmoothingFactor(22);
-        (_paw, _pawTurn) = (Vector2.Lerp(_paw, paw, follow), float.Lerp(_pawTurn, pawTurn, follow));
+        float blend = SmoothingFactor(22);
+        _pawPosition = Vector2.Lerp(_pawPosition, paw, blend);
+        _pawRotation = float.Lerp(_pawRotation, pawRotation, blend);
         _face.Require<Image>().Picture = face;
-        (_head.Rotation, _head.Scale) = (tilt, new Vector2(1 - 0.5f * stretch, 1 + stretch));
-        (_helmet.Position, _helmet.Rotation) = (new Vector2(0, HelmetY + helmet), helmetTurn);
-        (_rightPaw.Position, _rightPaw.Rotation) = (_paw, _pawTurn);
-        (_leftPaw.Position, _leftPaw.Rotation) = (_paw with { X = -_paw.X }, -_pawTurn);
+        _head.Rotation = tilt;
+        _head.Scale = new Vector2(1 - 0.5f * stretch, 1 + stretch);
+        _helmet.Position = new Vector2(0, HelmetY + helmetLift);
+        _helmet.Rotation = helmetRotation;
+        _rightPaw.Position = _pawPosition;
+        _rightPaw.Rotation = _pawRotation;
+        _leftPaw.Position = _pawPosition with { X = -_pawPosition.X };
+        _leftPaw.Rotation = -_pawRotation;
         _arms.Invalidate();
     }
 
@@ -89,19 +119,19 @@ public sealed class Mole : Component
     {
         foreach ((uint color, float thickness) in (ReadOnlySpan<(uint, float)>)[(0xFF4A0C10, 52), (0xFFE0483A, 41)])
         {
-            canvas.Line(s_shoulder.X, -s_shoulder.Y, _paw.X, -_paw.Y - 8, new(color), thickness);
-            canvas.Line(-s_shoulder.X, -s_shoulder.Y, -_paw.X, -_paw.Y - 8, new(color), thickness);
+            canvas.Line(s_shoulder.X, -s_shoulder.Y, _pawPosition.X, -_pawPosition.Y - 8, new(color), thickness);
+            canvas.Line(-s_shoulder.X, -s_shoulder.Y, -_pawPosition.X, -_pawPosition.Y - 8, new(color), thickness);
         }
     }
 
-    // He goes on cheering for as long as a win is shown, and keeps his soot through a loss.
+    // Keeps the mole cheering while a win is shown, and sooty while a loss is.
     private sealed class ResultMood(Mole mole) : Component
     {
         protected override void OnUpdate()
         {
             string mood = Object.FindAbove<ResultMenu>()!.ResultState.State == ResultType.Win ? Glad : Sooty;
             if (mole._animator.State != mood)
-                mole.Feel(mood);
+                mole.SetMood(mood);
         }
     }
 }

@@ -1,23 +1,25 @@
-// A stone of the wall, and the socket under it with its gem or its mine.
+// A stone of the wall, with a socket under it that holds a gem or a mine.
 using Orvel.Games.Common.Cells;
 
 namespace Orvel.Games.Ladder.Zuzur;
 
 internal static class Stone
 {
-    /// <summary>How far its face stands over its base.</summary>
+    /// <summary>Thickness of a stone's face. A stone can sink in by this much.</summary>
     public const float Depth = 11;
 
-    /// <summary>Its half of the gap to the next one, where a tap still counts.</summary>
+    /// <summary>Half the gap between two stones. A tap in the gap counts too.</summary>
     private const float Joint = 5;
 
-    private const int Faces = 3;
+    private const int FaceCount = 3;
 
     public static SceneObject Build()
     {
-        SceneObject face = Fill($"stone-{Rng.Range(0, Faces)}").Stretch(0, 0, 0, Depth);
+        SceneObject face = Fill($"stone-{Rng.Range(0, FaceCount)}").Stretch(0, 0, 0, Depth);
         SceneObject hidden = new SceneObject("Hidden").Stretch().With(Fill("stone-base").Stretch(0, Depth), face);
-        SceneObject gemLight = Fill("socket-gem"), mineLight = Fill("socket-mine"), shieldLight = Fill("socket-shield");
+        SceneObject gemLight = Fill("socket-gem");
+        SceneObject mineLight = Fill("socket-mine");
+        SceneObject shieldLight = Fill("socket-shield");
         SceneObject mineSocket = Fill("socket-dark");
         SceneObject light = new SceneObject("Light").Stretch().With(gemLight, mineLight, shieldLight);
         SceneObject gem = Within(Picture.Named("gem"), 0.17f);
@@ -28,32 +30,55 @@ internal static class Stone
 
         var button = new Button();
         button.StateChanged = () => face.Position = face.Position with { Y = button.IsPressed ? 0 : Depth / 2 };
-        var animator = new MineCellAnimator { Root = root, HiddenRoot = hidden, HiddenOverlay = face, RevealedRoot = revealed, RevealedIcon = light, GemIcon = gem, BombIcon = mine };
+        var animator = new MineCellAnimator
+        {
+            Root = root,
+            HiddenRoot = hidden,
+            HiddenOverlay = face,
+            RevealedRoot = revealed,
+            RevealedIcon = light,
+            GemIcon = gem,
+            BombIcon = mine,
+        };
         return new SceneObject("Stone").Stretch().With(root).With(button).With(animator).With(new CellGameCharacter
         {
             Button = button,
             Animator = animator,
             GemIcon = gem,
-            ResultState = new() { { Cell.Result.Gem, gemLight }, { Cell.Result.Bomb, mineSocket, mineLight, mine }, { Cell.Result.ShieldedBomb, shieldLight, mine, shield } },
-            CellState = new() { { Cell.State.Preview, revealed }, { Cell.State.Hidden, hidden }, { Cell.State.Revealed, revealed }, { Cell.State.Inactive, hidden } },
+            ResultState = new()
+            {
+                { Cell.Result.Gem, gemLight },
+                { Cell.Result.Bomb, mineSocket, mineLight, mine },
+                { Cell.Result.ShieldedBomb, shieldLight, mine, shield },
+            },
+            CellState = new()
+            {
+                { Cell.State.Preview, revealed },
+                { Cell.State.Hidden, hidden },
+                { Cell.State.Revealed, revealed },
+                { Cell.State.Inactive, hidden },
+            },
             PositiveResultSound = Sounds.GemReveal,
             NegativeResultSound = Sounds.BombExplosion,
         });
     }
 
-    /// <summary>What the second chance promises.</summary>
-    public static SceneObject BuildShieldedMine() => new SceneObject("ShieldedMine") { Size = new Vector2(360) }.With(Within(ZuzurArt.Named("mine"), 0.1f), Shield());
+    /// <summary>The picture in the second-chance offer.</summary>
+    public static SceneObject BuildShieldedMine() => new SceneObject("ShieldedMine") { Size = new Vector2(360) }
+        .With(Within(ZuzurArt.Named("mine"), 0.1f), Shield());
 
     private static SceneObject Shield()
     {
         SceneObject badge = Within(Picture.Named("shield"), 0);
-        (badge.AnchorMin, badge.AnchorMax) = (new Vector2(0.54f, 0), new Vector2(1, 0.46f));
+        badge.AnchorMin = new Vector2(0.54f, 0);
+        badge.AnchorMax = new Vector2(1, 0.46f);
         return new SceneObject("Shield").Stretch().With(Within(ZuzurArt.Named("bubble"), 0.03f), badge);
     }
 
-    private static SceneObject Fill(string name) => new SceneObject(name) { Components = { new Image(ZuzurArt.Named(name)) { KeepAspect = false } } }.Stretch();
+    private static SceneObject Fill(string name) =>
+        new SceneObject(name) { Components = { new Image(ZuzurArt.Named(name)) { KeepAspect = false } } }.Stretch();
 
-    // Its margin is a share of the stone, which is as large as the board allows.
+    // The margin is a share of the stone's size, because stones are larger on smaller boards.
     private static SceneObject Within(Picture picture, float margin) =>
         new("Icon") { AnchorMin = new Vector2(margin), AnchorMax = new Vector2(1 - margin), Size = Vector2.Zero, Components = { new Image(picture) } };
 }

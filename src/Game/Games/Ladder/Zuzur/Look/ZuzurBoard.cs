@@ -1,4 +1,4 @@
-// What is played with: the wall of stones in the timbers of a shaft, and on their beam the mole between his counts and the chest.
+// The board of Zuzur: the wall of stones in a timber frame. On its upper beam are the mole, the counts of gems and mines, and the chest.
 using Orvel.Games.Common.Cells;
 using static Orvel.Games.Ladder.Zuzur.ZuzurArt;
 
@@ -32,5 +32,7 @@ internal static class ZuzurBoard
     }
 
     private static SceneObject Count(Picture icon, float size, out Label count) =>
-        Part("plaque").With(Make.Drawing(icon, size / icon.Size.X).At(-44, 0), Make.Text("", 60, weight: 800, outline: 4, outlineColor: Deep).At(36, 0).Out(out count));
+        Part("plaque").With(
+            Make.Drawing(icon, size / icon.Size.X).At(-44, 0),
+            Make.Text("", 60, weight: 800, outline: 4, outlineColor: Deep).At(36, 0).Out(out count));
 }

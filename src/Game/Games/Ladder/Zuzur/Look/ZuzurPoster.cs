@@ -1,4 +1,4 @@
-// The picture of Zuzur among the other games: the mole over a wall that is half opened, made of the game's own parts.
+// The poster of Zuzur: the mole above a half-opened wall, made of the game's own drawings.
 using static Orvel.Games.Ladder.Zuzur.ZuzurArt;
 
 namespace Orvel.Games.Ladder.Zuzur;
@@ -7,7 +7,7 @@ internal static class ZuzurPoster
 {
     private const float Width = 800, Height = 1000, Step = 258;
 
-    // Stones by their face, gems and a mine.
+    // The cells of the wall, row by row: g is a gem, m a mine, and a digit the face of a closed stone.
     private const string Wall = "g1g0gm210";
 
     public static Picture Picture { get; } = Picture.From(Width, Height, static (canvas, width, height) =>
@@ -29,8 +29,14 @@ internal static class ZuzurPoster
 
     private static void PaintCell(SKCanvas canvas, char cell, float x, float bottom)
     {
-        canvas.Stand(Named(cell switch { 'g' => "socket-gem", 'm' => "socket-mine", _ => "stone-base" }), x, bottom, 1.24f);
-        (Picture top, float up, float scale) = cell switch { 'g' => (Picture.Named("gem"), 44, 1), 'm' => (Named("mine"), 20, 1.04f), _ => (Named($"stone-{cell}"), 12, 1.24f) };
+        string ground = cell switch { 'g' => "socket-gem", 'm' => "socket-mine", _ => "stone-base" };
+        canvas.Stand(Named(ground), x, bottom, 1.24f);
+        (Picture top, float up, float scale) = cell switch
+        {
+            'g' => (Picture.Named("gem"), 44, 1),
+            'm' => (Named("mine"), 20, 1.04f),
+            _ => (Named($"stone-{cell}"), 12, 1.24f),
+        };
         canvas.Stand(top, x, bottom - up, scale);
     }
 }

@@ -1,4 +1,4 @@
-// What a newcomer learns in Zuzur: to play, to open a stone, and later to take more mines and a larger board.
+// Tutorials of Zuzur: starting a round, opening a stone, and later choosing more mines or a larger board.
 using Orvel.App.Models;
 using Orvel.Games.Common.Cells;
 using Orvel.Tutorial;
@@ -17,7 +17,12 @@ internal static class ZuzurTutorials
         var boards = (BoardSelector)group.SelectionController.BoardSelector!;
         var risks = (RiskSelector)group.SelectionController.RiskSelector!;
         group.Object
-            .With(new ClickTutorial { ButtonToClick = group.Object.Child("Play"), HighlightObjects = [menu.Machine.Object], Description = "ZUZUR.TUTORIAL.PLAY" })
+            .With(new ClickTutorial
+            {
+                ButtonToClick = group.Object.Child("Play"),
+                HighlightObjects = [menu.Machine.Object],
+                Description = "ZUZUR.TUTORIAL.PLAY",
+            })
             .With(new MineFirstStepTutorial(menu.Machine))
             .With(new ClassicBoardSelectionTutorial
             {
@@ -35,7 +40,7 @@ internal static class ZuzurTutorials
             });
     }
 
-    // A small open board over its top prize.
+    // A small board with all cells open, above its highest multiplier.
     private static SceneObject Preview(MineRiskModel risk, int boardIndex)
     {
         MineBoard board = risk.Boards[Math.Min(boardIndex, risk.Boards.Count - 1)];
@@ -48,7 +53,9 @@ internal static class ZuzurTutorials
             wall.Add(ZuzurArt.Part(isMine ? "socket-dark" : "socket").With(Make.Icon(isMine ? "Zuzur/mine" : "gem", 0.75f * grid.CellSize.X)));
         }
         string prize = Text("ZUZUR.TUTORIAL.TOP_PRIZE", NumberUtils.ToMultiplier(board.ChanceModel.Multipliers.Max()));
-        return new SceneObject("Board") { Size = new Vector2(PreviewSide, PreviewSide + 76) }.With(wall.Top(0), Make.Text(prize, 54, Look.Bright, weight: 800, outline: 4).Pin(0.5f, 0, 0, 28));
+        SceneObject label = Make.Text(prize, 54, Look.Bright, weight: 800, outline: 4);
+        return new SceneObject("Board") { Size = new Vector2(PreviewSide, PreviewSide + 76) }
+            .With(wall.Top(0), label.Pin(0.5f, 0, 0, 28));
     }
 }
 
@@ -62,7 +69,7 @@ internal sealed class MineFirstStepTutorial : BaseTutorial
     {
         List<Cell> cells = _machine.ActiveCells;
         Cell target = cells.Find(static cell => cell.CellResult == Cell.Result.Gem) ?? cells[cells.Count / 2];
-        // The hand lies over a neighbour: only the stone that is meant is lit.
+        // The pointer's hand also covers a neighbouring stone: highlight the right one.
         ApplyHighlight(target.Object);
         SetDescriptionWithPosition(Text("ZUZUR.TUTORIAL.FIRST_STEP"), ScreenAnchorPreset.LowerCenter, new Vector2(0, 400));
         ShowPointer(target.Object, PointerArgs.Hand);

@@ -8,7 +8,7 @@ public sealed class LogFile(string path) : IDisposable
 {
     public const int LongestFile = 1 << 20;
 
-    // In characters. If the disk hangs for long, lines beyond this limit are lost.
+    // Limit for text that is not saved yet, in characters. If the disk hangs, lines beyond it are lost.
     private const int MaxPending = LongestFile / 4;
 
     private static readonly TimeSpan s_saveDelay = TimeSpan.FromSeconds(0.5);

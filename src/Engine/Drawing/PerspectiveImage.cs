@@ -142,7 +142,8 @@ public sealed partial class PerspectiveImage(Picture? picture = null) : Image(pi
     private static bool IsFlat(Rect rect) => Math.Abs(rect.Width) < 1e-6f || Math.Abs(rect.Height) < 1e-6f;
 
     private bool TryGetTilt(out ProjectiveTransform tilt) => ProjectiveTransform.TryCreateUnitSquareToQuad(
-        GetLocalCorner(Corner.BottomLeft), GetLocalCorner(Corner.BottomRight), GetLocalCorner(Corner.TopRight), GetLocalCorner(Corner.TopLeft), out tilt);
+        GetLocalCorner(Corner.BottomLeft), GetLocalCorner(Corner.BottomRight),
+        GetLocalCorner(Corner.TopRight), GetLocalCorner(Corner.TopLeft), out tilt);
 
     // The largest magnification by the tilt, horizontally and vertically. Rounded up to half steps, so that a moving corner doesn't need a
     // new image in each frame.

@@ -54,7 +54,7 @@ public sealed class Picture : IRasterSource
     public static Picture From(float width, float height, Action<SKCanvas, float, float> paint, string name = "") =>
         new(name, new Vector2(width, height), paint);
 
-    /// <summary>Draws the vector shapes directly, for code that composes a picture out of others. Restores the canvas state afterwards.</summary>
+    /// <summary>Draws the vector shapes directly, e.g. to compose a picture out of others. Restores the canvas state afterwards.</summary>
     public void Paint(SKCanvas canvas, float width, float height)
     {
         int depth = canvas.Save();

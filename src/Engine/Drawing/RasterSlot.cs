@@ -53,7 +53,7 @@ internal struct RasterSlot
         // Without a graphics card, smoothing a whole backdrop takes longer than a frame, and nobody notices it while resizing the window.
         if (!isSharp && image.Width * image.Height > 250_000 && store is { Gpu: null, IsResizing: true })
             sampling = new SKSamplingOptions(SKFilterMode.Nearest);
-        // Without a graphics card, images that render in the background aren't smoothed, except small rotated ones: their edges would look jagged.
+        // Images that render in the background aren't smoothed without a graphics card, except small rotated ones: their edges would look jagged.
         if (RendersInBackground && store.Gpu == null && (m.SkewX == 0 || image.Width * image.Height > 70_000))
             sampling = new SKSamplingOptions(SKFilterMode.Nearest);
         area = SKRect.Create(left, top, image.Width * unitX, image.Height * unitY);

@@ -11,7 +11,7 @@ internal static unsafe class Resampler
 {
     private const int TileWidth = 256, TileHeight = 64;
 
-    /// <summary>1.0 in 16.16 fixed-point numbers.</summary>
+    /// <summary>1.0 as a 16.16 fixed-point number.</summary>
     private const int FixedOne = 1 << 16;
 
     private static readonly uint* s_pixels = (uint*)NativeMemory.AllocZeroed(TileWidth * TileHeight, sizeof(uint));

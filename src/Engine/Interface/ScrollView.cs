@@ -131,10 +131,12 @@ public class ScrollView : Component, IDragHandler, IScrollHandler
         float seconds = Time.RealDelta;
         if (Content == null || seconds <= 0)
             return;
-        if (IsDragging)
-            _velocity = Inertia ? Vector2.Lerp(_velocity, (Content.Position - _lastPosition) / seconds, Math.Min(1, seconds * 15)) : Vector2.Zero;
-        else
+        if (!IsDragging)
             Glide(seconds);
+        else if (Inertia)
+            _velocity = Vector2.Lerp(_velocity, (Content.Position - _lastPosition) / seconds, Math.Min(1, seconds * 15));
+        else
+            _velocity = Vector2.Zero;
         _lastPosition = Content.Position;
         NotifyIfChanged();
     }

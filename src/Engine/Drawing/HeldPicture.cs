@@ -1,30 +1,37 @@
-// What an object looked like when it was held, in the pixels of the window as it was then.
+// A snapshot of a frozen object, shown in place of the live one until it has faded out.
 namespace Orvel.Engine.Drawing;
 
-/// <param name="surface">Kept from one time to the next: so much memory is slow to come by.</param>
+/// <param name="surface">Reused for later snapshots, as allocating one of the window's size is slow.</param>
 internal sealed class HeldPicture(SKImageInfo info, SKSurface surface) : IDisposable
 {
-    private const double LeaveSeconds = 0.15;
+    private const double FadeSeconds = 0.15;
 
-    private double _letGoAt;
+    private double _fadeStart;
 
     public SKImageInfo Info => info;
     public SKSurface Surface => surface;
 
-    /// <summary>Null while the object itself is seen.</summary>
+    /// <summary>Null while the live object is shown.</summary>
     public SKImage? Image { get; private set; }
 
-    /// <summary>The object's place then, and the part of the window that it covered.</summary>
+    /// <summary>The object's transform at the snapshot. The picture follows when the object moves or the window is resized.</summary>
     public SKMatrix Transform { get; private set; }
 
-    public SKRect Seen { get; private set; }
+    /// <summary>The area that the object covered at the snapshot, in pixels of the window.</summary>
+    public SKRect VisibleArea { get; private set; }
 
-    public bool IsLeaving => _letGoAt <= Time.Real;
-    public float Strength => (float)Math.Clamp(1 - (Time.Real - _letGoAt) / LeaveSeconds, 0, 1);
+    public bool IsLeaving => _fadeStart <= Time.Real;
+    public float Opacity => (float)Math.Clamp(1 - (Time.Real - _fadeStart) / FadeSeconds, 0, 1);
 
-    public void Begin(SKMatrix pivot, SKRect seen) => (Image, Transform, Seen, _letGoAt) = (surface.Snapshot(), pivot, seen, double.PositiveInfinity);
+    public void Begin(SKMatrix transform, SKRect visibleArea)
+    {
+        Image = surface.Snapshot();
+        Transform = transform;
+        VisibleArea = visibleArea;
+        _fadeStart = double.PositiveInfinity;
+    }
 
-    public void LetGo() => _letGoAt = Time.Real;
+    public void LetGo() => _fadeStart = Time.Real;
 
     public void End()
     {

@@ -1,4 +1,4 @@
-// Water that babbles, gold that rings and whirs, and a lion who purrs or sighs.
+// Sounds of Rezi Zu: the babbling fountain, the spinning coins, and the lion's reaction to a toss.
 using Orvel.Engine.Sound;
 using static Orvel.Engine.Sound.Synth;
 
@@ -17,13 +17,12 @@ public static class ReziZuSounds
         s.Soften(2600);
     }, loops: true, loudness: 0.34f);
 
-    /// <summary>The jet surges and the coin rings.</summary>
     public static readonly Clip Spin = new("ReziZuSpin", 1.4f, static s => s
         .Noise(0, 500, 0.8f, 0.7f, 1, 0.2f, bend: 2.6f)
         .Tone(0.02f, Key(86), 1.2f, 0.6f, s_gold, 0.001f)
         .Soften(3400).Room(0.15f), loudness: 0.38f);
 
-    /// <summary>A face comes round.</summary>
+    /// <summary>Played at each half turn of a coin.</summary>
     public static readonly Clip Turn = new("ReziZuTurn", 0.16f, static s => s
         .Tone(0, Key(74), 0.12f, 0.7f, s_gold, 0.004f)
         .Noise(0, 800, 1, 0.07f, 0.7f, 0.02f)

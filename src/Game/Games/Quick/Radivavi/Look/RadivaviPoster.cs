@@ -1,4 +1,4 @@
-// The picture of Radivavi among the other games: the camel behind three cups, one of which laughs, made of the game's own parts.
+// Radivavi's picture in the list of games: the camel at its table with three cups.
 using static Orvel.Games.Quick.Radivavi.RadivaviArt;
 
 namespace Orvel.Games.Quick.Radivavi;
@@ -24,14 +24,16 @@ internal static class RadivaviPoster
         Cup.Paint(canvas, 0, "happy", 0, 75, 1.05f);
     });
 
-    // Where the stall has it.
+    // Lays the carpet on the table, as Stall does in the game.
     private static void LayCarpet(SKCanvas canvas)
     {
         canvas.Save();
         canvas.Translate(0, 440);
         canvas.Scale(TableScale);
-        if (PerspectiveImage.ProjectiveTransform.TryCreateUnitSquareToQuad(new(-424, -421), new(424, -421), new(482, -173), new(-482, -173), out PerspectiveImage.ProjectiveTransform lying))
-            canvas.Concat(lying.ToMatrix());
+        bool isPossible = PerspectiveImage.ProjectiveTransform.TryCreateUnitSquareToQuad(
+            new(-424, -421), new(424, -421), new(482, -173), new(-482, -173), out PerspectiveImage.ProjectiveTransform perspective);
+        if (isPossible)
+            canvas.Concat(perspective.ToMatrix());
         Named("carpet").Paint(canvas, 1, 1);
         canvas.Restore();
     }

@@ -1,4 +1,4 @@
-// The picture of the scratch cards among the other games: the raccoon behind a ticket that is half scratched.
+// Scratch's picture in the list of games: the raccoon above a half-scratched card.
 namespace Orvel.Games.Quick.Scratch;
 
 internal static class ScratchPoster

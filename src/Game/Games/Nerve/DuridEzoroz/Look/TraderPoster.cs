@@ -1,4 +1,4 @@
-// The picture of Durid Ezoroz among the other games: the bull before a line that climbs over the city.
+// Picture of Durid Ezoroz for the list of games: the bull at the desk, in front of a rising chart and the city.
 using static Orvel.Games.Nerve.DuridEzoroz.TraderArt;
 
 namespace Orvel.Games.Nerve.DuridEzoroz;

@@ -1,4 +1,4 @@
-// The picture of Ice Fishing among the other games: the walrus has a salmon on the line.
+// Picture of Ice Fishing for the list of games: the walrus with a salmon on the line.
 namespace Orvel.Games.Nerve.IceFishing;
 
 internal static class FishingPoster
@@ -26,7 +26,8 @@ internal static class FishingPoster
 
     private static void PaintFisher(SKCanvas canvas)
     {
-        (Rod rod, Sleeve arm) = (new(), new(new(-44, 128)));
+        var rod = new Rod();
+        var arm = new Sleeve(shoulder: new(-44, 128));
         rod.Hold(new Vector2(140, 116), 62, 112);
         arm.Reach(new Vector2(126, 96));
         canvas.Scale(0.9f);

@@ -1,4 +1,4 @@
-// The picture of Vezuz among the other games: the ball bursts through the garland, and the giraffe laughs.
+// Picture of Vezuz for the list of games: the ball bursts through the garland, and the giraffe laughs.
 using static Orvel.Games.Nerve.Vezuz.VezuzArt;
 
 namespace Orvel.Games.Nerve.Vezuz;
@@ -48,9 +48,9 @@ internal static class VezuzPoster
         for (int scrap = 0; scrap < 34; scrap++)
         {
             (float sin, float cos) = MathF.SinCos(2.4f * scrap);
-            float far = 190 + scrap * 37 % 90;
+            float distance = 190 + scrap * 37 % 90;
             Color sweet = Sweets[scrap % Sweets.Length];
-            Turned(canvas, 67 * scrap, BallX + far * cos, BallY + 0.85f * far * sin, () => canvas.Box(-13, -7, 26, 14, sweet, 4));
+            Turned(canvas, 67 * scrap, BallX + distance * cos, BallY + 0.85f * distance * sin, () => canvas.Box(-13, -7, 26, 14, sweet, 4));
         }
     }
 

@@ -1,4 +1,4 @@
-// A whistle, a boot on leather, cords that swish, and thousands of throats.
+// Sound effects of Penalty Shoot: the whistle, the ball, the net and the crowd.
 using Orvel.Engine.Sound;
 using static Orvel.Engine.Sound.Synth;
 
@@ -6,7 +6,7 @@ namespace Orvel.Games.Quick.PenaltyShoot;
 
 public static class PenaltySounds
 {
-    /// <summary>Two tones so close that they trill.</summary>
+    /// <summary>Two tones of nearly the same pitch, which makes the whistle trill.</summary>
     public static readonly Clip Whistle = new("PenaltyWhistle", 0.5f, static s => s
         .Tone(0, Key(93), 0.4f, 1, Sine, 0.02f)
         .Tone(0, Key(93) + 34, 0.4f, 0.6f, Sine, 0.02f)
@@ -23,7 +23,7 @@ public static class PenaltySounds
         .Noise(0.12f, 1100, 0.5f, 0.25f, 0.4f, 0.03f)
         .Soften(2600), loudness: 0.3f);
 
-    /// <summary>The roar, and a horn over it.</summary>
+    /// <summary>The roar of the crowd, with a horn.</summary>
     public static readonly Clip Cheer = new("PenaltyCheer", 2.4f, static s => s
         .Noise(0, 620, 0.5f, 2.2f, 2.4f, 0.18f, bend: 1.25f, pan: -0.5f)
         .Noise(0.05f, 1050, 0.4f, 2.1f, 1.8f, 0.25f, bend: 1.15f, pan: 0.5f)
@@ -39,13 +39,13 @@ public static class PenaltySounds
         .Soften(1800)
         .Room(0.25f), loudness: 0.32f);
 
-    /// <summary>The keeper lands, the kicker hops.</summary>
+    /// <summary>Played when the goalkeeper lands, and at each hop of the kicker.</summary>
     public static readonly Clip Thud = new("PenaltyThud", 0.2f, static s => s
         .Tone(0, Key(57), 0.14f, 1, Warm, 0.002f, bend: 0.92f)
         .Noise(0, 600, 0.9f, 0.08f, 0.8f)
         .Soften(2000), loudness: 0.2f);
 
-    /// <summary>One step of the streak; it climbs with it.</summary>
+    /// <summary>Played at each step of the streak bar, a little higher every time.</summary>
     public static readonly Clip Streak = new("PenaltyStreak", 0.35f, static s => s.Tone(0, Key(74), 0.3f, 1, Glass).Soften(3500), loudness: 0.24f);
 
     public static readonly Clip Freeze = new("PenaltyFreeze", 1, static s => Run(s, 90, 86, 83, 81, 78, 74), loudness: 0.3f);

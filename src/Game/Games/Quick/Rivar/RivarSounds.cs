@@ -1,4 +1,4 @@
-// Clockwork and glass, a voice for each planet, and something deep that swallows.
+// Sound effects of Rivar: the clockwork of the reel, a sound for each element, and the rings.
 using Orvel.Engine.Sound;
 using static Orvel.Engine.Sound.Synth;
 
@@ -11,12 +11,12 @@ public static class RivarSounds
         .Noise(0.02f, 900, 0.8f, 0.7f, 1.2f, 0.12f, bend: 0.45f)
         .Soften(2600), loudness: 0.22f);
 
-    /// <summary>A cell of the reel passes.</summary>
+    /// <summary>Played for each element that passes on the reel.</summary>
     public static readonly Clip Tick = new("RivarTick", 0.08f, static s => s
         .Tone(0, Key(78), 0.06f, 1, Wood, 0.001f)
         .Soften(3200), loudness: 0.14f);
 
-    /// <summary>By <see cref="ElementType"/>.</summary>
+    /// <summary>Played when the reel stops. Indexed by <see cref="ElementType"/>.</summary>
     public static readonly Clip[] Elements =
     [
         new("RivarRocket", 0.8f, static s => s
@@ -32,13 +32,13 @@ public static class RivarSounds
         Chime("RivarEarth", 69, 74), Chime("RivarSaturn", 71, 74, 78), Chime("RivarMars", 69, 74, 78, 81),
     ];
 
-    /// <summary>The drawn planet leaves the reel for its ring.</summary>
+    /// <summary>Played while the drawn planet flies from the reel to its ring.</summary>
     public static readonly Clip Fly = new("RivarFly", 0.5f, static s => s
         .Noise(0, 600, 0.7f, 0.8f, 0.36f, 0.2f, bend: 3)
         .Tone(0, Key(74), 0.34f, 0.6f, Warm, 0.05f, bend: 1.8f)
         .Soften(2800), loudness: 0.2f);
 
-    /// <summary>A planet locks into its step. It starts low, since it climbs with the ring.</summary>
+    /// <summary>Played when a ring reaches a step. Starts with a low tone, because the pitch rises with the ring's position.</summary>
     public static readonly Clip Notch = new("RivarNotch", 0.45f, static s => s
         .Tone(0, Key(62), 0.08f, 0.7f, Wood, 0.001f)
         .Tone(0.01f, Key(74), 0.4f, 1, Glass)

@@ -1,4 +1,4 @@
-// The picture of Rivar among the other games: the astronomer before his instrument, made of the game's own parts.
+// Picture of Rivar for the list of games: the astronomer in front of the reel and its rings, painted with the game's own drawings.
 using Orvel.Ui.Layout;
 using static Orvel.Games.Quick.Rivar.RivarArt;
 
@@ -38,8 +38,9 @@ internal static class RivarPoster
             PaintRing(canvas, planet, Dial.RingRadius(i), steps, reached[i]);
         foreach ((int i, ElementType planet) in TwistRules.Planets.Index())
         {
-            Vector2 at = CircularLayoutUtils.GetAnchoredPosition(60 * reached[i] + Dial.StartOf(planet, 6), Dial.RingRadius(i) - Ring.Thickness / 2);
-            canvas.Stand(DrawingOf(planet, Mood.Glad), at.X, 96 - at.Y, 0.76f);
+            float angle = 60 * reached[i] + Dial.StartAngleOf(planet, 6);
+            Vector2 position = CircularLayoutUtils.GetAnchoredPosition(angle, Dial.RingRadius(i) - Ring.Thickness / 2);
+            canvas.Stand(DrawingOf(planet, Mood.Glad), position.X, 96 - position.Y, 0.76f);
         }
     }
 
@@ -47,7 +48,7 @@ internal static class RivarPoster
     {
         Dial.PaintTrack(canvas, planet, radius, steps);
         canvas.Save();
-        canvas.RotateDegrees(Dial.StartOf(planet, steps.Length));
+        canvas.RotateDegrees(Dial.StartAngleOf(planet, steps.Length));
         new Trail(planet, radius).PaintAround(canvas, 360f * reached / steps.Length);
         canvas.Restore();
     }

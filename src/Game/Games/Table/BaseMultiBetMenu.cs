@@ -79,7 +79,7 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
         Sounds.Play(TableSounds.Undo);
         if (HasAnyBet)
             return;
-        // The refund ends the round, which starts the timer for popups: stop it, as the player is still betting.
+        // The refund ends the round, after which popups would open by themselves. Stop them, as the player is still betting.
         RefundRound();
         StopAutoLBRoutine();
     }
@@ -238,7 +238,7 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
     }
 }
 
-/// <summary>A multi-bet table without its game-specific types.</summary>
+/// <summary>A multi-bet table without its type parameters, for code that works with any of them.</summary>
 public interface IMultiBetTable
 {
     IReadOnlyList<AndarBaharBet> BetButtons { get; }

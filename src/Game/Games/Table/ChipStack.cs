@@ -1,4 +1,4 @@
-// The chips on a bet spot, with their total on the top one. New chips fly in from the control panel. Display only: gems never wait for it.
+// The chips on a bet spot, with their total on the top one. New chips fly in from the control panel. Display only: no payment waits for it.
 using Orvel.Ui.Selection;
 
 namespace Orvel.Games.Table;

@@ -123,7 +123,7 @@ public sealed class HorseRaceManager : BaseMachine
         IsReadyToUse = false;
         IsRunning = true;
         Tween.Kill(this);
-        _stretch = Math.Clamp(Course.Reach / 1000, 1, MaxStretch);
+        _stretch = Math.Clamp(Course.HalfWindowWidth / 1000, 1, MaxStretch);
         _finishAt = _gateAt + GetDistance(_raceTime);
         Gate.Open();
         Sign.ShowRace();
@@ -144,7 +144,7 @@ public sealed class HorseRaceManager : BaseMachine
         HidePhoto();
         LetAllRun();
         SetState(RaceState.AFTER_PHOTO_FINISH);
-        float exitDistance = 1.3f * Course.Reach - RearX * _stretch + 500;
+        float exitDistance = 1.3f * Course.HalfWindowWidth - RearX * _stretch + 500;
         await Tween.Value(0f, exitDistance, RunOutSeconds, ahead => PlaceRiders(progress: 1, ahead)).Ease(Ease.Linear).For(this).Wait(token);
 
         foreach (Rider rider in Riders)

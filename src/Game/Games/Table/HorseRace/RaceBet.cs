@@ -97,7 +97,7 @@ public sealed class RaceBet : BaseBetButton
         Tween.Kill(Object, complete: true);
     }
 
-    // Switches the shape at once, so taps work immediately, then glides to the new position.
+    // Switches between card and badge at once, so that it takes taps again, and glides to the new position.
     private void Arrange(bool isBadge)
     {
         _isBadge = isBadge;

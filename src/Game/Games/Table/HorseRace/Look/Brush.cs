@@ -10,13 +10,18 @@ internal sealed class Brush(SKCanvas canvas, SKPaint paint)
     public SKCanvas Canvas => canvas;
 
     /// <summary>Creates a picture of an area, given in the drawing's coordinates.</summary>
-    public static Picture Picture(string name, SKRect area, Action<Brush> draw) => Engine.Drawing.Picture.From(area.Width, area.Height, (canvas, width, height) =>
+    public static Picture Picture(string name, SKRect area, Action<Brush> draw)
     {
-        using var paint = new SKPaint { IsAntialias = true, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
-        canvas.Scale(width / area.Width, height / area.Height);
-        canvas.Translate(-area.Left, -area.Top);
-        draw(new Brush(canvas, paint));
-    }, "race-" + name);
+        return Engine.Drawing.Picture.From(area.Width, area.Height, Paint, "race-" + name);
+
+        void Paint(SKCanvas canvas, float width, float height)
+        {
+            using var paint = new SKPaint { IsAntialias = true, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
+            canvas.Scale(width / area.Width, height / area.Height);
+            canvas.Translate(-area.Left, -area.Top);
+            draw(new Brush(canvas, paint));
+        }
+    }
 
     public static Color Lit(Color color, float share = 0.3f) => color.Mix(new(0xFFFFF8E8), share);
 

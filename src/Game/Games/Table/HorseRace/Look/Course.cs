@@ -30,8 +30,8 @@ public sealed class Course : Component
     /// <summary>How wildly the crowd jumps, from 0 (swaying) to 1.</summary>
     public float Excitement { get; set; }
 
-    /// <summary>Half the window's width, in board units.</summary>
-    public float Reach => Object.ToLocal(new Vector2(Scene.Root.Width / 2, 0)).X;
+    /// <summary>In board units.</summary>
+    public float HalfWindowWidth => Object.ToLocal(new Vector2(Scene.Root.Width / 2, 0)).X;
 
     /// <summary>Scale of an object on the ground, by its distance below the board's top edge.</summary>
     public static float ScaleAt(float down) => (down - VanishingY) / UnitDepth;
@@ -77,7 +77,7 @@ public sealed class Course : Component
 
     protected override void OnLateUpdate()
     {
-        float reach = Reach;
+        float reach = HalfWindowWidth;
         _jumps = (_jumps + Time.Delta * (3 + 13 * Excitement)) % MathF.Tau;
         foreach ((Sprites copies, float speed, int jump, float first, float period) in _strips)
         {

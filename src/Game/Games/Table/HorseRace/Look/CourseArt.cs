@@ -134,7 +134,9 @@ internal static class CourseArt
         brush.Fill(water, new(0xFF2E9BE0));
         brush.Within(water, () => brush.At(0, 20, () => brush.Fill(water, new(0xFF5CC4F8))));
         brush.Line("M-210 20h50M-180 44h70M130 50h60M150-14h56M-20 62h44", new(0xFFC8F0FF), 6);
-        foreach ((float x, float y, float size, Color feathers) in new[] { (50f, 16f, 1f, s_white), (-40, 26, 0.55f, Look.Bright), (-100, 14, 0.55f, Look.Bright) })
+        (float X, float Y, float Size, Color Feathers)[] ducks =
+            [(50, 16, 1, s_white), (-40, 26, 0.55f, Look.Bright), (-100, 14, 0.55f, Look.Bright)];
+        foreach ((float x, float y, float size, Color feathers) in ducks)
         {
             brush.At(x, y, () =>
             {

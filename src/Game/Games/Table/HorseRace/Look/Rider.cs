@@ -19,7 +19,6 @@ public class Rider : Component
     {
         var rider = new Rider();
         var icon = new Image();
-        // Shown until a horse's trigger is set.
         rider.Animator.States.Add(new PoseState(Still, 1, _ => icon.Picture = rider._defaultSprite));
         rider.Animator.States.AddRange(HorseData.All.Select(horse => new PoseState(TriggerOf(horse), StrideSeconds, time =>
             icon.Picture = horse.Runner.Gallop[(int)(time * HorseArt.Poses) % HorseArt.Poses])

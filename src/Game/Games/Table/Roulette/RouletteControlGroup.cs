@@ -1,4 +1,4 @@
-// The panel of Roulette slides away while the ball rolls: the table moves into its place.
+// Control panel of Roulette. It slides away while the ball rolls, and the bet table moves into its space.
 namespace Orvel.Games.Table.Roulette;
 
 public sealed class RouletteControlGroup : BetGameControlGroup

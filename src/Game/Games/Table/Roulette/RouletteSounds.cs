@@ -1,4 +1,4 @@
-// Ivory on wood and brass, and the salon's bell.
+// Sound effects of Roulette: the ball on wood and brass, and the salon's bell.
 using Orvel.Engine.Sound;
 using static Orvel.Engine.Sound.Synth;
 using static Orvel.Games.Table.TableSounds;
@@ -7,18 +7,19 @@ namespace Orvel.Games.Table.Roulette;
 
 public static class RouletteSounds
 {
-    /// <summary>The ball goes round, from ear to ear.</summary>
+    /// <summary>The ball rolling round the wheel, panned from side to side.</summary>
     public static readonly Clip Spin = new("RouletteSpin", 1.2f, static s =>
     {
         for (int i = 0; i < 24; i++)
         {
             (float side, float near) = MathF.SinCos(MathF.Tau * i / 24);
-            s.Noise(0.05f * i, 520 + 120 * near, 0.5f, 0.22f, 1 + 0.3f * near, 0.04f, pan: 0.6f * side).Tone(0.05f * i, Key(57 + i % 2 * 5), 0.04f, 0.1f, Wood, pan: 0.6f * side);
+            s.Noise(0.05f * i, 520 + 120 * near, 0.5f, 0.22f, 1 + 0.3f * near, 0.04f, pan: 0.6f * side)
+                .Tone(0.05f * i, Key(57 + i % 2 * 5), 0.04f, 0.1f, Wood, pan: 0.6f * side);
         }
         s.Soften(2200);
     }, loops: true, loudness: 0.42f);
 
-    /// <summary>It hits a fret, and another.</summary>
+    /// <summary>The ball bouncing off the frets between the pockets.</summary>
     public static readonly Clip Bounce = new("RouletteBounce", 0.3f, static s => s
         .Tone(0, Key(78), 0.06f, 1, Wood, 0.001f)
         .Noise(0, 1700, 1, 0.015f, 0.8f)
@@ -32,8 +33,10 @@ public static class RouletteSounds
         .Soften(3400)
         .Room(0.15f), loudness: 0.32f);
 
-    /// <summary>The rake sweeps the cloth.</summary>
-    public static readonly Clip Result = new("RouletteResult", 0.4f, static s => s.Noise(0, 700, 0.7f, 0.36f, 1, 0.1f, bend: 1.8f).Soften(2600), loudness: 0.4f);
+    /// <summary>The croupier's rake sweeping the table.</summary>
+    public static readonly Clip Result = new("RouletteResult", 0.4f, static s => s
+        .Noise(0, 700, 0.7f, 0.36f, 1, 0.1f, bend: 1.8f)
+        .Soften(2600), loudness: 0.4f);
 
     public static readonly Clip Win = new("RouletteWin", 1.3f, static s =>
     {

@@ -1,4 +1,4 @@
-// The picture of Horse Race among the other games: three horses at full stretch before the stands.
+// Picture of Horse Race for the list of games: four horses gallop past the stands.
 namespace Orvel.Games.Table.HorseRace;
 
 internal static class RacePoster
@@ -21,7 +21,14 @@ internal static class RacePoster
         for (int stripe = -3; stripe < 4; stripe++)
             brush.Fill($"M{400 + 160 * stripe} 350L{480 + 160 * stripe} 350L{520 + 480 * stripe} 1000L{280 + 480 * stripe} 1000Z", new(0x2B0A5A1E));
         canvas.Stand(CourseArt.Rail, 500, 372, 0.8f);
-        foreach ((int horse, float x, float ground, float size, float phase) in new[] { (1, 470f, 490f, 0.95f, 0.85f), (2, 250, 590, 1.2f, 0.55f), (0, 560, 725, 1.55f, 0.2f), (4, 350, 950, 2.1f, 0.42f) })
+        (int Horse, float X, float Ground, float Size, float Phase)[] runners =
+        [
+            (1, 470, 490, 0.95f, 0.85f),
+            (2, 250, 590, 1.2f, 0.55f),
+            (0, 560, 725, 1.55f, 0.2f),
+            (4, 350, 950, 2.1f, 0.42f),
+        ];
+        foreach ((int horse, float x, float ground, float size, float phase) in runners)
             brush.At(x, ground, () => RunnerArt.Paint(brush, HorseData.All[horse], phase), -3, size);
     });
 }

@@ -1,4 +1,4 @@
-// The picture of Roulette among the other games: the croupier behind her wheel, made of the game's own parts.
+// Picture of Roulette for the list of games: the croupier and her wheel.
 namespace Orvel.Games.Table.Roulette;
 
 internal static class RoulettePoster

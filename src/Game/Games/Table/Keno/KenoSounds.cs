@@ -1,4 +1,4 @@
-// A game show: a jingle, balls in a glass, the host's beeps, and an audience.
+// Sound effects of Keno, a television show: a jingle, balls rattling in glass, the host's beeps and the audience.
 using Orvel.Engine.Sound;
 using static Orvel.Engine.Sound.Synth;
 
@@ -6,7 +6,7 @@ namespace Orvel.Games.Table.Keno;
 
 public static class KenoSounds
 {
-    // The three of a cell are played softly, so they are made loud.
+    // The cells play Select, Reveal and Hit at a low volume, so these clips are loud.
     public static readonly Clip Select = new("KenoSelect", 0.25f, static s => s
         .Tone(0, Key(74), 0.08f, 0.8f, Warm)
         .Tone(0.05f, Key(81), 0.16f, 1, Glass)
@@ -22,13 +22,13 @@ public static class KenoSounds
         .Noise(0, 1400, 1, 0.04f, 0.8f)
         .Soften(3400), loudness: 0.6f);
 
-    /// <summary>A step of the table. It starts low, since it climbs.</summary>
+    /// <summary>Played for each hit. The pitch rises from hit to hit, so the clip itself is low.</summary>
     public static readonly Clip Climb = new("KenoClimb", 0.7f, static s => s
         .Tone(0.02f, Key(69), 0.25f, 0.8f, Glass)
         .Tone(0.1f, Key(74), 0.5f, 1, Glass)
         .Soften(3600).Room(0.15f), loudness: 0.3f);
 
-    /// <summary>On air: three notes, and the blower sets in.</summary>
+    /// <summary>Start of a draw: three notes, and the drum's blower begins.</summary>
     public static readonly Clip Jingle = new("KenoJingle", 0.9f, static s => s
         .Tone(0, Key(62), 0.18f, 0.8f, Warm).Tone(0.11f, Key(66), 0.18f, 0.8f, Warm).Tone(0.22f, Key(69), 0.45f, 1, Warm)
         .Noise(0.05f, 300, 0.8f, 0.7f, 0.7f, 0.2f, bend: 2)
@@ -50,7 +50,7 @@ public static class KenoSounds
         s.Soften(3000).Room(0.2f);
     }, loudness: 0.5f);
 
-    /// <summary>The host runs down.</summary>
+    /// <summary>The robot host after a loss: two beeps that fall in pitch.</summary>
     public static readonly Clip Sigh = new("KenoSigh", 0.8f, static s => s
         .Tone(0, Key(69), 0.18f, 0.8f, Warm, 0.01f, pan: -0.4f)
         .Tone(0.2f, Key(66), 0.5f, 1, Warm, 0.01f, bend: 0.6f, pan: -0.4f)

@@ -1,4 +1,4 @@
-// Bone under glass, plucked strings and a gong.
+// Sound effects of Sic Bo: bone dice under glass, plucked strings and a gong.
 using Orvel.Engine.Sound;
 using static Orvel.Engine.Sound.Synth;
 using static Orvel.Games.Table.TableSounds;
@@ -7,7 +7,10 @@ namespace Orvel.Games.Table.SicBo;
 
 public static class SicBoSounds
 {
-    /// <summary>Paws drum on the counter, and the dice rattle.</summary>
+    private static readonly Partial[] s_gong =
+        [new(1, 1, 1), new(1.5f, 0.5f, 0.9f), new(2.02f, 0.5f, 0.8f), new(2.98f, 0.3f, 0.6f), new(4.2f, 0.15f, 0.4f)];
+
+    /// <summary>The red panda drums on the counter, and the dice rattle.</summary>
     public static readonly Clip Roll = new("SicBoRoll", 0.96f, static s =>
     {
         int[] keys = [78, 74, 81, 76, 83, 74, 78, 81, 71, 76, 81, 74];
@@ -18,7 +21,7 @@ public static class SicBoSounds
         s.Soften(3200);
     }, loops: true, loudness: 0.22f);
 
-    /// <summary>A die comes to lie, each a note higher than the one before.</summary>
+    /// <summary>A die comes to rest. The pitch rises from die to die.</summary>
     public static readonly Clip Settle = new("SicBoSettle", 0.5f, static s => s
         .Tone(0, Key(62), 0.12f, 1, Wood, 0.001f)
         .Noise(0, 1300, 1, 0.02f, 0.9f)
@@ -31,7 +34,7 @@ public static class SicBoSounds
         int[] keys = [62, 64, 66, 69, 71, 74, 76, 81, 86];
         for (int i = 0; i < keys.Length; i++)
             s.Tone(0.1f + 0.055f * i, EndingKey(keys[i]), 0.5f, 0.55f, Warm, pan: 0.12f * i - 0.5f);
-        s.Tone(0, EndingKey(57), 1.6f, 0.9f, [new(1, 1, 1), new(1.5f, 0.5f, 0.9f), new(2.02f, 0.5f, 0.8f), new(2.98f, 0.3f, 0.6f), new(4.2f, 0.15f, 0.4f)], 0.01f).Soften(3400).Room(0.2f);
+        s.Tone(0, EndingKey(57), 1.6f, 0.9f, s_gong, 0.01f).Soften(3400).Room(0.2f);
     }, loudness: 0.75f);
 
     public static readonly Clip Lose = new("SicBoLose", 0.9f, static s => s

@@ -1,4 +1,4 @@
-// The picture of Andar Bahar among the other games: the peacock behind a pair that matches.
+// Picture of Andar Bahar for the list of games: the peacock behind a matching pair.
 using Orvel.Games.Common.Cards;
 
 namespace Orvel.Games.Table.AndarBahar;

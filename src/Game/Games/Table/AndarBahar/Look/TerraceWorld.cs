@@ -1,29 +1,33 @@
-// A palace terrace at sunset: domes across a lake, scalloped arches hung with marigolds, and oil lamps on a floor of painted marble.
+// Background of Andar Bahar: a palace terrace at sunset, with domes across a lake, arches hung with marigolds, and oil lamps on a marble floor.
 using static Orvel.Games.Table.AndarBahar.TerraceArt;
 
 namespace Orvel.Games.Table.AndarBahar;
 
 internal static class TerraceWorld
 {
-    /// <summary>Where the balustrade stands on the floor, as a share of the window's height.</summary>
+    /// <summary>Height of the line between balustrade and floor, as a fraction of the window's height from the bottom.</summary>
     private const float FloorLine = 0.5f;
 
     private const float Bay = 1080, ShoreHeight = 500, ArchHeight = 960;
 
-    // Beside the table, in a wide window: so far from the middle and below the balustrade.
+    // Lamps on both sides of the table, seen in wide windows. X is measured from the middle, Y down from the balustrade.
     private static readonly (float X, float Y, float Scale)[] s_lamps = [(680, 150, 0.9f), (700, 470, 1.1f), (720, 850, 1.3f), (1420, 330, 1)];
 
-    private static readonly Picture s_terrace = Picture.From(Units.CanvasWidth, Units.CanvasHeight, static (canvas, width, height) => Paint(canvas, width, height, (1 - FloorLine) * height), "andar-bahar-terrace");
+    private static readonly Picture s_terrace = Picture.From(
+        Units.CanvasWidth, Units.CanvasHeight,
+        static (canvas, width, height) => Paint(canvas, width, height, (1 - FloorLine) * height), "andar-bahar-terrace");
 
     public static SceneObject Build() => new SceneObject("Terrace")
         .With(Make.Backdrop(s_terrace))
         .With([.. s_lamps.SelectMany(static lamp => new[] { -lamp.X, lamp.X }.Select(x => Lamp(lamp.Scale).Pin(0.5f, FloorLine, x, -lamp.Y)))]);
 
-    /// <param name="floor">How far down the floor begins.</param>
+    /// <param name="floor">Distance from the top edge to the floor.</param>
     public static void Paint(SKCanvas canvas, float width, float height, float floor)
     {
         float shore = floor - ShoreHeight;
-        Landscape.Sky(canvas, width, height, [0, 0.45f * shore / height, 0.75f * shore / height, shore / height, shore / height, floor / height, floor / height, 1],
+        Landscape.Sky(
+            canvas, width, height,
+            [0, 0.45f * shore / height, 0.75f * shore / height, shore / height, shore / height, floor / height, floor / height, 1],
             new(0xFFC82C84), new(0xFFFF7460), new(0xFFFFA83C), new(0xFFFFDC78), new(0xFFFFB060), new(0xFFB8347E), new(0xFFD87860), new(0xFF5C1444));
         Landscape.Hills(canvas, width, shore - 60, shore, 60, 700, new(0xFFF08068));
         int bays = (int)MathF.Ceiling(width / Bay / 2 - 0.5f);
@@ -32,7 +36,7 @@ internal static class TerraceWorld
         Landscape.Glow(canvas, 0, -ShoreHeight - 60, 620, new(0xC0FFF0A8));
         PaintShore(canvas);
         PaintFloor(canvas, width / 2, height - floor);
-        // The arches hang from the window's upper edge, however tall it is; their pillars reach down to the floor.
+        // The arches hang from the window's top edge, whatever its height, and the pillars stand on the floor.
         for (int i = -bays; i <= bays; i++)
         {
             canvas.Stand(Drawing("balustrade"), i * Bay, 6);
@@ -58,16 +62,16 @@ internal static class TerraceWorld
         canvas.Stand(Drawing("boat"), 1010, -230, -1.2f);
     }
 
-    private static void PaintFloor(SKCanvas canvas, float half, float depth)
+    private static void PaintFloor(SKCanvas canvas, float halfWidth, float depth)
     {
         using var paint = new SKPaint { IsAntialias = true, Color = new(0x38701040), StrokeWidth = 4 };
-        for (float x = -160 * MathF.Ceiling(half / 160); x <= half; x += 160)
+        for (float x = -160 * MathF.Ceiling(halfWidth / 160); x <= halfWidth; x += 160)
             canvas.DrawLine(x, 0, x * (1 + depth / 1100), depth, paint);
         for (float y = 50, step = 70; y < depth; y += step, step *= 1.25f)
-            canvas.DrawLine(-half, y, half, y, paint);
+            canvas.DrawLine(-halfWidth, y, halfWidth, y, paint);
     }
 
-    // What only wide windows show.
+    // Only visible in wide windows.
     private static void PaintFurniture(SKCanvas canvas)
     {
         foreach (int side in (int[])[-1, 1])

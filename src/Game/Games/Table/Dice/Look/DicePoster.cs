@@ -1,4 +1,4 @@
-// The picture of Dice among the other games: the captain and his die, made of the game's own parts.
+// Picture of Dice for the list of games: the captain with the die, painted with the game's own drawings.
 namespace Orvel.Games.Table.Dice;
 
 internal static class DicePoster
@@ -35,7 +35,7 @@ internal static class DicePoster
         canvas.Translate(-152, -152);
         GreatDieArt.Won.Paint(canvas, 304, 304);
 
-        // A lucky seven, outlined like the numbers of the game.
+        // A seven, outlined like the numbers in the game.
         foreach ((Color color, float thickness) in new[] { (DiceArt.Deep, 54f), (SKColors.White, 36) })
         {
             canvas.Line(112, 100, 194, 100, color, thickness);

@@ -1,4 +1,4 @@
-// The picture of Keno among the other games: the host presents his drum.
+// Picture of Keno for the list of games: the host presents the drum.
 namespace Orvel.Games.Table.Keno;
 
 internal static class KenoPoster

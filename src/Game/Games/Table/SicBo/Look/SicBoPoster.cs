@@ -1,4 +1,4 @@
-// The picture of Sic Bo among the other games: the red panda cheers behind his glass, made of the game's own parts.
+// Picture of Sic Bo for the list of games: the red panda cheers behind the dice, painted with the game's own drawings.
 using static Orvel.Games.Table.SicBo.SicBoArt;
 
 namespace Orvel.Games.Table.SicBo;

@@ -6,10 +6,10 @@ namespace Orvel.Platform;
 /// <summary>When the file is full, it is renamed to ".old", in place of the previous ".old" file.</summary>
 public sealed class LogFile(string path) : IDisposable
 {
-    public const int LongestFile = 1 << 20;
+    public const int MaxBytes = 1 << 20;
 
     // Limit for text that is not saved yet, in characters. If the disk hangs, lines beyond it are lost.
-    private const int MaxPending = LongestFile / 4;
+    private const int MaxPending = MaxBytes / 4;
 
     private static readonly TimeSpan s_saveDelay = TimeSpan.FromSeconds(0.5);
 
@@ -47,7 +47,7 @@ public sealed class LogFile(string path) : IDisposable
                 return;
             try
             {
-                if (new FileInfo(path) is { Exists: true } file && file.Length + lines.Length > LongestFile)
+                if (new FileInfo(path) is { Exists: true } file && file.Length + lines.Length > MaxBytes)
                     file.MoveTo(path + ".old", overwrite: true);
                 File.AppendAllBytes(path, lines);
             }

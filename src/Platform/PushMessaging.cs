@@ -13,5 +13,5 @@ public sealed class PushMessaging
 
     [JsonProperty] public bool IsAvailable { get; set; }
 
-    public void GiveToken(string token) => TokenReceived?.Invoke(token);
+    public void ReceiveToken(string token) => TokenReceived?.Invoke(token);
 }

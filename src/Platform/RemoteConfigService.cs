@@ -56,7 +56,7 @@ public sealed class RemoteConfigService
 
     /// <summary>Waits until the file differs from a known version, and returns the new version.</summary>
     /// <param name="known">The version that this caller has. Another caller may already have fetched a newer one.</param>
-    public async Task<DateTime> WaitForOther(DateTime known, CancellationToken token)
+    public async Task<DateTime> WaitForChange(DateTime known, CancellationToken token)
     {
         while (Version == known)
             await Frame.DelayReal(1, token);

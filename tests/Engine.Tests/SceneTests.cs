@@ -46,14 +46,14 @@ public sealed class SceneTests : IDisposable
     {
         List<string> errors = [];
         Log.Written += entry => errors.Add(entry.Text);
-        Log.Printed = LogLevel.Exception + 1;
+        Log.MinimumLevel = LogLevel.Exception + 1;
         var hiding = new SceneObject("hiding");
         hiding.Add(new Recorder("a", _calls) { Created = () => hiding.Active = false });
         Scene.Root.Add(hiding);
         Scene.Root.Add(new SceneObject("failing") { Components = { new Recorder("b", _calls) { Created = () => throw new InvalidOperationException("broken") } } });
         Assert.Equal(["a created", "b created", "b on"], _calls);
         Assert.Contains("failing", Assert.Single(errors));
-        Log.Printed = LogLevel.Warning;
+        Log.MinimumLevel = LogLevel.Warning;
     }
 
     [Fact]
@@ -79,7 +79,7 @@ public sealed class SceneTests : IDisposable
     {
         int errors = 0;
         Log.Written += _ => errors++;
-        Log.Printed = LogLevel.Exception + 1;
+        Log.MinimumLevel = LogLevel.Exception + 1;
         Scene.Resized += static () => throw new InvalidOperationException("broken");
         Input.BackPressed += static () => throw new InvalidOperationException("broken");
         Input.KeyPressed += static _ => throw new InvalidOperationException("broken");
@@ -89,7 +89,7 @@ public sealed class SceneTests : IDisposable
         _runtime.Scene.Fit(1600, 900);
         _runtime.Input.PressKey("Escape");
         _runtime.Input.PressKey("Space");
-        Log.Printed = LogLevel.Warning;
+        Log.MinimumLevel = LogLevel.Warning;
         Assert.Equal(["resized", "back", "Space"], _calls);
         Assert.Equal(3, errors);
     }

@@ -20,9 +20,9 @@ internal sealed class Recorder
     {
         _rows = board.RowCount;
         (_spacing, _rowHeight) = PegBoardUtils.CalculateSpacing(PegBoardUtils.StartPegCount, _rows, PegBoardUtils.BoardSize);
-        _chip = board.ChipRadius * PegBoardUtils.ChipSolid;
+        _chip = board.ChipRadius * PegBoardUtils.ChipColliderRatio;
         _pegs = [.. Enumerable.Range(0, _rows).SelectMany(row => PegBoardUtils.GetRow(row, _rows, PegBoardUtils.BoardSize))
-            .Select(peg => new Circle(peg.Place, board.PegRadius * PegBoardUtils.PegSolid))];
+            .Select(peg => new Circle(peg.Place, board.PegRadius * PegBoardUtils.PegColliderRatio))];
         // Stronger gravity shows the very same falls faster: a board with more rows must not take much longer.
         _gravity = 2600 + 170 * _rows;
     }

@@ -81,7 +81,7 @@ public sealed class Burst : Graphic
             _next = (_next + 1) % _particles.Length;
         }
         _isAlive = true;
-        Changed();
+        Invalidate();
     }
 
     protected internal override void OnActivated()
@@ -107,7 +107,7 @@ public sealed class Burst : Graphic
             particle.Rotation += Spin * MathF.PI / 180 * seconds;
             _isAlive |= particle.TimeLeft > 0;
         }
-        Changed();
+        Invalidate();
     }
 
     protected internal override void OnDeactivated()

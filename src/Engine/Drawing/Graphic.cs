@@ -14,7 +14,7 @@ public abstract class Graphic : Component
             if (_color == value)
                 return;
             _color = value;
-            Changed();
+            Invalidate();
         }
     }
 
@@ -22,22 +22,22 @@ public abstract class Graphic : Component
     public virtual float Overflow => 24;
 
     /// <summary>True if Paint applies <see cref="Opacity"/> itself, which avoids a slow offscreen layer while the object fades.</summary>
-    protected internal virtual bool FadesItself => false;
+    protected internal virtual bool AppliesOpacity => false;
 
-    /// <summary>Opacity of the fading object, 0 to 1. Only set if <see cref="FadesItself"/> is true.</summary>
+    /// <summary>Opacity of the fading object, 0 to 1. Only set if <see cref="AppliesOpacity"/> is true.</summary>
     protected internal float Opacity { get; internal set; } = 1;
 
     /// <summary>Draws the graphic in canvas units. The origin is the rect's top left corner, y points down.</summary>
     protected internal abstract void Paint(SKCanvas canvas, float width, float height);
 
     /// <summary>Requests a redraw. Call it whenever Paint would draw something different.</summary>
-    public void Changed() => Object?.Invalidate();
+    public void Invalidate() => Object?.Invalidate();
 
     protected void Set<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value))
             return;
         field = value;
-        Changed();
+        Invalidate();
     }
 }

@@ -62,7 +62,7 @@ public class Image(Picture? picture = null) : Graphic
     private protected Picture? CurrentPicture => _override ?? _picture;
 
     public override float Overflow => 2;
-    protected internal override bool FadesItself => true;
+    protected internal override bool AppliesOpacity => true;
 
     /// <summary>Gives the object the size of the picture.</summary>
     public void SetNativeSize()

@@ -37,7 +37,7 @@ public sealed class Label : Graphic, IPreferredSize
                 return;
             _text = value;
             _isRead = false;
-            Changed();
+            Invalidate();
         }
     }
 
@@ -49,7 +49,7 @@ public sealed class Label : Graphic, IPreferredSize
         {
             _isPlain = value;
             _isRead = false;
-            Changed();
+            Invalidate();
         }
     }
 
@@ -107,7 +107,7 @@ public sealed class Label : Graphic, IPreferredSize
                 return;
             _visible = value;
             _isBuilt = false;
-            Changed();
+            Invalidate();
         }
     }
 
@@ -143,7 +143,7 @@ public sealed class Label : Graphic, IPreferredSize
     }
 
     /// <summary>Bounds of the visible letters in the object's local space.</summary>
-    public Rect LettersRect
+    public Rect TextBounds
     {
         get
         {
@@ -178,7 +178,7 @@ public sealed class Label : Graphic, IPreferredSize
         return font.GetTextPath(text, new SKPoint(-font.MeasureText(text) / 2, face.CapHeight * size / 2));
     }
 
-    protected internal override bool FadesItself => _outline == 0 && _shadow == 0;
+    protected internal override bool AppliesOpacity => _outline == 0 && _shadow == 0;
 
     protected internal override void Paint(SKCanvas canvas, float width, float height)
     {
@@ -341,6 +341,6 @@ public sealed class Label : Graphic, IPreferredSize
         field = value;
         _isPlaced = false;
         _preferred = null;
-        Changed();
+        Invalidate();
     }
 }

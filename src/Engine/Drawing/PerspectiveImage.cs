@@ -59,13 +59,13 @@ public sealed partial class PerspectiveImage(Picture? picture = null) : Image(pi
         if (Vector2.DistanceSquared(stored, position) < 1e-10f)
             return;
         stored = position;
-        Changed();
+        Invalidate();
     }
 
     public void ResetPerspective()
     {
         s_square.CopyTo(_corners, 0);
-        Changed();
+        Invalidate();
     }
 
     /// <summary>A corner's position in the object's local space.</summary>

@@ -28,7 +28,7 @@ public sealed class Picture : IRasterSource
     public static bool Exists(string name) => Runtime.Get<PictureStore>().Find(name) != null;
 
     /// <summary>Loads SVG files on a worker thread, so that no frame has to wait for them.</summary>
-    public static Task ReadAhead(Func<string, bool> isWanted) => Frame.Run(() =>
+    public static Task Preload(Func<string, bool> isWanted) => Frame.Run(() =>
     {
         foreach (string name in SvgFiles.Names.Where(isWanted))
             SvgFiles.Find(name);
@@ -38,7 +38,7 @@ public sealed class Picture : IRasterSource
     /// Loads large SVG files one by one, each only once <paramref name="isQuiet"/> is true: parsing them creates a lot of garbage, and
     /// collecting it would make an animation stutter.
     /// </summary>
-    public static async Task ReadAhead(Func<string, bool> isWanted, Func<bool> isQuiet, CancellationToken token)
+    public static async Task Preload(Func<string, bool> isWanted, Func<bool> isQuiet, CancellationToken token)
     {
         foreach (string name in await Frame.Run(() => SvgFiles.Names.Where(isWanted).ToArray()))
         {
@@ -48,7 +48,7 @@ public sealed class Picture : IRasterSource
     }
 
     /// <summary>Frees the SVG drawings with these names. The next game that needs one loads it again.</summary>
-    public static void Forget(Func<string, bool> isUnused) => SvgFiles.Forget(isUnused);
+    public static void Unload(Func<string, bool> isUnused) => SvgFiles.Unload(isUnused);
 
     /// <summary>A picture drawn by a function: origin top left, y down. Create it once and reuse it, so that its image is cached.</summary>
     public static Picture From(float width, float height, Action<SKCanvas, float, float> paint, string name = "") =>

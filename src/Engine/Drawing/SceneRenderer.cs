@@ -30,24 +30,24 @@ public sealed class SceneRenderer
     }
 
     /// <summary>Takes a snapshot of an object and shows it in the object's place, until the picture has faded out.</summary>
-    internal void Take(SceneObject node)
+    internal void Freeze(SceneObject node)
     {
         SceneState scene = Runtime.Current.Scene;
         Vector2 size = scene.Root.Size * scene.Scale;
         SKImageInfo info = NewImageInfo((int)MathF.Round(size.X), (int)MathF.Round(size.Y));
-        if (node.Held?.Info != info)
+        if (node.Frozen?.Info != info)
         {
-            node.Held?.Dispose();
-            node.Held = new HeldPicture(info, NewSurface(info));
+            node.Frozen?.Dispose();
+            node.Frozen = new FrozenPicture(info, NewSurface(info));
         }
-        SKCanvas canvas = node.Held.Surface.Canvas;
+        SKCanvas canvas = node.Frozen.Surface.Canvas;
         canvas.Clear();
         // Without a window, an object may be frozen before the first frame was drawn.
         if (_rasters == null)
             BeginFrame(info.Width, info.Height, scene.Scale);
         var view = new View(canvas, scene.Scale, info.Width / 2f, info.Height / 2f) { IsFrozen = true };
         DrawContent(node, view);
-        node.Held.Begin(view.PivotTransform(node), view.ToPixels(VisibleRect(node, withLifted: true)));
+        node.Frozen.Begin(view.PivotTransform(node), view.ToPixels(VisibleRect(node, withLifted: true)));
     }
 
     private void BeginFrame(int width, int height, float scale)
@@ -65,13 +65,13 @@ public sealed class SceneRenderer
         float alpha = fade * Math.Clamp(node.Alpha, 0, 1);
         if (alpha <= 0.002f)
             return;
-        if (node.Held is { Image: not null } frozen)
+        if (node.Frozen is { Image: not null } frozen)
             DrawFrozen(node, frozen, view, alpha);
         else
             DrawLive(node, view, alpha);
     }
 
-    private void DrawFrozen(SceneObject node, HeldPicture frozen, in View view, float alpha)
+    private void DrawFrozen(SceneObject node, FrozenPicture frozen, in View view, float alpha)
     {
         SKMatrix transform = view.PivotTransform(node);
         SKMatrix movement = transform == frozen.Transform ? SKMatrix.Identity : transform.PreConcat(frozen.Transform.Invert());
@@ -79,9 +79,9 @@ public sealed class SceneRenderer
         view.Canvas.SetMatrix(movement);
         // While the picture fades out, the live object shows below it. Before that, the live object only fills areas that the picture
         // doesn't cover, e.g. after the window has grown.
-        if (!frozen.IsLeaving)
+        if (!frozen.IsFadingOut)
             view.Canvas.ClipRect(frozen.Info.Rect, SKClipOperation.Difference);
-        if (frozen.IsLeaving || !view.Canvas.IsClipEmpty)
+        if (frozen.IsFadingOut || !view.Canvas.IsClipEmpty)
             DrawLive(node, view, alpha);
         view.Canvas.Restore();
 
@@ -92,7 +92,7 @@ public sealed class SceneRenderer
         SKFilterMode filter = movement.IsIdentity ? SKFilterMode.Nearest : SKFilterMode.Linear;
         view.Canvas.DrawImage(frozen.Image, 0, 0, new SKSamplingOptions(filter), _layerPaint);
         view.Canvas.Restore();
-        if (frozen.IsLeaving)
+        if (frozen.IsFadingOut)
             node.Invalidate();
         if (frozen.Opacity <= 0)
             frozen.End();
@@ -248,7 +248,7 @@ public sealed class SceneRenderer
     {
         int graphics = 0;
         foreach (Component component in node.Components)
-            if (component is Graphic { Enabled: true } graphic && (++graphics > 1 || !graphic.FadesItself))
+            if (component is Graphic { Enabled: true } graphic && (++graphics > 1 || !graphic.AppliesOpacity))
                 return false;
         return true;
     }
@@ -291,7 +291,7 @@ public sealed class SceneRenderer
     /// <summary>Maps the scene to the pixels of a canvas: the window, a frozen picture or a cached layer.</summary>
     private readonly record struct View(SKCanvas Canvas, float Scale, float X, float Y)
     {
-        /// <summary>Drawing a frozen picture (<see cref="SceneObject.Hold"/>), not a live frame.</summary>
+        /// <summary>Drawing a frozen picture (<see cref="SceneObject.Freeze"/>), not a live frame.</summary>
         public bool IsFrozen { get; init; }
 
         /// <summary>The object whose cached layer is being drawn; null otherwise.</summary>

@@ -13,7 +13,7 @@ public sealed class Sprites(Picture picture) : Graphic
     public float SharpSize { get; set; } = 64;
 
     /// <summary>Aligns copies of <see cref="SharpSize"/> to whole pixels, which is several times as fast. Not visible on soft lights.</summary>
-    public bool Snaps { get; init; }
+    public bool SnapsToPixels { get; init; }
 
     /// <summary>Margin around the rect for copies outside it, in canvas units. Anything further out may be cut off.</summary>
     public float MaxOverflow { get; set; } = 100;
@@ -23,7 +23,7 @@ public sealed class Sprites(Picture picture) : Graphic
     public void Clear()
     {
         if (_count > 0)
-            Changed();
+            Invalidate();
         _count = 0;
     }
 
@@ -34,7 +34,7 @@ public sealed class Sprites(Picture picture) : Graphic
         if (_count == _sprites.Length)
             Array.Resize(ref _sprites, Math.Max(16, 2 * _count));
         _sprites[_count++] = new Sprite(position, size, alpha);
-        Changed();
+        Invalidate();
     }
 
     protected internal override void Paint(SKCanvas canvas, float width, float height)
@@ -45,7 +45,7 @@ public sealed class Sprites(Picture picture) : Graphic
         if (_slot.Fetch(canvas, picture, default, SharpSize, sharpHeight, out SKRect area, out _) is not { } image)
             return;
         SKMatrix m = canvas.TotalMatrix;
-        bool isPixelAligned = Snaps && m.SkewX == 0 && m.SkewY == 0 && MathF.Abs(area.Width * m.ScaleX - image.Width) < 0.5f;
+        bool isPixelAligned = SnapsToPixels && m.SkewX == 0 && m.SkewY == 0 && MathF.Abs(area.Width * m.ScaleX - image.Width) < 0.5f;
         Vector2 pivot = new(Object.Pivot.X * width, (1 - Object.Pivot.Y) * height);
         for (int i = 0; i < _count; i++)
         {

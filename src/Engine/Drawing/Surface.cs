@@ -176,7 +176,7 @@ public sealed class Surface : Graphic
     public bool RendersInBackground { get => _slot.RendersInBackground; set => _slot.RendersInBackground = value; }
 
     public override float Overflow => _look.Overflow + 2;
-    protected internal override bool FadesItself => true;
+    protected internal override bool AppliesOpacity => true;
 
     protected internal override void Paint(SKCanvas canvas, float width, float height)
     {

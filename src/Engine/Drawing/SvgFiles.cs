@@ -22,7 +22,7 @@ internal static class SvgFiles
     /// <summary>Returns null if no such file is embedded. Thread-safe.</summary>
     public static SKPicture? Find(string name) => s_drawings.GetOrAdd(name, static name => new Lazy<SKPicture?>(() => Read(name))).Value;
 
-    public static void Forget(Func<string, bool> isUnused)
+    public static void Unload(Func<string, bool> isUnused)
     {
         foreach (string name in s_drawings.Keys.Where(isUnused))
             s_drawings.TryRemove(name, out _);

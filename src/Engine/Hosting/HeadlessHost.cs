@@ -36,7 +36,7 @@ public sealed class HeadlessHost : IDisposable
     public bool HasExited { get; private set; }
 
     /// <summary>Passes links that the running game opens to this callback instead of a browser.</summary>
-    public static void FollowLinks(Action<string> opened) => Runtime.Get<HostState>().ShowLink = address =>
+    public static void InterceptLinks(Action<string> opened) => Runtime.Get<HostState>().ShowLink = address =>
     {
         opened(address);
         return true;

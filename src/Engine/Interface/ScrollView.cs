@@ -27,7 +27,7 @@ public class ScrollView : Component, IDragHandler, IScrollHandler
     public bool Inertia { get; set; } = true;
 
     /// <summary>Fraction of the speed that is left after one second of inertia.</summary>
-    public float Slowing { get; set; } = 0.135f;
+    public float SpeedKeptPerSecond { get; set; } = 0.135f;
 
     /// <summary>The content can be pulled past its ends, and springs back.</summary>
     public bool Elastic { get; set; } = true;
@@ -80,7 +80,7 @@ public class ScrollView : Component, IDragHandler, IScrollHandler
     public void StopMovement() => Velocity = Vector2.Zero;
 
     /// <summary>Stops all movement, even while the player is still dragging.</summary>
-    public void LetGo()
+    public void CancelDrag()
     {
         IsDragging = false;
         StopMovement();
@@ -124,7 +124,7 @@ public class ScrollView : Component, IDragHandler, IScrollHandler
         _wheelDistance += Vertical ? new Vector2(0, -notches * WheelStep) : new Vector2(notches * WheelStep, 0);
     }
 
-    protected internal override void OnDeactivated() => LetGo();
+    protected internal override void OnDeactivated() => CancelDrag();
 
     protected internal override void OnLateUpdate()
     {
@@ -154,7 +154,7 @@ public class ScrollView : Component, IDragHandler, IScrollHandler
             Content.Position -= GetOvershoot();
             return;
         }
-        _velocity = Inertia ? _velocity * MathF.Pow(Slowing, seconds) : Vector2.Zero;
+        _velocity = Inertia ? _velocity * MathF.Pow(SpeedKeptPerSecond, seconds) : Vector2.Zero;
         if (overshoot != Vector2.Zero)
         {
             // Past an end, brake hard and pull the content back.

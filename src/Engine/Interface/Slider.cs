@@ -9,9 +9,9 @@ public class Slider : Control, IDragHandler
     private bool _wholeNumbers;
     private Vector2 _gripOffset;
 
-    public float Min { get => _min; set { _min = value; SetQuietly(_value); } }
-    public float Max { get => _max; set { _max = value; SetQuietly(_value); } }
-    public bool WholeNumbers { get => _wholeNumbers; set { _wholeNumbers = value; SetQuietly(_value); } }
+    public float Min { get => _min; set { _min = value; SetSilently(_value); } }
+    public float Max { get => _max; set { _max = value; SetSilently(_value); } }
+    public bool WholeNumbers { get => _wholeNumbers; set { _wholeNumbers = value; SetSilently(_value); } }
     public SliderDirection Direction { get; set; }
 
     /// <summary>Moved by its anchors along its parent, which is the track.</summary>
@@ -28,7 +28,7 @@ public class Slider : Control, IDragHandler
         set
         {
             float before = _value;
-            SetQuietly(value);
+            SetSilently(value);
             if (_value != before)
                 ValueChanged?.Invoke(_value);
         }
@@ -45,7 +45,7 @@ public class Slider : Control, IDragHandler
     private bool IsReversed => Direction is SliderDirection.RightToLeft or SliderDirection.TopToBottom;
 
     /// <summary>Sets the value without raising <see cref="ValueChanged"/>.</summary>
-    public void SetQuietly(float value)
+    public void SetSilently(float value)
     {
         value = Math.Clamp(value, Math.Min(_min, _max), Math.Max(_min, _max));
         _value = _wholeNumbers ? MathF.Round(value) : value;

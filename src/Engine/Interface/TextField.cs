@@ -56,7 +56,7 @@ public sealed class TextField : Control, IClickHandler, ITextHandler
         RaiseStateChanged();
     }
 
-    public void Leave()
+    public void Unfocus()
     {
         if (IsFocused)
             Input.State.Focus(null);
@@ -96,10 +96,10 @@ public sealed class TextField : Control, IClickHandler, ITextHandler
                 break;
             case "Return":
                 Submitted?.Invoke(_text);
-                Leave();
+                Unfocus();
                 break;
             case "Escape":
-                Leave();
+                Unfocus();
                 break;
         }
     }
@@ -112,7 +112,7 @@ public sealed class TextField : Control, IClickHandler, ITextHandler
 
     protected internal override void OnDeactivated()
     {
-        Leave();
+        Unfocus();
         base.OnDeactivated();
     }
 

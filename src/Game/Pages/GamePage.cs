@@ -23,13 +23,13 @@ internal sealed class GamePage : BaseMenu, IGameScreen, IControlGroupOptions
 
     private int Rows => s_rows[_group.SelectionController.SelectedBoardIndex];
 
-    [GalleryPage("game", Remembers = true)]
+    [GalleryPage("game", KeepsAccount = true)]
     public static SceneObject Build()
     {
         GameDefinition game = GameConfigs.Instance.Game!;
         GameStart.Build(game.App, game with
         {
-            Build = static () => MenuTemplates.Add(MenuType.Main, static () => BuildScreen(Sheet.Room(BoardSize, BoardSize))),
+            Build = static () => MenuTemplates.Add(MenuType.Main, static () => BuildScreen(Sheet.Area(BoardSize, BoardSize))),
         });
         return new SceneObject("Page");
     }

@@ -186,12 +186,12 @@ public sealed class TweenTests : IDisposable
     [Fact]
     public void ACallbackThatThrowsIsLoggedAndTheRestGoesOn()
     {
-        Log.Printed = LogLevel.Exception + 1;
+        Log.MinimumLevel = LogLevel.Exception + 1;
         new Sequence().Call(() => throw new InvalidOperationException()).Call(Note("next"));
         Tween.Value(0f, 1f, 1, _ => throw new InvalidOperationException());
         _box.MoveXTo(10, 0.1f).Done(Note("moved"));
         Step(0.1);
-        Log.Printed = LogLevel.Warning;
+        Log.MinimumLevel = LogLevel.Warning;
         Assert.Equal(["next", "moved"], _calls);
     }
 

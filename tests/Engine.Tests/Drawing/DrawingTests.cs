@@ -13,7 +13,7 @@ public sealed class DrawingTests : IDisposable
     {
         _shown.Dispose();
         _host.Dispose();
-        Log.Printed = LogLevel.Warning;
+        Log.MinimumLevel = LogLevel.Warning;
     }
 
     // The quarters: upper left, upper right, lower left, lower right.
@@ -43,7 +43,7 @@ public sealed class DrawingTests : IDisposable
         image.Object.Add(new Burst { Colors = [SKColors.White], Size = (90, 90), Speed = (0, 0), Life = (0.01f, 0.01f) }).Play();
         // What a lesson lifts out of it is back in its place by then.
         image.Object.Lift = new Lift(Layer.Tutorial);
-        held.Hold();
+        held.Freeze();
         image.Object.Lift = null;
         (image.Color, image.Object.Position) = (SKColors.Blue, new Vector2(300, 0));
         Draw();
@@ -51,7 +51,7 @@ public sealed class DrawingTests : IDisposable
         _host.Draw(_shown = new SKBitmap(960, 960, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
         Assert.Equal((SKColors.Red, SKColors.Black), (_shown.GetPixel(480, 480), _shown.GetPixel(630, 480)));
         Draw();
-        held.LetGo();
+        held.Unfreeze();
         _host.Step(0.05);
         Draw();
         Assert.InRange(At(0, 0).Red, 100, 180);
@@ -225,7 +225,7 @@ public sealed class DrawingTests : IDisposable
     [Fact]
     public void AGraphicThatFailsIsLoggedOnceAndTheRestIsDrawnInItsPlace()
     {
-        Log.Printed = LogLevel.Exception + 1;
+        Log.MinimumLevel = LogLevel.Exception + 1;
         SceneObject broken = Add(new Painter(static (canvas, _, _) =>
         {
             canvas.Translate(500, 0);

@@ -22,9 +22,9 @@ public sealed class HeadlessHostTests
         Scene.Root.Add(new SceneObject("Scrim") { Size = new(999, 999), CatchesInput = true });
         Assert.Contains("Scrim", Assert.Throws<InvalidOperationException>(() => host.Tap("Play")).Message);
         Frame.Post(() => throw new InvalidOperationException("broken"));
-        Log.Printed = LogLevel.Exception + 1;
+        Log.MinimumLevel = LogLevel.Exception + 1;
         Assert.Contains("broken", Assert.Throws<InvalidOperationException>(() => host.Step()).Message);
-        Log.Printed = LogLevel.Warning;
+        Log.MinimumLevel = LogLevel.Warning;
     }
 
     private sealed class Saver(List<string> calls, string name) : Component
@@ -40,7 +40,7 @@ public sealed class HeadlessHostTests
         SceneObject Game(string name) => new(name) { Components = { new Saver(calls, name) } };
         using var host = new HeadlessHost(() => Scene.Root.Add(Game("first")));
         Runtime first = Runtime.Current;
-        Host.StartOther(() => { calls.Add("other starts"); Scene.Root.Add(Game("other")); }, new RuntimeSettings());
+        Host.SwitchGame(() => { calls.Add("other starts"); Scene.Root.Add(Game("other")); }, new RuntimeSettings());
         Assert.Same(first, Runtime.Current);
         host.Step();
         Assert.Equal(["first quits", "first ends", "other starts"], calls);

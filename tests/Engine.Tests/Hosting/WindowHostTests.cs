@@ -106,7 +106,7 @@ public sealed unsafe class WindowHostTests : IDisposable
         {
             Size = new(100, 100),
             Components = { new Surface(), new Label("Tap"), new Button { Pressed = () => Note("pressed"), Released = () => Note("released"), Clicked = () => Note("clicked") }, new Ending(_heard) },
-        }), new RuntimeSettings(), new WindowSettings { FrameDone = _ => Next(), TakesSoftwareCard = byCard });
+        }), new RuntimeSettings(), new WindowSettings { FrameDone = _ => Next(), AllowsSoftwareGpu = byCard });
         Assert.Equal(0, code);
 
         void Next()

@@ -64,7 +64,7 @@ public sealed class PhysicsTests : IDisposable
         chip.Object.Active = true;
         chip.Object.Position = new(0, 100);
         chip.Sweep();
-        chip.Teleport();
+        chip.ResetSweep();
         Move(chip, 0, -100);
         Assert.Single(_calls);
     }

@@ -46,7 +46,7 @@ public sealed class MixerTests : IDisposable
         music.Stop();
         Assert.False(music.IsPlaying);
         _host.Step(0.5);
-        Assert.Equal(0, Mixer.Current.Heard);
+        Assert.Equal(0, Mixer.Current.AudibleCount);
     }
 
     [Fact]
@@ -101,7 +101,7 @@ public sealed class MixerTests : IDisposable
         Voice[] voices = [.. Enumerable.Range(0, 10).Select(static _ => new Voice())];
         foreach (Voice voice in voices)
             voice.PlayOneShot(_short);
-        Assert.Equal(1, Mixer.Current.Heard);
+        Assert.Equal(1, Mixer.Current.AudibleCount);
         Assert.All(voices, static voice => Assert.True(voice.IsPlaying));
         for (int i = 0; i < 100; i++)
         {
@@ -109,7 +109,7 @@ public sealed class MixerTests : IDisposable
             other.Render();
             new Voice().PlayOneShot(other);
         }
-        Assert.InRange(Mixer.Current.Heard, 20, 40);
+        Assert.InRange(Mixer.Current.AudibleCount, 20, 40);
     }
 
     [Fact]
@@ -119,7 +119,7 @@ public sealed class MixerTests : IDisposable
         OpenSilentDevice();
         _loop.Render();
         _host.Step(0.1);
-        Assert.Equal(1, Mixer.Current.Heard);
+        Assert.Equal(1, Mixer.Current.AudibleCount);
         Mixer.Current.Paused = true;
         _host.Step(0.5);
         _host.Dispose();
@@ -128,10 +128,10 @@ public sealed class MixerTests : IDisposable
         Mixer.Current.Use(_device!);
         _short.Render();
         new Voice { Pitch = 10 }.PlayOneShot(_short);
-        Assert.Equal(1, Mixer.Current.Heard);
+        Assert.Equal(1, Mixer.Current.AudibleCount);
         _host.Step(0.1);
-        WaitForDevice(static () => Mixer.Current.Heard == 0);
-        Assert.Equal(0, Mixer.Current.Heard);
+        WaitForDevice(static () => Mixer.Current.AudibleCount == 0);
+        Assert.Equal(0, Mixer.Current.AudibleCount);
     }
 
     // The device plays in real time.

@@ -34,7 +34,7 @@ public sealed class NativeToolsTests : RestartableGame
     {
         (NativeUtilsFactory.UseNativeDialog, Phone.Current.HasReview) = (useNative, hasReview);
         List<string> opened = [];
-        HeadlessHost.FollowLinks(opened.Add);
+        HeadlessHost.InterceptLinks(opened.Add);
         Device.PrepareReview();
         Device.OpenReview("https://example.com/rate");
         Run.Step(0.1);

@@ -161,7 +161,7 @@ public sealed class StartTests() : RestartableGame(OrvelApp.Plinko)
         PushMessaging.Current.IsAvailable = true;
         Run.Step(1);
         foreach (string token in (string[])["abc", "abc", ""])
-            PushMessaging.Current.GiveToken(token);
+            PushMessaging.Current.ReceiveToken(token);
         int answers = 0;
         Observer.Instance.Get<NotificationPermissionResponseEvent>().Subscribe(_ => answers++);
         foreach (PermissionAnswer answer in Enum.GetValues<PermissionAnswer>())

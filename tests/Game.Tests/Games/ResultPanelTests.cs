@@ -27,7 +27,7 @@ public sealed class ResultPanelTests
         }, 600);
 
         SceneObject popup = MenuManager.Service.GetMenu(CurrentMenu)!.Object;
-        (Rect controls, Rect play) = Scene.FindAll<ControlPanel>().First(static one => one.Object.Active).AtRest;
+        (Rect controls, Rect play) = Scene.FindAll<ControlPanel>().First(static one => one.Object.Active).RestingRects;
         SceneObject? goOn = null;
         long gems = Account.SoftCurrencyBalance + Account.OwedGems;
         // Blackjack's leaves by itself: there the taps come just then.

@@ -150,7 +150,7 @@ public sealed class PopupTests : RestartableGame
         MenuManager.Navigate(popup);
         Run.Step(2);
         Label headline = MenuManager.Service.GetMenu(popup)!.Object.Find<HeaderLocalizedEvent>()!.Object.Find<Label>()!;
-        Assert.False(headline.Object.ToWorld(headline.LettersRect).Overlaps(Run.Find("Notification").WorldRect));
+        Assert.False(headline.Object.ToWorld(headline.TextBounds).Overlaps(Run.Find("Notification").WorldRect));
     }
 
     private long Change => Account.SoftCurrencyBalance - _before;

@@ -44,7 +44,7 @@ public sealed class ResultTests : ScriptedGame
             MenuManager.Navigate(claim, new RewardArgs([new ProductItem(ProductType.Gem, 1)], adRewards: null, EconomyPlace.Rewarded));
         EndRound(claim, claim == MenuType.Result ? 0 : 15);
         Run.Step(3);
-        Assert.Equal(end != "NoRoom", board.IsHeld);
+        Assert.Equal(end != "NoRoom", board.IsFrozen);
         if (end == "AnotherScreen")
             MenuManager.Navigate(MenuType.Leaderboard);
         else if (end == "Escape")
@@ -52,7 +52,7 @@ public sealed class ResultTests : ScriptedGame
         else if (end != "NoRoom")
             Run.Tap($"{claim}/{end}");
         Run.Step(0.1);
-        Assert.False(board.IsHeld);
+        Assert.False(board.IsFrozen);
     }
 
     [Theory]
@@ -94,7 +94,7 @@ public sealed class ResultTests : ScriptedGame
         board.Add(new StaysAsPlayed());
         board.Add(new Painter((_, _, _) => owed = Account.OwedGems));
         EndRound(claim, 15);
-        Assert.Equal((15, true), (owed, board.IsHeld));
+        Assert.Equal((15, true), (owed, board.IsFrozen));
     }
 
     private void EndRound(MenuType claim, long win)

@@ -49,7 +49,7 @@ public sealed class ScheduleTests() : RestartableGame(OrvelApp.Plinko)
     {
         Offer(reason, config);
         List<string> opened = [];
-        HeadlessHost.FollowLinks(opened.Add);
+        HeadlessHost.InterceptLinks(opened.Add);
         Run.Tap("InfoBox/Accept");
         Run.Step(1);
         Assert.Equal([address], opened);

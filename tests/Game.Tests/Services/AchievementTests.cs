@@ -154,7 +154,7 @@ public sealed class AchievementTests : RestartableGame
         foreach (OrvelApp app in GameStart.Apps)
         {
             AchievementsConfig config = AchievementsConfig.LoadOrCreateInstance();
-            config.Join(app);
+            config.MergeGameFile(app);
             Assert.Distinct(config.Achievements.Select(static one => one.Id));
             Assert.All(config.Achievements, static one =>
             {

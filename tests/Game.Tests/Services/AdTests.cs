@@ -120,7 +120,7 @@ public abstract class AdTests : IDisposable
 
         RuntimeSettings settings = new() { DataFolder = Runtime.Current.Settings.DataFolder, UtcStart = Time.UtcNow.AddSeconds(20) };
         Runtime.Current.Quit();
-        Host.StartOther(static () => { }, settings);
+        Host.SwitchGame(static () => { }, settings);
         _host.Step();
         Follow();
         Start();
@@ -195,7 +195,7 @@ public abstract class AdTests : IDisposable
         File.WriteAllText(Path.Combine(DataFolder.Path, "remote-config.json"), """
             { "ads_config": { "banner_settings": { "frequency": 15000 }, "ad_places": { "main_lobby_banner": { "adUnitTypeId": 0 } } } }
             """);
-        Host.StartOther(static () => GameStart.Build(OrvelApp.Plinko), settings);
+        Host.SwitchGame(static () => GameStart.Build(OrvelApp.Plinko), settings);
         _host.Step(10);
         Assert.True(Ads.IsLoaded("main_lobby_banner"));
         Assert.Null(Scene.Root.Child("AdBanner"));
@@ -208,9 +208,9 @@ public abstract class AdTests : IDisposable
     {
         var empty = new AdSettingsResponseView("{}");
         Assert.Equal((AD_NETWORKS.APPLOVIN_MAX, true, 10_000, true, 0), (empty.AdNetwork, empty.IsAutoLoadEnable, empty.Banner.Frequency, empty.Interstitial.Status, empty.AdPlaces.Count));
-        Log.Printed = LogLevel.Exception + 1;
+        Log.MinimumLevel = LogLevel.Exception + 1;
         var odd = new AdSettingsResponseView("""{"ad_network":"x","ad_places":{"a":{"cooldown_steps":[5,{"cooldown":-3}]}}}""");
-        Log.Printed = LogLevel.Warning;
+        Log.MinimumLevel = LogLevel.Warning;
         Assert.Equal((AD_NETWORKS.APPLOVIN_MAX, 0L), (odd.AdNetwork, Assert.Single(odd.GetAdPlace("a")!.CooldownSteps).Cooldown));
         Assert.ThrowsAny<Exception>(static () => new AdSettingsResponseView("""{"ad_places":{"a":1}}"""));
         Assert.ThrowsAny<Exception>(static () => new AdSettingsResponseView("[]"));

@@ -24,7 +24,7 @@ public sealed class FeedbackTests : IDisposable
         _device?.Dispose();
     }
 
-    private static int Playing => Mixer.Current.Playing;
+    private static int Playing => Mixer.Current.PlayingCount;
 
     [Fact]
     public void TheSwitchesSilenceWhatTheyNameAndBringTheMusicBack()
@@ -111,7 +111,7 @@ public sealed class FeedbackTests : IDisposable
             Assert.True(Brightness(clip) < 2200, $"{clip.Name} is shrill: {Brightness(clip):0} Hz.");
         });
         foreach (Clip clip in (Clip[])[Sounds.GemTick, Sounds.GemLand])
-            Assert.True(Brightness(clip) * Sounds.Step(Climb.HighestNote) < 2200, clip.Name + " climbs too high.");
+            Assert.True(Brightness(clip) * Sounds.Step(RisingSound.HighestNote) < 2200, clip.Name + " climbs too high.");
     }
 
     // The frequency of a sine that moves as much for its energy.

@@ -48,16 +48,16 @@ public sealed class StandInTests : IDisposable
     public void ALogReachesTheDiskByItselfAndStaysWithinItsLimit()
     {
         string path = Path.Combine(DataFolder.Path, "test.log");
-        File.WriteAllText(path, new string('x', LogFile.LongestFile - 100));
+        File.WriteAllText(path, new string('x', LogFile.MaxBytes - 100));
         using (var file = new LogFile(path))
         {
             file.Add("first");
-            Assert.True(SpinWait.SpinUntil(() => new FileInfo(path).Length > LogFile.LongestFile - 100, 20_000));
+            Assert.True(SpinWait.SpinUntil(() => new FileInfo(path).Length > LogFile.MaxBytes - 100, 20_000));
             for (int i = 0; i < 5000; i++)
                 file.Add(new string('y', 1000));
         }
         Assert.StartsWith("y", File.ReadAllText(path));
-        Assert.All(Directory.GetFiles(DataFolder.Path, "test.log*"), static one => Assert.InRange(new FileInfo(one).Length, 1, LogFile.LongestFile));
+        Assert.All(Directory.GetFiles(DataFolder.Path, "test.log*"), static one => Assert.InRange(new FileInfo(one).Length, 1, LogFile.MaxBytes));
     }
 
     [Fact]

@@ -57,7 +57,7 @@ public sealed class HandTests
             if (!window.Contains(area.Min + way) || !window.Contains(area.Max + way))
                 _faults.Add($"{where} leaves the window.");
             if (hand is BaseTappingPointer)
-                _faults.UnionWith(hand.Target!.FindAll<Label>().Where(label => label is { IsActive: true, Text.Length: > 0, Object.Alpha: > 0.1f } && label.Object.ToWorld(label.LettersRect).Overlaps(area))
+                _faults.UnionWith(hand.Target!.FindAll<Label>().Where(label => label is { IsActive: true, Text.Length: > 0, Object.Alpha: > 0.1f } && label.Object.ToWorld(label.TextBounds).Overlaps(area))
                     .Select(label => $"{where} hides \"{label.Text}\"."));
         }
     }

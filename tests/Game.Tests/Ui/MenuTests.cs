@@ -11,7 +11,7 @@ public sealed class MenuTests : IDisposable
 
     public MenuTests()
     {
-        Log.Printed = LogLevel.Exception + 1;
+        Log.MinimumLevel = LogLevel.Exception + 1;
         Log.Written += entry => _logged.Add(entry.Text);
         Add(MenuType.Boot, root: true);
         Add(MenuType.Main, root: true);
@@ -24,7 +24,7 @@ public sealed class MenuTests : IDisposable
 
     public void Dispose()
     {
-        Log.Printed = LogLevel.Warning;
+        Log.MinimumLevel = LogLevel.Warning;
         _runtime.Dispose();
     }
 

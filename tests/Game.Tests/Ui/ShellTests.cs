@@ -44,7 +44,7 @@ public sealed class ShellTests : RestartableGame
         Start();
         Expect("RateUs", "TermsOfUse");
         List<string> opened = [];
-        HeadlessHost.FollowLinks(opened.Add);
+        HeadlessHost.InterceptLinks(opened.Add);
         Run.Tap("TermsOfUse");
         Assert.Equal(["https://example.com/terms"], opened);
     }

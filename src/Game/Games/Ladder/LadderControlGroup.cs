@@ -37,7 +37,7 @@ public class LadderControlGroup : GameControlGroup
             else
                         green.Object.FindAbove<Ui.IGameScreen>()?.OnPlayButtonClick(isRewarded: false);
         };
-        _goFace.KeepsColorDisabled = true;
+        _goFace.KeepsColorWhenDisabled = true;
         _goFace.Face.Add(new Shine(green));
         return row;
     }
@@ -57,7 +57,7 @@ public class LadderControlGroup : GameControlGroup
     public void SetButtons(bool canGo, bool canTake)
     {
         Go.Interactable = canGo;
-        Go.Object.FadeAsUsable(canGo);
+        Go.Object.DimUnlessUsable(canGo);
         Take.IsInteractable = canTake;
     }
 }

@@ -72,6 +72,6 @@ public class BetGameControlGroup : GameControlGroup
         return new SceneObject("PlayRow") { Size = new Vector2(width, Height) }.With(undo, PlayButton);
     }
 
-    protected internal override void Dress(SceneObject panel, SceneObject playButton) =>
+    protected internal override void Customize(SceneObject panel, SceneObject playButton) =>
         panel.Add(Make.Text("", 36, weight: 800, align: Align.Right).Named("Total").Pin(1, 1, -38, -HeadHeight - 48).Out(out _total));
 }

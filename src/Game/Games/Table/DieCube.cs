@@ -40,23 +40,23 @@ internal sealed class DieCube(float pitch, Func<int, int, bool> isRed) : Graphic
     public static int PipsOf(int number) => s_pips[number - 1];
 
     /// <summary>The die's rotation. Set it before painting.</summary>
-    public Quaternion Turn
+    public Quaternion Rotation
     {
         set
         {
-            Lift = EdgeRadius;
+            CenterHeight = EdgeRadius;
             for (int i = 0; i < 3; i++)
             {
                 Vector3 axis = Vector3.Transform(Vector3.Zero.WithElement(i, 1), value);
-                Lift += Inner * MathF.Abs(axis.Y);
+                CenterHeight += Inner * MathF.Abs(axis.Y);
                 _axes[i] = Vector3.Transform(axis, _view);
             }
-            Changed();
+            Invalidate();
         }
     }
 
     /// <summary>Height of the die's centre while its lowest corner touches the ground.</summary>
-    public float Lift { get; private set; }
+    public float CenterHeight { get; private set; }
 
     /// <summary>Orientation of the 1: the direction of its right edge, and the direction it faces. Positive z points at the player.</summary>
     public (Vector3 Right, Vector3 Facing) Front => (_axes[0], _axes[2]);

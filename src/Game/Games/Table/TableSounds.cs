@@ -13,7 +13,7 @@ public static class TableSounds
     public static readonly Clip Bet = new("TableBet", 0.16f, static s => s
         .Tone(0, Key(83), 0.04f, 0.7f, Wood, 0.001f)
         .Noise(0.01f, 900, 0.7f, 0.13f, 1.2f, 0.03f, bend: 2)
-        .Soften(3400), loudness: 0.5f);
+        .LowPass(3400), loudness: 0.5f);
 
     /// <summary>Frequency for a key in a win or loss sound: raised, as playback at <see cref="EndingPitch"/> lowers it again.</summary>
     public static float EndingKey(int key) => Key(key) / EndingPitch;
@@ -24,10 +24,10 @@ public static class TableSounds
         .Noise(0, 1800, 1, 0.015f, 0.8f)
         .Tone(0.045f, Key(86), 0.04f, 0.6f, Wood, 0.001f)
         .Tone(0.075f, Key(83), 0.04f, 0.35f, Wood, 0.001f)
-        .Soften(3600), loudness: 0.26f);
+        .LowPass(3600), loudness: 0.26f);
 
     public static readonly Clip Undo = new("TableUndo", 0.2f, static s => s
         .Tone(0, Key(81), 0.04f, 0.7f, Wood, 0.001f)
         .Noise(0.01f, 1600, 0.7f, 0.16f, 1.2f, 0.03f, bend: 0.45f)
-        .Soften(3000), loudness: 0.18f);
+        .LowPass(3000), loudness: 0.18f);
 }

@@ -29,7 +29,7 @@ public sealed class ExploreWorldMenu : BaseMenu
     /// <summary>Called only by games that are set in cities.</summary>
     public static void Register() => MenuTemplates.Add(MenuType.ExploreWorld, Build);
 
-    public static Task PreloadAssetsAsync(Func<bool> isQuiet, CancellationToken token) => Picture.ReadAhead(CityPictures.CanWait, isQuiet, token);
+    public static Task PreloadAssetsAsync(Func<bool> isQuiet, CancellationToken token) => Picture.Preload(CityPictures.CanWait, isQuiet, token);
 
     public void OnCloseButtonClicked() => ReturnPreviousMenu();
 

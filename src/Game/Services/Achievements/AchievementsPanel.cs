@@ -43,7 +43,7 @@ public sealed class AchievementsPanel : OrvelBehaviour
     /// <summary>Registers this game's achievements with the games service, and shows a message for each one earned.</summary>
     public static void Connect()
     {
-        AchievementsConfig.Instance.Join(Configs.OrvelApp);
+        AchievementsConfig.Instance.MergeGameFile(Configs.OrvelApp);
         GameServices.Current.AchievementIds = [.. AchievementsConfig.Instance.Achievements.Select(static one => one.Id)];
         GameServices.Current.Unlocked += Congratulate;
     }

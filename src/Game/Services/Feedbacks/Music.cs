@@ -50,7 +50,7 @@ internal static class Music
         synth.Echo(Beat * 1.5f, 0.28f);
         for (int i = 0; i < s_chords.Length; i++)
             Accompany(synth, i * 8 * Beat, s_chords[i][0], s_chords[i][1..]);
-        synth.Room(0.12f, 1.6f);
+        synth.Reverb(0.12f, 1.6f);
     }
 
     private static void Accompany(Synth synth, float start, int bass, int[] chord)

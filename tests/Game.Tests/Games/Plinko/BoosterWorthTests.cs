@@ -27,7 +27,7 @@ public sealed class BoosterWorthTests : PlinkoTable
             Check(configs.JackpotModel, new JackpotEarnedEvent().Raise, OverTheDeck);
             Check(configs.MultiplyGateModel, new MultiplyGateEarnedEvent().Raise, () => plain + AddedByTheGate());
 
-            double OverTheDeck() => PlinkoOdds.GetDeck(model, board, risk).Zip(Multipliers, static (cards, multiplier) => cards * multiplier).Sum() / PlinkoOdds.DeckSize;
+            double OverTheDeck() => PlinkoOdds.GetCardCounts(model, board, risk).Zip(Multipliers, static (cards, multiplier) => cards * multiplier).Sum() / PlinkoOdds.DeckSize;
 
             // All in bets. The gate's place and multiplier are drawn, so it is the mean of several.
             void Check(ITimedFeatureModel booster, Action earn, Func<double> getReturn)

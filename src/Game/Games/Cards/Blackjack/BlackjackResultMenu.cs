@@ -48,7 +48,7 @@ public sealed class BlackjackResultMenu : BaseResultMenu<BlackjackResultMenu.Arg
         _wait.Real().For(this);
     }
 
-    protected override void OnUpdate() => WaitForPlayer(_wait, MenuType);
+    protected override void OnUpdate() => PauseWhileAway(_wait, MenuType);
 
     protected override void OnBeforeHide()
     {
@@ -60,7 +60,7 @@ public sealed class BlackjackResultMenu : BaseResultMenu<BlackjackResultMenu.Arg
     {
         ResultState.State = CurrentArgs.Resolution?.Result ?? BlackjackHandResult.Lose;
         Sounds.Play(BlackjackSounds.For(ResultState.State));
-        _panel.LieOverControls(IsRewardedActive, hasButton: IsRewardedActive);
+        _panel.CoverControls(IsRewardedActive, hasButton: IsRewardedActive);
         if (CurrentArgs.IsWin)
             _panel.Celebrate(CurrentArgs.RewardArgs, CurrentArgs.Multiplier);
         else

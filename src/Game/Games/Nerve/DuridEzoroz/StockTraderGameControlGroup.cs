@@ -48,7 +48,7 @@ public sealed class StockTraderGameControlGroup : GameControlGroup
         SceneObject play = Make.Button(Text("CONTROLS.PLAY"), Look.Green, width: halfWidth, height: Height).Named("Play")
             .Out(out _play).Out(out ButtonFace playFace);
         play.Calls(static screen => screen.OnPlayButtonClick(false));
-        playFace.KeepsColorDisabled = true;
+        playFace.KeepsColorWhenDisabled = true;
         playFace.Face.Add(new Shine(_play));
         SceneObject take = Make.Button(" ", Look.Gold, payout, halfWidth, Height).Named("Payout")
             .Out(out _payout).Out(out _payoutRewardText).Out(out _payoutFace);
@@ -63,7 +63,7 @@ public sealed class StockTraderGameControlGroup : GameControlGroup
         if (inGame != _isInGame)
         {
             IsTakeWide &= inGame;
-            _play.Object.FadeAsUsable(!inGame);
+            _play.Object.DimUnlessUsable(!inGame);
             _payoutRewardText.Text = Text("MINE.TAKE", inGame ? LocalizationUtils.Gem : "").TrimEnd();
             _payoutRewardText.Size = inGame ? AmountSize : _wordSize;
         }
@@ -72,8 +72,8 @@ public sealed class StockTraderGameControlGroup : GameControlGroup
         _play.Interactable = !inGame;
         _payout.Interactable = payoutInteractable;
         // The disabled button stays gold while it shows the amount won.
-        if (_payoutFace.KeepsColorDisabled != reward > 0)
-            _payoutFace.KeepsColorDisabled = reward > 0;
+        if (_payoutFace.KeepsColorWhenDisabled != reward > 0)
+            _payoutFace.KeepsColorWhenDisabled = reward > 0;
         ShowAmount(inGame ? reward : null);
     }
 

@@ -9,7 +9,7 @@ public sealed class StockTraderHistoryController
     // After MaxCount sales the ticker starts again from empty.
     private const int InitialCount = 10, AddedCount = 5, MaxCount = 200;
 
-    private int _nextIndex, _count;
+    private int _idx, _count;
 
     public static SceneObject Build(float width)
     {
@@ -40,9 +40,9 @@ public sealed class StockTraderHistoryController
 
     public void TryNext(StockTraderHistoryItem.AchievementArgs args)
     {
-        if (_nextIndex >= MaxCount)
+        if (_idx >= MaxCount)
             ResetItems();
-        TryNext(_nextIndex++, args);
+        TryNext(_idx++, args);
     }
 
     public override void TryNext(int hitCount, StockTraderHistoryItem.AchievementArgs achievementArgs)
@@ -54,7 +54,7 @@ public sealed class StockTraderHistoryController
 
     public override void ResetItems()
     {
-        _nextIndex = 0;
+        _idx = 0;
         base.ResetItems();
     }
 

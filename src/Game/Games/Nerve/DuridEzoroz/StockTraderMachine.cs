@@ -12,7 +12,7 @@ public sealed class StockTraderMachine : BaseMachine
     private ChartPlaybackPlan? _plan;
 
     /// <summary>Raised when the price has changed, and when the chart has run out.</summary>
-    public event Action? Moved;
+    public event Action? PriceChanged;
 
     public required ChartScreen Screen { get; init; }
     public required TradingDesk Desk { get; init; }
@@ -74,7 +74,7 @@ public sealed class StockTraderMachine : BaseMachine
         }
         CurrentPoint = float.MinValue;
         Crash();
-        Moved?.Invoke();
+        PriceChanged?.Invoke();
     }
 
     /// <summary>Stops the pointer, but keeps the line on the screen.</summary>
@@ -97,7 +97,7 @@ public sealed class StockTraderMachine : BaseMachine
             Crash();
         else if (!HasCrashed)
             Desk.SetMarket(CurrentPoint >= 0 ? Market.Rising : Market.Falling);
-        Moved?.Invoke();
+        PriceChanged?.Invoke();
     }
 
     private void Crash()

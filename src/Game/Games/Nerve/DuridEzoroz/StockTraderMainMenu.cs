@@ -51,7 +51,7 @@ public sealed class StockTraderMainMenu(StockTraderMachine machine)
     protected override void OnCreated()
     {
         base.OnCreated();
-        machine.Moved += OnChartMoved;
+        machine.PriceChanged += OnChartMoved;
     }
 
     protected override void OnAfterShow(object? param)

@@ -29,6 +29,6 @@ public sealed class VezuzGameControlGroup : GameControlGroup
         PlayButton.Require<Button>().Interactable = !isGameRunning;
     }
 
-    protected internal override void Dress(SceneObject panel, SceneObject playButton) =>
+    protected internal override void Customize(SceneObject panel, SceneObject playButton) =>
         BlockWhilePlaying = [.. BlockWhilePlaying, TargetSelection.Object];
 }

@@ -25,7 +25,7 @@ public sealed class VezuzMachine : BaseMachine
 
     private readonly SceneObject _ball = Ball.Build();
     private readonly SceneObject _number = VezuzMultiplierController.Build();
-    private readonly Climb _ticks = new(VezuzSounds.Tick, 0.11f);
+    private readonly RisingSound _ticks = new(VezuzSounds.Tick, 0.11f);
     private CachedRandomDistribution _distribution = null!;
     private VezuzBoardModel _board = null!;
     private double _inAirStartTime;

@@ -28,7 +28,7 @@ public sealed class ThimbleGameControlGroup : MineGameControlGroup
     public void AllowBoosters(bool areAllowed) =>
         RemoveCupButton.Object.Require<Button>().Interactable = MultiSelectButton.Object.Require<Button>().Interactable = areAllowed;
 
-    protected internal override void Dress(SceneObject panel, SceneObject playButton)
+    protected internal override void Customize(SceneObject panel, SceneObject playButton)
     {
         // The label has two lines, the number of balls and the multiplier, so set them close together.
         Label balls = Pager.Stepper.Value;

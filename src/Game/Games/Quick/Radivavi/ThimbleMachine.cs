@@ -62,7 +62,7 @@ public sealed class ThimbleMachine : BaseMineLogicMachine<ThimbleModel, Radivavi
             return false;
         ConfigureCellInteractable(true);
         foreach (Cell cup in ActiveCells.Where(static cup => cup.IsRevealed))
-            Cup.Of(cup).Feel(Cup.Sulk);
+            Cup.Of(cup).SetMood(Cup.Sulk);
         Effects.AwaitPick();
         return true;
     }

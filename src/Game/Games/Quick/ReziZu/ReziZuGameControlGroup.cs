@@ -70,7 +70,7 @@ public sealed class ReziZuGameControlGroup : GameControlGroup
         Take.Amount = win;
     }
 
-    protected internal override void Dress(SceneObject panel, SceneObject playButton)
+    protected internal override void Customize(SceneObject panel, SceneObject playButton)
     {
         Play = playButton;
         Heads = Side(isHead: true);
@@ -95,7 +95,7 @@ public sealed class ReziZuGameControlGroup : GameControlGroup
         SceneObject side = Make.Button("", Look.Green, () => Called?.Invoke(isHead), SideWidth, RowHeight)
             .Named(isHead ? "Heads" : "Tails")
             .Out(out ButtonFace face);
-        face.KeepsColorDisabled = true;
+        face.KeepsColorWhenDisabled = true;
         face.Face.With(
             new SceneObject("Coin").With(new Image(CoinView.Face(isHead))).Stretch(18, 24, SideWidth - 228, 4),
             Make.Text(CoinView.NameOf(isHead), 68, weight: 800, outline: 6, outlineColor: Look.Green.Outline).At(114, 20),

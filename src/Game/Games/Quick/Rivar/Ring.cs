@@ -92,7 +92,7 @@ public sealed class Ring : OrvelBehaviour
     /// </summary>
     public List<RingStep> SetStep(int stepIndex)
     {
-        List<RingStep> visited = _model!.Visit(stepIndex);
+        List<RingStep> visited = _model!.GetVisitedSteps(stepIndex);
         CurrentStepIdx = visited[^1].StepIndex;
         return visited;
     }
@@ -127,7 +127,7 @@ public sealed class Ring : OrvelBehaviour
         _sparks.Play();
         Sounds.Play(step.IsInstant ? RivarSounds.Reward : RivarSounds.Notch, step.IsInstant ? 1 : Sounds.Step(Math.Min(step.StepIndex - 1, 6)));
         Rider.Pop(step.IsInstant ? 1.7f : 1.3f);
-        Rider.Feel(Mood.Glad, 1.2f);
+        Rider.SetMood(Mood.Glad, 1.2f);
         if (step.IsInstant)
             RewardShown?.Invoke();
     }

@@ -18,7 +18,7 @@ public static class TwistRules
     }
 
     /// <summary>The steps that a ring visits when it moves to this position. After an instant reward, it falls back to an earlier step.</summary>
-    public static List<RingStep> Visit(this RingModel ring, int position)
+    public static List<RingStep> GetVisitedSteps(this RingModel ring, int position)
     {
         List<RingStep> visited = [ring.StepAt(position)];
         while (visited[^1].IsInstant)
@@ -59,6 +59,6 @@ public static class TwistRules
     private static IEnumerable<double> GetGains(RingModel ring, ElementType planet, int[] cards) =>
         from position in Enumerable.Range(0, ring.Steps.Count + 1)
         where !ring.StepAt(position).IsInstant
-        let value = Elements.Sum(drawn => cards[(int)drawn] * ring.Visit(position + GetMove(drawn, planet, 1)).Sum(static step => (double)step.Value))
+        let value = Elements.Sum(drawn => cards[(int)drawn] * ring.GetVisitedSteps(position + GetMove(drawn, planet, 1)).Sum(static step => (double)step.Value))
         select value / cards.Sum() - ring.StepAt(position).Value;
 }

@@ -106,7 +106,7 @@ public sealed class OrvelScratchCard : OrvelBehaviour
             await ShowResultAsync(earnReward, token);
         // Freeze the counter's picture before the card leaves: a winning card stays in view until the win is collected.
         if (earnReward)
-            Object.Parent!.Hold();
+            Object.Parent!.Freeze();
         SwipeCard.PlaySwipeFeedback();
         await SwipeCard.DiscardAsync(toRight: true);
         token.ThrowIfCancellationRequested();
@@ -129,7 +129,7 @@ public sealed class OrvelScratchCard : OrvelBehaviour
 
     private void CreateItems()
     {
-        _pool ??= new ObjectPool<ScratchItem>(ScratchItem.Build, Content.Object, 4, ScratchCardModel.MostItems);
+        _pool ??= new ObjectPool<ScratchItem>(ScratchItem.Build, Content.Object, 4, ScratchCardModel.MaxItems);
         _pool.ResetPool();
         _items.Clear();
         _winnerItems.Clear();

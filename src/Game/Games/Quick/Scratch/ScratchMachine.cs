@@ -82,7 +82,7 @@ public sealed class ScratchMachine(Func<SceneObject> scratchCardTemplate) : Base
     {
         RemoveCard();
         CreateCard();
-        Object.LetGo();
+        Object.Unfreeze();
     }
 
     protected override void OnCreated()

@@ -76,7 +76,7 @@ public sealed class ScratchMenu(ScratchMachine machine)
     protected override void UpdateConfig()
     {
         List<string> skins = MachineModel!.GetCardSkinRemoteAssetKeys();
-        Picture.ReadAhead(name => skins.Exists(skin => name == skin + ".surface")).Forget("reading the tickets");
+        Picture.Preload(name => skins.Exists(skin => name == skin + ".surface")).Forget("reading the tickets");
         base.UpdateConfig();
     }
 

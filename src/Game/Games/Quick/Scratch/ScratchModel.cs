@@ -41,7 +41,7 @@ public sealed class ScratchRiskModel : JsonModel
 /// <summary>One type of scratch card.</summary>
 public sealed class ScratchCardModel : BaseDistributorModel
 {
-    public const int MostItems = 50;
+    public const int MaxItems = 50;
 
     public int ItemCount { get; set; }
 
@@ -61,7 +61,7 @@ public sealed class ScratchCardModel : BaseDistributorModel
     public override void Check()
     {
         base.Check();
-        Require(WinningItemCount >= 2 && WinningItemCount <= ItemCount && ItemCount <= MostItems);
+        Require(WinningItemCount >= 2 && WinningItemCount <= ItemCount && ItemCount <= MaxItems);
         Require(Prizes.Count > 0);
         Require(Items.All(static item => item.Probability >= 0));
     }

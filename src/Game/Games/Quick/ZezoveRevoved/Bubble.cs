@@ -56,7 +56,7 @@ public sealed class Bubble : OrvelBehaviour
         return new SceneObject("Bubble")
         {
             Size = new Vector2(Diameter),
-            HitsRound = true,
+            HasOvalHitArea = true,
             Components = { bubble._button, bubble },
         }.With(skin);
     }

@@ -40,7 +40,7 @@ public sealed class AndarBaharSegmentModel : PlayCountSegmentedModel
         Require(DealTime is >= 0 and <= 3000);
         Require(WinChanceOnSides is >= 0 and <= 1);
         Require(MultipliersOfSides is [> 0, > 0]);
-        Require(RangeBets.Count <= AndarBaharRules.MostRanges);
+        Require(RangeBets.Count <= AndarBaharRules.MaxRanges);
         RequireWeights(RangeWeights, RangeBets.Count);
     }
 }
@@ -54,7 +54,7 @@ public sealed class RangeBet : BaseChanceItem
     // A range needs at least two numbers, so that either side can win within it.
     public override void Check()
     {
-        Require(Min >= 1 && Min < Max && Max <= AndarBaharRules.MostCards);
+        Require(Min >= 1 && Min < Max && Max <= AndarBaharRules.MaxSideCards);
         Require(Probability >= 0 && Multiplier > 0);
     }
 }

@@ -5,10 +5,10 @@ namespace Orvel.Games.Table.AndarBahar;
 
 public static class AndarBaharRules
 {
-    public const int SideCount = 2, MostRanges = 6, DeckSize = 1000;
+    public const int SideCount = 2, MaxRanges = 6, DeckSize = 1000;
 
     /// <summary>The longest possible deal: all 48 cards of other ranks, then the match.</summary>
-    public const int MostCards = 49;
+    public const int MaxSideCards = 49;
 
     public static IReadOnlyList<string> SideNames { get; } = ["ANDAR", "BAHAR"];
 
@@ -34,7 +34,7 @@ public static class AndarBaharRules
     /// <summary>The chance of each deal length, by its number of side cards. Counted from the decks that outcomes are drawn from.</summary>
     public static double[] GetChances(this AndarBaharSegmentModel segment, int playersSide)
     {
-        var chances = new double[MostCards + 1];
+        var chances = new double[MaxSideCards + 1];
         int[] ranges = DistributorCreation.CountCards(segment.RangeWeights, DeckSize);
         foreach ((int sideDraw, int sideCards) in DistributorCreation.CountCards(segment.SideWeights, DeckSize).Index())
         {

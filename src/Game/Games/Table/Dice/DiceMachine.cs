@@ -59,7 +59,7 @@ public sealed class DiceMachine : BaseMachine
         RollResultState.IntState = -1;
         RolledNumberText.Gradient = (SKColors.White, DiceArt.Side(isUnder).Mix(SKColors.White, 0.25f));
         Line.HighlightSide(isUnder);
-        Captain.Feel(Mood.Watching);
+        Captain.SetMood(Mood.Watching);
         ShowVerdict(isUnder ? "DICE.CALL_UNDER" : "DICE.CALL_OVER", DiceArt.Side(isUnder).Mix(SKColors.Black, 0.4f));
 
         Sequence roll = _roll = Flicker(result);
@@ -77,7 +77,7 @@ public sealed class DiceMachine : BaseMachine
         RolledNumberText.Gradient = null;
         Line.ShowResult(_shown, isWin);
         Die.React(isWin);
-        Captain.Feel((isWin, isGain) switch
+        Captain.SetMood((isWin, isGain) switch
         {
             (_, true) => Mood.Cheering,
             (true, _) => Mood.Calm,
@@ -154,6 +154,6 @@ public sealed class DiceMachine : BaseMachine
         RolledNumberText.Gradient = null;
         RolledNumberText.Text = "-";
         Die.Rest();
-        Captain.Feel(Mood.Calm);
+        Captain.SetMood(Mood.Calm);
     }
 }

@@ -27,7 +27,7 @@ public sealed class HorseRaceGameControlGroup : GameControlGroup
         _total.Text = totalBet > 0 ? Text("TABLE.TOTAL", $"{LocalizationUtils.Gem} {StringUtils.ToDotNumber(totalBet)}") : "";
     }
 
-    protected internal override void Dress(SceneObject panel, SceneObject playButton)
+    protected internal override void Customize(SceneObject panel, SceneObject playButton)
     {
         PlayButton = playButton.Require<Button>();
         panel.With(_slide).Add(Make.Text("", 36, weight: 800, align: Align.Right).Named("Total").Pin(1, 1, -38, -48).Out(out _total));

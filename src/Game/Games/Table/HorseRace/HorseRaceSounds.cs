@@ -14,7 +14,7 @@ public static class HorseRaceSounds
     {
         for (int i = 0; i < 11; i++)
             s.Tone(0.05f * i, Key(81), 0.35f, 1 - 0.05f * i, Glass, 0.001f);
-        s.Noise(0, 600, 1, 0.15f, 2).Soften(3200);
+        s.Noise(0, 600, 1, 0.15f, 2).LowPass(3200);
     }, loudness: 0.17f);
 
     /// <summary>Four strides of three horses out of step, repeated as a loop.</summary>
@@ -30,7 +30,7 @@ public static class HorseRaceSounds
                     .Noise(start, 520, 1.2f, 0.06f, 1.2f * force, pan: pan);
             }
         }
-        s.Soften(2200);
+        s.LowPass(2200);
     }, loops: true, loudness: 1);
 
     /// <summary>The camera's shutter, then a rising cheer.</summary>
@@ -40,7 +40,7 @@ public static class HorseRaceSounds
         .Tone(0.09f, Key(81), 0.05f, 0.8f, Wood, 0.001f)
         .Noise(0.09f, 1300, 1, 0.06f, 1.3f)
         .Noise(0.1f, 650, 0.5f, 1.35f, 2.4f, 0.35f, bend: 1.4f)
-        .Soften(2800), loudness: 0.6f);
+        .LowPass(2800), loudness: 0.6f);
 
     public static readonly Clip Fanfare = new("RaceFanfare", 1.5f, static s =>
     {
@@ -51,19 +51,19 @@ public static class HorseRaceSounds
         ];
         foreach ((float start, int key, float length) in notes)
             s.Tone(start, Key(key), length, 1, Warm, 0.015f).Tone(start, Key(key - 12), length, 0.5f, Warm, 0.015f);
-        s.Room(0.15f);
+        s.Reverb(0.15f);
     }, loudness: 0.6f);
 
     // Win and Lose play together with the fanfare, so their melodies start half a second late.
     public static readonly Clip Win = new("RaceWin", 1.6f, static s => Sounds.Rise(s, 0.5f, 0.07f, Warm, 62, 66, 69, 74, 78)
         .Noise(0, 620, 0.5f, 1.5f, 1.6f, 0.25f, bend: 1.3f, pan: -0.5f)
         .Noise(0.05f, 1000, 0.4f, 1.4f, 1.2f, 0.3f, bend: 1.2f, pan: 0.5f)
-        .Soften(2800).Room(0.2f), loudness: 0.3f);
+        .LowPass(2800).Reverb(0.2f), loudness: 0.3f);
 
     public static readonly Clip Lose = new("RaceLose", 1.8f, static s => s
         .Noise(0.5f, 560, 0.25f, 1.2f, 0.7f, 0.2f, bend: 0.55f)
         .Tone(0.6f, Key(69), 0.25f, 0.8f, Warm, 0.02f)
         .Tone(0.8f, Key(66), 0.25f, 0.8f, Warm, 0.02f)
         .Tone(1, Key(62), 0.6f, 1, Warm, 0.02f, bend: 0.94f)
-        .Soften(2200).Room(0.15f), loudness: 0.24f);
+        .LowPass(2200).Reverb(0.15f), loudness: 0.24f);
 }

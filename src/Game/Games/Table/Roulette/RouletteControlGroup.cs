@@ -11,5 +11,5 @@ public sealed class RouletteControlGroup : BetGameControlGroup
         _slide.SetHidden(isGameRunning);
     }
 
-    protected internal override void Dress(SceneObject panel, SceneObject playButton) => base.Dress(panel.With(_slide), playButton);
+    protected internal override void Customize(SceneObject panel, SceneObject playButton) => base.Customize(panel.With(_slide), playButton);
 }

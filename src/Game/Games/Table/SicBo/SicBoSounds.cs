@@ -18,7 +18,7 @@ public static class SicBoSounds
             s.Tone(0.08f * i + 0.011f * (i * 7 % 3), Key(keys[i]), 0.05f, 0.5f + 0.2f * (i % 3), i % 5 == 2 ? Glass : Wood, 0.001f, pan: 0.3f * (i % 3 - 1));
         for (int i = 0; i < 6; i++)
             s.Tone(0.16f * i, Key(i % 2 == 0 ? 57 : 62), 0.13f, 0.7f, Warm, bend: 0.85f, pan: 0.3f);
-        s.Soften(3200);
+        s.LowPass(3200);
     }, loops: true, loudness: 0.22f);
 
     /// <summary>A die comes to rest. The pitch rises from die to die.</summary>
@@ -26,20 +26,20 @@ public static class SicBoSounds
         .Tone(0, Key(62), 0.12f, 1, Wood, 0.001f)
         .Noise(0, 1300, 1, 0.02f, 0.9f)
         .Tone(0.02f, Key(74), 0.4f, 0.55f, Glass)
-        .Soften(3400)
-        .Room(0.12f, 0.4f), loudness: 0.36f);
+        .LowPass(3400)
+        .Reverb(0.12f, 0.4f), loudness: 0.36f);
 
     public static readonly Clip Win = new("SicBoWin", 1.8f, static s =>
     {
         int[] keys = [62, 64, 66, 69, 71, 74, 76, 81, 86];
         for (int i = 0; i < keys.Length; i++)
             s.Tone(0.1f + 0.055f * i, EndingKey(keys[i]), 0.5f, 0.55f, Warm, pan: 0.12f * i - 0.5f);
-        s.Tone(0, EndingKey(57), 1.6f, 0.9f, s_gong, 0.01f).Soften(3400).Room(0.2f);
+        s.Tone(0, EndingKey(57), 1.6f, 0.9f, s_gong, 0.01f).LowPass(3400).Reverb(0.2f);
     }, loudness: 0.75f);
 
     public static readonly Clip Lose = new("SicBoLose", 0.9f, static s => s
         .Tone(0.1f, EndingKey(66), 0.2f, 0.8f, Warm)
         .Tone(0.26f, EndingKey(64), 0.2f, 0.8f, Warm)
         .Tone(0.42f, EndingKey(59), 0.45f, 1, Warm, bend: 0.93f)
-        .Soften(2200), loudness: 0.67f);
+        .LowPass(2200), loudness: 0.67f);
 }

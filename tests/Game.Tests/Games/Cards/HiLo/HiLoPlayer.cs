@@ -15,7 +15,7 @@ public sealed class HiLoPlayer : GamePlayer<HiloMainMenu>
     public override Move? Begin() => Tap("Play");
 
     // A lesson may leave him another button only.
-    public override Move? Continue() => !Menu.ControlGroup.IsInGameEnabled ? null
+    public override Move? Continue() => !Menu.ControlGroup.CanGuess ? null
         : Tap(Menu.Machine.CurrentBoardModel.CardCount - Menu.Machine.RemainingBetCount >= 2 ? "Take" : Menu.Machine.CurrentCardRank <= 7 ? "Higher" : "Lower")
             ?? Tap("Take") ?? Tap("Higher") ?? Tap("Lower");
 

@@ -24,7 +24,7 @@ public sealed class DuridEzorozPlayer : GamePlayer<StockTraderMainMenu>
     {
         // The chart begins at its second point, and is worth that from the press on.
         if (_watched == null)
-            (_watched = Menu.Machine).Moved += Follow;
+            (_watched = Menu.Machine).PriceChanged += Follow;
         Drawn(_worth = 0);
         Follow();
         // Mostly early, also while the bell rings; now and then he stays for a long line.

@@ -24,7 +24,7 @@ public sealed class RivarTests() : RestartableGame(OrvelApp.Rivar)
     public void ARingStaysWithinItsStepsAndFallsBackFromAnInstantReward(int rewindStepCount, int target, int[] visited)
     {
         var ring = new RingModel(rewindStepCount, [new(RingStepType.Regular, 1), new(RingStepType.InstantReward, 3), new(RingStepType.Regular, 5)]);
-        Assert.Equal(visited, ring.Visit(target).Select(static step => step.StepIndex));
+        Assert.Equal(visited, ring.GetVisitedSteps(target).Select(static step => step.StepIndex));
     }
 
     [Fact]

@@ -58,7 +58,7 @@ public sealed class BlackjackBoard : OrvelBehaviour
         Place(dealer, 0, DealerDown);
         SceneObject left = BuildBotSeat("LeftSeat", -BotPilesAside);
         SceneObject right = BuildBotSeat("RightSeat", BotPilesAside);
-        SceneObject local = Place(BlackjackSeat.Build("LocalSeat", BlackjackTable.MostHands, s_handsBesideSideBets, 2.2f), 0, HandsDown);
+        SceneObject local = Place(BlackjackSeat.Build("LocalSeat", BlackjackTable.MaxHands, s_handsBesideSideBets, 2.2f), 0, HandsDown);
         BlackjackSeat[] playerSeats = [.. new[] { local, left, right }.Select(static seat => seat.Require<BlackjackSeat>())];
         var table = new BlackjackTable(dealer.Require<BlackjackSeat>(), playerSeats);
 

@@ -40,7 +40,7 @@ public sealed class GuessButton : Component
         var self = new GuessButton();
         self._button = new Button { Clicked = () => onGuess(self.BetType), Interactable = false };
         SceneObject button = Make.Control(self._button, s_resting, 280, 262, name).Out(out self._face).With(self);
-        self._face.KeepsColorDisabled = true;
+        self._face.KeepsColorWhenDisabled = true;
         self._face.Face.With(
             Make.Icon("HiLo/" + name.ToLowerInvariant(), 82).At(0, 80).Out(out self._sign),
             Make.Text(Text("HILO." + name.ToUpperInvariant()), 54, weight: 800, outline: 5).At(0, 13).Out(out self._word),

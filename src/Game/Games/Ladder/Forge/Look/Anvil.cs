@@ -96,7 +96,7 @@ public sealed class Anvil : Component
             if (_age >= Seconds)
                 return;
             _age += Time.Delta;
-            Changed();
+            Invalidate();
         }
 
         protected override void Paint(SKCanvas canvas, float width, float height)

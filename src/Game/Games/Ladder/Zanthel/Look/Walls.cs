@@ -74,7 +74,7 @@ internal sealed class Walls(Road road) : Graphic
         }
     }
 
-    protected override void OnUpdate() => Changed();
+    protected override void OnUpdate() => Invalidate();
 
     protected override void Paint(SKCanvas canvas, float width, float height)
     {

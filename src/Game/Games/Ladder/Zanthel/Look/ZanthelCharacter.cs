@@ -102,7 +102,7 @@ public sealed class ZanthelCharacter : BaseCharacter
             ("chest", 0, 92, 1), ("scarf", 0, 246, 0.96f), ("face-glad", 0, 228, 1),
         ];
                  foreach ((string name, float right, float up, float scale) in parts)
-            canvas.Stand(Drawing(name), x + right, y - up, scale);
+            canvas.DrawStanding(Drawing(name), x + right, y - up, scale);
     }
 
     /// <summary>Jumps for joy once, then stands still.</summary>

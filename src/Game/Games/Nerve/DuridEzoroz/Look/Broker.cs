@@ -28,9 +28,9 @@ public sealed class Broker : Component
     /// <summary>Paints the smiling bull, standing on the canvas's origin.</summary>
     public static void PaintPortrait(SKCanvas canvas)
     {
-        canvas.Stand(TraderArt.Named("bull-body"), 0, 40);
+        canvas.DrawStanding(TraderArt.Named("bull-body"), 0, 40);
         canvas.Translate(0, -190);
-        canvas.Stand(TraderArt.Named("bull-head"), 0, 130);
+        canvas.DrawStanding(TraderArt.Named("bull-head"), 0, 130);
         new Broker { _gaze = -1, _mouthY = 72, _smile = 1, _age = 1 }.PaintFace(canvas, 0, 0);
     }
 

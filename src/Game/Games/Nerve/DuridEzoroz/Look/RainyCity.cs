@@ -96,7 +96,7 @@ internal static class RainyCity
         {
             PaintTower(canvas, SKRect.Create(x - 130, -y * sill, 260, y * sill), new(0xFF141E31), 0.85f, new Random(1));
             Landscape.Glow(canvas, x, -y * sill - 160, 330, (name == "sign-gem" ? Cyan : Pink).Fade(0.4f));
-            canvas.Stand(Named(name), x, 4 - y * sill);
+            canvas.DrawStanding(Named(name), x, 4 - y * sill);
         }
     }
 
@@ -138,7 +138,7 @@ internal static class RainyCity
             ("plant", 1420, 300, -1), ("plant", -2000, 360, 1.1f), ("safe", 2020, 340, 1),
         ];
         foreach ((string name, float x, float y, float scale) in things)
-            canvas.Stand(Named(name), x, y, scale);
+            canvas.DrawStanding(Named(name), x, y, scale);
     }
 
     private sealed class Rain : Graphic
@@ -147,7 +147,7 @@ internal static class RainyCity
 
         private static readonly SKPaint s_paint = new() { IsAntialias = true };
 
-        protected override void OnUpdate() => Changed();
+        protected override void OnUpdate() => Invalidate();
 
         // Multiples of irrational numbers spread the streaks evenly, without storing a position for each. Hairlines are cheap to draw.
         protected override void Paint(SKCanvas canvas, float width, float height)

@@ -54,7 +54,7 @@ public sealed class FishingLine(FisherCharacter fisher, Fish fish, IceHole hole)
         _bobber.Rotation = Math.Clamp(0.14f * (_lineEnd.X - _bobberPosition.X), -35, 35);
         _hook.Position = _lineEnd + new Vector2(-4, -22);
         _hook.Active = State is LineState.Dangling or LineState.Cast;
-        Changed();
+        Invalidate();
     }
 
     private void MoveInHole(float time)

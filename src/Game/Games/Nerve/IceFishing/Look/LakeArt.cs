@@ -50,7 +50,7 @@ internal static class LakeArt
         for (int i = -(int)(half / 46) - 1; i < half / 46 + 1; i++)
         {
             if (MathF.Sin(i * 0.37f + 4.2f) > -0.55f)
-                canvas.Stand("pine", 46 * i + 20 * Noise(i), Shore + 8, 0.26f + 0.24f * Noise(i + 50));
+                canvas.DrawStanding("pine", 46 * i + 20 * Noise(i), Shore + 8, 0.26f + 0.24f * Noise(i + 50));
         }
         PaintSurface(canvas, half);
         PaintWater(canvas, half, height - Skyline);
@@ -65,11 +65,11 @@ internal static class LakeArt
         ])
         {
             if (Math.Abs(x) < half + 200)
-                canvas.Stand(name, x, y, scale);
+                canvas.DrawStanding(name, x, y, scale);
         }
     }
 
-    public static void Stand(this SKCanvas canvas, string name, float x, float y, float scale = 1) => canvas.Stand(FishingSpot.Drawn(name), x, y, scale);
+    public static void DrawStanding(this SKCanvas canvas, string name, float x, float y, float scale = 1) => canvas.DrawStanding(FishingSpot.Drawn(name), x, y, scale);
 
     // Noise from 0 to 1, stable across redraws.
     private static float Noise(int index) => Math.Abs(437.585f * MathF.Sin(7.31f * index + 1)) % 1;
@@ -129,12 +129,12 @@ internal static class LakeArt
             ("weed", -900, 600, 0.8f), ("weed", 820, 600, -0.9f), ("weed", 1750, 620, 1), ("weed", -1700, 620, 1),
         ])
         {
-            canvas.Stand(name, x, y, scale);
+            canvas.DrawStanding(name, x, y, scale);
         }
         PaintBed(canvas, half, 560, depth, new(0xFF0E3A66));
-        canvas.Stand("wreck", -1220, 850, 1.15f);
+        canvas.DrawStanding("wreck", -1220, 850, 1.15f);
         Landscape.Glow(canvas, 960, 680, 240, new(0x66FFE066));
-        canvas.Stand("chest", 960, 810, 1.1f);
+        canvas.DrawStanding("chest", 960, 810, 1.1f);
         PaintBed(canvas, half, 790, depth, new(0xFF0B3160));
         foreach ((string name, float x, float scale) in (ReadOnlySpan<(string, float, float)>)
         [
@@ -142,7 +142,7 @@ internal static class LakeArt
             ("coral", -880, -1), ("weed", 2000, 1.6f), ("weed", 680, 1.1f),
         ])
         {
-            canvas.Stand(name, x, 1010, scale);
+            canvas.DrawStanding(name, x, 1010, scale);
         }
         PaintBed(canvas, half, 980, depth, new(0xFF07224A));
     }

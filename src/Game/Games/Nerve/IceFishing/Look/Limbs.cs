@@ -69,7 +69,7 @@ internal sealed class Rod : Limb
         _butt = grip - new Vector2(Butt, 0).Turned(degrees);
         for (int i = 1; i <= Pieces; i++)
             _points[i] = _points[i - 1] + new Vector2(Length / Pieces, 0).Turned(degrees - bend * MathF.Pow((float)i / Pieces, 1.4f));
-        Changed();
+        Invalidate();
     }
 
     public override void Draw(SKCanvas canvas)

@@ -14,7 +14,7 @@ internal sealed class Gauge : Graphic
         set
         {
             field = value;
-            Changed();
+            Invalidate();
         }
     }
 

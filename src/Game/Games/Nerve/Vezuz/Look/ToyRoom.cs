@@ -65,7 +65,7 @@ internal static class ToyRoom
     // A soft light covers the window, so the garland and the number stand out in front of it.
     private static void PaintWindow(SKCanvas canvas)
     {
-        canvas.Stand(Of("window"), 290, -330);
+        canvas.DrawStanding(Of("window"), 290, -330);
         Landscape.Glow(canvas, 270, -480, 420, new(0xC8FFF4F0));
     }
 
@@ -96,13 +96,13 @@ internal static class ToyRoom
     private static void PaintToys(SKCanvas canvas)
     {
         Landscape.Glow(canvas, -1000, -500, 600, new(0x50FFFFFF));
-        canvas.Stand(Of("shelf"), 1000, -420);
-        canvas.Stand(Of("picture"), -1440, -440);
-        canvas.Stand(Of("blocks"), -1180, 720, 1.5f);
-        canvas.Stand(Of("drum"), 1300, 760, 1.3f);
-        canvas.Stand(Of("window"), -2000, -330);
-        canvas.Stand(Of("picture"), 2020, -440);
-        canvas.Stand(Of("teddy"), 2020, 480, -0.9f);
-        canvas.Stand(Of("drum"), -1950, 420);
+        canvas.DrawStanding(Of("shelf"), 1000, -420);
+        canvas.DrawStanding(Of("picture"), -1440, -440);
+        canvas.DrawStanding(Of("blocks"), -1180, 720, 1.5f);
+        canvas.DrawStanding(Of("drum"), 1300, 760, 1.3f);
+        canvas.DrawStanding(Of("window"), -2000, -330);
+        canvas.DrawStanding(Of("picture"), 2020, -440);
+        canvas.DrawStanding(Of("teddy"), 2020, 480, -0.9f);
+        canvas.DrawStanding(Of("drum"), -1950, 420);
     }
 }

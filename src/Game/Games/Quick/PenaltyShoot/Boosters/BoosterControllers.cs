@@ -23,7 +23,7 @@ public abstract class TimedBoosterController(SceneObject banner) : OrvelBehaviou
         banner.ScaleTo(1, 0.25f).From(new Vector2(0.5f)).Ease(Ease.OutBack);
     }
 
-    protected override void OnUpdate() => WaitForPlayer(_time);
+    protected override void OnUpdate() => PauseWhileAway(_time);
 
     // On leaving the screen, raise the booster's end event. Subclasses subscribe to it after this, so they still receive it.
     protected override void OnActivated() => WhenDeactivated(() =>

@@ -33,7 +33,7 @@ internal sealed class Crowd : OrvelBehaviour
         {
             for (int i = 0; i < 2 * Kinds; i++)
             {
-                var fans = new Sprites(Fan(row, i / 2, isUp: i % 2 == 1)) { SharpSize = SizeOf(row), Snaps = true, MaxOverflow = 500 };
+                var fans = new Sprites(Fan(row, i / 2, isUp: i % 2 == 1)) { SharpSize = SizeOf(row), SnapsToPixels = true, MaxOverflow = 500 };
                 crowd._fans[row, i / 2, i % 2] = fans;
                 stand.Add(new SceneObject("Fans").Stretch()).Add(fans);
             }
@@ -53,7 +53,7 @@ internal sealed class Crowd : OrvelBehaviour
             {
                 Picture fan = Fan(row, Hash(row, seat) % Kinds, isUp: seat % 3 != 0);
                 Vector2 place = PlaceOf(row, seat);
-                canvas.Stand(fan, place.X, 0.7f * SizeOf(row) - place.Y, SizeOf(row) / FanWidth);
+                canvas.DrawStanding(fan, place.X, 0.7f * SizeOf(row) - place.Y, SizeOf(row) / FanWidth);
             }
         }
     }

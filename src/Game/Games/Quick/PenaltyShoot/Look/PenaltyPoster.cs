@@ -51,6 +51,6 @@ internal static class PenaltyPoster
     private static void Put(SKCanvas canvas, string name, float x, float y, float scale)
     {
         Picture picture = PenaltyArt.Named(name);
-        canvas.Stand(picture, x, y + picture.Size.Y * Math.Abs(scale) / 2, scale);
+        canvas.DrawStanding(picture, x, y + picture.Size.Y * Math.Abs(scale) / 2, scale);
     }
 }

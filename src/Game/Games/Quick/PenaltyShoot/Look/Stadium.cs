@@ -35,7 +35,7 @@ internal static class Stadium
             foreach (float mast in (float[])[middle - x, middle + x])
             {
                 Landscape.Glow(canvas, mast, roof - 110, 380, new(0x8CBFE6FF));
-                canvas.Stand(Named("floodlight"), mast, roof + 170, 0.8f);
+                canvas.DrawStanding(Named("floodlight"), mast, roof + 170, 0.8f);
                 Landscape.Glow(canvas, mast, roof - 112, 130, new(0x99FFFBE0));
             }
         }
@@ -71,13 +71,13 @@ internal static class Stadium
         PaintBoards(canvas, halfWidth, Grass);
         foreach (float side in (float[])[-1, 1])
         {
-            canvas.Stand(Named("camera"), 860 * side, BoardsTop - 14, 0.62f * side);
-            canvas.Stand(Named("corner-flag"), 1560 * side, BoardsTop + 10, 0.52f * side);
+            canvas.DrawStanding(Named("camera"), 860 * side, BoardsTop - 14, 0.62f * side);
+            canvas.DrawStanding(Named("corner-flag"), 1560 * side, BoardsTop + 10, 0.52f * side);
         }
-        canvas.Stand(Named("cones"), -1060, 1060, 1.5f);
-        canvas.Stand(Named("cones"), 1900, 560, -1);
-        canvas.Stand(Named("kit"), 1130, 1110, 1.35f);
-        canvas.Stand(Named("kit"), -1900, 520, -0.85f);
+        canvas.DrawStanding(Named("cones"), -1060, 1060, 1.5f);
+        canvas.DrawStanding(Named("cones"), 1900, 560, -1);
+        canvas.DrawStanding(Named("kit"), 1130, 1110, 1.35f);
+        canvas.DrawStanding(Named("kit"), -1900, 520, -0.85f);
         canvas.Restore();
     }
 
@@ -132,7 +132,7 @@ internal static class Stadium
             canvas.Box((i - 0.5f) * Length + 10, 10, Length - 20, 22, new(0x33FFFFFF), 6);
             Picture picture = Picture.Named(sign);
             for (int copy = -1; copy <= 1; copy++)
-                canvas.Stand(picture, i * Length + 84 * copy, height - 14, 48 / picture.Size.Y);
+                canvas.DrawStanding(picture, i * Length + 84 * copy, height - 14, 48 / picture.Size.Y);
         }
     }
 

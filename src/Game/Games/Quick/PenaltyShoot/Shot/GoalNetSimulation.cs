@@ -39,7 +39,7 @@ public sealed class GoalNetSimulation : Graphic
         foreach (ref NetPoint point in _points.AsSpan())
             point.Position = point.PreviousPosition = point.RestPosition;
         _activeTimeLeft = 0;
-        Changed();
+        Invalidate();
     }
 
     /// <summary>Dents the net around a point. The force rises and falls over <see cref="ImpactDuration"/> seconds.</summary>
@@ -97,7 +97,7 @@ public sealed class GoalNetSimulation : Graphic
             for (int i = 0; i < SolverIterations; i++)
                 Solve();
         }
-        Changed();
+        Invalidate();
     }
 
     // Draws each cord as a few hairlines side by side, which is much faster than one thick line.

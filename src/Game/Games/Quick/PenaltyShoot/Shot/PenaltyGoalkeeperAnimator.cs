@@ -82,5 +82,5 @@ public sealed class PenaltyGoalkeeperAnimator(Goalkeeper keeper, SceneObject ice
             Rest();
     }
 
-    protected override void OnUpdate() => WaitForPlayer(_melting);
+    protected override void OnUpdate() => PauseWhileAway(_melting);
 }

@@ -31,7 +31,7 @@ internal static class Bazaar
         canvas.Translate(width / 2, street);
         PaintGround(canvas, width / 2, height - street);
         for (int block = -(int)(width / 2000) - 1; block <= width / 2000 + 1; block++)
-            canvas.Stand(Named("town"), 1000 * block, 8, block % 2 == 0 ? 1 : -1);
+            canvas.DrawStanding(Named("town"), 1000 * block, 8, block % 2 == 0 ? 1 : -1);
         if (width > Units.CanvasWidth + 100)
             PaintMarket(canvas);
         canvas.Restore();
@@ -63,7 +63,7 @@ internal static class Bazaar
             ("spices", -1150, 790, 1.35f), ("jars", 1270, 830, -1.45f), ("jars", -1900, 760, 1.4f), ("spices", 1950, 920, -1.4f),
         ])
         {
-            canvas.Stand(Named(name), x, y, scale);
+            canvas.DrawStanding(Named(name), x, y, scale);
         }
     }
 }

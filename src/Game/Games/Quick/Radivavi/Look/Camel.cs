@@ -56,7 +56,7 @@ internal sealed class Camel : Component
             camel._head.With(camel._jaw, Part("camel-muzzle"), camel._eyes, camel._fez));
     }
 
-    public void Feel(string mood) => _animator.Play(mood);
+    public void SetMood(string mood) => _animator.Play(mood);
 
     protected override void OnUpdate()
     {

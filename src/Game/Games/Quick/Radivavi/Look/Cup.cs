@@ -69,11 +69,11 @@ internal sealed class Cup : Component
 
     public static void Paint(SKCanvas canvas, int skin, string face, float x, float y, float scale)
     {
-        canvas.Stand(Named($"cup-{skin}"), x, y, scale);
-        canvas.Stand(Named("face-" + face), x, y, scale);
+        canvas.DrawStanding(Named($"cup-{skin}"), x, y, scale);
+        canvas.DrawStanding(Named("face-" + face), x, y, scale);
     }
 
-    public void Feel(string mood) => _poses.Play(mood);
+    public void SetMood(string mood) => _poses.Play(mood);
 
     /// <summary>Lifts the cup and shrinks it to nothing.</summary>
     public Tween Vanish(float rise, float seconds) => new Sequence()

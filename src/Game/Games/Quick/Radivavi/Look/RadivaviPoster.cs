@@ -11,14 +11,14 @@ internal static class RadivaviPoster
     {
         Bazaar.Paint(canvas, Width, Height, 690);
         canvas.Translate(Width / 2, 700);
-        canvas.Stand(Named("awning"), 0, -540);
-        canvas.Stand(Named("camel-body"), 0, 40);
+        canvas.DrawStanding(Named("awning"), 0, -540);
+        canvas.DrawStanding(Named("camel-body"), 0, 40);
         foreach (string part in (string[])["camel-head", "camel-jaw", "camel-muzzle", "eyes-sly"])
-            canvas.Stand(Named(part), 0, -192);
-        canvas.Stand(Named("fez"), 14, -468);
-        canvas.Stand(Named("table"), 0, 440, TableScale);
+            canvas.DrawStanding(Named(part), 0, -192);
+        canvas.DrawStanding(Named("fez"), 14, -468);
+        canvas.DrawStanding(Named("table"), 0, 440, TableScale);
         LayCarpet(canvas);
-        canvas.Stand(Named("ball"), 0, 200, 1.2f);
+        canvas.DrawStanding(Named("ball"), 0, 200, 1.2f);
         Cup.Paint(canvas, 0, "laugh", -290, 200, 1.05f);
         Cup.Paint(canvas, 0, "calm", 290, 200, 1.05f);
         Cup.Paint(canvas, 0, "happy", 0, 75, 1.05f);

@@ -47,15 +47,15 @@ public sealed class StallEffects : Component
 
     public void Rest()
     {
-        Camel.Feel(Camel.Idle);
+        Camel.SetMood(Camel.Idle);
         Tween.Kill(_whirl);
         Tween.Kill(_message);
         _whirl.Alpha = _message.Alpha = 0;
     }
 
-    public void Conjure() => Camel.Feel(Camel.Conjuring);
+    public void Conjure() => Camel.SetMood(Camel.Conjuring);
 
-    public void AwaitPick() => Camel.Feel(Camel.Offering);
+    public void AwaitPick() => Camel.SetMood(Camel.Offering);
 
     public void RaiseWhirl()
     {
@@ -75,14 +75,14 @@ public sealed class StallEffects : Component
 
     public void ShowBall(Cell cup, float multiplier)
     {
-        Camel.Feel(Camel.Amazed);
+        Camel.SetMood(Camel.Amazed);
         _glitter.Play(FootOf(cup));
         Say(NumberUtils.ToMultiplier(multiplier), Look.Bright, cup);
     }
 
     public void ShowNothing(Cell cup)
     {
-        Camel.Feel(Camel.Grinning);
+        Camel.SetMood(Camel.Grinning);
         _dust.Play(FootOf(cup));
         Say(Text("RADIVAVI.LAUGH"), SKColors.White, cup);
     }

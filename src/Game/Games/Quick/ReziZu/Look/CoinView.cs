@@ -121,8 +121,8 @@ public sealed class CoinView : Component
         _tails.Active = !ShowsHeads;
         front.TurnY = float.RadiansToDegrees(MathF.Acos(Math.Abs(Cos)));
         front.Position = new Vector2(Shift, 0);
-        _edge.Changed();
-        _light.Changed();
+        _edge.Invalidate();
+        _light.Invalidate();
     }
 
     private void Stop()

@@ -84,7 +84,7 @@ public sealed class Fountain(Lion lion, IReadOnlyList<Pigeon> pigeons, Label pla
 
         public override float Overflow => 540;
 
-        protected override void OnUpdate() => Changed();
+        protected override void OnUpdate() => Invalidate();
 
         protected override void Paint(SKCanvas canvas, float width, float height)
         {

@@ -38,8 +38,8 @@ public sealed class Lion : Component
     /// <summary>Paints the cheering lion's head around the canvas origin, for the poster.</summary>
     public static void PaintPortrait(SKCanvas canvas)
     {
-        canvas.Stand(Drawing("lion-head"), 0, 205);
-        canvas.Stand(Drawing("lion-glad"), 0, 146);
+        canvas.DrawStanding(Drawing("lion-head"), 0, 205);
+        canvas.DrawStanding(Drawing("lion-glad"), 0, 146);
         using var _ = new SKAutoCanvasRestore(canvas);
         canvas.Translate(-100, -80);
         using SKPaint line = NewLine();
@@ -72,7 +72,7 @@ public sealed class Lion : Component
             _arms[i].Rotation = side * (26 * _sad - _glad * (16 + 6 * beat));
             _paws[i].Position = new Vector2(side * 236, 6 + drum + 100 * raised);
         }
-        _eyes.Changed();
+        _eyes.Invalidate();
     }
 
     private static SKPaint NewLine() =>

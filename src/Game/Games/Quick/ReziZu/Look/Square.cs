@@ -28,16 +28,16 @@ internal static class Square
         canvas.Scale(width / 880, height / 1100);
         Paint(canvas, 880, 1100, 620);
         canvas.Translate(440, 50);
-        canvas.Stand(Drawing("arch"), 0, 490);
+        canvas.DrawStanding(Drawing("arch"), 0, 490);
         canvas.Save();
         canvas.Translate(0, 290);
         Lion.PaintPortrait(canvas);
         canvas.Restore();
-        canvas.Stand(Drawing("fountain"), 0, 1042);
-        canvas.Stand(Drawing("lion-paw"), -236, 514);
-        canvas.Stand(Drawing("lion-paw"), 236, 514);
-        canvas.Stand(Drawing("tails"), 190, 890, 0.88f);
-        canvas.Stand(Drawing("heads"), -140, 940, 1.08f);
+        canvas.DrawStanding(Drawing("fountain"), 0, 1042);
+        canvas.DrawStanding(Drawing("lion-paw"), -236, 514);
+        canvas.DrawStanding(Drawing("lion-paw"), 236, 514);
+        canvas.DrawStanding(Drawing("tails"), 190, 890, 0.88f);
+        canvas.DrawStanding(Drawing("heads"), -140, 940, 1.08f);
     }, "rezi-zu-poster");
 
     public static Picture Drawing(string name) => Picture.Named("ReziZu/" + name);
@@ -66,7 +66,7 @@ internal static class Square
         canvas.Translate(width / 2, ground);
         PaintPavement(canvas, width / 2, height - ground);
         foreach ((string name, float x, float y, float scale) in s_scenery.Where(item => Math.Abs(item.X) < width / 2 + 300))
-            canvas.Stand(Drawing(name), x, y, scale);
+            canvas.DrawStanding(Drawing(name), x, y, scale);
         // Haze over the houses, so that the fountain stands out in front of them.
         Landscape.Glow(canvas, 0, -260, 1150, new(0xD8BFE2EE));
     }
@@ -97,7 +97,7 @@ internal static class Square
     {
         private static readonly Color s_wings = new(0xFF6B7BA6);
 
-        protected override void OnUpdate() => Changed();
+        protected override void OnUpdate() => Invalidate();
 
         protected override void Paint(SKCanvas canvas, float width, float height)
         {

@@ -25,7 +25,7 @@ internal static class ReziZuTutorials
             .With(new MultiButtonsClickTutorial
             {
                 TutorialType = TutorialType.Collect,
-                TellsReward = true,
+                ShowsCurrentWin = true,
                 ButtonsToClick = [group.Take.Object, group.Heads, group.Tails],
                 PointerTargets = [group.Take.Object],
                 HighlightObjects = fountain,

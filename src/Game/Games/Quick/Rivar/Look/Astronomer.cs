@@ -58,7 +58,7 @@ public sealed class Astronomer : Component
                 self._arm.At(50, 126)));
     }
 
-    public void Feel(string mood) => _animator.Play(mood);
+    public void SetMood(string mood) => _animator.Play(mood);
 
     // Follows the target pose smoothly, so that a change of mood causes no jump.
     protected override void OnUpdate()

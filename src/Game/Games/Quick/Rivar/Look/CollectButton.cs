@@ -30,7 +30,7 @@ public sealed class CollectButton(string wordKey) : Component
         set
         {
             _button.Interactable = value;
-            _button.Object.FadeAsUsable(value || !_face.KeepsColorDisabled);
+            _button.Object.DimUnlessUsable(value || !_face.KeepsColorWhenDisabled);
         }
     }
 
@@ -53,7 +53,7 @@ public sealed class CollectButton(string wordKey) : Component
     {
         bool hasAmount = amount > 0;
         string word = Text(hasAmount && !isCollectible ? "TWIST.AFTER_SPIN" : wordKey);
-        _face.KeepsColorDisabled = hasAmount;
+        _face.KeepsColorWhenDisabled = hasAmount;
         _word.Text = hasAmount ? word : LocalizationUtils.Gem + word;
         _word.Color = hasAmount ? Look.Brown : Look.Disabled.Text;
         _word.Object.Position = new Vector2(0, hasAmount ? 23 : -2);

@@ -13,7 +13,7 @@ public sealed class ElementFace : Component
 
     public ElementType ElementType { get; set { field = value; Show(_mood); } }
 
-    public void Feel(Mood mood, float seconds)
+    public void SetMood(Mood mood, float seconds)
     {
         _moodSecondsLeft = seconds;
         Show(mood);

@@ -38,7 +38,7 @@ public sealed class Messenger : Graphic
         Tween.Kill(this);
         _planet.Active = false;
         _progress = 1;
-        Changed();
+        Invalidate();
     }
 
     protected override void Paint(SKCanvas canvas, float width, float height)
@@ -61,7 +61,7 @@ public sealed class Messenger : Graphic
         _planet.Position = PositionAt(progress);
         _planet.Scale = new Vector2(float.Lerp(1, Small / Large, progress));
         _planet.Rotation = -360 * progress;
-        Changed();
+        Invalidate();
     }
 
     private Vector2 PositionAt(float progress) => 2 * progress * (1 - progress) * _bend + progress * progress * _goal;

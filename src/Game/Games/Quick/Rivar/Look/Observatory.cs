@@ -49,12 +49,12 @@ internal static class Observatory
             Landscape.Glow(canvas, x, y, radius, new(color));
         // Light behind the reel and its rings.
         Landscape.Glow(canvas, 0, -480, 900, new(0xFF38B8E0));
-        canvas.Stand("giant", 400, -700, 0.52f);
-        canvas.Stand("giant", -1420, -430, -1.15f);
+        canvas.DrawStanding("giant", 400, -700, 0.52f);
+        canvas.DrawStanding("giant", -1420, -430, -1.15f);
         Landscape.Moon(canvas, -385, -800, 44, new(0x44BFF4FF), face: new(0xFFCFE6EA), craters: new(0xFFA0BFC8));
         Landscape.Moon(canvas, 1750, -640, 130, new(0x44FFC9A0), face: new(0xFFF2C9A0), craters: new(0xFFD9A276));
-        canvas.Stand("constellation", 900, -480);
-        canvas.Stand("constellation", -2020, -300, -0.9f);
+        canvas.DrawStanding("constellation", 900, -480);
+        canvas.DrawStanding("constellation", -2020, -300, -0.9f);
     }
 
     // Paints the brass ribs of the dome. They rise from the wall and curve towards a point far above the window.
@@ -110,13 +110,13 @@ internal static class Observatory
     {
         float panel = Picture.Named("Rivar/wall").Size.X - 2;
         for (float x = -panel * MathF.Ceiling(halfWidth / panel); x < halfWidth + panel; x += panel)
-            canvas.Stand("wall", x, 24, 1);
+            canvas.DrawStanding("wall", x, 24, 1);
         for (float x = 0.85f * Bay; x < halfWidth + Bay; x += Bay)
         {
             foreach (float post in (float[])[x, -x])
             {
                 Landscape.Glow(canvas, post, -WallHeight - 50, 190, new(0x77FFB84A));
-                canvas.Stand("lamp", post, 30);
+                canvas.DrawStanding("lamp", post, 30);
             }
         }
     }
@@ -124,14 +124,14 @@ internal static class Observatory
     // Paints the furniture, which only wide windows show, from back to front.
     private static void PaintFurniture(SKCanvas canvas)
     {
-        canvas.Stand("shelf", -1400, 150, 1.1f);
-        canvas.Stand("shelf", 2020, 150, -1.1f);
-        canvas.Stand("telescope", 1120, 480, 1.3f);
-        canvas.Stand("globe", -880, 430, 1.3f);
-        canvas.Stand("telescope", -1950, 520, -0.8f);
-        canvas.Stand("books", -1330, 760, 1.35f);
-        canvas.Stand("books", 800, 860, -1.05f);
-        canvas.Stand("globe", 1620, 880, 1.5f);
+        canvas.DrawStanding("shelf", -1400, 150, 1.1f);
+        canvas.DrawStanding("shelf", 2020, 150, -1.1f);
+        canvas.DrawStanding("telescope", 1120, 480, 1.3f);
+        canvas.DrawStanding("globe", -880, 430, 1.3f);
+        canvas.DrawStanding("telescope", -1950, 520, -0.8f);
+        canvas.DrawStanding("books", -1330, 760, 1.35f);
+        canvas.DrawStanding("books", 800, 860, -1.05f);
+        canvas.DrawStanding("globe", 1620, 880, 1.5f);
     }
 
     /// <summary>Crosses the top of the dome every few seconds, each time at another place.</summary>

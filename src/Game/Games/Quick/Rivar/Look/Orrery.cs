@@ -71,11 +71,11 @@ public sealed class Orrery : Component
             .With([.. rings.Select(static ring => ring.Front)]);
     }
 
-    public void Watch() => _astronomer.Feel(Astronomer.Watching);
+    public void Watch() => _astronomer.SetMood(Astronomer.Watching);
 
     public void React(ElementType element)
     {
-        _astronomer.Feel(element switch
+        _astronomer.SetMood(element switch
         {
             ElementType.Black => Astronomer.Hiding,
             ElementType.Gray => Astronomer.Puzzled,
@@ -108,7 +108,7 @@ public sealed class Orrery : Component
     /// <summary>Throws up gems at a ring's planet. They aren't children of the instrument, because that is frozen while a win is shown.</summary>
     public void Shower(Ring ring) => _gems.Play(_gems.Object.ToLocal(ring.Rider.Object.WorldPosition));
 
-    public void Cheer() => _astronomer.Feel(Astronomer.Cheering);
+    public void Cheer() => _astronomer.SetMood(Astronomer.Cheering);
 
     public void Rewind()
     {
@@ -118,7 +118,7 @@ public sealed class Orrery : Component
 
     public void Rest()
     {
-        _astronomer.Feel(Astronomer.Idle);
+        _astronomer.SetMood(Astronomer.Idle);
         StopShaking(_instrument);
         _messenger.Rest();
         Tween.Kill(_dusk);
@@ -142,7 +142,7 @@ public sealed class Orrery : Component
         SceneObject button = Make.Control(new Button(), Look.Gold, 184, 150, "Rewind").Out(out ButtonFace face);
         SceneObject loading = Make.Spinner(96).At(0, 18);
         loading.Active = false;
-        face.KeepsColorDisabled = true;
+        face.KeepsColorWhenDisabled = true;
         face.Face.With(
             Make.Icon("Rivar/rewind", 88).At(0, 20),
             Make.Text(Text("TWIST.REWIND"), 34, Look.Brown, weight: 800).At(0, -46),

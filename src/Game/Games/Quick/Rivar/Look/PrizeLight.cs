@@ -20,7 +20,7 @@ public sealed class PrizeLight(float radius) : Graphic
             return;
         _from = from;
         _to = to;
-        Changed();
+        Invalidate();
     }
 
     protected override void Paint(SKCanvas canvas, float width, float height)

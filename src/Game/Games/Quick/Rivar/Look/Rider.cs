@@ -44,14 +44,14 @@ public sealed class Rider : Component
     /// <summary>Distance that a label must keep from the planet's centre.</summary>
     public static float GetLabelClearance(float ringRadius) => 0.35f * Size * SizeAt(ringRadius);
 
-    public void Feel(Mood mood, float seconds) => _face.Feel(mood, seconds);
+    public void SetMood(Mood mood, float seconds) => _face.SetMood(mood, seconds);
 
     public void Pop(float size) => _planet.PopFrom(size, 0.4f);
 
     public void Pull()
     {
         _pullProgress = 0;
-        Feel(Mood.Scared, 1.5f);
+        SetMood(Mood.Scared, 1.5f);
     }
 
     protected override void OnUpdate()

@@ -40,8 +40,8 @@ internal static class RivarArt
     public static SceneObject Part(string name, float scale = 1) => Make.Drawing(Picture.Named("Rivar/" + name), scale, name);
 
     /// <summary>Paints one of Rivar's pictures standing on a point: the middle of its lower edge. A negative scale mirrors it.</summary>
-    public static void Stand(this SKCanvas canvas, string name, float x, float y, float scale = 1) =>
-        canvas.Stand(Picture.Named("Rivar/" + name), x, y, scale);
+    public static void DrawStanding(this SKCanvas canvas, string name, float x, float y, float scale = 1) =>
+        canvas.DrawStanding(Picture.Named("Rivar/" + name), x, y, scale);
 
     private static Picture Glow(float size, Color color, string name) =>
         Picture.From(size, size, (canvas, width, height) => Landscape.Glow(canvas, width / 2, height / 2, width / 2, color), name);

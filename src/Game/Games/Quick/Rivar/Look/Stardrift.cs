@@ -18,7 +18,7 @@ public sealed class Stardrift : Graphic
     {
         _speed += ((IsFast ? Fast : Slow) - _speed) * SmoothingFactor(3);
         _travelled += _speed * Time.Delta;
-        Changed();
+        Invalidate();
     }
 
     protected override void Paint(SKCanvas canvas, float width, float height)

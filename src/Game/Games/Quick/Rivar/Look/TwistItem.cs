@@ -25,7 +25,7 @@ public sealed class TwistItem : OrvelBehaviour
     public void AnimateResult()
     {
         _animator.SetTrigger(Appear);
-        _face.Feel(Mood.Glad, 1.6f);
+        _face.SetMood(Mood.Glad, 1.6f);
         Sounds.Play(RivarSounds.Elements[(int)ElementType]);
     }
 

@@ -24,7 +24,7 @@ public sealed class Vortex : Graphic
         if (_time >= 1)
             return;
         _time = Math.Min(1, _time + Time.Delta / Seconds);
-        Changed();
+        Invalidate();
     }
 
     protected override void Paint(SKCanvas canvas, float width, float height)

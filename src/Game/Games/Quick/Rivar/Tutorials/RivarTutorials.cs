@@ -23,7 +23,7 @@ internal static class RivarTutorials
                 PointerTargets = [group.All.Object.Child("TakeAll")!],
                 HighlightObjects = [GetInstrument(machine), group.All.Object],
                 Description = "TWIST.TUTORIAL.COLLECT",
-                TellsReward = true,
+                ShowsCurrentWin = true,
             })
             .With(Click(TutorialType.Rewind, rewindButton, "TWIST.TUTORIAL.REWIND"));
         AddChoices(group, menu);

@@ -28,6 +28,6 @@ internal static class Kiosk
 
     public static SceneObject Part(string name, float scale = 1) => Make.Drawing(Picture.Named("Scratch/" + name), scale, name);
 
-    public static void Stand(this SKCanvas canvas, string name, float x, float y, float scale = 1) =>
-        canvas.Stand(Picture.Named("Scratch/" + name), x, y, scale);
+    public static void DrawStanding(this SKCanvas canvas, string name, float x, float y, float scale = 1) =>
+        canvas.DrawStanding(Picture.Named("Scratch/" + name), x, y, scale);
 }

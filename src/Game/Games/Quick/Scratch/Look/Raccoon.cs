@@ -53,17 +53,17 @@ public sealed class Raccoon : Component
     /// <summary>Paints the raccoon cheering, for the poster. The canvas origin is on the counter, as in the game.</summary>
     public static void PaintPortrait(SKCanvas canvas)
     {
-        canvas.Stand("raccoon-tail", 190, 20);
-        canvas.Stand("raccoon-body", 0, 80);
-        canvas.Stand("raccoon-head", 0, -NeckY + 28);
-        canvas.Stand("raccoon-cap", 0, -NeckY - 128);
+        canvas.DrawStanding("raccoon-tail", 190, 20);
+        canvas.DrawStanding("raccoon-body", 0, 80);
+        canvas.DrawStanding("raccoon-head", 0, -NeckY + 28);
+        canvas.DrawStanding("raccoon-cap", 0, -NeckY - 128);
         canvas.Save();
         canvas.Translate(0, -NeckY - 76);
         new Raccoon { _pose = new(Mouth: 0.8f, Eyes: 1) }.PaintFace(canvas, 0, 0);
         canvas.Restore();
     }
 
-    public void Feel(string mood) => _animator.Play(mood);
+    public void SetMood(string mood) => _animator.Play(mood);
 
     public void Watch(Vector2 worldPosition)
     {

@@ -29,7 +29,7 @@ internal static class Street
         PaintSkyline(canvas, halfWidth);
         PaintPaving(canvas, halfWidth, height - ground);
         for (int i = -(int)(halfWidth / 1380) - 1; i * 1380 < halfWidth + 1380; i++)
-            canvas.Stand("houses", 1380 * i + 690, 14);
+            canvas.DrawStanding("houses", 1380 * i + 690, 14);
         if (halfWidth > Units.CanvasWidth / 2 + 50)
             PaintSides(canvas);
         canvas.Restore();
@@ -63,14 +63,14 @@ internal static class Street
     // Trees, lamps and benches that only wide windows show, from back to front.
     private static void PaintSides(SKCanvas canvas)
     {
-        canvas.Stand("tree", -1420, 200);
-        canvas.Stand("tree", 1560, 190, -0.95f);
-        canvas.Stand("tree", -2200, 180, -0.9f);
-        canvas.Stand("lamp", -800, 330);
-        canvas.Stand("lamp", 2050, 330);
-        canvas.Stand("column", 930, 400);
-        canvas.Stand("bicycle", -1120, 600, 1.1f);
-        canvas.Stand("bench", 1450, 600, 1.1f);
-        canvas.Stand("bench", -1860, 520, -1);
+        canvas.DrawStanding("tree", -1420, 200);
+        canvas.DrawStanding("tree", 1560, 190, -0.95f);
+        canvas.DrawStanding("tree", -2200, 180, -0.9f);
+        canvas.DrawStanding("lamp", -800, 330);
+        canvas.DrawStanding("lamp", 2050, 330);
+        canvas.DrawStanding("column", 930, 400);
+        canvas.DrawStanding("bicycle", -1120, 600, 1.1f);
+        canvas.DrawStanding("bench", 1450, 600, 1.1f);
+        canvas.DrawStanding("bench", -1860, 520, -1);
     }
 }

@@ -83,7 +83,7 @@ public sealed class TicketFace(Raccoon seller, ScratchCardMaskUI mask) : Compone
             Sounds.Play(ScratchSounds.Find, Sounds.Step(2 * Math.Min(equals - 1, 3)));
         _lastFindFrame = Time.Frame;
         if (equals == needed - 1)
-            seller.Feel(Raccoon.Gasp);
+            seller.SetMood(Raccoon.Gasp);
     }
 
     public void ShowResult(long win, bool isGain)
@@ -91,7 +91,7 @@ public sealed class TicketFace(Raccoon seller, ScratchCardMaskUI mask) : Compone
         bool isWin = win > 0;
         Say(isWin ? Look.Bright : SKColors.White, isWin ? "SCRATCH.WON" : "SCRATCH.LOST", Amount(win));
         string mood = isWin ? Raccoon.Gasp : Raccoon.Sigh;
-        seller.Feel(isGain ? Raccoon.Cheer : mood);
+        seller.SetMood(isGain ? Raccoon.Cheer : mood);
         Sounds.Play(isWin ? ScratchSounds.Till : ScratchSounds.Sigh);
         if (isGain)
             _confetti.Find<Burst>()!.Play();

@@ -17,7 +17,7 @@ public sealed class Foil : Graphic
     private int _grooves;
     private bool _isWhole;
 
-    protected override bool FadesItself => true;
+    protected override bool AppliesOpacity => true;
 
     public void Restore(Picture cover)
     {
@@ -26,14 +26,14 @@ public sealed class Foil : Graphic
         _image = null;
         _isWhole = true;
         _strokes.Clear();
-        Changed();
+        Invalidate();
     }
 
     /// <summary>Erases the foil between two points, given in the object's own coordinates.</summary>
     public void Erase(Vector2 from, Vector2 to, float radius)
     {
         _strokes.Add((OnSheet(from), OnSheet(to), radius));
-        Changed();
+        Invalidate();
     }
 
     protected override void Paint(SKCanvas canvas, float width, float height)

@@ -45,7 +45,7 @@ public sealed class CountdownDigitAnimator : Component
     protected override void OnDeactivated() => ResetVisuals();
 
     // Keeps the lower edge of a squashed digit on the line.
-    private float GetY(float y, float scaleY) => (y - (1 - scaleY) * SquashPivot) * _target.Size;
+    private float PosY(float y, float scaleY) => (y - (1 - scaleY) * SquashPivot) * _target.Size;
 
     private void PopOut()
     {
@@ -65,13 +65,13 @@ public sealed class CountdownDigitAnimator : Component
     {
         SceneObject digit = _target.Object;
         digit.Scale = new Vector2(0.85f, 1.3f);
-        digit.Position = new Vector2(0, GetY(DropHeight, 1.3f));
+        digit.Position = new Vector2(0, PosY(DropHeight, 1.3f));
         digit.Alpha = 0;
         var drop = new Sequence();
         foreach ((float share, float y, Vector2 scale, Ease ease) in s_steps)
         {
             float seconds = share * DropInDuration;
-            drop.Append(digit.MoveYTo(GetY(y, scale.Y), seconds).Ease(ease)).Join(digit.ScaleTo(scale, seconds).Ease(ease));
+            drop.Append(digit.MoveYTo(PosY(y, scale.Y), seconds).Ease(ease)).Join(digit.ScaleTo(scale, seconds).Ease(ease));
         }
         drop.Insert(0, digit.FadeTo(1, 0.4f * DropInDuration).Ease(Ease.InCubic)).Real().For(this);
     }

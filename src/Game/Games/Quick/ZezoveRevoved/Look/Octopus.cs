@@ -52,10 +52,10 @@ public sealed class Octopus : Component
             foreach (int side in (int[])[-1, 1])
             {
                 Vector2 size = ReefArt.Named(PictureOf(name, side)).Size;
-                canvas.Stand(PictureOf(name, side), side * (place.X - joint.X + size.X / 2), size.Y - joint.Y - place.Y, side);
+                canvas.DrawStanding(PictureOf(name, side), side * (place.X - joint.X + size.X / 2), size.Y - joint.Y - place.Y, side);
             }
         }
-        canvas.Stand("octopus", 0, 24 - Neck);
+        canvas.DrawStanding("octopus", 0, 24 - Neck);
         canvas.Translate(0, -Neck - FaceHeight);
         PaintFace(canvas, mood: 0.45f, gaze: new Vector2(0, 0.6f), isBlinking: false);
     }

@@ -74,7 +74,7 @@ internal static class Reef
                 float y = floor + pair.Y;
                 if (pair.Y > 0)
                     canvas.Oval(x + 10, y - 16 * pair.Scale, 0.52f * Named(name).Size.X * pair.Scale, 22 * pair.Scale, new(0x380A3A7A));
-                canvas.Stand(name, x, y, side * pair.Scale);
+                canvas.DrawStanding(name, x, y, side * pair.Scale);
             }
         }
     }
@@ -111,12 +111,12 @@ internal static class Reef
 
     private static void PaintFar(SKCanvas canvas, float middle, float floor)
     {
-        canvas.Stand("wreck", middle - 190, floor - 150, 0.95f);
+        canvas.DrawStanding("wreck", middle - 190, floor - 150, 0.95f);
         string[] plants = ["branch", "kelp", "fan", "tubes", "kelp"];
         for (int i = 0; 200 + 170 * i < middle + 150; i++)
         {
-            canvas.Stand(plants[i % 5], middle + 230 + 170 * i, floor - 150, 0.9f + 0.15f * (i % 3));
-            canvas.Stand(plants[(i + 2) % 5], middle - 620 - 170 * i, floor - 150, 0.8f + 0.2f * (i % 3));
+            canvas.DrawStanding(plants[i % 5], middle + 230 + 170 * i, floor - 150, 0.9f + 0.15f * (i % 3));
+            canvas.DrawStanding(plants[(i + 2) % 5], middle - 620 - 170 * i, floor - 150, 0.8f + 0.2f * (i % 3));
         }
     }
 
@@ -143,7 +143,7 @@ internal static class Reef
 
         private static readonly SKPath s_beam = Art.Polygon((-50, 0), (50, 0), (70, 0.5f * Length), (0, Length), (-70, 0.5f * Length));
 
-        protected override void OnUpdate() => Changed();
+        protected override void OnUpdate() => Invalidate();
 
         protected override void Paint(SKCanvas canvas, float width, float height)
         {

@@ -23,7 +23,7 @@ internal static class ReefArt
 
     public static SceneObject Part(string name, float scale = 1) => Make.Drawing(Named(name), scale, name);
 
-    public static void Stand(this SKCanvas canvas, string name, float x, float y, float scale = 1) => canvas.Stand(Named(name), x, y, scale);
+    public static void DrawStanding(this SKCanvas canvas, string name, float x, float y, float scale = 1) => canvas.DrawStanding(Named(name), x, y, scale);
 
     public static SceneObject Halo(float size) => new("Halo") { Size = new Vector2(size), Components = { new Image(s_halo) { Color = new(0x99BFF6FF) } } };
 

@@ -17,8 +17,8 @@ internal static class ReefPoster
         ];
         foreach ((float x, float y, float radius, Color color) in bubbles)
             ReefArt.PaintGlass(canvas, x, y, radius, color);
-        canvas.Stand(Picture.Named("gem"), 690, 385, 190 / Picture.Named("gem").Size.X);
-        canvas.Stand("rock", 500, 1230, 1.7f);
+        canvas.DrawStanding(Picture.Named("gem"), 690, 385, 190 / Picture.Named("gem").Size.X);
+        canvas.DrawStanding("rock", 500, 1230, 1.7f);
         canvas.Translate(500, 980);
         canvas.Scale(1.35f);
         Octopus.PaintPortrait(canvas);

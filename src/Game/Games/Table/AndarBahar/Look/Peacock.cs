@@ -74,7 +74,7 @@ public sealed class Peacock : Component
         ])
         {
             Picture part = Drawing("peacock-" + name);
-            canvas.Stand(part, x, part.Size.Y / 2 - y, scale);
+            canvas.DrawStanding(part, x, part.Size.Y / 2 - y, scale);
         }
     }
 

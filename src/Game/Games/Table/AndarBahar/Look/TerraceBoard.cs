@@ -37,7 +37,7 @@ internal static class TerraceBoard
                 Make.Text(Text("ANDAR_BAHAR.RANGES"), 36, Brass, weight: 800).Named("RangesCaption").Top(RangesY - 28),
                 Spot.BuildSide(0).Top(SidesY, -CardMat.SideX),
                 Spot.BuildSide(1).Top(SidesY, CardMat.SideX))
-            .With([.. Enumerable.Range(0, AndarBaharRules.MostRanges).Select(Range)])
+            .With([.. Enumerable.Range(0, AndarBaharRules.MaxRanges).Select(Range)])
             .With(new AndarBaharMachine(mat.Require<CardMat>(), peacock.Require<Peacock>()));
     }
 

@@ -39,11 +39,11 @@ internal static class TerraceWorld
         // The arches hang from the window's top edge, whatever its height, and the pillars stand on the floor.
         for (int i = -bays; i <= bays; i++)
         {
-            canvas.Stand(Drawing("balustrade"), i * Bay, 6);
-            canvas.Stand(Drawing("arch"), i * Bay, Drawing("arch").Size.Y - Math.Max(floor, 0.8f * ArchHeight));
+            canvas.DrawStanding(Drawing("balustrade"), i * Bay, 6);
+            canvas.DrawStanding(Drawing("arch"), i * Bay, Drawing("arch").Size.Y - Math.Max(floor, 0.8f * ArchHeight));
         }
         for (int i = -bays - 1; i <= bays; i++)
-            canvas.Stand(Drawing("pillar"), (i + 0.5f) * Bay, 20);
+            canvas.DrawStanding(Drawing("pillar"), (i + 0.5f) * Bay, 20);
         if (bays > 0)
             PaintFurniture(canvas);
         canvas.Restore();
@@ -51,15 +51,15 @@ internal static class TerraceWorld
 
     private static void PaintShore(SKCanvas canvas)
     {
-        canvas.Stand(Drawing("palms"), -1900, 30 - ShoreHeight, 1.2f);
-        canvas.Stand(Drawing("palace"), -1100, 110 - ShoreHeight, 1.1f);
-        canvas.Stand(Drawing("palms"), -420, 10 - ShoreHeight, -1.15f);
-        canvas.Stand(Drawing("palace"), 410, 24 - ShoreHeight, 0.62f);
+        canvas.DrawStanding(Drawing("palms"), -1900, 30 - ShoreHeight, 1.2f);
+        canvas.DrawStanding(Drawing("palace"), -1100, 110 - ShoreHeight, 1.1f);
+        canvas.DrawStanding(Drawing("palms"), -420, 10 - ShoreHeight, -1.15f);
+        canvas.DrawStanding(Drawing("palace"), 410, 24 - ShoreHeight, 0.62f);
         Landscape.Moon(canvas, 1090, -ShoreHeight - 130, 100, new(0xB0FFE890), new(0xFFFFF4C0), new(0xFFFFF4C0));
-        canvas.Stand(Drawing("palms"), 1380, 24 - ShoreHeight, 0.9f);
-        canvas.Stand(Drawing("palace"), 1960, 50 - ShoreHeight, 0.75f);
-        canvas.Stand(Drawing("boat"), -1860, -200);
-        canvas.Stand(Drawing("boat"), 1010, -230, -1.2f);
+        canvas.DrawStanding(Drawing("palms"), 1380, 24 - ShoreHeight, 0.9f);
+        canvas.DrawStanding(Drawing("palace"), 1960, 50 - ShoreHeight, 0.75f);
+        canvas.DrawStanding(Drawing("boat"), -1860, -200);
+        canvas.DrawStanding(Drawing("boat"), 1010, -230, -1.2f);
     }
 
     private static void PaintFloor(SKCanvas canvas, float halfWidth, float depth)
@@ -76,11 +76,11 @@ internal static class TerraceWorld
     {
         foreach (int side in (int[])[-1, 1])
         {
-            canvas.Stand(Drawing("rangoli"), side * 1200, side < 0 ? 720 : 900, 1.1f);
-            canvas.Stand(Drawing("elephant"), side * 1060, 260, -side);
-            canvas.Stand(Drawing("urn"), side * 1620, 130, side);
-            canvas.Stand(Drawing("cushions"), side < 0 ? -1130 : 1400, side < 0 ? 970 : 580, -1.2f * side);
-            canvas.Stand(Drawing("urn"), side * 2000, 960, 1.6f * side);
+            canvas.DrawStanding(Drawing("rangoli"), side * 1200, side < 0 ? 720 : 900, 1.1f);
+            canvas.DrawStanding(Drawing("elephant"), side * 1060, 260, -side);
+            canvas.DrawStanding(Drawing("urn"), side * 1620, 130, side);
+            canvas.DrawStanding(Drawing("cushions"), side < 0 ? -1130 : 1400, side < 0 ? 970 : 580, -1.2f * side);
+            canvas.DrawStanding(Drawing("urn"), side * 2000, 960, 1.6f * side);
         }
     }
 }

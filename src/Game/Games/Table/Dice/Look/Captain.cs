@@ -63,7 +63,7 @@ public sealed class Captain : Component
         foreach ((string name, Vector2 corner) in s_sheet)
         {
             Vector2 size = Picture.Named("Dice/parrot-" + name).Size;
-            canvas.Stand("parrot-" + name, corner.X + size.X / 2, corner.Y + size.Y);
+            canvas.DrawStanding("parrot-" + name, corner.X + size.X / 2, corner.Y + size.Y);
         }
         canvas.Save();
         canvas.Translate(s_eye.X, s_eye.Y);
@@ -71,7 +71,7 @@ public sealed class Captain : Component
         canvas.Restore();
     }
 
-    public void Feel(Mood mood)
+    public void SetMood(Mood mood)
     {
         Mood = mood;
         _secondsInMood = 0;

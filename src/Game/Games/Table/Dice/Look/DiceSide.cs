@@ -56,7 +56,7 @@ public sealed class DiceSide : Component
     private void Refresh()
     {
         bool isLit = State != SideButtonState.Inactive && Multiplier > 0;
-        _face.KeepsColorDisabled = isLit;
+        _face.KeepsColorWhenDisabled = isLit;
         _button.Interactable = isLit && State == SideButtonState.Active;
         _ring.Active = State == SideButtonState.Selected;
         _word.Color = _multiplier.Color = _winners.Color = isLit ? SKColors.White : Look.Disabled.Text;

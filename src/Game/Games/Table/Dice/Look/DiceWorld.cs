@@ -55,8 +55,8 @@ internal static class DiceWorld
         canvas.ClipRect(new SKRect(-400, -140, 400, 400));
         Landscape.Glow(canvas, 0, 0, 300, new(0x99BFF4FF));
         canvas.Restore();
-        canvas.Stand("island", middle + 1520, horizon + 14, 0.9f);
-        canvas.Stand("galleon", middle - 1950, horizon + 22, -0.8f);
+        canvas.DrawStanding("island", middle + 1520, horizon + 14, 0.9f);
+        canvas.DrawStanding("galleon", middle - 1950, horizon + 22, -0.8f);
     }
 
     /// <summary>Paints the rail and the deck's planks. The rail is at the top edge.</summary>
@@ -158,23 +158,23 @@ internal static class DiceWorld
     // Only visible in wide windows. Painted from back to front.
     private static void PaintCargo(SKCanvas canvas)
     {
-        canvas.Stand("cannon", 1380, 390, 0.9f);
-        canvas.Stand("cannon", -1960, 430, -1);
-        canvas.Stand("cannon", 2000, 430, 1);
-        canvas.Stand("barrel", -1540, 440, 0.85f);
-        canvas.Stand("crates", -860, 450, 0.85f);
-        canvas.Stand("helm", 1300, 980, 1.05f);
-        canvas.Stand("rope", -850, 830, 1.1f);
-        canvas.Stand("crates", -1580, 960, -1.05f);
-        canvas.Stand("barrel", 780, 880, 1.1f);
-        canvas.Stand("rope", 2040, 860, -1.2f);
-        canvas.Stand("chest", -2050, 860, 1.2f);
+        canvas.DrawStanding("cannon", 1380, 390, 0.9f);
+        canvas.DrawStanding("cannon", -1960, 430, -1);
+        canvas.DrawStanding("cannon", 2000, 430, 1);
+        canvas.DrawStanding("barrel", -1540, 440, 0.85f);
+        canvas.DrawStanding("crates", -860, 450, 0.85f);
+        canvas.DrawStanding("helm", 1300, 980, 1.05f);
+        canvas.DrawStanding("rope", -850, 830, 1.1f);
+        canvas.DrawStanding("crates", -1580, 960, -1.05f);
+        canvas.DrawStanding("barrel", 780, 880, 1.1f);
+        canvas.DrawStanding("rope", 2040, 860, -1.2f);
+        canvas.DrawStanding("chest", -2050, 860, 1.2f);
     }
 
     /// <summary>Wave crests that fade in and out all over the sea, and the reflection of the moon among them.</summary>
     private sealed class Waves : Graphic
     {
-        protected override void OnUpdate() => Changed();
+        protected override void OnUpdate() => Invalidate();
 
         protected override void Paint(SKCanvas canvas, float width, float height)
         {

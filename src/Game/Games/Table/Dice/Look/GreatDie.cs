@@ -96,8 +96,8 @@ public sealed class GreatDie : Component
 
     private void Pose(Quaternion turn, float height)
     {
-        _cube.Turn = turn * GreatDieArt.Askew;
-        _body.Position = new Vector2(0, _cube.Lift + height);
+        _cube.Rotation = turn * GreatDieArt.Askew;
+        _body.Position = new Vector2(0, _cube.CenterHeight + height);
         _shadow.Alpha = 1 - height / 240;
 
         // Lays the flat porthole onto the turned face: rotate, squeeze, and rotate again.

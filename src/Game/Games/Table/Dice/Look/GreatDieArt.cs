@@ -11,7 +11,7 @@ internal static class GreatDieArt
     public static Picture Lost { get; } = Glass("dice-lost", DiceArt.Result(isWin: false));
     public static Picture Shadow { get; } = Art.Light("dice-shadow", [0, 0.7f, 1], 0xD02E1408, 0x902E1408, 0x002E1408);
 
-    public static DieCube CreateCube() => new(pitch: 0.27f, isRed: static (_, place) => place == 4) { Turn = Askew };
+    public static DieCube CreateCube() => new(pitch: 0.27f, isRed: static (_, place) => place == 4) { Rotation = Askew };
 
     private static Picture Glass(string name, Color color) => Picture.From(304, 304, (canvas, width, height) =>
     {

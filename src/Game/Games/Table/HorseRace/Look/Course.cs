@@ -97,7 +97,7 @@ public sealed class Course : Component
     private SceneObject Strip(Picture picture, float bottom, float speed, float scale = 1, int jump = 0, float first = 160, float? period = null)
     {
         Vector2 size = scale * picture.Size;
-        var copies = new Sprites(picture) { SharpSize = size.X, Snaps = true };
+        var copies = new Sprites(picture) { SharpSize = size.X, SnapsToPixels = true };
         _strips.Add((copies, speed, jump, first, period ?? scale * CourseArt.PeriodOf(picture.Size.X)));
         return new SceneObject("Strip") { Size = new Vector2(Width, size.Y) }.With(copies).At(0, size.Y / 2 - bottom);
     }

@@ -56,7 +56,7 @@ public sealed class PhotoFinish(SceneObject track, SceneObject flash, SceneObjec
     {
         private static readonly SKPaint s_paint = new();
 
-        protected override bool FadesItself => true;
+        protected override bool AppliesOpacity => true;
 
         protected override void Paint(SKCanvas canvas, float width, float height)
         {

@@ -8,7 +8,7 @@ public sealed class KenoDrum : Component
     private const int BallCount = 17;
     private const float BallSize = 50, Reach = 112, Gravity = 1500, MaxStepSeconds = 1 / 60f;
 
-    private readonly Sprites[] _layers = [.. DrumBalls.Select(static ball => new Sprites(ball) { SharpSize = BallSize, Snaps = true })];
+    private readonly Sprites[] _layers = [.. DrumBalls.Select(static ball => new Sprites(ball) { SharpSize = BallSize, SnapsToPixels = true })];
     private readonly Vector2[] _positions = new Vector2[BallCount], _speeds = new Vector2[BallCount];
     private readonly Random _random = new(7);
     private float _secondsToPuff;

@@ -23,18 +23,18 @@ public sealed class KenoEffects : Component
     {
         Tween.Kill(Ball);
         Drum.IsBlowing = Ball.Object.Active = OnAir.Active = false;
-        Host.Feel(KenoHost.Idle);
+        Host.SetMood(KenoHost.Idle);
     }
 
     public void ShowPicks(int count, int max) => Announce(Text("KENO.PICKED"), $"{count} / {max}", SKColors.White);
 
-    public void Nod() => Host.Feel(KenoHost.Nodding);
+    public void Nod() => Host.SetMood(KenoHost.Nodding);
 
     public Task OpenAsync(int drawCount, CancellationToken token)
     {
         _drawCount = drawCount;
         Drum.IsBlowing = OnAir.Active = true;
-        Host.Feel(KenoHost.Presenting);
+        Host.SetMood(KenoHost.Presenting);
         ShowBall(0);
         Sounds.Play(KenoSounds.Jingle);
         return Frame.Delay(MixSeconds, token);
@@ -55,7 +55,7 @@ public sealed class KenoEffects : Component
     public void CheerHit(KenoNumberCell cell, int hits)
     {
         Stars.Play(Stars.Object.ToLocal(cell.Object.WorldPosition));
-        Host.Feel(KenoHost.Thrilled);
+        Host.SetMood(KenoHost.Thrilled);
         Sounds.Play(KenoSounds.Climb, Sounds.Step(Math.Min(hits - 1, 7)));
     }
 
@@ -69,7 +69,7 @@ public sealed class KenoEffects : Component
             _ => (KenoArt.Quiet, KenoHost.Sorry),
         };
         Announce($"{hits} {KenoHitCount.WordFor(hits)}".ToUpperInvariant(), NumberUtils.ToMultiplier(multiplier), color);
-        Host.Feel(mood);
+        Host.SetMood(mood);
         if (multiplier == 0)
             Sounds.Play(KenoSounds.Sigh);
         if (multiplier < 1)

@@ -65,16 +65,16 @@ public sealed class KenoHost : Component
     /// <summary>Paints the host at the canvas's origin with a raised arm, for the poster.</summary>
     public static void PaintPortrait(SKCanvas canvas)
     {
-        canvas.Stand("shadow", 0, 14);
-        canvas.Stand("host-arm", 104, -123);
-        canvas.Stand("host-body", 0, 0);
-        canvas.Stand("host-head", 0, -175);
-        canvas.Stand("host-aerials", 0, -303);
-        canvas.Stand("face-glad", 0, -196);
-        canvas.Stand("host-mike", -42, -78);
+        canvas.DrawStanding("shadow", 0, 14);
+        canvas.DrawStanding("host-arm", 104, -123);
+        canvas.DrawStanding("host-body", 0, 0);
+        canvas.DrawStanding("host-head", 0, -175);
+        canvas.DrawStanding("host-aerials", 0, -303);
+        canvas.DrawStanding("face-glad", 0, -196);
+        canvas.DrawStanding("host-mike", -42, -78);
     }
 
-    public void Feel(string mood) => _animator.Play(mood);
+    public void SetMood(string mood) => _animator.Play(mood);
 
     protected override void OnUpdate()
     {

@@ -70,15 +70,15 @@ internal static class KenoStudio
         {
             canvas.DrawLine(side * 1060, 90, side * 1060, floor - 540, wire);
             canvas.DrawLine(side * 1460, 90, side * 1460, floor - 540, wire);
-            canvas.Stand("sign", side * 1260, floor - 290, 1.1f);
-            canvas.Stand("camera", side * 1010, floor + 400, side * -1.25f);
-            canvas.Stand("podium", side * 1560, floor + 290, 1.2f);
-            canvas.Stand("camera", side * 1980, floor + 250, side * -0.95f);
+            canvas.DrawStanding("sign", side * 1260, floor - 290, 1.1f);
+            canvas.DrawStanding("camera", side * 1010, floor + 400, side * -1.25f);
+            canvas.DrawStanding("podium", side * 1560, floor + 290, 1.2f);
+            canvas.DrawStanding("camera", side * 1980, floor + 250, side * -0.95f);
         }
         for (float x = -halfWidth; x <= halfWidth; x += 360)
-            canvas.Stand("truss", x, 100, 1.01f);
+            canvas.DrawStanding("truss", x, 100, 1.01f);
         for (float x = -halfWidth; x <= halfWidth; x += 720)
-            canvas.Stand("audience", x, height + 4);
+            canvas.DrawStanding("audience", x, height + 4);
         canvas.Restore();
     }
 

@@ -64,9 +64,9 @@ public sealed class Croupier : Component
         foreach ((string name, Vector2 corner) in s_sheet)
         {
             Picture part = Drawing("flamingo-" + name);
-            canvas.Stand(part, corner.X + part.Size.X / 2, corner.Y + part.Size.Y);
+            canvas.DrawStanding(part, corner.X + part.Size.X / 2, corner.Y + part.Size.Y);
             if (name == "wing")
-                canvas.Stand(part, 2 * s_waist.X - corner.X - part.Size.X / 2, corner.Y + part.Size.Y, -1);
+                canvas.DrawStanding(part, 2 * s_waist.X - corner.X - part.Size.X / 2, corner.Y + part.Size.Y, -1);
         }
     }
 

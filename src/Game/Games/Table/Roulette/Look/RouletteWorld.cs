@@ -34,9 +34,9 @@ internal static class RouletteWorld
         PaintFloor(canvas, width / 2, height - floor);
         int bays = (int)(width / Bay / 2) + 1;
         for (int i = -bays; i <= bays; i++)
-            canvas.Stand(Drawing(Math.Abs(i) % 3 == 0 && i != 0 ? "bay-picture" : "bay-window"), i * Bay, 0);
+            canvas.DrawStanding(Drawing(Math.Abs(i) % 3 == 0 && i != 0 ? "bay-picture" : "bay-window"), i * Bay, 0);
         for (int i = -bays; i < bays; i++)
-            canvas.Stand(Drawing("pillar"), (i + 0.5f) * Bay, 14);
+            canvas.DrawStanding(Drawing("pillar"), (i + 0.5f) * Bay, 14);
         if (width > Units.CanvasWidth + 100)
             PaintFurniture(canvas);
         // Dim the room except for its lamps, so that the table stands out.
@@ -72,14 +72,14 @@ internal static class RouletteWorld
     {
         foreach (int side in (int[])[-1, 1])
         {
-            canvas.Stand(Drawing("sofa"), side * 2.3f * Bay, 190, side);
-            canvas.Stand(Drawing("feathers"), side * 1.55f * Bay, 170, 0.95f * side);
-            canvas.Stand(Drawing("palm"), side * 3.4f * Bay, 260, -1.2f * side);
+            canvas.DrawStanding(Drawing("sofa"), side * 2.3f * Bay, 190, side);
+            canvas.DrawStanding(Drawing("feathers"), side * 1.55f * Bay, 170, 0.95f * side);
+            canvas.DrawStanding(Drawing("palm"), side * 3.4f * Bay, 260, -1.2f * side);
         }
         // The right side has fewer pieces, to leave room for the guest's armchair.
-        canvas.Stand(Drawing("stool"), -860, 640, -1);
-        canvas.Stand(Drawing("stool"), -930, 1020, -1.2f);
-        canvas.Stand(Drawing("palm"), -1560, 1060, 1.6f);
-        canvas.Stand(Drawing("feathers"), 1790, 1060, 1.45f);
+        canvas.DrawStanding(Drawing("stool"), -860, 640, -1);
+        canvas.DrawStanding(Drawing("stool"), -930, 1020, -1.2f);
+        canvas.DrawStanding(Drawing("palm"), -1560, 1060, 1.6f);
+        canvas.DrawStanding(Drawing("feathers"), 1790, 1060, 1.45f);
     }
 }

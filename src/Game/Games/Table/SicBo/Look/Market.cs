@@ -47,9 +47,9 @@ internal static class Market
         int shops = (int)(width / ShopWidth / 2) + 1;
         for (int i = -shops; i <= shops; i++)
             if (i % 2 == 0)
-                canvas.Stand(Drawing("pagoda"), i * ShopWidth + 130, -180, i % 4 == 0 ? 0.8f : 1);
+                canvas.DrawStanding(Drawing("pagoda"), i * ShopWidth + 130, -180, i % 4 == 0 ? 0.8f : 1);
         for (int i = -shops; i < shops; i++)
-            canvas.Stand(Drawing(i % 2 == 0 ? "shop-tea" : "shop-fruit"), (i + 0.5f) * ShopWidth, 10, (i & 2) == 0 ? 1 : -1);
+            canvas.DrawStanding(Drawing(i % 2 == 0 ? "shop-tea" : "shop-fruit"), (i + 0.5f) * ShopWidth, 10, (i & 2) == 0 ? 1 : -1);
         // Darken everything so far, so that the stall in front looks bright. The lanterns are painted afterwards.
         canvas.DrawColor(new Color(0x48140818), SKBlendMode.SrcATop);
         Landscape.Moon(canvas, -1240, -740, 64, new(0x60FFE9B0));
@@ -72,7 +72,7 @@ internal static class Market
             if (i % 2 == 0)
                 continue;
             Landscape.Glow(canvas, from.X, from.Y + 130 * scale, 220 * scale, new(0x70FFB040));
-            canvas.Stand(Drawing(i % 4 == 1 ? "lantern" : "lantern-gold"), from.X, from.Y + 300 * scale, scale);
+            canvas.DrawStanding(Drawing(i % 4 == 1 ? "lantern" : "lantern-gold"), from.X, from.Y + 300 * scale, scale);
         }
 
         SKPoint At(int step)
@@ -106,10 +106,10 @@ internal static class Market
             foreach ((float x, float y, float scale) in (ReadOnlySpan<(float, float, float)>)[(1560, 330, 0.9f), (930, 760, 1.3f), (1960, 900, 1.4f)])
             {
                 Landscape.Glow(canvas, side * x, y - 300 * scale, 300 * scale, new(0x58FFB040));
-                canvas.Stand(Drawing("stone-lamp"), side * x, y, scale);
+                canvas.DrawStanding(Drawing("stone-lamp"), side * x, y, scale);
             }
-            canvas.Stand(Drawing("blossom"), side * 1420, 960, side * 1.5f);
-            canvas.Stand(Drawing("blossom"), side * 1230, 300, -side * 0.8f);
+            canvas.DrawStanding(Drawing("blossom"), side * 1420, 960, side * 1.5f);
+            canvas.DrawStanding(Drawing("blossom"), side * 1230, 300, -side * 0.8f);
         }
     }
 

@@ -59,7 +59,7 @@ public sealed class RedPanda : Component
             canvas.Scale(side, 1);
             canvas.Translate(joint.X, -joint.Y);
             canvas.RotateDegrees(degrees);
-            canvas.Stand(part, 0, part.Size.Y / 2);
+            canvas.DrawStanding(part, 0, part.Size.Y / 2);
             canvas.Restore();
         }
     }

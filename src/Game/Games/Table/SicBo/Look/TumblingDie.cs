@@ -53,9 +53,9 @@ public sealed class TumblingDie : Component
     public static void PaintLying(SKCanvas canvas, int number, float yaw)
     {
         DieCube cube = CreateCube();
-        cube.Turn = GetRestingTurn(number, yaw);
+        cube.Rotation = GetRestingTurn(number, yaw);
         canvas.Scale(Scale);
-        canvas.Translate(0, -cube.Lift * MathF.Cos(Pitch));
+        canvas.Translate(0, -cube.CenterHeight * MathF.Cos(Pitch));
         cube.PaintAtOrigin(canvas);
     }
 
@@ -118,9 +118,9 @@ public sealed class TumblingDie : Component
 
     private void Place(Quaternion turn, float height, Vector2 offset)
     {
-        _cube.Turn = _turn = turn;
+        _cube.Rotation = _turn = turn;
         Object.Position = _home + offset;
-        _body.Position = new Vector2(0, Scale * _cube.Lift * MathF.Cos(Pitch) + height);
+        _body.Position = new Vector2(0, Scale * _cube.CenterHeight * MathF.Cos(Pitch) + height);
         _shadow.Alpha = 1 - 0.6f * height / HopHeight;
     }
 }

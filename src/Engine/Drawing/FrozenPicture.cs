@@ -2,7 +2,7 @@
 namespace Orvel.Engine.Drawing;
 
 /// <param name="surface">Reused for later snapshots, as allocating one of the window's size is slow.</param>
-internal sealed class HeldPicture(SKImageInfo info, SKSurface surface) : IDisposable
+internal sealed class FrozenPicture(SKImageInfo info, SKSurface surface) : IDisposable
 {
     private const double FadeSeconds = 0.15;
 
@@ -20,7 +20,7 @@ internal sealed class HeldPicture(SKImageInfo info, SKSurface surface) : IDispos
     /// <summary>The area that the object covered at the snapshot, in pixels of the window.</summary>
     public SKRect VisibleArea { get; private set; }
 
-    public bool IsLeaving => _fadeStart <= Time.Real;
+    public bool IsFadingOut => _fadeStart <= Time.Real;
     public float Opacity => (float)Math.Clamp(1 - (Time.Real - _fadeStart) / FadeSeconds, 0, 1);
 
     public void Begin(SKMatrix transform, SKRect visibleArea)
@@ -31,7 +31,7 @@ internal sealed class HeldPicture(SKImageInfo info, SKSurface surface) : IDispos
         _fadeStart = double.PositiveInfinity;
     }
 
-    public void LetGo() => _fadeStart = Time.Real;
+    public void FadeOut() => _fadeStart = Time.Real;
 
     public void End()
     {

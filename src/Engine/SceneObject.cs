@@ -181,7 +181,7 @@ public sealed class SceneObject
     public T? FindAbove<T>() where T : class
     {
         for (SceneObject? node = this; node != null; node = node.Parent)
-                if (node.Get<T>() is { } found)
+            if (node.Get<T>() is { } found)
                 return found;
         return null;
     }
@@ -222,8 +222,8 @@ public sealed class SceneObject
         void Notify(Action<Component> step)
         {
             for (int i = first; i < pending.Count; i++)
-                    if (pending[i].Object.ActiveInTree == active)
-                            step(pending[i]);
+                if (pending[i].Object.ActiveInTree == active)
+                    step(pending[i]);
         }
     }
 
@@ -235,7 +235,7 @@ public sealed class SceneObject
             Runtime.Current.Scene.SetLifted(this, active);
         foreach (SceneObject child in _children)
             if (child._active && child.ActiveInTree != active)
-                    child.SetActiveInTree(active, pending);
+                child.SetActiveInTree(active, pending);
     }
 
     #endregion
@@ -495,7 +495,7 @@ public sealed class SceneObject
         get
         {
             for (SceneObject? node = this; node != null; node = node.Parent)
-                    if (!node.Interactable)
+                if (!node.Interactable)
                     return false;
             return true;
         }
@@ -505,8 +505,8 @@ public sealed class SceneObject
     public void Invalidate()
     {
         for (SceneObject? node = this; node != null; node = node.Parent)
-                if (node.Layer != null)
-                        node.Layer.IsStale = true;
+            if (node.Layer != null)
+                node.Layer.IsStale = true;
     }
 
     #endregion

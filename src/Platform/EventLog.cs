@@ -53,10 +53,10 @@ public sealed class EventLog : IDisposable
     {
         var line = new StringBuilder(name);
         foreach ((string parameter, object? value) in parameters)
-            {
-                object? shown = parameter.Contains("token") && value is string token ? $"({token.Length} hidden)" : value;
-                line.Append(CultureInfo.InvariantCulture, $" {parameter}={shown}");
-            }
+        {
+            object? shown = parameter.Contains("token") && value is string token ? $"({token.Length} hidden)" : value;
+            line.Append(CultureInfo.InvariantCulture, $" {parameter}={shown}");
+        }
         Write(line.ToString());
     }
 

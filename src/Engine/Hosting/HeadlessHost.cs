@@ -224,7 +224,7 @@ public sealed class HeadlessHost : IDisposable
     private static bool IsSameOrAncestor(SceneObject ancestor, SceneObject? node)
     {
         while (node != null && node != ancestor)
-                node = node.Parent;
+            node = node.Parent;
         return node != null;
     }
 }

@@ -116,9 +116,9 @@ public sealed unsafe class Mixer : IDisposable
         Sounding? nearest = null;
         foreach (Sounding sounding in _sounding)
             if (sounding is { Loop: false, Stream: not null } && sounding.Progress >= (nearest?.Progress ?? 0))
-                    nearest = sounding;
+                nearest = sounding;
         if (nearest != null)
-                Release(nearest);
+            Release(nearest);
     }
 
     private void Tick()

@@ -24,7 +24,7 @@ internal sealed class ScrollingPage : IInfinityScrollReloader
     {
         if (baseItem is InfinityScrollGridItem<Label> row)
             foreach ((int column, Label cell) in row.GetItems(index, Cells).Index())
-                    cell.Text = $"{index * infinity.ItemPerRow + column + 1}";
+                cell.Text = $"{index * infinity.ItemPerRow + column + 1}";
         else
             baseItem.Object.Require<Label>().Text = $"Row {index + 1}";
     }

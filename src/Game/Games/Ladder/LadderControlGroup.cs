@@ -35,7 +35,7 @@ public class LadderControlGroup : GameControlGroup
             if (_isGameRunning)
                 go();
             else
-                        green.Object.FindAbove<Ui.IGameScreen>()?.OnPlayButtonClick(isRewarded: false);
+                green.Object.FindAbove<Ui.IGameScreen>()?.OnPlayButtonClick(isRewarded: false);
         };
         _goFace.KeepsColorWhenDisabled = true;
         _goFace.Face.Add(new Shine(green));

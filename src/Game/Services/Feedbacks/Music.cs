@@ -65,9 +65,9 @@ internal static class Music
 
         // Arpeggios keep the music moving.
         for (int beat = 0; beat < 8; beat++)
-            {
-                bool isEven = beat % 2 == 0;
-                synth.Tone(start + (beat + 0.5f) * Beat, Key(chord[beat * 3 % 4]), 2, isEven ? 0.075f : 0.055f, s_keys, 0.01f, pan: isEven ? -0.4f : 0.4f);
-            }
+        {
+            bool isEven = beat % 2 == 0;
+            synth.Tone(start + (beat + 0.5f) * Beat, Key(chord[beat * 3 % 4]), 2, isEven ? 0.075f : 0.055f, s_keys, 0.01f, pan: isEven ? -0.4f : 0.4f);
+        }
     }
 }

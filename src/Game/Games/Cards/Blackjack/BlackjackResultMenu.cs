@@ -24,10 +24,10 @@ public sealed class BlackjackResultMenu : BaseResultMenu<BlackjackResultMenu.Arg
         continueButton.Clicked += () => OnCollectButtonClick(false);
         ResultState = [];
         foreach (BlackjackHandResult result in Enum.GetValues<BlackjackHandResult>())
-            {
-                string text = Text($"BLACKJACK.RESULT.{result.ToString().ToUpperInvariant()}");
-                ResultState.Add(result, Make.Ribbon(text, 840, RibbonOf(result)).Named($"{result}").At(0, 0));
-            }
+        {
+            string text = Text($"BLACKJACK.RESULT.{result.ToString().ToUpperInvariant()}");
+            ResultState.Add(result, Make.Ribbon(text, 840, RibbonOf(result)).Named($"{result}").At(0, 0));
+        }
         _panel = new ResultPanel(this, AdPlaces.result_rewarded, [.. ResultState.States.SelectMany(static state => state.Items)], _tapToContinue);
         DescriptionText = _panel.Offer;
         RewardedVideoButton = _panel.Video.Require<BaseRewardedVideoBtn>();

@@ -253,10 +253,10 @@ public sealed class BlackjackBoard : OrvelBehaviour
     private void OnResolved(BlackjackRoundResolvedEvent round)
     {
         foreach (BlackjackHandOutcome outcome in round.Outcomes.Where(outcome => outcome.Seat != Table.LocalSeat))
-                _figures[outcome.Seat].SetMood(MoodAfter(outcome));
-            DealerFigure.SetMood(DealerMoodAfter(round.Result));
-            bool hasWon = round.Result is BlackjackHandResult.Win or BlackjackHandResult.Blackjack;
-            Say(Explain(round.Result), hasWon);
+            _figures[outcome.Seat].SetMood(MoodAfter(outcome));
+        DealerFigure.SetMood(DealerMoodAfter(round.Result));
+        bool hasWon = round.Result is BlackjackHandResult.Win or BlackjackHandResult.Blackjack;
+        Say(Explain(round.Result), hasWon);
     }
 
     private FigureMood DealerMoodAfter(BlackjackHandResult result)

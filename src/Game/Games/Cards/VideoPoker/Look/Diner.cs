@@ -56,10 +56,10 @@ internal static class Diner
         // Neon tube under the ceiling.
         canvas.Box(-halfWidth, -height, 2 * halfWidth, 150, new(0xFF0A4657));
         for (int glow = 14; glow >= 0; glow--)
-            {
-                Color color = glow == 0 ? new(0xFFFFE4EC) : new Color(0xFFFF3D7E).Fade(0.5f / glow);
-                canvas.Box(-halfWidth, -height + 146 - 2 * glow, 2 * halfWidth, 8 + 4 * glow, color);
-            }
+        {
+            Color color = glow == 0 ? new(0xFFFFE4EC) : new Color(0xFFFF3D7E).Fade(0.5f / glow);
+            canvas.Box(-halfWidth, -height + 146 - 2 * glow, 2 * halfWidth, 8 + 4 * glow, color);
+        }
     }
 
     // Chequered floor in perspective: the tiles grow towards the player.

@@ -240,7 +240,7 @@ public sealed class Keep : Component
     private void MoveHoist(int floor)
     {
         if (floor != _floor)
-                SwingBasket(3);
+            SwingBasket(3);
         _floor = floor;
         Tween.Kill(_hoist);
         float y = Ground + floor * FloorHeight - (floor == _banners.Count ? 50 : 0);

@@ -184,12 +184,12 @@ internal static class Cave
         for (float x = -120 * MathF.Ceiling(halfWidth / 120); x < halfWidth + 120; x += 120)
         {
             foreach ((float grow, uint color) in (ReadOnlySpan<(float, uint)>)[(6, 0xFF1E0F0A), (0, 0xFF6A4026)])
-                {
-                    canvas.Polygon(
-                        new(color),
-                        (x - 22 - grow, y - 62 - grow), (x + 22 + grow, y - 62 - grow),
-                        (1.04f * x + 26 + grow, y + 44 + 2.5f * grow), (1.04f * x - 26 - grow, y + 44 + 2.5f * grow));
-                }
+            {
+                canvas.Polygon(
+                    new(color),
+                    (x - 22 - grow, y - 62 - grow), (x + 22 + grow, y - 62 - grow),
+                    (1.04f * x + 26 + grow, y + 44 + 2.5f * grow), (1.04f * x - 26 - grow, y + 44 + 2.5f * grow));
+            }
         }
         ReadOnlySpan<(float Down, float Thickness, uint Color)> layers = [(-4, 26, 0xFF0A141C), (0, 17, 0xFF4D6472), (0, 6, 0xFFA8D0D8)];
         foreach (float rail in (float[])[y - 48, y])

@@ -155,8 +155,8 @@ internal static class Glade
         using (paint.Shader = SKShader.CreateLinearGradient(
             new SKPoint(litSide, 0), new SKPoint(-litSide, 0), [new(0xFFB06A34), new(0xFF74401F), new(0xFF4A2414)], SKShaderTileMode.Clamp))
         {
-                canvas.DrawPath(trunk, paint);
-            }
+            canvas.DrawPath(trunk, paint);
+        }
         paint.Shader = null;
         paint.IsStroke = true;
         paint.StrokeWidth = 7;

@@ -260,10 +260,10 @@ public sealed class FlightPathLineController : Graphic
     private void PaintLight(SKCanvas canvas)
     {
         if (_corners.Length != 2 * _points.Count)
-            {
-                _corners = new SKPoint[2 * _points.Count];
-                _colors = new SKColor[2 * _points.Count];
-            }
+        {
+            _corners = new SKPoint[2 * _points.Count];
+            _colors = new SKColor[2 * _points.Count];
+        }
         for (int i = 0; i < _points.Count; i++)
         {
             float strength = Strength(i);

@@ -107,8 +107,8 @@ public sealed class CrashWorld : Component
             (-1450, 0.4f, 700, 0x3A22C0C8u),
         })
         {
-                Landscape.Glow(canvas, middle + x, y * height, size, new(color));
-            }
+            Landscape.Glow(canvas, middle + x, y * height, size, new(color));
+        }
 
         Landscape.Stars(canvas, width, 0.8f * height, (int)(width / 5), 8);
         using SKShader air = SKShader.CreateRadialGradient(new SKPoint(middle, rim + radius), radius + 150,
@@ -262,8 +262,8 @@ public sealed class CrashWorld : Component
         protected override void OnUpdate()
         {
             if (Time.Delta > 0)
-                    _speed = float.Lerp(_speed, Math.Max(0, shifter.Offset.Y - _lastOffset) / Time.Delta, 0.2f);
-                _lastOffset = shifter.Offset.Y;
+                _speed = float.Lerp(_speed, Math.Max(0, shifter.Offset.Y - _lastOffset) / Time.Delta, 0.2f);
+            _lastOffset = shifter.Offset.Y;
             Invalidate();
         }
 

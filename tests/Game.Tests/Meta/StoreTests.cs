@@ -1,4 +1,4 @@
-// Buying: what is offered, what a purchase brings, and that it comes once whatever happens.
+// Purchases: what the store offers, what each one brings, and that it's delivered exactly once whatever happens.
 using Orvel.App.Models;
 using Orvel.Engine.Storage;
 using Orvel.Meta.Store;
@@ -140,7 +140,8 @@ public sealed class StoreTests : RestartableGame
     public void ARestoreBringsAPaidOrderThatHasNotArrivedOnce()
     {
         List<PurchaseFailureReason?> results = Buyer();
-        (TestStore.Current.CanRestore, TestStore.Current.DeliveryTime) = (true, 2);
+        TestStore.Current.CanRestore = true;
+        TestStore.Current.DeliveryTime = 2;
         IAPManager.Instance.Purchase("gems_5000");
         bool? isRestored = null;
         IAPManager.Instance.RestorePurchases(success => isRestored = success);
@@ -179,7 +180,7 @@ public sealed class StoreTests : RestartableGame
         Assert.Equal([PurchaseFailureReason.ProductUnavailable], results);
         Assert.Empty(TestStore.Current.GetPendingOrders());
 
-        // A product that no earlier catalogue had.
+        // Now with a product that wasn't in any earlier catalogue.
         Restart(3);
         Buyer();
         Open(MenuType.Store);
@@ -211,7 +212,14 @@ public sealed class StoreTests : RestartableGame
         TestStore.Current.Ask = TestStorePanel.Ask;
         IAPManager.Instance.Purchase("gems_5000");
         IAPManager.Instance.Purchase("gems_12000");
-        Assert.Equal([PurchaseFailureReason.PaymentDeclined, PurchaseFailureReason.ProductUnavailable, PurchaseFailureReason.StoreNotConnected, PurchaseFailureReason.ExistingPurchasePending], results);
+        PurchaseFailureReason?[] expected =
+        [
+            PurchaseFailureReason.PaymentDeclined,
+            PurchaseFailureReason.ProductUnavailable,
+            PurchaseFailureReason.StoreNotConnected,
+            PurchaseFailureReason.ExistingPurchasePending,
+        ];
+        Assert.Equal(expected, results);
         Assert.Equal(1000, Gems);
     }
 
@@ -285,7 +293,7 @@ public sealed class StoreTests : RestartableGame
         Open(MenuType.Store);
         Assert.False(free.ActiveInTree);
         Assert.StartsWith("00:2", Run.Find("FreeGems/Rest").Find<Label>()!.Text);
-        // The computer sleeps.
+        // Simulates a sleeping computer: only the wall clock advances.
         Runtime.Current.Clock.SkipUtc(TimeSpan.FromSeconds(30));
         Run.Step(0.1);
         Assert.True(free.ActiveInTree);
@@ -313,11 +321,12 @@ public sealed class StoreTests : RestartableGame
         Run.Step(1);
         WriteFile("remote-config.json", """{"insuffient_balance":{"redirect":1,"rewarded_video_reward":750}}""");
         Run.Step(2);
-        string[] amounts = [.. Run.Find("InsufficientBalance").FindAll<Label>().Select(static label => label.Text).Where(static text => text.Any(char.IsDigit))];
+        IEnumerable<string> texts = Run.Find("InsufficientBalance").FindAll<Label>().Select(static label => label.Text);
+        string[] amounts = [.. texts.Where(static text => text.Any(char.IsDigit))];
         Assert.Equal(2, amounts.Count(static text => text.Contains("750")));
     }
 
-    // Agrees to every purchase, and notes how each ends.
+    // Accepts every purchase from now on. The returned list collects why each one failed, or null for a success.
     private List<PurchaseFailureReason?> Buyer()
     {
         Run.Step(3);
@@ -333,10 +342,11 @@ public sealed class StoreTests : RestartableGame
         Run.Step(1);
     }
 
-    // Changes the catalogue of the running game.
+    // Replaces the product catalogue of the running game.
     private void Sell(params string[] products)
     {
-        IEnumerable<string> entries = products.Select(static id => $$"""{ "productId": "{{id}}", "items": [{ "product_type": 0, "value": {{id[5..]}} }], "places": ["store"] }""");
+        IEnumerable<string> entries = products.Select(static id =>
+            $$"""{ "productId": "{{id}}", "items": [{ "product_type": 0, "value": {{id[5..]}} }], "places": ["store"] }""");
         WriteFile("remote-config.json", $$"""{ "iap_products": { "products": [{{string.Join(",", entries)}}] } }""");
         Run.Step(4);
     }

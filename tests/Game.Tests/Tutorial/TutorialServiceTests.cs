@@ -1,4 +1,4 @@
-// When a tutorial starts, and every way in which one ends.
+// When a tutorial starts, and every way in which it can end.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;
@@ -10,7 +10,12 @@ public sealed class TutorialServiceTests : TutorialGame
 {
     private static readonly ITutorialAction s_never = new WaitForConditionAction(static () => false);
 
-    private static TutorialClickStep PressPlay => new() { ClickTargets = [Screen.Child("Play")!], HighlightTargets = [Screen.Child("Board")!], Description = "CONTROLS.PLAY" };
+    private static TutorialClickStep PressPlay => new()
+    {
+        ClickTargets = [Screen.Child("Play")!],
+        HighlightTargets = [Screen.Child("Board")!],
+        Description = "CONTROLS.PLAY",
+    };
 
     [Theory]
     [InlineData("""{ "tutorial_type": 15, "enabled": true, "auto_show": false }""", false)]
@@ -101,7 +106,10 @@ public sealed class TutorialServiceTests : TutorialGame
         AssertNothingIsLeft();
 
         double soon = Time.Real + 1;
-        Add(Second, new TutorialDelayStep { HighlightTargets = [Screen.Child("Board")!] }, new WaitForConditionAction(() => Time.Real > soon ? throw new InvalidOperationException() : false));
+        Add(
+            Second,
+            new TutorialDelayStep { HighlightTargets = [Screen.Child("Board")!] },
+            new WaitForConditionAction(() => Time.Real > soon ? throw new InvalidOperationException() : false));
         Assert.True(Ask(Second));
         Run.Step(2);
         AssertNothingIsLeft();

@@ -1,4 +1,4 @@
-// Every shot is a play of its own, often of two arrows; a booster that comes and goes lifts the misses of those in the air.
+// A test game with parallel plays: each shot is paid on its own, often with two arrows. While a booster is on, misses return the stake.
 using Orvel.Play;
 
 namespace Orvel.Game.Tests.Play.Kinds;

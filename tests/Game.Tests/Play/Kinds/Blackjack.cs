@@ -1,4 +1,4 @@
-// A hand that is seen, with a side bet, doubles and a deal that can fail.
+// A test game with a hand of cards that the player sees, a side bet, doubling, and a deal that sometimes fails.
 namespace Orvel.Game.Tests.Play.Kinds;
 
 public sealed class Blackjack : KindMenu
@@ -35,7 +35,11 @@ public sealed class Blackjack : KindMenu
         await (Book.Chance(0.15) ? SettleAsync(2.5f) : ShowAsync(0.5));
     }
 
-    protected override void Clear() => (_doubles, _settlement) = (0, null);
+    protected override void Clear()
+    {
+        _doubles = 0;
+        _settlement = null;
+    }
 
     private Task DoubleAsync()
     {

@@ -1,4 +1,4 @@
-// Drawn whole: the card's win is certain from the spend on. One task, begun in some round, uncovers card after card.
+// A test game in which the win is certain as soon as the card is paid. A single task, started in some round, uncovers card after card.
 namespace Orvel.Game.Tests.Play.Kinds;
 
 public sealed class ScratchCard : KindMenu
@@ -26,7 +26,11 @@ public sealed class ScratchCard : KindMenu
         return Task.CompletedTask;
     }
 
-    protected override void Clear() => (_hidden, _isScratched) = (null, false);
+    protected override void Clear()
+    {
+        _hidden = null;
+        _isScratched = false;
+    }
 
     private async Task UncoverCardsAsync(CancellationToken token)
     {

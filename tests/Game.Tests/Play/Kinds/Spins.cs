@@ -1,4 +1,4 @@
-// Each spin costs a bet and moves a ring up or down; some bring a reward at once, and the ring is collected whole or step by step.
+// A test game in which each spin costs a bet and moves a ring up or down. Some spins pay at once; the ring is collected whole or in steps.
 namespace Orvel.Game.Tests.Play.Kinds;
 
 public sealed class Spins : KindMenu
@@ -20,7 +20,7 @@ public sealed class Spins : KindMenu
         AddButton("Part", () => ContinueRound(() => CollectAsync(1)));
     }
 
-    // The machine runs for as long as the ring holds something.
+    // The machine keeps running while the ring is above 0.
     protected override async Task BeginAsync()
     {
         Machine.IsRunning = true;
@@ -35,7 +35,12 @@ public sealed class Spins : KindMenu
             Finish(0);
     }
 
-    protected override void Clear() => (_ring, _instantReward, Machine.IsRunning) = (0, 0, false);
+    protected override void Clear()
+    {
+        _ring = 0;
+        _instantReward = 0;
+        Machine.IsRunning = false;
+    }
 
     private Task CollectAsync(int steps)
     {

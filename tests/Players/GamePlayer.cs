@@ -42,7 +42,7 @@ public abstract class GamePlayer : IAuditedGame
 
     public virtual bool MayLagBy(long gems) => false;
 
-    void IAuditedGame.GoOn() => Continue()?.Make();
+    void IAuditedGame.MakeNextMove() => Continue()?.Make();
 
     /// <summary>
     /// Subscribes to the game's events, and calls <c>Drawn</c> in the frame of each draw. Read the outcome from the deck or the board,

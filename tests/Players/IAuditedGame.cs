@@ -13,5 +13,5 @@ public interface IAuditedGame
     bool MayLagBy(long gems);
 
     /// <summary>Makes the next move towards the end of the open round.</summary>
-    void GoOn();
+    void MakeNextMove();
 }

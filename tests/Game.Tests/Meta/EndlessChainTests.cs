@@ -79,7 +79,7 @@ public sealed class EndlessChainTests : RestartableGame
     [InlineData(5, "Buy", "TestStore/Buy", 7000)]
     public void WhatBeganInThePeriodIsPaidAfterItsEnd(int step, string button, string finish, long gems)
     {
-        Stand(step, Model.DurationMs - 6000);
+        SetProgress(step, Model.DurationMs - 6000);
         Open();
         Run.Tap($"OpenCard/{button}");
         Run.Step(8);
@@ -94,7 +94,7 @@ public sealed class EndlessChainTests : RestartableGame
     [Fact]
     public void OnlyItsOwnProductClaimsAPurchaseStepEvenWithTheChainClosed()
     {
-        Stand(5, 0);
+        SetProgress(5, 0);
         Open();
         Buy(() => Run.Tap("OpenCard/Buy"), "Cancel");
         Buy(static () => IAPManager.Instance.Purchase("gems_5000"), "Buy");
@@ -110,13 +110,13 @@ public sealed class EndlessChainTests : RestartableGame
     [InlineData(false)]
     public void ABoughtStepIsPaidInFullAlsoWhenTheChainHasBegunAnewMeanwhile(bool isOpen)
     {
-        Stand(5, 0);
+        SetProgress(5, 0);
         Open();
         Platform.TestStore.Current.DeliveryTime = 10;
         Buy(() => Run.Tap("OpenCard/Buy"), "Buy");
         Run.PressKey("Escape");
         Run.Step(1);
-        Stand(5, Model.DurationMs + Model.IntervalMs);
+        SetProgress(5, Model.DurationMs + Model.IntervalMs);
         Open();
         Assert.Equal((0, -1), (OpenCard!.Index, LastClaimed));
         if (!isOpen)
@@ -152,7 +152,7 @@ public sealed class EndlessChainTests : RestartableGame
     [Fact]
     public void AClockSetBackNeitherRepeatsAStepNorStretchesThePeriod()
     {
-        Stand(3, -100 * Model.DurationMs);
+        SetProgress(3, -100 * Model.DurationMs);
         Open();
         Assert.Equal(3, OpenCard!.Index);
         Assert.StartsWith("23:59:5", Run.Find("Countdown/Time").Require<Label>().Text);
@@ -168,7 +168,7 @@ public sealed class EndlessChainTests : RestartableGame
         Assert.Empty(Scene.FindAll<EndlessChainItem>());
     }
 
-    private static void Stand(int step, long msIntoPeriod)
+    private static void SetProgress(int step, long msIntoPeriod)
     {
         var usage = new EndlessChainUsage(step - 1, 1, Time.UtcMilliseconds - msIntoPeriod);
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.EndlessChainUsage, usage).Raise();

@@ -112,7 +112,7 @@ public sealed class StoreTests : RestartableGame
     [Fact]
     public void AnOrderWhoseConfirmationIsLostIsNeverGrantedAgain()
     {
-        List<PurchaseFailureReason?> results = Buyer();
+        List<PurchaseFailureReason?> results = AcceptPurchases();
         TestStore.Current.LosesConfirmations = true;
         IAPManager.Instance.Purchase("gems_5000");
         IAPManager.Instance.Purchase("gems_5000");
@@ -127,7 +127,7 @@ public sealed class StoreTests : RestartableGame
     [Fact]
     public void APaidOrderThatHasNotArrivedIsGrantedOnceWhenItIsBoughtAgain()
     {
-        List<PurchaseFailureReason?> results = Buyer();
+        List<PurchaseFailureReason?> results = AcceptPurchases();
         TestStore.Current.DeliveryTime = 2;
         IAPManager.Instance.Purchase("gems_5000");
         IAPManager.Instance.Purchase("gems_5000");
@@ -139,7 +139,7 @@ public sealed class StoreTests : RestartableGame
     [Fact]
     public void ARestoreBringsAPaidOrderThatHasNotArrivedOnce()
     {
-        List<PurchaseFailureReason?> results = Buyer();
+        List<PurchaseFailureReason?> results = AcceptPurchases();
         TestStore.Current.CanRestore = true;
         TestStore.Current.DeliveryTime = 2;
         IAPManager.Instance.Purchase("gems_5000");
@@ -172,7 +172,7 @@ public sealed class StoreTests : RestartableGame
     [Fact]
     public void TheShelvesFollowAChangedCatalogueAndSellNothingThatLeftIt()
     {
-        List<PurchaseFailureReason?> results = Buyer();
+        List<PurchaseFailureReason?> results = AcceptPurchases();
         Open(MenuType.Store);
         Sell("gems_12000");
         Assert.Equal(["gems_12000"], Shelves());
@@ -182,7 +182,7 @@ public sealed class StoreTests : RestartableGame
 
         // Now with a product that wasn't in any earlier catalogue.
         Restart(3);
-        Buyer();
+        AcceptPurchases();
         Open(MenuType.Store);
         Sell("gems_30000", "gems_12000");
         Assert.Equal(["gems_30000", "gems_12000"], Shelves());
@@ -198,7 +198,7 @@ public sealed class StoreTests : RestartableGame
     {
         FailOnErrors = false;
         Restart();
-        List<PurchaseFailureReason?> results = Buyer();
+        List<PurchaseFailureReason?> results = AcceptPurchases();
         Open(MenuType.Store);
         TestStore.Current.PurchaseError = PurchaseFailureReason.PaymentDeclined;
         Run.Tap("gems_5000/Buy");
@@ -268,7 +268,7 @@ public sealed class StoreTests : RestartableGame
     public void NoAdsLeavesTheShelvesAsItIsBoughtAndTheRestKeepsItsOrder()
     {
         GameConfigs.Instance.ProductList.Rewarded!.Order = 2;
-        Buyer();
+        AcceptPurchases();
         Open(MenuType.Store);
         IAPManager.Instance.Purchase("remove_ads");
         Run.Step(1);
@@ -327,7 +327,7 @@ public sealed class StoreTests : RestartableGame
     }
 
     // Accepts every purchase from now on. The returned list collects why each one failed, or null for a success.
-    private List<PurchaseFailureReason?> Buyer()
+    private List<PurchaseFailureReason?> AcceptPurchases()
     {
         Run.Step(3);
         List<PurchaseFailureReason?> results = [];

@@ -228,7 +228,7 @@ public sealed class RandomPlayer : IBook, IDisposable
             else if (Menu != MenuType.Main || IsAdOn || SystemPanel.IsOpen)
                 Escape();
             else
-                Game?.GoOn();
+                Game?.MakeNextMove();
             Step(0.3);
         }
     }

@@ -67,7 +67,7 @@ public sealed class RestlessPupilTests(ITestOutputHelper output)
             }
             else if (TutorialGame.Service.CurrentTutorial is not MenuTutorial)
             {
-                Assert.Empty(TutorialGame.Lit);
+                Assert.Empty(TutorialGame.Highlighted);
                 Assert.Null(Input.HitTest(Vector2.Zero)?.FindAbove<TutorialController>());
             }
         }

@@ -166,10 +166,10 @@ public sealed class TutorialActionTests : TutorialGame
         Assert.Equal([_a], Pointed);
         Run.Tap(_a);
         Assert.Empty(Pointed);
-        Assert.Equal([_a], Lit);
+        Assert.Equal([_a], Highlighted);
         Run.Tap(_a);
         Assert.Equal("3 rows", Words!.Text);
-        Assert.Equal([_a, _b], Lit);
+        Assert.Equal([_a, _b], Highlighted);
         Run.Tap(_b);
         Assert.True(tutorial.IsCompleted);
     }
@@ -204,7 +204,7 @@ public sealed class TutorialActionTests : TutorialGame
         var tutorial = Screen.Add(new RiskPagingTutorial { TutorialType = First, ClickTarget = pager.Child("More")!, Machine = Scene.Find<BaseMachine>()! });
         Ask(First);
         Run.Step(1);
-        Assert.Contains(pager, Lit);
+        Assert.Contains(pager, Highlighted);
         Run.Tap(Pointed.Single());
         Assert.True(tutorial.IsCompleted);
     }

@@ -24,7 +24,7 @@ public abstract class TutorialGame : RestartableGame
     public static bool IsDark => Service.BackgroundClickRelay.IsActive;
 
     /// <summary>The game's objects that are highlighted above the dark overlay.</summary>
-    public static IEnumerable<SceneObject> Lit => Below(Scene.Root)
+    public static IEnumerable<SceneObject> Highlighted => Below(Scene.Root)
         .Where(static node => node.Lift?.Layer == Layer.Tutorial && node.FindAbove<TutorialController>() == null);
 
     protected static SceneObject Screen => MenuManager.Service.GetMenu(MenuType.Main)!.Object;
@@ -44,7 +44,7 @@ public abstract class TutorialGame : RestartableGame
     {
         Assert.False(Service.IsTutorialActive);
         Assert.False(IsDark);
-        Assert.Empty(Lit);
+        Assert.Empty(Highlighted);
         // Only the hand that helps idle players may still be there.
         Assert.DoesNotContain(Service.UIRoot.Children, static child => child.Active && child.Get<TutorialHandPointer>() == null);
     }

@@ -64,7 +64,7 @@ public sealed class TutorialServiceTests : TutorialGame
     {
         Start(1);
         BaseTutorial tutorial = Teach(PressPlay);
-        Assert.Equal(["Board", "Play"], Lit.Select(static one => one.Name).Order());
+        Assert.Equal(["Board", "Play"], Highlighted.Select(static one => one.Name).Order());
         Action act = end switch
         {
             "click" => () => Run.Tap("Play"),
@@ -127,7 +127,7 @@ public sealed class TutorialServiceTests : TutorialGame
         Run.Tap("Play");
         Run.Step(0.15);
         Assert.True(IsDark);
-        Assert.Contains(board, Lit);
+        Assert.Contains(board, Highlighted);
         Run.Step(0.2);
         Assert.Equal(own, board.Lift);
     }
@@ -141,10 +141,10 @@ public sealed class TutorialServiceTests : TutorialGame
         {
             MenuManager.Navigate(MenuType.Settings);
             Run.Step(0.5);
-            Assert.Empty(Lit);
+            Assert.Empty(Highlighted);
             close();
             Run.Step(0.5);
-            Assert.Equal((MenuType.Main, 2), (CurrentMenu, Lit.Count()));
+            Assert.Equal((MenuType.Main, 2), (CurrentMenu, Highlighted.Count()));
             Assert.Same(tutorial, Service.CurrentTutorial);
         }
         Run.Tap("Play");
@@ -179,7 +179,7 @@ public sealed class TutorialServiceTests : TutorialGame
             Assert.True(Ask(First));
         Run.Tap(door);
         Run.Step(1);
-        Assert.Equal([row], Lit);
+        Assert.Equal([row], Highlighted);
 
         if (way == "leave")
             MenuManager.ReturnPreviousMenu();

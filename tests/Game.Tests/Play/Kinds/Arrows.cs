@@ -36,7 +36,7 @@ public sealed class Arrows : KindMenu
         _flying.Add(arrow);
         arrow.Wager.Promise(WinOf(arrow));
         await ShowAsync(Rng.Range(0.5f, 1.5f));
-        Keep(() => _flying.Remove(arrow));
+        KeepGemsDuring(() => _flying.Remove(arrow));
         Machine.IsRunning = _flying.Count > 0;
         FinishAndGiveReward(arrow.Wager, WinOf(arrow), MultiplierOf(arrow), WinOf(arrow) > 0);
     }

@@ -12,12 +12,12 @@ public sealed class Blackjack : KindMenu
 
     private long MainBet => RoundBet - SideBet;
 
-    public override void GoOn() => ContinueRound(() => SettleAsync(Draw()));
+    public override void MakeNextMove() => ContinueRound(() => SettleAsync(Draw()));
 
     protected override void OnCreated()
     {
         base.OnCreated();
-        AddButton("Stand", GoOn);
+        AddButton("Stand", MakeNextMove);
         AddButton("Double", () => ContinueRound(DoubleAsync));
     }
 
@@ -45,7 +45,7 @@ public sealed class Blackjack : KindMenu
     {
         if (!TrySpendExtraBet(MainBet))
             return Task.CompletedTask;
-        Staked(Bet - SideBet);
+        AddStake(Bet - SideBet);
         _doubles++;
         return ShowAsync(0.3);
     }

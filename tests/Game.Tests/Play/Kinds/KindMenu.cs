@@ -39,13 +39,13 @@ public abstract class KindMenu : CoinMenu, IAuditedGame
 
     public virtual bool MayLagBy(long gems) => false;
 
-    public virtual void GoOn() { }
+    public virtual void MakeNextMove() { }
 
     protected override void OnCreated()
     {
         base.OnCreated();
         Book.Game = this;
-        Subscribe<PlayEvent>(play => Staked(Bet = play.BetAmount));
+        Subscribe<PlayEvent>(play => AddStake(Bet = play.BetAmount));
         AddButton("Free", () => Sometimes(0.15, () => new RewardedPlayEarnedEvent(FreeBet).Raise()));
         AddButton("Break", () => Sometimes(0.15, CancelRound));
     }
@@ -67,7 +67,7 @@ public abstract class KindMenu : CoinMenu, IAuditedGame
     /// <summary>Resets the board to its state between rounds.</summary>
     protected abstract void Clear();
 
-    protected override void OnBrokenOff() => Keep(ClearAll);
+    protected override void OnBrokenOff() => KeepGemsDuring(ClearAll);
 
     protected override void OnQuitting()
     {
@@ -77,7 +77,7 @@ public abstract class KindMenu : CoinMenu, IAuditedGame
 
     protected void Finish(long win)
     {
-        Keep(ClearAll);
+        KeepGemsDuring(ClearAll);
         if (ClaimMenuType == MenuType.Result)
             Book.VideoBrings = win > 0 ? win : RoundBet / 2;
         FinishAndGiveReward(win, 1, win > 0);
@@ -86,18 +86,18 @@ public abstract class KindMenu : CoinMenu, IAuditedGame
     protected void Refund()
     {
         Book.Expected += Stake - Worth;
-        Keep(ClearAll);
+        KeepGemsDuring(ClearAll);
         RefundRound();
     }
 
-    protected void Staked(long gems)
+    protected void AddStake(long gems)
     {
         Stake += gems;
         Book.Expected -= gems;
     }
 
     /// <summary>Changes the board without changing the gems that the player should have: whatever leaves the board belongs to them.</summary>
-    protected void Keep(Action change)
+    protected void KeepGemsDuring(Action change)
     {
         Audit();
         change();

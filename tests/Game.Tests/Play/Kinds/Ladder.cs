@@ -20,7 +20,7 @@ public class Ladder : KindMenu
 
     private float Multiplier => 1 + 0.35f * _steps;
 
-    public override void GoOn()
+    public override void MakeNextMove()
     {
         if (_steps > 0)
             Take();

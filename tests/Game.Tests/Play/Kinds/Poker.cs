@@ -7,7 +7,7 @@ public sealed class Poker : KindMenu
 
     protected override long Worth => Gems.Win(Bet, _hand);
 
-    public override void GoOn() => ContinueRound(async () =>
+    public override void MakeNextMove() => ContinueRound(async () =>
     {
         await DealAsync();
         Finish(Gems.Win(RoundBet, _hand));
@@ -16,7 +16,7 @@ public sealed class Poker : KindMenu
     protected override void OnCreated()
     {
         base.OnCreated();
-        AddButton("Draw", GoOn);
+        AddButton("Draw", MakeNextMove);
     }
 
     protected override Task BeginAsync() => DealAsync();

@@ -9,12 +9,12 @@ public sealed class ScratchCard : KindMenu
 
     protected override long Worth => Gems.Win(Bet, _hidden ?? 0);
 
-    public override void GoOn() => _isScratched = _hidden != null;
+    public override void MakeNextMove() => _isScratched = _hidden != null;
 
     protected override void OnCreated()
     {
         base.OnCreated();
-        AddButton("Scratch", GoOn);
+        AddButton("Scratch", MakeNextMove);
     }
 
     protected override Task BeginAsync()

@@ -11,12 +11,12 @@ public sealed class Spins : KindMenu
     protected override bool IsBetSpendPerTurn => true;
     protected override long Worth => _ring * Bet + _instantReward;
 
-    public override void GoOn() => ContinueRound(() => CollectAsync(_ring));
+    public override void MakeNextMove() => ContinueRound(() => CollectAsync(_ring));
 
     protected override void OnCreated()
     {
         base.OnCreated();
-        AddButton("All", GoOn);
+        AddButton("All", MakeNextMove);
         AddButton("Part", () => ContinueRound(() => CollectAsync(1)));
     }
 
@@ -29,7 +29,7 @@ public sealed class Spins : KindMenu
         Promise(_ring * RoundBet + _instantReward);
         await ShowAsync(0.5);
         long reward = _instantReward;
-        Keep(() => _instantReward = 0);
+        KeepGemsDuring(() => _instantReward = 0);
         PayPart(reward, _ring * RoundBet);
         if (_ring == 0)
             Finish(0);
@@ -50,7 +50,7 @@ public sealed class Spins : KindMenu
         }
         else
         {
-            Keep(() => _ring -= steps);
+            KeepGemsDuring(() => _ring -= steps);
             PayPart(steps * RoundBet, _ring * RoundBet, steps);
         }
         return Task.CompletedTask;

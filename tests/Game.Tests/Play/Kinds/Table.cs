@@ -9,7 +9,7 @@ public sealed class Table : KindMenu
     protected override bool IsMultiBetGame => true;
     protected override long Worth => _outcome is { } outcome ? Gems.Win(Stake, outcome) : Stake;
 
-    public override void GoOn()
+    public override void MakeNextMove()
     {
         if (!_isClosed)
             Refund();
@@ -52,7 +52,7 @@ public sealed class Table : KindMenu
     {
         if (_isClosed || Stake == 0)
             return;
-        Keep(() => Stake -= CurrentBet);
+        KeepGemsDuring(() => Stake -= CurrentBet);
         SettleStake(CurrentBet, CurrentBet);
     }
 }

@@ -191,15 +191,15 @@ public sealed class LeaderboardMenuTests : RestartableGame
         Tutorials = true;
         WriteFile("remote-config.json", """{ "auto_lb": [{ "reason": 7, "type": 1, "interval": 2, "initial_delay": 2 }] }""");
         Start(3);
-        int visits = 0, lessons = 0;
+        int visits = 0, tutorials = 0;
         Observer.Instance.Get<MenuChangedEvent>().Subscribe(change => visits += change.To == MenuType.Leaderboard ? 1 : 0);
-        Observer.Instance.Get<TutorialCompletedEvent>().Subscribe(done => lessons += done.Tutorial.TutorialType == TutorialType.Leaderboard ? 1 : 0);
+        Observer.Instance.Get<TutorialCompletedEvent>().Subscribe(done => tutorials += done.Tutorial.TutorialType == TutorialType.Leaderboard ? 1 : 0);
         for (int round = 0; round < 6; round++)
         {
             PlayRound();
             Run.Step(1);
         }
-        Assert.Equal((1, true), (lessons, visits > 1));
+        Assert.Equal((1, true), (tutorials, visits > 1));
     }
 
     [Fact]

@@ -104,7 +104,7 @@ public sealed class TweenTests : IDisposable
         Step(0.3);
         Assert.Equal(30, _box.Position.X, 0.001f);
 
-        // Both steps start from where they first started, and the calls come in each round.
+        // Each loop starts both moves from their first start value again, and repeats the callback.
         _calls.Clear();
         new Sequence().Append(_box.MoveYTo(10, 0.1f)).Append(_box.MoveYTo(20, 0.1f)).Call(() => _calls.Add($"{_box.Position.Y}")).Loops(3);
         Step(0.25);

@@ -15,7 +15,8 @@ public sealed class HeadlessHostTests
         int taps = 0;
         using var host = new HeadlessHost { FailOnErrors = true };
         Scene.Root.Add(new SceneObject("Hidden") { Active = false, Children = { new SceneObject("Play") } });
-        Scene.Root.Add(new SceneObject("Menu") { Size = new(400, 400), Children = { new SceneObject("Play") { Size = new(100, 100), Components = { new Tap(() => taps++) } } } });
+        var button = new SceneObject("Play") { Size = new(100, 100), Components = { new Tap(() => taps++) } };
+        Scene.Root.Add(new SceneObject("Menu") { Size = new(400, 400), Children = { button } });
         host.Tap("Play");
         host.Tap("Menu/Play");
         Assert.Equal(2, taps);

@@ -154,7 +154,12 @@ public sealed class ControlTests : IDisposable
         int keys = 0;
         Input.KeyPressed += _ => keys++;
         string submitted = "";
-        var field = new TextField { MaxLength = 6, Validator = (_, _, one) => char.IsDigit(one) ? one : '\0', Submitted = text => submitted = text };
+        var field = new TextField
+        {
+            MaxLength = 6,
+            Validator = (_, _, letter) => char.IsDigit(letter) ? letter : '\0',
+            Submitted = text => submitted = text,
+        };
         Show(new SceneObject("Field") { Size = new(400, 80), Components = { field } });
         _host.Type("7");
         _host.Tap("Field");
@@ -169,7 +174,7 @@ public sealed class ControlTests : IDisposable
         _host.PressKey("Space");
         Assert.Equal(1, keys);
 
-        // A press elsewhere ends the typing too.
+        // A press outside the field ends typing too.
         _host.Tap("Field");
         _host.Tap(new Vector2(0, 500));
         Assert.False(field.IsFocused);

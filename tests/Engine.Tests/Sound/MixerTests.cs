@@ -1,4 +1,4 @@
-// Sounds take their time with and without a device, can be held and stopped, and never crowd each other.
+// Playback with and without a sound device: how long sounds last, pausing and stopping them, and how many are heard at once.
 using System.Runtime.InteropServices;
 using Orvel.Engine.Hosting;
 using Orvel.Engine.Sound;
@@ -60,7 +60,7 @@ public sealed class MixerTests : IDisposable
         voice.Play();
         Assert.Equal(0.2f, Hear(), 0.01f);
 
-        // Its next sound is louder, but silent for now.
+        // The voice's next clip is louder but silent, so only the loop's fade-out can be heard.
         voice.Stop();
         voice.Volume = 1;
         voice.PlayOneShot(new Clip("later", 1, static _ => { }));
@@ -77,7 +77,7 @@ public sealed class MixerTests : IDisposable
             return clip;
         }
 
-        // The loudest that the device has got in these moments.
+        // The loudest sample that the device receives in the next moments, from 0 to 1.
         float Hear()
         {
             long start = new FileInfo(file).Length;
@@ -134,7 +134,7 @@ public sealed class MixerTests : IDisposable
         Assert.Equal(0, Mixer.Current.AudibleCount);
     }
 
-    // The device plays in real time.
+    // The device plays in real time, so the test has to wait for it.
     private void WaitForDevice(Func<bool> isDone)
     {
         for (int i = 0; i < 200 && !isDone(); i++)

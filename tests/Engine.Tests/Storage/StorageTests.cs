@@ -18,7 +18,7 @@ public sealed class StorageTests : IDisposable
         Log.MinimumLevel = LogLevel.Warning;
     }
 
-    // What a killed process leaves at each step of the third save, and of the very first one.
+    // The files that a killed process leaves behind, at each step of the third save and of the very first.
     [Theory]
     [InlineData("the new file is begun", Second, First, "", 2)]
     [InlineData("the new file is half written", Second, First, Torn, 2)]
@@ -118,7 +118,8 @@ public sealed class StorageTests : IDisposable
         store.Dispose();
 
         var read = new PreferenceFile(_path);
-        Assert.Equal((int.MinValue, 3f, 0.1f, "2026-01-01T12:00:00Z", false), (read.GetInt("number"), read.GetFloat("whole"), read.GetFloat("part"), read.GetText("date"), read.Has("gone")));
+        Assert.Equal((int.MinValue, 3f, 0.1f), (read.GetInt("number"), read.GetFloat("whole"), read.GetFloat("part")));
+        Assert.Equal(("2026-01-01T12:00:00Z", false), (read.GetText("date"), read.Has("gone")));
         Assert.Equal(("none", -1), (read.GetText("number", "none"), read.GetInt("whole", -1)));
     }
 

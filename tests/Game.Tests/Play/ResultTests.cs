@@ -1,4 +1,4 @@
-// The popup behind a round: who it keeps from the controls beneath, and what it pays however it goes.
+// The popup after a round: it pays once however it closes, and the board behind it keeps showing the played round.
 using Orvel.Play.Popups;
 using Orvel.Ui;
 
@@ -29,7 +29,7 @@ public sealed class ResultTests : ScriptedGame
         Assert.Equal((MenuType.Main, (5, 0)), (CurrentMenu, Book));
     }
 
-    // The machine begins anew beneath the picture, which goes whatever ends the popup, and also if none comes.
+    // The machine resets behind a frozen picture of the board. However the popup ends, or if none opens, the picture has to go.
     [Theory]
     [InlineData(MenuType.Result, "Continue")]
     [InlineData(MenuType.Result, "Escape")]
@@ -81,9 +81,10 @@ public sealed class ResultTests : ScriptedGame
         Assert.NotNull(Cheer);
     }
 
-    private static SceneObject? Cheer => Scene.Find<RewardCollect>()!.Object.FindAll<Burst>().FirstOrDefault(static one => one.IsActive)?.Object;
+    private static SceneObject? Cheer =>
+        Scene.Find<RewardCollect>()!.Object.FindAll<Burst>().FirstOrDefault(static burst => burst.IsActive)?.Object;
 
-    // Whatever the drawing does to the program, the win is the player's by then.
+    // Even if drawing the board crashes the program, the player keeps the win.
     [Theory]
     [InlineData(MenuType.Result)]
     [InlineData(MenuType.RewardCollect)]
@@ -99,7 +100,8 @@ public sealed class ResultTests : ScriptedGame
 
     private void EndRound(MenuType claim, long win)
     {
-        (Menu.Claim, Menu.Rewarded) = (claim, 2);
+        Menu.Claim = claim;
+        Menu.Rewarded = 2;
         Menu.Play(false);
         Menu.Finish(win, win > 0);
     }

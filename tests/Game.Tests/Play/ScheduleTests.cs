@@ -1,4 +1,4 @@
-// Each reason of the popup schedule: when it is possible, and what it opens.
+// Each reason in the popup schedule: when it applies, and which screen it opens.
 using Orvel.App.Models;
 using Orvel.Engine.Hosting;
 using Orvel.Platform;

@@ -1,4 +1,4 @@
-// Reports: the newest wait until they are taken, and their names and values are those that the dashboards know.
+// Analytics: the newest reports wait until the service is ready, and have the names and values that the dashboards expect.
 using Orvel.Engine.Hosting;
 using Orvel.Platform;
 using Orvel.Services.Ads;

@@ -98,7 +98,7 @@ public sealed class MenuTests : IDisposable
         Assert.Equal(["Main"], Shown);
         Assert.Equal(MenuType.Main, _manager.CurrentMenu);
 
-        // The main menu opened from above itself is shown, not hidden with the rest.
+        // Opening the main menu from a screen above it shows it again, instead of closing it with the rest.
         MenuManager.Navigate(MenuType.Leaderboard);
         MenuManager.Navigate(MenuType.Main);
         Steps(0.3);
@@ -128,7 +128,10 @@ public sealed class MenuTests : IDisposable
     public void AMissingOrBrokenMenuIsReportedAndBlocksNothing()
     {
         Start();
-        MenuTemplates.Add(MenuType.Rating, () => MenuFrame.Popup(new TestMenu(MenuType.Rating, _calls) { Failing = () => throw new InvalidOperationException("broken") }));
+        MenuTemplates.Add(MenuType.Rating, () => MenuFrame.Popup(new TestMenu(MenuType.Rating, _calls)
+        {
+            Failing = () => throw new InvalidOperationException("broken"),
+        }));
         MenuManager.Navigate(MenuType.Jackpot);
         MenuManager.Navigate(MenuType.Rating);
         Assert.False(_manager.IsNavigating);

@@ -23,7 +23,7 @@ internal sealed class Recorder
         (_spacing, _rowHeight) = PegBoardUtils.CalculateSpacing(PegBoardUtils.StartPegCount, _rows, PegBoardUtils.BoardSize);
         _chip = board.ChipRadius * PegBoardUtils.ChipColliderRatio;
         _pegs = [.. Enumerable.Range(0, _rows).SelectMany(row => PegBoardUtils.GetRow(row, _rows, PegBoardUtils.BoardSize))
-            .Select(peg => new Circle(peg.Place, board.PegRadius * PegBoardUtils.PegSolid))];
+            .Select(peg => new Circle(peg.Place, board.PegRadius * PegBoardUtils.PegColliderRatio))];
         // Stronger gravity plays the same falls faster, so that a board with more rows doesn't take much longer.
         _gravity = 2600 + 170 * _rows;
     }

@@ -101,7 +101,7 @@ public sealed unsafe class WindowHostTests : IDisposable
     // Shows a button of 100 x 100 for twenty frames, then closes the window.
     private void Run(Action<int> step, bool byGpu = false)
     {
-        var settings = new WindowSettings { FrameDone = _ => Next(), TakesSoftwareCard = byGpu };
+        var settings = new WindowSettings { FrameDone = _ => Next(), AllowsSoftwareGpu = byGpu };
         int code = WindowHost.Run(Build, new RuntimeSettings(), settings);
         Assert.Equal(0, code);
 

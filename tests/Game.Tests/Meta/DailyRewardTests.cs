@@ -96,7 +96,7 @@ public sealed class DailyRewardTests : RestartableGame
             IEnumerable<Label> amounts = Scene.FindAll<DailyRewardItem>()
                 .SelectMany(static item => item.Object.FindAll<Label>())
                 .Where(static label => label.IsActive && label.Text.Any(char.IsDigit) && !label.Text.StartsWith("Day"));
-            Assert.Empty(amounts.Where(label => label.Object.ToWorld(label.LettersRect).Overlaps(hand)).Select(label => $"day {today + 1}: {label.Text}"));
+            Assert.Empty(amounts.Where(label => label.Object.ToWorld(label.TextBounds).Overlaps(hand)).Select(label => $"day {today + 1}: {label.Text}"));
             Run.PressKey("Escape");
             Run.Step(1);
         }

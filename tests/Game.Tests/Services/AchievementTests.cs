@@ -157,7 +157,7 @@ public sealed class AchievementTests : RestartableGame
         foreach (OrvelApp app in GameStart.Apps)
         {
             AchievementsConfig config = AchievementsConfig.LoadOrCreateInstance();
-            config.Join(app);
+            config.MergeGameFile(app);
             Assert.Distinct(config.Achievements.Select(static achievement => achievement.Id));
             Assert.All(config.Achievements, static achievement =>
             {

@@ -216,7 +216,7 @@ public abstract class AdTests : IDisposable
         var empty = new AdSettingsResponseView("{}");
         Assert.Equal((AD_NETWORKS.APPLOVIN_MAX, true, 0), (empty.AdNetwork, empty.IsAutoLoadEnable, empty.AdPlaces.Count));
         Assert.Equal((10_000, true), (empty.Banner.Frequency, empty.Interstitial.Status));
-        Log.Printed = LogLevel.Exception + 1;
+        Log.MinimumLevel = LogLevel.Exception + 1;
         var odd = new AdSettingsResponseView("""{"ad_network":"x","ad_places":{"a":{"cooldown_steps":[5,{"cooldown":-3}]}}}""");
         Log.MinimumLevel = LogLevel.Warning;
         Assert.Equal((AD_NETWORKS.APPLOVIN_MAX, 0L), (odd.AdNetwork, Assert.Single(odd.GetAdPlace("a")!.CooldownSteps).Cooldown));

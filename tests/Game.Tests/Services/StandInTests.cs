@@ -59,7 +59,7 @@ public sealed class StandInTests : IDisposable
                 file.Add(new string('y', 1000));
         }
         Assert.StartsWith("y", File.ReadAllText(path));
-        Assert.All(Directory.GetFiles(DataFolder.Path, "test.log*"), static log => Assert.InRange(new FileInfo(log).Length, 1, LogFile.LongestFile));
+        Assert.All(Directory.GetFiles(DataFolder.Path, "test.log*"), static log => Assert.InRange(new FileInfo(log).Length, 1, LogFile.MaxBytes));
     }
 
     [Fact]

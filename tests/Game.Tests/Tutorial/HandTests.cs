@@ -62,7 +62,7 @@ public sealed class HandTests
                 continue;
             IEnumerable<Label> hidden = hand.Target!.FindAll<Label>()
                 .Where(static label => label is { IsActive: true, Text.Length: > 0, Object.Alpha: > 0.1f })
-                .Where(label => label.Object.ToWorld(label.LettersRect).Overlaps(area));
+                .Where(label => label.Object.ToWorld(label.TextBounds).Overlaps(area));
             _faults.UnionWith(hidden.Select(label => $"{where} hides \"{label.Text}\"."));
         }
     }

@@ -1,4 +1,4 @@
-// Defines Plinko for the game collection: its configuration, its odds and its screen.
+// Defines Plinko: its configuration, expected payouts, sounds and screen.
 using Orvel.Ui;
 using Orvel.Ui.Controls;
 using Orvel.Ui.Selection;

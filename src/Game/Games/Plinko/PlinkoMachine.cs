@@ -1,4 +1,4 @@
-// Draws a slot for each chip from a stored deck, and gives the chip a recorded fall that ends there.
+// Chooses a slot for each chip from a stored, shuffled list, and gives the chip a recorded fall that ends in that slot.
 using System.Collections;
 using Orvel.Engine.Physics;
 using Orvel.Engine.Sound;
@@ -28,7 +28,7 @@ public abstract class BasePlinkoMachine : BaseMachine
 
     #region Set by the scene
 
-    /// <summary>Parent of the pegs. The outermost pegs stand on the edges of its rect.</summary>
+    /// <summary>Parent of the pegs. The outermost pegs are on the edges of its rect.</summary>
     public required SceneObject BoardContainer { get; init; }
 
     public required Func<SceneObject> PegTemplate { get; init; }
@@ -75,7 +75,7 @@ public abstract class BasePlinkoMachine : BaseMachine
         return Array.ConvertAll(weights, weight => weight / sum);
     }
 
-    /// <summary>Loads the recorded falls, once.</summary>
+    /// <summary>Loads the recorded falls, unless they are already loaded.</summary>
     public async Task LoadAsync()
     {
         if (_isLoading || _paths != null)
@@ -94,7 +94,7 @@ public abstract class BasePlinkoMachine : BaseMachine
     }
 
     /// <summary>
-    /// Shows a board. If its pegs already stand, only the multipliers change.
+    /// Shows a board. If its pegs are already in place, only the multipliers change.
     /// If the slots are the same as well, they keep their charge and boost.
     /// </summary>
     public void Setup(PlinkoModel model, PlinkoBoardModel board, int boardIndex, int riskIndex)
@@ -128,7 +128,7 @@ public abstract class BasePlinkoMachine : BaseMachine
         UpdateDistribution();
     }
 
-    /// <summary>Draws a slot for each chip and drops all chips at once.</summary>
+    /// <summary>Chooses a slot for each chip, and drops all chips at once.</summary>
     public PlinkoChip[] Drop(int chipCount)
     {
         IsRunning = true;
@@ -215,8 +215,8 @@ public abstract class BasePlinkoMachine : BaseMachine
     private List<float>? GetThresholdsBy(int riskIndex) =>
         BoardModel!.SlotColorThresholds is { Count: > 0 } thresholds ? thresholds[Math.Clamp(riskIndex, 0, thresholds.Count - 1)] : null;
 
-    // Prepares the deck that slots are drawn from. A board with tiers by play count
-    // has one deck per risk, sized for the plays left until the next tier.
+    // Prepares the shuffled list from which the chips' slots are taken. If a board's chances depend on the play count,
+    // it has one list for each risk, long enough for the plays left until the chances change.
     private void UpdateDistribution()
     {
         float[] weights;
@@ -251,7 +251,7 @@ public abstract class BasePlinkoMachine : BaseMachine
         return new DeterministicChipArgs(0, BoardModel!.ChipRadius, GetPathData(slot.Index), slot);
     }
 
-    // If no fall is recorded for the drawn slot, the chip glides straight into it.
+    // If no fall is recorded for the slot, the chip glides straight into it.
     private List<Vector2> GetPathData(int slot)
     {
         List<Paths.Path> falls = _paths!.Find(RowCount, slot);
@@ -271,7 +271,7 @@ public abstract class BasePlinkoMachine : BaseMachine
 
 public sealed class StandardPlinkoMachine : BasePlinkoMachine;
 
-/// <summary>A machine with a panel behind the board that adapts to the board's width.</summary>
+/// <summary>A Plinko machine with a panel behind the pegs, whose width adapts to the board.</summary>
 public class AdjustablePlinkoMachine : BasePlinkoMachine
 {
     public required SceneObject BoardBackground { get; init; }
@@ -287,5 +287,5 @@ public class AdjustablePlinkoMachine : BasePlinkoMachine
 
 public sealed class GlavonPlinkoMachine : AdjustablePlinkoMachine;
 
-/// <summary>The variant with small figures instead of balls.</summary>
+/// <summary>The Plinko machine with small figures instead of balls.</summary>
 public sealed class WendrixPlinkoMachine : AdjustablePlinkoMachine;

@@ -21,7 +21,7 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
     /// <summary>A light where the chips appear, which flashes with every play.</summary>
     public SceneObject? BallGlow { get; init; }
 
-    /// <summary>The sign with the game's name, which jumps as chips drop out from behind it.</summary>
+    /// <summary>The sign with the game's name. It jumps when chips drop out from behind it.</summary>
     public SceneObject? Sign { get; init; }
 
     /// <summary>Boosters that stay on the board for a while.</summary>
@@ -88,10 +88,10 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
         base.UpdateConfig();
     }
 
-    // Blocks the panels until the machine is ready.
     protected override void UpdateBoard()
     {
         base.UpdateBoard();
+        // Block the panels until the machine is ready.
         UpdateGameState(false);
         _machine.Setup(MachineModel!, CurrentBoardModel, SelectedBoardIndex, SelectedRiskIndex);
         UpdateBoardRiskBlock();
@@ -179,7 +179,7 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
         BallGlow.FadeTo(1, 0.05f).Ease(Ease.InOutElastic).Loops(6, LoopMode.Yoyo);
     }
 
-    // Locks board and risk while a booster or a boosted slot is active, since changing them would end it. The bet stays free.
+    // Locks board and risk while a booster or a boosted slot is active, because a new board would end it. The bet isn't locked.
     private void UpdateBoardRiskBlock()
     {
         UpdateGameplayAvoidedItems(IsGameRunning || !_machine.IsReadyToUse);

@@ -8,7 +8,7 @@ public enum BoardShape
 {
     Triangle = 0,
 
-    /// <summary>The triangle, with its sides filled up with more pegs.</summary>
+    /// <summary>A triangle of pegs, with more pegs on both sides that complete it to a square.</summary>
     Square = 1,
 }
 
@@ -16,10 +16,10 @@ public sealed class PlinkoModel(List<PlinkoBoardModel> boardModels, int defaultR
 {
     public PlinkoModel() : this([], 0) { }
 
-    /// <summary>Multiplies the size of every slot deck, so that rare slots get cards too.</summary>
+    /// <summary>Multiplies the length of every stored list of slot results, so that rare slots appear in it, too.</summary>
     public int SampleFactor { get; set; } = 1;
 
-    /// <summary>Number of draws between two saves of a deck's position.</summary>
+    /// <summary>Number of results taken from a stored list between two saves of the position in it.</summary>
     public int SampleSaveThreshold { get; set; } = 1;
 
     [JsonProperty("boards")] public List<PlinkoBoardModel> BoardModels { get; set; } = boardModels;
@@ -27,7 +27,7 @@ public sealed class PlinkoModel(List<PlinkoBoardModel> boardModels, int defaultR
     public List<BetsByRiskSegment>? BetsByRiskSegments { get; set; }
     public long MinBalanceForPlay { get; set; }
 
-    /// <summary>Gives chips longer trails above better slots.</summary>
+    /// <summary>Whether chips have longer trails above better slots.</summary>
     public bool ChipEffectsEnabled { get; set; }
 
     public BoardShape Shape { get; set; }
@@ -91,7 +91,7 @@ public sealed class PlinkoBoardModel(
     }
 }
 
-/// <summary>Chances of the slots, valid once the player has played `MinPlayCount` times.</summary>
+/// <summary>Chances of the slots after the player has played `MinPlayCount` times.</summary>
 public sealed class SlotProbability(int minPlayCount, List<float[]> probabilities) : JsonModel
 {
     public SlotProbability() : this(0, []) { }

@@ -1,4 +1,4 @@
-// Calculates how much each board pays back on average, from the same deck that the machine draws from.
+// Calculates how much each board pays back on average, from the same list of results that the machine uses.
 using Orvel.Play.Chance;
 
 namespace Orvel.Games.Plinko;
@@ -12,7 +12,7 @@ public static class PlinkoOdds
         from risk in Enumerable.Range(0, board.ChanceItems[0].SlotModels!.Count)
         select new GameReturn($"{board.RowCount} rows, risk {risk + 1}", GetReturn(model, board, risk), model.BoardModels.IndexOf(board), risk);
 
-    /// <summary>Number of cards for each slot in a full deck, with the chances of the first play-count tier.</summary>
+    /// <summary>How often each slot appears in a full list of results, with the chances of the first play-count tier.</summary>
     public static int[] GetCardCounts(PlinkoModel model, PlinkoBoardModel board, int riskIndex)
     {
         float[] weights = board.WinPercentages is { Count: > 0 } tiers

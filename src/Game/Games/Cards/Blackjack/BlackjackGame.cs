@@ -1,4 +1,4 @@
-// Registers Blackjack: its configuration, returns, sounds and screen.
+// Defines Blackjack: its configuration, expected payouts, sounds and screen.
 using Orvel.Meta.Cities;
 using Orvel.Ui;
 using Orvel.Ui.Controls;

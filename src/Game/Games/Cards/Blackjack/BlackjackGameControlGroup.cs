@@ -91,8 +91,8 @@ public sealed class BlackjackGameControlGroup(BetSelectionGroup betSelectionGrou
         SceneObject split = SmallButton("Split", Look.Violet, out Label splitPrice);
         _prices.AddRange(doublePrice, splitPrice);
 
-        // Covers the whole panel, including any risk and table selectors.
         const float SmallOffset = SmallWidth + 25, BigOffset = BigWidth / 2 + 12;
+        // The action buttons cover the whole panel, including any risk and table selectors.
         _actionsGroup = panel.Add(Make.Box(Look.Panel with { Shadow = 0 }, 0, 0, "Actions").Stretch().With(
             Socket("BLACKJACK.SPLIT").Bottom(SmallRow - 4, -SmallOffset),
             Socket("BLACKJACK.SWAP").Bottom(SmallRow - 4, SmallOffset),

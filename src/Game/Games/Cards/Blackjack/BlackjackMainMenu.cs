@@ -1,4 +1,4 @@
-// Blackjack's main menu: takes the bets, promises and pays the winnings, and passes the player's actions to the machine.
+// Blackjack's main menu: takes the bets, pays the winnings, and passes the player's actions to the machine.
 using Orvel.App.Models;
 using Orvel.Meta.Cities;
 using Orvel.Play;
@@ -48,7 +48,7 @@ public sealed class BlackjackMainMenu(BlackjackBoard board, SwapImage background
 
     private List<long> MainBets => SelectedCity is { Bets.Count: > 0 } city ? city.Bets : CurrentSegment.Bets;
 
-    /// <summary>Opens the store if the player can't afford the double or split.</summary>
+    /// <summary>Passes the action to the machine, or opens the store if the player can't afford to double or split.</summary>
     public void OnActionClicked(BlackjackAction action)
     {
         if (!Machine.IsAwaitingLocalAction)
@@ -72,7 +72,8 @@ public sealed class BlackjackMainMenu(BlackjackBoard board, SwapImage background
 
     void IBlackjackStakes.RefundExtraBet(long amount) => SettleStake(amount, amount, EconomyPlace.Play);
 
-    // The side bets' payout is promised now, but credited only once their cards are visible: the balance would reveal them.
+    // The opening cards decide the side bets, so their payout is promised here. It is credited only after the cards are visible,
+    // because a change of the balance would give them away.
     void IBlackjackStakes.OnDealt(BlackjackDealtEvent opening)
     {
         _lastSideBetOutcomes = [.. _roundSideBets.Select(bet =>
@@ -93,7 +94,7 @@ public sealed class BlackjackMainMenu(BlackjackBoard board, SwapImage background
     {
         base.OnCreated();
         BetSelection.SelectedSlotChanged += OnSelectedSlotChanged;
-        // The video offers a swap for the current hand only: any other action withdraws the offer.
+        // The rewarded video for a card swap is offered for the current hand only: any other action withdraws the offer.
         ControlGroup.SwapButton.Offer = () => Machine.IsAwaitingLocalAction ? Machine.ActiveHand : null;
         PreloadAssetsAsync().Forget("the cities' pictures");
     }
@@ -112,7 +113,7 @@ public sealed class BlackjackMainMenu(BlackjackBoard board, SwapImage background
     protected override void UpdateBoard()
     {
         ControlGroup.InitBetSelection();
-        // The slider may still show a side bet. Select the main bet first, or it would take over that amount.
+        // The slider may still show the amount of a side bet. Select the main bet first, or the main bet would take over that amount.
         OnSelectedSlotChanged(BetSlot.Main);
         base.UpdateBoard();
         ControlGroup.SelectionController.SetVisibilities();
@@ -154,7 +155,7 @@ public sealed class BlackjackMainMenu(BlackjackBoard board, SwapImage background
         FinishAndGiveReward(reward, _lastMultiplier, resolution.IsWin, resolution.WinningScores);
     }
 
-    // Relative to the final stake, which doubles and splits may have raised.
+    // Divides by the final stake, which doubles and splits may have raised.
     protected override float GetPaidMultiplier(long win, float reported) =>
         (float)win / _lastResolution!.Value.LocalOutcomes.Sum(static outcome => outcome.Bet);
 

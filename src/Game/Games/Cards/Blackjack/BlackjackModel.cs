@@ -29,7 +29,7 @@ public sealed class BlackjackSegmentModel : PlayCountSegmentedModel
 {
     public List<BlackjackRiskModel> Risks { get; set; } = [];
 
-    /// <summary>The main bets in cities that have no bets of their own.</summary>
+    /// <summary>The default main bets, for cities that don't define their own.</summary>
     public List<long> Bets { get; set; } = [];
 
     public override void Check()
@@ -39,7 +39,7 @@ public sealed class BlackjackSegmentModel : PlayCountSegmentedModel
     }
 }
 
-/// <summary>Payouts are multiples of the bet and include it: 2 returns the bet plus an equal win.</summary>
+/// <summary>The payouts of a risk level, as multiples of the bet. They include the bet: 2 returns the bet plus an equal win.</summary>
 public sealed class BlackjackRiskModel : JsonModel
 {
     public List<BlackjackBoardModel> Boards { get; set; } = [];
@@ -73,7 +73,7 @@ public sealed class BlackjackRoundModel : JsonModel
 
 public sealed class BlackjackPlayerProfile : JsonModel
 {
-    /// <summary>One weight for each <see cref="ProfileMode"/>, in its order.</summary>
+    /// <summary>Weights for picking a mode: one for each <see cref="ProfileMode"/>, in the order of the enum.</summary>
     public List<float> ModeProbabilities { get; set; } = [];
 
     [AnyValue] public List<int> PredefinedCards { get; set; } = [];

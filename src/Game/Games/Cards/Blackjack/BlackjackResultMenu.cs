@@ -1,4 +1,4 @@
-// The popup with a Blackjack round's result. It leaves the cards visible, and closes automatically unless it offers a video.
+// The popup with a Blackjack round's result. It leaves the cards visible, and closes automatically unless it offers a rewarded video.
 using System.Diagnostics.CodeAnalysis;
 using Orvel.Play.Popups;
 using Orvel.Services.Ads;
@@ -78,7 +78,7 @@ public sealed class BlackjackResultMenu : BaseResultMenu<BlackjackResultMenu.Arg
     private void ShowLoss()
     {
         _panel.Commiserate(Text(LostKey));
-        // A free round had no stake to lose.
+        // Free rounds have no stake, so no loss is shown.
         if (CurrentArgs.RewardArgs.Stake > 0)
             _panel.AmountText.Text = RoundPopup.Short(-CurrentArgs.RewardArgs.Stake);
     }

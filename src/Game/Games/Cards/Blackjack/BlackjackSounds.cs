@@ -55,7 +55,7 @@ public static class BlackjackSounds
     public static readonly Clip Win = Phrase("BlackjackWin", 0.09f, 0.3f, 69, 71, 74, 78, 81);
     public static readonly Clip Blackjack = Phrase("BlackjackNatural", 0.075f, 0.36f, 62, 66, 69, 71, 74, 78, 81, 83, 86);
 
-    /// <summary>The tutorial host's wordless voice while explaining the bet slider and the DEAL button.</summary>
+    /// <summary>Wordless voice of the tutorial's host character, who explains the bet slider and then the DEAL button.</summary>
     public static readonly Clip BetVoiceOver = Chatter("BlackjackBetVoice", 69, 74, 71, 74, 76);
     public static readonly Clip DealVoiceOver = Chatter("BlackjackDealVoice", 74, 71, 69, 78);
 

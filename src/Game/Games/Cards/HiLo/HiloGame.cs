@@ -1,4 +1,4 @@
-// Registers Hi-Lo: its configuration, its calculated returns, and its screen.
+// Defines Hi-Lo: its configuration, expected payouts, sounds and screen.
 using Orvel.Play.Popups;
 using Orvel.Ui;
 using Orvel.Ui.Controls;

@@ -19,7 +19,6 @@ public sealed class HiloGameControlGroup : GameControlGroup
 
     public bool IsCollectEnabled { get; private set; }
 
-    /// <summary>True while it's the player's turn.</summary>
     public bool CanGuess { get; private set; }
 
     public SceneObject BuildButtons(float width, Action onTake)

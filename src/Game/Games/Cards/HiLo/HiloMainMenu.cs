@@ -76,9 +76,10 @@ public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater)
         SetupCore();
     }
 
-    // The player has already seen the first card. Promise 0, or quitting on a bad card would return the stake.
     protected override Task PlayRoundAsync()
     {
+        // Promise a payout of 0 in case the round is interrupted. The player has already seen the first card,
+        // and could otherwise quit on a bad one to get the stake back.
         Promise(0);
         machine.IsRunning = true;
         new HiloRoundStartedEvent().Raise();
@@ -118,7 +119,7 @@ public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater)
         TryShowTutorial();
     }
 
-    // Without a bet type, the player skips the card.
+    // A null bet type means that the player skips the card.
     private async Task HandleMoveNext(HiloMachine.BetType? betType)
     {
         HiloGuess? guess = null;
@@ -171,7 +172,7 @@ public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater)
             _usedSkipCount++;
     }
 
-    // After a wrong or the last guess, the buttons keep showing the guess that ended the round.
+    // Shows the next guesses on the buttons. After a wrong guess or the last one, the buttons keep showing the guess that ended the round.
     private void OnCardMovedNext(CardMovedNextEvent moved)
     {
         if (!machine.Table.ShowsWrongCard && machine.RemainingBetCount > 0)

@@ -14,7 +14,7 @@ public sealed class HiloModel : PlayCountSegmentedModelContainer<HiloSegmentMode
     /// <summary>Number of guesses in the first-step tutorial, all of which win.</summary>
     public int FirstStepTutorialCount { get; set; }
 
-    /// <summary>Return to player of a round's first guess, 0 to 1. Later guesses cost the player nothing but rounding.</summary>
+    /// <summary>Return to player of a round's first guess, 0 to 1. Later guesses are fair, except that their chance is rounded down to whole percent.</summary>
     public float Rtp { get; set; }
 
     /// <summary>Upper limit for the chance of any guess, 0 to 1.</summary>
@@ -50,7 +50,7 @@ public sealed class HiloBoardModel : JsonModel
 
 public sealed class HiloRiskModel : JsonModel
 {
-    /// <summary>Skips the player gets until the program is restarted, not per round.</summary>
+    /// <summary>Number of skips until the program is restarted, not per round.</summary>
     public int SkipCount { get; set; }
 
     /// <summary>Multiplies every payout, and divides its chance by the same factor.</summary>

@@ -94,7 +94,8 @@ public static class HiloRules
         }
     }
 
-    // The player sees the first card before staking and could wait for the best one, so each card is rated separately.
+    // Expected payouts for each possible first card. They aren't averaged, because the player sees the first card before betting
+    // and could wait for the best one.
     private static IEnumerable<double> GetReturnsOfFirstGuesses(HiloModel model, float factor) =>
         from shown in CardUtils.Ids.Take(CardUtils.SuitCardCount)
         let bet = CalculateBet(shown, factor, 0)
@@ -102,8 +103,8 @@ public static class HiloRules
         from stake in model.Bets
         select PassPercent(model, 0, multiplier) / 100.0 * Gems.Win(stake, multiplier) / stake;
 
-    // Returns to player when stopping after 1, 2, 3... right guesses. For each rank on show, Chance is how likely a round gets there,
-    // and Worth is that chance times the multiplier reached. A card id of the first suit stands for its rank.
+    // Expected payout per gem if the player stops after 1, 2, 3... right guesses. For each rank that the current card can have, Chance is
+    // the probability of getting this far with it, and Worth is Chance times the multiplier. Card ids of the first suit represent the ranks.
     private static IEnumerable<double> GetReturnsByStop(HiloModel model, float factor, int guesses)
     {
         int[] ranks = [.. CardUtils.Ids.Take(CardUtils.SuitCardCount)];

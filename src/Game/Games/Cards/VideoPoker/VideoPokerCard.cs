@@ -14,7 +14,7 @@ public sealed class VideoPokerCard : PlayingCard, IPressHandler
 
     public event Action<VideoPokerCard, bool>? OnHoldChanged;
 
-    /// <summary>Size before the hand and the card's place scale it.</summary>
+    /// <summary>Size at scale 1. In a hand, a card takes on the scale of its place.</summary>
     public static Vector2 FullSize { get; } = Size * 1.5f;
 
     public bool CanHold { get; set; }

@@ -1,4 +1,4 @@
-// Registers Video Poker: its configuration, its calculated returns, and its screen.
+// Defines Video Poker: its configuration, expected payouts, sounds and screen.
 using Orvel.Play.Popups;
 using Orvel.Ui;
 using Orvel.Ui.Controls;

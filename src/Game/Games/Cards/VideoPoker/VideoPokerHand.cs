@@ -21,7 +21,7 @@ public sealed class VideoPokerHand(SceneObject cardContainer, SceneObject[] plac
     public List<VideoPokerCard> UnheldCards => [.. Cards.Where(card => !IsCardHeld(card))];
     public List<int> CardIds => [.. Cards.Select(static card => card.Id)];
 
-    /// <summary>In the order in which the player held them.</summary>
+    /// <summary>Ids of the held cards, in the order in which the player chose them.</summary>
     public List<int> HeldCardIds => [.. _heldCards.Select(static card => card.Id)];
 
     public static SceneObject Build()

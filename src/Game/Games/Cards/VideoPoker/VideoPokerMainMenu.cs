@@ -28,7 +28,7 @@ public sealed class VideoPokerMainMenu(VideoPokerMachine machine, RectStater rec
     protected override bool CanShowResultAtLose => false;
     protected override float RewardedClaimMultiplier => MachineModel!.RewardedMultiplier;
 
-    // The machine gets ready while PrepareMenuToNewGame still runs, and only the end of that method ends the round.
+    // The round ends in the last step of PrepareMenuToNewGame, not when the machine becomes ready a moment before.
     protected override bool IsGameFinishedOnMachineReady => false;
 
     private VideoPokerBoardModel BoardModel => OfBoard(Boards);
@@ -77,9 +77,10 @@ public sealed class VideoPokerMainMenu(VideoPokerMachine machine, RectStater rec
         base.UpdateGameState(isRunning);
     }
 
-    // Promise what the dealt hands pay, as if all cards were held. Otherwise players could quit on a bad hand and get the stake back.
     protected override Task PlayRoundAsync()
     {
+        // Promise the payout of the dealt hands in case the round is interrupted.
+        // Otherwise players could quit on a bad hand and get the stake back.
         PromiseHands([.. machine.Hands.Select(static hand => hand.CardIds)], isFinal: false);
         Task flips = machine.StartGame(RoundToken);
         TryShowTutorial();

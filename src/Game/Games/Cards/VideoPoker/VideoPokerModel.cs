@@ -44,7 +44,7 @@ public sealed class VideoPokerBoardModel : JsonModel
 {
     public const int MaxHands = 3;
 
-    /// <summary>Hands played at once. One bet covers them all, and each hand pays by the full table.</summary>
+    /// <summary>Number of hands played together. One bet covers them all, and each hand pays by the full table.</summary>
     public int HandCount { get; set; }
 
     public List<VideoPokerRiskModel> Risks { get; set; } = [];
@@ -74,7 +74,7 @@ public sealed class VideoPokerComboModel : BaseChanceItem
 {
     public VideoPokerCombo Type { get; set; }
 
-    /// <summary>The combination's weight at the draw, if the held cards still allow it.</summary>
+    /// <summary>Weight of the combination at the draw. If the held cards rule it out, its weight goes to the weakest possible combination.</summary>
     public float UpgradedProbability { get; set; }
 
     public override void Check() => Require(Probability >= 0);

@@ -15,7 +15,6 @@ public abstract class BasePlinkoChipSpawner<TChip, TArgs> : BaseMiniGameWithStat
     private ObjectPool<TChip>? _pool;
     private bool _mustReportEnd;
 
-    /// <summary>Builds a chip for the pool.</summary>
     public required Func<SceneObject> ChipTemplate { get; init; }
 
     /// <summary>All chips that haven't landed yet, including those still waiting to drop.</summary>
@@ -23,7 +22,7 @@ public abstract class BasePlinkoChipSpawner<TChip, TArgs> : BaseMiniGameWithStat
 
     public bool IsRunning => _falling.Count > 0;
 
-    /// <summary>Added to the passed gates of each chip dropped here, so that a gate doesn't multiply its own chips.</summary>
+    /// <summary>Marks the chips dropped here. A multiply gate is a spawner too, and ignores chips with its own id instead of multiplying them again.</summary>
     protected long Id { get; private set; }
 
     /// <summary>Parent of the chips.</summary>
@@ -47,7 +46,7 @@ public abstract class BasePlinkoChipSpawner<TChip, TArgs> : BaseMiniGameWithStat
         _mustReportEnd = false;
     }
 
-    /// <summary>Drops one chip. It counts as falling at once, even if it waits before it drops.</summary>
+    /// <summary>Drops one chip. It counts as falling from now on, even if it waits before it drops.</summary>
     public virtual TChip Spawn(TArgs args)
     {
         TChip chip = GetChip(args);
@@ -55,10 +54,10 @@ public abstract class BasePlinkoChipSpawner<TChip, TArgs> : BaseMiniGameWithStat
         return chip;
     }
 
-    /// <summary>Keeps the game running until this chip has landed, too.</summary>
+    /// <summary>Adds a chip to the falling ones: the game runs until this chip has landed, too.</summary>
     public void Track(PlinkoChip chip)
     {
-        // Pooled chips are reused: one that landed in this frame may still be in the list.
+        // Remove the chip first: if it was reused from the pool in the frame in which it landed, it's still in the list.
         _falling.Remove(chip);
         _falling.Add(chip);
         _mustReportEnd = true;

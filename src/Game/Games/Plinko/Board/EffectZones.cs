@@ -50,7 +50,7 @@ public sealed class EffectZoneController : OrvelBehaviour
         }
     }
 
-    /// <summary>Groups neighbouring slots with the same effect. A first group without any effect gets no zone.</summary>
+    /// <summary>Finds runs of neighbouring slots with the same effect. Leaves out a run without an effect at the left edge.</summary>
     public static List<ZoneInfo> FindZones(IReadOnlyList<Slot> slots)
     {
         var zones = new List<ZoneInfo>();

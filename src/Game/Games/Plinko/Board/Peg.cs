@@ -10,7 +10,7 @@ public class Peg : OrvelBehaviour
 
     private const float GrowSeconds = 0.2f, HoldSeconds = 0.1f;
 
-    // Recorded falls have a point only every 20 ms, so a chip may bounce off just before it touches the peg.
+    // Enlarges the collider: recorded falls have a point only every 20 ms, so a chip may bounce off just before it touches the peg.
     private const float ColliderMargin = 3;
 
     private float _litSeconds = -1;
@@ -51,7 +51,7 @@ public class Peg : OrvelBehaviour
         Object.Require<Collider>().Entered += OnHit;
     }
 
-    // A plain counter instead of tweens: with 50 chips in the air, hundreds of pegs light up every second.
+    // Uses a plain counter instead of tweens, because hundreds of pegs light up every second while 50 chips are falling.
     protected override void OnUpdate()
     {
         if (_litSeconds >= 0 && (_litSeconds += Time.Delta) >= GrowSeconds + HoldSeconds)

@@ -1,4 +1,4 @@
-// Calculates where the pegs of a board stand.
+// Calculates the positions of a board's pegs.
 namespace Orvel.Games.Plinko;
 
 public static class PegBoardUtils
@@ -17,7 +17,7 @@ public static class PegBoardUtils
 
     public static int CalculateRowCountFromLastRowPegCount(int startPegCount, int lastRowPegCount) => lastRowPegCount - startPegCount + 1;
 
-    /// <summary>Total number of pegs in the first rows.</summary>
+    /// <summary>Total number of pegs in the first <paramref name="row"/> rows.</summary>
     public static int CalculatePegCount(int startPegCount, int row) => startPegCount * row + row * (row - 1) / 2;
 
     public static (float Horizontal, float Vertical) CalculateSpacing(int startPegCount, int rowCount, Vector2 board) =>

@@ -1,15 +1,15 @@
-// Chips without a recorded fall, as added by a multiply gate: they start anywhere on the board and bounce down with real physics.
+// Chips without a recorded fall, e.g. those added by a multiply gate. They start anywhere on the board and bounce down with real physics.
 using Orvel.Engine.Physics;
 
 namespace Orvel.Games.Plinko;
 
-/// <summary>Simulates its whole fall before showing it, so that its slot is known from the start, as for any other chip.</summary>
+/// <summary>Simulates the whole fall before showing it, so that the chip's slot is known from the start, like that of any other chip.</summary>
 public class PhysicalPlinkoChip : DeterministicPlinkoChip
 {
     private const float Step = (float)SecondsBetweenPoints;
     private const int MaxSteps = 300, StepsIntoSlot = 7;
 
-    // Share of the sideways speed kept in each step. Makes these chips reach the outer slots about as rarely as played ones.
+    // Share of the sideways speed kept in each step. With this value, simulated chips reach the outer slots about as rarely as recorded ones.
     private const float SideSpeedKept = 0.985f;
 
     private const float WallSpeed = 300;
@@ -33,7 +33,7 @@ public class PhysicalPlinkoChip : DeterministicPlinkoChip
         {
             ball.Velocity = ball.Velocity with { X = SideSpeedKept * ball.Velocity.X + Step * GetSidewaysAcceleration(ball.Position) };
             ball.Step(Step, machine.Obstacles);
-            // The booth's wall, just outside the outermost pegs, throws the chip back.
+            // Bounce the chip off the booth's wall, just outside the outermost pegs.
             float row = (-PegBoardUtils.StartHeight - ball.Position.Y) / down;
             if (MathF.Abs(ball.Position.X) > across * (1 + Math.Max(0, row) / 2))
                 ball.Velocity = ball.Velocity with { X = -MathF.Sign(ball.Position.X) * WallSpeed };

@@ -10,10 +10,10 @@ public enum PlinkoTheme
 {
     Standard,
 
-    /// <summary>A plain panel behind the pegs instead of the booth.</summary>
+    /// <summary>Theme with a plain panel behind the pegs instead of the booth.</summary>
     Glavon,
 
-    /// <summary>Small figures instead of balls, and wooden pegs.</summary>
+    /// <summary>Theme with wooden pegs, and small figures instead of balls.</summary>
     Wendrix,
 }
 

@@ -1,4 +1,4 @@
-// The chips: each knows its slot from the start, carries the wager to pay, and replays a fall that ends in that slot.
+// The falling chips. Each is assigned a slot before it falls, carries the wager to pay, and replays a fall that ends in that slot.
 using Orvel.App.Models;
 using Orvel.Engine.Physics;
 using Orvel.Play;
@@ -13,7 +13,7 @@ public record PlinkoChipArgs(float SpawnDelay, float Radius, Vector2 StartPositi
     public Vector2 StartSpeed { get; init; }
 }
 
-/// <param name="Target">The drawn slot. No other slot catches the chip.</param>
+/// <param name="Target">The slot chosen for the chip. No other slot catches it.</param>
 public sealed record DeterministicChipArgs(float SpawnDelay, float Radius, List<Vector2> Points, Slot Target)
     : PlinkoChipArgs(SpawnDelay, Radius, Points[0]);
 
@@ -38,10 +38,10 @@ public class PlinkoChip : OrvelBehaviour
     /// <summary>Seconds of game time since the chip began to fall. Negative while it waits.</summary>
     public double Age { get; private set; }
 
-    /// <summary>Effect of the slots below the chip. The better they are, the longer its trail.</summary>
+    /// <summary>Effect of the slots below the chip. The better the effect, the longer the chip's trail.</summary>
     public EffectType Zone { get; private set; } = EffectType.None;
 
-    /// <summary>True once the chip has landed or was removed.</summary>
+    /// <summary>True after the chip has landed or was removed.</summary>
     public bool IsCollected { get; private set; } = true;
 
     public bool IsFalling => !IsCollected && Age >= 0;
@@ -63,8 +63,8 @@ public class PlinkoChip : OrvelBehaviour
     }
 
     /// <summary>
-    /// Attaches the wager and promises it what the chip's slot pays.
-    /// The promise follows when a boost changes the slot's multiplier during the fall.
+    /// Attaches the wager, and promises the payout of the chip's slot in case the game is closed during the fall.
+    /// The promised payout is updated when a boost changes the slot's multiplier.
     /// </summary>
     public void Carry(Wager wager)
     {
@@ -103,7 +103,7 @@ public class PlinkoChip : OrvelBehaviour
             Arrive();
     }
 
-    // The slot was drawn before the fall, so it pays even if the chip never touches it.
+    // The slot was chosen before the fall, so it pays even if the chip never touches it.
     protected void Arrive()
     {
         if (Target != null)

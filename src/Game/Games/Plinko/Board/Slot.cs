@@ -1,4 +1,4 @@
-// A slot catches the chips that were drawn for it. Some slots charge up with every chip; then a video boosts their payout for a while.
+// A slot below the pegs, which pays the chips assigned to it. Some slots charge with every chip; a rewarded video then boosts their payout.
 using System.Globalization;
 using Orvel.App.Models;
 using Orvel.Engine.Physics;
@@ -67,10 +67,10 @@ public sealed class Slot : OrvelBehaviour
         };
     }
 
-    /// <summary>Progress of the slot's bonus. `Fewer` is the time after the video, in which the slot pays more.</summary>
+    /// <summary>Progress of the slot's boost: every chip charges it, and a rewarded video starts it. `Fewer` means that the slot now pays more.</summary>
     public enum ChargeState { None = 0, Charging = 1, ChargeCompleted = 2, Fewer = 3 }
 
-    /// <summary>Raised when the slot's multiplier changes. This also affects chips that are already falling.</summary>
+    /// <summary>Raised when the slot's multiplier changes. The new one also applies to chips that are already falling.</summary>
     public event Action? MultiplierChanged;
 
     /// <summary>Position in the row, from the left. Boosters identify slots by it.</summary>
@@ -78,10 +78,10 @@ public sealed class Slot : OrvelBehaviour
 
     public SlotModel Model { get; private set; } = new();
 
-    /// <summary>The multiplier that the slot pays now. A shield replaces the slot's own.</summary>
+    /// <summary>The multiplier that the slot pays now: the shield's while one protects the slot, else the slot's own.</summary>
     public float Multiplier => _shielded ?? _multiplier;
 
-    /// <summary>Replaces the configured effect while the jackpot booster raises the slot.</summary>
+    /// <summary>Replaces the configured effect while the jackpot booster raises the slot's multiplier.</summary>
     public EffectType? EffectOverride { get; set; }
 
     public EffectType EffectType => EffectOverride ?? ConfiguredEffect;
@@ -101,7 +101,7 @@ public sealed class Slot : OrvelBehaviour
     /// <summary>Parent for the shield of the shield booster.</summary>
     public SceneObject ShieldRect { get; }
 
-    /// <summary>Parent for the jackpot booster's overlay, which moves with the slot's body and lies below its number.</summary>
+    /// <summary>Parent for the jackpot booster's overlay. It moves with the slot's body and is drawn below the slot's number.</summary>
     public SceneObject FillOverlay { get; }
 
     /// <summary>Parent for the jackpot booster's lights behind the slot.</summary>
@@ -121,7 +121,7 @@ public sealed class Slot : OrvelBehaviour
     private static bool IsChargeTutorialRunning =>
         ServiceManager.TryGet(out ITutorialService? tutorials) && tutorials.CurrentTutorial?.TutorialType == TutorialType.BasketWithAds;
 
-    /// <summary>Chips caught since the slot began to charge. Ignores changes unless the slot is charging.</summary>
+    /// <summary>Chips caught since the slot began to charge. Setting it has no effect unless the slot is charging.</summary>
     public int CurrentCharge
     {
         get => _charge;
@@ -180,7 +180,7 @@ public sealed class Slot : OrvelBehaviour
     }
 
     /// <summary>Changes the multiplier. If animated, the slot grows and the new number is typed letter by letter.</summary>
-    /// <param name="useBonus">Shows the multiplier times the slot's bonus, but pays without the bonus.</param>
+    /// <param name="useBonus">Multiplies only the shown number by the slot's bonus. Chips are still paid without it.</param>
     public void SetMultiplierText(float multiplier, bool isAnimated = false, bool useBonus = false, float delay = 0)
     {
         _multiplier = multiplier;
@@ -206,7 +206,7 @@ public sealed class Slot : OrvelBehaviour
     /// <summary>Win for a chip with this bet. Returns the stake if the win rounds down to 0.</summary>
     public long GetWin(long bet) => Gems.WinOrStake(bet, Multiplier);
 
-    /// <summary>Takes a chip if it was drawn for this slot. Others fall past.</summary>
+    /// <summary>Pays a chip that was assigned to this slot. All other chips fall past.</summary>
     public void Catch(PlinkoChip chip)
     {
         if (chip.Target == this && chip.Collect())
@@ -268,7 +268,7 @@ public sealed class Slot : OrvelBehaviour
         ListenWhileActive<ShieldStateChangedEvent>(OnShieldChanged);
     }
 
-    // While another screen hides the game, the slot keeps its charge and boost. The shield booster restores its shield later.
+    // Also called when another screen hides the game. Charge and boost then continue, but a shield is removed until its booster resumes.
     protected override void OnDeactivated()
     {
         if (!Object.Active)

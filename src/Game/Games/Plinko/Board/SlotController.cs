@@ -19,7 +19,7 @@ public sealed class SlotController : OrvelBehaviour
     /// <summary>The slots from left to right.</summary>
     public IReadOnlyList<Slot> SpawnedSlots => _spawnedSlots;
 
-    /// <summary>True while a slot pays more because the player watched a video.</summary>
+    /// <summary>True while a slot pays more because the player watched a rewarded video.</summary>
     public bool IsAnyBoosted
     {
         get

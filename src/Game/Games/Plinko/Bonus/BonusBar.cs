@@ -1,4 +1,4 @@
-// The bar fills with every collected gem. When full, it pays its rewards and starts again.
+// A progress bar that fills with every collected gem. When full, it pays its rewards and starts again.
 using Orvel.App.Models;
 using Orvel.Ui;
 using Orvel.Ui.Effects;
@@ -10,7 +10,7 @@ public sealed class BonusBar : OrvelBehaviour
 {
     private const double SecondsForEachReward = 3;
 
-    // Skipped if the only reward is a lucky chest.
+    // There is no pause if the only reward is a lucky chest.
     private const double SecondsBeforePaying = 0.3;
 
     private static readonly SurfaceLook s_pot = Look.Panel with { Radius = 34, Depth = 8, Base = new(0xFF1C1052), Shadow = 0.3f };
@@ -40,7 +40,7 @@ public sealed class BonusBar : OrvelBehaviour
                 .With(Make.Text("", 28, weight: 800, outline: 4).Out(out bar._count).Named("Count")));
     }
 
-    /// <summary>One action for each product type, in the order in which the types first appear.</summary>
+    /// <summary>Actions that claim the rewards: one for each product type, in the order in which the types first appear.</summary>
     public static List<(ProductType Type, Action Claim)> CreateRewardActions(IEnumerable<ProductItem> rewards) =>
         [.. rewards.SumByType().Select(static reward => (reward.ProductType, ClaimOf(reward)))];
 
@@ -51,7 +51,7 @@ public sealed class BonusBar : OrvelBehaviour
         if (!Model.IsUsable || _isProcessingCollects)
             return;
         UpdateReward();
-        // The player may have closed the game when the bar was full, but not paid yet.
+        // Pay a bar that was already full when the player closed the game.
         ProcessAsync().Forget("the bonus bar");
     }
 
@@ -78,7 +78,7 @@ public sealed class BonusBar : OrvelBehaviour
 
     private static string PictureOf(ProductType type) => type == ProductType.Gem ? "gems-2" : type.PictureName();
 
-    // Saves every gem at once. Those collected while a full bar is being paid count towards the next one.
+    // Saves every gem immediately. Gems collected while a full bar is being paid count towards the next one.
     private void OnCollected(BonusCollectEvent collect)
     {
         Store(Usage.CopyWith(collectedCount: Usage.CollectedCount + 1));

@@ -53,7 +53,7 @@ public sealed class BonusItem : OrvelBehaviour
             .Append(_icon.ScaleTo(1, 0.5f * RevealSeconds).Ease(Ease.OutBounce))
             .Call(Idle).For(_icon);
         FeedbackManager.Provider.Feed(Feedback.BonusReveal);
-        // A full pool reuses its oldest item, whose timer is still running.
+        // Stop the timer first: if the pool is full, it reuses its oldest item, whose timer is still running.
         _life.Stop();
         _life.Start(lifeSpan);
     }
@@ -88,7 +88,7 @@ public sealed class BonusItem : OrvelBehaviour
             .SetupAttract(Picture.Named("gem"), _attractor, Object.WorldPosition, onComplete: new Arrival(_attractor, Sounds.GemLand).Play)
             .Play();
         FeedbackManager.Provider.Feed(Feedback.BonusCollect, volume: 1);
-        // Hide the gem at once: the effect shows it flying to the bar.
+        // Hide the gem immediately: a separate effect shows a gem that flies to the bar.
         Object.Active = false;
         new BonusCollectEvent().Raise();
     }

@@ -23,7 +23,7 @@ public sealed class BonusModel : JsonModel
     /// <summary>True if the feature is enabled and has both gems to collect and rewards to win.</summary>
     [JsonIgnore] public bool IsUsable => Enabled && SpawnModels.Count > 0 && BonusBarModels.Exists(static bar => bar.Gifts.Any());
 
-    /// <summary>Index of the bar to show: the first one from `index` on that has rewards. After the last such bar, that one repeats.</summary>
+    /// <summary>Index of the next bar with rewards, starting at `index`. After the last bar with rewards, that bar repeats.</summary>
     public int FindBar(int index)
     {
         int next = BonusBarModels.FindIndex(Math.Clamp(index, 0, BonusBarModels.Count - 1), static bar => bar.Gifts.Any());
@@ -43,7 +43,7 @@ public sealed class BonusBarModel : JsonModel
     public int RequiredCollectCount { get; set; }
     public List<ProductItem> Rewards { get; set; } = [];
 
-    /// <summary>The rewards, without a lucky chest if that is empty.</summary>
+    /// <summary>All rewards except an empty lucky chest.</summary>
     [JsonIgnore]
     public IEnumerable<ProductItem> Gifts =>
         Rewards.Where(static reward => reward.ProductType != ProductType.LuckyChest || GameConfigs.Instance.LuckyChest.HasRewards);

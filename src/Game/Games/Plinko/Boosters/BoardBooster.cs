@@ -1,4 +1,4 @@
-// Base of the boosters shield, gate and jackpot: they stay on the board for a limited time, and resume after an interruption.
+// Base class of the shield, gate and jackpot boosters, which stay on the board for a limited time, and resume after an interruption.
 using Orvel.App.Models;
 
 namespace Orvel.Games.Plinko;
@@ -10,7 +10,7 @@ public abstract class BoardBooster : OrvelBehaviour
 
     private bool _isInterrupted = true;
 
-    /// <summary>True while the booster shows anything on the board. Board and risk are locked meanwhile.</summary>
+    /// <summary>True while the booster shows anything on the board. During this time, the player can't change board or risk.</summary>
     public abstract bool IsRunning { get; }
 
     protected BasePlinkoMachine Machine => field ??= Object.FindAbove<BasePlinkoMachine>()!;
@@ -22,10 +22,10 @@ public abstract class BoardBooster : OrvelBehaviour
     /// <param name="isNew">True if the player just earned the booster; false if it resumes, e.g. after another screen or a restart.</param>
     protected abstract void Begin(long durationMs, bool isNew);
 
-    /// <summary>Removes the booster at once and restores the board.</summary>
+    /// <summary>Removes the booster immediately and restores the board.</summary>
     protected abstract void End();
 
-    /// <summary>Starts the booster, or lets it start as soon as the board is ready.</summary>
+    /// <summary>Starts a booster that the player just earned. If the board isn't ready, the booster starts as soon as it is.</summary>
     protected void OnEarned()
     {
         _isInterrupted = !Machine.IsReadyToUse;

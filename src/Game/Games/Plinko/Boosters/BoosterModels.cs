@@ -8,7 +8,7 @@ public class ShieldModel : PlayCountFeatureModel, ITimedFeatureModel
 {
     public bool ShowButtonAlways { get; set; }
 
-    /// <summary>Slots that pay at most this multiplier get a shield, and pay exactly this multiplier under it.</summary>
+    /// <summary>Slots that pay at most this multiplier get a shield. While protected, they pay exactly this multiplier.</summary>
     public float Threshold { get; set; }
 
     public long DurationMs { get; set; }

@@ -29,7 +29,7 @@ internal static class BoosterPages
     [GalleryPage("plinko-free-balls")]
     public static void FreeBalls() => OnTheBoard(static () => new FreeBallsEarnedEvent(GameConfigs.Instance.FreeBallsModel.BallCount).Raise());
 
-    /// <summary>Shield, gate and jackpot at once, resumed as after a restart, on the largest board at the highest risk.</summary>
+    /// <summary>Shield, gate and jackpot together, as they look after a restart, on the largest board at the highest risk.</summary>
     [GalleryPage("plinko-boosters")]
     public static void All() => OnTheBoard(static () =>
     {

@@ -43,7 +43,7 @@ public sealed class MultiplyGate : PhysicalChipSpawner
             gate._badge);
     }
 
-    /// <summary>Grows over its pegs, then stays open for the given time.</summary>
+    /// <summary>Opens the gate over the given pegs for a limited time.</summary>
     public void Setup(long durationMs, int multiplier, IReadOnlyList<Peg> coveredPegs, float chipRadius, float pegRadius, float spacing)
     {
         CoveredPegs = coveredPegs;
@@ -72,7 +72,7 @@ public sealed class MultiplyGate : PhysicalChipSpawner
         });
     }
 
-    /// <summary>Removes the gate at once. The chips that it added keep falling.</summary>
+    /// <summary>Removes the gate immediately. The chips that it added keep falling.</summary>
     public void Close()
     {
         _countdown.Stop();

@@ -1,4 +1,4 @@
-// Adds the boosters to Plinko: their popups, their buttons and their layer on the board.
+// Adds the boosters to Plinko: popups, buttons and a layer on the board.
 using Orvel.App.Models;
 using Orvel.Meta.Boosters;
 using Orvel.Play;

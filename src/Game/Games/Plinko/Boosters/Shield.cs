@@ -1,4 +1,4 @@
-// The shield on a slot. It shows the multiplier that the slot pays meanwhile, and its golden rim shows the remaining time.
+// The shield on a slot. It shows the multiplier that the protected slot pays, and its golden rim shows the remaining time.
 using System.Globalization;
 
 namespace Orvel.Games.Plinko;
@@ -23,7 +23,7 @@ public sealed class Shield : OrvelBehaviour
     /// <summary>True while the shield flies to its slot or protects it.</summary>
     public bool IsUp { get; private set; }
 
-    /// <summary>Shows a slot's shield, without a number yet. If the slot is already protected, it stays so.</summary>
+    /// <summary>Shows a slot's shield, without a number yet. If the shield already protects the slot, the protection continues.</summary>
     public static Shield Raise(Slot slot)
     {
         Shield shield = slot.Shield ??= slot.ShieldRect.Add(Build()).Require<Shield>();
@@ -57,7 +57,7 @@ public sealed class Shield : OrvelBehaviour
         text.ScaleTo(1, 0.33f).Ease(Ease.OutBack, 0.5f).Delay(delay);
     }
 
-    /// <summary>Removes the shield at once. The slot pays its own multiplier again.</summary>
+    /// <summary>Removes the shield immediately. The slot pays its own multiplier again.</summary>
     public void Remove()
     {
         StopProtecting();

@@ -64,7 +64,7 @@ public sealed class ShieldController : BoardBooster
             slot.Shield?.Remove();
     }
 
-    // Skips shields that the jackpot booster has removed meanwhile.
+    // Starts the countdown of all shields, except those that the jackpot booster has removed since they appeared.
     private static void Protect(Slot[] slots, long durationMs)
     {
         Sounds.Play(PlinkoSounds.ShieldSnap);
@@ -73,9 +73,9 @@ public sealed class ShieldController : BoardBooster
                 shield.StartCountdown(slots[i].Index, durationMs).AnimateMultiplier(0.1f * i);
     }
 
-    // Each shield is a child of its slot, so the fan's centre has to be converted to the slot's coordinates.
     private Sequence Reveal(SceneObject shield, Vector2 offsetInFan)
     {
+        // The shield is a child of its slot, so convert the fan's centre to the slot's coordinates.
         Vector2 center = shield.Parent!.ToLocal(_center.WorldPosition);
         Vector2 fan = center + offsetInFan;
         shield.Position = center;

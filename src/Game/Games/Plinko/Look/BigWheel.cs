@@ -37,7 +37,7 @@ internal sealed class BigWheel : Graphic
         Invalidate();
     }
 
-    // Draws the spokes as lines, since rotating an image would be several times slower.
+    // Draws the spokes as lines, because rotating an image would be several times slower.
     protected override void Paint(SKCanvas canvas, float width, float height)
     {
         canvas.Translate(width / 2, height / 2);

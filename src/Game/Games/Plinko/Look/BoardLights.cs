@@ -90,7 +90,7 @@ internal sealed class SlotLights(BasePlinkoMachine machine, Sprites lights) : Co
 
     private float[] _strengths = [];
 
-    /// <summary>Place the result where the row of slots is: it uses the slots' coordinates.</summary>
+    /// <summary>Builds the lights. Place them exactly over the row of slots, because they use its coordinates.</summary>
     public static SceneObject Build(BasePlinkoMachine machine)
     {
         var lights = new Sprites(PlinkoArt.HotLight) { SnapsToPixels = true, SharpSize = 300, MaxOverflow = 700 };
@@ -114,7 +114,7 @@ internal sealed class SlotLights(BasePlinkoMachine machine, Sprites lights) : Co
         }
     }
 
-    // From 0, if no chip is within reach, to 1.
+    // Nearness of the closest chip: 0 if it is out of reach, up to 1.
     private float GetNearness(Slot slot)
     {
         IReadOnlyList<PlinkoChip> chips = machine.ChipSpawner.Falling;

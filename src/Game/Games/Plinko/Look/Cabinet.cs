@@ -43,7 +43,7 @@ internal sealed class Cabinet : OrvelBehaviour
         _lights.Clear();
         for (int i = 0; i < shape.Bulbs.Length; i++)
         {
-            // Every fourth bulb is lit, and its light moves on to the next one down.
+            // Every fourth bulb is lit. The lights run down the booth, from each bulb to the next.
             float offset = (_phase - i % 4 + 4) % 4;
             float running = offset < 1 ? offset : 2 - offset;
             float strength = Math.Max(running, _flash / FlashSeconds * (0.75f + 0.25f * MathF.Cos(15 * _flash)));

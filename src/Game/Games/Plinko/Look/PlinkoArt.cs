@@ -52,7 +52,6 @@ internal static class PlinkoArt
         canvas.Oval(51, 10, 4, 9, new(0xFF2F7FD6));
     }, "plinko-figure");
 
-    /// <summary>Light around a peg that was just hit.</summary>
     public static Picture PegLight { get; } = Art.Light("plinko-peg-light", [0, 0.3f, 0.42f, 1], 0xFFFFFFFF, 0xFFFFF4C8, 0x99FFD84D, 0x00FF9A1F);
 
     public static Picture ChipLight { get; } = Art.Light("plinko-chip-light", [0, 0.3f, 1], 0xB0FFD23F, 0x60FF9A1F, 0x00FF7A00);
@@ -62,7 +61,7 @@ internal static class PlinkoArt
     /// <summary>Red glow of the best slots, and of chips above them.</summary>
     public static Picture HotLight { get; } = Art.Light("plinko-hot-light", [0, 0.3f, 1], 0xD0FF7F4F, 0x70FF3D5C, 0x00D81F4A);
 
-    /// <summary>Fills a slot from the bottom while it charges.</summary>
+    /// <summary>Light that rises in a slot while the slot's boost charges.</summary>
     public static Picture Charge { get; } = Picture.From(64, 74, static (canvas, width, height) =>
     {
         using SKShader shader = SKShader.CreateLinearGradient(default, new SKPoint(0, height), [new(0xFFC8F8FF), new(0xFF3FC8F8)], SKShaderTileMode.Clamp);

@@ -144,7 +144,7 @@ internal static class PlinkoWorld
             PaintPennants(canvas, side * 600, side * 1500, 80);
             PaintPennants(canvas, side * 1500, side * 2400, 120);
         }
-        // Darkens the stands and figures, so that the booth stays the brightest part of the scene.
+        // Darken the stands and figures, so that the booth stays the brightest part of the scene.
         using SKColorFilter dusk = SKColorFilter.CreateBlendMode(new(0x2E2A1484), SKBlendMode.SrcATop);
         using var layer = new SKPaint { ColorFilter = dusk };
         canvas.SaveLayer(layer);
@@ -153,7 +153,6 @@ internal static class PlinkoWorld
         canvas.Restore();
     }
 
-    // Rows of cobblestones, larger towards the bottom.
     private static void PaintCobbles(SKCanvas canvas, float halfWidth)
     {
         var random = new Random(5);

@@ -94,7 +94,7 @@ public sealed class PathData
     public int SlotIndex => _slotIndex;
     public List<Path> Paths => _paths;
 
-    /// <summary>The same falls, mirrored left to right.</summary>
+    /// <summary>A copy of these falls, mirrored left to right.</summary>
     public PathData Mirror(int rowCount)
     {
         var result = new PathData(rowCount - _slotIndex);

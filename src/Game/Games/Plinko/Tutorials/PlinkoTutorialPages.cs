@@ -1,4 +1,4 @@
-// Gallery pages of Plinko's tutorials. They start at once, without the rounds that usually come first.
+// Gallery pages of Plinko's tutorials. They start immediately, without the rounds that usually come first.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;

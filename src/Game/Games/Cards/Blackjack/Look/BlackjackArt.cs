@@ -34,7 +34,6 @@ internal static class BlackjackArt
 
     public static string Amount(long gems, string sign = "") => $"{LocalizationUtils.Gem} {sign}{NumberUtils.ToAbbreviatedValue(gems, AbbreviatedFrom)}";
 
-    /// <summary>One of Blackjack's pictures as a scene object.</summary>
     public static SceneObject Part(string name, float scale = 1) => Make.Drawing(Picture.Named("Blackjack/" + name), scale, name);
 
     public static void DrawStanding(this SKCanvas canvas, string name, float x, float y, float scale = 1) =>

@@ -1,4 +1,4 @@
-// The table with its seats, characters, cards and bets. It follows the round, and tells the player what is happening.
+// The table with its seats, characters, cards and bets. It animates the events of a round and tells the player what is happening.
 using Orvel.Games.Common.Cards;
 using Orvel.Ui;
 
@@ -8,7 +8,7 @@ public sealed class BlackjackBoard : OrvelBehaviour
 {
     private const float Height = 1200;
 
-    // Positions on the table: Aside is the distance from its centre line, Down and FarEdge are distances from the board's top.
+    // Positions on the table. Names ending in Aside are distances from its centre line, all others from the board's top edge.
     private const float FarEdge = 378;
     private const float BotsAside = 305;
     private const float BotPilesAside = 392;
@@ -132,7 +132,7 @@ public sealed class BlackjackBoard : OrvelBehaviour
             figure.Gaze = Math.Clamp(sight - seat.Object.Position.X / BotPilesAside, -1, 1);
     }
 
-    // Sets the distance to the right of the board's centre line, and down from its top.
+    // Places an object by its distance to the right of the board's centre line, and down from the board's top.
     private static SceneObject Place(SceneObject node, float x, float down) => node.At(x, Height / 2 - down);
 
     private static SceneObject BuildBotSeat(string name, float x)
@@ -288,7 +288,7 @@ public sealed class BlackjackBoard : OrvelBehaviour
         }
     }
 
-    // The cards themselves return to the shoe at once, so copies of their pictures slide off the table.
+    // Slides copies of the cards off the table, because the cards themselves return to the shoe without an animation.
     private void OnClearing()
     {
         PlayingCard[] cards = [.. Machine.CardDealer.DealtCards.Where(static card => card.Object.ActiveInTree)];

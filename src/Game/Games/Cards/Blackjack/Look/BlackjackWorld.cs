@@ -74,20 +74,20 @@ internal sealed class BlackjackWorld(SceneObject horizon, Image[] city, SceneObj
             canvas.DrawStanding("sofa", middle + side * 1640, Floor + 380, 1.35f);
             canvas.DrawStanding("palm", middle + side * 1700, Floor + 1120, -side * 1.9f);
         }
-        // Only on the right: the saxophonist stands on the left.
+        // The drinks are only on the right, because the saxophonist is on the left.
         canvas.DrawStanding("drinks", middle + 1130, Floor + 900, 1.5f);
     }
 
-    // Sizes change in steps, or the pictures would be redrawn in every frame while the table moves.
     protected override void OnLateUpdate()
     {
         float edge = MathF.Round(Object.ToLocal(horizon.WorldPosition).Y);
         float shore = edge + ShoreOverTable;
+        // Resize in steps: each new size redraws the pictures, which would happen in every frame while the table moves.
         float height = Step((Object.Height / 2 - shore) / Shore);
         float width = MathF.Round(CityAspect * height);
         if (city[^1].Picture is { } shown && shown != _mirrored)
             city[0].Picture = city[1].Picture = Mirror(_mirrored = shown);
-        // Wide windows show mirrored panoramas at both sides. Enlarging the one picture instead would hide its landmark behind the header.
+        // Wide windows show mirrored panoramas at both sides. Enlarging a single picture instead would hide its landmark behind the header.
         for (int i = 0; i < city.Length; i++)
         {
             float x = MathF.Round(LandmarkX - LandmarkAside * height) + (width - Overlap) * (i switch { 0 => -1, 1 => 1, _ => 0 });
@@ -110,7 +110,6 @@ internal sealed class BlackjackWorld(SceneObject horizon, Image[] city, SceneObj
         canvas.Restore();
     }, picture.Name + " mirrored");
 
-    // Floorboards in perspective, each with its own shade and joints.
     private static void PaintFloor(SKCanvas canvas, float width, float height)
     {
         const float BoardWidth = 96, Depth = 900;

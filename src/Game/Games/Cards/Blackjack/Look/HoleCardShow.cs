@@ -76,7 +76,7 @@ public sealed class HoleCardShow : Component
         }
     }
 
-    /// <summary>Ends all effects at once, for when the table is cleared.</summary>
+    /// <summary>Ends all effects immediately, for when the table is cleared.</summary>
     public void Stop()
     {
         Tween.Kill(Light);

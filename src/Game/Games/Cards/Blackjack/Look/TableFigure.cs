@@ -15,7 +15,7 @@ public sealed record FigureLook(string Name, float Scale, Vector2 Eye, Vector2 M
     public static readonly FigureLook Frog = new("frog", 0.84f, new(56, 148), new(52, 58), new(0xFFB57BE8), new(0xFFE8A21C), new(0xFF17501E), 2.4f);
 }
 
-/// <summary>The origin is on the table's far edge. The arms are a separate object, as they are drawn over the table.</summary>
+/// <summary>The origin is on the table's far edge. The arms are a separate object, because they are drawn over the table.</summary>
 public sealed class TableFigure(FigureLook look) : Component
 {
     private const float NeckHeight = 128, ShoulderHeight = 92, ShoulderWidth = 84;
@@ -46,7 +46,7 @@ public sealed class TableFigure(FigureLook look) : Component
         return new SceneObject(look.Name) { Scale = new Vector2(look.Scale), Components = { figure } }.With(figure._body);
     }
 
-    /// <summary>Paints the character for a still picture. <paramref name="paintTable"/> draws what is between body and arms.</summary>
+    /// <summary>Paints the character for a still picture. <paramref name="paintTable"/> draws the table between the body and the arms.</summary>
     public static void PaintPortrait(SKCanvas canvas, FigureLook look, Action paintTable)
     {
         canvas.DrawStanding($"{look.Name}-body", 0, 50);
@@ -171,7 +171,7 @@ public sealed class TableFigure(FigureLook look) : Component
         canvas.Restore();
     }
 
-    /// <summary>Angles in degrees, for arms outwards. Lengths in canvas units.</summary>
+    /// <summary>Angles in degrees; positive ones turn the arms outwards. Lengths in canvas units.</summary>
     private readonly record struct Pose(
         float Rise = 0, float Tilt = 0, float RightArm = 0, float LeftArm = 0, float Lid = 0,
         float Gaze = 0, float Down = 0, float Smile = 0, float Jaw = 0, float Lean = 0) : IPose;

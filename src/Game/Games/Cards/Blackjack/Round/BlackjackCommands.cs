@@ -104,7 +104,6 @@ public sealed class StandCommand(BlackjackSeat seat, int handIndex) : GameComman
     }
 }
 
-// A failed deal needs no rollback here: with an empty shoe it throws, and the whole round is refunded.
 public sealed class DoubleDownCommand(
     BlackjackCommandContext context, BlackjackSeat seat, int handIndex, Func<bool> trySpendExtraBet, Action refundExtraBet) : GameCommandBase
 {
@@ -122,6 +121,7 @@ public sealed class DoubleDownCommand(
             return GameCommandResult.Fail("Insufficient balance for double down.");
         Hand.MarkDoubled();
         seat.RefreshBets();
+        // If the shoe is empty, this throws and the whole round is refunded, so no rollback is needed here.
         await _dealCard.ExecuteAsync(cancellationToken);
         Hand.Stand();
         _isExecuted = true;

@@ -3,7 +3,7 @@ namespace Orvel.Games.Cards.Blackjack;
 
 public enum BlackjackRoundState { Idle = 0, Dealing = 1, PlayerTurns = 2, DealerTurn = 3, Settlement = 4 }
 
-/// <summary>The first five have the same values as <see cref="BlackjackAction"/>.</summary>
+/// <summary>Hit to Swap have the same values as in <see cref="BlackjackAction"/>.</summary>
 public enum BlackjackAchievementEventType
 {
     Hit = 0,
@@ -40,9 +40,12 @@ public readonly record struct BlackjackRoundResolvedEvent(
         .MaxBy(static result => result == BlackjackHandResult.Push ? 0.5 : (int)result);
 }
 
-/// <summary>Raised when the opening cards are drawn, before any is shown. Test players check the side bets' payouts with it.</summary>
+/// <summary>Raised when the opening cards are drawn, before any is shown. The tests' simulated players check the side bets' payouts with it.</summary>
 public readonly record struct BlackjackDealtEvent(int FirstCardId, int SecondCardId, int DealerUpCardId) : IEvent;
 
-/// <summary>Raised when the result of these hands is certain: all of the player's after the last decision, or only a blackjack after a split.</summary>
-/// <param name="Hands">The hands with their final cards. Their payout replaces that of an earlier event.</param>
+/// <summary>
+/// Raised as soon as the result of some of the player's hands is certain: of all hands after the player's last decision,
+/// or of a single blackjack after a split.
+/// </summary>
+/// <param name="Hands">The hands with their final cards. Their payout replaces the one promised at an earlier event of the round.</param>
 public readonly record struct BlackjackDecidedEvent(IReadOnlyList<BlackjackHand> Hands, BlackjackHand DealerHand) : IEvent;

@@ -70,14 +70,14 @@ public sealed class BlackjackMachine(Dealer dealer, BlackjackTable table) : Base
         ResetMachine();
     }
 
-    /// <summary>Clears the table and refills the shoe. After a round, the next one can't start without it.</summary>
+    /// <summary>Clears the table and refills the shoe. Call it after each round: the next one can't start before.</summary>
     public void ResetMachine()
     {
         Clearing?.Invoke();
         table.ResetTable();
         dealer.ResetDealer();
         _swapFeature.EndRound();
-        // A command of an aborted round may still be running, and its invoker refuses others until then.
+        // A command of an aborted round may still be running. Its invoker would refuse the new round's commands, so create a new one.
         _invoker = new GameCommandInvoker();
         State = BlackjackRoundState.Idle;
         _activeSeat = null;
@@ -101,8 +101,8 @@ public sealed class BlackjackMachine(Dealer dealer, BlackjackTable table) : Base
         try
         {
             BeginRound(bet, totalPlayCount);
-            // The tap's own frame is busy with bets, draw and save, so show the deal in the next one.
-            // Taps are handled before their frame begins: the first wait only reaches that frame.
+            // This frame is already busy with the tap: placing bets, choosing cards and saving. Show the deal in the next frame.
+            // Two waits are needed: taps are handled before their frame begins, so the first wait ends within the same frame.
             await Frame.Next(token);
             await Frame.Next(token);
             resolution = await RunRoundAsync(token);
@@ -189,7 +189,7 @@ public sealed class BlackjackMachine(Dealer dealer, BlackjackTable table) : Base
     {
         foreach (BlackjackSeat seat in table.ActivePlayerSeats)
         {
-            // A split adds a hand during the loop.
+            // Don't use foreach: a split adds a hand during the loop.
             for (int index = 0; index < seat.Hands.Count; index++)
                 await RunHandTurnAsync(seat, index, token);
             seat.ClearActiveHand();
@@ -309,7 +309,7 @@ public sealed class BlackjackMachine(Dealer dealer, BlackjackTable table) : Base
             return;
         if (LocalSeat.Hands.All(static hand => hand.IsComplete))
             Decide(CreateForecast());
-        // A blackjack after a split always wins, as the dealer has already checked for one.
+        // A blackjack after a split always wins, because the dealer has already checked for one.
         else if (LocalSeat.Hands is [{ IsBlackjack: true } first, ..])
             _stakes.OnDecided(new BlackjackDecidedEvent([first], DealerHand));
     }

@@ -1,4 +1,4 @@
-// Draws in advance all cards that the player can't influence, so their payout is promised before the first of them is shown.
+// Draws in advance all cards that the player can't influence, so that the payout is certain and saved before any of them is shown.
 using Orvel.Games.Common.Cards;
 
 namespace Orvel.Games.Cards.Blackjack;
@@ -19,12 +19,12 @@ public sealed class SeatCardSelector(IBlackjackCardSelector profile) : IBlackjac
     }
 }
 
-/// <summary>Plays ahead on copies of the current shoe and hands.</summary>
+/// <summary>Simulates the coming turns on copies of the current shoe and hands.</summary>
 public sealed class Forecast
 {
     private readonly Deck _deck;
 
-    // Player first, dealer last.
+    // The player's seat comes first, the dealer's last.
     private readonly (SeatCardSelector Selector, BlackjackHand[] Hands)[] _seats;
 
     public Forecast(Deck shoe, IEnumerable<(SeatCardSelector Selector, IReadOnlyList<BlackjackHand> Hands)> seats)

@@ -46,7 +46,6 @@ public sealed class GameCommandInvoker : IGameCommandInvoker
 
     private static Task<GameCommandResult> Refuse(string reason) => Task.FromResult(GameCommandResult.Fail(reason));
 
-    // If the history is cleared while a command runs, a new round has begun, and the old command doesn't belong in its history.
     private async Task<GameCommandResult> ProcessAsync(Func<Task<GameCommandResult>> run, Action updateHistory)
     {
         int generation = _history.Generation;
@@ -54,6 +53,7 @@ public sealed class GameCommandInvoker : IGameCommandInvoker
         try
         {
             GameCommandResult result = await run();
+            // A new generation means that the history was cleared for a new round, which this command doesn't belong to.
             if (result.Success && generation == _history.Generation)
                 updateHistory();
             return result;

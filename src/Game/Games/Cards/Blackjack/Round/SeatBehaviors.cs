@@ -1,4 +1,4 @@
-// Decides the next action of a seat: the player taps a button, bots follow a simple strategy, the dealer draws up to 16.
+// Decides the next action of a seat: the player taps a button, bots follow a simple strategy, the dealer takes cards up to 16 points.
 namespace Orvel.Games.Cards.Blackjack;
 
 public enum BlackjackAction { Hit = 0, Stand = 1, DoubleDown = 2, Split = 3, Swap = 4 }

@@ -55,7 +55,7 @@ public sealed class BlackjackHand(long bet, bool isSplitHand)
 
     public bool CanSwap => !IsResolved && _cardIds.Count > 1;
 
-    /// <summary>True if the hand gets no more cards. A doubled hand is complete once its one extra card is drawn.</summary>
+    /// <summary>True if the hand gets no more cards. A doubled hand is complete after its one extra card.</summary>
     public bool IsComplete => IsResolved || IsDoubled && _cardIds.Count > 2;
 
     public void AddCard(int cardId) => _cardIds.Add(cardId);

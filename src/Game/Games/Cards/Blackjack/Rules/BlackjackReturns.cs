@@ -86,7 +86,7 @@ public static class BlackjackReturns
             return _gainsByHand[hand] = gain;
         }
 
-        // The dealer has already checked for a blackjack, so exclude the hole cards that would make one.
+        // Average gain if the player stands. Excludes hole cards that make a blackjack, because the dealer has already checked for one.
         private double Stand(int value)
         {
             if (value > Blackjack)

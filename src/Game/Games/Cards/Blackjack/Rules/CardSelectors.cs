@@ -28,7 +28,7 @@ public sealed class BlackjackOutcomeSampler
 
 public interface IBlackjackCardSelector
 {
-    /// <summary>Picks one of the cards left in the deck, without drawing it.</summary>
+    /// <summary>Picks one of the cards left in the deck, but doesn't remove it.</summary>
     int SelectCard(Deck deck, BlackjackHand targetHand, bool isDealerHand);
 }
 
@@ -38,7 +38,7 @@ public static class BlackjackCardSelectorFactory
         new ProfileCardSelector(profile ?? throw new ArgumentNullException(nameof(profile)));
 }
 
-/// <summary>Draws a mode for each card by the profile's weights. Create one per round, as predefined cards are used up.</summary>
+/// <summary>Picks a mode for each card, by the profile's weights. Create one for each round, because it uses up the predefined cards.</summary>
 public sealed class ProfileCardSelector(BlackjackPlayerProfile profile) : IBlackjackCardSelector
 {
     public const int SampleCount = 100;

@@ -57,7 +57,7 @@ public sealed class BlackjackSeat(CardPileGroup pileGroup) : Component
     public bool IsDealer => Behavior is { IsDealer: true };
     public bool CanAddHand => _hands.Count < pileGroup.Piles.Count;
 
-    /// <param name="area">Shared by all card piles of the seat.</param>
+    /// <param name="area">Size of the area that all card piles of the seat share.</param>
     /// <param name="labelScale">Scale of the score and bet labels at each pile.</param>
     /// <param name="labelAnchor">Position of these labels, as a fraction of the pile's size.</param>
     public static SceneObject Build(string name, int pileCount, Vector2 area, float maxScale, float labelScale = 1, Vector2? labelAnchor = null)

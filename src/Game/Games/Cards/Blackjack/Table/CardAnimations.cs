@@ -3,13 +3,13 @@ using Orvel.Games.Common.Cards;
 
 namespace Orvel.Games.Cards.Blackjack;
 
-/// <summary>Position, rotation and scale of an object, in the coordinates of another one.</summary>
+/// <summary>Position, rotation and scale of an object, in the coordinates of another object.</summary>
 internal readonly record struct Placement(Vector2 Position, float Rotation, float Scale) : IPose
 {
     public static Placement Of(SceneObject node, SceneObject relativeTo)
     {
         const float Length = 100;
-        // Measured along the vertical axis, which doesn't change when a card is turned over.
+        // Measure along the vertical axis: while a card turns over, only its width changes on screen.
         Vector2 origin = relativeTo.ToLocal(node.ToWorld(Vector2.Zero));
         Vector2 up = relativeTo.ToLocal(node.ToWorld(new Vector2(0, Length))) - origin;
         return new(origin, float.RadiansToDegrees(MathF.Atan2(-up.X, up.Y)), up.Length() / Length);
@@ -66,7 +66,7 @@ public static class CardDealAnimation
         await Tween.Value(0f, 1f, FlightDuration, MoveTowardsSlot).Ease(Ease.InOutCubic).For(node).Play(token);
         await node.ScaleTo(node.Scale * (1 + SettlePunchScale), SettleDuration / 2).Ease(Ease.OutQuad).Loops(2, LoopMode.Yoyo).Play(token);
 
-        // Looks up the slot in each frame, as it moves while its pile makes room.
+        // Looks up the slot's position in each frame, because the slot moves while its pile makes room.
         void MoveTowardsSlot(float progress) => start.Towards(Placement.Of(targetSlot, node.Parent!), progress).ApplyTo(node);
     }
 
@@ -78,7 +78,7 @@ public static class CardDealAnimation
     }
 }
 
-/// <summary>Turns a card over. <see cref="PlayingCard"/> lifts it off the table meanwhile.</summary>
+/// <summary>Turns a card over. <see cref="PlayingCard"/> lifts the card off the table while it turns.</summary>
 public static class CardFlipAnimator
 {
     public const float FaceUpAngle = 0, FaceDownAngle = 180;

@@ -115,7 +115,7 @@ public sealed class CardPile : Component
     {
         _cards.Add(card);
         _pendingCount = Math.Max(0, _pendingCount - 1);
-        // Resize first: the pile may move at once, and the card must keep its place on screen.
+        // Resize before adding the card: resizing may move the pile, but the card must keep its place on screen.
         Resize();
         Placement.Reparent(card.Object, _container);
         SetBrightness(_brightness);
@@ -123,7 +123,7 @@ public sealed class CardPile : Component
         return Relayout().Play(token);
     }
 
-    /// <summary>Removes the card from the pile, but leaves it on the table for its next owner to move.</summary>
+    /// <summary>Removes the card from the pile but leaves it on the table, so that another pile can take it over.</summary>
     public Task DetachAsync(PlayingCard card, CancellationToken token)
     {
         if (!_cards.Remove(card))
@@ -189,7 +189,6 @@ public sealed class CardPile : Component
 
     public void ShowPayout(long amount) => _betDisplay.ShowPayout(amount);
 
-    /// <summary>Slides the chips of a lost bet to the dealer.</summary>
     public void TakeChips() => _betDisplay.Chips.SlideToDealer();
 
     public void HideBet() => _betDisplay.Hide();
@@ -220,7 +219,7 @@ public sealed class CardPile : Component
             _scaleTween!.Complete();
     }
 
-    /// <summary>Returns null if the pile already has this mood.</summary>
+    /// <summary>Animates the pile to a new mood. Returns null if the pile already has this mood.</summary>
     public Tween? ApplyMood(PileMood mood)
     {
         if (mood == Mood)
@@ -256,7 +255,7 @@ public sealed class CardPile : Component
             FaceOf(card).Color = s_shade.Mix(SKColors.White, brightness);
     }
 
-    // The labels are scaled the opposite way, to keep their size on screen.
+    // Scales the whole pile. The labels get the inverse scale, so that their size on screen stays the same.
     private void ApplyScale(float duration, Ease ease)
     {
         _scaleTween?.Kill();
@@ -271,7 +270,7 @@ public sealed class CardPile : Component
     private ArcSlot[] Resize()
     {
         ArcSlot[] slots = ArcLayout.Calculate(_cards.Count + _pendingCount, Layout, out Vector2 size);
-        // The first card sets the size at once, so score and bet appear in place instead of sliding there.
+        // Set the size of the first card without an animation, so that score and bet appear in place instead of sliding there.
         if (PreferredSize == Vector2.Zero)
             Object.Size = size;
         PreferredSize = size;

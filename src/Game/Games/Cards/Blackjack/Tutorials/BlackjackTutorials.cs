@@ -29,8 +29,8 @@ internal static class BlackjackTutorials
         });
     }
 
-    /// <summary>Shows the tutorial host on the table, pointing down, with the speech bubble above.</summary>
-    /// <param name="offset">The host's position, from the middle of the table's far edge.</param>
+    /// <summary>Shows the tutorial's host character on the table, pointing down, with the speech bubble above.</summary>
+    /// <param name="offset">Position of the character, relative to the middle of the table's far edge.</param>
     public static ShowDialogueAction SayOverTheTable(string text, SceneObject farEdge, Vector2 offset) => new(
         [new DialogueEntry(text)],
         bubblePlacement: DialoguePlacement.RelativeTo(farEdge, offset with { Y = 270 }),
@@ -84,7 +84,7 @@ internal sealed class BlackjackPlayTutorial(SnappingSliderBetController betContr
         hostPose,
         waitForCompletion: false);
 
-    // Any tap continues. Without a pointer, a tap elsewhere isn't treated as a miss, which would draw attention to the close button.
+    // Any press ends this step. Remove the hand pointer at once: while it's shown, a tap elsewhere makes the close button pulse.
     private void OnPressed(Pointer pointer)
     {
         _wasPressed = true;
@@ -95,7 +95,7 @@ internal sealed class BlackjackPlayTutorial(SnappingSliderBetController betContr
     {
         Input.AnyPressed -= OnPressed;
         StopSliderHint();
-        // Keep the button hidden if a free round has started meanwhile.
+        // Keep the button hidden if a free round has started during the tutorial.
         if (_isDealButtonHidden)
             ButtonToClick!.Active = betController.Root.Active;
         _isDealButtonHidden = false;
@@ -138,7 +138,7 @@ internal sealed class BlackjackPlayTutorial(SnappingSliderBetController betContr
 
 internal sealed class BlackjackSideBetTutorial(BetSelectionGroup bets, SceneObject farEdge) : ClickTutorial
 {
-    // A free round requested earlier can start during the tutorial, and hides the bet spots.
+    // Stops the tutorial when the bet spots disappear: a free round requested earlier can start meanwhile and hide them.
     protected override void OnLateUpdate()
     {
         if (IsRunning && !bets.Object.Active)
@@ -159,7 +159,7 @@ internal sealed class BlackjackSwapTutorial(SceneObject farEdge) : ClickTutorial
     protected override IEnumerable<ITutorialAction> Build()
     {
         ApplyHighlight(HighlightObjects);
-        // The host stands between the dealer's score and the player's cards.
+        // The tutorial's host character stands between the dealer's score and the player's cards.
         yield return BlackjackTutorials.SayOverTheTable(Text(Description!), farEdge, new Vector2(-350, -150));
         yield return new WaitForClickAction(ButtonToClick, pointerArgs: PointerArgs);
     }

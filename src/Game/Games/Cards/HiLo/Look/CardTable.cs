@@ -54,7 +54,7 @@ public sealed class CardTable : Component
         return pack;
     }
 
-    /// <summary>Slides the top card off the table, and removes all others at once.</summary>
+    /// <summary>Slides the top card off the table, and removes all other cards without an animation.</summary>
     public void Clear()
     {
         if (Dealer.DealtCards is [.., { Object.TurnY: 0 } top])
@@ -137,7 +137,7 @@ public sealed class CardTable : Component
                 .For(view);
     }
 
-    // Each landing knocks the card below askew, alternately to the left and to the right.
+    // Plays the landing of a card, which turns the card below it slightly to the left or right.
     private void Land(float force)
     {
         IReadOnlyList<PlayingCard> cards = Dealer.DealtCards;

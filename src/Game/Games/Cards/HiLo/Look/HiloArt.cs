@@ -28,7 +28,6 @@ internal static class HiloArt
 
     public static string FormatMultiplier(float multiplier) => string.Create(CultureInfo.InvariantCulture, $"x{multiplier:0.00}");
 
-    /// <summary>Text that shrinks to fit its rect.</summary>
     public static SceneObject ShrinkingText(float size, Color color)
     {
         SceneObject text = Make.Text("", size, color, weight: 800).Out(out Label label);

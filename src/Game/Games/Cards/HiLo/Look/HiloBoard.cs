@@ -24,7 +24,7 @@ internal static class HiloBoard
         SceneObject machine = new SceneObject("Machine").Stretch()
             .With(stage, remainingBox)
             .With(new HiloMachine(table, remaining));
-        // The table's legs end underneath the controls. Keep them out of the machine: tutorials that highlight it would draw them on top.
+        // The table's legs aren't a child of the machine: tutorials that highlight the machine would draw the legs over the controls, too.
         return new SceneObject("Board") { Size = s_size }.With(HiloArt.Part("legs").At(0, -600), machine);
     }
 }

@@ -39,7 +39,7 @@ internal sealed class HiloFirstStepTutorial(HiloMainMenu menu, HiloGameControlGr
         }
     }
 
-    // Complete the tutorial at its first guess: quitting and restarting it would bring certain wins again and again.
+    // Complete the tutorial at its first guess, or players could quit and restart it for certain wins again and again.
     private void OnGuess(HiloGuess guess)
     {
         TutorialUtils.SetCompleted(TutorialType);
@@ -52,10 +52,10 @@ internal sealed class HiloFirstStepTutorial(HiloMainMenu menu, HiloGameControlGr
         PreferMiddleCards();
     }
 
-    // Middle cards keep the certain wins small. After the last of these wins, any card may come.
+    // Prefer middle cards, so that the tutorial's certain wins stay small. After the last of these wins, any card may come.
     private void PreferMiddleCards() =>
         menu.Machine.PreferredCardIds = _cardMoveCount < menu.Model.FirstStepTutorialCount ? HiloRules.MiddleCardIds : [];
 
-    // The round may end before the tutorial's last step, even with a win on a short board. Then there's no button left to press.
+    // Stops the tutorial if the round ends first, e.g. with a win on a short board: there's no button left to press.
     private void OnUnableToMoveNext(UnableToMoveNextEvent end) => Service.StopTutorial(this);
 }

@@ -5,7 +5,7 @@ namespace Orvel.Games.Cards.VideoPoker;
 
 public interface IVideoPokerResolver
 {
-    /// <summary>Picks cards from the deck for a hand. Null if it found none that fit.</summary>
+    /// <summary>Picks cards from the deck for a hand. Returns null if no cards fit.</summary>
     /// <param name="cards">The hand's current cards; empty at the deal.</param>
     List<int>? GenerateCardIds(int count, IReadOnlyList<int> cards, IReadOnlyList<int> heldCards, IReadOnlyList<int> availableDeck);
 }
@@ -16,7 +16,7 @@ public sealed class VideoPokerRandomResolver : IVideoPokerResolver
         [.. EnumerableUtils.PickRandom(availableDeck, count)];
 }
 
-/// <summary>Draws a combination by the configured weights first, then picks cards that make it.</summary>
+/// <summary>Picks a combination by the configured weights first, then cards that make it.</summary>
 public sealed class VideoPokerDeterministicResolver(VideoPokerRiskModel risk, int numberOfSamples) : IVideoPokerResolver
 {
     public const string DeckKey = "video_poker_combo_probability";
@@ -39,8 +39,8 @@ public sealed class VideoPokerDeterministicResolver(VideoPokerRiskModel risk, in
     }
 
     /// <summary>
-    /// Draws a combination at its exact chance. A stored bag of samples, as used for the deal, would be too small to contain the rarest ones.
-    /// Null if none is reachable.
+    /// Picks the combination that a draw will make, at its exact chance; null if none is reachable.
+    /// The deal uses a stored list of results instead, which would be too short here to contain the rarest combinations.
     /// </summary>
     public VideoPokerCombo? ResolveCombo(IReadOnlyList<VideoPokerCombo> validCombos)
     {

@@ -11,7 +11,7 @@ public sealed class Cabinet
     /// <summary>The weakest hand that darkens the whole diner to celebrate.</summary>
     public const VideoPokerCombo Great = VideoPokerCombo.FullHouse;
 
-    /// <summary>How many seconds the diner stays dark after a great hand.</summary>
+    /// <summary>Seconds for which the diner stays dark after a great hand.</summary>
     public const float NightSeconds = 0.9f;
 
     private const float DealtScale = 0.4f;
@@ -82,7 +82,7 @@ public sealed class Cabinet
         var dealer = new Dealer(VideoPokerCard.Build, machine, start);
         machine.With(dealer).With(new VideoPokerMachine(dealer, cabinet));
 
-        // The pedestal ends underneath the controls. Keep it out of the machine: tutorials that highlight the machine would draw it on top.
+        // The pedestal isn't a child of the machine: tutorials that highlight the machine would draw the pedestal over the controls, too.
         return new SceneObject("Board") { Size = machine.Size }.With(Part("pedestal").Top(s_size.Y - 8), machine);
     }
 

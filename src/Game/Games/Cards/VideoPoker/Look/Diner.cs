@@ -5,7 +5,7 @@ namespace Orvel.Games.Cards.VideoPoker;
 
 internal static class Diner
 {
-    /// <summary>Height at which the wall meets the floor, as a fraction of the window's height. Other positions count from there.</summary>
+    /// <summary>The line where the wall meets the floor, as a fraction of the window's height. Other heights are relative to this line.</summary>
     private const float Floor = 0.3f;
 
     private const float Dado = 330, Check = 36, WindowX = -1500, WindowY = 740;
@@ -62,7 +62,6 @@ internal static class Diner
         }
     }
 
-    // Chequered floor in perspective: the tiles grow towards the player.
     private static void PaintFloor(SKCanvas canvas, float halfWidth, float depth)
     {
         const float tile = 120, far = 620;

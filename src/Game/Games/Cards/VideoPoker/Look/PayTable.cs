@@ -1,4 +1,4 @@
-// The pay table: what each combination pays for the current bet. A win lights up the rows from the bottom to its own.
+// The pay table: what each combination pays for the current bet. A win lights up the rows from the bottom to that of the combination.
 using static Orvel.Games.Cards.VideoPoker.DinerArt;
 
 namespace Orvel.Games.Cards.VideoPoker;
@@ -129,7 +129,7 @@ public sealed class PayTable : Component
             }
             else
             {
-                // Let the two text boxes overlap. Lower ones would shrink the text.
+                // Let the two text boxes overlap: in lower boxes, the text would shrink.
                 _name.Object.Stretch(5, -6, 5, size.Y - 42);
                 Amount.Object.Stretch(5, size.Y - 48, 5, -10);
             }

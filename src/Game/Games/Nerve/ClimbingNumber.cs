@@ -17,7 +17,7 @@ public static class ClimbingNumber
         SceneObject stamp = Stamp(Text(crashKey)).At(0, -156);
         MultiplierController number = create?.Invoke(digits, stamp) ?? new MultiplierController { Text = digits, FlyAwayState = stamp };
         var phases = new PlanePhaseController(number);
-        // Each phase begins two notes higher than the one before, and each pulse is one note higher than the last.
+        // Each pulse plays a higher note. Each colour phase starts two notes above the start of the previous phase.
         int note = 0;
         phases.OnPhaseChanged += phase => note = 2 * phase - 2;
         phases.OnPulse += _ => Sounds.Play(Sounds.GemTick, Sounds.Step(Math.Min(note++, 9) - 5));

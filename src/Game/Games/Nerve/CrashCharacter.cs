@@ -9,7 +9,7 @@ public class CrashCharacter : BaseCharacter
 {
     private const float FlyVolume = 0.2f, ExplosionVolume = 0.3f;
 
-    /// <summary>Plays the poses. Add one for each <see cref="CrashCharacterState"/>, with the same name.</summary>
+    /// <summary>Plays the character's poses. Add one pose for each <see cref="CrashCharacterState"/>, with the same name.</summary>
     public PoseAnimator Animator { get; } = new();
 
     public required Clip FlySound { get; init; }

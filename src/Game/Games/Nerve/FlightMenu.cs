@@ -1,4 +1,4 @@
-// The main screen shared by crash games: risk and board, the deck of crash points, and one button that starts a flight and cashes out.
+// Base of the crash games' main screens: picks the crash point of each flight, and lets one button both start the flight and cash out.
 using Orvel.App.Models;
 using Orvel.Play;
 using Orvel.Play.Chance;
@@ -11,10 +11,10 @@ namespace Orvel.Games.Nerve;
 /// <param name="Reward">Gems won, or missed because of the crash.</param>
 public readonly record struct FlightEnd(bool IsWin, float Multiplier, long Reward);
 
-/// <summary>Raised at take-off, with no <paramref name="End"/> yet, and at the cash-out or crash. The tests' simulated players check payouts with it.</summary>
+/// <summary>Raised at take-off without an <paramref name="End"/>, and again at the cash-out or crash. The tests' simulated players record it.</summary>
 public readonly record struct FlightChangedEvent(FlightEnd? End) : IEvent;
 
-/// <param name="deckName">Prefix of the keys under which the decks are stored.</param>
+/// <param name="deckName">Prefix of the preference keys that store the shuffled crash points.</param>
 public abstract class FlightMenu<TMachine>(TMachine machine, string deckName) : BaseMainMenu<FlightModel, KestivaGameControlGroup, TMachine>
     where TMachine : BaseFlightMachine
 {
@@ -70,12 +70,12 @@ public abstract class FlightMenu<TMachine>(TMachine machine, string deckName) : 
         _deck = CurrentModel.FlightData.CreateDeck(Model.DistributionSampleCount, DeckKey);
     }
 
-    /// <summary>Draws the crash point. It's never promised, as the payout still depends on the player.</summary>
+    /// <summary>Picks the crash point. This doesn't decide the payout yet, which depends on when the player cashes out.</summary>
     protected FlightConfig DrawFlight(float insurance = 0) => CurrentModel.CreateFlight(_deck.GetValue(), insurance);
 
     /// <summary>
-    /// Call this in the frame in which the multiplier starts. Keeps the current cash-out value promised during the flight,
-    /// and completes in the frame of the cash-out or crash, with the final payout promised.
+    /// Waits for the cash-out or crash. Call this in the frame in which the multiplier starts.
+    /// If the round is interrupted during the flight, the player is paid the current cash-out value.
     /// </summary>
     protected Task<FlightEnd> FollowFlightAsync()
     {

@@ -44,24 +44,25 @@ public sealed class FlightBoardModel : JsonModel
 {
     public List<FlightData> FlightData { get; set; } = [];
 
-    /// <summary>The multiplier at the end of the curve. Every flight crashes here at the latest.</summary>
+    /// <summary>The highest multiplier of the board. Every flight crashes here at the latest.</summary>
     public float MaxMultiplier { get; set; }
 
-    /// <summary>Distance the background scrolls from the start of the curve to its end.</summary>
+    /// <summary>Distance that the background scrolls while the multiplier climbs to its maximum.</summary>
     public float Speed { get; set; }
 
     [JsonProperty("max_time_ms")] public long MaxFlightDurationMs { get; set; }
 
-    /// <summary>Points of the climb at equal time steps, in rising order. The last one stands for <see cref="MaxMultiplier"/>.</summary>
+    /// <summary>Shape of the multiplier's climb: rising values at equal time steps. The last one represents <see cref="MaxMultiplier"/>.</summary>
     public float[] EaseArray { get; set; } = [];
 
     [JsonIgnore] public float StartMultiplier => FlightData.Exists(static range => range.MinMultiplier < 1) ? 0 : 1;
 
-    /// <summary>Creates the flight for a drawn card. Cuts the crash point to hundredths, so that the last number shown is also what it pays.</summary>
+    /// <summary>Creates a flight with a random crash point from one range, cut to hundredths like the number that the player sees.</summary>
+    /// <param name="rangeIndex">Index in <see cref="FlightData"/>.</param>
     /// <param name="insurance">Added to the crash point.</param>
-    public FlightConfig CreateFlight(int card, float insurance = 0)
+    public FlightConfig CreateFlight(int rangeIndex, float insurance = 0)
     {
-        float crashPoint = Gems.Win(100, Math.Min(FlightData[card].RandomMultiplier, MaxMultiplier) + insurance) / 100f;
+        float crashPoint = Gems.Win(100, Math.Min(FlightData[rangeIndex].RandomMultiplier, MaxMultiplier) + insurance) / 100f;
         return new FlightConfig(crashPoint, MaxMultiplier, MaxFlightDurationMs / 1000f, Speed)
         {
             EaseCurve = TweenUtils.GetCustomCurve(EaseArray, EaseArray.Max()),
@@ -78,7 +79,7 @@ public sealed class FlightBoardModel : JsonModel
     }
 }
 
-/// <summary>A range of equally likely crash points, and its weight in the deck.</summary>
+/// <summary>A range of equally likely crash points. Its probability is relative to those of the board's other ranges.</summary>
 public class FlightData(float minMultiplier, float maxMultiplier, float winProbability) : JsonModel
 {
     public FlightData() : this(0, 0, 0) { }
@@ -94,7 +95,7 @@ public class FlightData(float minMultiplier, float maxMultiplier, float winProba
 
 public static class FlightDecks
 {
-    /// <summary>Loads or creates the saved deck. Each card is the index of a range.</summary>
+    /// <summary>Loads the stored, shuffled list that decides the range of each flight's crash point, or creates a new one.</summary>
     public static CachedRandomDistribution CreateDeck(this IEnumerable<FlightData> ranges, int sampleCount, string key) =>
         DistributorCreation.CreateCachedRandomDistribution(Weights(ranges), sampleCount, key, 1);
 
@@ -105,7 +106,7 @@ public static class FlightDecks
 
 public class BasePlayCountRelatedModel : JsonModel
 {
-    /// <summary>Rounds between two offers. A negative number turns the offer off.</summary>
+    /// <summary>Number of rounds between two offers. Negative if there are none.</summary>
     [AnyValue] public int PlayCountInterval { get; set; } = -1;
 }
 

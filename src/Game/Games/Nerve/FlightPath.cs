@@ -32,13 +32,13 @@ public static class EaseGenerator
 public readonly record struct FlightPathSettings(
     Vector2 Start, Vector2 End, EasingType EasingTypeX = EasingType.Linear, EasingType EasingTypeY = EasingType.Linear)
 {
-    /// <summary>The share of its ease that each axis covers. Below 1, the path stops short of the end.</summary>
+    /// <summary>Share of the ease to use on each axis, 0 to 1. Below 1, the path stops before <see cref="End"/>.</summary>
     public Vector2 Factor { get; init; } = Vector2.One;
 
     /// <summary>Number of line segments when the path is drawn.</summary>
     public int Resolution { get; init; } = 10;
 
-    /// <summary>The point at a share of the path, 0 to 1.</summary>
+    /// <summary>The position after a share of the path, 0 to 1.</summary>
     public Vector2 At(float share)
     {
         float easedX = EaseGenerator.ApplyEasing(share * Factor.X, EasingTypeX);
@@ -48,8 +48,8 @@ public readonly record struct FlightPathSettings(
 }
 
 /// <summary>
-/// A flight in three parts: up along the first path, slowing down; then to and fro along the second until the flight ends; then
-/// off the screen along the third, unless the character has its own animation for that.
+/// The three paths of a flight. The flying object takes off along the first, and glides back and forth along the second until the flight
+/// ends. The third leads off the screen, for characters without a separate exit animation.
 /// </summary>
 public sealed record FlightPathController(FlightPathSettings TakeoffSetting, FlightPathSettings GlideSetting, FlightPathSettings FlyAwaySetting)
 {
@@ -73,7 +73,7 @@ public sealed record FlightPathController(FlightPathSettings TakeoffSetting, Fli
     public static float GetTakeoffShare(float seconds, float takeOffDuration) => 1 - MathF.Pow(1 - Math.Min(1, seconds / takeOffDuration), 2);
 
     /// <summary>Fills the list with the points of the trail, from the ground to the flying object.</summary>
-    /// <param name="mirroredSpread">If set, the trail also comes down on the other side, and each end is this far from the middle.</param>
+    /// <param name="mirroredSpread">If set, adds a mirrored copy of the trail. Both lower ends are this far from the middle.</param>
     public static void GetTrail(List<Vector2> points, FlightPathSettings path, float? mirroredSpread = null)
     {
         points.Clear();

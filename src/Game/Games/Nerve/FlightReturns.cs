@@ -3,10 +3,10 @@ namespace Orvel.Games.Nerve;
 
 public static class FlightReturns
 {
-    // In hundredths.
+    // The lowest cash-out multiplier to consider, in hundredths.
     private const int FirstStop = 105;
 
-    /// <summary>The worst and the best cash-out multiplier for each risk and board, from 1.05x up and over all bets.</summary>
+    /// <summary>For each risk and board: the lowest and the highest expected payout of any cash-out multiplier from 1.05x up.</summary>
     public static IEnumerable<GameReturn> Of(FlightModel model) =>
         from risk in model.ModelsByRisk.Index()
         from board in risk.Item.Boards.Index()
@@ -15,8 +15,8 @@ public static class FlightReturns
         from result in Of(board.Item.FlightData, model.DistributionSampleCount, stops, model.BetAmounts, Gems.Win)
         select result with { Name = $"risk {risk.Index + 1}, {board.Item.MaxMultiplier}x, {result.Name}", Board = board.Index, Risk = risk.Index };
 
-    /// <summary>The worst and the best of the given cash-out multipliers. One wins if the crash point reaches it.</summary>
-    /// <param name="win">Turns a bet and a multiplier into gems.</param>
+    /// <summary>The lowest and the highest expected payout of the given cash-out multipliers, over all bets.</summary>
+    /// <param name="win">Calculates the gems won from a bet and a multiplier.</param>
     public static IEnumerable<GameReturn> Of(
         IReadOnlyList<FlightData> ranges, int sampleCount, IEnumerable<float> stops, IReadOnlyList<long> bets, Func<long, float, long> win)
     {

@@ -63,7 +63,7 @@ public static class FlightTutorials
             Make.Text(boards.DescriptionOf(board), size, color, weight: 800, outline: 7).At(0, -24));
     }
 
-    /// <summary>Pauses the flight while the player reads.</summary>
+    /// <summary>The cash-out tutorial. It pauses the flight while the player reads.</summary>
     private sealed class TakeTutorial : ClickTutorial
     {
         private bool _pausesTime;
@@ -82,7 +82,7 @@ public static class FlightTutorials
             return base.Build();
         }
 
-        // Lets time run for a popup, which needs it to open and close. The multiplier waits behind it anyway.
+        // Lets time run while a popup is open, or its animations would freeze. The multiplier pauses under popups anyway.
         protected override void OnUpdate()
         {
             if (_pausesTime)

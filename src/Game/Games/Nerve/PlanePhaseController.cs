@@ -9,7 +9,7 @@ public sealed class PlanePhaseController(MultiplierController multiplierControll
     private int _phase;
     private int _pulseStep;
 
-    /// <summary>Raised with the number of thresholds passed.</summary>
+    /// <summary>Raised with the number of thresholds that the multiplier has passed.</summary>
     public event Action<int>? OnPhaseChanged;
 
     public event Action<int>? OnPulse;

@@ -1,4 +1,4 @@
-// Draws which piece of the target each arrow hits, and shoots it there. Many arrows can be in the air at once.
+// Picks the piece of the target that each arrow hits, and shoots the arrow there. Many arrows can be in the air at the same time.
 using Orvel.Play;
 using Orvel.Play.Chance;
 using Orvel.Ui.Pooling;
@@ -29,7 +29,7 @@ public sealed class ArrowMachine : BaseMachine
     public required Owl Owl { get; init; }
     public required Burst Splinters { get; init; }
 
-    /// <summary>Played at a hit with a high multiplier.</summary>
+    /// <summary>Particles for a hit with a high multiplier.</summary>
     public required Burst Leaves { get; init; }
 
     public Arrow? LastHit { get; private set; }
@@ -39,7 +39,7 @@ public sealed class ArrowMachine : BaseMachine
 
     public int FreeArrowCount => MaxArrowCount - ActiveArrowCount;
 
-    /// <summary>With this many arrows at once, hits show fewer effects.</summary>
+    /// <summary>More than half of all arrows are in use, so hits show fewer effects.</summary>
     public bool IsCrowded => ActiveArrowCount > MaxArrowCount / 2;
 
     public void Setup(
@@ -55,8 +55,8 @@ public sealed class ArrowMachine : BaseMachine
 
     public void SetModifier(IMultiplierModifier modifier) => Board.SetModifier(modifier);
 
-    /// <summary>Shoots an arrow and returns the index of the hit area drawn for it, or null if all arrows are in use.</summary>
-    /// <param name="onHit">Called at the hit, with the hit area as it is by then and the position in world space.</param>
+    /// <summary>Shoots an arrow at a random piece. Returns the index of that piece's hit area, or null if all arrows are in use.</summary>
+    /// <param name="onHit">Called at the hit with the hit area, whose multiplier may have changed since the shot, and the position in world space.</param>
     public int? Shoot(Action<RingHitArea, Vector2> onHit)
     {
         if (FreeArrowCount == 0)

@@ -1,4 +1,4 @@
-// Definition of Arrow Rush: its configuration, expected payouts, sounds and screen.
+// Defines Arrow Rush: its configuration, expected payouts, sounds, boosters and screen.
 using Orvel.Ui;
 using Orvel.Ui.Controls;
 

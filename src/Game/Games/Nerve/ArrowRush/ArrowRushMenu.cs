@@ -6,7 +6,7 @@ using Orvel.Ui.Effects;
 
 namespace Orvel.Games.Nerve.ArrowRush;
 
-/// <summary>Raised after a shot, with the arrow's win already promised. A twin is an extra arrow of a booster, shot at no cost.</summary>
+/// <summary>Raised after each shot, when the arrow's payout is already stored in its wager. A twin is a free extra arrow from a booster.</summary>
 public readonly record struct ArrowShotEvent(Wager Wager, bool IsTwin) : IEvent;
 
 public sealed class ArrowRushMenu : BaseMainMenuSegmented<ArrowRushModel, ArrowRushSegmentModel, GameControlGroup, ArrowMachine>

@@ -41,7 +41,7 @@ public sealed class RiskModel : JsonModel
     /// <summary>Rings from the outside in, each with its pieces in clockwise order. A negative probability counts as 0.</summary>
     public List<List<BaseChanceItem>> Rings { get; set; } = [];
 
-    /// <summary>All pieces, ring by ring. The deck's cards are indices into this list.</summary>
+    /// <summary>All pieces, ring by ring. The random result of a shot is an index into this list.</summary>
     [JsonIgnore] public IEnumerable<BaseChanceItem> Pieces => Rings.SelectMany(static ring => ring);
 
     [JsonIgnore] public float[] Weights => [.. Pieces.Select(static piece => Math.Max(0, piece.Probability))];

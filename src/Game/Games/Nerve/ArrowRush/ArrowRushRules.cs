@@ -35,7 +35,7 @@ public static class ArrowRushRules
         let name = $"{risk.Item.Rings.Count} rings, risk {risk.Index + 1}, from {segment.MinPlayCount} plays"
         select new GameReturn(name, model.Bets.Min(bet => GetReturn(risk.Item, bet, NoModifier.Instance)), board.Index, risk.Index);
 
-    /// <summary>Expected payout over one full deck, as a share of the bet, with each win cut to whole gems.</summary>
+    /// <summary>Expected payout as a share of the bet, with each win rounded down to whole gems.</summary>
     public static double GetReturn(RiskModel risk, long bet, IMultiplierModifier modifier)
     {
         int[] cards = DistributorCreation.CountCards(risk.Weights, ArrowMachine.DistributionSampleCount);

@@ -1,4 +1,4 @@
-// Definition of Balloon Crash: its configuration, expected payouts, sounds and screen.
+// Defines Balloon Crash: its configuration, expected payouts, sounds and screen.
 using Orvel.Play;
 using Orvel.Play.Popups;
 using Orvel.Ui;

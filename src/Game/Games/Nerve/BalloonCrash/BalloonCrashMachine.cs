@@ -59,7 +59,7 @@ public sealed class BalloonCrashMachine : BaseFlightMachine
         ResetRound();
     }
 
-    /// <summary>Pumps once before take-off, so that a double click on play can't also cash out. The crash point isn't drawn yet.</summary>
+    /// <summary>Plays a single pump stroke before take-off, so that a double click on PLAY can't also cash out. Quitting still returns the bet.</summary>
     public Task PrimeAsync(float startMultiplier, CancellationToken token)
     {
         IsRunning = true;
@@ -81,7 +81,7 @@ public sealed class BalloonCrashMachine : BaseFlightMachine
         StartEvaluate();
     }
 
-    /// <summary>Pulls the balloon down by its ropes.</summary>
+    /// <summary>Ends the flight with a win: the balloon is pulled down by its ropes.</summary>
     public Task CollectAsync(CancellationToken token)
     {
         CurrentState = State.Collected;

@@ -6,10 +6,10 @@ namespace Orvel.Games.Nerve.BalloonCrash;
 
 public sealed class BalloonCrashMainMenu(BalloonCrashMachine machine, EarningPanel earningPanel) : FlightMenu<BalloonCrashMachine>(machine, "bc")
 {
-    // The machine is ready again as soon as the round finishes, but the round only ends with its result popup.
+    // The machine is ready again right after the payout. That mustn't end the round yet, because the result popup is still opening.
     protected override bool IsGameFinishedOnMachineReady => false;
 
-    // The configuration picks the balloon, not the player.
+    // Set in the configuration: the player can't choose a balloon.
     protected override int CharacterIndex => Math.Min(Configs.Character, BalloonArt.Characters.Length - 1);
 
     protected override bool IsConfigChanged => base.IsConfigChanged || CharacterIndex != CharacterManager!.CurrentCharacterIndex;

@@ -1,4 +1,4 @@
-// Definition of Crash: its configuration, expected payouts, sounds and screen.
+// Defines Crash: its configuration, expected payouts, sounds and screen.
 using Orvel.Play;
 using Orvel.Ui;
 using Orvel.Ui.Controls;

@@ -65,7 +65,7 @@ public sealed class CrashMainMenu(FlightMachine machine, CrashSigns signs) : Fli
         // The loss is settled already. Wait for the debris to fall before resetting the scene.
         if (!end.IsWin)
             await Frame.Delay(Math.Max(Machine.Config.FlyAwayDuration, Machine.Config.CompletionDelay), RoundToken);
-        // Freeze the last picture of the flight until the result is collected. Behind it, the next flight gets ready.
+        // Show a frozen picture of the flight's end until the result is collected. Meanwhile, the scene resets for the next flight.
         StaysAsPlayed.HoldPart(Machine.World.Object, _result);
         StaysAsPlayed.HoldPart(Machine.Object, _result);
         signs.Clear();

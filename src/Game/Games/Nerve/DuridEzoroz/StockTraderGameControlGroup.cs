@@ -22,7 +22,7 @@ public sealed class StockTraderGameControlGroup : GameControlGroup
     /// <summary>The chart's screen, enlarged while a chart runs.</summary>
     public required ChartScreen Screen { get; init; }
 
-    /// <summary>TAKE fills the whole row. Set it only once the price moves, so the second half of a double click on PLAY hits nothing.</summary>
+    /// <summary>TAKE fills the whole row. Set this only after the price starts to move, or a double click on PLAY would also hit TAKE.</summary>
     public bool IsTakeWide
     {
         get;
@@ -41,7 +41,7 @@ public sealed class StockTraderGameControlGroup : GameControlGroup
         }
     }
 
-    /// <summary>Looks like the ladder games' buttons, but is built for an amount that changes almost every frame.</summary>
+    /// <summary>Builds PLAY and TAKE. TAKE shows the current win, which changes almost every frame.</summary>
     public SceneObject BuildButtons(float width, Action payout)
     {
         float halfWidth = _halfWidth = (width - Gap) / 2;
@@ -71,13 +71,13 @@ public sealed class StockTraderGameControlGroup : GameControlGroup
         Screen.IsLarge = inGame;
         _play.Interactable = !inGame;
         _payout.Interactable = payoutInteractable;
-        // The disabled button stays gold while it shows the amount won.
+        // After a sale, TAKE is disabled, but stays gold while it shows the win.
         if (_payoutFace.KeepsColorWhenDisabled != reward > 0)
             _payoutFace.KeepsColorWhenDisabled = reward > 0;
         ShowAmount(inGame ? reward : null);
     }
 
-    // The amount changes almost every frame. `Digits` draws it, so the label beside it needn't be laid out again.
+    // The amount changes almost every frame. It's separate from the label next to it, so that the label needn't be laid out again.
     private void ShowAmount(long? reward)
     {
         if (reward is < AbbreviatedFrom and { } whole)

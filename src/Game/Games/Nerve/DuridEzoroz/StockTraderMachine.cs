@@ -5,7 +5,7 @@ namespace Orvel.Games.Nerve.DuridEzoroz;
 
 public sealed class StockTraderMachine : BaseMachine
 {
-    // The price stands still while the opening bell rings, so the player has time to move to the TAKE button.
+    // The price doesn't move while the opening bell rings. That gives the player time to reach the TAKE button.
     private const float OpeningSeconds = 0.4f;
 
     private StockTraderModel? _model;
@@ -19,7 +19,7 @@ public sealed class StockTraderMachine : BaseMachine
 
     public StockTraderRiskModel CurrentRisk { get; private set; } = null!;
 
-    /// <summary>The current price change in percent; `float.MinValue` once the chart has run out.</summary>
+    /// <summary>The current price change in percent; `float.MinValue` after the end of the chart.</summary>
     public float CurrentPoint { get; private set; }
 
     public float CurrentMultiplier => StockTraderRules.GetMultiplier(CurrentPoint);
@@ -30,7 +30,7 @@ public sealed class StockTraderMachine : BaseMachine
     {
         IsReadyToUse = false;
         CurrentRisk = model.Segments[segmentIndex].Boards[boardIndex].Risks[riskIndex];
-        // The first chart takes long, as its code is still being compiled. Draw an unused one now, during the boot screen.
+        // The first chart is slow, because its code has to be compiled. Generate an unused one now, during the boot screen.
         if (_model == null)
             new ChartPlaybackPlan(RawChartData.Draw(model, CurrentRisk)).At(0);
         _model = model;

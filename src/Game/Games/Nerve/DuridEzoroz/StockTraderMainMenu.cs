@@ -5,7 +5,7 @@ using Orvel.Play;
 
 namespace Orvel.Games.Nerve.DuridEzoroz;
 
-/// <summary>Raised when a chart starts and the player can sell. The test players record it.</summary>
+/// <summary>Raised when a chart starts and the player can sell. The tests' simulated players record it.</summary>
 public readonly record struct ChartOpenedEvent : IEvent;
 
 public sealed class StockTraderMainMenu(StockTraderMachine machine)
@@ -13,12 +13,12 @@ public sealed class StockTraderMainMenu(StockTraderMachine machine)
 {
     private const float LossSeconds = 0.25f, SaleSeconds = 0.5f, MusicVolume = 0.3f;
 
-    // The tutorial about selling waits for this profit, in percent.
+    // The tutorial about selling opens at this profit, in percent.
     private const float TutorialPercent = 12;
 
     private bool _payoutTaken, _isTutorialTried;
 
-    /// <summary>A chart is running, and the player hasn't sold yet.</summary>
+    /// <summary>True while a chart is running and the player hasn't sold yet.</summary>
     public bool CanTake { get; private set; }
 
     public override StockTraderMachine Machine => machine;
@@ -105,7 +105,7 @@ public sealed class StockTraderMainMenu(StockTraderMachine machine)
             UpdateBoard();
     }
 
-    // Uses whole percents, as the chart and the history do.
+    // Uses whole percents, like the chart and the history.
     protected override float GetPaidMultiplier(long win, float reported) => StockTraderRules.GetMultiplier((int)machine.CurrentPoint);
 
     protected override void OnResultMenuClosed()

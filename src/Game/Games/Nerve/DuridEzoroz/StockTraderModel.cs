@@ -1,4 +1,4 @@
-// The configuration of Durid Ezoroz. Chart values are price changes in percent: at 100 the stake has doubled, at -100 it is lost.
+// Configuration of Durid Ezoroz. Chart values are price changes in percent: at 100 the stake has doubled, at -100 it is lost.
 using Newtonsoft.Json;
 using Orvel.App.Models;
 using Orvel.Play.Chance;
@@ -24,7 +24,7 @@ public sealed class StockTraderModel : PlayCountSegmentedModelContainer<StockTra
         base.Check();
         RequireBets(Bets);
         Require(DurationCoefficient is > 0 and <= 10 && Scale is >= 0.1f and <= 100 && PointStepSize is >= 1 and <= 1000);
-        // The less a chart scrolls, the slower its pointer moves. Short charts would take minutes.
+        // Rejects charts that hardly scroll: the pointer would move just as slowly, and a round would take minutes.
         IEnumerable<StockTraderRiskModel> risks = Segments.SelectMany(static segment => segment.Boards).SelectMany(static board => board.Risks);
         Require(risks.SelectMany(static risk => risk.ChartModels)
             .All(chart => (chart.MinStep - 1) * PointStepSize >= 0.75f * ChartWindow.Width), "charts that are longer than most of their window");
@@ -54,7 +54,7 @@ public sealed class StockTraderRiskModel : JsonModel
 
     public List<StockTraderChartModel> ChartModels { get; set; } = [];
 
-    /// <summary>The highest percentage that any of the charts can reach.</summary>
+    /// <summary>The highest price change that any of the charts can reach, in percent.</summary>
     [JsonIgnore] public long MaxMultiplier => Math.Max(0, ChartModels.Max(static chart => chart.MaxMultiplier));
 
     private float[] Weights => [.. ChartModels.Select(static chart => chart.Probability)];
@@ -76,18 +76,18 @@ public sealed class StockTraderChartModel : JsonModel
 {
     [AnyValue] public long MinMultiplier { get; set; }
 
-    /// <summary>The chart's highest percentage. The crash at its end goes as far below 0.</summary>
+    /// <summary>The highest price change in percent. The crash at the chart's end goes equally far below 0.</summary>
     public long MaxMultiplier { get; set; }
 
-    /// <summary>Upper limit for the number of points, exclusive.</summary>
+    /// <summary>Upper limit for the chart's number of points, exclusive.</summary>
     public int MaxStep { get; set; }
 
-    /// <summary>The lowest number of points.</summary>
+    /// <summary>Lower limit for the chart's number of points, inclusive.</summary>
     public int MinStep { get; set; }
 
     public float Probability { get; set; }
 
-    /// <summary>Consecutive sections of the chart, each with its own limits.</summary>
+    /// <summary>Consecutive sections of the chart, each with its own price limits.</summary>
     public List<StockTraderChartBandModel> Bands { get; set; } = [];
 
     public StockTraderChartGeneratorSettings GeneratorSettings { get; set; } = new();
@@ -111,16 +111,16 @@ public sealed class StockTraderChartBandModel : JsonModel
     public override void Check() => Require(MinMultiplier >= -10_000 && MinMultiplier <= MaxMultiplier && MaxMultiplier <= 10_000);
 }
 
-/// <summary>Parameters of the random walk. Sizes are in step amplitudes, probabilities are per step.</summary>
+/// <summary>Parameters of the random walk that creates the prices. Sizes are multiples of the step amplitude, probabilities are per step.</summary>
 public sealed class StockTraderChartGeneratorSettings : JsonModel
 {
     [AnyValue] public float TrendFactor { get; set; } = 0.0002f;
     public float Volatility { get; set; } = 0.7f;
 
-    /// <summary>The share of the previous step that is carried over into the next.</summary>
+    /// <summary>Share of the previous price step that carries over into the next, 0 to 1.</summary>
     public float MomentumDamping { get; set; } = 0.55f;
 
-    /// <summary>The step amplitude, as a share of the chart's range.</summary>
+    /// <summary>The step amplitude, as a share of the range between the chart's limits.</summary>
     public float StepFraction { get; set; } = 0.055f;
 
     public float MicroNoiseFraction { get; set; } = 0.004f;

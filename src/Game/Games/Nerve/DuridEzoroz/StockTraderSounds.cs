@@ -8,7 +8,7 @@ public static class StockTraderSounds
 {
     private const float Beat = 30f / 76;
 
-    // Bass note and chord of B minor, G, E minor and A.
+    // Four chords, each with its bass note first: B minor, G, E minor and A.
     private static readonly int[][] s_chords = [[47, 57, 62, 66], [43, 59, 62, 66], [52, 55, 59, 62], [45, 57, 62, 64]];
 
     public static readonly Clip ReadyStateMusic = new("TraderRain", 64 * Beat, static s =>

@@ -35,7 +35,7 @@ public sealed class FishingMachine : BaseFlightMachine
     /// <summary>True from the throw until the reset after the result.</summary>
     public bool IsFishing => State != FishingState.Idle;
 
-    /// <summary>True while the fish fights. Stays true after a catch, until the fish is pulled out.</summary>
+    /// <summary>True from the bite until the fish is pulled out or gets away. A catch doesn't change this.</summary>
     public bool CanCatch => State == FishingState.Reeling;
 
     public Vector2 WinPlace => Hole.Object.ToWorld(new Vector2(-IceHole.X - 200, -330));
@@ -51,7 +51,7 @@ public sealed class FishingMachine : BaseFlightMachine
 
     public void SetFishVisualRisk(int riskIndex) => Fish.Species = Species.All[Math.Clamp(riskIndex, 0, Species.All.Count - 1)];
 
-    /// <summary>Completes in the frame in which the multiplier starts, so the second half of a double click can't catch anything yet.</summary>
+    /// <summary>Casts the line and waits for the bite, which starts the multiplier. Until then, a double click can't catch anything.</summary>
     public async Task StartFishingAsync(FlightConfig config, CancellationToken token)
     {
         Config = config;

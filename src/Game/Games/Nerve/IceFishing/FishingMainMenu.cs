@@ -49,7 +49,7 @@ public sealed class FishingMainMenu(FishingMachine machine, FishingSigns signs, 
         base.UpdateGameState(isRunning);
     }
 
-    // The win is paid before the animation ends. The game counts as running until the machine is ready again.
+    // Pays the win before the animation ends. The game still counts as running until the machine is ready again.
     protected override async Task PlayRoundAsync()
     {
         FeedbackManager.Provider.Feed(Feedback.FishingThrowRod, volume: ThrowVolume);

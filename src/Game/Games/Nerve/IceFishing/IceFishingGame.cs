@@ -1,4 +1,4 @@
-// Definition of Ice Fishing: its configuration, its return to player and its screen.
+// Defines Ice Fishing: its configuration, expected payouts, sounds and screen.
 using Orvel.Ui;
 using Orvel.Ui.Controls;
 using Orvel.Ui.Selection;

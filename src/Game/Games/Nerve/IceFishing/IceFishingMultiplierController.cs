@@ -1,4 +1,4 @@
-// The multiplier of a cast. At a catch, a copy with the caught value drops down, while the multiplier climbs on, small and pale.
+// The multiplier while a fish is on the line. After a catch, a copy shows the caught value, and the multiplier climbs on, small and pale.
 using Orvel.Play.Flight;
 
 namespace Orvel.Games.Nerve.IceFishing;
@@ -12,10 +12,10 @@ public sealed class IceFishingMultiplierController(Label caught) : MultiplierCon
 
     private Tween? _catch;
 
-    /// <summary>Raised with the caught value, once it has dropped and disappeared.</summary>
+    /// <summary>Raised with the caught value, after its label has dropped and disappeared.</summary>
     public event Action<float>? CatchShown;
 
-    /// <summary>Raised with the crash point when the multiplier gets there after a catch.</summary>
+    /// <summary>Raised after a catch, when the multiplier reaches the crash point.</summary>
     public event Action<float>? CrashPointReached;
 
     public bool IsCaught { get; private set; }
@@ -58,7 +58,7 @@ public sealed class IceFishingMultiplierController(Label caught) : MultiplierCon
         base.OnCreated();
         Crashed += () =>
         {
-            // Without a catch, the stamp that says the fish got away stays.
+            // Without a catch, keep the stamp that says the fish got away.
             if (!IsCaught)
                 return;
             SetState(MultiplierState.Running);

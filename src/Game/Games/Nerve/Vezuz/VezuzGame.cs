@@ -1,4 +1,4 @@
-// Definition of Vezuz: its configuration, its return to player, its screen and its tutorials.
+// Defines Vezuz: its configuration, expected payouts, sounds and screen.
 using Orvel.Ui;
 using Orvel.Ui.Controls;
 using Orvel.Ui.Selection;

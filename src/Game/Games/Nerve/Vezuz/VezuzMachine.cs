@@ -1,4 +1,4 @@
-// Draws a result and shows it: a spring launches the ball along the giraffe's neck, and the number beside it counts up to the result.
+// Picks a result and shows it: a spring launches the ball along the giraffe's neck, and the number beside it counts up to the result.
 using Orvel.Play;
 using Orvel.Play.Chance;
 using Orvel.Ui;
@@ -14,7 +14,7 @@ public sealed class VezuzMachine : BaseMachine
     private const float SqueezeDepth = 36, SqueezeDuration = 0.22f, SpringPushHeight = 42, SpringPushDuration = 0.05f;
     private const float RestingNumberScale = 0.62f;
 
-    // The number's smallest distance from the garland after a round.
+    // Minimum distances between the multiplier's label and the garland after a round.
     private const float MinAboveGarland = 56, MinBelowGarland = 108;
 
     private const float BallExitHeight = 220, BallExitDuration = 0.18f, ResetDelayAfterExit = 0.06f, ReturnDuration = 0.24f;
@@ -74,7 +74,7 @@ public sealed class VezuzMachine : BaseMachine
         IsReadyToUse = true;
     }
 
-    /// <summary>Draws the result. The machine stays busy until the menu sets `IsReadyToUse` after the round.</summary>
+    /// <summary>Picks the result. The machine stays busy until the menu sets `IsReadyToUse` after the round.</summary>
     public VezuzResult Spin(float selectedTargetMultiplier)
     {
         IsReadyToUse = false;

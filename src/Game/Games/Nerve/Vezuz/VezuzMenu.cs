@@ -1,10 +1,10 @@
-// The round of Vezuz. The player chooses a target, and the ball's height is drawn. If it reaches the target, the target is paid.
+// The main screen of Vezuz. The player chooses a target multiplier, and wins it if the ball flies at least that high.
 using Orvel.Play;
 using Orvel.Ui.Effects;
 
 namespace Orvel.Games.Nerve.Vezuz;
 
-/// <summary>Raised when a result is drawn, before any of it is shown. The test players record it.</summary>
+/// <summary>Raised when the result is decided, before the ball flies. The tests' simulated players record it.</summary>
 public readonly record struct VezuzSpunEvent(float Result) : IEvent;
 
 public sealed class VezuzMenu(VezuzMachine machine)
@@ -63,7 +63,7 @@ public sealed class VezuzMenu(VezuzMachine machine)
 
         await machine.PlayExitAndReturnToIdleAsync(RoundToken);
         ShowTarget(CurrentBet);
-        // If PLAY was pressed again meanwhile, the next round starts as soon as the machine is ready. So change the board first.
+        // If PLAY was pressed during the animation, the next round starts as soon as the machine is ready. So change the board first.
         if (ProgressRemainingPlayCount())
             UpdateBoard();
         else

@@ -1,4 +1,4 @@
-// The configuration of Vezuz: for each play count, risk and board, the targets to choose from and the odds of the ball's height.
+// Configuration of Vezuz: the bets, the target multipliers to choose from, and the probabilities of the ball's height.
 using Orvel.App.Models;
 
 namespace Orvel.Games.Nerve.Vezuz;
@@ -47,7 +47,7 @@ public sealed class VezuzRiskModel : JsonModel
 
 public sealed class VezuzBoardModel : JsonModel
 {
-    /// <summary>The highest target that can be chosen.</summary>
+    /// <summary>The highest target that the player can choose.</summary>
     public float TargetMultiplier { get; set; }
 
     public List<VezuzRangeStepModel> RangeSteps { get; set; } = [];
@@ -72,5 +72,5 @@ public sealed class VezuzRangeStepModel : JsonModel
     internal bool IsValid => Step > 0 && Min < Max;
 }
 
-/// <summary>A range of results, all equally likely, and its weight in the deck.</summary>
+/// <summary>A range of equally likely results. Its probability is relative to those of the board's other ranges.</summary>
 public sealed class VezuzData : FlightData;

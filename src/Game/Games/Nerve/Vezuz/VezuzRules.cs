@@ -9,13 +9,13 @@ public static class VezuzRules
 
     public static float Round2(float value) => (float)Math.Round((double)value, 2);
 
-    /// <summary>A result wins if it reaches the target. It's rounded to hundredths first, as the player sees it.</summary>
+    /// <summary>A result wins if it's at least the target, after rounding to hundredths like the number that the player sees.</summary>
     public static VezuzResult Judge(float drawn, float target) => new(Round2(drawn), Round2(drawn) >= target);
 
     /// <summary>Pays the target, even if the ball flew higher. If that rounds to less than one gem, the bet is returned.</summary>
     public static long GetWin(long bet, float target) => Gems.WinRounded(bet, target) is > 0 and var win ? win : bet;
 
-    /// <summary>The returns for the worst and the best target of every board. Results just below a target win too, as they are rounded up.</summary>
+    /// <summary>Expected payouts of each board's worst and best target. Results just below a target win too, because they are rounded up.</summary>
     public static IEnumerable<GameReturn> GetReturns(VezuzModel model) =>
         from segment in model.Segments
         from risk in segment.ModelsByRisk.Index()

@@ -14,7 +14,7 @@ public sealed class Archer : Component
     private const float HalfBowHeight = 104;
     private const float ArmLength = 128;
 
-    // Positions in the drawing from which the body parts were cut (y points down): three top left corners, then three joints.
+    // Positions in the original drawing, with y pointing down: the top left corners of three body parts, then three joints.
     private static readonly Vector2 s_quills = new(-6, 54);
     private static readonly Vector2 s_body = new(60, 220);
     private static readonly Vector2 s_head = new(36, 40);
@@ -34,7 +34,7 @@ public sealed class Archer : Component
     private float _shotAim;
     private float _sadness;
 
-    // To the last hit: 1 for joy, -1 for sadness, 0 for neither.
+    // Reaction to the last hit: 1 is joy, -1 is sadness, 0 is neither.
     private int _reaction;
 
     public static Picture Portrait { get; } = Picture.From(420, 340, static (canvas, width, height) =>
@@ -67,7 +67,7 @@ public sealed class Archer : Component
         }
     }
 
-    // How far the bow is drawn, 0 to 1. Stays 0 for a moment after a shot, while the string snaps forward.
+    // How far the bowstring is pulled back, 0 to 1. Stays 0 for a moment after a shot, while the string snaps forward.
     private float BowDraw => Math.Clamp((_sinceShot - 0.08f) / (NockSeconds - 0.08f), 0, 1);
 
     private bool IsCheering => _reaction > 0 && _sinceHit < MoodSeconds;
@@ -107,7 +107,7 @@ public sealed class Archer : Component
 
     public void React(float multiplier)
     {
-        // Let a cheer finish first.
+        // Don't interrupt a cheer.
         if (IsCheering)
             return;
         _sinceHit = 0;
@@ -156,7 +156,7 @@ public sealed class Archer : Component
         canvas.DrawStanding(name, corner.X + size.X / 2, corner.Y + size.Y);
     }
 
-    // The bowstring, and the arm that draws it. The origin is the bow's grip.
+    // Paints the bowstring and the arm that pulls it. The origin is the bow's grip.
     private void PaintString(SKCanvas canvas, float width, float height)
     {
         float nock = BowDraw > 0 ? -float.Lerp(BowTip, FullDraw, BowDraw) : -BowTip + 16 * MathF.Cos(120 * _sinceShot);
@@ -169,7 +169,7 @@ public sealed class Archer : Component
         canvas.Disc(paw + 4, 6, 14, new(0xFFFFE2B0));
     }
 
-    // Eyes and mouth. The origin is the neck.
+    // Paints the eyes and the mouth. The origin is the neck.
     private void PaintFace(SKCanvas canvas, float width, float height)
     {
         canvas.Save();

@@ -1,4 +1,4 @@
-// Pictures of an arrow that points up. There are three small ones, because large pictures are slow to draw rotated.
+// Drawings of an arrow that points up. The arrow is split into three small pictures, because a single large one is slower to draw rotated.
 namespace Orvel.Games.Nerve.ArrowRush;
 
 internal static class ArrowArt
@@ -9,7 +9,7 @@ internal static class ArrowArt
 
     private static readonly Picture s_head = Draw(46, 58, static canvas => Shape(canvas, "M23 4l19 50-19-8-19 8z", s_steel, s_steelEdge));
 
-    // The shaft's upper end is drawn stuck in wood, with a hole around it. In flight, the arrowhead covers that.
+    // The shaft's upper end is drawn stuck in wood, with a hole around it. In flight, the arrowhead covers the hole.
     private static readonly Picture s_shaft = Draw(36, 108, static canvas =>
     {
         Shape(canvas, "M5 9a13 6 0 1 1 26 0a13 6 0 1 1-26 0z", TargetArt.Dark, TargetArt.Dark);
@@ -45,7 +45,7 @@ internal static class ArrowArt
         feathers = Make.Drawing(Feathers[color]).At(0, -136),
         head = Make.Drawing(s_head).At(0, -1));
 
-    /// <summary>Paints an arrow into a still picture.</summary>
+    /// <summary>Paints an arrow as part of a larger picture.</summary>
     public static void PaintArrow(SKCanvas canvas, float x, float y, float degrees, float scale, int color, bool isStuck)
     {
         using var _ = new SKAutoCanvasRestore(canvas);

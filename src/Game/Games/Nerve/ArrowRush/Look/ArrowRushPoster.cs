@@ -5,7 +5,7 @@ internal static class ArrowRushPoster
 {
     private const float Width = 800, Height = 1000;
 
-    // Multipliers of the pieces, ring by ring from the outside in.
+    // Multipliers on the target, ring by ring from the outside in.
     private static readonly float[][] s_rings =
     [
         [1, 0.5f, 2, 0.5f, 1, 0.5f, 2, 0.5f, 1, 0.5f],

@@ -3,7 +3,7 @@ namespace Orvel.Games.Nerve.ArrowRush;
 
 internal static class Glade
 {
-    /// <summary>Where forest and meadow meet, as a share of the height from the top. All y coordinates count from this line.</summary>
+    /// <summary>Line between forest and meadow, as a share of the height from the top. Y coordinates in this file are relative to it.</summary>
     private const float ForestEdge = 0.47f;
 
     private const float FireX = 900;
@@ -239,9 +239,9 @@ internal static class Glade
         public static SceneObject Build(int index) =>
             Make.Drawing(Foliage.Leaves[index % 3], 0.7f + 0.15f * (index % 4), "Leaf").With(new FallingLeaf(index));
 
-        // Multiples of irrational numbers spread the leaves evenly, with no visible rows.
         protected override void OnUpdate()
         {
+            // Multiples of irrational numbers spread the leaves evenly, with no visible rows.
             float fallen = (float)((Time.Real * (0.04 + 0.006 * (index % 5)) + 0.7548777 * index) % 1);
             float swing = (float)Math.Sin(1.3 * Time.Real + index);
             float x = 4400 * (0.618034f * index % 1 - 0.5f) + 260 * fallen + 60 * swing;

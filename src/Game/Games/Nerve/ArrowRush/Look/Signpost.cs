@@ -25,7 +25,7 @@ public sealed class Signpost : Component
 
     public void ShowTopPrize(float multiplier) => _prize.Text = Text("ARROW_RUSH.TOP_PRIZE", RingLabel.FormatMultiplier(multiplier));
 
-    /// <param name="feature">The running booster, if any.</param>
+    /// <param name="feature">The running booster, or null to show the top prize.</param>
     public void ShowFeature(TimedFeatureModel? feature, Action onOver)
     {
         bool isRunning = feature != null;

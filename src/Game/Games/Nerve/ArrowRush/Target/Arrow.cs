@@ -10,7 +10,7 @@ public sealed class Arrow : Component
     private const float RotationOnBow = -68;
     private const float PlateHeight = 84;
 
-    /// <summary>The four arcs: the animation's name, and how far it bends to the left, as a share of the distance to the target.</summary>
+    /// <summary>The four flight arcs. Bend is how far an arc curves to the left, as a share of the distance to the target.</summary>
     private static readonly (string Trigger, float Bend)[] s_shots = [("Shoot01", 0.42f), ("Shoot02", 0.16f), ("Shoot03", -0.1f), ("Shoot04", -0.34f)];
 
     private static readonly SurfaceLook
@@ -50,7 +50,7 @@ public sealed class Arrow : Component
     }
 
     /// <param name="from">Start in world space.</param>
-    /// <param name="spot">Hit position in the target's space. The arrow follows it as the target turns, so it always hits the piece that was drawn.</param>
+    /// <param name="spot">Hit position in the target's space. It turns with the target, so the arrow always hits the chosen piece.</param>
     public void Shoot(Vector2 from, SceneObject target, Vector2 spot, Action onHit, Action<Arrow> onComplete)
     {
         _container = Object.Parent!;
@@ -66,7 +66,7 @@ public sealed class Arrow : Component
         _animator.SetTrigger(s_shots[Rng.Range(0, s_shots.Length)].Trigger);
     }
 
-    /// <summary>Shows the win on a plate at the arrow until it drops off. A rising amount would seem to belong to the piece above.</summary>
+    /// <summary>Shows the win on a plate next to the arrow, until the arrow drops off. A rising text would seem to belong to the piece above.</summary>
     public void ShowWin(long win, bool isGain)
     {
         _win.Text = $"+{StringUtils.ToDotNumber(win)}";
@@ -88,7 +88,7 @@ public sealed class Arrow : Component
         Vector2 early = Vector2.Lerp(_from, control, progress);
         Vector2 late = Vector2.Lerp(control, to, progress);
         Object.Position = Vector2.Lerp(early, late, progress);
-        // Starts at the angle it had on the bow, and quickly turns into the direction of flight.
+        // The arrow starts at the angle it had on the bow, and quickly turns into the direction of flight.
         float turned = Math.Min(1, 4 * progress);
         Object.Rotation = float.Lerp(RotationOnBow, float.RadiansToDegrees(MathF.Atan2(early.X - late.X, late.Y - early.Y)), turned);
         Object.Scale = new Vector2(float.Lerp(0.7f, 1, turned) + 0.35f * MathF.Sin(MathF.PI * progress));

@@ -7,10 +7,10 @@ namespace Orvel.Games.Nerve.ArrowRush;
 
 public sealed class Board : Component
 {
-    /// <summary>Extra speed of a new target, in degrees per second. It fades out.</summary>
+    /// <summary>Extra spin when a new target appears, in degrees per second. It fades out.</summary>
     private const float Whirl = 420;
 
-    /// <summary>Speed lost at a hit, in degrees per second. It quickly recovers.</summary>
+    /// <summary>Spin lost for a moment at each hit, in degrees per second.</summary>
     private const float Jolt = 70;
 
     private readonly List<RingHitArea> _hitAreas = [];
@@ -21,7 +21,7 @@ public sealed class Board : Component
     private float _spinSpeed;
     private float _extraSpeed;
 
-    /// <summary>The object that turns with the target. Hit areas are in its space, and stuck arrows are its children.</summary>
+    /// <summary>The object that turns with the target. Hit areas use its coordinates, and stuck arrows are its children.</summary>
     public SceneObject SpinRoot { get; } = new("SpinRoot");
 
     /// <summary>Hit areas of all pieces, ring by ring from the outside in.</summary>

@@ -18,7 +18,7 @@ public readonly record struct Ring(float InnerRadius, float OuterRadius, int Pie
     /// <summary>Outer radius of the outermost ring.</summary>
     public const float Radius = 400;
 
-    // Keeps arrows away from the lines, so that it's always clear which piece was hit.
+    // Keeps arrows away from the lines between pieces, so that it's always clear which piece was hit.
     private const float HitPadding = 20;
 
     public float Step => 360f / PieceCount;
@@ -27,7 +27,7 @@ public readonly record struct Ring(float InnerRadius, float OuterRadius, int Pie
     /// <summary>The largest text size at which four characters fit on a piece.</summary>
     public float LabelSize => MathF.Floor(Math.Min(Math.Min(76, 0.56f * (OuterRadius - InnerRadius)), 0.36f * float.DegreesToRadians(Step) * LabelRadius));
 
-    /// <summary>Outer radius of a ring, counted from the outside. An index of <paramref name="ringCount"/> gives the hub's radius.</summary>
+    /// <summary>Outer radius of a ring. Index 0 is the outermost ring; <paramref name="ringCount"/> as the index returns the hub's radius.</summary>
     public static float GetBoundary(int index, int ringCount) => float.Lerp(Radius, ringCount > 2 ? 52 : 76, (float)index / ringCount);
 
     /// <summary>Creates one ring of a target. Every other ring is turned by half a piece, like bricks in a wall.</summary>

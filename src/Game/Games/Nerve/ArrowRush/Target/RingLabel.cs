@@ -12,7 +12,7 @@ public sealed class RingLabel : Component
     private const float PunchDuration = 0.35f;
     private const float FlashDuration = 0.45f;
 
-    // Waits until the video that earned the booster has closed.
+    // Delays the flip until the rewarded ad that started the booster has closed.
     private const float StartAnimationDelay = 0.5f;
 
     private static readonly Color s_boostedText = new(0xFF207D00);

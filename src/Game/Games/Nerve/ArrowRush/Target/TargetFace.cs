@@ -8,7 +8,7 @@ internal sealed class TargetFace : Graphic
     private const float MarkSeconds = 1.2f, MarkInset = 13;
     private const int MostMarks = 3;
 
-    // Wires and hoops cover all edges, so the pieces need no antialiasing.
+    // Paint for the pieces. They need no antialiasing, because wires and hoops cover their edges.
     private readonly SKPaint _flat = new();
     private readonly SKPaint _wire = new() { IsAntialias = true, StrokeWidth = 7, Color = TargetArt.Dark };
     private readonly SKPaint _mark = new() { IsAntialias = true, IsStroke = true, StrokeJoin = SKStrokeJoin.Round };

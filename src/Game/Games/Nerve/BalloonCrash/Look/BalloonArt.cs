@@ -9,7 +9,6 @@ internal static class BalloonArt
     public static readonly Color Ink = new(0xFF43203F);
     public static readonly Color Pink = new(0xFFFF8CC8);
 
-    /// <summary>A dotted and a striped balloon.</summary>
     public static readonly BaseCharacterData[] Characters =
     [
         .. Enumerable.Range(0, 2).Select(static pattern => new BaseCharacterData(pattern)

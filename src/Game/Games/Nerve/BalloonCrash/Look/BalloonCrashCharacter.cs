@@ -11,7 +11,7 @@ public sealed class BalloonCrashCharacter : CrashCharacter
     private const float KnotY = 272;
     private const float GondolaScale = 0.95f;
 
-    // How full the balloon is, 0 to 1, when its face changes.
+    // Fill levels at which the balloon's face changes, 0 to 1.
     private const float WorriedFrom = 0.18f;
     private const float StrainedFrom = 0.4f;
 
@@ -104,7 +104,7 @@ public sealed class BalloonCrashCharacter : CrashCharacter
         Animator.Speed = 1 + 1.4f * inflation;
     }
 
-    /// <summary>Lets the air out. A popped balloon is replaced by a new one.</summary>
+    /// <summary>Deflates the balloon, or replaces it if it has popped.</summary>
     public void ResetVisual()
     {
         bool hasPopped = State == CrashCharacterState.Explode;
@@ -207,7 +207,7 @@ public sealed class BalloonCrashCharacter : CrashCharacter
             Sounds.Play(BalloonCrashSounds.Creak, 0.8f + 0.7f * _inflation);
     }
 
-    // The air escapes on the way down.
+    // After a win, the balloon deflates while it's pulled down.
     private void Sigh(float t)
     {
         float remainingAir = _inflation * (1 - t * t * (3 - 2 * t));
@@ -217,7 +217,7 @@ public sealed class BalloonCrashCharacter : CrashCharacter
         _arm.Rotation = 42 + 28 * Wave(t, 3);
     }
 
-    // The basket hangs in the air until the ewe notices that the balloon is gone.
+    // After the balloon has popped, the basket hangs in mid-air for a moment, then falls.
     private void Fall(float t)
     {
         float drop = Math.Max(0, t - 0.45f) / 0.55f;

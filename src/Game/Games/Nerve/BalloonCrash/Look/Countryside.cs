@@ -12,7 +12,7 @@ public sealed class Countryside : Component
     /// <summary>Distance from the top of the meadow's picture to the grass.</summary>
     private const float Crest = 400;
 
-    /// <summary>The most that fields and sky sink during a flight.</summary>
+    /// <summary>Largest distances that the fields and the sky sink during a flight.</summary>
     private const float FieldsTravel = 250, SkyTravel = 330;
 
     /// <summary>Height of the sky's picture, as a share of the window. The land covers the rest.</summary>
@@ -49,7 +49,7 @@ public sealed class Countryside : Component
             .Stretch();
     }
 
-    /// <summary>Takes the ground that belongs to the board. The landscape lines up with it, and both sink together during a flight.</summary>
+    /// <summary>Sets the board's ground. The landscape lines up with it, and both sink together during a flight.</summary>
     public void Carry(SceneObject ground) => _ground = ground;
 
     /// <param name="height">How far the ground has sunk since take-off.</param>

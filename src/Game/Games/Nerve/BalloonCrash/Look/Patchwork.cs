@@ -41,7 +41,7 @@ internal static class Patchwork
         return new SKPoint(x, depth + (9 + 0.075f * Math.Min(depth, 500)) * MathF.Sin(x / (150 + 0.2f * depth) + 0.55f * row));
     }
 
-    // Returns a random-looking number below the limit. It's always the same for a field, whatever the window's width.
+    // Returns a random-looking number below the limit. Each field always gets the same number, whatever the window's width.
     private static int PseudoRandom(int column, int row, int limit) =>
         (int)(((uint)(column * 7919 + row * 104729 + 77) * 2654435761u >> 13) % limit);
 

@@ -36,7 +36,7 @@ internal static class CrashBoard
     }
 }
 
-/// <summary>The launch pad or the runway. It belongs to the board, so that the craft always stands on it, but sinks with the background.</summary>
+/// <summary>The launch pad or runway. It's part of the board, so that the craft always stands on it, but sinks with the background in flight.</summary>
 public sealed class LaunchSite(CrashWorld world) : Component
 {
     private readonly SceneObject _pad = new SceneObject("Pad").With(
@@ -96,7 +96,7 @@ public sealed class LaunchSite(CrashWorld world) : Component
         _smoke.Play(new Vector2(40, -420));
     }
 
-    /// <summary>Call this in every frame of a flight. It adds a few puffs behind the flame at intervals, once the ground is far below.</summary>
+    /// <summary>Adds puffs of smoke behind the flame at intervals, after the craft has gained some height. Call this in every frame of a flight.</summary>
     public void Exhaust(Vector2 nozzle, float degrees)
     {
         if (world.GroundDrop < 200 || (_nextWake -= Time.Delta) > 0)
@@ -256,7 +256,7 @@ public sealed class FlightPathLineController : Graphic
         return _isMirrored ? 1 - Math.Abs(2 * share - 1) : share;
     }
 
-    // The light below the trail. It fades out near the plane, too, or it would end there in a hard edge.
+    // Paints the light below the trail. It also fades out near the plane, or it would have a hard edge there.
     private void PaintLight(SKCanvas canvas)
     {
         if (_corners.Length != 2 * _points.Count)
@@ -285,7 +285,7 @@ public sealed class FlightPathLineController : Graphic
         _path.LineTo(edge.X, -edge.Y);
     }
 
-    // Fades out towards the ground. The colour is rounded, so that invisible changes don't create a new shader.
+    // The trail fades out towards the ground. Its colour is rounded, so that invisible changes don't create a new shader.
     private SKShader CreateGradient()
     {
         Color color = (uint)Color | 0xFF070707;

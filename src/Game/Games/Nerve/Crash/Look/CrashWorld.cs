@@ -12,7 +12,7 @@ public sealed class CrashWorld : Component
     /// <summary>How far the ground's picture extends above the horizon, for mountains and buildings.</summary>
     private const float Skyline = 420;
 
-    /// <summary>Distance the evening sky sinks during a flight. Its picture extends above the window by as much.</summary>
+    /// <summary>Distance the evening sky sinks during a flight. Its picture extends above the window by the same distance.</summary>
     private const float DuskTravel = 520;
 
     private const float ReturnSeconds = 0.45f;
@@ -51,7 +51,6 @@ public sealed class CrashWorld : Component
 
     public MeteorController Meteors { get; private set; } = null!;
 
-    /// <summary>Distance the ground has sunk during the flight.</summary>
     public float GroundDrop { get; private set; }
 
     public float GroundAlpha => _ground.Alpha;
@@ -84,7 +83,7 @@ public sealed class CrashWorld : Component
         Meteors.StopBackground();
     }
 
-    /// <summary>Returns the view to the ground.</summary>
+    /// <summary>Scrolls the view back to the ground.</summary>
     public void OnFlightReset()
     {
         _stars.StopAxis().ResetAxis();
@@ -267,7 +266,7 @@ public sealed class CrashWorld : Component
             Invalidate();
         }
 
-        // Each star's position follows from its index, so it's the same in every frame.
+        // Calculates each star's position from its index, so that it's the same in every frame.
         protected override void Paint(SKCanvas canvas, float width, float height)
         {
             float sky = 0.6f * height;

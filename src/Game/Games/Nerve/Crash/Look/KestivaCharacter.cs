@@ -108,7 +108,7 @@ public sealed class KestivaCharacter : CrashCharacter
         Pose(_heat > ScaredFrom ? Mood.Scared : Mood.Eager, jet, tremble, glow: Math.Clamp(3 * strain - 0.5f, 0, 0.85f));
     }
 
-    // Pulls back a little before it shoots off.
+    // After a win, the craft pulls back a little, then shoots off the screen.
     private void Escape(float t)
     {
         Pose(Mood.Cheer, 1 + t, _craft!.Forward * (3200 * t * t * t - 260 * t), 0.25f * t - 0.05f);

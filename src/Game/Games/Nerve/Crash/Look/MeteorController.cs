@@ -13,7 +13,7 @@ public sealed class MeteorController : OrvelBehaviour
     private const float StationSpawnChance = 0.2f;
     private const float StationSpeedMultiplier = 0.35f;
 
-    // In a wide window, objects still pass close enough to the number to be noticed.
+    // In wide windows, objects keep to this width, or they would pass too far from the multiplier to be noticed.
     private const float MaxSkyWidth = 2000;
 
     private readonly SceneObject[] _scenery =
@@ -59,7 +59,7 @@ public sealed class MeteorController : OrvelBehaviour
         }
     }
 
-    // Sends objects past one by one. Picks only hidden ones, so that the same picture never appears twice at a time.
+    // Sends objects past one by one. Picks only hidden ones, so that no picture appears twice at the same time.
     private IEnumerator Spawn()
     {
         while (true)
@@ -84,7 +84,7 @@ public sealed class MeteorController : OrvelBehaviour
     }
 }
 
-/// <summary>An object that falls through the sky. It fades out above the earth, or it would pass in front of it.</summary>
+/// <summary>An object that falls through the sky. It fades out before it would pass in front of the earth.</summary>
 public sealed class BackgroundItem : Component
 {
     protected override void OnLateUpdate() => Object.Alpha = Math.Clamp((Object.Position.Y + 0.07f * Object.Parent!.Height) / 200, 0, 1);

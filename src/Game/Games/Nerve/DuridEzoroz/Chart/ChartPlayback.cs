@@ -15,7 +15,7 @@ public static class ChartWindow
     public const int Smoothness = 10;
 }
 
-/// <summary>The length of a line, measured from its start to each of its points.</summary>
+/// <summary>Distances along a line, from its start to each of its points.</summary>
 public readonly struct ArcTable
 {
     public ArcTable(List<Vector2> points)
@@ -96,7 +96,7 @@ public sealed class ChartPlaybackPlan
     public float ScrollDuration { get; }
     public float Duration => IntroDuration + ScrollDuration;
 
-    /// <summary>The chart's point under the pointer at a time since the start.</summary>
+    /// <summary>The pointer's position on the line, this many seconds after the start.</summary>
     public Vector2 At(float seconds)
     {
         float x = seconds <= IntroDuration || _scrollDist <= 0

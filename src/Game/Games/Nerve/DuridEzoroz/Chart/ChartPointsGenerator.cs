@@ -24,7 +24,7 @@ public static class Gaussian
 
 public static class ChartPointsGenerator
 {
-    /// <summary>Points in canvas units, starting at (0, 0). The last one crashes to minus the maximum, unless a band covers the end.</summary>
+    /// <summary>Returns points in canvas units, starting at (0, 0). The last one is the crash, unless a configured band covers the chart's end.</summary>
     public static List<Vector2> Generate(StockTraderChartModel chart, int pointCount, float pointStepSize, float scale)
     {
         StockTraderChartGeneratorSettings settings = chart.GeneratorSettings;

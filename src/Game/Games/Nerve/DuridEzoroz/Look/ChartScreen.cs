@@ -9,7 +9,7 @@ public sealed class ChartScreen : Component
 {
     private const float Gutter = 140, SmallScale = 0.9f, BubbleX = 30;
 
-    // Range of the percentage bubble's Y: inside the screen, and high enough for the bull's horns not to cover it.
+    // Range of the percentage bubble's Y: inside the screen, and high enough that the bull's horns don't cover the bubble.
     private const float LowestBubble = -110, HighestBubble = 226;
 
     private readonly UILineRenderer _line = new() { LineThickness = 9, GlowThickness = 26, LineSmoothness = Smoothness, FillArea = true };
@@ -124,7 +124,7 @@ public sealed class ChartScreen : Component
             _up = TraderArt.Part("arrow").Left(22),
             _down = TraderArt.Part("arrow").Left(22),
             new SceneObject("Percent").With(_value).At(26, 0));
-        // The bubble grows to the right when it pops, away from the pointer.
+        // The pivot at the left end makes the bubble grow away from the pointer.
         bubble.Pivot = new Vector2(0, 0.5f);
         _down.Rotation = 180;
         _up.Require<Image>().Color = ChartVisual.Positive.Line;

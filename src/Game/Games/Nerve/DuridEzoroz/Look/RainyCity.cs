@@ -149,11 +149,11 @@ internal static class RainyCity
 
         protected override void OnUpdate() => Invalidate();
 
-        // Multiples of irrational numbers spread the streaks evenly, without storing a position for each. Hairlines are cheap to draw.
         protected override void Paint(SKCanvas canvas, float width, float height)
         {
             for (int i = 0; i < width / 14; i++)
             {
+                // Multiples of irrational numbers spread the streaks evenly, without storing a position for each.
                 float near = i * 0.618034f % 1;
                 float length = 40 + 60 * near;
                 float y = (float)((i * 0.5698403 + Time.Real * (0.6 + 0.6 * near)) % 1) * (height - length - 16);

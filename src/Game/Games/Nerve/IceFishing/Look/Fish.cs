@@ -10,7 +10,7 @@ public enum FishState { Roaming, Lured, Fighting, Beaten, Landed, Fleeing }
 /// <param name="MaxMouthY">The highest position of the mouth at which the whole fish is still under water.</param>
 public sealed record Species(string Name, string NameKey, Vector2 Middle, Vector2 Mouth, Vector2 Eye, float TailX, float MaxMouthY)
 {
-    /// <summary>One kind of fish for each risk.</summary>
+    /// <summary>All kinds of fish, one for each risk.</summary>
     public static IReadOnlyList<Species> All { get; } =
     [
         new("perch", "ICE_FISHING.PERCH", new(18, 5), new(118, -16), new(76, 14), -86, -136),
@@ -111,9 +111,9 @@ public sealed class Fish : Component
         Play(FishState.Roaming);
     }
 
-    // A caught fish has dizzy eyes and a halo.
     protected override void OnLateUpdate()
     {
+        // The halo appears around a caught fish, which has dizzy eyes.
         float fadeSpeed = _eye.Picture == _dizzy ? 5 : -5;
         _halo.Alpha = Math.Clamp(_halo.Alpha + fadeSpeed * Time.Delta, 0, _figure.Alpha * _figure.Scale.Y);
         _halo.Position = _figure.Position;
@@ -168,7 +168,7 @@ public sealed class Fish : Component
         Bubble(Mouth, 2.3f);
     }
 
-    // The fish draws back from the bait, then darts at it.
+    // The fish hesitates in front of the bait, then darts at it.
     private void Approach(float t)
     {
         Turn(_calm, 1, t < 0.75f ? 12 : 0, t < 0.75f ? 2 : 6);

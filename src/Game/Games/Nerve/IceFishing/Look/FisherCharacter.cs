@@ -67,7 +67,7 @@ public sealed class FisherCharacter : Component
 
     private enum Mood { Calm, Blink, Keen, Strain, Glad, Shock, Sad }
 
-    /// <summary>The fish is caught, so the fisher reels without effort.</summary>
+    /// <summary>True after a catch. The fisher then reels without effort.</summary>
     public bool HasCatch { get; set; }
 
     /// <summary>How far the line has been reeled in, 0 to 1.</summary>

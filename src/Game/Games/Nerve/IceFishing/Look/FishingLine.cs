@@ -1,4 +1,4 @@
-// The fishing line with its bobber and hook. It hangs from the rod, lies in the hole, is pulled tight by the fish, or curls up once it snaps.
+// The fishing line with its bobber and hook. It hangs from the rod, floats in the hole, is pulled tight by the fish, or snaps and curls up.
 using static Orvel.Engine.Animation.Posing;
 using static Orvel.Games.Nerve.IceFishing.FishingSpot;
 
@@ -79,7 +79,6 @@ public sealed class FishingLine(FisherCharacter fisher, Fish fish, IceHole hole)
         hole.Drip();
     }
 
-    // The bobber swings below the rod's tip, as if on a rubber band.
     private void Swing()
     {
         _isAfloat = false;

@@ -87,7 +87,7 @@ public sealed class IceHole : Component
     private IceHole() =>
         Spray = new SceneObject("Spray").At(X, 6).With(new SceneObject("Splash").With(_splash), new SceneObject("Drip").With(_drip));
 
-    /// <summary>Drops of water. Place them in front of the fish.</summary>
+    /// <summary>Water splashes, which the board adds in front of the fish.</summary>
     public SceneObject Spray { get; }
 
     public static SceneObject Build()
@@ -100,7 +100,7 @@ public sealed class IceHole : Component
 
     public void Drip() => _drip.Play();
 
-    // Undoes the board's scale on the shaft: the ice around it belongs to the background, which isn't scaled.
+    // Cancels the board's scale for the shaft, because the ice around the shaft belongs to the background, which isn't scaled.
     protected override void OnLateUpdate()
     {
         float worldScale = Object.ToWorld(Vector2.UnitY).Y - Object.WorldPosition.Y;

@@ -182,7 +182,7 @@ internal static class LakeArt
         }
     }
 
-    // Only some blocks have icicles, and none near the hole.
+    // Y of a block's lower edge. Only some blocks have icicles, and none near the hole.
     private static float GetUnderside(int i)
     {
         bool hasIcicle = i is < -1 or > 5 && i % 2 == 0;

@@ -5,10 +5,10 @@ namespace Orvel.Games.Nerve.Vezuz;
 
 public sealed class HeightChart : Component
 {
-    /// <summary>Y of multiplier 0 on the chart. The top of the resting ball is there.</summary>
+    /// <summary>Y of multiplier 0 on the chart, at the top of the resting ball.</summary>
     public const float Foot = -128;
 
-    // Most flights end low, so low multipliers get the most room.
+    // Proportions of the scale. Low multipliers get the most room, because most flights end low.
     private const float HeightOfOne = 104, Height = 428, Bend = 0.8f, MarkDistance = 40;
 
     private static readonly float[] s_marks = [1, 1.5f, 2, 3, 5, 10, 20, 30, 50, 100, 200, 500, 1000];
@@ -37,7 +37,7 @@ public sealed class HeightChart : Component
             chart._targetLine);
     }
 
-    /// <summary>Height of a multiplier above the chart's foot. Those beyond the chart's top end up just above it.</summary>
+    /// <summary>Height of a multiplier above the chart's foot. Multipliers beyond the chart's range are placed just above its top.</summary>
     public float HeightOf(float value) => value <= 1
         ? HeightOfOne * Math.Max(0, value)
         : HeightOfOne + (Height - HeightOfOne) * Math.Min(1.15f, MathF.Pow(MathF.Log(value, _top), Bend));

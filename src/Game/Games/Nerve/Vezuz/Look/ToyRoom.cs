@@ -17,7 +17,7 @@ internal static class ToyRoom
         Make.Backdrop(s_room),
         Part("mobile").Swinging(pivot: new(0.5f, 1), degrees: 3, seconds: 2.6f).Pin(0.5f, 1, -900, 6),
         PinToFloor(Part("train"), -700, -30).Drifting(46),
-        // Added after the train, so it passes behind these toys.
+        // These toys are added after the train, so that the train passes behind them.
         PinToFloor(Part("teddy", 1.15f), -900, -100),
         PinToFloor(Part("rings", 1.1f), -1380, -90),
         PinToFloor(Part("tent"), 1390, 220),

@@ -126,7 +126,7 @@ public abstract class Component
 
     internal void Activate()
     {
-        // Another component's hook may enable this one before its own OnCreated was due.
+        // Another component's hook may enable this one before OnCreated has been called.
         Create();
         if (IsActivated || !_enabled || !IsAlive || !Object.ActiveInTree)
             return;

@@ -131,7 +131,7 @@ public sealed class FrameLoop
         }
     }
 
-    /// <summary>Waits up to 2 seconds for work on other threads. If it outlived this game, it could run into the next one.</summary>
+    /// <summary>Waits up to 2 seconds for work on other threads, which could otherwise disturb the next game.</summary>
     internal void WaitForOtherThreads() =>
         SpinWait.SpinUntil(() => Volatile.Read(ref _runningWorkers) == 0, TimeSpan.FromSeconds(2));
 

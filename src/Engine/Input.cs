@@ -18,7 +18,7 @@ public interface IPressHandler
 {
     void OnPressed(Pointer pointer);
 
-    /// <summary>Follows every press, even one that became a drag or ended outside the object.</summary>
+    /// <summary>Called when a press ends, even outside the object, or becomes the drag of another object, e.g. a list.</summary>
     void OnReleased(Pointer pointer);
 }
 
@@ -73,14 +73,14 @@ public static class Input
     /// <summary>Raised at every press, whatever it hits.</summary>
     public static event Action<Pointer>? AnyPressed { add => State.AnyPressed += value; remove => State.AnyPressed -= value; }
 
-    /// <summary>The topmost object at a point that takes taps, or null.</summary>
+    /// <summary>The topmost object that takes taps at a point, or null.</summary>
     public static SceneObject? HitTest(Vector2 world) => State.HitTest(world);
 
-    /// <summary>All objects at a point that take taps, topmost first.</summary>
+    /// <summary>All objects that take taps at a point, topmost first.</summary>
     public static IReadOnlyList<SceneObject> HitAll(Vector2 world) => [.. State.HitAll(world)];
 }
 
-/// <summary>Receives input from the host and passes it on to the scene.</summary>
+/// <summary>Receives mouse and keyboard input from the window or a test, and passes it on to the scene.</summary>
 public sealed class InputState
 {
     /// <summary>Canvas units that a pressed pointer has to move before the press becomes a drag.</summary>
@@ -98,10 +98,10 @@ public sealed class InputState
     internal event Action<string>? KeyPressed;
     internal event Action<Pointer>? AnyPressed;
 
-    /// <summary>Raised when typing starts or ends, so that the host can switch the system's text input on or off.</summary>
+    /// <summary>Raised when typing starts or ends, so that the window can switch the system's text input on or off.</summary>
     public event Action<bool>? TextWanted;
 
-    /// <summary>Sends typing to this field from now on. Null ends it.</summary>
+    /// <summary>Sends typed text to this field from now on; null for no field.</summary>
     public void Focus(ITextHandler? field)
     {
         ITextHandler? before = _focused;
@@ -132,7 +132,7 @@ public sealed class InputState
 
     public void PointerDown(Vector2 world)
     {
-        // A window that loses the mouse may never get the release. End the old press now, without a click.
+        // The window may have missed the last release, e.g. if it lost the mouse. End that press now, without a click.
         _clicked = null;
         PointerUp(Pointer.Position);
         Pointer.Position = Pointer.Start = world;
@@ -218,7 +218,7 @@ public sealed class InputState
         return _hits;
     }
 
-    // Reverse drawing order: the last child is on top, and an object is behind its own children.
+    // Adds the objects at a point, topmost first: later children before earlier ones, and children before their parent.
     private void AddHits(SceneObject node, Vector2 world)
     {
         if (!node.ActiveInTree || !node.BlocksInput || node.Clip && !node.Contains(world))
@@ -261,7 +261,7 @@ public sealed class InputState
         for (int i = 0; i < target?.Components.Count; i++)
         {
             Component component = target.Components[i];
-            // A component that is deactivated during a press still has to hear of its end.
+            // A component that is deactivated during a press must still be notified of the release.
             if (component is not T handler || !component.IsAlive)
                 continue;
             try

@@ -96,7 +96,7 @@ public sealed class Routine
         }
     }
 
-    // Rethrows a failed task's exception in the routine that waits for it.
+    // True if the wait or task is over. Rethrows the exception of a failed task, so that the waiting routine fails too.
     private static bool IsOver(object waiting)
     {
         if (waiting is Task { IsFaulted: true } failed)

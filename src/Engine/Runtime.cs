@@ -1,4 +1,4 @@
-// Everything process-wide that belongs to the running game. Dispose it and start another for a clean slate.
+// Holds the running game's global state, so that disposing it leaves nothing behind for the next game.
 namespace Orvel.Engine;
 
 /// <summary>Where a game saves its data, and how a test makes it repeatable.</summary>
@@ -13,7 +13,7 @@ public sealed class RuntimeSettings
     /// <summary>Random seed. Tests set it to repeat a round exactly.</summary>
     public int? Seed { get; init; }
 
-    /// <summary>Start date for a game whose clock is stepped by hand. Null follows the system clock.</summary>
+    /// <summary>Start date for a game whose clock is stepped by hand. Null means the system clock.</summary>
     public DateTime? UtcStart { get; init; }
 }
 
@@ -74,7 +74,7 @@ public sealed class Runtime : IDisposable
         Loop.End();
     }
 
-    /// <summary>Tells every component that the game is ending. The application root comes last, to save what the others credit.</summary>
+    /// <summary>Notifies every component that the game is ending. The application root comes last, to save what others have credited.</summary>
     public void Quit() => Scene.Quit();
 
     public void Dispose()
@@ -105,7 +105,7 @@ public sealed class Runtime : IDisposable
         }
     }
 
-    // Read thousands of times a frame, so a dictionary lookup would be too slow.
+    // Caches each instance in a static field: they are read thousands of times a frame, so a dictionary lookup would be too slow.
     private static class Slot<T> where T : class
     {
         public static volatile T? State;

@@ -8,7 +8,7 @@ public static class Scene
     /// <summary>The root object. It covers the whole canvas, with its origin in the centre.</summary>
     public static SceneObject Root => State.Root;
 
-    /// <summary>True once the game has begun to shut down.</summary>
+    /// <summary>True after the game has begun to shut down.</summary>
     public static bool IsQuitting => State.IsQuitting;
 
     /// <summary>The first component of this type in an active object, or null.</summary>
@@ -140,7 +140,8 @@ public sealed class SceneState
         _sized.RemoveAll(static one => one == null);
     }
 
-    // A layout that resizes its children triggers further changes. The limit stops one that never settles.
+    // Calls OnRectChanged where a size has changed. A layout then resizes its children, which needs another round. The limit stops
+    // layouts that never settle.
     internal void CheckRects()
     {
         for (int round = 0, changed = 1; round < 5 && changed > 0; round++)

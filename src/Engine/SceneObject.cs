@@ -17,7 +17,7 @@ public sealed class SceneObject
     private Vector2 _position, _size, _scale = Vector2.One;
     private float _rotation, _turnY;
 
-    // The resulting rect, recomputed on demand after this object or one above it has changed.
+    // The transform computed from the fields above. Updated on demand after this object or one of its ancestors has changed.
     private bool _isTransformStale = true;
     private Vector2 _realSize, _localPosition;
     private Matrix3x2 _toWorld;
@@ -36,7 +36,7 @@ public sealed class SceneObject
     public SceneObject? Parent { get; private set; }
     public bool IsAlive { get; private set; } = true;
 
-    /// <summary>This object's own switch. The object is shown and updated only if everything above it is active too.</summary>
+    /// <summary>Switches this object on or off. It is shown and updated only if all its ancestors are active too.</summary>
     public bool Active
     {
         get => _active;
@@ -67,7 +67,6 @@ public sealed class SceneObject
         }
     }
 
-    /// <summary>Draws this object in front of its siblings.</summary>
     public void MoveToFront() => SiblingIndex = int.MaxValue;
 
     public void MoveToBack() => SiblingIndex = 0;
@@ -204,7 +203,7 @@ public sealed class SceneObject
         bool active = IsAlive && _active && (Parent?.ActiveInTree ?? Runtime.IsRunning && Runtime.Current.Scene.Root == this);
         if (active == ActiveInTree)
             return;
-        // Hooks may rearrange the tree: list everyone first, and skip those whose object has been switched back meanwhile.
+        // Hooks may rearrange the tree: list all components first, and skip those whose object has been switched back meanwhile.
         List<Component> pending = Runtime.Current.Scene.PendingNotifications;
         int first = pending.Count;
         SetActiveInTree(active, pending);
@@ -364,7 +363,7 @@ public sealed class SceneObject
         InvalidateTransform(keepsLook);
     }
 
-    // An object that is only moved, turned or scaled keeps its look, so its own cached image stays valid.
+    // With keepsLook, the object was only moved, rotated or scaled: its own cached image stays valid.
     private void InvalidateTransform(bool keepsLook = false)
     {
         if (keepsLook)
@@ -374,7 +373,7 @@ public sealed class SceneObject
         MarkTransformStale();
     }
 
-    // Stops at an object that is already stale, as everything below it then is too.
+    // Stops at an object that is already stale, because everything below it is stale too.
     private void MarkTransformStale()
     {
         if (_isTransformStale)
@@ -418,13 +417,13 @@ public sealed class SceneObject
         }
     }
 
-    /// <summary>False: controls in this subtree stay visible but ignore taps.</summary>
+    /// <summary>If false, controls in this subtree stay visible but ignore taps.</summary>
     public bool Interactable { get; set; } = true;
 
-    /// <summary>False: taps pass through this whole subtree to whatever is behind.</summary>
+    /// <summary>If false, taps pass through this whole subtree to the objects behind it.</summary>
     public bool BlocksInput { get; set; } = true;
 
-    /// <summary>Stops taps on this rect even if nothing here handles them.</summary>
+    /// <summary>Blocks taps from reaching objects behind this rect, even if nothing here handles them.</summary>
     public bool CatchesInput { get; set; }
 
     /// <summary>Limits taps to the ellipse inside the rect; those on the corners pass through.</summary>

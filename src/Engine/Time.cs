@@ -30,7 +30,7 @@ public sealed class Clock(DateTime? utcStart)
 
     public DateTime UtcNow => (utcStart?.AddSeconds(Real - _slept) ?? DateTime.UtcNow) + _skipped;
 
-    // Wall clock minus stopwatch. On some systems only the wall clock runs while the computer sleeps, so this grows by the sleep.
+    // Wall clock minus stopwatch. On some systems the stopwatch stops while the computer sleeps, so the difference grows by that time.
     private TimeSpan WallClockLead => utcStart == null ? DateTime.UtcNow - DateTime.UnixEpoch - Stopwatch.GetElapsedTime(0) : default;
 
     public void Advance(double seconds)
@@ -45,14 +45,14 @@ public sealed class Clock(DateTime? utcStart)
         Game += Delta;
     }
 
-    /// <summary>Jumps ahead as if the computer had slept, so that tests and developers can see tomorrow.</summary>
+    /// <summary>Jumps ahead as if the computer had slept, so that tests and developers can try the next day.</summary>
     public void SkipUtc(TimeSpan span)
     {
         _skipped += span;
         AddSleep(span);
     }
 
-    // Ignores less than a second, when the system corrects its clock, and a clock set back, which would lengthen every wait.
+    // Ignores small steps, when the system corrects its clock, and steps backwards, which would lengthen every wait.
     private void AddSleep(TimeSpan span)
     {
         if (span.TotalSeconds < 1)

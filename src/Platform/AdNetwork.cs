@@ -20,7 +20,7 @@ public sealed record SampleAd(AdKind Kind, string? UnitId, string Placement = ""
     public string RevenuePrecision => "estimated";
 }
 
-/// <summary>Displays the sample ads. The game implements it.</summary>
+/// <summary>Displays the sample ads. Implemented by the game.</summary>
 public interface IAdScreen
 {
     /// <summary>Calls rewarded once if the player earns the reward, and closed once when the ad ends, for any reason.</summary>
@@ -83,7 +83,7 @@ public sealed class AdNetwork
     /// <summary>Logs which ads are ready.</summary>
     public void ShowDebugger() => Log.Info($"Ad network: {(IsStarted ? "started" : "not started")}, ready: {string.Join(", ", _ready)}");
 
-    /// <returns>An error message, or null on success.</returns>
+    /// <returns>The error message if it failed, or null.</returns>
     public async Task<string?> UpdateConsentAsync()
     {
         await Frame.Next();

@@ -25,7 +25,7 @@ public sealed class CloudAuthentication
     public bool IsSignedIn { get; private set; }
     public string PlayerId => Store.GetText(IdKey);
 
-    /// <summary>The name with a number, as in "SunnyFox#1234", since names aren't unique. Empty until the player gets a name.</summary>
+    /// <summary>The name with a number, as in "SunnyFox#1234", because names aren't unique. Empty until the player gets a name.</summary>
     public string PlayerName => PlayerFile.Store.GetText(NameKey, Store.GetText(NameKey));
 
     private static PreferenceFile Store => Runtime.Get<PreferenceFile>();

@@ -95,7 +95,7 @@ public sealed class CloudLeaderboards
         }
     }
 
-    // If scores are equal, the player comes last.
+    // All scores, best first. Among equal scores, the player comes last.
     private List<ScoreRecord> Standings(string boardId)
     {
         IEnumerable<ScoreRecord> all = Rivals.Create($"{boardId} {VersionId}", RivalCount, (Time.UtcNow - SeasonStart).TotalDays / 7);

@@ -48,7 +48,7 @@ public sealed class EventLog : IDisposable
         return IsAvailable ? DependencyStatus.Available : DependencyStatus.Unavailable;
     }
 
-    /// <summary>Logs an event. Of a token it only logs the length, since players may send their logs to others.</summary>
+    /// <summary>Logs an event. Tokens are replaced by their length, because players may send their logs to others.</summary>
     public void LogEvent(string name, IEnumerable<(string Name, object? Value)> parameters)
     {
         var line = new StringBuilder(name);

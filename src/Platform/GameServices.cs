@@ -28,7 +28,6 @@ public sealed class GameServices
     /// <summary>If true, achievements can't be loaded or reported.</summary>
     [JsonProperty] public bool IsDown { get; set; }
 
-    /// <summary>Ids of all achievements in the game.</summary>
     public IReadOnlyList<string> AchievementIds { get; set; } = [];
 
     public bool IsSignedIn { get; private set; }
@@ -70,7 +69,7 @@ public sealed class GameServices
         percent = Math.Min(percent, 100);
         if (percent <= PercentOf(id))
             return true;
-        // Saved as text, since a float would lose small steps.
+        // Saved as text, because a float would lose small steps.
         Store.SetText(AchievementKey + id, percent.ToString("R", CultureInfo.InvariantCulture));
         if (percent == 100)
             Unlocked?.Invoke(id);

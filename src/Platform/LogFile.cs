@@ -30,7 +30,7 @@ public sealed class LogFile(string path) : IDisposable
         }
     }
 
-    /// <summary>Saves the pending lines and waits until they are on the disk. Ignores any later ones.</summary>
+    /// <summary>Saves the pending lines and waits until they are on the disk. Lines added later are lost.</summary>
     public void Dispose()
     {
         lock (_pending)

@@ -47,7 +47,7 @@ public sealed class Phone
         return HasReview && Connectivity.IsReachable ? "review" : null;
     }
 
-    /// <summary>Opens the store's web page, since a desktop can't show the store's review dialog.</summary>
+    /// <summary>Opens the store's web page, because a desktop can't show the store's review dialog.</summary>
     public void LaunchReview(string review, string? address) => Host.OpenLink(address);
 
     private Permission GetPermissionAfterAsking(Permission current) => Answer == PermissionAnswer.Dismissed ? current : (Permission)Answer;

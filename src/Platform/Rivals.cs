@@ -39,7 +39,7 @@ internal static class Rivals
             string name = Name(random);
             while (!names.Add(name))
                 name += random.Next(10);
-            // A few win a lot, most win a little, and the last ones lose. They progress at different speeds, so they overtake each other.
+            // A few rivals win a lot, most win a little, and the last ones lose. Their speeds differ, so they overtake each other.
             double final = 400_000 / Math.Pow(i + 2, 1.05) * (0.9 + 0.2 * random.NextDouble()) - 2500;
             double pace = 0.8 + 0.4 * random.NextDouble();
             double score = Math.Round(final * Math.Pow(HeadStart + (1 - HeadStart) * elapsed, pace));

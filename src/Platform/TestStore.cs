@@ -15,7 +15,7 @@ public sealed class TestStore
     private List<StoreProduct> _fetched = [];
     private bool _isSelling;
 
-    // Changes when a connection ends, so that requests from before it get no answer.
+    // Changes when a connection ends, so that requests made before that are dropped.
     private int _session;
 
     public event Action<string>? Disconnected, ProductsFetchFailed, PurchasesFetchFailed;
@@ -156,7 +156,7 @@ public sealed class TestStore
         Store.Flush();
         if (DeliveryTime > 0)
             await Frame.DelayReal(DeliveryTime);
-        // Skip it if the game has already confirmed the order: FetchPurchases may have delivered it during the delay.
+        // FetchPurchases may have delivered the order during the delay. Don't deliver it again if the game has already confirmed it.
         if (GetPendingOrders().Contains(paid))
             PurchasePending?.Invoke(paid);
     }

@@ -20,7 +20,7 @@ public sealed class Curve
         return new Curve([.. points.Select((point, i) => new Key(point.X, point.Y, Slope(i - 1), Slope(i)))]);
     }
 
-    /// <summary>The value at a time. It stays constant before the first key and after the last.</summary>
+    /// <summary>The interpolated value. It stays constant before the first key and after the last.</summary>
     public float At(float time)
     {
         if (_keys.Length == 0)

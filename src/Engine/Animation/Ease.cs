@@ -22,8 +22,8 @@ public static class Eases
     public const float Overshoot = 1.70158f;
 
     /// <summary>
-    /// Turns a time from 0 to 1 into eased progress. Back eases use the overshoot, Elastic ones take it as their amplitude.
-    /// The period of Elastic eases is a share of the whole time; 0 means the default.
+    /// Turns a time from 0 to 1 into eased progress. The overshoot sets how far Back eases go past the end, and the amplitude of
+    /// Elastic ones. The period is one swing of an Elastic ease, as a fraction of the whole time; 0 means the default.
     /// </summary>
     public static float At(this Ease ease, float time, float overshoot = Overshoot, float period = 0)
     {

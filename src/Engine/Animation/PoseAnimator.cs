@@ -71,7 +71,7 @@ public sealed class PoseAnimator : Component
     /// <summary>Length of a state in seconds; 0 if there is no such state.</summary>
     public float Length(string state) => Find(state)?.Seconds ?? 0;
 
-    /// <summary>Plays a state from its beginning.</summary>
+    /// <summary>Plays a state from its beginning, even if it is already playing.</summary>
     public void Play(string state)
     {
         _state = Find(state) ?? throw new ArgumentException($"{this} has no state \"{state}\".", nameof(state));
@@ -122,7 +122,7 @@ public sealed class PoseAnimator : Component
             now.Pose(Progress);
     }
 
-    // Returns false if an event has changed or restarted the state.
+    // Calls the events up to this progress. Returns false if one of them has changed or restarted the state.
     private bool CallEvents(PoseState state, float progress)
     {
         while (_nextEvent < state.Events.Length && state.Events[_nextEvent].At <= progress)

@@ -10,7 +10,7 @@ public static class SceneTweens
     private static readonly Func<SceneObject, TweenValue> s_rotation = static node => node.Rotation;
     private static readonly Action<SceneObject, TweenValue> s_setRotation = static (node, to) => node.Rotation = to.Number;
 
-    /// <summary>Moves the object relative to its anchors.</summary>
+    /// <summary>Animates <see cref="SceneObject.Position"/>, the offset from the anchors.</summary>
     public static Tween MoveTo(this SceneObject node, Vector2 to, float seconds) => Make(node, to, seconds, s_position, s_setPosition);
 
     public static Tween MoveXTo(this SceneObject node, float to, float seconds) =>
@@ -19,7 +19,7 @@ public static class SceneTweens
     public static Tween MoveYTo(this SceneObject node, float to, float seconds) =>
         Make(node, to, seconds, static node => node.Position.Y, static (node, to) => node.Position = node.Position with { Y = to.Number });
 
-    /// <summary>Moves the object in its parent's space.</summary>
+    /// <summary>Moves the object to a position in its parent's space, whatever its anchors are.</summary>
     public static Tween LocalMoveTo(this SceneObject node, Vector2 to, float seconds) =>
         Make(node, to, seconds, static node => node.LocalPosition, static (node, to) => node.LocalPosition = to.Point);
 

@@ -110,7 +110,7 @@ public sealed class Sequence : Tween
             RewindTo(time);
             return;
         }
-        // Stops at every start and end on the way, so that a long frame still runs all steps in order.
+        // Advance from one tween's start or end to the next, so that a long frame still runs all steps in order.
         while (!IsKilled)
         {
             double next = FindNextBoundary(time);

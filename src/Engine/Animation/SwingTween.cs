@@ -1,4 +1,4 @@
-// Punch and shake: swings a value around its rest value. Other code may move the value meanwhile; the swing leaves no offset behind.
+// Animates punches and shakes: swings a value around its rest value, even if other code changes the rest value meanwhile.
 namespace Orvel.Engine.Animation;
 
 internal interface ISwing
@@ -26,8 +26,8 @@ internal sealed class SwingTween<T> : Tween, ISwing where T : class
         EaseKind = Animation.Ease.Linear;
     }
 
-    // Two swings of one property would each mistake the other's offset for the rest value. So the older one stops moving it,
-    // but still runs to its end.
+    // Stops moving the property when a newer swing of it starts: each would mistake the other's offset for the rest value.
+    // The older tween still runs to its end.
     void ISwing.GiveWay(object target, Delegate write)
     {
         if (!ReferenceEquals(target, _object) || !write.Equals(_write))
@@ -86,7 +86,9 @@ internal static class Swings
         };
     }
 
-    /// <summary>Moves to and fro between random points. Each lies opposite the last, give or take <paramref name="randomness"/> degrees.</summary>
+    /// <summary>
+    /// Moves back and forth between random points. Each is opposite the last, plus or minus up to <paramref name="randomness"/> degrees.
+    /// </summary>
     public static Func<float, TweenValue> Shake(Vector2 strength, float seconds, int vibrato, float randomness, bool fade)
     {
         var points = new Vector2[Math.Max(3, (int)MathF.Round(vibrato * seconds)) + 1];

@@ -28,7 +28,7 @@ public abstract class Tween
         Runtime.Get<TweenRunner>().Add(this);
     }
 
-    /// <summary>The object this tween belongs to. <see cref="Kill(object, bool)"/> finds it by that, and it ends when the object is destroyed.</summary>
+    /// <summary>The object this tween belongs to. Destroying it or calling <see cref="Kill(object, bool)"/> with it ends the tween.</summary>
     public object? Target { get; internal set; }
 
     /// <summary>Seconds of all loops, without the delay. Infinite for an endless tween.</summary>
@@ -44,7 +44,7 @@ public abstract class Tween
 
     public bool IsPlaying => !IsOver && !_paused;
 
-    /// <summary>True once it has finished or been killed.</summary>
+    /// <summary>True after the tween has finished or been killed.</summary>
     public bool IsOver => IsKilled || IsAtEnd;
 
     internal double Seconds { get; set; }
@@ -75,7 +75,7 @@ public abstract class Tween
 
     #region Creating
 
-    /// <summary>Animates a number. An int passes through fractions on its way, a long only through whole numbers.</summary>
+    /// <summary>Animates a number. Between two ints, the callback also gets fractions; between two longs, only whole numbers.</summary>
     public static Tween Value(float from, float to, float seconds, Action<float> set) =>
         new ValueTween<Action<float>>(set, seconds, read: null, static (call, value) => call(value.Number), to) { Start = from };
 
@@ -186,7 +186,7 @@ public abstract class Tween
         IsNested = true;
     }
 
-    /// <summary>Runs one frame. Returns false once there is nothing left to do.</summary>
+    /// <summary>Runs one frame. Returns false if the tween is over, or runs as part of a sequence.</summary>
     internal bool Advance(Clock clock)
     {
         if (IsOver || IsNested)
@@ -239,7 +239,7 @@ public abstract class Tween
         OnStopped();
         if (invokeCallbacks)
             InvokeSafely(Done);
-        // The callback may have restarted the tween.
+        // Check again, because the callback may have restarted the tween.
         if (IsOver)
             EndWaits();
     }

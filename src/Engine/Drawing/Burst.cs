@@ -45,7 +45,7 @@ public sealed class Burst : Graphic
     /// <summary>Rotation speed in degrees per second.</summary>
     public float Spin { get; set; }
 
-    /// <summary>Each particle gets one of these at random.</summary>
+    /// <summary>Each particle gets a random one of these colours.</summary>
     public Color[] Colors { get; set; } = [new(0xFFFFE680), new(0xFFFFC52E), SKColors.White];
 
     /// <summary>Half the width and height of the area in which particles start; zero for a single point.</summary>
@@ -179,7 +179,7 @@ public sealed class Burst : Graphic
         public float Life, TimeLeft, Size, Rotation;
         public Color Color;
 
-        /// <summary>1 during the first half of its life, then falls to 0. Scales the particle's size and opacity.</summary>
+        /// <summary>1 during the first half of the particle's life, then falls to 0. Scales its size and opacity.</summary>
         public readonly float Strength => Math.Clamp(2 * TimeLeft / Life, 0, 1);
 
         public readonly float Width => Size * (0.4f + 0.6f * Strength);

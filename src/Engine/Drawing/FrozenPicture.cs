@@ -1,7 +1,7 @@
-// A snapshot of a frozen object, shown in place of the live one until it has faded out.
+// A snapshot of an object, shown in its place from SceneObject.Freeze until it has faded out after Unfreeze.
 namespace Orvel.Engine.Drawing;
 
-/// <param name="surface">Reused for later snapshots, as allocating one of the window's size is slow.</param>
+/// <param name="surface">Reused for later snapshots, because allocating one of the window's size is slow.</param>
 internal sealed class FrozenPicture(SKImageInfo info, SKSurface surface) : IDisposable
 {
     private const double FadeSeconds = 0.15;

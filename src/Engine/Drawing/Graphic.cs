@@ -5,7 +5,7 @@ public abstract class Graphic : Component
 {
     private Color _color = SKColors.White;
 
-    /// <summary>Tint of a picture, or the colour of text and shapes. Its alpha applies to all of them.</summary>
+    /// <summary>Tint of a picture, or the colour of text and shapes. Its alpha makes any of them transparent.</summary>
     public Color Color
     {
         get => _color;

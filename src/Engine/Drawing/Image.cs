@@ -38,7 +38,7 @@ public class Image(Picture? picture = null) : Graphic
 
     public ImageFill Fill { get => _fill; set => Set(ref _fill, value); }
 
-    /// <summary>The visible fraction of the picture, 0 to 1, if it has a <see cref="Fill"/>.</summary>
+    /// <summary>Visible fraction of the picture, 0 to 1. Only used if <see cref="Fill"/> is set.</summary>
     public float FillAmount { get => _fillAmount; set => Set(ref _fillAmount, Math.Clamp(value, 0, 1)); }
 
     /// <summary>Fills from the opposite side, or counter-clockwise.</summary>

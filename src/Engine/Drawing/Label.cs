@@ -114,7 +114,7 @@ public sealed class Label : Graphic, IPreferredSize
     /// <summary>Number of characters without tags. An inline picture counts as one.</summary>
     public int CharacterCount { get { Place(); return _layout.Characters; } }
 
-    /// <summary>Size of the text before it shrinks. If it wraps, at the width of its rect.</summary>
+    /// <summary>Size of the text at its full font size. With Wrap, the lines are broken at the width of the rect.</summary>
     public Vector2 PreferredSize
     {
         get
@@ -135,7 +135,7 @@ public sealed class Label : Graphic, IPreferredSize
     {
         get
         {
-            // The text may be larger than its rect, which can even have no size at all.
+            // Include text that is larger than its rect, or it would be cut off.
             Place();
             float excess = Math.Max(_layout.Width - Object.Width, BlockHeight - Object.Height);
             return 12 + _outline + _shadow + 0.2f * _size + Math.Max(0, excess);
@@ -288,7 +288,7 @@ public sealed class Label : Graphic, IPreferredSize
         _preferred = null;
     }
 
-    // Updates the layout if needed. It only depends on the rect if the text wraps or shrinks.
+    // Updates the layout if needed. A change of the rect matters only if the text wraps or shrinks.
     private void Place()
     {
         Read();

@@ -1,4 +1,4 @@
-// Draws with a function instead of a Graphic class of its own. The function's origin is the rect's top left corner, y points down.
+// Draws with a function, for graphics too simple for a class. The origin is the rect's top left corner, and y points down.
 namespace Orvel.Engine.Drawing;
 
 public sealed class Painter(Action<SKCanvas, float, float> paint) : Graphic

@@ -9,7 +9,7 @@ public sealed partial class PerspectiveImage
     {
         public const float Epsilon = 0.000001f;
 
-        /// <summary>Returns false if three of the corners lie on one line.</summary>
+        /// <summary>Maps the unit square to four corners. Returns false if three of them lie on one line.</summary>
         public static bool TryCreateUnitSquareToQuad(
             Vector2 bottomLeft, Vector2 bottomRight, Vector2 topRight, Vector2 topLeft, out ProjectiveTransform transform)
         {

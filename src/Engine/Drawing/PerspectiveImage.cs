@@ -3,7 +3,7 @@ namespace Orvel.Engine.Drawing;
 
 /// <summary>
 /// Corners are fractions of the object's rect, from (0, 0) at the bottom left to (1, 1), and may lie outside it. Taps hit the
-/// distorted picture. Put one whose corners rarely move into a <see cref="SceneObject.Cached"/> object, as it is slow to draw.
+/// distorted picture. Drawing is slow: if the corners rarely move, use a <see cref="SceneObject.Cached"/> object.
 /// </summary>
 public sealed partial class PerspectiveImage(Picture? picture = null) : Image(picture), IHitShape
 {
@@ -68,7 +68,6 @@ public sealed partial class PerspectiveImage(Picture? picture = null) : Image(pi
         Invalidate();
     }
 
-    /// <summary>A corner's position in the object's local space.</summary>
     public Vector2 GetLocalCorner(Corner corner) => NormalizedToLocal(GetCorner(corner), Object.Rect);
 
     public static Vector2 NormalizedToLocal(Vector2 position, Rect rect) => rect.Min + position * rect.Size;
@@ -81,7 +80,7 @@ public sealed partial class PerspectiveImage(Picture? picture = null) : Image(pi
     public static Vector2 BilinearMap(Vector2 point, Vector2 bottomLeft, Vector2 bottomRight, Vector2 topRight, Vector2 topLeft) =>
         Vector2.Lerp(Vector2.Lerp(bottomLeft, bottomRight, point.X), Vector2.Lerp(topLeft, topRight, point.X), point.Y);
 
-    // Finds the point of the undistorted picture that the player sees under the pointer, and tests that.
+    // Converts the tapped point to the undistorted picture, then tests it there.
     bool IHitShape.IsHitAt(Vector2 local)
     {
         if (!CorrectRaycast)

@@ -48,7 +48,7 @@ internal readonly record struct RasterKey(IRasterSource Source, Vector2 Size, fl
 
     private SKImage Render(Action<SKCanvas> paint)
     {
-        // The platform's own byte order: without a graphics card, it is drawn up to 20 times as fast as any other.
+        // The platform's own byte order. Without a graphics card, such images are drawn up to 20 times as fast as others.
         var info = new SKImageInfo(PixelWidth + 2 * Margin, PixelHeight + 2 * Margin, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
         using SKSurface surface = SKSurface.Create(info) ?? throw new InvalidOperationException($"No image of {info.Width} x {info.Height}.");
         surface.Canvas.Clear();
@@ -82,7 +82,7 @@ internal sealed class RasterStore : IDisposable
     /// <summary>Limit of new pixels per frame. Beyond it, images that only need to become sharper wait for the next frame.</summary>
     private const long PixelsPerFrame = 150_000;
 
-    /// <summary>Once the window has kept its size for this long, it no longer counts as being resized.</summary>
+    /// <summary>Seconds after which a window that keeps its size no longer counts as being resized.</summary>
     private const double ResizeSeconds = 0.15;
 
     private readonly Dictionary<RasterKey, Raster> _rasters = [];
@@ -98,7 +98,7 @@ internal sealed class RasterStore : IDisposable
 
     public bool IsResizing => Time.Real < _resizeEnd;
 
-    /// <summary>True while the game draws every frame: an image may then come a frame late. A single screenshot needs it at once.</summary>
+    /// <summary>False for a single screenshot, which needs all images at once. In a running game, they may come a frame late.</summary>
     public bool DrewLastFrame { get; private set; }
 
     /// <summary>True if this frame should reuse old images, even stretched ones, instead of rendering new ones.</summary>
@@ -107,7 +107,7 @@ internal sealed class RasterStore : IDisposable
     /// <summary>Set while drawing a cached layer that rarely changes: its images are drawn sharp, as if they weren't moving.</summary>
     public bool AssumesRest { get; set; }
 
-    /// <summary>Counts images drawn stretched because the sharp one wasn't ready. A cached layer is redrawn if this rises.</summary>
+    /// <summary>Number of images drawn stretched so far, because the sharp ones weren't ready. Cached layers with any are redrawn.</summary>
     public long StretchedCount { get; set; }
 
     public void BeginFrame(GRContext? gpu, int width, int height, float scale)

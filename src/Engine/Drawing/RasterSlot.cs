@@ -1,4 +1,4 @@
-// Gets a component the cached image to draw: sharp at rest, stretched while its size changes, smoothed while it moves.
+// Selects the cached image for a component to draw: sharp at rest, stretched while its size changes, smoothed while it moves.
 namespace Orvel.Engine.Drawing;
 
 internal struct RasterSlot
@@ -50,17 +50,17 @@ internal struct RasterSlot
             sampling = new SKSamplingOptions(SKFilterMode.Nearest);
             return image;
         }
-        // Without a graphics card, smoothing a whole backdrop takes longer than a frame, and nobody notices it while resizing the window.
+        // Without a graphics card, smooth scaling of a large image takes longer than a frame. Skip it while the window is being resized.
         if (!isSharp && image.Width * image.Height > 250_000 && store is { Gpu: null, IsResizing: true })
             sampling = new SKSamplingOptions(SKFilterMode.Nearest);
-        // Images that render in the background aren't smoothed without a graphics card, except small rotated ones: their edges would look jagged.
+        // Without a graphics card, don't smooth images rendered in the background, except small rotated ones: their edges would look jagged.
         if (RendersInBackground && store.Gpu == null && (m.SkewX == 0 || image.Width * image.Height > 70_000))
             sampling = new SKSamplingOptions(SKFilterMode.Nearest);
         area = SKRect.Create(left, top, image.Width * unitX, image.Height * unitY);
         return image;
     }
 
-    // Returns true if the image was rendered for exactly this size.
+    // Updates the image for this size, or keeps a stretched one for now. Returns true if the image fits exactly.
     private bool Update(IRasterSource source, Vector2 size, float scale)
     {
         long frame = Time.Frame;

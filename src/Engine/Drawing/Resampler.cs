@@ -25,7 +25,8 @@ internal static unsafe class Resampler
     public static void Draw(SKCanvas canvas, SKImage image, SKRect area, SKSamplingOptions sampling, SKPaint paint, Color color)
     {
         bool isTinted = color.WithAlpha(255) != SKColors.White;
-        // A canvas without a surface may be recording: it would read the shared tile later, when it holds other pixels.
+        // Use Skia where it is fast. Also use it for a canvas without a surface, which may record the drawing for later, when the shared
+        // tile holds other pixels.
         if ((sampling.Filter != SKFilterMode.Linear && !isTinted) || canvas.Surface is not { Context: null } || !image.PeekPixels(s_source))
         {
             canvas.DrawImage(image, area, sampling, paint);
@@ -87,7 +88,8 @@ internal static unsafe class Resampler
         }
     }
 
-    // Faster than FillRotated: without rotation, a whole tile row samples the same two image rows. Blends these first, 8 pixels at once.
+    // Fills a tile without rotation, faster than FillRotated: a whole tile row samples the same two image rows. Blends these first,
+    // 8 pixels at once.
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static void FillUpright(SKRectI tile, Matrix3x2 toImage, uint* source, int stride, int lastColumn, int lastRow)
     {
@@ -160,7 +162,7 @@ internal static unsafe class Resampler
         Vector64<ushort> pixel = Vector64.Create(first, FactorOf(color.Green), third, 256);
         var factors = Vector256.Create(Vector128.Create(pixel, pixel), Vector128.Create(pixel, pixel));
         Vector256<ushort> half = Vector256.Create((ushort)128);
-        // Eight pixels at a time may go past the tile's width, but never past the buffer's row.
+        // Processing eight pixels at a time may write past the tile's width, but never past the buffer's row.
         int count = (tile.Width + 7) / 8 * 8;
         for (int y = 0; y < tile.Height; y++)
         {
@@ -196,7 +198,7 @@ internal static unsafe class Resampler
         return Vector128.Narrow(blended, blended).AsUInt32().ToScalar();
     }
 
-    // The sum may overflow in between, but wraps back: the result always fits.
+    // Blends two values. The sum may overflow in between, but the final result always fits.
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static Vector128<ushort> Blend(Vector128<ushort> from, Vector128<ushort> to, ushort weight) =>
         ((from << 8) + (to - from) * weight) >>> 8;

@@ -29,7 +29,7 @@ public sealed class SceneRenderer
         canvas.Restore();
     }
 
-    /// <summary>Takes a snapshot of an object and shows it in the object's place, until the picture has faded out.</summary>
+    /// <summary>Takes a snapshot of an object and shows it instead of the live object, until it has faded out.</summary>
     internal void Freeze(SceneObject node)
     {
         SceneState scene = Runtime.Current.Scene;
@@ -58,8 +58,8 @@ public sealed class SceneRenderer
 
     private void DrawObject(SceneObject node, in View view, float fade, bool lifted = false)
     {
-        // Lifted objects are drawn later, on top. A frozen picture includes them here: they may return to their place while it is
-        // shown, e.g. when a tutorial ends.
+        // Lifted objects are drawn later, on top. Only a frozen picture includes them here: if they stop being lifted while it is shown,
+        // e.g. when a tutorial ends, they would be missing.
         if (!node.Active || (node.Lift != null && !lifted && !view.IsFrozen))
             return;
         float alpha = fade * Math.Clamp(node.Alpha, 0, 1);
@@ -291,7 +291,7 @@ public sealed class SceneRenderer
     /// <summary>Maps the scene to the pixels of a canvas: the window, a frozen picture or a cached layer.</summary>
     private readonly record struct View(SKCanvas Canvas, float Scale, float X, float Y)
     {
-        /// <summary>Drawing a frozen picture (<see cref="SceneObject.Freeze"/>), not a live frame.</summary>
+        /// <summary>True while drawing a frozen picture (<see cref="SceneObject.Freeze"/>), false for a live frame.</summary>
         public bool IsFrozen { get; init; }
 
         /// <summary>The object whose cached layer is being drawn; null otherwise.</summary>
@@ -323,7 +323,7 @@ public sealed class SceneRenderer
             Canvas.SetMatrix(ToCanvas(node, world * inverse, Scale, x, y));
         }
 
-        /// <summary>The object's transform, measured from its pivot: a corner would move when the object grows with the window.</summary>
+        /// <summary>The object's transform, with the pivot as the origin: unlike a corner, it stays in place when the object grows.</summary>
         public SKMatrix PivotTransform(SceneObject node)
         {
             SetTransform(node);

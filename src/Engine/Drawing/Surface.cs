@@ -194,7 +194,7 @@ public sealed class Surface : Graphic
         _lastSize = size;
         if (isResizing && Opacity >= 1 && Color == SKColors.White)
         {
-            // Draw directly: each step of the size change would need a new image for only one frame.
+            // While the size changes, draw directly: each step would need a new image for only one frame.
             if (_gradient == null || _gradientKey != (_look, height))
             {
                 _gradient?.Dispose();

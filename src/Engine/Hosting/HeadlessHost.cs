@@ -32,7 +32,7 @@ public sealed class HeadlessHost : IDisposable
     /// <summary>Throws in any frame that logs an error, so that the test fails at the right place.</summary>
     public bool FailOnErrors { get; set; }
 
-    /// <summary>True once the game has asked to end the program.</summary>
+    /// <summary>True after the game has asked to end the program.</summary>
     public bool HasExited { get; private set; }
 
     /// <summary>Passes links that the running game opens to this callback instead of a browser.</summary>
@@ -42,7 +42,7 @@ public sealed class HeadlessHost : IDisposable
         return true;
     };
 
-    /// <summary>Runs frames of 1/60 s. Each waits for work on other threads, so that every run is the same.</summary>
+    /// <summary>Runs frames of 1/60 s. Each frame waits for work on other threads, so that every run is the same.</summary>
     public void Step(double seconds = FrameSeconds)
     {
         for (int left = (int)Math.Ceiling(seconds / FrameSeconds - 1e-4); left > 0 && !HasExited; left--)
@@ -209,7 +209,7 @@ public sealed class HeadlessHost : IDisposable
         return null;
     }
 
-    // A player can't tap an object that is covered by another, so neither can a test.
+    // Returns the centre of an object. Throws if something else covers it, because a player couldn't tap it either.
     private static Vector2 Reach(SceneObject target)
     {
         Vector2 point = target.ToWorld(target.Rect.Center);

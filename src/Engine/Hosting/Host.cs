@@ -15,7 +15,7 @@ public static class Host
 
     public static void SetTitle(string title) => State.ShowTitle(title);
 
-    /// <summary>Opens a web page in the player's browser. Refuses all other addresses, as they could start a program.</summary>
+    /// <summary>Opens a web page in the player's browser. Refuses all other addresses, because they could start a program.</summary>
     public static bool OpenLink(string? address)
     {
         bool isWeb = Uri.TryCreate(address, UriKind.Absolute, out Uri? link)

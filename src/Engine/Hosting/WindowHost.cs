@@ -12,7 +12,7 @@ public sealed class WindowSettings
 {
     public string Title { get; init; } = "";
 
-    /// <summary>Paints the window's icon on a square with sides of this many pixels. Called once the game is built.</summary>
+    /// <summary>Paints the window's icon on a square with sides of this many pixels. Called after the game has been built.</summary>
     public Action<SKCanvas, int>? Icon { get; init; }
 
     /// <summary>Visible until the first frame is drawn, and wherever the game draws nothing.</summary>
@@ -59,7 +59,7 @@ public sealed unsafe class WindowHost : IDisposable
         _screen = screen;
     }
 
-    /// <summary>False if printed text is lost, as after a double click on Windows.</summary>
+    /// <summary>False if nobody can see printed text, e.g. after a double click on Windows.</summary>
     public static bool HasTerminal => Console.OpenStandardError() != Stream.Null;
 
     private enum Kind { Move, Down, Up, Wheel, Key, Text, Focus }
@@ -71,8 +71,8 @@ public sealed unsafe class WindowHost : IDisposable
     {
         windowSettings ??= new WindowSettings();
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
-        // With this extension, each click is reported twice, by the mouse and by the pointer device. If the window manager delays
-        // the second report, a quick click would count twice.
+        // With XInput 2, each click is reported twice, by the mouse and by the pointer device. If the window manager delays the second
+        // report, a quick click would count twice.
         SDL_SetHint("SDL_VIDEO_X11_XINPUT2", "0");
         // Outside a Wayland session, merely trying Wayland prints errors to the console.
         if (OperatingSystem.IsLinux() && string.IsNullOrEmpty(Environment.GetEnvironmentVariable("WAYLAND_DISPLAY")))
@@ -297,7 +297,7 @@ public sealed unsafe class WindowHost : IDisposable
 
     #region Events
 
-    // Some systems block the main loop while the window is dragged or resized, but still request new frames here.
+    // Keeps drawing while the window is dragged or resized: some systems block the main loop then, but still send this event.
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static SDLBool Watch(IntPtr data, SDL_Event* happened)
     {
@@ -364,7 +364,7 @@ public sealed unsafe class WindowHost : IDisposable
         return command ? "Ctrl+" + name : name;
     }
 
-    // Uses the last frame's layout, which the player has aimed at, even if the window has been resized since.
+    // Uses the layout of the last frame, because the player aimed at that, even if the window has been resized since.
     private Vector2 ToScene(float x, float y) => new Vector2(x - _center.X, _center.Y - y) * _unitsPerPoint;
 
     private void FeedInput()

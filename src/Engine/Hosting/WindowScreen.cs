@@ -76,7 +76,7 @@ internal sealed unsafe class GlScreen : WindowScreen
         return null;
     }
 
-    // A graphics card emulated by the CPU is slower than drawing on the CPU directly.
+    // Detects a graphics card that is only emulated by the CPU. Drawing on the CPU directly is faster.
     private static bool IsSoftware()
     {
         const uint Renderer = 0x1F01;
@@ -122,7 +122,7 @@ internal sealed unsafe class CpuScreen(SDL_Window* window) : WindowScreen
 
     public static CpuScreen? TryCreate(SDL_Window* window)
     {
-        // Try the plain way first: the accelerated one uses the OpenGL that has just failed.
+        // Try without acceleration first: accelerated windows use OpenGL, which has just failed.
         foreach (string accelerated in (string[])["0", "1"])
         {
             SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, accelerated);

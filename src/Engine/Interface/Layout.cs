@@ -30,7 +30,7 @@ public sealed class FitContent : Component
     public bool Width { get; set; } = true;
     public bool Height { get; set; } = true;
 
-    /// <summary>Added to the size of the content, as padding.</summary>
+    /// <summary>Padding: added to the width and height of the content.</summary>
     public Vector2 Extra { get; set; }
 
     public void Apply()
@@ -101,7 +101,7 @@ public abstract class Layout : Component, IPreferredSize
 
     protected abstract void Arrange(IReadOnlyList<SceneObject> items, Vector2 room);
 
-    /// <summary>Resizes a child, and places its top left corner relative to that of the padded area.</summary>
+    /// <summary>Resizes and places a child. Left and top are distances from the top left corner of the padded area.</summary>
     protected void Put(SceneObject item, float left, float top, Vector2 size)
     {
         item.Anchor = new Vector2(0, 1);

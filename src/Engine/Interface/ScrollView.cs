@@ -23,13 +23,13 @@ public class ScrollView : Component, IDragHandler, IScrollHandler
     /// <summary>If false, only code and the mouse wheel can scroll.</summary>
     public bool Draggable { get; set; } = true;
 
-    /// <summary>The content keeps moving after a fling.</summary>
+    /// <summary>If true, the content keeps moving after a fling.</summary>
     public bool Inertia { get; set; } = true;
 
     /// <summary>Fraction of the speed that is left after one second of inertia.</summary>
     public float SpeedKeptPerSecond { get; set; } = 0.135f;
 
-    /// <summary>The content can be pulled past its ends, and springs back.</summary>
+    /// <summary>If true, the content can be pulled past its ends, and springs back.</summary>
     public bool Elastic { get; set; } = true;
 
     /// <summary>Distance per notch of the mouse wheel, in canvas units.</summary>
@@ -65,7 +65,7 @@ public class ScrollView : Component, IDragHandler, IScrollHandler
 
     private Rect ViewRect => Viewport.Rect;
 
-    // In the viewport's local space, like ViewRect.
+    // Bounds of the content in the viewport's local space, like ViewRect.
     private Rect ContentRect
     {
         get

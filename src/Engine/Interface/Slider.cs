@@ -14,10 +14,10 @@ public class Slider : Control, IDragHandler
     public bool WholeNumbers { get => _wholeNumbers; set { _wholeNumbers = value; SetSilently(_value); } }
     public SliderDirection Direction { get; set; }
 
-    /// <summary>Moved by its anchors along its parent, which is the track.</summary>
+    /// <summary>The knob that the player drags. Its parent must be the track: the handle moves by its anchors.</summary>
     public SceneObject? Handle { get; set; }
 
-    /// <summary>Resized by its anchors, to cover the track from its start to the value.</summary>
+    /// <summary>The coloured part of the track, from its start to the value. Resized by its anchors.</summary>
     public SceneObject? Filled { get; set; }
 
     public Action<float>? ValueChanged { get; set; }
@@ -56,7 +56,7 @@ public class Slider : Control, IDragHandler
 
     protected override void OnPressed(Pointer pointer)
     {
-        // Keep the handle where it was grabbed, or its centre would jump to the pointer. A press beside it does move it there.
+        // Keep the handle where it was grabbed, or its centre would jump to the pointer. A press beside the handle does move it there.
         bool isOnHandle = Handle != null && Handle.Contains(pointer.Position);
         _gripOffset = isOnHandle ? pointer.Position - Handle!.ToWorld(Handle.Rect.Center) : Vector2.Zero;
         base.OnPressed(pointer);

@@ -1,7 +1,7 @@
-// Detects contacts between moving objects. Its shape is a circle or an axis-aligned box around the object's centre.
+// Detects when an object touches others. The shape is a circle or an axis-aligned box around the object's centre.
 namespace Orvel.Engine.Physics;
 
-/// <summary>The other collider of a contact, and the direction from it to the one that receives the event.</summary>
+/// <summary>Passed to a collider's events: the other collider, and the direction from that one to the receiver.</summary>
 public readonly record struct Contact(Collider Other, Vector2 Normal)
 {
     public string Tag => Other.Object.Tag;
@@ -45,7 +45,7 @@ public sealed class Collider : Component
             RaiseEvents(_contacts[i]);
     }
 
-    /// <summary>Call this after placing the object somewhere else: the next sweep starts there, so nothing on the way counts as touched.</summary>
+    /// <summary>Call this after placing the object elsewhere: the next sweep then starts there, and touches nothing on the way.</summary>
     public void ResetSweep()
     {
         _lastCenter = null;

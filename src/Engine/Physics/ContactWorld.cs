@@ -1,4 +1,4 @@
-// Holds all active colliders, and finds those that one of them touches on a straight path.
+// Holds all active colliders, and finds those that a collider touches when it moves along a straight path.
 namespace Orvel.Engine.Physics;
 
 public sealed class ContactWorld
@@ -34,8 +34,8 @@ public sealed class ContactWorld
         }
     }
 
-    // Shrinks the moving shape to a point and grows the other one by its size, into a box with round corners around the origin.
-    // The point moves in steps as long as its distance to that box, so it can't skip past it. Returns the direction of the contact.
+    // Returns the direction of the first contact, or null. Treats the moving shape as a point, and enlarges the other shape by its size
+    // instead. The point moves in steps as long as its distance to the other shape, so it can't skip past it.
     private static Vector2? Touch(Vector2 from, Vector2 to, Vector2 box, float reach)
     {
         float length = Vector2.Distance(from, to);

@@ -23,7 +23,7 @@ public struct FallingBall()
     /// <summary>Share of the speed that is left after a bounce.</summary>
     public float Restitution { get; init; } = 0.4f;
 
-    /// <summary>Share of the speed that the air takes per second.</summary>
+    /// <summary>Fraction of the speed lost to air resistance per second.</summary>
     public float Drag { get; init; } = 0.6f;
 
     /// <summary>Moves the ball. Returns true if it has hit something.</summary>

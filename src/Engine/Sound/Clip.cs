@@ -1,7 +1,7 @@
-// A sound effect or loop. It's synthesised from a recipe, once and on another thread, and then kept in memory.
+// A sound effect or loop. It is synthesised from a recipe on another thread, and then kept in memory.
 namespace Orvel.Engine.Sound;
 
-/// <param name="loops">Whether the end rings on into the start, so that a loop has no seam.</param>
+/// <param name="loops">If true, sounds that ring past the end continue at the start, so that a loop has no seam.</param>
 /// <param name="rate">Sample rate in hertz. Long sounds without high tones need less.</param>
 /// <param name="loudness">Peak level from 0 to 1. It balances related clips, so that all can be played at the same volume.</param>
 public sealed class Clip(string name, float seconds, Action<Synth> recipe, bool loops = false, int rate = 48000, float loudness = 0.8f)

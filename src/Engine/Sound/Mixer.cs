@@ -10,10 +10,10 @@ public sealed unsafe class Mixer : IDisposable
     /// <summary>The most sounds heard at once. A further one silences the sound that is nearest to its end.</summary>
     private const int MostHeard = 32;
 
-    /// <summary>With more sounds than this at once, each further one is quieter, or a crowd of them would get too loud.</summary>
+    /// <summary>If more sounds than this play at a time, all further ones are quieter, or the mix would get too loud.</summary>
     private const float FullCrowd = 4;
 
-    /// <summary>Seconds. Longer clips stand out from a crowd and keep their volume.</summary>
+    /// <summary>Seconds. Longer clips keep their full volume even if many sounds play at a time.</summary>
     private const float LongestInCrowd = 1;
 
     /// <summary>Seconds. A clip repeated any sooner would only sound harsh, so the second one plays silently.</summary>
@@ -168,12 +168,12 @@ public sealed unsafe class Mixer : IDisposable
         return from < to ? Math.Min(from + step, to) : Math.Max(from - step, to);
     }
 
-    // When a sound is over by the game's clock, the device may still be playing its end.
+    // A sound can be over by the game's clock while the device is still playing the end of it. Wait for both.
     private static bool IsOver(Sounding sounding) =>
         sounding.IsEnding && sounding.FadeGain == 0
         || sounding.HasFinished && (sounding.Stream == null || SDL_GetAudioStreamAvailable(sounding.Stream) <= 0);
 
-    // Hands samples to the device: a clip once it's rendered, a loop again and again.
+    // Sends samples to the device as soon as the clip is rendered, and again before a loop runs out of them.
     private void Feed(Sounding sounding)
     {
         if (sounding.IsReleased || sounding.Clip.Samples is not { } samples)
@@ -225,7 +225,7 @@ public sealed unsafe class Mixer : IDisposable
         AudibleCount--;
     }
 
-    // A sound in progress. These objects are reused, as a full board starts hundreds of sounds a second.
+    // A sound in progress. These objects are reused, because a full board starts hundreds of sounds a second.
     private sealed class Sounding
     {
         private float _pitch, _volume;
@@ -238,13 +238,13 @@ public sealed unsafe class Mixer : IDisposable
         public SDL_AudioStream* Stream { get; set; }
         public bool IsFed { get; set; }
 
-        /// <summary>Silent from now on: it has no stream and only runs to its end by the clock.</summary>
+        /// <summary>True if the sound no longer has a stream: it stays silent, and only runs to its end by the clock.</summary>
         public bool IsReleased { get; set; }
 
         /// <summary>Lowers the volume when many sounds play at once; 1 is full volume.</summary>
         public float CrowdGain { get; set; }
 
-        /// <summary>True once it was stopped and is only fading out.</summary>
+        /// <summary>True after the sound was stopped: it is only fading out.</summary>
         public bool IsEnding { get; set; }
 
         public float FadeGain { get; private set; }
@@ -289,8 +289,8 @@ public sealed unsafe class Mixer : IDisposable
                 SDL_SetAudioStreamFrequencyRatio(Stream, _sentPitch = _pitch);
         }
 
-        // Called at the start, and every frame for a loop that is playing. Any other sound keeps its pitch and volume, as its voice
-        // may already have new ones for the next clip.
+        // Copies the voice's pitch and volume: at the start, and every frame for a loop. Other sounds keep theirs, because the voice may
+        // already be set up for its next clip.
         private void FollowVoice()
         {
             _pitch = Math.Clamp(Voice.Pitch, 0.1f, 10);

@@ -13,7 +13,7 @@ public sealed unsafe class SoundDevice(SDL_AudioDeviceID id) : IDisposable
     /// <summary>Unused streams, kept for later sounds and games. Removing one while the device switches outputs can freeze SDL.</summary>
     internal Stack<IntPtr> FreeStreams { get; } = new();
 
-    /// <summary>Opens the device on its own thread, as a sound server may take a minute to answer.</summary>
+    /// <summary>Opens the device on its own thread, because a sound server may take a minute to answer.</summary>
     public static Task<SoundDevice?> OpenAsync() =>
         Task.Factory.StartNew(Open, CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default);
 

@@ -114,7 +114,7 @@ public sealed class Synth
         });
     }
 
-    /// <summary>Adds an echo to everything so far. It gets quieter and moves from side to side.</summary>
+    /// <summary>Adds an echo to everything so far. The echo gets quieter and moves from side to side.</summary>
     public Synth Echo(float delay, float amount)
     {
         var left = new float[(int)(delay * _rate)];
@@ -212,7 +212,7 @@ public sealed class Synth
 
     private delegate void Effect(ref float left, ref float right);
 
-    // A point that rotates by the same angle at every sample: much cheaper than calling Sin.
+    // Generates a sine wave by rotating a point by the same angle at every sample: much cheaper than calling Sin.
     private struct Oscillator
     {
         private double _x = 0, _y = -1, _cos, _sin;

@@ -25,7 +25,7 @@ public sealed class PreferenceFile : IDisposable
     private bool _urgent;
     private bool _hasWriteFailed, _hasCollectingFailed;
 
-    // Only for a shared file: its entries as last read or saved here, and how many saves in a row couldn't lock it.
+    // Only used for a shared file: its entries as last read or saved here, and how many saves in a row couldn't lock it.
     private Dictionary<string, object>? _saved;
     private int _failedLocks;
 
@@ -34,8 +34,8 @@ public sealed class PreferenceFile : IDisposable
     }
 
     /// <param name="isShared">
-    /// Whether other processes save to this file too. A save then writes only the entries that have changed here. A shared file
-    /// that can't be opened counts as empty and is never written, where any other file throws.
+    /// Whether other processes save to this file too. Each save then writes only the entries that have changed here. If a shared file
+    /// can't be opened, it counts as empty and is never written; for any other file, the constructor throws.
     /// </param>
     public PreferenceFile(string path, bool isShared = false)
     {
@@ -53,7 +53,7 @@ public sealed class PreferenceFile : IDisposable
             IsUnavailable = true;
         }
         _saved = isShared ? new(_entries) : null;
-        // Read the backup now, as the second save from here overwrites it.
+        // Read the backup now, because the second save from here overwrites it.
         _backup = SafeFile.ReadBackup(path, Parse) ?? [];
         if (wasDamaged)
             _damageFound.SetResult();
@@ -188,7 +188,7 @@ public sealed class PreferenceFile : IDisposable
         }
     }
 
-    // Can run on a worker thread, as it gets a copy of the list and values never change in place. A newer save may have come first.
+    // Can run on a worker thread: it gets a copy of the list, and values never change in place. Skipped if a newer version is saved.
     private bool Save(KeyValuePair<string, object>[] entries, long version, bool canWait = false)
     {
         lock (_disk)
@@ -235,7 +235,7 @@ public sealed class PreferenceFile : IDisposable
             return entries;
         foreach (string key in saved.Keys.Except(entries.Select(static entry => entry.Key)))
             merged.Remove(key);
-        // The file was missing or damaged, so this is its backup, which lacks the last save. Write all our entries, changed or not.
+        // The file was missing or damaged, so `saved` comes from the backup, which lacks the last save. Write all our entries, changed or not.
         if (!File.Exists(_path))
             saved = [];
         foreach ((string key, object value) in entries)

@@ -56,7 +56,7 @@ public static class SafeFile
         {
             try
             {
-                // Read access is enough, and works even if another user created the lock file.
+                // Open the lock file for reading only: that is enough, and works even if another user created the file.
                 return new FileStream(path + ".lock", FileMode.OpenOrCreate, FileAccess.Read, FileShare.None);
             }
             catch (IOException) when (waits && tries < MostTriesForLock)

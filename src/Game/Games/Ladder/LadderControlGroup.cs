@@ -3,7 +3,7 @@ using Orvel.Ui.Controls;
 
 namespace Orvel.Games.Ladder;
 
-/// <summary>Both buttons keep their places, so take never appears under a finger that has just pressed play.</summary>
+/// <summary>The take and play buttons never swap places, so a second tap on play can't take the win by accident.</summary>
 public class LadderControlGroup : GameControlGroup
 {
     private const float Height = 136, Gap = 24;
@@ -14,10 +14,10 @@ public class LadderControlGroup : GameControlGroup
 
     public TakeButton Take { get; private set; } = null!;
 
-    /// <summary>The green button. Its object is always named "Play", whatever its text.</summary>
+    /// <summary>The green play button. Its object is always named "Play", whatever text it shows.</summary>
     public Button Go { get; private set; } = null!;
 
-    /// <summary>Builds both buttons, for the <c>buildPlay</c> of <see cref="ControlPanel.Build"/>.</summary>
+    /// <summary>Builds the take and play buttons. Call it in the <c>buildPlay</c> callback of <see cref="ControlPanel.Build"/>.</summary>
     /// <param name="goKey">Key of the green button's text during a round.</param>
     public SceneObject BuildButtons(float width, string goKey, Action go, Action take)
     {

@@ -1,4 +1,4 @@
-// Definition of Classic Tower: its configuration, its return to player and its screen.
+// Defines Classic Tower: its configuration, expected payouts, sounds and screen.
 using Orvel.Play;
 using Orvel.Play.Popups;
 using Orvel.Ui;

@@ -7,7 +7,7 @@ public sealed class ClassicTowerMachine : BaseMineLogicMachine<ClassicTowerModel
 {
     private const float ScrollDuration = 0.3f, LongScrollDuration = 0.6f;
 
-    /// <summary>Rows that stay visible below the row scrolled to.</summary>
+    /// <summary>Number of rows that stay visible below the current row after scrolling.</summary>
     private const int ScrollRowOffset = 1;
 
     /// <summary>Scrolls when fewer rows than this are visible above the current one. With 2, the view climbs floor by floor.</summary>
@@ -24,7 +24,7 @@ public sealed class ClassicTowerMachine : BaseMineLogicMachine<ClassicTowerModel
     public int TotalRowCount => BoardModel.RowCount;
     public float RowHeight => GridLayoutGroup.CellSize.Y + GridLayoutGroup.Spacing.Y;
 
-    /// <summary>Mines in each row. <see cref="GemCount"/> is per row too.</summary>
+    /// <summary>Number of mines per row, not on the whole board. <see cref="GemCount"/> is per row too.</summary>
     public override int MineCount => RiskModel.MineCountByRow;
 
     public override int GemCount => ColumnCount - MineCount;
@@ -34,7 +34,7 @@ public sealed class ClassicTowerMachine : BaseMineLogicMachine<ClassicTowerModel
     public override string DistributionKey => $"ct_b{BoardIndex}_r{RiskIndex}_c{ColumnCount}_rc{TotalRowCount}";
     public override List<Cell> PlayableCells => GetSelectableCellsInRow(GemReveals);
 
-    /// <summary>Row 0 is the lowest. Empty above the last row.</summary>
+    /// <summary>Row 0 is the lowest. Returns an empty list for rows above the top one.</summary>
     public List<Cell> GetCellsInRow(int rowIndex) => [.. ActiveCells.Skip(rowIndex * ColumnCount).Take(ColumnCount)];
 
     public List<Cell> GetSelectableCellsInRow(int rowIndex) =>
@@ -46,7 +46,7 @@ public sealed class ClassicTowerMachine : BaseMineLogicMachine<ClassicTowerModel
         return index < 0 ? -1 : index / ColumnCount;
     }
 
-    /// <summary>Empty for a cell that isn't on the board.</summary>
+    /// <summary>Returns an empty list for a cell that isn't on the board.</summary>
     public List<Cell> GetCellsInSameRow(Cell cell)
     {
         int row = GetRowIndex(cell);
@@ -58,7 +58,7 @@ public sealed class ClassicTowerMachine : BaseMineLogicMachine<ClassicTowerModel
     public override void Generate()
     {
         base.Generate();
-        // The grid fills from the top, so the highest row goes first.
+        // The grid fills from the top, so add the highest row first.
         for (int row = TotalRowCount - 1; row >= 0; row--)
         {
             foreach (Cell cell in GetCellsInRow(row))
@@ -79,7 +79,7 @@ public sealed class ClassicTowerMachine : BaseMineLogicMachine<ClassicTowerModel
             FillRow(row);
     }
 
-    /// <summary>After a shielded mine the player stays on the same row, and its other doors open again.</summary>
+    /// <summary>After a shield has stopped a mine, the player stays on the same row and can pick another door.</summary>
     public override async Task<bool> ContinueGame(Cell.Result result)
     {
         if (!await base.ContinueGame(result))
@@ -125,7 +125,7 @@ public sealed class ClassicTowerMachine : BaseMineLogicMachine<ClassicTowerModel
         await base.RevealAllCellsAsync();
     }
 
-    // A mine that the player has hit counts as one of the row's mines.
+    // Fills the row's closed cells. If the player has already hit a mine in this row, one mine fewer is left to place.
     private void FillRow(Cell[] rowCells) =>
         FillRemainingCells(rowCells, MineCount - rowCells.Count(static cell => cell.IsRevealed && cell.IsBomb()));
 

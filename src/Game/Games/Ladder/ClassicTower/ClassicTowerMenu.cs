@@ -1,4 +1,4 @@
-// The round of Classic Tower. Tapping a door on the lowest floor starts it too, not just the play button.
+// Runs a round of Classic Tower. Both the play button and a tap on a door of the lowest floor start it.
 using Orvel.App.Models;
 using Orvel.Games.Common.Cells;
 using Orvel.Ui.Widgets;
@@ -14,7 +14,7 @@ public sealed class ClassicTowerMenu(ClassicTowerMachine machine) : BaseCellGame
 
     public override int BoardOptionCount => Boards.Count;
 
-    // A board selected under an older configuration may no longer exist: OfBoard takes the last one instead.
+    // After a change of configuration, the selected board may no longer exist: OfBoard then returns the last board.
     public override int RiskOptionCount => OfBoard(Boards).Risks.Count;
 
     public override IReadOnlyList<string> BoardOptionDescriptions => [.. Boards.Select(static board => $"{board.RowCount}")];
@@ -35,14 +35,14 @@ public sealed class ClassicTowerMenu(ClassicTowerMachine machine) : BaseCellGame
     {
         if (!GameInProgress && cell.CurrentState == Cell.State.Hidden)
         {
-            // Set before Play, which checks whether to start the tutorial.
+            // Set this before calling Play, which reads it to decide whether to start the tutorial.
             _isStartedByCellClick = true;
             _isStartedByCellClick = Play(isRewarded: false);
         }
         base.OnCellClicked(cell, reveals);
     }
 
-    // If a mine interrupts the first-step tutorial, it starts again in the next round.
+    // If the player hits a mine during the first-step tutorial, the tutorial stops and starts again in the next round.
     protected override Task OnCellRevealed(Cell cell, HitItem? hit, int reveals)
     {
         if (cell.IsBomb()

@@ -1,4 +1,4 @@
-// Gallery pages of Classic Tower: rounds that end on the roof or at a dragon, the tallest tower, the second-chance offer and the tutorials.
+// Developer gallery pages of Classic Tower: rounds that end on the roof or at a dragon, the tallest tower, the second-chance offer and the tutorials.
 using Orvel.App.Models;
 using Orvel.Games.Common.Cells;
 using Orvel.Play.Popups;

@@ -1,4 +1,4 @@
-// Definition of Forge: its configuration, its return to player and its screen.
+// Defines Forge: its configuration, expected payouts, sounds and screen.
 using Orvel.Games.Common.Roads;
 using Orvel.Ui;
 using Orvel.Ui.Controls;

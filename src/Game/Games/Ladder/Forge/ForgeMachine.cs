@@ -1,4 +1,4 @@
-// Plays strikes whose outcome is already drawn: the hammer falls, and the sword improves or breaks.
+// Animates strikes whose result is already decided: the hammer falls, and the sword improves or breaks.
 using Orvel.Games.Common.Roads;
 using Orvel.Play;
 
@@ -29,7 +29,7 @@ public sealed class ForgeMachine : BaseMachine
     /// <summary>Number of strikes that the sword has survived.</summary>
     public int StepIndex { get; private set; }
 
-    /// <summary>The sword's multiplier: 0 before the first strike, and once it's broken.</summary>
+    /// <summary>The sword's multiplier: 0 before the first strike and after the sword has broken.</summary>
     public float CurrentMultiplier { get; private set; }
 
     public LaneModel NextLane => _lanes[StepIndex];
@@ -47,7 +47,7 @@ public sealed class ForgeMachine : BaseMachine
         SetState(ForgeGameState.Ready);
     }
 
-    /// <summary>Starts a round, once its bet is paid. The first strike follows without another click.</summary>
+    /// <summary>Starts a round after the bet is paid. The caller then plays the first strike without waiting for another click.</summary>
     public void Begin()
     {
         if (StepIndex > 0 || Sword.IsBroken)
@@ -73,7 +73,7 @@ public sealed class ForgeMachine : BaseMachine
             await CollectAsync(token);
     }
 
-    /// <summary>The smith holds up the finished sword.</summary>
+    /// <summary>Plays the win: the smith holds up the finished sword.</summary>
     public async Task CollectAsync(CancellationToken token)
     {
         SetState(ForgeGameState.Forging);

@@ -1,4 +1,4 @@
-// The round of Forge. The first strike comes right away; after each one that succeeds, the player strikes again or sells the sword.
+// Runs a round of Forge. The first strike comes right away; after each successful strike, the player strikes again or sells the sword.
 using Orvel.App.Models;
 using Orvel.Games.Common.Roads;
 using Orvel.Play;
@@ -6,7 +6,7 @@ using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Ladder.Forge;
 
-/// <summary>Raised when a strike is drawn, before any of it is shown. The test players record it.</summary>
+/// <summary>Raised when the result of a strike is decided, before it's shown. Simulated players in the tests record it.</summary>
 public readonly record struct ForgeStrikeEvent(int StepIndex, bool IsSuccess) : IEvent;
 
 public sealed class ForgeMenu(ForgeMachine machine, RectStater machineRectStater) : BaseMainMenu<ForgeModel, LadderControlGroup, ForgeMachine>
@@ -79,7 +79,7 @@ public sealed class ForgeMenu(ForgeMachine machine, RectStater machineRectStater
 
     private async Task StrikeAsync()
     {
-        // Draw the outcome and secure the win before the hammer rises, so quitting the game can't change it.
+        // Decide the result and secure the win before the hammer rises, so quitting the game can't change it. Reading IsDead picks the result.
         LaneModel lane = machine.NextLane;
         bool isSuccess = !lane.IsDead;
         Promise(isSuccess ? Gems.WinRounded(RoundBet, lane.Multiplier) : 0);
@@ -104,9 +104,9 @@ public sealed class ForgeMenu(ForgeMachine machine, RectStater machineRectStater
         machine.Finish();
     }
 
-    // Between rounds the panel sets its buttons itself.
     private void OnMachineStateChanged(ForgeGameState state)
     {
+        // Between rounds, the control panel enables and disables its buttons itself.
         if (state == ForgeGameState.Ready)
             return;
         bool canChoose = state == ForgeGameState.Playing;

@@ -1,4 +1,4 @@
-// Gallery pages of Forge: strikes without a bet, all swords, and the tutorials.
+// Developer gallery pages of Forge: strikes without a bet, all swords, and the tutorials.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;

@@ -14,7 +14,7 @@ public sealed class BlockManager(SceneObject towerContainer, SceneObject foundat
     /// <summary>Raised just before the tower's blocks are removed.</summary>
     public event Action? OnTowerReset;
 
-    /// <summary>Raised when the tower has a new top block, with the Y of its lower edge in the block's own coordinates.</summary>
+    /// <summary>Raised when the tower's top block changes, with the Y of the block's lower edge in the block's own coordinates.</summary>
     public event Action<float>? OnTowerTopChanged;
 
     /// <summary>Raised when a dropped block touches the tower; true if it will stay on.</summary>
@@ -23,7 +23,7 @@ public sealed class BlockManager(SceneObject towerContainer, SceneObject foundat
     /// <summary>Raised when a drop is over; true if the block stays on the tower, false if it fell off.</summary>
     public event Action<bool>? OnBlockLandedEvent;
 
-    /// <summary>The block on the crane.</summary>
+    /// <summary>The block hanging on the crane; null after it's dropped.</summary>
     public TowerBlock? CurrentBlock { get; private set; }
 
     public IReadOnlyList<TowerBlock> TowerBlocks => _towerBlocks;
@@ -32,7 +32,7 @@ public sealed class BlockManager(SceneObject towerContainer, SceneObject foundat
 
     public TowerBlock GetNewCurrentBlock()
     {
-        // Never the same pattern twice in a row.
+        // Pick a different pattern than for the previous block.
         _pattern = (_pattern + Rng.Range(1, Patterns)) % Patterns;
         return CurrentBlock = _blockPool.GetObject()!.Initialize(_blockCounter++, TowerArt.Floor(_pattern));
     }
@@ -40,8 +40,8 @@ public sealed class BlockManager(SceneObject towerContainer, SceneObject foundat
     public Vector2 GetNextDropPosition() => GetNextDropPosition(foundationBlock.Position.X);
 
     /// <summary>
-    /// On top of the tower, below the point of release, but at most a third of a block off centre. The position never decides whether the
-    /// block stays on.
+    /// Where a block lands if it's released at this X: on top of the tower, at most a third of a block off centre. The landing position
+    /// never decides whether the block stays on.
     /// </summary>
     public Vector2 GetNextDropPosition(float dropXPosition)
     {

@@ -20,10 +20,9 @@ public sealed class CraneController(SceneObject craneArm, SceneObject craneHook,
 
     public MovementMode Mode { get; init; }
 
-    /// <summary>Whether the hook swings as the arm moves.</summary>
     public bool EnableSwing { get; init; } = true;
 
-    /// <summary>Degrees per second along the arc.</summary>
+    /// <summary>Speed of the crane's arm along its arc, in degrees per second.</summary>
     public float MovementSpeed { get; set; } = 70;
 
     public TowerBlock? AttachedBlock { get; private set; }

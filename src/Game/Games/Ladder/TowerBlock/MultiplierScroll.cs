@@ -4,7 +4,7 @@ using Orvel.Ui.Pooling;
 
 namespace Orvel.Games.Ladder.TowerBlock;
 
-/// <summary>One of the sign's two multipliers. It never moves: transitions animate <c>effect</c>, a copy of its label.</summary>
+/// <summary>One of the two multipliers on the sign. Its label never moves: each transition animates a copy, passed as <c>effect</c>.</summary>
 public sealed class MultiplierItem(Label text)
 {
     private const float Offset = 40, Duration = 0.25f;
@@ -34,7 +34,7 @@ public sealed class MultiplierItem(Label text)
     public void Transition(Label effect, Label target, Action onComplete)
     {
         SceneObject copy = Match(effect);
-        // Takes the target's font size at once and scales the copy instead: letters would be drawn anew for every font size in between.
+        // Set the final font size now and animate the scale instead: animating the font size would render new letters in every frame.
         effect.Size = target.Size;
         effect.Color = target.Color;
         copy.Scale = new Vector2(text.Size / target.Size);

@@ -1,4 +1,4 @@
-// Definition of Tower Block: its configuration, its return to player and its screen.
+// Defines Tower Block: its configuration, expected payouts, sounds and screen.
 using Orvel.Games.Common.Roads;
 using Orvel.Play.Popups;
 using Orvel.Ui;

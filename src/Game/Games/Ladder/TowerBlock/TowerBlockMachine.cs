@@ -1,4 +1,4 @@
-// Plays drops whose outcome is already drawn. It directs the crane, the blocks, the camera and the multiplier sign.
+// Animates drops whose result is already decided, with the crane, the blocks, the camera and the multiplier sign.
 using Orvel.Play;
 using Orvel.Ui.Widgets;
 
@@ -16,7 +16,7 @@ public sealed class TowerBlockMachine : BaseMachine
 
     public enum GameState
     {
-        /// <summary>Also set while the view returns to the ground after a round.</summary>
+        /// <summary>Before the first round, and after each round until the view is back on the ground.</summary>
         NotInitialized = -1,
         ReadyToPlay,
         Idle,
@@ -61,7 +61,7 @@ public sealed class TowerBlockMachine : BaseMachine
         MultiplierScroll.LoadMultipliers(_multipliers);
         if (IsPlaying)
             SetState(GameState.NotInitialized);
-        // With the view already on the ground, finish at once: a delayed callback could interfere with the next round.
+        // If the view is already on the ground, finish immediately: a delayed callback could interfere with the next round.
         CameraManager.ResetCamera(BlockManager.GetNextDropPosition().Y, () => SetState(GameState.ReadyToPlay), immediate: isAtGround);
     }
 
@@ -86,7 +86,7 @@ public sealed class TowerBlockMachine : BaseMachine
         CraneController.DropBlock();
     }
 
-    /// <summary>Takes the win. Ignored once the next floor is drawn, and after one has fallen.</summary>
+    /// <summary>Ends the round with a win. Ignored while a floor is dropping and after one has fallen.</summary>
     public void FinishGame()
     {
         if (CurrentState == GameState.Idle && TowerHeight > 0)
@@ -172,7 +172,7 @@ public sealed class TowerBlockMachine : BaseMachine
         CraneController.MoveCraneDown(CraneDownDelay);
     }
 
-    // Called when the crane or the camera is done. Whichever comes last ends the drop.
+    // Called when the crane or the camera has finished moving. The drop ends after both have finished.
     private void TryToEndDrop()
     {
         if (CurrentState != GameState.BlockDropping || !CraneController.IsReadyToUse || CameraManager.HasAnimation)

@@ -1,4 +1,4 @@
-// The round of Tower Block. After each floor that stays on, the player takes the win or drops the next floor.
+// Runs a round of Tower Block. After each floor that stays on, the player takes the win or drops the next floor.
 using Orvel.App.Models;
 using Orvel.Games.Common.Roads;
 using Orvel.Play;
@@ -9,10 +9,10 @@ using GameState = Orvel.Games.Ladder.TowerBlock.TowerBlockMachine.GameState;
 
 namespace Orvel.Games.Ladder.TowerBlock;
 
-/// <summary>Raised when a floor's outcome is drawn, before any of it is shown. The test players record it.</summary>
+/// <summary>Raised when the result of a drop is decided, before it's shown. Simulated players in the tests record it.</summary>
 public readonly record struct FloorDrawnEvent(bool IsSuccess) : IEvent;
 
-/// <summary>Raised when a video makes up for a fallen floor, so the tower keeps its multiplier.</summary>
+/// <summary>Raised after a rewarded video has saved the round from a fallen floor: the tower keeps its multiplier.</summary>
 public readonly record struct TowerSavedEvent : IEvent;
 
 public sealed class TowerBlockMainMenu(TowerBlockMachine machine, RectStater machineRectStater)
@@ -91,7 +91,7 @@ public sealed class TowerBlockMainMenu(TowerBlockMachine machine, RectStater mac
     private void UpdateMachine() =>
         machine.Setup(MachineModel!.GetSpeed(SelectedRiskIndex), GetMultipliers(SelectedBoardIndex, SelectedRiskIndex));
 
-    // Draws the outcome and secures the win before the block is released, so quitting the game can't change it.
+    // Decides the result and secures the win before the block is released, so quitting the game can't change it.
     private Task DropAsync()
     {
         LaneModel floor = CurrentModel.ChanceItems[machine.TowerHeight].GetLaneByRisk(SelectedRiskIndex);
@@ -144,7 +144,7 @@ public sealed class TowerBlockMainMenu(TowerBlockMachine machine, RectStater mac
         OnGameCompleted(isWin);
     });
 
-    // Towers take long to build, so they earn this experience on top of what every round earns.
+    // Adds extra experience points, because a round of this game takes longer than in others.
     private void OnGameCompleted(bool isWin)
     {
         ProgressExperience(Configs.BallDropExperience);

@@ -15,7 +15,7 @@ public sealed class TowerBlockModel : RewardedClaimEnabledModel
     /// <summary>Speed of the crane for each risk, in degrees per second along its arc.</summary>
     [JsonProperty("speed")] public List<int> Speeds { get; set; } = [];
 
-    /// <summary>Chance that a fallen floor brings up the offer to continue for a video, from 0 to 1.</summary>
+    /// <summary>Probability that a player whose floor fell may watch a rewarded video to continue, 0 to 1.</summary>
     public float FinishShowChance { get; set; } = 1;
 
     public int GetSpeed(int riskIndex) => riskIndex >= 0 && riskIndex < Speeds.Count ? Speeds[riskIndex] : DefaultSpeed;

@@ -1,4 +1,4 @@
-// Gallery pages of Tower Block: towers built without a bet, and the tutorials.
+// Developer gallery pages of Tower Block: towers built without a bet, and the tutorials.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;

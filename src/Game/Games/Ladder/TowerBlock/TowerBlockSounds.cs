@@ -20,7 +20,7 @@ public static class TowerBlockSounds
         .LowPass(2200)
         .Reverb(0.12f, 0.4f), loudness: 0.45f);
 
-    /// <summary>For each floor that stays on, played higher as the tower grows.</summary>
+    /// <summary>Played for each floor that stays on, higher as the tower grows.</summary>
     public static readonly Clip Floor = new("TowerFloor", 0.6f, static s => s
         .Tone(0.06f, Key(62), 0.3f, 0.8f, Glass)
         .Tone(0.14f, Key(69), 0.42f, 1, Glass)
@@ -29,7 +29,7 @@ public static class TowerBlockSounds
     public static readonly Clip Praise = new("TowerPraise", 0.9f, static s => Sounds.Rise(s, 0.12f, 0.06f, Wood, 69, 74, 78, 81)
         .LowPass(3500).Reverb(0.15f), loudness: 0.3f);
 
-    /// <summary>For a floor that falls: a crack, and a slide whistle all the way down.</summary>
+    /// <summary>Played when a floor falls: a crack, and a slide whistle all the way down.</summary>
     public static readonly Clip Slip = new("TowerSlip", 0.7f, static s => s
         .Noise(0, 950, 1.2f, 0.14f, 2)
         .Tone(0, Key(59), 0.16f, 1, Wood, 0.001f)

@@ -5,7 +5,7 @@ namespace Orvel.Games.Ladder.TowerBlock;
 /// <param name="ParallaxFactor">1 moves along with the tower, 0 doesn't move at all.</param>
 public readonly record struct ParallaxLayer(SceneObject Root, float ParallaxFactor = 1);
 
-/// <param name="yOffset">How much the tower grows before the view starts to follow.</param>
+/// <param name="yOffset">Height that the tower reaches before the view starts to follow it.</param>
 public sealed class TowerCameraManager(ParallaxLayer[] layers, float yOffset) : Component
 {
     private const float FollowDelay = 0.2f, SmoothTime = 0.2f, ShakeMinAmount = 5, ShakeMaxAmount = 15, ShakeDuration = 0.3f;
@@ -28,7 +28,10 @@ public sealed class TowerCameraManager(ParallaxLayer[] layers, float yOffset) : 
 
     public void FollowTower(float topY) => AnimateToOffset(topY - _baseTopY - yOffset, onComplete: null, immediate: false);
 
-    /// <summary>Shakes this component's invisible object. The layers add its position to theirs, so the view can scroll at the same time.</summary>
+    /// <summary>
+    /// Shakes the view by moving this component's invisible object. OnUpdate adds that movement to every layer, so the view can scroll at
+    /// the same time.
+    /// </summary>
     public void Shake(float normalizedAmount)
     {
         float amount = float.Lerp(ShakeMinAmount, ShakeMaxAmount, Math.Clamp(normalizedAmount, 0, 1));

@@ -1,4 +1,4 @@
-// Definition of Zanthel: its configuration, its returns and its screen.
+// Defines Zanthel: its configuration, expected payouts, sounds and screen.
 using Orvel.Play;
 using Orvel.Play.Popups;
 using Orvel.Ui;

@@ -1,4 +1,4 @@
-// The run through the canyon: draws each step, times the player's choice, and shows the result on the road.
+// The run through the canyon: decides whether the goat passes each step, times the player's choice, and shows the result on the road.
 using Orvel.Play;
 using Orvel.Play.Chance;
 
@@ -25,7 +25,7 @@ public sealed class ZanthelMachine(
     /// <summary>Number of steps passed in this round.</summary>
     public int StepIndex { get; private set; }
 
-    /// <summary>0 until the first step is passed.</summary>
+    /// <summary>The multiplier won so far; 0 until the first step is passed.</summary>
     public float CurrentMultiplier { get; private set; }
 
     public MultiplierBoard Signs => signs;

@@ -1,10 +1,10 @@
-// Zanthel's round: at each step the player picks a lane or takes the win, within a time limit.
+// Runs a round of Zanthel: at each step, the player picks a lane or takes the win, within a time limit.
 using Orvel.App.Models;
 using Orvel.Play;
 
 namespace Orvel.Games.Ladder.Zanthel;
 
-/// <summary>Raised when a step was drawn, before anything is shown. The test players record it.</summary>
+/// <summary>Raised when the result of a step is decided, before it's shown. Simulated players in the tests record it.</summary>
 public readonly record struct ZanthelStepEvent(int StepIndex, float Target, bool IsPassed) : IEvent;
 
 public sealed class ZanthelMenu(ZanthelMachine machine)
@@ -123,7 +123,7 @@ public sealed class ZanthelMenu(ZanthelMachine machine)
 
     private async Task<bool> SelectLaneAsync(int laneIndex)
     {
-        // Draw and promise before any boulder moves: quitting can't change the result any more.
+        // Decide the result and secure the win before any boulder moves, so quitting the game can't change it.
         ZanthelLaneOptionModel lane = Steps[machine.StepIndex].LaneOptions[laneIndex];
         float target = machine.GetTargetMultiplier(lane);
         bool isPassed = machine.IsLanePassed(target);

@@ -1,4 +1,4 @@
-// Zanthel's gallery pages: a passed and a lost step, the tutorials, and the poster.
+// Developer gallery pages of Zanthel: a passed and a lost step, the tutorials, and the poster.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;

@@ -12,7 +12,10 @@ public static class ZanthelRules
     public static int PassPercent(ZanthelModel model, float current, float target) =>
         (int)Math.Min(100, 100 * Math.Min((decimal)(current == 0 ? model.Rtp : current) / (decimal)target, (decimal)model.MaxProbability));
 
-    /// <summary>The lowest and the highest return of each ladder. They differ with the lanes picked, because chances are cut to whole percents.</summary>
+    /// <summary>
+    /// The lowest and highest expected payout for each board and risk. They differ because chances are cut to whole percents, which costs
+    /// more on some lanes than on others.
+    /// </summary>
     public static IEnumerable<GameReturn> Returns(ZanthelModel model)
     {
         foreach ((int board, ZanthelBoardModel risks) in model.Segments.SelectMany(static segment => segment.Boards.Index()))

@@ -1,4 +1,4 @@
-// Definition of Ziridur Uzov: its configuration, its returns and its screen.
+// Defines Ziridur Uzov: its configuration, expected payouts, sounds and screen.
 using Orvel.Games.Common.Roads;
 using Orvel.Play;
 using Orvel.Ui;

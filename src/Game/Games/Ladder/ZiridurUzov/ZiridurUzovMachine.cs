@@ -1,4 +1,4 @@
-// Moves the character across the road, lane by lane. Each step is drawn as it takes off, and the traffic then shows the result.
+// Moves the character across the road, lane by lane. The result of a hop is decided when it starts; the traffic then shows it.
 using Orvel.Games.Common.Roads;
 using Orvel.Play;
 using Orvel.Services.Ads;
@@ -36,7 +36,7 @@ public sealed class ZiridurUzovMachine : BaseMachine
     public required Burst Confetti { get; init; }
     public required SceneObject Shaker { get; init; }
 
-    /// <summary>Called with the multiplier that the round is now worth, 0 after a lost step, before anything is shown.</summary>
+    /// <summary>Called when the result of a hop is decided, before it's shown, with the round's new multiplier: 0 if the hop is lost.</summary>
     public Action<float>? OnDecided { get; set; }
 
     public Action<bool, float>? OnGameCompleted { get; set; }
@@ -45,7 +45,7 @@ public sealed class ZiridurUzovMachine : BaseMachine
 
     public GameState State { get; private set; } = GameState.Preparing;
 
-    /// <summary>-1 at the start, the number of lanes at the finish.</summary>
+    /// <summary>Index of the character's lane: -1 at the start, the number of lanes at the finish.</summary>
     public int CurrentLaneIndex { get; private set; } = -1;
 
     public IReadOnlyList<Lane> Lanes => _activeLanes;
@@ -117,7 +117,7 @@ public sealed class ZiridurUzovMachine : BaseMachine
             ComeBack(staysOnLane: strategy == RetryStrategy.RespawnNextState);
     }
 
-    /// <summary>Ends a lost round without a second chance.</summary>
+    /// <summary>Ends a lost round if no second chance was offered, or the player declined it.</summary>
     public void Restart()
     {
         if (State == GameState.RunnerDied)
@@ -179,7 +179,7 @@ public sealed class ZiridurUzovMachine : BaseMachine
         for (int i = 0; i < count; i++)
         {
             Lane lane = _pool.GetObject(kinds[i % kinds.Length])!;
-            // Nearer lanes are drawn in front.
+            // Put each lane behind the previous one, which is nearer to the player.
             lane.Object.MoveToBack();
             View.Add(lane.Object, i);
             lane.Setup(_laneModels[i], OnLaneMoveRequested, i);
@@ -208,7 +208,7 @@ public sealed class ZiridurUzovMachine : BaseMachine
         _pending = next?.For(this);
     }
 
-    // Scrolls back to the character after the player has dragged the view. It can't be dragged meanwhile.
+    // Scrolls back to the character after the player has dragged the view. Disables dragging meanwhile.
     private Sequence ReturnView()
     {
         Scroll.CancelDrag();
@@ -253,7 +253,7 @@ public sealed class ZiridurUzovMachine : BaseMachine
     private void StepOnLane()
     {
         Lane lane = _activeLanes[CurrentLaneIndex];
-        // The step is drawn even if hay makes the lane safe.
+        // Reading IsDead uses up a result from a shuffled list. Read it even if hay makes the lane safe, or a later hop would get that result.
         _isStepLost = _laneModels[CurrentLaneIndex].IsDead && !lane.IsProtected;
         OnDecided?.Invoke(_isStepLost ? 0 : CurrentMultiplier);
 
@@ -334,7 +334,7 @@ public sealed class ZiridurUzovMachine : BaseMachine
             Move();
     }
 
-    // The event alone ends nothing: the step must have been drawn as lost.
+    // Ends the round, but only if the result of this hop is a loss: the event alone decides nothing.
     private void OnRunnerDied()
     {
         if (State != GameState.Moving || !_isStepLost)

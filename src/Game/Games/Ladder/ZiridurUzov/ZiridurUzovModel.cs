@@ -6,10 +6,10 @@ namespace Orvel.Games.Ladder.ZiridurUzov;
 
 public enum RetryStrategy
 {
-    /// <summary>No second chance is offered.</summary>
+    /// <summary>The round is lost, and no second chance is offered.</summary>
     RestartFromBeginning = 0,
 
-    /// <summary>The round is paid as if the fatal lane had been passed.</summary>
+    /// <summary>The round ends, and is paid as if the fatal lane had been passed.</summary>
     CollectReward = 1,
 
     /// <summary>The fatal lane counts as passed, and the round goes on.</summary>
@@ -23,14 +23,14 @@ public sealed class ZiridurUzovModel : RewardedClaimEnabledModel
 {
     public const int MostLanes = 150;
 
-    /// <summary>Seconds until the view returns after the player has dragged it.</summary>
+    /// <summary>Seconds until the view returns to the character after the player has dragged it.</summary>
     public float ScrollIntervalSeconds { get; set; }
 
     public RetryStrategy RetryStrategy { get; set; } = RetryStrategy.RespawnNextState;
     public List<long> Bets { get; set; } = [];
     public List<RoadModel> Roads { get; set; } = [];
 
-    /// <summary>The tutorial of the golden hay only appears on lanes with a higher index.</summary>
+    /// <summary>The golden-hay tutorial only appears on lanes with a higher index than this.</summary>
     public int IronHayTutorialMinLane { get; set; } = 4;
 
     /// <summary>Probability of a second-chance offer after an accident, 0 to 1.</summary>

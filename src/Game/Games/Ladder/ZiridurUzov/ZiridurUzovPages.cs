@@ -1,4 +1,4 @@
-// Gallery pages of Ziridur Uzov: the rabbit's road, a lost step, the second-chance offer and the tutorials.
+// Developer gallery pages of Ziridur Uzov: the rabbit's road, a lost step, the second-chance offer and the tutorials.
 using Orvel.App.Models;
 using Orvel.Games.Common.Roads;
 using Orvel.Play.Popups;

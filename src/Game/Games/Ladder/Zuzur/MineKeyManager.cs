@@ -59,7 +59,7 @@ public sealed class MineKeyManager : OrvelBehaviour
             _onKeyCollectCompleted?.Invoke(true);
     }
 
-    /// <summary>Some gems release a key. Once there are no more gems left than missing keys, each gem does.</summary>
+    /// <summary>Some gems release a key, chosen at random. If only just enough gems are left for the missing keys, every gem releases one.</summary>
     public async Task OnCellRevealed(Cell cell, int remainingGemReveals, CancellationToken token)
     {
         if (cell.CellResult != Cell.Result.Gem || IsCompleted)

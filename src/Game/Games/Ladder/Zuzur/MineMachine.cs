@@ -43,7 +43,7 @@ public sealed class MineMachine : BaseMineLogicMachine<MineModel, MineSegmentMod
         Miner.SetMood(Mole.Idle);
     }
 
-    /// <summary>Shows the gems of the last round, where the player has just seen them.</summary>
+    /// <summary>Shows a preview between rounds, with the gems where they were in the last round.</summary>
     public override void PreviewCells() => PreviewCells(_lastGemIndices);
 
     public override void PresetResults() => FillRemainingCells(ActiveCells, RemainingMineCount);
@@ -52,7 +52,7 @@ public sealed class MineMachine : BaseMineLogicMachine<MineModel, MineSegmentMod
     {
         if (result == Cell.Result.ShieldedBomb)
             Cheer(static cell => cell.CellResult == Cell.Result.ShieldedBomb);
-        // With the last mine shielded, only gems are left: the player wins them all.
+        // After a shield has stopped the last mine, only gems are left: the player wins them all.
         while (result == Cell.Result.ShieldedBomb && RemainingMineCount == 0 && RemainingGems > 0)
             LightBox(GemReveals++);
         bool canContinue = await base.ContinueGame(result);

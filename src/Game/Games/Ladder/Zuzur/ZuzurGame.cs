@@ -1,4 +1,4 @@
-// Definition of Zuzur: its configuration, its returns and its screen.
+// Defines Zuzur: its configuration, expected payouts, sounds and screen.
 using Orvel.Play;
 using Orvel.Play.Popups;
 using Orvel.Ui;

@@ -5,7 +5,7 @@ namespace Orvel.Games.Ladder.ClassicTower;
 
 internal sealed class Dawn(Keep keep) : Component
 {
-    /// <summary>As a fraction of the window's height, from the top.</summary>
+    /// <summary>Distance of the horizon from the window's top, as a fraction of the window's height.</summary>
     private const float Horizon = 0.44f;
 
     private const float Parallax = 0.3f, SunX = -470;

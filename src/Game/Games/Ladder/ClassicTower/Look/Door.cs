@@ -8,7 +8,7 @@ internal sealed class Door : BaseCellAnimator
 {
     private const float Width = 150, Height = 180, Hinge = 55, GateSeconds = 0.18f;
 
-    /// <summary>Doors that the player didn't pick show their contents smaller and fainter.</summary>
+    /// <summary>Opacity and scale of the contents behind doors that the player didn't pick.</summary>
     private const float UnpickedAlpha = 0.6f, UnpickedScale = 0.72f;
 
     private static readonly Picture s_glow = Art.Light("tower-door-glow", [0, 0.55f, 1], 0xFFFFF0A0, 0xD0FFD860, 0x00FFC040);
@@ -64,7 +64,7 @@ internal sealed class Door : BaseCellAnimator
     /// <summary>Icon for the offer of a second chance: a shield has put the dragon to sleep.</summary>
     public static SceneObject BuildSleepingDragon() => BuildSleeper(380);
 
-    /// <summary>Scale of a door that has this much room: smaller where many share a floor, never larger than drawn.</summary>
+    /// <summary>Scale at which a door fits into this width, at most 1. Floors with many doors need smaller ones.</summary>
     public static float ScaleIn(float availableWidth) => Math.Min(1, availableWidth / Width);
 
     public override async Task PlayAnimation(Cell cell, Action<Cell> playSound)
@@ -96,7 +96,7 @@ internal sealed class Door : BaseCellAnimator
     private static SceneObject BuildSleeper(float size) =>
         Make.Icon("ClassicTower/dragon-asleep", size).With(Make.Icon("shield", 0.4f * size).Pin(0.8f, 0.2f));
 
-    // Side is -1 for the left leaf, 1 for the right one. Both use the same drawing, which Swing mirrors.
+    // Builds one leaf of the double door: side is -1 for left, 1 for right. Both use the same drawing; Swing mirrors the right one.
     private static SceneObject Leaf(int side)
     {
         SceneObject leaf = Part("leaf");

@@ -49,7 +49,7 @@ public sealed class Keep : Component
     private int _floor;
     private bool _isHighlighted;
 
-    /// <summary>How far the view has scrolled up.</summary>
+    /// <summary>Distance that the view has scrolled up the tower.</summary>
     public float Altitude => Math.Max(0, _view.Rect.Y - _content.LocalPosition.Y);
 
     public static SceneObject Build()
@@ -92,7 +92,7 @@ public sealed class Keep : Component
             .With(keep._window.With(keep._view.With(scroll).With(keep._content), keep._veil));
     }
 
-    /// <summary>Replaces the floors, for another tower.</summary>
+    /// <summary>Rebuilds the floors after the player has selected another tower.</summary>
     public void BuildFloors(int rows, int columns, MineChanceModel prizes)
     {
         foreach (SceneObject old in _floors.Children.ToArray())
@@ -156,7 +156,7 @@ public sealed class Keep : Component
         Vector2 door = _fire.Object.ToLocal(cell.Object.WorldPosition);
         if (cell.IsBomb())
         {
-            // Faster from doors farther away, so the fire always reaches the knight.
+            // Fire from a door farther away flies faster, so it always reaches the knight.
             float distance = door.X - HoistX;
             _fire.Speed = (0.8f * distance, 3.6f * distance);
             _fire.Play(door - new Vector2(30, 10));
@@ -180,7 +180,7 @@ public sealed class Keep : Component
         bool isHighlighted = Object.Lift != null;
         if (_isHighlighted != isHighlighted)
             SetBounds(isHighlighted);
-        // Banners fade out above the board, to leave that space to the buttons of offers.
+        // Fade out banners that are above the board, because offers show their buttons there.
         foreach (SceneObject banner in _banners)
             banner.Alpha = Math.Clamp((_view.Rect.Top - _view.ToLocal(banner.WorldPosition).Y) / 80, 0, 1);
         MoveVeil();

@@ -59,7 +59,7 @@ internal sealed class ClassicTowerPlayTutorial(SceneObject tower, SceneObject pl
     }
 }
 
-/// <summary>Points at the middle door of each of the first floors. <see cref="ClassicTowerMenu"/> stops it when the player hits a dragon.</summary>
+/// <summary>Points at the middle door of each of the first floors. Ends early if the player finds a dragon.</summary>
 internal sealed class ClassicTowerFirstStepTutorial : BaseTutorial
 {
     private readonly ClassicTowerMenu _menu;

@@ -85,7 +85,7 @@ public sealed class Anvil : Component
             _age = 0;
             for (int i = 0; i < count; i++)
             {
-                // Most sparks fly off to the sides, as the hammer blocks their way up.
+                // Most sparks fly off to the sides, because the hammer blocks their way up.
                 float angle = Rng.Range(-0.15f, 1.25f);
                 _speeds[i] = Rng.Range(500f, 2100f) * new Vector2(i % 2 == 0 ? MathF.Cos(angle) : -MathF.Cos(angle), -MathF.Sin(angle));
             }

@@ -11,7 +11,7 @@ internal static class ForgeArt
 
     public static SceneObject Part(string name, float scale = 1) => Make.Drawing(Drawing(name), scale, name);
 
-    /// <summary>A drawing whose pivot is this point, measured from the drawing's top left corner.</summary>
+    /// <summary>Builds a drawing that rotates about the given point, measured from the drawing's top left corner.</summary>
     public static SceneObject Part(string name, float x, float y) => Part(name).Hinged(new Vector2(x, y));
 
     public static SceneObject Hinged(this SceneObject drawing, Vector2 point)

@@ -30,6 +30,6 @@ internal static class ForgeBoard
             });
     }
 
-    // All frames share their bottom edge, so the anvil stays on the ground while the view zooms in.
+    // Builds a layout rectangle for the view. These rectangles share their bottom edge, so the anvil stays in place while the view zooms.
     private static SceneObject Frame(string name, float scale) => new SceneObject(name) { Size = scale * s_size }.Bottom(0);
 }

@@ -32,7 +32,7 @@ internal static class ForgeWorld
         PaintFloor(canvas, halfWidth, height - floor);
         if (width > Units.CanvasWidth + 100)
             PaintStock(canvas, floor);
-        // A sooty tint over everything so far, which the fire's glow then lights up again.
+        // Darken everything painted so far, then light up the middle again with the fire's glow.
         canvas.DrawColor(new Color(0x38140818), SKBlendMode.SrcATop);
         Landscape.Glow(canvas, 0, -260, 1250, new(0x66FF6A14));
         canvas.DrawStanding(Drawing("furnace"), 0, 0);

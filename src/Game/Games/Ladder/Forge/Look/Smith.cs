@@ -7,7 +7,7 @@ namespace Orvel.Games.Ladder.Forge;
 
 public sealed class Smith : Component
 {
-    /// <summary>When the hammer lands, as the progress of the state "Hit".</summary>
+    /// <summary>Progress of the "Hit" animation at which the hammer lands, 0 to 1.</summary>
     private const float ImpactAt = 0.82f;
 
     /// <summary>Board coordinates of the belt. Eyes and right shoulder are measured from the belt.</summary>
@@ -28,8 +28,8 @@ public sealed class Smith : Component
     /// <summary>No strike or reaction is playing: the smith waits, or holds the pose that ended the round.</summary>
     public bool IsAtRest => _animator.State is "Idle" or "Proud" or "Dejected";
 
-    /// <summary>Returns the part of the smith behind the anvil. The origin of both parts is the board's top left corner.</summary>
-    /// <param name="arms">The part in front of the anvil: arms and head, with the sword.</param>
+    /// <summary>Builds the smith in two parts, because the anvil is between them. Returns the part behind the anvil.</summary>
+    /// <param name="arms">The part in front of the anvil: arms, head and sword.</param>
     public static SceneObject Build(SceneObject sword, out SceneObject arms)
     {
         var smith = new Smith { _sword = sword };
@@ -130,7 +130,7 @@ public sealed class Smith : Component
         _rightPlate.Rotation = -22;
         _hammer.Position = _pose.Hand.ToScene();
         _hammer.Rotation = _pose.Hammer;
-        // Rounded, since a smoothed pose never quite reaches its target: a large sword that really stands still is cheap to draw.
+        // Round to whole pixels and degrees. The smoothed pose never quite reaches its target, and a sword that keeps moving is slow to draw.
         _sword.Position = _fist.Position = Vector2.Round(_pose.Grip.ToScene());
         _sword.Rotation = _fist.Rotation = MathF.Round(_pose.Sword);
         // A raised sword gets smaller, as if leaning away from the player, so its tip doesn't cover the multipliers.
@@ -145,7 +145,7 @@ public sealed class Smith : Component
         return part;
     }
 
-    // Eased progress within one part of a state, such as from 0.1 to 0.5 of its duration.
+    // Eased progress within a part of an animation, for example between 0.1 and 0.5 of its duration.
     private static float Phase(float progress, float from, float to, Ease ease) => ease.At(Math.Clamp((progress - from) / (to - from), 0, 1));
 
     private void AddStates() => _animator.States.AddRange(
@@ -182,7 +182,7 @@ public sealed class Smith : Component
 
     private void Settle(in SmithPose target) => _pose = _pose.Towards(target, SmoothingFactor(9));
 
-    // The same for success and failure: nothing may give the result away before the hammer lands.
+    // The strike, from the raised hammer to the impact. It looks the same for success and failure, so it can't give the result away.
     private SmithPose Hitting(float progress)
     {
         float shake = 1.5f * MathF.Sin(70 * progress);

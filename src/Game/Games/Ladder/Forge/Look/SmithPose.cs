@@ -19,7 +19,7 @@ internal readonly record struct SmithPose(
         Elbow: new(300, 596), Hand: new(226, 510), Hammer: 94, GripElbow: new(846, 574), Grip: new(880, 702),
         Gaze: new(-0.3f, 0.9f), Lid: 0.12f, Frown: 0.15f, Mouth: 0.3f, Smile: 0.45f);
 
-    /// <summary>Crouches for a moment before the hammer or the sword goes up.</summary>
+    /// <summary>A short crouch, just before the smith raises the hammer or the sword.</summary>
     public static readonly SmithPose Dipped = Ready with
     {
         Elbow = new(300, 616),

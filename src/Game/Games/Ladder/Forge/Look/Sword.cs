@@ -13,7 +13,7 @@ public sealed class Sword : Component
     /// <summary>Size of every sword picture, and where on it the hand holds the sword.</summary>
     public static readonly Vector2 Size = new(840, 240), Grip = new(714, 120);
 
-    // Where the picture breaks into pieces, from left to right.
+    // Horizontal positions in the sword's picture at which it breaks into pieces.
     private static readonly float[] s_cracks = [0, 250, 370, 490, 600, 840];
 
     // Where each piece lands, in board coordinates, and how far it turns on the way, in degrees.
@@ -64,7 +64,7 @@ public sealed class Sword : Component
         _gleam.Active = step >= 3;
         if (step > 0 || !isNew || !IsActive)
             return;
-        // Slides a new bar onto the anvil.
+        // Slide a raw metal bar, the next sword, onto the anvil.
         _blade.Alpha = 0;
         _blade.Position = new Vector2(70, 0);
         _blade.FadeTo(1, 0.15f);
@@ -85,7 +85,7 @@ public sealed class Sword : Component
             float rise = 240 + 110 * (index * 2 % 3);
             Tween.Value(0f, 1f, 0.62f + 0.05f * (index * 3 % 5), progress =>
             {
-                // A high arc, and a small hop after landing.
+                // Each piece flies in a high arc and hops once after landing.
                 float flight = Math.Min(1, progress / 0.8f);
                 float hop = Math.Max(0, (progress - 0.8f) / 0.2f);
                 float height = 4 * rise * flight * (1 - flight) + 90 * hop * (1 - hop);

@@ -15,7 +15,7 @@ internal static class ForgeTutorials
         SceneObject board = menu.Machine.Object;
         group.Object
             .With(new ClickTutorial { ButtonToClick = group.Go.Object, HighlightObjects = [board], Description = "FORGE.TUTORIAL.PLAY" })
-            // Either button ends this tutorial, as both are good choices.
+            // Pressing either button ends this tutorial, because both are good choices.
             .With(new MultiButtonsClickTutorial
             {
                 TutorialType = TutorialType.Collect,

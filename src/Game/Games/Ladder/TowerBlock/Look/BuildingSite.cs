@@ -95,7 +95,7 @@ internal static class BuildingSite
             pier.Picture = Object.Clip ? s_fading : Named("pier");
         }
 
-        // The pier with faded edges, so it doesn't look cut off.
+        // Paints the pier with faded edges, so it doesn't look cut off.
         private static void PaintFading(SKCanvas canvas, float width, float height)
         {
             canvas.SaveLayer();

@@ -5,7 +5,7 @@ namespace Orvel.Games.Ladder.TowerBlock;
 
 internal sealed class Harbour
 {
-    /// <summary>Distance from the top of each picture, the hills and the town, to its waterline.</summary>
+    /// <summary>Distances from the top of the hills' and the town's pictures down to the waterline.</summary>
     public const float HillsHeight = 440, TownHeight = 300;
 
     private const float Horizon = -150, Quay = -300, SeaDepth = 1500, Houses = 7, AirwayWidth = 5000;
@@ -101,7 +101,7 @@ internal sealed class Harbour
         canvas.Restore();
     }
 
-    // Painted hazy, so that the tower's floors stand out in front of the houses.
+    // Paints the town's houses with a haze over them, so the tower stands out in front.
     private static void PaintHouses(SKCanvas canvas, float halfWidth)
     {
         const float scale = 0.8f, step = 130 * scale;

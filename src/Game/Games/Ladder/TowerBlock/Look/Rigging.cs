@@ -16,7 +16,7 @@ internal sealed class Rigging(
     protected override void OnLateUpdate()
     {
         trolley.Position = trolley.Position with { X = arm.Position.X };
-        // Without a load the slings hang close together.
+        // The slings hang close together while the hook carries no block.
         float slingsWidth = crane.AttachedBlock == null ? 0.2f : 1;
         slings.Scale = new Vector2(float.Lerp(slings.Scale.X, slingsWidth, Math.Min(1, 24 * Time.Delta)), 1);
         Invalidate();

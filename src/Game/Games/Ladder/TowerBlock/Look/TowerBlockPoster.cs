@@ -40,7 +40,7 @@ internal static class TowerBlockPoster
         canvas.DrawStanding("beaver-hat", 182, 676);
     }
 
-    // On a separate layer, or the haze over the hills and the town would cover the sky too.
+    // Paints the hills or the town on a separate layer, or their haze would cover the sky too.
     private static void PaintLayer(SKCanvas canvas, float top, Action<SKCanvas, float, float> paint)
     {
         canvas.SaveLayer();

@@ -71,7 +71,7 @@ internal sealed class Boulder(RollingObstacleProp roll) : Graphic
                 Vector3 q = Vector3.Transform(b, rotation);
                 Vector3 r = Vector3.Transform(c, rotation);
                 Vector3 normal = Vector3.Normalize(Vector3.Cross(q - p, r - p));
-                // Skips facets that face away. The outline also skips those that face the player, as it would be hidden there.
+                // Skip facets that face away. For the outline, also skip those that face the player, because the boulder itself covers them.
                 if (normal.Z <= 0 || (isOutline && normal.Z > 0.62f))
                     continue;
                 float light = Vector3.Dot(normal, s_sun);
@@ -166,7 +166,7 @@ internal sealed class Boulder(RollingObstacleProp roll) : Graphic
         }
         return [.. facets];
 
-        // Depends only on the corner's position, so neighbouring facets still meet.
+        // Moves a corner in or out by an amount that depends only on its position, so neighbouring facets still meet.
         static Vector3 Displace(Vector3 corner)
         {
             Vector3 unit = Vector3.Normalize(corner);

@@ -58,7 +58,9 @@ internal static class Canyon
         return part.At(x, y);
     }
 
-    /// <param name="track">Shakes as boulders pass. The road, walls and scenery shake with it; the large pictures don't, because moving them is slow.</param>
+    /// <param name="track">
+    /// Object that shakes when boulders pass. Road, walls and scenery shake with it; the large pictures don't, because moving them is slow.
+    /// </param>
     public static SceneObject Build(SceneObject board, SceneObject track, out PropSpawner props, out Road road)
     {
         Picture[] scenery = [Drawing("cactus"), Drawing("pear"), Drawing("stones"), Drawing("skull"), Drawing("wheel")];
@@ -83,10 +85,10 @@ internal static class Canyon
     private static PropPath LanePath(int lane) =>
         Path((lane - 1) * LaneWidth, Far, RollSeconds, static time => 0.2f * time + 0.8f * MathF.Pow(time, 5.5f));
 
-    // Scenery beside the road moves as fast as the ground.
+    // The path of scenery beside the road, which moves as fast as the ground.
     private static PropPath RoadsidePath(float offset)
     {
-        // Distances from the player, in bands of the road.
+        // Distances from the player at which scenery appears and disappears, in road bands (see Road.Bands).
         const float First = 20, Last = 0.9f;
         float far = Road.Scale(First);
         return Path(offset, far, (First - Last) / Road.Speed, time => (Road.Scale(float.Lerp(First, Last, time)) - far) / (Near - far));

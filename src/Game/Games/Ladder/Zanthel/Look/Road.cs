@@ -48,10 +48,10 @@ internal static class Ground
 
 public sealed class Road : Graphic
 {
-    /// <summary>Distance from the player to the horizon. A band is the road's unit of length.</summary>
+    /// <summary>Distance from the player to the horizon, in bands. A band is this game's unit of length along the road.</summary>
     public const int Bands = 22;
 
-    /// <summary>Bands per second while the goat runs.</summary>
+    /// <summary>The goat's speed, in road bands per second (see Bands).</summary>
     public const float Speed = 7;
 
     private const float HalfWidth = 1.56f * LaneWidth;
@@ -65,12 +65,12 @@ public sealed class Road : Graphic
 
     public bool IsScrolling { get; set; }
 
-    /// <summary>Distance that the goat has run, in bands.</summary>
+    /// <summary>Distance that the goat has run, in road bands (see Bands).</summary>
     public float Travelled { get; private set; } = Walls.AtRest;
 
     public override float Overflow => 6000;
 
-    /// <summary>Scale of an object on the road, by its distance from the player in bands.</summary>
+    /// <summary>Scale of an object on the road, by its distance from the player in road bands (see Bands).</summary>
     public static float Scale(float band) => band <= 0.5f ? 6 : Math.Min(6, 3.2f / band - 0.13f);
 
     /// <summary>Paints the stones and grass, with the road's vanishing point at the origin.</summary>
@@ -180,7 +180,7 @@ public sealed class Road : Graphic
         canvas.Restore();
     }
 
-    // Overlapping wedges give the light soft edges. The picture ends where the light has faded out.
+    // Paints the sunlight on a lane, as overlapping wedges that give it soft edges.
     private static Picture SunPath(int lane)
     {
         const float Wide = 1160, High = 1310;

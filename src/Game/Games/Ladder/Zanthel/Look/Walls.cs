@@ -5,16 +5,16 @@ namespace Orvel.Games.Ladder.Zanthel;
 
 internal sealed class Walls(Road road) : Graphic
 {
-    /// <summary>Position on the road when the game opens, in bands. Chosen for a good view of the walls.</summary>
+    /// <summary>Position of the goat when the game opens, in road bands (see Road.Bands). Chosen for a good view of the walls.</summary>
     public const float AtRest = 0.9f;
 
-    // Buttresses in sight on each side, and how many different shapes they have.
+    // Number of buttresses visible on each side, and number of different shapes.
     private const int Count = 12, Shapes = 4;
 
     // Distance of the walls from the middle of the road.
     private const float Foot = 640;
 
-    // Distance between two buttresses, in bands of the road.
+    // Distance between two buttresses, in road bands (see Road.Bands).
     private const float Step = (float)Road.Bands / Count;
 
     // Height of a buttress above its foot, and depth of its shadow and plants below it.
@@ -27,7 +27,7 @@ internal sealed class Walls(Road road) : Graphic
     private static readonly SKPath s_tealFlags = Flags(0);
     private static readonly SKPath s_yellowFlags = Flags(1);
 
-    // Pixels of the buttresses, kept while the goat stands still: only the bridges move then.
+    // Buttresses rendered to images. Reused while the goat stands still, because then only the bridges move.
     private readonly CachedButtress?[] _cache = new CachedButtress?[2 * (Count + 1)];
     private (SKMatrix, float) _lastView;
 
@@ -36,7 +36,7 @@ internal sealed class Walls(Road road) : Graphic
     /// <summary>Paints both walls, with the road's vanishing point at the origin.</summary>
     public static void Paint(SKCanvas canvas, float travelled) => Paint(canvas, travelled, cache: null);
 
-    /// <param name="cache">Buttresses painted earlier for this view. Missing ones are added. Null paints without a cache.</param>
+    /// <param name="cache">Images of buttresses painted earlier for this view; missing ones are added. Null to paint without a cache.</param>
     private static void Paint(SKCanvas canvas, float travelled, CachedButtress?[]? cache)
     {
         int passed = (int)(travelled / Step);
@@ -47,14 +47,14 @@ internal sealed class Walls(Road road) : Graphic
             float nextScale = Road.Scale(band - Step);
             if (scale is < 0.035f or > 4.6f)
                 continue;
-            // Each buttress keeps its number, and with it its shape, as it comes nearer.
+            // Number the buttresses by their place on the road, so each keeps its shape as it comes nearer.
             int number = i + passed;
             float haze = 1 / (1 + 7 * scale);
             foreach (int side in (ReadOnlySpan<int>)[-1, 1])
             {
                 canvas.Save();
                 canvas.Scale(side, 1);
-                // Clip away what the next buttress covers.
+                // Don't paint the part that the next buttress covers.
                 float end = nextScale > 4.6f ? 6000 : (Foot + 440) * nextScale;
                 canvas.ClipRect(new SKRect(Foot * scale - 2, (Depth - Above) * scale, end, (Depth + Below) * scale));
                 if (!canvas.IsClipEmpty)
@@ -80,7 +80,7 @@ internal sealed class Walls(Road road) : Graphic
     {
         canvas.Save();
         canvas.Translate(width / 2, height / 2);
-        // Cache the pixels when two frames in a row show the same view. A graphics card needs no cache.
+        // Cache the buttresses if this frame shows the same view as the last one. With a graphics card, painting is fast enough without a cache.
         (SKMatrix, float) view = (canvas.TotalMatrix, road.Travelled);
         bool isCached = view == _lastView && canvas.Surface is { Context: null };
         _lastView = view;
@@ -131,7 +131,7 @@ internal sealed class Walls(Road road) : Graphic
         return path.Detach();
     }
 
-    /// <summary>A buttress as pixels, with their position on the canvas.</summary>
+    /// <summary>A buttress rendered to an image, with the image's position on the canvas.</summary>
     private sealed record CachedButtress(SKImage Image, int Left, int Top) : IDisposable
     {
         public static CachedButtress Of(SKCanvas canvas, Buttress buttress, float scale, float haze)
@@ -287,7 +287,7 @@ internal sealed class Walls(Road road) : Graphic
             {
                 if (column.X > end)
                     continue;
-                // Painted without antialiasing: the smooth shapes of the light cover its edges.
+                // Drawn without antialiasing, which is faster. The antialiased shapes drawn next cover the rough edges.
                 canvas.DrawPath(column.Face, s_facePaint);
                 if (!isDetailed && column.X > DetailedWidth)
                     continue;

@@ -301,7 +301,7 @@ public sealed class ZanthelCharacter : BaseCharacter
             _scarf.Scale = new Vector2(_isBack ? 0.74f : 0.96f);
         }
 
-        /// <summary>Lets the scarf's ends flutter in the wind.</summary>
+        /// <summary>Moves the ends of the scarf, which flutter more the stronger the wind.</summary>
         public void Blow(float time, float wind)
         {
             for (int i = 0; i < 2; i++)

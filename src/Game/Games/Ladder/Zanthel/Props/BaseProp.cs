@@ -77,7 +77,7 @@ public sealed class SpriteProp(Image image) : BaseProp
     }
 }
 
-/// <summary>A rolling boulder. Whether it hits the goat is decided before it starts, not by a collision.</summary>
+/// <summary>A rolling boulder. Whether it hits the goat is decided before it starts, not by collision detection.</summary>
 public sealed class RollingObstacleProp : BaseProp
 {
     private const float SecondsAfterHit = 1;

@@ -23,7 +23,7 @@ public sealed class PropSpawner(params PropSpawner.SpawnProfile[] profiles) : Co
         _pool?.GetActiveObjects().ForEach(static prop => prop.PauseMovement());
     }
 
-    /// <summary>Spawns no more props, but lets those on their way move on.</summary>
+    /// <summary>Spawns no more props. Those already on the road keep moving.</summary>
     public void StopSpawning() => _isSpawning = false;
 
     protected override void OnCreated()
@@ -65,7 +65,7 @@ public sealed class ObstacleSpawner(Func<SceneObject> template, IReadOnlyList<Pr
 
     private ObjectPool<RollingObstacleProp> _pool = null!;
 
-    /// <summary>Rolls an obstacle down each of these lanes and waits until all are gone. One in the runner's lane hits the runner.</summary>
+    /// <summary>Rolls an obstacle down each given lane and waits until all are gone. An obstacle in the runner's lane hits the runner.</summary>
     public Task PlayAsync(IReadOnlyList<int> laneIndexes, int runnerLane, Action onHit, CancellationToken token)
     {
         List<RollingObstacleProp> rolling = [];

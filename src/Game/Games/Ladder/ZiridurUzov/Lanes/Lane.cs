@@ -8,18 +8,18 @@ using static Orvel.Games.Ladder.ZiridurUzov.RoadArt;
 
 namespace Orvel.Games.Ladder.ZiridurUzov;
 
-/// <summary>The golden hay, which makes a lane safe. The player gets it for watching a video.</summary>
+/// <summary>State of the golden hay, which makes a lane safe. The player gets it for watching a rewarded video.</summary>
 public enum GoldenHayState
 {
     /// <summary>The hay lies on the lane and makes it safe.</summary>
     Active = 0,
 
-    /// <summary>The hay is offered for watching a video.</summary>
+    /// <summary>The hay is offered to the player, who must watch a rewarded video to get it.</summary>
     Ready = 1,
 
     InActive = 2,
 
-    /// <summary>The tutorial presents the hay. The lane is already safe.</summary>
+    /// <summary>A tutorial explains the hay, which already lies on the lane and makes it safe.</summary>
     Tutorial = 3,
 }
 
@@ -117,10 +117,10 @@ public class Lane : OrvelBehaviour
         Setup(_lane, _onMoveRequested, _laneIndex);
     }
 
-    /// <summary>Called as the character hops onto this lane.</summary>
+    /// <summary>Called when the character hops onto this lane. Returns this lane.</summary>
     public virtual Lane Land() => this;
 
-    /// <summary>Called as the character hops on to the next lane.</summary>
+    /// <summary>Called when the character leaves this lane for the next. Returns this lane.</summary>
     public virtual Lane Pass() => this;
 
     /// <summary>Sends vehicles along the lane, one after another with a pause.</summary>
@@ -142,8 +142,8 @@ public class Lane : OrvelBehaviour
     public void Stop() => _loopEnabled = false;
 
     /// <summary>
-    /// Builds up suspense before the result, in the same way whatever was drawn: a vehicle gets ready to charge.
-    /// If the current one is already past the barrier, it speeds away, and the spare one takes its place.
+    /// Builds up suspense before the result is shown: a vehicle gets ready to charge, whether the step is safe or lost.
+    /// If the current vehicle is already past the barrier, it speeds away, and the spare vehicle takes its place.
     /// </summary>
     public void WindUp()
     {
@@ -163,7 +163,7 @@ public class Lane : OrvelBehaviour
         Car.WindUp();
     }
 
-    /// <summary>Shows what was drawn for the step on this lane.</summary>
+    /// <summary>Shows the result of the step: the vehicle stops at the barrier or runs the character over.</summary>
     /// <param name="isRespawn">True after a second chance, which is always safe.</param>
     public virtual void HandleCarMove(bool willCollide, bool isRespawn)
     {
@@ -173,7 +173,7 @@ public class Lane : OrvelBehaviour
             HandleNormalMove();
     }
 
-    /// <summary>Offers the golden hay, if it was drawn for this lane.</summary>
+    /// <summary>Offers the golden hay, if this lane was randomly chosen to have it.</summary>
     public void PrepareAsNextLane()
     {
         if (!_lane.IsGolden)
@@ -184,7 +184,6 @@ public class Lane : OrvelBehaviour
         TooltipManager.Instance.ShowTooltip(new Tooltip.Args(Text("GOLDEN_HAY.TOOLTIP"), _tip, Tooltip.Placement.Top, 2));
     }
 
-    /// <summary>Highlights the lane as the next one to hop on.</summary>
     public void MarkAsNext()
     {
         _nextMark.Active = true;
@@ -234,10 +233,10 @@ public class Lane : OrvelBehaviour
 
     protected virtual SceneObject BuildBarrier() => Part("barrier");
 
-    /// <summary>The place on which the character lands.</summary>
+    /// <summary>Builds the crossing, on which the character lands.</summary>
     protected virtual SceneObject BuildCrossing() => OnCrossing(Heavy("crossing"));
 
-    /// <summary>The glowing landing place of the next lane.</summary>
+    /// <summary>Builds the glow that marks the crossing of the next lane.</summary>
     protected virtual SceneObject BuildNextMark() => OnCrossing(Part("crossing-lit"));
 
     protected virtual SceneObject? BuildExtras() => null;
@@ -289,7 +288,7 @@ public class Lane : OrvelBehaviour
             { GoldenHayState.Tutorial, bale, video },
         };
         _goldenHayVisuals.State = GoldenHay;
-        // The next lane is drawn smaller, but its tooltip should have the usual size.
+        // The next lane appears smaller than the current one. Scale the tooltip up, so it has its usual size.
         _tip = new SceneObject("Tip") { Size = Shrink * video.Size, Scale = new Vector2(1 / Shrink) };
         GoldenHayRect = new SceneObject("GoldenHay") { Size = video.Size }.With(bale, bubble, video);
         return new SceneObject("HayPlace") { Size = video.Size }.At(BarrierX + 20, RoadY + 122).With(GoldenHayRect, _tip);

@@ -8,7 +8,7 @@ public enum VehicleDestination { Start = 0, End = 1, Barrier = 2 }
 /// <summary>The object's origin is on the road, below the vehicle's front.</summary>
 public abstract class Vehicle : OrvelBehaviour
 {
-    /// <summary>Canvas units per second.</summary>
+    /// <summary>Speed of a vehicle that doesn't stop for the character, in canvas units per second.</summary>
     public const float KillSpeed = 2500;
 
     private const float MinSpeed = 250;
@@ -33,7 +33,7 @@ public abstract class Vehicle : OrvelBehaviour
 
     protected SceneObject[] Vehicles { get; private set; } = [];
 
-    /// <summary>Everything that tilts when the vehicle brakes or starts.</summary>
+    /// <summary>Parent of the parts that tilt when the vehicle brakes or starts.</summary>
     protected SceneObject Body { get; } = new("Body");
 
     public int ActiveVehicleIndex { get; private set; } = -1;
@@ -41,12 +41,12 @@ public abstract class Vehicle : OrvelBehaviour
     /// <summary>True once the vehicle can no longer stop at the barrier.</summary>
     public bool IsPastBarrier => Object.Position.X < StopX - 1;
 
-    // Positions out of sight, right and left of the window.
+    // Positions outside the window: to the right, where vehicles start, and to the left.
     private float StartX => Math.Max(RunUpX + 100, EdgeX(Scene.Root.WorldRect.Right) + 40);
     private float EndX => EdgeX(Scene.Root.WorldRect.X) - Length;
 
-    /// <param name="eyes">Centre of the driver's eyes, from the top left corner of each drawing.</param>
-    /// <param name="skins">Names of the drawings, of which one is shown at a time.</param>
+    /// <param name="eyes">Centre of the driver's eyes, measured from the top left corner of the vehicle's drawing.</param>
+    /// <param name="skins">Names of the vehicle's alternative drawings. One is shown at a time.</param>
     public virtual SceneObject Build(Vector2 eyes, params string[] skins)
     {
         Vehicles = [.. skins.Select(static skin => Part(skin, Zoom))];
@@ -63,7 +63,7 @@ public abstract class Vehicle : OrvelBehaviour
             .With(_skid, _streaks, Body.At(0, -15));
     }
 
-    /// <summary>Drives to a destination. Null if the vehicle is there at once.</summary>
+    /// <summary>Drives to a destination. Returns null if the vehicle was placed there directly.</summary>
     public virtual Tween? MoveTo(VehicleDestination destination, bool useKillSpeed)
     {
         Halt();
@@ -100,7 +100,7 @@ public abstract class Vehicle : OrvelBehaviour
         MoveTo(VehicleDestination.End, useKillSpeed: false);
     }
 
-    /// <summary>Gets ready to charge, at the right edge of the picture.</summary>
+    /// <summary>Moves to the right, ready to charge at the character.</summary>
     public virtual void WindUp()
     {
         Halt();
@@ -109,7 +109,7 @@ public abstract class Vehicle : OrvelBehaviour
         Body.RotateTo(-3, BackSeconds);
     }
 
-    /// <summary>Drives out of sight, on the nearer side.</summary>
+    /// <summary>Drives out of sight: on to the left if it's past the barrier, otherwise back to the right.</summary>
     public void Leave()
     {
         Halt();

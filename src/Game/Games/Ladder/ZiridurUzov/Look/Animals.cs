@@ -12,7 +12,10 @@ internal static class Animals
     public static readonly Animal Penguin = new("penguin", 1, typeof(Lane), typeof(Lane), typeof(WaterLane), typeof(Lane));
     public static readonly Animal Rabbit = new("rabbit", 1.335f, typeof(FolwickLane));
 
-    /// <summary>The parts from back to front, each with its top left corner on the sheet. A pair has a mirrored second part.</summary>
+    /// <summary>
+    /// The body parts from back to front, each with its top left corner on the sheet. <c>IsPair</c> adds a mirrored copy, such as the
+    /// other ear.
+    /// </summary>
     public static readonly (string Name, Vector2 Corner, bool IsPair)[] Sheet =
         [
             ("foot", new(56, 284), true),
@@ -22,15 +25,15 @@ internal static class Animals
             ("head", new(30, 84), false),
         ];
 
-    /// <summary>The point between the feet, on the sheet.</summary>
+    /// <summary>The point between the feet, on the animal's drawing sheet.</summary>
     public static readonly Vector2 Feet = new(121, 312);
 
-    /// <summary>The point between the eyes, on the sheet.</summary>
+    /// <summary>The point between the eyes, on the animal's drawing sheet.</summary>
     public static readonly Vector2 Eyes = new(128, 148);
 
     public static IReadOnlyList<BaseCharacterData> All { get; } = [Data(0, Penguin, top: 30), Data(1, Rabbit, top: -2)];
 
-    /// <summary>Paints an animal in the layout of its sheet, 240 x 320.</summary>
+    /// <summary>Paints an animal with its parts in place, 240 x 320 in size.</summary>
     public static void Paint(SKCanvas canvas, Animal animal, string eyes = "eyes", bool isHeadOnly = false)
     {
         foreach ((string name, Vector2 corner, bool isPair) in isHeadOnly ? Sheet[^2..] : Sheet)

@@ -28,14 +28,14 @@ internal static class RoadArt
 
     public static readonly Color Grass = new(0xFF86CC58);
 
-    /// <summary>Horizontal position of the crossing's middle. The crossing runs diagonally, so it depends on the height on the lane.</summary>
+    /// <summary>Horizontal position of the crossing's middle at this height on a lane. The crossing runs diagonally.</summary>
     public static float CrossingX(float height) => height * (Vanishing.X - Near.X) / (Vanishing.Y - Near.Y);
 
     public static Picture Named(string name) => Picture.Named("ZiridurUzov/" + name);
 
     public static SceneObject Part(string name, float scale = 1) => Make.Drawing(Named(name), scale, name);
 
-    /// <summary>A large drawing on the road. It renders in the background, because rendering all of them would take longer than a frame.</summary>
+    /// <summary>A large drawing on the road. Rendered on a worker thread, because all of them together take longer than a frame.</summary>
     public static SceneObject Heavy(string name, float scale = 1) =>
         new(name) { Size = Named(name).Size * scale, Components = { new Image(Named(name)) { RendersInBackground = true } } };
 

@@ -3,13 +3,16 @@ using static Orvel.Games.Ladder.ZiridurUzov.RoadArt;
 
 namespace Orvel.Games.Ladder.ZiridurUzov;
 
-/// <summary>Places the lanes and the character in perspective. Only an invisible rail is scrolled: its position says which lane is nearest.</summary>
+/// <summary>
+/// Places the lanes and the character in perspective. Scrolling moves only an invisible object, the rail, whose position says which lane
+/// is nearest.
+/// </summary>
 public sealed class RoadView(SceneObject rail, SceneObject runner) : Component
 {
-    /// <summary>Scroll distance of the rail per lane.</summary>
+    /// <summary>Distance to scroll from one lane to the next.</summary>
     public const float Step = 260;
 
-    // Range of the visible lanes, relative to the nearest one.
+    // Range in which objects are visible, in lanes from the nearest one.
     private const float Farthest = 4, Nearest = -0.99f;
 
     private readonly List<(SceneObject Object, float Lane)> _items = [];
@@ -18,12 +21,12 @@ public sealed class RoadView(SceneObject rail, SceneObject runner) : Component
 
     public SceneObject Rail => rail;
 
-    /// <summary>The lane on which the character stands, -1 at the start. Between two lanes during a hop.</summary>
+    /// <summary>Index of the character's lane, -1 at the start. A fraction during a hop.</summary>
     public float RunnerLane { get => _runnerLane; set => Put(runner, _runnerLane = value); }
 
     private float NearestLane => -rail.Position.Y / Step - 1;
 
-    /// <summary>The rail's position at which a lane is the nearest.</summary>
+    /// <summary>Y to which the invisible rail must scroll to make this lane the nearest.</summary>
     public static float RailY(int lane) => -Step * (lane + 1);
 
     /// <summary>Places an object on a lane, and keeps it there as the view scrolls.</summary>

@@ -7,7 +7,7 @@ using static Orvel.Games.Ladder.ZiridurUzov.RoadArt;
 
 namespace Orvel.Games.Ladder.ZiridurUzov;
 
-/// <summary>Keeps the road and its surroundings aligned with the board. The road is part of the world, because it fills the window.</summary>
+/// <summary>Keeps the road and the landscape aligned with the board. The road isn't inside the board, because it fills the whole window.</summary>
 internal sealed class RoadWorld(SceneObject board, SceneObject far, SceneObject stage, SceneObject near) : Component
 {
     // Positions of the distant hills and of the near meadow, relative to the board, and the heights of their pictures.
@@ -76,7 +76,7 @@ internal sealed class RoadWorld(SceneObject board, SceneObject far, SceneObject 
             Confetti = confetti,
             Shaker = shaker,
         };
-        // The area that the tutorials' host character stays clear of.
+        // The machine's size is the area that the tutorials' host character stays clear of.
         SceneObject row = new SceneObject("Machine") { Size = new Vector2(Units.CanvasWidth, 560), Components = { machine } }.At(0, -240);
         board = new SceneObject("Board")
         {
@@ -184,7 +184,7 @@ internal sealed class RoadWorld(SceneObject board, SceneObject far, SceneObject 
         near.Position = new Vector2(0, y + NearMeadow * scale + NearRise);
     }
 
-    // A layout of the view, zoomed in on the crossing.
+    // A layout rectangle for the view. A zoom above 1 moves the view closer to the crossing.
     private static SceneObject Layout(float zoom) => new("Layout")
     {
         Size = new Vector2(Units.CanvasWidth, BoardHeight),

@@ -71,7 +71,7 @@ public sealed class ZiridurUzovCharacter(Animal animal) : BaseCharacter
         }
     }
 
-    /// <summary>Shows that the danger is over, as the vehicle has stopped.</summary>
+    /// <summary>Plays the animal's relief after the vehicle has stopped.</summary>
     public void ShowRelief() => _animator.Play("Relief");
 
     /// <summary>Flaps through the air on the way back to the start.</summary>
@@ -79,7 +79,7 @@ public sealed class ZiridurUzovCharacter(Animal animal) : BaseCharacter
 
     public void MakeSound() => Sounds.Play(Rng.Value < 0.5f ? ZiridurUzovSounds.Chirp : ZiridurUzovSounds.Chatter, animal.Voice);
 
-    /// <summary>Reports that a vehicle has reached the animal.</summary>
+    /// <summary>Reports that a vehicle has hit the animal.</summary>
     public void TriggerDeath() => new RunnerDiedEvent().Raise();
 
     private SceneObject Rig(string firstState)
@@ -137,7 +137,7 @@ public sealed class ZiridurUzovCharacter(Animal animal) : BaseCharacter
         ShowRelief();
     }
 
-    // Builds a part that rotates about its joint, placed relative to the joint of its parent. Joints are points on the sheet.
+    // Builds a part that rotates about its joint, placed relative to the joint of its parent. Joints are points on the animal's drawing sheet.
     private SceneObject Limb(string name, Vector2 joint, Vector2 parentJoint)
     {
         Vector2 corner = Array.Find(Animals.Sheet, part => part.Name == name).Corner;
@@ -154,7 +154,7 @@ public sealed class ZiridurUzovCharacter(Animal animal) : BaseCharacter
 
     private static float Arc(float t) => Math.Max(0, MathF.Sin(MathF.PI * t));
 
-    // Looks to the right and to the left, as one does at a road.
+    // Looks right and left, like before crossing a road.
     private void Idle(float t)
     {
         float breath = Wave(t, 2);
@@ -228,7 +228,7 @@ public sealed class ZiridurUzovCharacter(Animal animal) : BaseCharacter
         float air = Math.Min(1, t / 0.8f);
         float landing = Math.Max(0, t - 0.8f) / 0.2f;
         float height = Arc(air);
-        // These offsets make it rotate about its belly instead of its feet.
+        // Offset the animal while it spins, so it rotates about its belly instead of its feet.
         (float sin, float cos) = MathF.SinCos(4 * MathF.PI * air);
         if (air < 1)
         {
@@ -263,7 +263,7 @@ public sealed class ZiridurUzovCharacter(Animal animal) : BaseCharacter
             _stars.Children[i].Position = new Vector2(84 * Wave(t + i / 3f, 1), height + 18 * Wave(t + i / 3f + 0.25f, 1));
     }
 
-    // Angles are in degrees, lengths in canvas units. Without eyes, the animal shows its back.
+    // Angles are in degrees, lengths in canvas units. If <c>eyes</c> is null, the animal is shown from behind.
     private void Pose(
         Picture? eyes, float offsetX = 0, float lift = 0, float stretch = 0, float lean = 0,
         float arms = 0, float nod = 0, float ears = 0, float feet = 0, float look = 0, float scale = 1)

@@ -180,7 +180,7 @@ internal static class Cave
 
     private static void PaintRails(SKCanvas canvas, float halfWidth, float y)
     {
-        // The sleepers, each with a dark outline.
+        // The wooden sleepers under the rails, each with a dark outline.
         for (float x = -120 * MathF.Ceiling(halfWidth / 120); x < halfWidth + 120; x += 120)
         {
             foreach ((float grow, uint color) in (ReadOnlySpan<(float, uint)>)[(6, 0xFF1E0F0A), (0, 0xFF6A4026)])
@@ -199,7 +199,7 @@ internal static class Cave
         }
     }
 
-    // Painted from back to front. Most props only fit into wide windows.
+    // Paints the cave's props from back to front. Most are visible only in wide windows.
     private static void PaintProps(SKCanvas canvas, float halfWidth)
     {
         PaintCrystals(canvas, "mint", -520, 60, 0.8f);

@@ -12,7 +12,7 @@ internal sealed class MineCellAnimator : BaseCellAnimator
     public required SceneObject HiddenOverlay { get; init; }
     public required SceneObject RevealedRoot { get; init; }
 
-    /// <summary>Light in the socket, shown only for the player's own picks.</summary>
+    /// <summary>Glow in the hole under the stone, shown only if the player picked it.</summary>
     public required SceneObject RevealedIcon { get; init; }
 
     public required SceneObject GemIcon { get; init; }
@@ -37,7 +37,7 @@ internal sealed class MineCellAnimator : BaseCellAnimator
     private Sequence ShowAnimation(Cell cell, Action<Cell> playSound)
     {
         PickEffects? effects = cell.IsRevealedByUser ? Object.FindAbove<PickEffects>() : null;
-        // After the last mine is shielded, the remaining gems count as the player's picks too.
+        // After a shield has stopped the last mine, the player wins the remaining gems, so show them like picked ones.
         bool isPick = cell.IsRevealedByUser || !cell.IsBomb() && Object.FindAbove<MineMachine>()!.RemainingGems == 0;
         RevealedRoot.Scale = RevealedIcon.Scale = GemIcon.Scale = BombIcon.Scale = Vector2.Zero;
         RevealedRoot.Active = true;

@@ -95,7 +95,7 @@ public sealed class Mole : Component
             helmetLift: 300 * flight * (1 - flight) + 4, helmetRotation: -14 * flight);
     }
 
-    // The paws move smoothly to their target, so they don't jump when the mood changes.
+    // Sets the mole's pose. The paws move there smoothly, so they don't jump when the mood changes.
     private void Pose(
         Picture face, float tilt, float stretch,
         Vector2 paw, float pawRotation = 0, float helmetLift = 0, float helmetRotation = 0)

@@ -5,7 +5,7 @@ namespace Orvel.Games.Ladder.Zuzur;
 
 internal static class Stone
 {
-    /// <summary>Thickness of a stone's face. A stone can sink in by this much.</summary>
+    /// <summary>Visible thickness of a stone. A pressed stone sinks in by part of it.</summary>
     public const float Depth = 11;
 
     /// <summary>Half the gap between two stones. A tap in the gap counts too.</summary>
@@ -63,7 +63,7 @@ internal static class Stone
         });
     }
 
-    /// <summary>The picture in the second-chance offer.</summary>
+    /// <summary>Builds the picture for the second-chance offer: a mine behind a shield.</summary>
     public static SceneObject BuildShieldedMine() => new SceneObject("ShieldedMine") { Size = new Vector2(360) }
         .With(Within(ZuzurArt.Named("mine"), 0.1f), Shield());
 

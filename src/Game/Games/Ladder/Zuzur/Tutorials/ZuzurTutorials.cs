@@ -40,7 +40,7 @@ internal static class ZuzurTutorials
             });
     }
 
-    // A small board with all cells open, above its highest multiplier.
+    // Builds a small picture of the board with all cells open, above the text of its highest multiplier.
     private static SceneObject Preview(MineRiskModel risk, int boardIndex)
     {
         MineBoard board = risk.Boards[Math.Min(boardIndex, risk.Boards.Count - 1)];
@@ -69,7 +69,7 @@ internal sealed class MineFirstStepTutorial : BaseTutorial
     {
         List<Cell> cells = _machine.ActiveCells;
         Cell target = cells.Find(static cell => cell.CellResult == Cell.Result.Gem) ?? cells[cells.Count / 2];
-        // The pointer's hand also covers a neighbouring stone: highlight the right one.
+        // The tutorial's pointing hand also covers a neighbouring stone, so highlight the stone to tap.
         ApplyHighlight(target.Object);
         SetDescriptionWithPosition(Text("ZUZUR.TUTORIAL.FIRST_STEP"), ScreenAnchorPreset.LowerCenter, new Vector2(0, 400));
         ShowPointer(target.Object, PointerArgs.Hand);

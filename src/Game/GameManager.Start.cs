@@ -53,7 +53,7 @@ public sealed partial class GameManager
         Account.Dispose();
     }
 
-    // If the saved game can't be opened, it stays untouched, so the player can fix it and restart.
+    // Starts the services. If the saved game can't be opened, its file stays untouched, so the player can fix it and restart.
     private async Task StartAsync()
     {
         try
@@ -97,7 +97,7 @@ public sealed partial class GameManager
         ConnectAsync().Forget("connecting to the cloud");
     }
 
-    // Runs in the background once the main menu is open. Ads come last.
+    // Connects the online services in the background, after the main menu has opened. Ads come last.
     private async Task ConnectAsync()
     {
         await Frame.Delay(CloudDelay, Lifetime);
@@ -152,7 +152,8 @@ public sealed partial class GameManager
         _cityService.Initialize();
     }
 
-    // `version` was read before the first fetch, so no change is missed. At worst, one reload is redundant.
+    // Reloads the configuration whenever the remote values change. `version` was read before the first fetch, so no change is missed;
+    // at worst, one reload is redundant.
     private async Task FollowRemoteConfigAsync(DateTime version)
     {
         bool hasChanged = true;

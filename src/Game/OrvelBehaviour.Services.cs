@@ -12,8 +12,8 @@ public abstract partial class OrvelBehaviour
         ServiceManager.TryGet(out IMenuService? menus) && menus.GetMenu(MenuType.Main) is IGameScreen { IsGameRunning: true };
 
     /// <summary>
-    /// True while the player can't see or reach the board, because a tutorial, another screen or another window is in front.
-    /// Timed decisions and notices wait until they return.
+    /// True while the player can't see or reach the board, because a tutorial, another screen or another window is in front. Timed
+    /// decisions and notices wait until the player returns.
     /// </summary>
     protected internal static bool IsPlayerAway => IsPlayerAwayFrom(MenuType.Main);
 

@@ -14,8 +14,8 @@ internal sealed class OtherGames(Func<OrvelApp, string> folderOf) : IOtherGames
         .Select(static app => GameStart.Find(app)!);
 
     /// <summary>
-    /// The player's games have their data folders side by side, named after the apps. A game that runs elsewhere, as in a test or
-    /// in the gallery, keeps the other games inside its own folder, so it never touches the player's data.
+    /// Finds the data folders of all games. The player's games have their folders side by side, named after the apps. In a test or in
+    /// the gallery, the other games get folders inside the running game's own, so they never touch the player's data.
     /// </summary>
     public static OtherGames For(OrvelApp running)
     {
@@ -45,7 +45,8 @@ internal sealed class OtherGames(Func<OrvelApp, string> folderOf) : IOtherGames
         }
     }
 
-    // Cached sounds and pictures outlive a game's runtime, so they'd add up with every switch. Emblems stay for the list of games.
+    // Frees the sounds and pictures of a game that the player has left. They outlive its runtime, so they'd add up with every switch.
+    // Emblems stay for the list of games.
     private static void Forget(GameDefinition game)
     {
         foreach (Clip clip in game.Sounds)

@@ -1,7 +1,10 @@
 // The results of showing an ad.
 namespace Orvel.App;
 
-/// <summary>Only <see cref="Success"/> is a success. An ad network's error that isn't listed here keeps its number.</summary>
+/// <summary>
+/// The result of loading or showing an ad. Any value except <see cref="Success"/> is a failure. Error codes of the ad network that
+/// aren't listed here are passed on as numbers.
+/// </summary>
 public enum StatusCode
 {
     Success = 0,
@@ -51,7 +54,7 @@ public sealed class RewardedVideoShowCompleteArgs(StatusCode status, string plac
     public bool IsSuccess => Status == StatusCode.Success;
 }
 
-/// <summary>A rewarded video was closed or couldn't be shown.</summary>
+/// <summary>Raised when a rewarded video was closed or couldn't be shown.</summary>
 public sealed class RewardedVideoCompleteEvent(RewardedVideoShowCompleteArgs args) : IEvent
 {
     public string EventName => EventNames.RewardedVideoCompleted;

@@ -9,7 +9,7 @@ public enum AuthenticationType
     Apple = 3,
 }
 
-/// <summary>A sign-in succeeded or failed.</summary>
+/// <summary>Raised after each attempt to sign in, successful or not.</summary>
 public readonly record struct LoginCompletedEvent(AuthenticationType AuthType, string UserID, bool IsAccountLinking, string Error) : IEvent
 {
     public string EventName => EventNames.LoginSucceed;

@@ -1,7 +1,7 @@
 // Settings of the hint hand, which points an idle player to the next useful button. Each screen provides its own.
 namespace Orvel.App;
 
-/// <param name="RepeatDelayMs">Extra delay before the next hint if the player pressed another button than the one pointed at.</param>
+/// <param name="RepeatDelayMs">Extra delay before the next hint if the player pressed a different button than the one the hand points at.</param>
 public sealed record ClickAssistConfig(float InactivityDelayMs, float RepeatDelayMs = 15_000, bool SuspendWhenTutorialActive = true);
 
 public abstract class BaseClickAssist(float inactivityDelayMs)
@@ -20,7 +20,7 @@ public abstract class BaseClickAssist(float inactivityDelayMs)
     /// <summary>Returns null while there is nothing to point at.</summary>
     public abstract SceneObject? GetHintTarget();
 
-    /// <summary>False once the player has done what the hand suggests.</summary>
+    /// <summary>Returns false after the player has done what the hand suggests, so that the hand disappears.</summary>
     public virtual bool IsWaitingFor(SceneObject target) => true;
 }
 

@@ -4,8 +4,8 @@ using Orvel.Engine.Storage;
 namespace Orvel.App;
 
 /// <summary>
-/// The operating system releases the lock even after a crash. Create it before the stores that save to the folder:
-/// it's then disposed after their last save.
+/// Create the lock before the stores that save to the folder, so that it's released after their last save. The operating system
+/// releases it even after a crash.
 /// </summary>
 internal sealed class FolderLock : IDisposable
 {
@@ -20,7 +20,7 @@ internal sealed class FolderLock : IDisposable
         return !probe.TryTake(folder);
     }
 
-    /// <summary>False while another window has the folder. True if the folder can't be written to: it then needs no lock.</summary>
+    /// <summary>Returns false while another window holds the lock. A folder that can't be written to needs no lock, so it returns true.</summary>
     public bool TryTake(string? folder = null)
     {
         string? path = null;

@@ -19,13 +19,11 @@ public sealed class GameConfigs : ScriptableSingletonRuntime<GameConfigs>
     [JsonProperty("remote_asset_url")] private string? _remoteAssetUrl;
     private string? _lastMachineJson;
 
-    /// <summary>Raised after the models have been loaded.</summary>
     public event Action? Loaded;
 
-    /// <summary>The program's version, as shown to the player.</summary>
     public static string Version { get; } = typeof(GameConfigs).Assembly.GetName().Version?.ToString(3) ?? "";
 
-    /// <summary>Base address of pictures that aren't shipped with the game, without a slash at the end. Setting an empty one changes nothing.</summary>
+    /// <summary>Base address of pictures that aren't shipped with the game, without a trailing slash. Setting an empty address is ignored.</summary>
     public static string RemoteAssetUrl
     {
         get => Instance._remoteAssetUrl?.TrimEnd('/') ?? "";
@@ -79,7 +77,7 @@ public sealed class GameConfigs : ScriptableSingletonRuntime<GameConfigs>
     public GameModel GetMachine() =>
         Game?.Model ?? throw new InvalidOperationException($"Unknown app type for initialize data model: {OrvelApp}");
 
-    /// <summary>Loads every model again. One that can't be read keeps its current value.</summary>
+    /// <summary>Reloads all configuration models. A model that can't be read keeps its current value.</summary>
     /// <param name="cleanCache">Makes the next load report the game's model as changed, even if it's equal.</param>
     public async Task Load(bool cleanCache)
     {
@@ -88,7 +86,7 @@ public sealed class GameConfigs : ScriptableSingletonRuntime<GameConfigs>
             await Task.WhenAny(RemoteConfigManager.Activated, Frame.Delay(LongestWaitForRemote, ended.Token));
             ended.Cancel();
         }
-        // Save first, so popups shown in this run keep the time they were last shown.
+        // Save first, or reloading would lose when the popups of this run were last shown.
         Save();
         string? storedPopups = PrefsUtils.GetValue(PrefsKeys.AutoLBUser, "");
         Task<bool> machine = Frame.Run(ReadMachine);
@@ -102,7 +100,7 @@ public sealed class GameConfigs : ScriptableSingletonRuntime<GameConfigs>
             _lastMachineJson = null;
     }
 
-    /// <summary>Loads everything again once the remote configuration has been fetched.</summary>
+    /// <summary>Reloads all models after the remote configuration has been fetched.</summary>
     public async Task ReloadFromRemote()
     {
         await RemoteConfigManager.IsSynced;
@@ -122,9 +120,9 @@ public sealed class GameConfigs : ScriptableSingletonRuntime<GameConfigs>
     /// <summary>Loads the configured popups and restores when each was last shown.</summary>
     public void RefreshAutoLB(string? jsonResult)
     {
-        // Copy the configured list: it's shared, and this one gets modified.
+        // Clone the configured list: the original is shared, and the entries are modified below.
         List<AutoPopupUserData> popups = SerializationUtils.DeepClone(RemoteConfigManager.GetConfig<List<AutoPopupUserData>>(RemoteConfigKeys.AutoLB, []));
-        // A remote configuration for a newer version may list popups that this version doesn't have.
+        // Remove unknown popups: a remote configuration for a newer version may list some that this version doesn't have.
         if (popups.RemoveAll(static popup => !Enum.IsDefined(popup.Reason) || !Enum.IsDefined(popup.Type)) > 0)
             Log.Warning($"Ignored entries of \"{RemoteConfigKeys.AutoLB}\" with an unknown reason or type.");
         Guard.Run(() => TakeLastShown(popups, jsonResult), "reading the saved popup schedule");
@@ -175,7 +173,7 @@ public sealed class GameConfigs : ScriptableSingletonRuntime<GameConfigs>
         Read(RemoteConfigKeys.SwapCardModel, new RoundFeatureModel(), value => SwapCardModel = value);
     }
 
-    // Returns whether the game's model has changed since the last load.
+    // Reads the running game's model. Returns whether it has changed since the last load.
     private bool ReadMachine()
     {
         foreach (GameModel more in Game?.MoreModels ?? [])

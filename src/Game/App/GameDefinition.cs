@@ -15,7 +15,6 @@ public sealed class GameAttribute(OrvelApp app) : Attribute
 
 public sealed record GameDefinition
 {
-    /// <summary>The app that opens the game.</summary>
     public required OrvelApp App { get; init; }
 
     /// <summary>The game's name, shown on the boot screen and in the window's title.</summary>
@@ -25,34 +24,35 @@ public sealed record GameDefinition
     public required string Emblem { get; init; }
 
     /// <summary>
-    /// The game's large picture in the list of games: 800 x 1000, opaque, without the name, which is drawn over the lowest 200.
-    /// It's drawn while another game is running, so it can't use the configuration or the account.
+    /// The game's large picture in the list of games: 800 x 1000 and opaque. Leave the lowest 200 free for the name, which the list
+    /// adds. The picture is also painted while another game is running, so it can't use the configuration or the account.
     /// </summary>
     public required Func<Picture> Poster { get; init; }
 
-    /// <summary>The game's configuration model.</summary>
     public required GameModel Model { get; init; }
 
-    /// <summary>More configuration models that only this game uses. Read them with <see cref="GameConfigs.Get{T}"/>.</summary>
+    /// <summary>Additional configuration models that only this game uses. Read them with <see cref="GameConfigs.Get{T}"/>.</summary>
     public IReadOnlyList<GameModel> MoreModels { get; init; } = [];
 
     /// <summary>The game's own sounds. They're preloaded, and tested along with the shared ones.</summary>
     public IReadOnlyList<Clip> Sounds { get; init; } = [];
 
-    /// <summary>Calculates the return to player of each board and risk of a configuration model, from the decks that are dealt.</summary>
+    /// <summary>
+    /// Calculates the return to player for each board and risk of a configuration model, from the lists of results that the rounds use.
+    /// </summary>
     public required Func<object, IEnumerable<GameReturn>> Returns { get; init; }
 
     /// <summary>Registers the game's menus and adds its own objects to the scene.</summary>
     public required Action Build { get; init; }
 
-    /// <summary>"Keno/ball" belongs to Keno. Null for a picture that games share.</summary>
+    /// <summary>Returns the game that a picture belongs to: Keno for "Keno/ball", or null for a picture that games share.</summary>
     public static OrvelApp? OwnerOfPicture(string name) => name.Split('/') is [var folder, _] && Enum.TryParse(folder, out OrvelApp app) ? app : null;
 }
 
-/// <summary>The return to player of one way to play: 0.95 is 95 %.</summary>
+/// <summary>The return to player for one way to play, such as one board and risk. A share of 0.95 is 95 %.</summary>
 public readonly record struct GameReturn(string Name, double Share, int Board = 0, int Risk = 0)
 {
-    /// <summary>The return follows from the game's own rules, as in blackjack. It may exceed 97 %, but never 100 %.</summary>
+    /// <summary>True if the game's own rules fix the return, as in blackjack. Such a return may exceed 97 %, but never 100 %.</summary>
     public bool IsFixedByRules { get; init; }
 }
 

@@ -9,7 +9,7 @@ public sealed partial class GameManager : SingletonBehaviour<GameManager>
 
     public static bool IsApplicationFocus => Runtime.Current.Scene.IsFocused;
 
-    /// <summary>True while the game is ending: components that are deactivated then needn't clean up.</summary>
+    /// <summary>True while the game quits. Components that are deactivated during that time needn't clean up.</summary>
     public static bool IsApplicationQuit => Runtime.Get<Life>().HasQuit;
 
     public AccountViewModel Account { get; } = new();

@@ -34,7 +34,8 @@ public static class RemoteConfigManager
     public static T GetConfig<T>(string configKey, T defaultVal, Action<T>? check = null)
     {
         State state = Current;
-        // If the configuration changes during this call, the outdated value goes into the old cache, which nobody reads any more.
+        // Keep a reference to this cache. If the configuration changes during the call, the outdated value goes into the old cache,
+        // which is no longer used.
         ConcurrentDictionary<string, object?> answers = state.Answers;
         if (answers.TryGetValue(configKey, out object? known))
             return (T)known!;

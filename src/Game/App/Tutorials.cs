@@ -9,7 +9,7 @@ public interface ITutorialService
     bool IsTutorialActive { get; }
     ITutorial? CurrentTutorial { get; }
 
-    /// <summary>Returns whether the tutorial has started. If another one is running, this one can wait in a queue.</summary>
+    /// <summary>Starts a tutorial and returns whether it has started. If another tutorial is running, this one can wait in a queue.</summary>
     bool StartTutorial(TutorialSettings settings, bool enqueueIfBusy = true);
 
     /// <summary>Stops a tutorial without marking it as completed.</summary>
@@ -72,13 +72,13 @@ public interface ITutorial
 {
     TutorialType TutorialType { get; }
 
-    /// <summary>How many of the tutorial's actions have started.</summary>
+    /// <summary>The number of the tutorial's actions that have started.</summary>
     int CurrentBuildStep { get; }
 
-    /// <summary>Set when the tutorial starts, so it runs only once per session. Its game may reset it.</summary>
+    /// <summary>Set when the tutorial starts, so that it runs only once per session. A game may reset it to show the tutorial again.</summary>
     bool IsPlayedInSession { get; set; }
 
-    /// <summary>The player asked for a rewarded video during the tutorial.</summary>
+    /// <summary>True if the player has asked for a rewarded video during the tutorial.</summary>
     bool IsRewardedRequested { get; }
 
     /// <summary>False if the player closed the tutorial early.</summary>
@@ -87,5 +87,5 @@ public interface ITutorial
 
 public readonly record struct TutorialStartedEvent(ITutorial Tutorial) : IEvent { public string EventName => EventNames.TutorialStarted; }
 
-/// <summary>A tutorial was finished or closed.</summary>
+/// <summary>Raised when a tutorial was finished or closed.</summary>
 public readonly record struct TutorialCompletedEvent(ITutorial Tutorial) : IEvent { public string EventName => EventNames.TutorialCompleted; }

@@ -5,7 +5,7 @@ public static class AssetFiles
 {
     private static readonly string s_root = Path.Combine(AppContext.BaseDirectory, "Assets");
 
-    /// <summary>"Games/Plinko/Data/PathData.br" is the shipped copy of Games/Plinko/Assets/Data/PathData.br.</summary>
+    /// <summary>Returns the path of a shipped file. "Games/Plinko/Data/PathData.br" is the copy of Games/Plinko/Assets/Data/PathData.br.</summary>
     public static string PathOf(string name) => Path.Combine(s_root, name);
 
     /// <summary>Folders that contain a file of this name, such as "Games/Plinko". Parent folders come first.</summary>

@@ -8,7 +8,7 @@ public static partial class DateUtils
 
     public static string ToStringHHDDMM(double milliseconds) => ToStringHHDDMM(FromMilliseconds(milliseconds));
 
-    /// <summary>Rounded to whole milliseconds.</summary>
+    /// <summary>Converts milliseconds, rounded to whole ones.</summary>
     public static TimeSpan FromMilliseconds(double milliseconds) =>
         TimeSpan.FromTicks((long)Math.Round(milliseconds, MidpointRounding.AwayFromZero) * TimeSpan.TicksPerMillisecond);
 }

@@ -1,7 +1,7 @@
 // Events for gems and other products that the player gains or spends.
 namespace Orvel.Foundation;
 
-/// <summary>Products gained or spent at one place in the game.</summary>
+/// <summary>Base class of events for products that are gained or spent at one place in the game.</summary>
 public abstract class EconomyEvent : IEvent
 {
     protected EconomyEvent() { }
@@ -13,7 +13,7 @@ public abstract class EconomyEvent : IEvent
     public abstract string EventName { get; }
 }
 
-/// <summary>The player receives products: bought, won or given.</summary>
+/// <summary>Raise this event to give the player products that were bought, won or given away.</summary>
 public sealed class GemPurchasedEvent : EconomyEvent
 {
     public GemPurchasedEvent() { }
@@ -25,7 +25,7 @@ public sealed class GemPurchasedEvent : EconomyEvent
     public override string EventName => EventNames.GemPurchased;
 }
 
-/// <summary>The player spends products, e.g. on a bet.</summary>
+/// <summary>Raise this event to take products that the player spends, e.g. on a bet.</summary>
 public sealed class GemSpentEvent : EconomyEvent
 {
     public GemSpentEvent() { }
@@ -37,7 +37,7 @@ public sealed class GemSpentEvent : EconomyEvent
     public override string EventName => EventNames.GemSpent;
 }
 
-/// <summary>The inventory has changed by these transactions, in this order.</summary>
+/// <summary>Raised after the inventory has changed. Lists the transactions in the order they were applied.</summary>
 public readonly record struct InventoryUpdateEvent(IReadOnlyList<InventoryTransaction> Transactions, IEvent Reason, EconomyPlace Place) : IEvent
 {
     public string EventName => EventNames.InventoryUpdate;

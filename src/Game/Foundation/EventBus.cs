@@ -1,7 +1,7 @@
 // The event bus: game systems subscribe to a type of event and are called, in order, whenever one is raised.
 namespace Orvel.Foundation;
 
-/// <summary>Something that happened. Handlers subscribe by its type; the name is only for logs and reports.</summary>
+/// <summary>An event on the event bus. Handlers subscribe to its type; the name is used only in logs and reports.</summary>
 public interface IEvent
 {
     /// <summary>By default the type's name: ChipAddedEvent is "chip_added". Fixed names are in <see cref="EventNames"/>.</summary>
@@ -68,7 +68,7 @@ public sealed class Observer
 /// <inheritdoc cref="IEventBinding{T}"/>
 public sealed class EventBinding<T> : IEventBinding<T> where T : IEvent
 {
-    // Replaced, never modified, so a running dispatch can finish with the list it started with.
+    // Replaced instead of modified, so that a running dispatch can finish with the list it started with.
     private Action<T>[] _subscribers = [];
 
     public Type GenericType => typeof(T);

@@ -3,7 +3,7 @@ namespace Orvel.Foundation;
 
 public static class EventNames
 {
-    // The account and the economy
+    // Events of the account and the economy
     public const string GemPurchased = "gem_purchased";
     public const string GemSpent = "gem_spent";
     public const string InventoryUpdate = "inventory_update";
@@ -15,7 +15,7 @@ public static class EventNames
     public const string LeaderboardRankChanged = "leaderboard_rank_changed";
     public const string LeaderboardReset = "leaderboard_reset";
 
-    // Services, configuration and navigation
+    // Events of services, configuration and navigation
     public const string AuthenticationSucceed = "authentication_succeed";
     public const string LoginSucceed = "login_succeed";
     public const string AdjustAttributionChanged = "adjust_attribution_changed";
@@ -31,7 +31,7 @@ public static class EventNames
     public const string TutorialCompleted = "tutorial_completed";
     public const string GameAchievement = "game_achievement";
 
-    // Bets, boards, risks and rounds
+    // Events of bets, boards, risks and rounds
     public const string SelectedBetIndexChanged = "selected_bet_index_changed";
     public const string BoardIndexChanged = "board_index_changed";
     public const string RiskFactorChanged = "risk_factor_changed";
@@ -47,7 +47,7 @@ public static class EventNames
     public const string MineSegmentChanged = "mine_segment_changed";
     public const string TimedFeatureStateChanged = "timed_feature_state_changed";
 
-    // Games
+    // Events of single games
     public const string PlinkoPlay = "plinko_play";
     public const string PlinkoCompleted = "plinko_completed";
     public const string SlotCollectedChip = "slot_collected_chip";
@@ -79,7 +79,7 @@ public static class EventNames
     public const string GrowingBubbleEarned = "growing_bubble_earned";
     public const string GoldenPinEarned = "golden_pin_earned";
 
-    // Boosters, rewards and wheels
+    // Events of boosters, rewards and wheels
     public const string ShieldEarned = "shield_earned";
     public const string ShieldStateChanged = "shield_state_changed";
     public const string JackpotEarned = "jackpot_earned";

@@ -5,7 +5,7 @@ namespace Orvel.Foundation;
 
 public static class EventUtils
 {
-    /// <summary>Calls all listeners in one go: if one throws, the rest are skipped.</summary>
+    /// <summary>Calls the listeners in order. If one throws, the remaining ones are skipped.</summary>
     public static void FireEventWithoutReflection<T>(this EventHandler<T>? handler, object? sender, T args) =>
         Guard.Run(() => handler?.Invoke(sender, args), "an event listener");
 

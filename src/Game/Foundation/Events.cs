@@ -1,7 +1,7 @@
 // Events that any layer may raise or handle. An event that carries a type of a higher layer is declared next to that type.
 namespace Orvel.Foundation;
 
-// The account
+// Events of the account
 
 /// <summary>Requests a new value for a stored player property. The account applies it first, so all other handlers read the new value.</summary>
 public readonly record struct PlayerDataUpdateRequestEvent(string Key, object? Value) : IEvent
@@ -11,21 +11,21 @@ public readonly record struct PlayerDataUpdateRequestEvent(string Key, object? V
     public bool ContainsKeys(params ReadOnlySpan<string> keys) => keys.Contains(Key);
 }
 
-/// <summary>The gem balance has changed by this amount, negative if it fell.</summary>
+/// <summary>Raised when the gem balance has changed by this amount, which is negative if gems were spent.</summary>
 public readonly record struct BalanceChangedEvent(long Amount) : IEvent { public string EventName => EventNames.BalanceChange; }
 
 public readonly record struct SpecialWheelSpanEvent : IEvent { public string EventName => EventNames.SpecialWheelSpan; }
 public readonly record struct LeaderboardScoreChangedEvent : IEvent { public string EventName => EventNames.LeaderboardScoreChanged; }
 public record struct LeaderboardResetEvent(string VersionId) : IEvent { public readonly string EventName => EventNames.LeaderboardReset; }
 
-// Configuration, navigation, permissions and attribution
+// Events of configuration, navigation, permissions and attribution
 
 public readonly record struct MenuChangedEvent(MenuType From, MenuType To) : IEvent { public string EventName => EventNames.MenuChanged; }
 
-/// <summary>The game's configuration was reloaded with the remote values.</summary>
+/// <summary>Raised when the game's configuration was reloaded with the remote values.</summary>
 public readonly record struct RemoteConfigSyncedEvent : IEvent { public string EventName => EventNames.RemoteConfigSynced; }
 
-/// <summary>The configuration of the running game has changed.</summary>
+/// <summary>Raised when the configuration of the running game has changed.</summary>
 public sealed class MachineConfigChangedEvent : IEvent { public string EventName => EventNames.MachineConfigChanged; }
 
 public readonly record struct MachineReadyEvent : IEvent { public string EventName => EventNames.MachineReady; }
@@ -34,7 +34,7 @@ public readonly record struct NotificationPermissionResponseEvent : IEvent { pub
 public readonly record struct SelectedCityChangedEvent(int Index) : IEvent { public string EventName => EventNames.SelectedCityChanged; }
 public readonly record struct GameAchievementEvent(int EventId) : IEvent { public string EventName => EventNames.GameAchievement; }
 
-// Bets, boards, risks and rounds
+// Events of bets, boards, risks and rounds
 
 public readonly record struct BetIndexChangedEvent(int Index) : IEvent { public string EventName => EventNames.SelectedBetIndexChanged; }
 public readonly record struct BoardIndexChangedEvent(int Index) : IEvent { public string EventName => EventNames.BoardIndexChanged; }
@@ -49,7 +49,7 @@ public readonly record struct RewardedFeatureEarnedEvent(RewardedFeatureType Fea
 
 public enum RewardedFeatureType { RemoveCup, MultiSelect }
 
-/// <summary>A round begins, and its bet is spent.</summary>
+/// <summary>Raised when a round begins and its bet is spent.</summary>
 public record struct PlayEvent(long BetAmount, int RiskIndex) : IEvent { public readonly string EventName => EventNames.Play; }
 
 public record struct FinishEvent(long WinAmount, int RiskIndex, float EarnedMultiplier, IReadOnlyList<int>? Scores) : IEvent
@@ -63,7 +63,7 @@ public record struct FinishEvent(long WinAmount, int RiskIndex, float EarnedMult
 public readonly record struct GameStateChangedEvent(bool IsRunning) : IEvent { public string EventName => EventNames.GameStateChanged; }
 public readonly record struct MineBoardCompletedEvent(bool IsWon, int RevealCount) : IEvent { public string EventName => EventNames.MineBoardCompleted; }
 
-// Games
+// Events of single games
 
 public record struct PlinkoPlayEvent(int ChipCount, bool IsRecordingPurpose) : IEvent { public readonly string EventName => EventNames.PlinkoPlay; }
 public readonly record struct PlinkoCompletedEvent : IEvent { public string EventName => EventNames.PlinkoCompleted; }

@@ -4,12 +4,12 @@ namespace Orvel.Foundation;
 public static class Gems
 {
     /// <summary>
-    /// The stake times the multiplier, cut off to whole gems. The multiplier counts as written: 0.7, not the float next to it.
-    /// Capped at the largest possible amount.
+    /// The stake times the multiplier, rounded down to whole gems and capped at the largest possible amount. The multiplier is used as
+    /// the exact decimal, such as 0.7, not as the nearest float.
     /// </summary>
     public static long Win(long stake, float multiplier) => ToAmount(decimal.Truncate(Multiply(stake, multiplier)));
 
-    /// <summary>Like <see cref="Win"/>, but rounded to the nearest gem, and halves to the even one.</summary>
+    /// <summary>Like <see cref="Win"/>, but rounded to the nearest gem, with halves to the nearest even number.</summary>
     public static long WinRounded(long stake, float multiplier) => ToAmount(decimal.Round(Multiply(stake, multiplier), MidpointRounding.ToEven));
 
     /// <summary>Like <see cref="Win"/>, but rounded up.</summary>
@@ -18,7 +18,10 @@ public static class Gems
     /// <summary>Like <see cref="Win"/>, but returns the stake if the win is less than one gem.</summary>
     public static long WinOrStake(long stake, float multiplier) => Win(stake, multiplier) is > 0 and var win ? win : stake;
 
-    /// <summary>Rewards multiplied for watching a video. Null if the multiplier isn't above 0: no video is offered then.</summary>
+    /// <summary>
+    /// Multiplies rewards for players who watch a rewarded video. Returns null if the multiplier isn't above 0, because no video is
+    /// offered then.
+    /// </summary>
     public static List<ProductItem>? Multiply(IEnumerable<ProductItem> rewards, float multiplier) =>
         multiplier > 0 ? [.. rewards.Select(reward => new ProductItem(reward.ProductType, Win(reward.Value, multiplier)))] : null;
 

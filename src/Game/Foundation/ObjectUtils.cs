@@ -6,7 +6,7 @@ namespace Orvel.Foundation;
 
 public static partial class ObjectUtils
 {
-    /// <summary>Reads dates as plain strings.</summary>
+    /// <summary>JSON settings that read dates as plain strings.</summary>
     public static JsonSerializerSettings PlainSettings { get; } = new() { DateParseHandling = DateParseHandling.None };
 
     private static readonly JsonSerializerSettings s_settings = new()
@@ -17,13 +17,14 @@ public static partial class ObjectUtils
 
     public static string ToJson<T>(T value) => JsonConvert.SerializeObject(value, s_settings);
 
-    /// <summary>Returns the default if the text is "null".</summary>
+    /// <summary>Parses JSON. Returns the default if the text is "null".</summary>
     public static T FromJson<T>(string json, T defaultValue = default!) => JsonConvert.DeserializeObject<T>(json, s_settings) ?? defaultValue;
 }
 
 public static class SerializationUtils
 {
-    // Replace lists: by default the serializer appends to those a class has already filled, which would duplicate their entries.
+    // Replace lists instead of extending them. By default, the serializer appends to lists that a class has already filled, which
+    // would duplicate their entries.
     private static readonly JsonSerializerSettings s_replacing = new(ObjectUtils.PlainSettings) { ObjectCreationHandling = ObjectCreationHandling.Replace };
 
     /// <summary>A deep copy of an object's public data.</summary>
@@ -33,7 +34,7 @@ public static class SerializationUtils
 
 public static partial class JsonDictUtils
 {
-    /// <summary>Returns an entry as T. One that can't be converted is logged and counts as missing.</summary>
+    /// <summary>Returns an entry as T. An entry that can't be converted is logged and counts as missing.</summary>
     public static T TryToGetOrDefault<T>(this IReadOnlyDictionary<string, object?> dict, string key, T defaultValue = default!)
     {
         if (dict.GetValueOrDefault(key) is not { } value)

@@ -35,7 +35,7 @@ public static class PrefsUtils
             return defaultValue;
         if (TryDeserializeNewFormat(Store.GetText(key), out T value))
         {
-            // Null is never saved in this format, so the value was lost.
+            // Nulls are never saved in this format, so the value was lost.
             if (value == null)
                 return defaultValue;
             Cache[key] = value;

@@ -33,7 +33,7 @@ public static class ServiceManager
             Services.Remove(typeof(T));
     }
 
-    /// <summary>Removes the provider of a service, whichever it is.</summary>
+    /// <summary>Removes the current provider of a service, whichever object it is.</summary>
     public static void Unregister<T>() where T : class => Services.Remove(typeof(T));
 
     public static void ClearServices() => Services.Clear();

@@ -3,17 +3,19 @@ using System.Reflection;
 
 namespace Orvel.Foundation;
 
-/// <summary>A component that exists once. The first use finds it in the scene, or creates it.</summary>
+/// <summary>Base class of components that exist only once. The first use finds the component in the scene, or creates it.</summary>
 public abstract class SingletonBehaviour<T> : Component where T : SingletonBehaviour<T>, new()
 {
     private static State Current => Runtime.Get<State>();
 
     public static bool IsInitialized => Runtime.IsRunning && Current.Instance is { IsAlive: true };
 
-    /// <summary>Throws once the game has ended. Code that may still run then uses <see cref="InstanceOrNone"/>.</summary>
+    /// <summary>Throws after the game has ended. Code that may still run then uses <see cref="InstanceOrNone"/>.</summary>
     public static T Instance => InstanceOrNone ?? throw new InvalidOperationException($"The game has ended: there is no {typeof(T).Name} any more.");
 
-    /// <summary>Like <see cref="Instance"/>, but null if the game is ending and there is no instance: none is created any more.</summary>
+    /// <summary>
+    /// Like <see cref="Instance"/>, but returns null if the game is ending and the instance doesn't exist. It's no longer created then.
+    /// </summary>
     public static T? InstanceOrNone
     {
         get
@@ -60,13 +62,13 @@ public abstract class SingletonBehaviour<T> : Component where T : SingletonBehav
     }
 }
 
-/// <summary>A plain object that exists once, created at its first use.</summary>
+/// <summary>Base class of plain objects that exist only once, created at their first use.</summary>
 public abstract class Singleton<T> where T : Singleton<T>, new()
 {
     public static T Instance => Runtime.Get<T>();
 }
 
-/// <summary>The file from which a settings class is loaded.</summary>
+/// <summary>Names the file from which a settings class is loaded.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class ScriptablePathAttribute(string folderName, string fileName) : Attribute
 {
@@ -74,7 +76,7 @@ public sealed class ScriptablePathAttribute(string folderName, string fileName) 
     public string FileName => fileName;
 }
 
-/// <summary>Settings shipped with the game. Without a file, the defaults apply.</summary>
+/// <summary>Base class of settings that are shipped with the game as JSON files. Without a file, the defaults apply.</summary>
 public abstract class ScriptableSingletonRuntime<T> where T : ScriptableSingletonRuntime<T>, new()
 {
     public static T Instance => Runtime.Get<State>().Instance;

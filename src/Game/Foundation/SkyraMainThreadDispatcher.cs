@@ -3,7 +3,7 @@ using System.Collections.Concurrent;
 
 namespace Orvel.Foundation;
 
-/// <summary>Touch it on the main thread first: other threads can't create it.</summary>
+/// <summary>Call <c>Instance.Touch()</c> on the main thread first, because other threads can't create the dispatcher.</summary>
 public sealed class SkyraMainThreadDispatcher : SingletonBehaviour<SkyraMainThreadDispatcher>
 {
     private readonly ConcurrentQueue<Action> _executionQueue = new();
@@ -16,7 +16,7 @@ public sealed class SkyraMainThreadDispatcher : SingletonBehaviour<SkyraMainThre
             Log.Error("Add SkyraMainThreadDispatcher in scene or call Init function");
     }
 
-    // Hold no lock while an action runs: it may wait for a thread that is adding another one.
+    // Don't hold a lock while an action runs: the action may wait for a thread that is adding another one.
     protected override void OnUpdate()
     {
         while (_executionQueue.TryDequeue(out Action? action))

@@ -5,7 +5,7 @@ public enum TimeMode { Realtime, GameTime }
 
 public sealed class Timer : IDisposable
 {
-    /// <summary>Frame times never add up to a round number, so a smaller difference counts as equal.</summary>
+    /// <summary>Times that differ by less than this count as equal, because frame times never add up to a round number. Milliseconds.</summary>
     private const double Tolerance = Clock.Tolerance * 1000;
 
     private readonly TimeMode _mode;
@@ -46,7 +46,7 @@ public sealed class Timer : IDisposable
     public double CurrentTime { get; private set; }
     public double LastElapsedTime { get; private set; }
 
-    /// <summary>1 counts up, -1 counts down.</summary>
+    /// <summary>The counting direction: 1 is up, -1 is down.</summary>
     public int TimeWay { get; private set; }
 
     public bool IsRunning { get; private set; }
@@ -95,7 +95,7 @@ public sealed class Timer : IDisposable
         Start();
     }
 
-    /// <summary>Starts, or resumes from the last call of <see cref="OnElapsed"/>.</summary>
+    /// <summary>Starts the timer. After a pause, it continues from the last call of <see cref="OnElapsed"/>.</summary>
     public void Start()
     {
         if (_disposed)
@@ -114,7 +114,7 @@ public sealed class Timer : IDisposable
         CompleteIfOver();
     }
 
-    /// <summary>Pauses: the next start resumes from the last call of <see cref="OnElapsed"/>.</summary>
+    /// <summary>Pauses the timer. The next start continues from the last call of <see cref="OnElapsed"/>.</summary>
     public void Stop() => IsRunning = false;
 
     public void Dispose()
@@ -140,7 +140,7 @@ public sealed class Timer : IDisposable
         CompleteIfOver();
     }
 
-    // OnElapsed may have stopped the timer.
+    // Ends the timer at its target, unless OnElapsed has just stopped it.
     private void CompleteIfOver()
     {
         if (!IsRunning || (_targetTime - CurrentTime) * TimeWay > Tolerance)
@@ -160,7 +160,7 @@ public sealed class TimerManager : SingletonBehaviour<TimerManager>
     private readonly List<Timer> _running = [];
     private double _lastFrame;
 
-    /// <summary>Set when the game starts, because this layer doesn't know the menus.</summary>
+    /// <summary>Returns whether the player is away from the board. Set at startup, because this layer has no access to the menus.</summary>
     public Func<bool> IsPlayerAway { get; set; } = static () => false;
 
     /// <summary>How long the player has been away since the game started.</summary>

@@ -64,7 +64,7 @@ public sealed class Vector2ListConverter(int precision) : JsonConverter<List<Vec
         writer.WriteEndArray();
     }
 
-    /// <summary>Skips entries that aren't points. Anything other than a list gives an empty one.</summary>
+    /// <summary>Skips entries that aren't points. Returns an empty list for JSON that isn't a list.</summary>
     public override List<Vector2> ReadJson(JsonReader reader, Type objectType, List<Vector2>? existingValue, bool hasExistingValue, JsonSerializer serializer)
     {
         var points = new List<Vector2>();

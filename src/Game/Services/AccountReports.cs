@@ -31,7 +31,7 @@ public static class AccountReports
             NotifyAsync(Task.CompletedTask, "SAVE.SETTINGS_CLOSED").Forget("the notice of settings that can't be opened");
     }
 
-    // Waits a second, as the boot screen would cover the message.
+    // Shows a warning after a damaged or refused save was found. Waits a second first, because the boot screen would cover the message.
     private static async Task NotifyAsync(Task found, string text)
     {
         await found;

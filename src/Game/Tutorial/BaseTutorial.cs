@@ -8,7 +8,7 @@ namespace Orvel.Tutorial;
 
 public abstract class BaseTutorial : OrvelBehaviour, ITutorial
 {
-    /// <summary>Preferred position of the host: in front of the control panel, above the play button.</summary>
+    /// <summary>Preferred position of the host character: in front of the control panel, above the play button.</summary>
     protected static readonly Vector2 DefaultDescriptionOffset = new(0, 350);
 
     private readonly List<BaseTutorialPointer> _pointers = [];
@@ -21,7 +21,7 @@ public abstract class BaseTutorial : OrvelBehaviour, ITutorial
     /// <summary>Moves the close button to the top left, for a tutorial that points at the top right corner.</summary>
     public bool IsCloseAtLeft { get; init; }
 
-    /// <summary>The latest run of this tutorial. Null before the first one.</summary>
+    /// <summary>The latest run of this tutorial. Null before the first run.</summary>
     public TutorialContext TutorialContext { get; private set; } = null!;
 
     public bool IsPlayedInSession { get; set; }
@@ -37,7 +37,7 @@ public abstract class BaseTutorial : OrvelBehaviour, ITutorial
 
     internal IReadOnlyList<BaseTutorialPointer> Pointers => _pointers;
 
-    /// <summary>Highlighted and clickable from the first step to the last, whatever else a step highlights.</summary>
+    /// <summary>Objects that stay highlighted and clickable during the whole tutorial, whatever else a step highlights.</summary>
     protected virtual IReadOnlyList<SceneObject> AlwaysHighlighted => [];
 
     protected virtual bool IsScreenGone => !IsActive;
@@ -84,7 +84,7 @@ public abstract class BaseTutorial : OrvelBehaviour, ITutorial
         ShowProp(control, Plate.Build(control), TutorialOrder.Plate);
     }
 
-    /// <summary>Shows a preview of what the tutorial explains, in front of a highlighted object and for as long as the highlight lasts.</summary>
+    /// <summary>Shows a preview of what the tutorial explains in front of a highlighted object. The preview disappears with the highlight.</summary>
     public void ShowPreview(SceneObject preview, SceneObject over) => ShowProp(over, preview.With(new KeepOver(over)), TutorialOrder.Preview);
 
     public void ClearHighlight(SceneObject root)
@@ -102,7 +102,7 @@ public abstract class BaseTutorial : OrvelBehaviour, ITutorial
             RemoveProp(root);
     }
 
-    /// <summary>Shows or hides an object. Whatever this has shown is hidden again when the tutorial stops.</summary>
+    /// <summary>Shows or hides an object. An object that was shown with this method is hidden again when the tutorial stops.</summary>
     public void SetActive(SceneObject target, bool isActive)
     {
         target.Active = isActive;
@@ -124,7 +124,7 @@ public abstract class BaseTutorial : OrvelBehaviour, ITutorial
 
     public void ShowPointer(SceneObject target, PointerArgs? args) => ShowPointers([target], args);
 
-    /// <summary>Replaces the current pointers with one for each target. Without a pointer type or a target, the current ones stay.</summary>
+    /// <summary>Replaces the current pointers with one for each target. Does nothing without a pointer type or a target.</summary>
     public void ShowPointers(IReadOnlyCollection<SceneObject> targets, PointerArgs? args)
     {
         if (args is null or { PointerType: TutorialPointerType.None } || targets.Count == 0)
@@ -134,7 +134,7 @@ public abstract class BaseTutorial : OrvelBehaviour, ITutorial
             AddPointer(target, args);
     }
 
-    /// <summary>Adds a pointer to the current ones.</summary>
+    /// <summary>Adds a pointer without removing the current ones.</summary>
     public BaseTutorialPointer? AddPointer(SceneObject target, PointerArgs? args)
     {
         if (!IsRunning || args == null || Service.AcquirePointer(args.PointerType) is not { } pointer)
@@ -161,10 +161,10 @@ public abstract class BaseTutorial : OrvelBehaviour, ITutorial
 
     #region Texts
 
-    /// <summary>Shows the host with a text, in a place where he covers no highlights.</summary>
+    /// <summary>Shows the host character with a text, in a place where he covers no highlights.</summary>
     public void SetDescription(string text) => SetDescriptionWithPosition(text, ScreenAnchorPreset.LowerCenter, DefaultDescriptionOffset);
 
-    /// <summary>The position is only a preference: the host takes the nearest free place.</summary>
+    /// <summary>Like <see cref="SetDescription"/>, but with a preferred position. The host character takes the free place nearest to it.</summary>
     public void SetDescriptionWithPosition(string text, ScreenAnchorPreset preset, Vector2 offset)
     {
         if (IsRunning)
@@ -177,7 +177,7 @@ public abstract class BaseTutorial : OrvelBehaviour, ITutorial
             Service.HideDescription();
     }
 
-    /// <summary>The last entry stays until an action closes it or the tutorial stops.</summary>
+    /// <summary>Shows a dialogue with the host character. Its last entry stays until an action closes it or the tutorial stops.</summary>
     public DialogueController ShowDialogue(
         IReadOnlyList<DialogueEntry> entries,
         DialoguePlacement bubblePlacement, DialoguePlacement avatarPlacement = default, int? avatarIndex = null)
@@ -197,7 +197,7 @@ public abstract class BaseTutorial : OrvelBehaviour, ITutorial
         CurrentBuildStep = 0;
         Subscribe<RewardedVideoRequestedEvent>(OnRewardedVideoRequested);
         ApplyHighlight(AlwaysHighlighted);
-        // Run it on the service, because a tutorial may outlive its screen.
+        // Run the routine on the tutorial service, because a tutorial may outlive its screen.
         Routine routine = Service.StartRoutine(TutorialRoutine(context));
         if (context.IsCancelled)
             routine.Stop();
@@ -205,7 +205,7 @@ public abstract class BaseTutorial : OrvelBehaviour, ITutorial
             _routine = routine;
     }
 
-    /// <summary>The actions of one run. Code between two of them runs when the first has finished.</summary>
+    /// <summary>Returns the tutorial's actions one by one. Code between two actions runs after the first has finished.</summary>
     protected abstract IEnumerable<ITutorialAction> Build();
 
     protected virtual bool CanPlayIn(MenuType menu) => Object.FindAbove<BaseMenu>() is not { } own || own.MenuType == menu;

@@ -1,4 +1,4 @@
-// Points an idle player to the next useful button, and waits longer after they have pressed another one.
+// Points an idle player to the next useful button. After the player has pressed a different one, waits longer before the next hint.
 using Orvel.Ui.Widgets;
 
 namespace Orvel.Tutorial;
@@ -19,7 +19,7 @@ internal sealed class ClickAssist : Component
 
     public TouchExpectedItem TouchGuard { get; } = new();
 
-    /// <summary>Waits for the player to be idle, with the settings of the current screen. Null turns the hints off.</summary>
+    /// <summary>Applies a screen's hint settings and starts waiting for the player to be idle. Null turns the hints off.</summary>
     public void Begin(BaseClickAssist? provider)
     {
         _provider = provider;
@@ -74,7 +74,7 @@ internal sealed class ClickAssist : Component
         TouchGuard.SetExpected([target]);
     }
 
-    // A tap on empty space doesn't count as a response to the hint.
+    // Counts a tap on another control as a response to the hint, but not a tap on empty space.
     private void OnUnexpectedTouchOutsideExpected()
     {
         if (Input.Pointer.Hit is { } hit && (hit.Get<Control>() ?? hit.FindAbove<Control>()) != null)

@@ -1,7 +1,7 @@
-// Objects that a tutorial adds next to the highlighted ones. They follow them when the layout changes.
+// Objects that a tutorial adds to a highlighted control, and that follow it when the layout changes.
 namespace Orvel.Tutorial;
 
-/// <summary>The bright plate behind a highlighted control, large enough to include its caption and buttons.</summary>
+/// <summary>A bright plate behind a highlighted control, large enough to include its caption and buttons.</summary>
 internal sealed class Plate(SceneObject control) : Component
 {
     private const float Margin = 24;
@@ -34,7 +34,7 @@ internal sealed class Plate(SceneObject control) : Component
     }
 }
 
-/// <summary>Keeps its object at the same distance from another object's centre.</summary>
+/// <summary>Keeps an object at a fixed distance from another object's centre.</summary>
 internal sealed class KeepOver(SceneObject over) : Component
 {
     private Vector2 _offset;

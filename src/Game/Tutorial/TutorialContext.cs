@@ -6,7 +6,7 @@ namespace Orvel.Tutorial;
 /// <summary>One action of a tutorial: shows something, waits for something, or both.</summary>
 public interface ITutorialAction
 {
-    /// <summary>Ends when the action is done. The tutorial may stop it at any yield, so clean up in a finally block.</summary>
+    /// <summary>Runs the action until it's done. The tutorial may stop it at any yield, so clean up in a finally block.</summary>
     IEnumerator Run(TutorialContext context);
 }
 

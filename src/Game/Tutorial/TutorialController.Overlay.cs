@@ -1,11 +1,11 @@
-// Everything that covers the game while a tutorial runs: the dark overlay, the host, the pointers and the close button.
+// Everything that covers the game while a tutorial runs: the dark overlay, the host character, the pointers and the close button.
 using System.Collections;
 using Orvel.Ui;
 using Orvel.Ui.Pooling;
 
 namespace Orvel.Tutorial;
 
-/// <summary>The drawing order within <see cref="Layer.Tutorial"/>.</summary>
+/// <summary>The sorting order of a tutorial's objects within <see cref="Layer.Tutorial"/>, from back to front.</summary>
 public static class TutorialOrder
 {
     public const int Dim = -10;
@@ -25,7 +25,7 @@ public sealed partial class TutorialController
     private const int InitialPoolSize = 3;
     private const int MaxPoolSize = 10;
 
-    // Never quite opaque, so the game stays faintly visible.
+    // The overlay's colour. Never quite opaque, so the game stays faintly visible.
     private static readonly Color s_dark = Look.Scrim.WithAlpha(0xE0);
 
     private readonly Shade _dim = new() { Color = s_dark.WithAlpha(0) };
@@ -63,7 +63,7 @@ public sealed partial class TutorialController
     internal SceneObject CloseButton { get; }
     internal Highlights Highlights { get; } = new();
 
-    // Created when first needed: most players have completed their tutorials and never see the host.
+    // Created when first needed: most players have completed their tutorials and never see the host character.
     internal TutorialDescription Description => _description ??= UIRoot.Add(TutorialDescription.Build()).Require<TutorialDescription>();
 
     public static SceneObject Build()
@@ -122,7 +122,8 @@ public sealed partial class TutorialController
 
     protected override void OnStart() => StartRoutine(PreloadHost());
 
-    // Loads one picture per frame, if any tutorial is left to play. All at once, they would hold up the frame in which the host appears.
+    // Preloads the host character's pictures if any tutorial is left to play. Loads one per frame, because loading all at once would
+    // delay the frame in which he appears.
     private IEnumerator PreloadHost()
     {
         yield return Wait.Until(() => _tutorials.Count > 0 && GameManager.Instance.IsDataLoaded);
@@ -147,7 +148,7 @@ public sealed partial class TutorialController
             DrawAttentionToCloseButton();
     }
 
-    // A player who taps anywhere but on the target may want to leave the tutorial.
+    // Shakes the close button: a player who taps anywhere but on the target may want to leave the tutorial.
     private void DrawAttentionToCloseButton()
     {
         Tween.Kill(CloseButton, complete: true);
@@ -157,7 +158,7 @@ public sealed partial class TutorialController
     private void OpenOverlay(BaseTutorial tutorial, TutorialSettings settings, bool canClose)
     {
         _shown = tutorial;
-        // Placed over the button of the folding menu, so it covers nothing else in the header.
+        // Place the close button over the button of the folding menu, so it covers nothing else in the header.
         CloseButton.Pin(tutorial.IsCloseAtLeft ? 0 : 1, 1, tutorial.IsCloseAtLeft ? 68 : -68, -76).Active = canClose;
         if (settings.UseFadeBg)
             BackgroundFadeIn(settings.FadeBgValue);

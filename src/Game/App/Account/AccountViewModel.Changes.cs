@@ -1,13 +1,13 @@
-// How the account changes: the events it handles, and when it's saved.
+// Changes of the account: the events it handles, and when it's saved.
 using System.Globalization;
 using Orvel.Platform;
 
 namespace Orvel.App.Account;
 
-/// <summary>Gems were gained or spent at one place in the game.</summary>
+/// <summary>Raised when gems were gained or spent at one place in the game.</summary>
 public readonly record struct GemsMovedEvent(long Amount, EconomyPlace Place) : IEvent;
 
-/// <summary>Saving to disk has started to fail.</summary>
+/// <summary>Raised when saving to disk starts to fail.</summary>
 public readonly record struct SaveRefusedEvent : IEvent;
 
 public sealed partial class AccountViewModel
@@ -43,7 +43,7 @@ public sealed partial class AccountViewModel
 
     public Task InitializeInventoryAsync() => _inventory.InitializeAsync();
 
-    /// <summary>Gives a new player the first gems. Anyone who has ever owned gems isn't new, even if the flag was lost.</summary>
+    /// <summary>Gives a new player the first gems. Anyone who has ever owned gems isn't new, even if the saved flag was lost.</summary>
     public void TryClaimFirstSessionReward()
     {
         if (!IsFirstSession)
@@ -87,7 +87,7 @@ public sealed partial class AccountViewModel
         UnsubscribeListeners();
     }
 
-    // Values and products are saved together, so a claimed reward can't be lost or claimed twice.
+    // Saves values and products together, so a claimed reward can't be lost or claimed twice.
     private void WriteChanges()
     {
         if (!_anyDataChanged || !_account.IsLoaded || !_inventory.IsLoaded)
@@ -149,7 +149,7 @@ public sealed partial class AccountViewModel
             .SubtractItems([new ProductItem(ProductType.SpecialWheel, 1)])
             .WithReason(spin).WithPlace(EconomyPlace.SpecialWheel).Execute();
 
-    // Save at once: the video may have unlocked something in this frame, and the player has paid for it by watching.
+    // Save at once: the rewarded video may have unlocked something in this frame, which the player must not lose.
     private void OnVideoCompleted(RewardedVideoCompleteEvent video) => SaveData(isSync: false);
 
     private void OnPlayerDataUpdate(PlayerDataUpdateRequestEvent request)
@@ -191,7 +191,7 @@ public sealed partial class AccountViewModel
     private void OnBalanceChanged(BalanceChangedEvent change) =>
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.LeaderboardScore, LeaderboardScore + change.Amount).Raise();
 
-    // The first leaderboard a player enters keeps the score collected before it.
+    // Starts a new season with a score of 0. Only the first leaderboard that a player enters keeps the score collected before.
     private void ResetLeaderboardScore(LeaderboardResetEvent reset)
     {
         if (LeaderboardVersionID.Length > 0)

@@ -4,16 +4,19 @@ using Orvel.App.Models;
 
 namespace Orvel.App.Account;
 
-/// <summary>To change a saved value, raise <see cref="PlayerDataUpdateRequestEvent"/>; for gems and products, the gem events.</summary>
+/// <summary>
+/// To change a saved value, raise <see cref="PlayerDataUpdateRequestEvent"/>. For gems and products, raise <see
+/// cref="GemPurchasedEvent"/> or <see cref="GemSpentEvent"/>.
+/// </summary>
 public sealed partial class AccountViewModel : IUser, IDisposable
 {
-    /// <summary>No player gets this far, so a higher saved count is damaged. Low enough that sums can't overflow.</summary>
+    /// <summary>Saved counts above this limit are damaged, because no player gets this far. Sums of several counts can't overflow.</summary>
     public const int LargestCount = 1_000_000_000;
 
     private readonly IAccount _account = new PrefsAccountService();
     private readonly IInventoryService _inventory = new PrefsInventoryService();
 
-    // How long the player had been away when each timed feature was last used. Time away after that doesn't use it up.
+    // The player's total time away when each timed feature was last used. Any later time away doesn't use up the feature's duration.
     private readonly Dictionary<string, double> _awayAtUsage = [];
 
     #region Identity and settings
@@ -118,7 +121,7 @@ public sealed partial class AccountViewModel : IUser, IDisposable
     /// <summary>Stakes of open rounds and wins not collected yet. If the game ends before they're settled, the next start pays them out.</summary>
     public long OwedGems => Amount(PlayerDataKeys.OwedGems);
 
-    /// <summary>Bets of the free rounds earned by video and not played yet, oldest first.</summary>
+    /// <summary>Bets of the free rounds that the player earned with rewarded videos and hasn't played yet, oldest first.</summary>
     public List<long> WaitingFreeRounds => Get<List<long>?>(PlayerDataKeys.WaitingFreeRounds, null)?.FindAll(static bet => bet > 0) ?? [];
 
     public bool HasRemoveAds => GetProductValue(ProductType.RemoveAds) > 0;
@@ -143,8 +146,8 @@ public sealed partial class AccountViewModel : IUser, IDisposable
 
     private long Amount(string key) => Get(key, 0L, static amount => amount >= 0);
 
-    // When a feature was last used. A time in the future, as after the clock was set back, counts as long ago:
-    // otherwise the feature's effect or cooldown would last until then.
+    // Returns when a feature was last used. A time in the future (the clock was set back) counts as long ago, or the feature's effect
+    // or cooldown would last until then.
     private long Moment(string key)
     {
         long time = Get(key, 0L, static saved => saved is >= 0 and <= ModelCheck.LatestTime);
@@ -153,7 +156,7 @@ public sealed partial class AccountViewModel : IUser, IDisposable
 
     private T Record<T>(string key) where T : class, new() => Get<T?>(key, null) ?? new T();
 
-    // Reads every property while the backup is still available: damage shows only when a value is converted to its type.
+    // Reads every property while the backup is still available, because damaged values are detected only when they're converted to their type.
     private void ReadEveryValue()
     {
         foreach (PropertyInfo value in typeof(AccountViewModel).GetProperties())

@@ -1,4 +1,4 @@
-// Holds the player's saved values in memory, and converts each to the type its reader asks for.
+// Holds the player's saved values in memory, and converts them to the requested types.
 using System.Globalization;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
@@ -58,13 +58,12 @@ public abstract class BaseAccountService : IAccount
         Observer.Instance.Get<LoginCompletedEvent>().Unsubscribe(OnLoginSucceed);
     }
 
-    /// <summary>Loads the saved values.</summary>
     protected abstract Task<IReadOnlyDictionary<string, object?>> LoadAsync();
 
     /// <summary>Returns a key's value from the backup and removes it there.</summary>
     protected abstract object? TakeFromBackup(string key);
 
-    /// <summary>Called after a damaged value was replaced or removed.</summary>
+    /// <summary>Called after a damaged value was replaced or removed, to save the change.</summary>
     protected abstract void Mend(string reason);
 
     private static bool TryRead<T>(object? stored, Func<T, bool>? isValid, out T value)

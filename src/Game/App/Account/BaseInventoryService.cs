@@ -55,7 +55,6 @@ public abstract class BaseInventoryService : IInventoryService
         return true;
     }
 
-    /// <summary>Loads the saved amounts.</summary>
     protected abstract Task<IReadOnlyDictionary<ProductType, long>> LoadAsync();
 
     protected static IReadOnlyDictionary<ProductType, IProductModel> ToProducts(IReadOnlyDictionary<ProductType, long> amounts) =>

@@ -1,4 +1,4 @@
-// The store of the player's saved values, as the account uses it.
+// Interface of the store that holds the player's saved values.
 namespace Orvel.App.Account;
 
 /// <summary>The player's identity.</summary>
@@ -8,7 +8,7 @@ public interface IUser
     string DisplayName { get; }
 }
 
-/// <summary>The player's values under short keys. Each has the type it was saved with.</summary>
+/// <summary>The player's saved values by short key. Each value has the type it was saved with.</summary>
 public interface IAccount : IUser, IDisposable
 {
     IReadOnlyDictionary<string, object?> Properties { get; }
@@ -24,12 +24,12 @@ public interface IAccount : IUser, IDisposable
 
     void Save();
 
-    /// <summary>Returns whether the value has changed. With force, always sets it and returns true.</summary>
+    /// <summary>Sets a value and returns whether it has changed. With <paramref name="force"/>, always sets it and returns true.</summary>
     bool UpdateProperty(string key, object? value, bool force = false);
 
     /// <summary>
-    /// Returns a value, converted to the requested type. One that is lost, unreadable or invalid is restored from the backup;
-    /// if that fails, it counts as missing. Objects and lists are shared, not copied.
+    /// Returns a value, converted to the requested type. A lost, unreadable or invalid value is restored from the backup or, if that
+    /// fails, replaced by the default. Objects and lists are shared, not copied.
     /// </summary>
     T TryGetProperty<T>(string key, T defaultValue, Func<T, bool>? isValid = null);
 }

@@ -1,20 +1,20 @@
-// The store of the player's gems and products, as the account uses it.
+// Interface of the store that holds the player's gems and other products.
 namespace Orvel.App.Account;
 
 public interface IInventoryService
 {
-    /// <summary>A copy. Products that the player has used up are still listed, with an amount of 0.</summary>
+    /// <summary>Copies of all products the player has ever owned. Used-up products have an amount of 0.</summary>
     IReadOnlyDictionary<ProductType, IProductModel> OwnedProducts { get; }
 
     /// <summary>False until the saved products are loaded. Saving before that would lose them.</summary>
     bool IsLoaded { get; }
 
-    /// <summary>Loads the saved products and adds them to what was earned while loading.</summary>
+    /// <summary>Loads the saved products, and adds what the player has earned while loading.</summary>
     Task InitializeAsync();
 
     void Save();
 
-    /// <summary>A copy, or null if the player has never owned the product.</summary>
+    /// <summary>Returns a copy of a product, or null if the player has never owned it.</summary>
     IProductModel? GetProduct(ProductType productType);
 
     long GetProductValue(ProductType productType);
@@ -22,9 +22,9 @@ public interface IInventoryService
     InventoryOperationBuilder CreateOperation();
 
     /// <summary>
-    /// Applies all transactions and raises <see cref="InventoryUpdateEvent"/> before it returns. Returns false and changes nothing
-    /// if one takes a product that the player has never owned. If one takes more than there is, the amount stops at 0, and
-    /// the event reports what was actually taken.
+    /// Applies all transactions and raises <see cref="InventoryUpdateEvent"/> before it returns. Returns false and changes nothing if a
+    /// transaction takes a product that the player has never owned. If a transaction takes more than the player has, the amount stops
+    /// at 0, and the event reports what was actually taken.
     /// </summary>
     bool UpdateInventory(InventoryOperationBuilder operation);
 }

@@ -12,13 +12,13 @@ public sealed class PrefsAccountService : BaseAccountService
 
     public override bool HasDifferentBackup => _backup.Count > 0;
 
-    /// <summary>Updates the preferences in memory. They reach the disk with their next save.</summary>
+    /// <summary>Updates only the preferences in memory. Their next save writes them to disk.</summary>
     public override void Save() => PrefsUtils.Save(Key, Properties);
 
     protected override async Task<IReadOnlyDictionary<string, object?>> LoadAsync()
     {
         (JObject entries, JObject backup) = await StoredJson.Read(Key);
-        // Gems owed at the time of the backup may have been paid since.
+        // Never restore owed gems from the backup: they may have been paid since.
         backup.Remove(PlayerDataKeys.OwedGems);
         _backup = ToValues(backup);
         if (entries.HasValues || !HasDifferentBackup)

@@ -7,12 +7,12 @@ public static class Region
 {
     private const string Unknown = "US";
 
-    /// <summary>A country code of two letters, such as "GB".</summary>
+    /// <summary>The two-letter code of the player's country, such as "GB".</summary>
     public static string Current => field ??= Find(Environment.GetEnvironmentVariable, Host.FindCountry);
 
     /// <summary>
-    /// Reads a language setting such as "en_GB.UTF-8". Windows and macOS seldom have one, so the system is asked next.
-    /// .NET's own region data can't be used: the game runs without it.
+    /// Finds the country in a language setting such as "en_GB.UTF-8". Windows and macOS seldom have one, so the system is asked next.
+    /// .NET's own region data isn't available, because the game runs without it.
     /// </summary>
     public static string Find(Func<string, string?> environment, Func<string?> askSystem)
     {

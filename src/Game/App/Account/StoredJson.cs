@@ -8,8 +8,8 @@ namespace Orvel.App.Account;
 internal static class StoredJson
 {
     /// <summary>
-    /// Returns the entries saved under a key, and those of the previous save to restore damaged ones from. Text that can't be
-    /// parsed, or that only the backup has, counts as damaged and gives no entries. Parsing runs on another thread.
+    /// Returns the entries saved under a key, and those of the previous save, which can replace damaged ones. If the text can't be
+    /// parsed, or exists only in the backup, it counts as damaged and there are no current entries. Parses on another thread.
     /// </summary>
     public static async Task<(JObject Entries, JObject Backup)> Read(string key)
     {

@@ -20,7 +20,9 @@ public sealed class CityService : ICityService, IDisposable
     private static CityListModel List => GameConfigs.Instance.CityList;
     private static bool HasCities => List.Count > 0;
 
-    /// <summary>Cities that are already unlocked at the first start don't count as new.</summary>
+    /// <summary>
+    /// Publishes the service. At the first start, marks the cities that are already unlocked as seen, so they aren't announced as new.
+    /// </summary>
     public void Initialize()
     {
         if (Account.CityUnlockShownLevel < 0)

@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 
 namespace Orvel.App.Models;
 
-/// <summary>What an automatic popup offers.</summary>
+/// <summary>The kinds of offers in automatic popups.</summary>
 public enum AutoLBReason
 {
     InterstitialAd = 0,
@@ -43,7 +43,7 @@ public sealed class AutoPopupUserData : JsonModel
     public long Interval { get; set; }
     public int InitialDelay { get; set; }
 
-    /// <summary>The time or the total play count when it was last shown; 0 for never. A value in the future also counts as never.</summary>
+    /// <summary>The time or the total play count when the popup was last shown; 0 for never. A value in the future also counts as never.</summary>
     [JsonProperty("lastShownTime")] public long LastShown { get; set; }
 
     public bool IsReady(long totalPlayCount) => Type switch
@@ -60,7 +60,7 @@ public sealed class AutoPopupUserData : JsonModel
 
     public void Showed(long playCount) => LastShown = Type == AutoLBReadyType.Time ? Time.UtcMilliseconds : playCount;
 
-    /// <summary>Copies when the saved popup was last shown, unless the type of schedule has changed.</summary>
+    /// <summary>Restores when the popup was last shown from its saved data, unless the type of schedule has changed.</summary>
     public void OverrideData(AutoPopupUserData overridingData)
     {
         if (overridingData.Type == Type)

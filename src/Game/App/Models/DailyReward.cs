@@ -1,4 +1,4 @@
-// Configuration of the daily reward.
+// Configuration of the daily reward: a calendar of rewards, which depends on the player's gem balance.
 namespace Orvel.App.Models;
 
 public sealed class DailyRewardModel : RewardedClaimEnabledModel, ITimedFeatureModel
@@ -16,7 +16,7 @@ public sealed class DailyRewardModel : RewardedClaimEnabledModel, ITimedFeatureM
     public long CooldownMs { get; set; } = TwentyFourHoursMs;
     long ITimedFeatureModel.IntervalMs => CooldownMs;
 
-    /// <summary>Returns whether a different segment applies than at the last call.</summary>
+    /// <summary>Selects the calendar for the player's current balance. Returns true if it has changed since the last call.</summary>
     public bool TryUpdateSegment() => _segment.TryUpdate(Segments);
 
     public (bool IsChanged, DailyRewardSegmentModel? Segment) GetCurrentSegment() => (TryUpdateSegment(), _segment.Current);

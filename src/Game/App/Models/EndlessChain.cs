@@ -9,14 +9,14 @@ public sealed class EndlessChainModel : JsonModel
     public long DurationMs { get; set; }
     public long IntervalMs { get; set; }
 
-    /// <summary>How many steps are visible at once.</summary>
+    /// <summary>How many steps are visible at the same time.</summary>
     public int ShownItemCount { get; set; }
 
     public List<EndlessChainSegmentModel> Segments { get; set; } = [];
 
     public static bool IsActive => GameConfigs.Instance.EndlessChainModel.Segments.Count > 0;
 
-    /// <summary>Returns whether a different segment applies than at the last call.</summary>
+    /// <summary>Selects the offers for the player's current balance. Returns true if they have changed since the last call.</summary>
     public bool TryUpdateSegment() => _segment.TryUpdate(Segments);
 
     public (bool IsChanged, EndlessChainSegmentModel? Segment) GetCurrentSegment() => (TryUpdateSegment(), _segment.Current);

@@ -11,7 +11,7 @@ public class PlayCountFeatureModel : JsonModel
 
 public class AutoPopupPlayCountFeatureModel : PlayCountFeatureModel
 {
-    /// <summary>Plays between two automatic offers.</summary>
+    /// <summary>Number of rounds between two automatic offers of the feature.</summary>
     public int PlayCountInterval { get; set; }
 }
 
@@ -45,7 +45,8 @@ public abstract class TimedFeatureModel : JsonModel, ITimedFeatureModel
     public long ActiveRemainingMs(long lastUsageTime, long nowMs) =>
         Enabled && lastUsageTime > 0 ? Math.Max(0, lastUsageTime + DurationMs - nowMs) : 0;
 
-    // A feature that was offered but never used is saved as last used in 1970. With a huge duration it would still be active.
+    // Limit the duration: a feature that was offered but never used is saved as last used in 1970, and with a huge duration it would
+    // still count as active.
     public override void Check() => Require(DurationMs <= TimeSpan.FromDays(365).TotalMilliseconds, "a duration of a year at most");
 }
 

@@ -10,8 +10,8 @@ namespace Orvel.App.Models;
 public abstract class JsonModel
 {
     /// <summary>
-    /// Throws if the game can't use this data. Override it with a <see cref="Require"/> for each condition.
-    /// The general rules of <see cref="ModelCheck"/> and the checks of all models inside this one have already passed.
+    /// Throws if the game can't use this data. Override it with a <see cref="Require"/> for each condition. Runs after the general
+    /// rules of <see cref="ModelCheck"/> and after the checks of all nested models.
     /// </summary>
     public virtual void Check() { }
 
@@ -24,7 +24,7 @@ public abstract class JsonModel
     protected static void RequireBets(IReadOnlyList<long> bets, [CallerArgumentExpression(nameof(bets))] string what = "") =>
         Require(bets is [> 0, ..] && bets.SequenceEqual(bets.Order()), $"{what} above 0, the lowest first");
 
-    /// <summary>Requires one weight for each outcome, at least one of them above 0, so that a deck of outcomes can be built.</summary>
+    /// <summary>Requires one weight for each outcome, and at least one weight above 0, so that an outcome can be chosen at random.</summary>
     protected static void RequireWeights(IReadOnlyList<float> weights, int outcomes, [CallerArgumentExpression(nameof(weights))] string what = "") =>
         Require(weights.Count == outcomes && weights.Any(static weight => weight > 0), $"{outcomes} of {what}, not all 0");
 }

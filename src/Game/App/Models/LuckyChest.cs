@@ -1,4 +1,4 @@
-// Configuration of the lucky chest.
+// Configuration of the lucky chest: a series of rewards, which depends on the player's gem balance.
 using Newtonsoft.Json;
 
 namespace Orvel.App.Models;

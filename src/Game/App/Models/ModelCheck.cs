@@ -20,7 +20,7 @@ public static class ModelCheck
     /// <summary>Larger than any real amount or time, but small enough that a sum of several can't overflow.</summary>
     public const long LargestNumber = 1_000_000_000_000_000;
 
-    /// <summary>In milliseconds since 1970. No clock reaches a later time, so a feature waiting for one would be blocked forever.</summary>
+    /// <summary>The latest valid time, in milliseconds since 1970. A feature that waits for a later time would be blocked forever.</summary>
     public const long LatestTime = 10_000_000_000_000;
 
     private static readonly IContractResolver s_contracts = JsonSerializer.Create().ContractResolver;

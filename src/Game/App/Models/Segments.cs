@@ -11,10 +11,12 @@ public class PlayCountSegmentedModel(int minPlayCount) : JsonModel
     public int MinPlayCount { get; set; } = minPlayCount;
 }
 
-/// <summary>A different segment now applies in a game with a board of cells.</summary>
+/// <summary>Raised when a different configuration segment applies in a game with a board of cells.</summary>
 public readonly record struct MineSegmentChangeEvent(PlayCountSegmentedModel Segment) : IEvent { public string EventName => EventNames.MineSegmentChanged; }
 
-/// <summary>How a rewarded video multiplies a win, when the player claims it and when they claim it again; -1 means it isn't offered.</summary>
+/// <summary>
+/// How a rewarded video multiplies a win: when the player claims it, and when they claim it again. -1 means there is no such offer.
+/// </summary>
 public class RewardedClaimEnabledModel(float rewardedMultiplier, float reclaimMultiplier) : JsonModel
 {
     public RewardedClaimEnabledModel() : this(-1, -1) { }
@@ -48,7 +50,7 @@ public sealed class RewardedPlayBalanceSegment(long minBalance, List<long> entra
     [JsonIgnore] public int UsageCount => EntranceFees.Count;
 }
 
-/// <summary>Free rounds for watching a rewarded video.</summary>
+/// <summary>Configuration of the free rounds that players get for watching a rewarded video.</summary>
 public sealed class RewardedPlayModel(List<RewardedPlayBalanceSegment> segments) : JsonModel
 {
     public RewardedPlayModel() : this([]) { }

@@ -15,7 +15,7 @@ public sealed class UserLevelModel(int experience, ProductItem? reward, int adMu
     public ProductItem? Reward { get; set; } = reward;
     public int AdMultiplier { get; set; } = adMultiplier;
 
-    /// <summary>The reward for players who watch a video.</summary>
+    /// <summary>The multiplied reward for players who watch a rewarded video.</summary>
     [JsonIgnore]
     public ProductItem AdReward => _adReward ??= Reward is { } reward
         ? new ProductItem(reward.ProductType, reward.Value * AdMultiplier)

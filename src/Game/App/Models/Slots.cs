@@ -1,7 +1,7 @@
 // The payouts and effects of a game's slots, or of its other random outcomes.
 namespace Orvel.App.Models;
 
-/// <summary>The effect that presents a win.</summary>
+/// <summary>The visual effect that presents a win.</summary>
 public enum EffectType
 {
     None = -1,
@@ -18,11 +18,11 @@ public class BaseChanceItem : JsonModel
 {
     public float Multiplier { get; set; }
 
-    /// <summary>Each game defines what a negative value means.</summary>
+    /// <summary>The outcome's weight or probability. Each game defines what a negative value means.</summary>
     [AnyValue] public float Probability { get; set; }
 }
 
-/// <summary>One outcome's slots, one for each risk.</summary>
+/// <summary>The slots of one outcome, one slot for each risk.</summary>
 [Newtonsoft.Json.JsonObject]
 public struct ChanceItem(List<SlotModel>? slotModels)
 {
@@ -46,7 +46,7 @@ public sealed class SlotModel(ChargeableSlot? bonus, float multiplier, EffectTyp
     public ShakeModel? Shake { get; set; }
 }
 
-/// <summary>A slot that is charged by hits. Once it's full, a video multiplies its payout for a limited time.</summary>
+/// <summary>A slot that is charged by hits. When it's full, a rewarded video multiplies its payout for a limited time.</summary>
 public sealed class ChargeableSlot(int chargeCount, float fewerTime, float bonusMultiplier) : JsonModel
 {
     public ChargeableSlot() : this(0, 0, 0) { }

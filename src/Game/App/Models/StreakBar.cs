@@ -1,4 +1,4 @@
-// Configuration of the streak bar.
+// Configuration of the streak bar in the penalty game, which fills with each goal and can pay a reward at each step.
 namespace Orvel.App.Models;
 
 public sealed class StreakBarModel(bool enabled, bool isStreak, int completionResetCount, List<StreakBarStepModel> steps) : JsonModel

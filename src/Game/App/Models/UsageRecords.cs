@@ -3,7 +3,6 @@ using Newtonsoft.Json;
 
 namespace Orvel.App.Models;
 
-/// <summary>Fixed keys of the preferences.</summary>
 public static class PrefsKeys
 {
     public const string PushToken = "pt";

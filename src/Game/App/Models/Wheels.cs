@@ -1,11 +1,11 @@
-// Configuration of the fortune wheels, and the weighted draw of a slice.
+// Configuration of the fortune wheels, and the random choice of a slice by its weight.
 using Newtonsoft.Json;
 
 namespace Orvel.App.Models;
 
 public sealed class WheelModel : JsonModel
 {
-    /// <summary>Time between two free spins.</summary>
+    /// <summary>Milliseconds between two free spins.</summary>
     public long IntervalMs { get; set; }
 
     /// <summary>In order around the wheel.</summary>
@@ -54,14 +54,14 @@ public sealed class FortuneWheelItemModel : JsonModel
 {
     public ProductItem? Reward { get; set; }
 
-    /// <summary>The slice's weight in the draw.</summary>
+    /// <summary>The slice's weight in the random choice. Slices with a weight of 0 or less are never chosen.</summary>
     [AnyValue] public int Chance { get; set; }
 
     [JsonConverter(typeof(ChannelColorConverter))] public Color? Color { get; set; }
     [JsonProperty("rewardedVideoMultiplier")] public int RewardedVideoMultiplier { get; set; }
     [JsonProperty("Index")] public int Index { get; set; }
 
-    /// <summary>The reward for players who watch a video.</summary>
+    /// <summary>The multiplied reward for players who watch a rewarded video.</summary>
     [JsonIgnore]
     public ProductItem RewardedVideoReward => Reward is { } reward
         ? new ProductItem(reward.ProductType, reward.Value * RewardedVideoMultiplier)

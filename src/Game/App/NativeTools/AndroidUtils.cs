@@ -1,4 +1,4 @@
-// Services of the player's device, such as permissions, links and the store's review dialog, as a phone provides them.
+// Gives access to services of the player's device, such as permissions, web links and the store's review dialog.
 using Orvel.Engine.Hosting;
 using Orvel.Platform;
 
@@ -75,7 +75,7 @@ public sealed class AndroidUtils : INativeUtils
         }
     }
 
-    // The store's own review dialog opens only once per player.
+    // Use the store's own review dialog only once, because the store doesn't show it to the same player again.
     private static bool UseNative => NativeUtilsFactory.UseNativeDialog && !PrefsUtils.GetValue(ReviewUsedKey, false);
 
     public void RequestMicrophonePermission() => Phone.Current.AskForMicrophone();

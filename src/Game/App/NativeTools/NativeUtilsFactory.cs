@@ -21,7 +21,7 @@ public sealed class NativeUtilsFactory : SingletonBehaviour<NativeUtilsFactory>
     /// <summary>Whether the store's own review dialog may be used.</summary>
     public static bool UseNativeDialog { get => Instance._useNativeDialog; set => Instance._useNativeDialog = value; }
 
-    /// <summary>The game's own request for the microphone, used once the system no longer asks the player.</summary>
+    /// <summary>The game's own request for the microphone, shown when the system no longer asks the player.</summary>
     public static Action? AskInGamePermission { get => Instance._askInGamePermission; set => Instance._askInGamePermission = value; }
 
     public static string DeviceUniqueIdentifier => InstanceUtil.DeviceUniqueIdentifier;
@@ -58,7 +58,6 @@ public sealed class NativeUtilsFactory : SingletonBehaviour<NativeUtilsFactory>
         Instance.CheckMicrophone();
     }
 
-    /// <summary>Checks the microphone permission when the game regains focus. Public for hosts that report the focus themselves.</summary>
     public void GameFocused(bool hasFocus)
     {
         if (hasFocus)

@@ -5,7 +5,7 @@ public enum Provider { Embeded = 0, Firebase = 1 }
 
 public interface IRemoteConfig
 {
-    /// <param name="check">Throws if the caller can't use a remote value.</param>
+    /// <param name="check">Validates a remote value, and throws if the caller can't use it.</param>
     T GetConfigValue<T>(string key, T defaultVal, Action<T>? check = null);
 
     /// <summary>Called on the main thread when values have changed.</summary>
@@ -14,7 +14,7 @@ public interface IRemoteConfig
     /// <summary>Completes when the first attempt to load all values has ended.</summary>
     Task IsSynced { get; }
 
-    /// <summary>Completes when the values of the last session are in use, or turned out to be unusable.</summary>
+    /// <summary>Completes when the values fetched in the last session are in use, or turned out to be unusable.</summary>
     Task Activated { get; }
 
     Provider Provider { get; }

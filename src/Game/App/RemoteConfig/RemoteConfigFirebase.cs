@@ -13,13 +13,13 @@ public sealed class RemoteConfigFirebase : RemoteConfigEmbedded
     private const int Attempts = 3;
     private const int MaxLoggedLength = 100;
 
-    // Seconds. Doubles after each attempt.
+    // Seconds. The delay doubles after each attempt.
     private const double FirstRetryDelay = 2.5;
 
     private readonly TaskCompletionSource<bool> _activated = new();
     private bool _isUsable;
 
-    /// <summary>The result is true if the remote values of the last session are in use from the start.</summary>
+    /// <summary>The result is true if the values fetched in the last session are in use from the start.</summary>
     public override Task<bool> Activated => _activated.Task;
 
     public override Provider Provider => Provider.Firebase;
@@ -32,7 +32,7 @@ public sealed class RemoteConfigFirebase : RemoteConfigEmbedded
         T value = ConvertTo<T>(remote, default!) ?? throw new InvalidDataException("it holds nothing");
         if (check != null)
             check(value);
-        // A single number may be of any size: the largest interval means "never".
+        // Accept any positive number, however large: a huge interval can mean "never".
         else if (value is not (long and > 0))
             ModelCheck.Run(value);
         return value;
@@ -49,7 +49,7 @@ public sealed class RemoteConfigFirebase : RemoteConfigEmbedded
         }
         catch (Exception error) when (error is not NotSupportedException)
         {
-            // Quote the file and its value: the mistake is there, not in the game's code.
+            // Log the file and its value, because the mistake is there and not in the game's code.
             string value = remote.ToString(Formatting.None);
             string shown = value[..Math.Min(value.Length, MaxLoggedLength)];
             SkyraMainThreadDispatcher.Enqueue(() =>
@@ -70,7 +70,7 @@ public sealed class RemoteConfigFirebase : RemoteConfigEmbedded
         try
         {
             await base.InitializeInternalAsync();
-            // Values fetched for another version of the configuration may not fit this one.
+            // Ignore values that were fetched for another version of the configuration, because they may not fit this one.
             bool forceUpdate = PrefsUtils.Store.GetInt(FirebaseRemoteConfigVersionKey, Settings.Version) != Settings.Version;
             _activated.SetResult(!forceUpdate && await TryActivateAsync());
             TimeSpan cacheExpiration = TimeSpan.FromMilliseconds(forceUpdate ? 0 : Settings.CacheExpiration);
@@ -84,7 +84,7 @@ public sealed class RemoteConfigFirebase : RemoteConfigEmbedded
         }
     }
 
-    // Any thread may read values, but listeners of the log expect the main thread.
+    // Any thread may read values, but listeners of the log must run on the main thread.
     private static void LogException(Exception error, string context) => SkyraMainThreadDispatcher.Enqueue(() => Log.Exception(error, context));
 
     private async Task<bool> TryActivateAsync()
@@ -102,7 +102,7 @@ public sealed class RemoteConfigFirebase : RemoteConfigEmbedded
         }
     }
 
-    // Returns false if the service can't be reached. The next attempt may succeed.
+    // Fetches new values. Returns false if the service can't be reached, so that the caller can try again later.
     private async Task<bool> FetchAsync(TimeSpan cacheExpiration)
     {
         try

@@ -13,7 +13,7 @@ public sealed class RemoteConfigSettings : ScriptableSingletonRuntime<RemoteConf
     /// <summary>Increase this if a new build can't use values that were fetched by the previous one.</summary>
     [JsonProperty("version")] public int Version { get; set; } = 1;
 
-    /// <summary>An app's shipped values: the common ones and those of features, overridden by those of the game's family and the game.</summary>
+    /// <summary>Returns an app's shipped values. Those of the game override those of its family, which override the common ones.</summary>
     public static Dictionary<string, JToken> ReadDefaults(OrvelApp app)
     {
         string[] folders = [.. AssetFiles.FoldersWith("Config.json")];

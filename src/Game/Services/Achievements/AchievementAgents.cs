@@ -46,7 +46,7 @@ public abstract class BaseEventAchievementAgent<T>(AchievementModel achievement)
 
     public override void Disable() => Observer.Instance.Get<T>().Unsubscribe(OnEvent);
 
-    /// <summary>Returns null for an event that doesn't count.</summary>
+    /// <summary>Returns null for an event that doesn't count towards the achievement.</summary>
     protected abstract ProgressDetails? GetDetails(T e);
 
     protected static ProgressDetails WithCharacter(double value = 0) => new ProgressDetails(value).Add(Keys.CharacterIndex, Account.SelectedCharacterIndex);
@@ -141,7 +141,7 @@ public sealed class LoginAgent(AchievementModel achievement) : AchievementAgent(
 {
     public override void Enable()
     {
-        // Without a cloud sign-in the last visit is unknown, and every start of the game would count as a new day.
+        // Ignore an unknown last visit (no cloud sign-in), or every start of the game would count as a new day.
         DateTime lastVisit = GameManager.Instance.Account.LastLoginDateTime;
         if (lastVisit != default && (Time.UtcNow - lastVisit).Days >= 1)
             ProcessProgress(new ProgressDetails(0));
@@ -159,7 +159,7 @@ public class JumpAgent(AchievementModel achievement) : BaseEventAchievementAgent
         e.IsSuccessful ? WithCharacter().Add(Keys.Progress, e.CurrentLaneIndex + 1).Add(Keys.Total, e.TotalLaneCount) : null;
 }
 
-/// <summary>Base for achievements within a single run across the road. A revived runner continues the same run.</summary>
+/// <summary>Base class of achievements that are earned in a single run across the road. A revived runner continues the same run.</summary>
 public abstract class BaseRunAgent(AchievementModel achievement) : JumpAgent(achievement)
 {
     public override void Enable()

@@ -34,7 +34,7 @@ public sealed class ProgressDetails(double value)
         return this;
     }
 
-    /// <summary>Also returns false if the key holds a value of another type.</summary>
+    /// <summary>Returns false if the key is missing or its value has another type.</summary>
     public bool TryGet<T>(string? key, out T value)
     {
         if (key != null && _facts.GetValueOrDefault(key) is T found)

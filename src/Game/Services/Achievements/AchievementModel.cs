@@ -4,7 +4,7 @@ using Orvel.Platform;
 
 namespace Orvel.Services.Achievements;
 
-/// <summary>How an event adds progress: Count adds 1, Amount adds its value, Progress raises the total to its value, Unlock completes.</summary>
+/// <summary>The way an event adds progress: Count adds 1, Amount adds its value, Progress raises the total to its value, Unlock completes.</summary>
 public enum AchievementProgressType { Count = 0, Amount = 1, Progress = 2, Unlock = 3 }
 
 [JsonObject(MemberSerialization.OptIn)]
@@ -30,7 +30,7 @@ public sealed class AchievementModel
 
     [JsonProperty("progressType")] public AchievementProgressType ProgressType { get; init; }
 
-    /// <summary>Number of the event type that adds progress. Only the agent factory knows its meaning.</summary>
+    /// <summary>Number of the event type that adds progress. The agent factory maps it to a class.</summary>
     [JsonProperty("type")] public int Type { get; init; }
 
     /// <summary>The conditions that an event must meet to add progress.</summary>

@@ -1,4 +1,4 @@
-// Tracks the configured achievements while the player is signed in to the games service. The agents connect them to the game.
+// Tracks the configured achievements while the player is signed in to the games service. Agents turn game events into progress.
 using Newtonsoft.Json;
 using Orvel.Platform;
 
@@ -91,7 +91,7 @@ public sealed class AchievementService : Singleton<AchievementService>
     private async Task ActivateAsync()
     {
         IReadOnlyList<GameAchievement>? loaded = await GameServices.Current.LoadAchievementsAsync();
-        // Two activations can overlap. The second one would count today's login again and lose unsent progress.
+        // Ignore a second, overlapping activation: it would count today's login again and lose unsent progress.
         if (_isActivated)
             return;
         DeactivateAchievements();

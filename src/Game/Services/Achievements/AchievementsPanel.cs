@@ -61,7 +61,8 @@ public sealed class AchievementsPanel : OrvelBehaviour
 
     internal static void Congratulate(string id) => CongratulateAsync(id).Forget("the message for an achievement");
 
-    // The message covers the board, so it appears between rounds. It leaves early when the next round starts, but stays long enough to be read.
+    // Shows a message for an earned achievement between rounds, because it covers the board. It closes early when the next round
+    // starts, but stays long enough to be read.
     private static async Task CongratulateAsync(string id)
     {
         do
@@ -84,7 +85,7 @@ public sealed class AchievementsPanel : OrvelBehaviour
 
     private static async Task SignInAsync()
     {
-        // Linking needs a signed-in account, and the cloud sign-in may have failed at the start.
+        // Sign in first: linking needs a signed-in account, and the cloud sign-in may have failed at the start.
         if (!GameManager.Instance.AuthManager.IsLoggedIn)
             await GameManager.Instance.AuthManager.LoginAsync(AuthenticationType.Guest);
         if (GameManager.Instance.AuthManager.IsLoggedIn)
@@ -127,7 +128,7 @@ public sealed class AchievementsPanel : OrvelBehaviour
             await ShowAsync(loaded);
     }
 
-    // Earned achievements first, then those closest to completion. Adds one card per frame: building all at once would drop frames.
+    // Shows earned achievements first, then those closest to completion. Adds one card per frame, because building all at once would drop frames.
     private async Task ShowAsync(IReadOnlyList<GameAchievement> loaded)
     {
         int[] earnedTiers = [.. loaded.Where(static one => one.PercentCompleted >= 100).Select(static one => MedalCard.TierOf(FindAchievement(one.Id)))];

@@ -47,7 +47,7 @@ internal sealed class Cabinet : OrvelBehaviour
     {
         _left.Rotation = IsWorried ? 22 : 6 * (float)Math.Sin(Time.Real * 2.1);
         _right.Rotation = -_left.Rotation;
-        // Dusts with a few quick strokes, then pauses.
+        // The elephant dusts with a few quick strokes, then pauses.
         bool dusts = !IsWorried && Time.Real % 3 < 1;
         _trunk.Rotation = dusts ? -9 * (float)Math.Pow(Math.Sin(Time.Real * 3 * Math.PI), 2) : 0;
         _lids.Active = dusts;

@@ -1,7 +1,10 @@
 // A named place in the game that shows ads. Its rewarded videos have growing cooldowns, which survive a restart.
 namespace Orvel.Services.Ads;
 
-/// <summary>The wait after a rewarded video, and the time without videos that resets the cooldowns to the first step. In milliseconds.</summary>
+/// <summary>
+/// The cooldown after a rewarded video, and the time without any after which the cooldowns start again at the first step. In
+/// milliseconds.
+/// </summary>
 public sealed class RewardedCooldownStep(long cooldown, long reset)
 {
     public long Cooldown { get; } = Math.Max(0, cooldown);
@@ -63,7 +66,7 @@ public sealed class AdPlace(string name, AD_UNIT_TYPES adUnitType) : AdFrequency
         ResetEndTime = Time.Real + GetRemainingTime(State.resetStartedAt, State.resetDuration, Time.UtcMilliseconds) / 1000.0;
     }
 
-    /// <summary>Call this when a video was watched: starts the cooldown of the next step, or repeats the last one.</summary>
+    /// <summary>Call this after the player has watched a rewarded video: starts the cooldown of the next step. The last step repeats.</summary>
     public void StartCooldown()
     {
         if (adUnitType != AD_UNIT_TYPES.REWARDED_VIDEO || !HasCooldown)
@@ -84,7 +87,7 @@ public sealed class AdPlace(string name, AD_UNIT_TYPES adUnitType) : AdFrequency
         PrefsUtils.SetValue(CooldownStateKey, State);
     }
 
-    /// <summary>Returns to the first cooldown step after enough time without a video.</summary>
+    /// <summary>Returns to the first cooldown step if the player hasn't watched a rewarded video for long enough.</summary>
     public void ResetLadderIfExpired()
     {
         if (State.resetStartedAt <= 0 || Time.Real < ResetEndTime)
@@ -94,7 +97,7 @@ public sealed class AdPlace(string name, AD_UNIT_TYPES adUnitType) : AdFrequency
         State.resetDuration = 0;
     }
 
-    /// <summary>Milliseconds left of a wait. If the clock was set back, all of it remains.</summary>
+    /// <summary>Returns how many milliseconds of a wait are left. If the clock was set back, the whole wait remains.</summary>
     public static long GetRemainingTime(long startedAt, long duration, long nowUtc) =>
         startedAt <= 0 || duration <= 0 ? 0 : Math.Max(0, duration - Math.Max(0, nowUtc - startedAt));
 

@@ -9,7 +9,7 @@ public abstract class AdFrequency
     /// <summary>Minimum milliseconds between two ads.</summary>
     public long Frequency { get; init; }
 
-    /// <summary>In seconds of the game's clock, which starts at 0.</summary>
+    /// <summary>When an ad was last shown, in seconds of the game's clock, which starts at 0.</summary>
     public float LastOnScreenTime { get; set; }
 
     public long RemainingTimeForFrequency => Math.Max(0, Frequency - (long)(((float)Time.Real - LastOnScreenTime) * 1000));
@@ -54,13 +54,13 @@ public sealed class AdSettingsResponseView
     public InterstitialSettingsViewModel Interstitial { get; }
     public RewardedVideoSettingsViewModel RewardedVideo { get; }
 
-    /// <summary>Buttons may load a rewarded video before the player taps them.</summary>
+    /// <summary>True if buttons may load a rewarded video before the player taps them.</summary>
     public bool IsAutoLoadEnable { get; }
 
-    /// <summary>Showing an interstitial also delays the next rewarded video, and the reverse.</summary>
+    /// <summary>True if showing an interstitial also delays the next rewarded video, and vice versa.</summary>
     public bool SyncFullScreenShowTime { get; }
 
-    /// <summary>The ad units that the network prepares at its start.</summary>
+    /// <summary>The ad units that the ad network prepares when it starts.</summary>
     public string?[] GetAdUnitIds() => [.. AdPlaces.Select(static place => place.AdUnitId).Distinct()];
 
     public AdPlace? GetAdPlace(string name)
@@ -79,7 +79,7 @@ public sealed class AdSettingsResponseView
         _ => throw new ArgumentOutOfRangeException(nameof(unitType)),
     };
 
-    /// <summary>Call this when an ad was shown to its end: starts the waits until the next one.</summary>
+    /// <summary>Call this after an ad was shown to its end: starts the waiting times until the next ad.</summary>
     public void Showed(string placeName)
     {
         if (GetAdPlace(placeName) is not { } place)

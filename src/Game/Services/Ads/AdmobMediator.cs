@@ -7,7 +7,7 @@ public sealed class AdMobConsentService
 {
     public bool CanRequestAds => AdNetwork.Current.CanRequestAds;
 
-    /// <returns>An error message, or null.</returns>
+    /// <summary>Asks the player for consent if necessary. Returns an error message, or null on success.</summary>
     public async Task<string?> GatherConsent()
     {
         string? error = await AdNetwork.Current.UpdateConsentAsync();
@@ -86,7 +86,7 @@ public sealed class AdmobMediator : AbstractMediator
 
     public override void ShowRewarded(string? adUnitId, string placement) => Show(new SampleAd(AdKind.Rewarded, adUnitId, placement));
 
-    // The network starts even without consent, and decides for itself which ads it may serve.
+    // Starts the ad network, even without consent: the network decides which ads it may serve.
     private async Task InitAsync()
     {
         if (!IsConsentReady && await _consentService.GatherConsent() is { Length: > 0 } error)

@@ -9,7 +9,7 @@ public sealed class MaxMediator : AbstractMediator
 
     private bool _isConsentReady, _isBannerLoaded, _isBannerCreated;
 
-    // After an ad failed to show, a new one must be loaded, even if the network says that one is ready.
+    // Set after an ad failed to show: a new one must then be loaded, even if the network reports that one is ready.
     private bool _isNeedForceLoadInterstitial, _isNeedForceLoadRewarded;
 
     private StatusCode _lastRewardedShowResult;
@@ -151,7 +151,7 @@ public sealed class MaxMediator : AbstractMediator
             FireInterstitialDisplay(new InterstitialDisplayArgs(ad.Placement));
             return;
         }
-        // Closing the video counts as skipping it until the reward is earned.
+        // Until the reward is earned, closing the rewarded video counts as skipping it.
         if (_lastRewardedShowResult == StatusCode.UnknownError)
             _lastRewardedShowResult = StatusCode.UserSkipped;
         FireOnRewardedDisplay(new RewardedVideoDisplayArgs(ad.Placement));

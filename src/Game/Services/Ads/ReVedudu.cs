@@ -31,10 +31,10 @@ public sealed class ReVedudu
     public bool IsSupported => true;
     public bool IsInit => _impl is { IsInited: true };
 
-    /// <summary>True until the network has started, including all retries.</summary>
+    /// <summary>True while the ad network is starting, including all retries.</summary>
     public bool Initializing { get; private set; }
 
-    /// <summary>An interstitial or a rewarded video is on screen.</summary>
+    /// <summary>True while an interstitial or a rewarded video is on screen.</summary>
     public bool IsAnyFullScreenAdOn { get; set; }
 
     public bool IsAutoLoadEnable => ADSettings is { IsAutoLoadEnable: true };
@@ -45,7 +45,7 @@ public sealed class ReVedudu
         set => PrefsUtils.SetValue("isConsentReady", value);
     }
 
-    /// <summary>Works only once per run: later settings are ignored.</summary>
+    /// <summary>Starts the ad network. Works only once per run: later settings are ignored.</summary>
     public void Init(AdSettingsResponseView adSettings, bool hasUserConsent)
     {
         if (ADSettings != null)
@@ -83,7 +83,7 @@ public sealed class ReVedudu
 
     public void HideBanner(string place) => Hide(place, AD_UNIT_TYPES.BANNER);
 
-    /// <summary>Whether a place may load an ad. With <paramref name="checkFrequency"/>, whether it may show one now.</summary>
+    /// <summary>Returns whether a place may load an ad or, with <paramref name="checkFrequency"/>, whether it may show one now.</summary>
     public StatusCode CanShowAd(string placeName, bool checkFrequency, out AdPlace? adPlace)
     {
         adPlace = null;
@@ -106,7 +106,7 @@ public sealed class ReVedudu
         return adPlace.DoesFrequencyReady ? StatusCode.Success : StatusCode.AdPlaceFrequencyNotReady;
     }
 
-    /// <param name="onFailed">Called at once if nothing is loaded: with the error, or with Success if an ad is loaded already.</param>
+    /// <param name="onFailed">Called immediately if no load starts: with the error, or with Success if an ad is already loaded.</param>
     public void Load(string place, AD_UNIT_TYPES type, Action<StatusCode> onFailed)
     {
         StatusCode status = CanShowAd(place, checkFrequency: false, out AdPlace? adPlace);
@@ -192,7 +192,7 @@ public sealed class ReVedudu
         };
     }
 
-    // Runs only for ads that were shown. A refused request must not clear the flag, as another ad may be on screen.
+    // Called only for ads that were shown. A refused request must not clear the flag, because another ad may be on screen.
     private void CloseFullScreenAd(AdShowCompleteArgs args)
     {
         IsAnyFullScreenAdOn = false;
@@ -221,7 +221,7 @@ public sealed class ReVedudu
         _impl!.Init(ADSettings!.GetAdUnitIds(), _hasUserConsent);
     }
 
-    // An exception in one handler doesn't keep the others from learning that a video was watched.
+    // Calls every handler, even if one throws: the others must still learn that the player has watched a rewarded video.
     private void Raise<T>(EventHandler<T>? handlers, T args) => handlers.FireEventInTryCatch(this, args);
 
     #endregion

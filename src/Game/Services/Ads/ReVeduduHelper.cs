@@ -1,4 +1,4 @@
-// Connects the ads to the game: loads their settings, shows the banner and the ads between rounds, and answers requests for a video.
+// Connects the ads to the game: loads their settings, shows the banner and the ads between rounds, and answers requests for rewarded videos.
 using Newtonsoft.Json;
 using Orvel.App.Models;
 using Orvel.Services.Analytics;
@@ -6,7 +6,7 @@ using Orvel.Ui;
 
 namespace Orvel.Services.Ads;
 
-/// <summary>Says which devices count as low on memory. They get their own ad settings.</summary>
+/// <summary>Defines which devices count as low on memory. They get their own ad settings.</summary>
 public sealed class AdsLowDeviceModel
 {
     [JsonProperty("max_ram_mb")] public int MaxRamMB { get; set; }
@@ -19,7 +19,7 @@ public sealed class ReVeduduHelper : IDisposable
     private const string MediationTestKey = "mediation_test", LogTag = "ADS";
     private const string Banner = nameof(AdPlaces.main_lobby_banner), Interstitial = nameof(AdPlaces.main_lobby_interstitial);
 
-    /// <summary>How many seconds a requested video waits for the ads to start.</summary>
+    /// <summary>How long a requested rewarded video waits for the ad network to start, in seconds.</summary>
     private const double MaxWaitForStart = 4;
 
     private readonly Timer _adTimer;
@@ -37,7 +37,7 @@ public sealed class ReVeduduHelper : IDisposable
 
     private static bool HasRemoveAds => GameManager.Instance.Account.HasRemoveAds;
 
-    /// <summary>The saved settings, used at the next start. Setting invalid ones throws.</summary>
+    /// <summary>The ad settings saved for the next start. Setting invalid ones throws.</summary>
     private static string AdSettings
     {
         get => PrefsUtils.GetValue(PrefsKeys.ADSettingsKey, "");
@@ -52,7 +52,7 @@ public sealed class ReVeduduHelper : IDisposable
         }
     }
 
-    /// <summary>Call this once the account has loaded.</summary>
+    /// <summary>Starts to handle the game's events. Call this after the account has loaded.</summary>
     public void Enable()
     {
         _isEnabled = true;
@@ -70,7 +70,7 @@ public sealed class ReVeduduHelper : IDisposable
         Observer.Instance.Get<RewardedVideoRequestedEvent>().Subscribe(OnVideoRequested);
     }
 
-    /// <summary>Fetches and saves the settings, and starts the ads if they haven't started from saved ones.</summary>
+    /// <summary>Fetches and saves the ad settings, and starts the ad network if it hasn't started with saved ones.</summary>
     public async Task LoadAdSettingsAsync()
     {
         if (_isAttributionChanged)
@@ -85,7 +85,7 @@ public sealed class ReVeduduHelper : IDisposable
             Init();
     }
 
-    /// <summary>Starts the ads with the saved settings, unless they are starting already.</summary>
+    /// <summary>Starts the ad network with the saved settings, unless it's already starting.</summary>
     public void Init()
     {
         if (Ads.Initializing)
@@ -217,13 +217,14 @@ public sealed class ReVeduduHelper : IDisposable
     {
         if (Ads.IsInit)
             return;
-        // On the first run there are no saved settings to start with.
+        // On the first run there are no saved settings. Load them, or the ads could never start.
         if (AdSettings.Length == 0)
             LoadAdSettingsAsync().Forget("the settings of the ads");
         RefuseUnlessStartedAsync(request.AdPlace).Forget("the wait for the ads");
     }
 
-    // The load fails, which unlocks the player's button and tells them why. A video that starts a minute later would interrupt a round.
+    // If the ad network hasn't started in time, makes the load fail. That unlocks the player's button and tells them why, whereas a
+    // rewarded video that starts a minute later would interrupt a round.
     private static async Task RefuseUnlessStartedAsync(string place)
     {
         await Frame.DelayReal(MaxWaitForStart);
@@ -239,7 +240,7 @@ public sealed class ReVeduduHelper : IDisposable
             AnalyticFactory.Instance.BannerLoadComplete(Banner, StringUtils.ToLowerEnglish(args.Status));
     }
 
-    // Set here, not when the banner is requested: a refused one is tried again once the network has refreshed it.
+    // Set the flag here, not when the banner is requested: after a refused request, the next loaded banner must be tried again.
     private void OnBannerDisplayed(object? sender, BannerDisplayArgs args) => _isBannerOnScreen = true;
 
     private void OnInterstitialLoadComplete(object? sender, InterstitialLoadCompleteArgs args)
@@ -260,7 +261,7 @@ public sealed class ReVeduduHelper : IDisposable
         StartInterstitialAdTimer();
         if (args.Status != StatusCode.Success || _isAutoAdEnabled)
             return;
-        // Loads the next ad in advance, without showing it. Loaded only when it's due, it would appear late, just as the player starts a round.
+        // Load the next ad in advance, without showing it. An ad that is loaded only when it's due appears late, just as the player starts a round.
         _lastRequestedPlace = null;
         LoadInterstitial(args.Place);
     }

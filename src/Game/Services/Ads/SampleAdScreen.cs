@@ -48,11 +48,11 @@ public sealed class SampleAdScreen : IAdScreen
             Make.Text(Text($"SAMPLE_AD.{key}.TITLE"), 100, weight: 800, outline: 8).Top(330),
             Make.Paragraph(Text($"SAMPLE_AD.{key}.TEXT"), 860, 130, 50, SKColors.White).At(0, -250),
             footer));
-        // The player can close a video at any time, but then loses its reward.
+        // Let the player close a rewarded video at any time, although they lose the reward by it.
         if (isVideo)
             page.Child("Column")!.Add(Make.IconButton("close", Look.Violet, screen.Close, 92, 88).Pin(1, 1, -86, -86).Named("CloseAd"));
         Scene.Root.Add(page);
-        // Fade in one after the other, or the first frame would have to render all the images.
+        // Fade the parts in one after the other, or the first frame would have to render all images.
         art.FadeTo(1, 0.15f).From(0).Delay(0.04f).Real();
         footer.FadeTo(1, 0.15f).From(0).Delay(0.08f).Real();
     }
@@ -60,7 +60,7 @@ public sealed class SampleAdScreen : IAdScreen
     public void ShowBanner(SampleAd ad, Action clicked)
     {
         HideBanner();
-        // As wide as the game's controls, so that the background stays visible at the sides.
+        // Make the banner as wide as the game's controls, so that the background stays visible at the sides.
         _banner = Make.Box(Look.Pill with { Radius = 40 }, 1032, BannerHeight - 12, "AdBanner").With(new Button { Clicked = clicked }).Bottom(12).With(
             Make.Box(Look.Violet.Surface with { Radius = 28, Depth = 0, Shadow = 0 }, 106, 106, "Tile").Left(16).With(Make.Icon("gems-3", 92).At(0, 0)),
             Make.Text(Text("SAMPLE_AD.BANNER"), 40, Look.Quiet, weight: 700, Align.Left).Left(148, 2),
@@ -94,7 +94,7 @@ internal sealed class GameFreeze : Component
     protected override void OnDeactivated() => Time.Frozen = Mixer.Current.Paused = false;
 }
 
-/// <summary>Counts down an ad and closes it: with its button, its close icon, the Escape key, or when the game quits.</summary>
+/// <summary>Counts down a full-screen ad. The ad closes with its button, its close icon or the Escape key, or when the game quits.</summary>
 internal sealed class FullScreenAd(float seconds) : Component
 {
     public SceneObject Check = null!;
@@ -109,7 +109,7 @@ internal sealed class FullScreenAd(float seconds) : Component
     public string FinishedText { get; set; } = "";
     public Ring Ring { get; } = new() { Color = Look.Bright };
 
-    // Runs first on quit: the game must know whether a video was watched before it settles the round.
+    // Run first on quit: the game must know whether a rewarded video was watched before it settles the round.
     protected override int QuitOrder => int.MinValue;
 
     public void Close()
@@ -119,7 +119,7 @@ internal sealed class FullScreenAd(float seconds) : Component
         _isClosed = true;
         Object.Interactable = false;
         Object.Remove(Object.Require<GameFreeze>());
-        // Blocks input a little longer than it's visible: the second click of a double click would start a round.
+        // Keep blocking input briefly after the ad has faded out, or the second click of a double click would start a round.
         new Sequence().Append(Object.FadeTo(0, 0.15f)).Interval(0.2f).Real().Done(Object.Destroy);
         Closed();
     }
@@ -145,10 +145,10 @@ internal sealed class FullScreenAd(float seconds) : Component
 
     protected override void OnDestroyed() => Ui.BackKey.Remove(Back);
 
-    // If the player quits after watching a video, its reward still counts.
+    // Close the ad on quit, so that the player still gets the reward of a video that they have watched.
     protected override void OnQuitting() => Close();
 
-    // An interstitial has no close icon, so Escape works only after its countdown.
+    // Handles the Escape key. An interstitial has no close icon, so Escape works only after its countdown.
     private void Back()
     {
         if (_isFinished || Finished != null)

@@ -149,7 +149,7 @@ public sealed class AnalyticFirebase : IAnalytic
         }
     }
 
-    // Sends the queued events once the service is available. If it never is, the queue keeps only the newest.
+    // Sends the queued events when the service becomes available. Until then, the queue keeps only the newest ones.
     private async Task WaitUntilReadyAsync()
     {
         if (await FirebaseInitializer.CheckAndFixDependenciesAsync() != DependencyStatus.Available)
@@ -162,9 +162,9 @@ public sealed class AnalyticFirebase : IAnalytic
 
     private sealed record EventDataWitParam(string Name, (string Name, object? Value)[] Parameters) : BaseEventData(Name);
 
-    /// <summary>A property of the player, such as their balance.</summary>
+    /// <summary>A queued change of a player property, such as the balance.</summary>
     private sealed record EventDataWithProperty(string Name, string? Value) : BaseEventData(Name);
 
-    /// <summary>A log line for the crash reports.</summary>
+    /// <summary>A queued log line for the crash reports.</summary>
     private sealed record EventDataWitValue(string Name, object Value) : BaseEventData(Name);
 }

@@ -45,7 +45,7 @@ public sealed class AnalyticHelper
         }
     }
 
-    // Reports only the first machine that gets ready after the start.
+    // Reports when the first game is ready to play, and ignores all later ones.
     private void OnMachineReady(MachineReadyEvent ready)
     {
         Observer.Instance.Get<MachineReadyEvent>().Unsubscribe(OnMachineReady);

@@ -5,7 +5,7 @@ namespace Orvel.Services.Analytics;
 
 public static class FirebaseInitializer
 {
-    /// <summary>A failed check isn't repeated.</summary>
+    /// <summary>Returns the result of the run's only check. A failed check isn't repeated.</summary>
     public static Task<DependencyStatus> CheckAndFixDependenciesAsync() => Runtime.Get<State>().Check;
 
     private sealed class State

@@ -9,7 +9,7 @@ public interface IAuthenticator
 
     void Initialize();
 
-    /// <summary>Doesn't throw if the sign-in fails: <see cref="LoginCompletedEvent"/> reports the result.</summary>
+    /// <summary>Signs the player in. Doesn't throw on failure: <see cref="LoginCompletedEvent"/> reports the result.</summary>
     Task LoginAsync(AuthenticationType authenticationType);
 
     void Logout();

@@ -11,7 +11,7 @@ public interface IBackend
 
     Task Initialize();
 
-    /// <summary>Doesn't throw if the sign-in fails: <see cref="LoginCompletedEvent"/> reports the result.</summary>
+    /// <summary>Signs the player in. Doesn't throw on failure: <see cref="LoginCompletedEvent"/> reports the result.</summary>
     Task SignIn(IAuthenticationProvider provider, CancellationToken cancellationToken);
 
     Task LinkAccount(IAuthenticationProvider provider, bool isSilent, CancellationToken cancellationToken);
@@ -25,7 +25,7 @@ public sealed class SkyraBackend : IBackend
     private string _userId = "";
     private string _lastError = "";
 
-    /// <summary>Assigned by the cloud, so it can't be set here.</summary>
+    /// <summary>Assigned by the cloud. Setting it throws.</summary>
     public string UserId
     {
         get => _userId;
@@ -83,7 +83,7 @@ public sealed class SkyraBackend : IBackend
         new LoginCompletedEvent(provider.AuthenticationType, success ? Cloud.PlayerId : "", isAccountLinking, success ? "" : _lastError).Raise();
     }
 
-    // The delay doubles with each retry.
+    // Retries a failed sign-in. The delay doubles with each retry.
     private async Task<bool> SafeLoginAsync(Func<Task> loginFunc, int maxRetries, double delayInSeconds)
     {
         _lastError = "LoginFailed";

@@ -38,7 +38,7 @@ public enum FeedbackType
     AudioAndHapticClip = 4,
 }
 
-/// <summary>The sound and the vibration of one feedback.</summary>
+/// <summary>One feedback with what it plays: a sound, a vibration or both.</summary>
 public sealed record CompositeFeedback(
     Feedback Feedback, FeedbackType Type, Clip? Audio = null, HapticPreset Preset = HapticPreset.None, HapticClip? HapticClip = null, float Volume = 1);
 

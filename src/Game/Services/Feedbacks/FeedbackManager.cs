@@ -122,16 +122,18 @@ public sealed class FeedbackManager : OrvelBehaviour, IFeedbackProvider
         UpdateLoops();
     }
 
-    // Pauses all sound while the window is in the background. A full-screen ad freezes the game time, and keeps it paused.
+    // Pauses all sound while the window is in the background. When the window returns, a full-screen ad (which freezes the game time)
+    // keeps the sound paused.
     protected override void OnFocusChanged(bool focused) => Mixer.Current.Paused = !focused || Time.Frozen;
 
     protected override void OnDestroyed() => ServiceManager.Unregister<IFeedbackProvider>(this);
 
-    // Waits until the music starts, as loading the game needs all CPU cores. Renders short clips first, as they respond to the player's taps.
+    // Renders all sounds in advance, short ones first, because they respond to the player's taps. Starts only with the music, because
+    // loading the game needs all CPU cores.
     private async Task PrepareAsync()
     {
         await Frame.Until(() => _voices.Count > 0 && Mixer.Current.HasDevice, Lifetime);
-        // Not awaited: the game, or the test that runs it, may end before all clips are rendered.
+        // Don't await this: the game, or the test that runs it, may end before all clips are rendered.
         _ = RenderAsync(Lifetime);
     }
 
@@ -194,7 +196,7 @@ public sealed class FeedbackManager : OrvelBehaviour, IFeedbackProvider
                 UpdateLoop(voice);
     }
 
-    // Mutes a loop while the sound is off. While something covers the board, only the music keeps playing.
+    // Starts or stops a loop: none can be heard while the sound is off, and only the music while something covers the board.
     private void UpdateLoop(Voice loop)
     {
         bool isHeard = SoundEnabled() && (!_isPlayerAway || loop.Clip == CurrentMusic);
@@ -214,7 +216,7 @@ public sealed class FeedbackManager : OrvelBehaviour, IFeedbackProvider
             Haptics.Current.Play(clip);
     }
 
-    // A loop that is already playing keeps its voice, so it doesn't restart.
+    // Returns a free voice for a clip. A loop that is already playing keeps its voice, so it doesn't restart.
     private Voice FindVoice(Clip? loop)
     {
         Voice? free = null;

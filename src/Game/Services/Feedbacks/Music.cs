@@ -55,7 +55,7 @@ internal static class Music
 
     private static void Accompany(Synth synth, float start, int bass, int[] chord)
     {
-        // Each chord starts a beat early and swells into its bar. Adding the loop's length keeps the time positive; it wraps around.
+        // Start each chord a beat early, so that it swells into its bar. The loop's length is added to keep the time positive; it wraps around.
         foreach (int key in chord)
             synth.Pad(start + Seconds - Beat, Key(key), 10 * Beat, 2 * Beat, 0.026f);
 

@@ -1,4 +1,4 @@
-// The recipes of the game's common sounds: short, soft and all in D major, so that any two sound good together.
+// The game's common sound effects, as recipes for the synthesizer: short, soft and all in D major, so that any two sound good together.
 using System.Reflection;
 using Orvel.Engine.Sound;
 using Orvel.Platform;
@@ -44,12 +44,12 @@ public static class Sounds
         .Tone(0, Key(74), 0.14f, 0.7f, Wood, 0.004f)
         .Tone(0.05f, Key(69), 0.18f, 0.9f, Wood, 0.004f), loudness: 0.24f);
 
-    /// <summary>One syllable of the tutorial host's speech.</summary>
+    /// <summary>One spoken syllable of the tutorial's host character.</summary>
     public static readonly Clip Talk = new("Talk", 0.1f, static s => s
         .Tone(0, Key(69), 0.08f, 1, Wood, 0.006f, bend: 1.12f)
         .Tone(0, Key(57), 0.07f, 0.5f, Sine, 0.006f, bend: 1.12f), loudness: 0.2f);
 
-    /// <summary>Played with messages and tooltips. Two equal, dull notes, as rising notes always mean a win.</summary>
+    /// <summary>Played with messages and tooltips. Two equal, dull notes, because rising notes always mean a win.</summary>
     public static readonly Clip Tooltip = new("Tooltip", 0.6f, static s => s
         .Tone(0, Key(69), 0.2f, 1, Warm, 0.012f)
         .Tone(0.16f, Key(69), 0.35f, 1, Warm, 0.012f)
@@ -90,7 +90,7 @@ public static class Sounds
         .Noise(0, 1800, 1, 0.012f, 0.6f)
         .LowPass(3800), loudness: 0.3f);
 
-    /// <summary>A card flips over. Games play it through <see cref="Feedback.BallKick"/>.</summary>
+    /// <summary>A card flips over. Despite its name, <see cref="Feedback.BallKick"/> plays this clip.</summary>
     public static readonly Clip CardTurn = new("CardTurn", 0.2f, static s => s
         .Noise(0, 900, 0.8f, 0.07f, 0.6f, 0.03f, bend: 1.9f)
         .Noise(0.07f, 1500, 1.1f, 0.025f, 1.3f)
@@ -115,7 +115,7 @@ public static class Sounds
 
     #region Winning and losing
 
-    /// <summary>One more gem while an amount counts up. Starts low, as the pitch rises with every gem.</summary>
+    /// <summary>Played for each gem while an amount counts up. Starts low, because the pitch rises with every gem.</summary>
     public static readonly Clip GemTick = new("GemTick", 0.12f, static s => s
         .Tone(0, Key(74), 0.11f, 1, Glass, 0.002f), loudness: 0.17f);
 
@@ -199,10 +199,10 @@ public static class Sounds
 
     #endregion
 
-    /// <summary>A Shepard tone: seems to rise forever, as each octave fades in at the bottom while another fades out at the top.</summary>
+    /// <summary>A Shepard tone: it seems to rise forever, because each octave fades in at the bottom while another fades out at the top.</summary>
     public static readonly Clip ShepardAccelerate = new("ShepardAccelerate", 4, static s =>
     {
-        // With a whole number of cycles, every octave ends the loop exactly where the next one starts it, without a click.
+        // With a whole number of cycles, each octave ends exactly where the next one starts when the loop repeats, so there's no click.
         const double Length = 4, Octaves = 6, Cycles = 424;
         s.Wave(static time =>
         {
@@ -220,10 +220,10 @@ public static class Sounds
 
     public static readonly Clip BackgroundMusic = new("BackgroundMusic", Music.Seconds, Music.Compose, loops: true, rate: 24000, loudness: 0.15f);
 
-    /// <summary>Every clip that can play now: the running game's own, then the common ones above.</summary>
+    /// <summary>Every clip that can play now: the running game's own clips, then the common ones.</summary>
     public static IReadOnlyList<Clip> All => [.. GameConfigs.Instance.Game?.Sounds ?? [], .. In(typeof(Sounds))];
 
-    /// <summary>The sound and vibration of each feedback. Clips play at full volume, except those that play many at a time.</summary>
+    /// <summary>The sound and vibration of each feedback. Clips play at full volume, except those that often play several at a time.</summary>
     public static IReadOnlyList<CompositeFeedback> Feedbacks { get; } =
     [
         With(Feedback.ButtonClickLight, ButtonClickLight, HapticPreset.LightImpact),
@@ -231,7 +231,7 @@ public static class Sounds
         With(Feedback.ButtonClickRigid, ButtonClickRigid, HapticPreset.RigidImpact),
         With(Feedback.PegCollision, PegCollision),
         With(Feedback.BonusReveal, BonusReveal, HapticPreset.MediumImpact),
-        // Quieter, as a resetting board plays this once per cell.
+        // Quieter, because a resetting board plays this once per cell.
         With(Feedback.BonusCollect, BonusCollect, HapticPreset.Success) with { Volume = 0.3f },
         With(Feedback.ShepardAccelerate, ShepardAccelerate),
         With(Feedback.BackgroundMusic, BackgroundMusic),
@@ -266,7 +266,7 @@ public static class Sounds
             feedbacks.Stop(loop);
     }
 
-    /// <summary>Plays a clip once. Does nothing without a feedback provider, as in a test of a single screen.</summary>
+    /// <summary>Plays a clip one time. Does nothing without a feedback provider, e.g. in the test of a single screen.</summary>
     public static void Play(Clip clip, float pitch = 1, float volume = 1)
     {
         if (ServiceManager.TryGet(out IFeedbackProvider? feedbacks))
@@ -292,7 +292,7 @@ public static class Sounds
     private static CompositeFeedback With(Feedback feedback, Clip clip, HapticPreset preset = HapticPreset.None) =>
         new(feedback, preset == HapticPreset.None ? FeedbackType.Audio : FeedbackType.AudioAndHapticPreset, clip, preset);
 
-    /// <summary>For recipes: plays these keys one after another, each a little louder.</summary>
+    /// <summary>Adds notes to a sound's recipe, one after another and each a little louder.</summary>
     public static Synth Rise(Synth synth, float at, float step, Partial[] colour, params ReadOnlySpan<int> keys)
     {
         for (int i = 0; i < keys.Length; i++)

@@ -3,7 +3,7 @@ namespace Orvel.Services.Leaderboards;
 
 public sealed class Leaderboard : IDisposable
 {
-    /// <summary>How long after a season's end to ask the cloud for the next season.</summary>
+    /// <summary>The wait after a season's end before asking the cloud for the next season.</summary>
     public static readonly TimeSpan ResetGrace = TimeSpan.FromSeconds(30);
 
     private readonly ILeaderboardService _leaderboardService;
@@ -15,10 +15,10 @@ public sealed class Leaderboard : IDisposable
     private string? _versionId;
     private DateTime _versionReadAt;
 
-    // Null: the next call fetches the rows again.
+    // When the rows were last fetched. Null makes the next call fetch them again.
     private double? _lastRefreshedTime;
 
-    // Null: the next score is submitted even if it hasn't changed.
+    // The country submitted with the last score. Null makes the next call submit the score even if it hasn't changed.
     private string? _lastSubmittedCountryCode;
 
     public Leaderboard(string boardId, long checkIntervalMs = 60_000, int topPlayerCount = 100, int rangePlayerCount = 10)
@@ -32,12 +32,14 @@ public sealed class Leaderboard : IDisposable
         Observer.Instance.Get<PlayerDataUpdateRequestEvent>().Subscribe(OnPlayerDataUpdated);
     }
 
-    /// <summary>The account has a single score, so only one board's new season may reset it.</summary>
+    /// <summary>
+    /// Whether a new season of this board resets the account's score. Only one board may do that, because they all share the score.
+    /// </summary>
     public bool CanResetAccountScore { get; init; } = true;
 
     public bool IsAvailable => _leaderboardService.IsInitialized && _hasVersion;
 
-    /// <summary>Blank if the fetched rows don't include the player.</summary>
+    /// <summary>The player's own row. Blank if the fetched rows don't include the player.</summary>
     public LeaderboardEntry CurrentPlayerEntry { get; private set; } = new();
 
     public IReadOnlyList<LeaderboardEntry> LeaderboardEntries { get; private set; } = [];
@@ -50,10 +52,10 @@ public sealed class Leaderboard : IDisposable
     private static AccountViewModel Account => GameManager.Instance.Account;
     private bool IsSeasonOver => IsRecursive == true && NextReset <= Time.UtcNow;
 
-    // With the clock set back, the season read last may not have started yet: read it again.
+    // True if the clock was set back after the season was read. That season may not have started yet, so it must be read again.
     private bool IsClockSetBack => Time.UtcNow < _versionReadAt;
 
-    /// <summary>Returns true if a new season was found and announced.</summary>
+    /// <summary>Asks the cloud for the next season if that's due. Returns true if a new season was found and announced.</summary>
     public async Task<bool> SyncIfNeed()
     {
         await _leaderboardService.InitializeAsync(_token);
@@ -120,7 +122,7 @@ public sealed class Leaderboard : IDisposable
         _cancellationTokenSource.Dispose();
     }
 
-    // The fetched rows still show the player's old name: fetch them again.
+    // Fetches the rows again after the player's name has changed, because they still show the old one.
     private void OnPlayerDataUpdated(PlayerDataUpdateRequestEvent update)
     {
         if (update.Key == PlayerDataKeys.IsNameSet)

@@ -19,14 +19,14 @@ public sealed class InGameNotification : SingletonBehaviour<InGameNotification>
 
     private static readonly string[] s_icons = ["info"];
 
-    // In the order they were added, including the message on screen.
+    // All messages in the order they were added, including the one on screen.
     private readonly List<Args> _notificationList = [];
     private Args? _currentNotification;
     private Routine? _showing;
 
     public InfoNotificationController NotificationController { get; } = new();
 
-    /// <summary>No message is on screen, so a new one would appear at once.</summary>
+    /// <summary>True if no message is on screen, so that a new one would appear immediately.</summary>
     public static bool IsFree => InstanceOrNone?._currentNotification == null;
 
     #region Localized messages
@@ -38,7 +38,7 @@ public sealed class InGameNotification : SingletonBehaviour<InGameNotification>
     public static void AddWithLocalization(string localizationKey, string uniqueId, NotificationIconType notificationIconType = NotificationIconType.Regular) =>
         AddNotification(new Args(Text(localizationKey), uniqueId, notificationIconType));
 
-    /// <summary>Adds a message that is shown only once, however often it's added while it's waiting or on screen.</summary>
+    /// <summary>Adds a message, unless the same one is already waiting or on screen.</summary>
     public static void AddWithLocalizationUnique(
         string localizationKey, NotificationIconType notificationIconType = NotificationIconType.Regular, params object[] parameters) =>
         AddNotification(new Args(Text(localizationKey, parameters), localizationKey, notificationIconType));
@@ -54,7 +54,7 @@ public sealed class InGameNotification : SingletonBehaviour<InGameNotification>
 
     #endregion
 
-    /// <summary>Queues a message. If one with the same id is queued already, only its text is replaced.</summary>
+    /// <summary>Queues a message. If a message with the same id is already queued, only its text is replaced.</summary>
     public static void AddNotification(Args args) => InstanceOrNone?.Add(args);
 
     public static void RemoveNotificationByUniqeId(string uniqeId)

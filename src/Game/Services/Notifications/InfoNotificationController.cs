@@ -7,7 +7,7 @@ public sealed class InfoNotificationController : Component
 {
     private const float Width = 960, Height = 132, SlideTime = 0.5f;
 
-    // Shown below the balance, which must stay readable. Hidden above the screen's top edge.
+    // The banner's positions: below the balance, which must stay readable, and hidden above the screen's top edge.
     private static readonly Vector2 s_showPos = new(0, -218), s_hidePos = new(0, Height);
 
     private Image _icon = null!;

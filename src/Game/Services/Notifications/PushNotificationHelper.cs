@@ -16,7 +16,7 @@ public sealed class PushNotificationHelper
 
     public static PushNotificationHelper Instance => Runtime.Get<PushNotificationHelper>();
 
-    /// <summary>Empty if the device has none. Reported to analytics only when it changes.</summary>
+    /// <summary>Empty if the device has no push token. Reported to analytics only when it changes.</summary>
     public string PushToken
     {
         get => PrefsUtils.GetValue(PrefsKeys.PushToken, "");

@@ -97,7 +97,7 @@ public sealed class StoreProxy : IWrapper
         {
             Log.Error("Store is not connected. Product: " + productId);
             Fail(productId, PurchaseFailureReason.StoreNotConnected);
-            // A store that lost its connection still counts as loaded, so nothing else would reconnect it.
+            // Reconnect here: a store that lost its connection still counts as loaded, so nothing else would do it.
             if (IsStoreLoaded)
                 Load().Forget("connecting to the store again");
         }
@@ -122,10 +122,10 @@ public sealed class StoreProxy : IWrapper
         onComplete?.Invoke(_storeController.CanRestore && _storeController.RestoreTransactions());
     }
 
-    // The save holds this key from the moment an order is granted until the store has confirmed it.
+    // The key that marks an order as granted in the save, until the store has confirmed the order.
     private static string GrantedKey(StoreOrder order) => "iap_granted_" + order.Receipt;
 
-    // Returns the error, or null on success.
+    // Connects to the store. Returns the error, or null on success.
     private async Task<string?> ConnectAsync()
     {
         _isConnecting = true;
@@ -242,7 +242,8 @@ public sealed class StoreProxy : IWrapper
         PurchaseConfirmed?.Invoke(order);
     }
 
-    // A duplicate is an order that was already paid: grant it if that hasn't happened yet. Otherwise report the failure, or the buy button stays locked.
+    // Reports the failure, or the buy button would stay locked. A duplicate is an order that was already paid, so grant it if that
+    // hasn't happened yet.
     private void OnPurchaseFailed(StoreOrder order, PurchaseFailureReason reason)
     {
         bool isPaid = reason == PurchaseFailureReason.DuplicateTransaction && order.Receipt.Length > 0;

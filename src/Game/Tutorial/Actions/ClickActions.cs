@@ -50,7 +50,7 @@ public sealed class WaitForClickAction(
     }
 }
 
-/// <summary>Shows no pointer. Keeps waiting while all targets are hidden.</summary>
+/// <summary>Waits for a click on any of the targets, without a pointer. Keeps waiting while all targets are hidden.</summary>
 public sealed class WaitForAnyTargetClickAction(
     IReadOnlyList<SceneObject> targets, bool autoHighlight = true, bool autoClearHighlight = true) : BaseClickAction
 {

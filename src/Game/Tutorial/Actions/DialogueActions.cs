@@ -1,10 +1,11 @@
-// The tutorial action that shows a dialogue with the host.
+// The tutorial action that shows a dialogue with the host character.
 using System.Collections;
 
 namespace Orvel.Tutorial;
 
 /// <param name="waitForCompletion">
-/// If false, the next action runs while the dialogue is open. Then only a click that this action waits for closes it.
+/// If false, the next action starts while the dialogue is open. The dialogue then stays until an action that waits for a click closes
+/// it.
 /// </param>
 public sealed class ShowDialogueAction(
     IReadOnlyList<DialogueEntry> entries,

@@ -9,13 +9,13 @@ public abstract class BaseTutorialPointer : Component
 
     private Rect _picture;
 
-    /// <summary>The object it points at, or null while it's hidden.</summary>
+    /// <summary>The object that the pointer points at, or null while the pointer is hidden.</summary>
     public SceneObject? Target { get; private set; }
 
-    /// <summary>Objects whose texts it must not cover, in addition to its target's.</summary>
+    /// <summary>More objects whose texts the pointer must not cover, besides the target's own text.</summary>
     public IReadOnlyList<SceneObject> ReadableObjects { get; set; } = [];
 
-    /// <summary>The area it covers at rest, in scene coordinates.</summary>
+    /// <summary>The area that the pointer covers at rest, in scene coordinates.</summary>
     public virtual Rect Area => _picture with { X = _picture.X + Object.WorldPosition.X, Y = _picture.Y + Object.WorldPosition.Y };
 
     protected PointerArgs Args { get; private set; } = new();
@@ -28,7 +28,7 @@ public abstract class BaseTutorialPointer : Component
     protected Vector2 TargetCenter => Target!.WorldRect.Center;
     protected float TargetRadius => Math.Max(Target!.WorldRect.Width, Target.WorldRect.Height) / 2;
 
-    /// <summary>The position between two movements, in scene coordinates.</summary>
+    /// <summary>The pointer's position between two movements, in scene coordinates.</summary>
     protected virtual Vector2 RestPosition => TargetCenter + Math.Max(0, TargetRadius + Args.RadiusOffset) * Direction(90 - Args.Angle) + Args.Offset;
 
     /// <summary>The direction from the rest position to the target's centre, or down if they're the same point.</summary>

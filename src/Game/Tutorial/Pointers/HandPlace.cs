@@ -6,24 +6,27 @@ namespace Orvel.Tutorial;
 /// <param name="Side">1 for the right hand, -1 for the left one.</param>
 internal readonly record struct HandPlace(Vector2 Tip, float Angle, int Side)
 {
-    // Free space for the hand's movement: around texts, and inside the window's edge.
+    // Free space that the hand keeps around texts, and to the window's edge.
     private const float TextMargin = 12;
     private const float WindowMargin = 16;
 
-    /// <summary>How far above or below its target the fingertip may be, if texts fill the target. Not to its sides, where other options are.</summary>
+    /// <summary>
+    /// How far above or below its target the fingertip may be, if texts fill the target. It can't move to the sides, where other
+    /// options are.
+    /// </summary>
     private const float MaxDistance = 24;
 
-    /// <summary>The hand's length: texts further away can't be covered.</summary>
+    /// <summary>The hand's length. Texts further away from the fingertip can't be covered.</summary>
     private const float Length = 200;
 
-    // The places that are tried: a grid of fingertip positions, each with several angles for either hand.
+    // The search tries a grid of fingertip positions, each with several angles and with both hands.
     private const int Columns = 30;
     private const int Rows = 24;
     private const int AngleStep = 15;
     private const int FirstAngle = 5;
     private const int LastAngle = 155;
 
-    // The place with the lowest cost wins. One unit is a distance of one from the preferred place.
+    // The place with the lowest total cost wins. Each unit of distance from the preferred place costs 1.
     private const float CostPerDegree = 2;
     private const float CostOfOtherHand = 60;
     private const float CostOfCovering = 1000;
@@ -55,7 +58,7 @@ internal readonly record struct HandPlace(Vector2 Tip, float Angle, int Side)
         }
     }
 
-    /// <summary>Whether a hand that covers this area hides a text of the target.</summary>
+    /// <summary>Returns whether a hand in this area would cover a text of the target.</summary>
     public static bool CoversText(Rect area, SceneObject target)
     {
         FindTexts(target);
@@ -103,7 +106,7 @@ internal readonly record struct HandPlace(Vector2 Tip, float Angle, int Side)
     {
         s_texts.Clear();
         AddTexts(target);
-        // A target without text must still show its middle.
+        // If the target has no text, keep its middle visible instead.
         Rect area = target.WorldRect;
         if (s_texts.Count == 0)
             s_texts.Add(area.Inflate(-Math.Min(area.Width, area.Height) / 8));

@@ -1,4 +1,4 @@
-// Pointers that show the host's glove: it taps, moves in and taps, or swipes.
+// Pointers in the form of a gloved hand that taps, moves in and taps, or swipes.
 namespace Orvel.Tutorial;
 
 public abstract class BaseHandPointer : BaseTutorialPointer
@@ -40,7 +40,7 @@ public abstract class BaseTappingPointer : BaseHandPointer
 {
     private const float Reach = 60;
 
-    // How far the hand turns upright when it's beside its target, in degrees.
+    // How far the hand turns towards upright when it's beside its target, in degrees.
     private const float Lean = 55;
 
     private HandPlace _place;
@@ -52,7 +52,7 @@ public abstract class BaseTappingPointer : BaseHandPointer
     /// <summary>1 for the right hand, -1 for the left one.</summary>
     protected int Side => _place.Side;
 
-    /// <summary>The area it covers during a tap.</summary>
+    /// <summary>The area that the hand covers while it taps.</summary>
     public override Rect Area => (_place with { Tip = RestPosition + Back * Forwards }).Area;
 
     /// <summary>How far the hand moves forward to tap.</summary>
@@ -83,7 +83,7 @@ public abstract class BaseTappingPointer : BaseHandPointer
             base.OnLateUpdate();
     }
 
-    // A resized window may need another place, and so may a target that has grown, shows a new text or has moved to the window's edge.
+    // True if the window was resized, or if the target has grown, shows a new text or has moved to the window's edge.
     private bool NeedsNewPlace(SceneObject target)
     {
         Rect area = Area;
@@ -97,7 +97,7 @@ public abstract class BaseTappingPointer : BaseHandPointer
         return Vector2.Distance(newTarget.Center, _target.Center) > 40 && !isInWindow;
     }
 
-    // Beside a target the wrist hangs down, so the hand fits into a narrow window.
+    // The hand's place if it covered no text there. Beside a target, the wrist hangs down, so that the hand fits into a narrow window.
     private HandPlace PreferredPlace()
     {
         float facing = MathF.IEEERemainder(180 - Args.Angle, 360);
@@ -160,7 +160,7 @@ public sealed class TutorialSwipePointer : BaseHandPointer
 {
     private const int SamplesPerCurve = 20;
 
-    // Relative to the target's centre.
+    // The points of the swipe, relative to the target's centre.
     private Vector2[] _path = [];
 
     /// <summary>The start of the swipe, in scene coordinates.</summary>

@@ -1,4 +1,5 @@
-// Base class of the tutorials about risks and boards. Highlights the game's machine, with a preview of what the choice changes.
+// Base class of the tutorials that teach the player to choose a risk or a board. Highlights the playing field, with a preview of what
+// the choice changes.
 using System.Text.RegularExpressions;
 using Orvel.App.Models;
 using Orvel.Play;
@@ -11,23 +12,23 @@ public abstract class BaseSelectionTutorial : BaseTutorial
 {
     public required BaseMachine Machine { get; init; }
 
-    /// <summary>The key of the host's text.</summary>
+    /// <summary>Localization key of the text that the host character says.</summary>
     public string Description { get; init; } = "";
 
-    /// <summary>Builds the preview, such as a <see cref="CrossFade"/>. Its position is relative to the machine's centre.</summary>
+    /// <summary>Builds the preview, such as a <see cref="CrossFade"/>. Its position is relative to the centre of the playing field.</summary>
     public Func<SceneObject>? Anim { get; init; }
 
-    /// <summary>More objects to highlight. They're clickable.</summary>
+    /// <summary>Additional objects to highlight, which stay clickable.</summary>
     public IReadOnlyList<SceneObject> AdditionalHighlights { get; init; } = [];
 
-    /// <summary>More objects to highlight. They aren't clickable.</summary>
+    /// <summary>Additional objects to highlight, which aren't clickable.</summary>
     public IReadOnlyList<SceneObject> DisabledHighlights { get; init; } = [];
 
-    /// <summary>The option that the hand points at: one that a video unlocks, or else the last one that isn't selected yet.</summary>
+    /// <summary>Returns the option that the hand points at: one that a rewarded video unlocks, or else the last one that isn't selected.</summary>
     public static T? OptionToTry<T>(BasePoolSelector<T> selector) where T : BaseButtonRewardedSelectionItem =>
         selector.Items.LastOrDefault(NeedsVideo) ?? selector.Items.LastOrDefault(item => item.Index != selector.SelectedIndex);
 
-    /// <summary>The play buttons stay usable, because the player needn't choose anything. A round that begins closes the tutorial.</summary>
+    /// <summary>Keeps the play buttons clickable, because the player needn't choose another option. Starting a round closes the tutorial.</summary>
     protected override IReadOnlyList<SceneObject> AlwaysHighlighted =>
         Object.FindAbove<GameControlGroup>() is { PlayRow: var row } && row.Find<Button>() != null ? [row] : [];
 
@@ -51,14 +52,14 @@ public abstract class BaseSelectionTutorial : BaseTutorial
         SetDescriptionWithPosition(text, ScreenAnchorPreset.LowerCenter, new Vector2(0, 250));
     }
 
-    /// <summary>Points at the option to try and waits until the player chooses another one. Ends at once if there is nothing to try.</summary>
+    /// <summary>Points at an option and waits until the player chooses a different one than now. Ends at once if there is no other option.</summary>
     protected IEnumerable<ITutorialAction> Choose<T>(BasePoolSelector<T> selector, PointerArgs pointer) where T : BaseButtonRewardedSelectionItem
     {
         if (OptionToTry(selector) is not { } option)
             yield break;
-        // Remove size tags: a name that is small to fit its button would look odd in the host's text.
+        // Remove size tags: they make the name fit its button, but would look odd in the host character's text.
         string name = Regex.Replace(selector.DescriptionOf(option.Index), "<.*?>", "");
-        // Tell the player if the option takes a video.
+        // Tell the player if the option is unlocked by a rewarded video.
         Introduce(selector.Root, Text(NeedsVideo(option) ? "TUTORIAL.UNLOCK_OPTION" : "TUTORIAL.TRY_OPTION", name));
         ShowPointer(option.Object, pointer);
         yield return WaitForChoice(selector);
@@ -76,7 +77,7 @@ public abstract class BaseSelectionTutorial : BaseTutorial
             Service.OnCloseButtonClicked();
     }
 
-    // A player who has already unlocked an option doesn't need the tutorial.
+    // Marks the tutorial as completed: a player who has already unlocked an option doesn't need it.
     private void OnUnlocked(RewardedSelectorUnlockedEvent unlock)
     {
         if (TutorialType == (SelectionController.IsBoardKey(unlock.PlayerDataKey) ? TutorialType.BoardSelection : TutorialType.RiskSelection))

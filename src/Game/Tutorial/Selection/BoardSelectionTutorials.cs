@@ -15,7 +15,7 @@ public abstract class BaseAnimatedBoardSelectionTutorial : BaseSelectionTutorial
     }
 }
 
-/// <summary>For a row of boards that are tapped.</summary>
+/// <summary>Teaches the player to choose from a row of boards by tapping one.</summary>
 public sealed class ClassicBoardSelectionTutorial : BaseAnimatedBoardSelectionTutorial
 {
     private static readonly MoveAndClickArgs s_pointer = new(Angle: 90, MoveFromOffset: new Vector2(100, -100), MoveDuration: 1, StayDuration: 1);
@@ -25,7 +25,7 @@ public sealed class ClassicBoardSelectionTutorial : BaseAnimatedBoardSelectionTu
     protected override IEnumerable<ITutorialAction> Build() => Choose(Selector, s_pointer);
 }
 
-/// <summary>For boards that are chosen by dragging a handle.</summary>
+/// <summary>Teaches the player to choose a board by dragging a handle.</summary>
 public class SlidingBoardSelectionTutorial : BaseAnimatedBoardSelectionTutorial
 {
     public required SteppedBoardSelector Slider { get; init; }

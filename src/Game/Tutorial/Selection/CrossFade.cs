@@ -8,7 +8,8 @@ public sealed class CrossFade(SceneObject before, SceneObject after, bool follow
     private const float Margin = 28;
 
     /// <param name="followsTap">
-    /// Switches in time with the tapping hand of a <see cref="ClassicBoardSelectionTutorial"/>. If false, fades in time with a swipe.
+    /// If true, switches in time with the tapping hand of a <see cref="ClassicBoardSelectionTutorial"/>. If false, fades in time with a
+    /// swipe.
     /// </param>
     public static SceneObject Build(SceneObject before, SceneObject after, bool followsTap = false)
     {

@@ -4,7 +4,7 @@ using Orvel.Ui.Selection;
 
 namespace Orvel.Tutorial;
 
-/// <summary>For a row of risk buttons.</summary>
+/// <summary>Teaches the player to choose from a row of risk buttons.</summary>
 public class BaseRiskSelectionTutorial : BaseSelectionTutorial
 {
     public BaseRiskSelectionTutorial()
@@ -16,7 +16,9 @@ public class BaseRiskSelectionTutorial : BaseSelectionTutorial
     public required RiskSelector Selector { get; init; }
     public PointerArgs PointerArgs { get; init; } = PointerArgs.Hand;
 
-    /// <summary>The objects that show the multipliers, which depend on the risk. The host doesn't cover them.</summary>
+    /// <summary>
+    /// The objects that show the multipliers, which depend on the risk. Highlighted as well, so the host character doesn't cover them.
+    /// </summary>
     protected virtual IEnumerable<SceneObject> MultipliersToHighlight => [];
 
     protected override IEnumerable<ITutorialAction> Build()
@@ -28,7 +30,7 @@ public class BaseRiskSelectionTutorial : BaseSelectionTutorial
     }
 }
 
-/// <summary>For a control that switches from one risk to the next.</summary>
+/// <summary>Teaches the player to use a control that shows one risk at a time and switches to the next.</summary>
 public class RiskPagingTutorial : BaseSelectionTutorial
 {
     public RiskPagingTutorial()
@@ -51,7 +53,7 @@ public class RiskPagingTutorial : BaseSelectionTutorial
         Introduce(risks.Root);
         ApplyHighlight(ExtraHighlights);
         ShowPointer(ClickTarget, PointerArgs);
-        // A tap switches to another risk, or offers a video if that one is locked.
+        // Wait until the tap has switched to another risk or, if that one is locked, has requested a rewarded video.
         int chosen = risks.SelectedIndex;
         yield return new WaitForConditionAction(() => risks.SelectedIndex != chosen || IsRewardedRequested);
     }

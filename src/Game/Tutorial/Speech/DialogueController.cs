@@ -1,4 +1,4 @@
-// A speech bubble with several texts, advanced by taps, and the host next to it in full size.
+// A speech bubble with several texts, advanced by taps, and the tutorial's host character next to it in full size.
 namespace Orvel.Tutorial;
 
 public sealed class DialogueController : Component
@@ -23,12 +23,15 @@ public sealed class DialogueController : Component
     /// <summary>Raised when the player advances past the last entry.</summary>
     public event Action? SequenceCompleted;
 
-    /// <summary>The part of the screen where the bubble is. Its tail is on the same side.</summary>
+    /// <summary>The third of the screen where the bubble is. The bubble's tail is on the same side.</summary>
     public DialogueBubbleSide CurrentSide { get; private set; }
 
     public DialogueBubbleType CurrentType { get; private set; }
 
-    /// <summary>Whether a tap closes the last entry. If not, it waits for a button, and stray taps are ignored.</summary>
+    /// <summary>
+    /// Whether a tap closes the last entry. If not, the entry stays until the player presses the right button, and stray taps are
+    /// ignored.
+    /// </summary>
     public bool ClosesOnTap { get; set; }
 
     /// <summary>True if a tap would complete the text, show the next one or close the dialogue.</summary>
@@ -42,7 +45,7 @@ public sealed class DialogueController : Component
             .With(TutorialHost.Build(dialogue._bubble).Out(out dialogue._host), bubble);
     }
 
-    /// <param name="avatarIndex">A pose of the <see cref="TutorialHost"/>. Null hides him.</param>
+    /// <param name="avatarIndex">A pose of the host character, from <see cref="TutorialHost"/>. Null hides him.</param>
     public void PlaySequence(
         IReadOnlyList<DialogueEntry> entries,
         DialoguePlacement bubblePlacement = default, DialoguePlacement avatarPlacement = default, int? avatarIndex = null)
@@ -64,7 +67,7 @@ public sealed class DialogueController : Component
             NextEntry();
     }
 
-    /// <summary>Hides the bubble and the host, and removes all listeners.</summary>
+    /// <summary>Hides the bubble and the host character, and removes all listeners.</summary>
     public void Reset()
     {
         _entries = null;

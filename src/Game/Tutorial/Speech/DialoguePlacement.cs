@@ -1,31 +1,34 @@
-// The texts of a dialogue, and the positions of its bubble and the host.
+// The texts of a tutorial's dialogue, and the positions of its speech bubble and the host character.
 namespace Orvel.Tutorial;
 
 public enum DialogueBubbleSide { Left = 0, Mid = 1, Right = 2 }
 
 public enum DialogueBubbleType { Standard = 0, Long = 1 }
 
-/// <param name="AvatarIndex">The host's pose for this entry. By default, the pose of the whole dialogue.</param>
+/// <param name="AvatarIndex">The host character's pose for this entry. By default, the pose of the whole dialogue.</param>
 public readonly record struct DialogueEntry(string Text, int AvatarIndex = DialogueEntry.InheritAvatar)
 {
     public const int InheritAvatar = -1;
 }
 
-/// <summary>Where a dialogue's bubble or host is placed. By default, the bubble is at the left of the screen and the host below it.</summary>
+/// <summary>
+/// The position of a dialogue's speech bubble or of the host character. By default, the bubble is at the left of the screen, with the
+/// character below it.
+/// </summary>
 public readonly struct DialoguePlacement
 {
     private readonly Func<Rect, Vector2, Vector2>? _center;
 
     private DialoguePlacement(Func<Rect, Vector2, Vector2> center) => _center = center;
 
-    /// <summary>At one of the screen's anchor points. Positive offsets point inwards.</summary>
+    /// <summary>A position at one of the screen's anchor points. Positive offsets point inwards.</summary>
     public static DialoguePlacement At(ScreenAnchorPreset preset, Vector2 offset = default) =>
         new((screen, size) => preset.CenterIn(screen, size, offset));
 
-    /// <summary>Centred on a point, in scene coordinates.</summary>
+    /// <summary>A position centred on a point, in scene coordinates.</summary>
     public static DialoguePlacement AtScreenPoint(Vector2 point, Vector2 offset = default) => new((_, _) => point + offset);
 
-    /// <summary>At a fixed distance from an object's centre. Follows the object when it moves.</summary>
+    /// <summary>A position at a fixed distance from an object's centre. Follows the object when it moves.</summary>
     public static DialoguePlacement RelativeTo(SceneObject reference, Vector2 offset = default) => new((_, _) => reference.WorldRect.Center + offset);
 
     internal Vector2? CenterIn(Rect screen, Vector2 size) => _center?.Invoke(screen, size);

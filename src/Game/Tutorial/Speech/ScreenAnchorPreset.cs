@@ -5,7 +5,7 @@ public enum ScreenAnchorPreset { TopLeft, TopCenter, TopRight, MiddleLeft, Middl
 
 public static class ScreenAnchorPresetExtensions
 {
-    /// <summary>From (0, 0) at the lower left corner to (1, 1) at the upper right.</summary>
+    /// <summary>Returns relative coordinates, from (0, 0) at the lower left corner to (1, 1) at the upper right.</summary>
     public static Vector2 ToAnchor(this ScreenAnchorPreset preset) => preset is >= ScreenAnchorPreset.TopLeft and <= ScreenAnchorPreset.LowerRight
         ? new((int)preset % 3 / 2f, 1 - (int)preset / 3 / 2f)
         : new(0.5f);

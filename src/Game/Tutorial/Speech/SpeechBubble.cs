@@ -1,11 +1,11 @@
-// The host's speech bubble. Its text is typed letter by letter, with short voice sounds.
+// The speech bubble of the tutorial's host character. Its text is typed letter by letter, with short voice sounds.
 namespace Orvel.Tutorial;
 
 internal sealed class SpeechBubble : Component
 {
     public const float Padding = 40;
 
-    // The pause between two voice sounds.
+    // The pause between two voice sounds while the text is typed.
     private const float BlipSeconds = 0.09f;
 
     private static readonly SurfaceLook s_look = new()
@@ -45,7 +45,7 @@ internal sealed class SpeechBubble : Component
             .With(bubble._tail, new SceneObject("Words") { Components = { bubble._text } }.Stretch(Padding, Padding / 2, Padding, Padding / 2));
     }
 
-    /// <summary>The size of the bubble for a text that may be up to this wide.</summary>
+    /// <summary>Returns the size of the bubble for a text that may be up to this wide.</summary>
     public Vector2 Measure(string text, float width)
     {
         _text.Text = text;

@@ -1,4 +1,4 @@
-// The host with the text of a tutorial's step. He finds a place where he covers as little as possible of what is highlighted.
+// Shows the tutorial's host character with a text, in the place where he covers the least of what is highlighted.
 namespace Orvel.Tutorial;
 
 internal sealed class TutorialDescription : Component
@@ -9,7 +9,7 @@ internal sealed class TutorialDescription : Component
     private const float Margin = 12;
     private const float Step = 10;
 
-    // Distances from the centre of the screen to the host, and to the nearer edge of his bubble.
+    // Horizontal distances from the centre of the screen: to the host character, and to the nearer edge of his speech bubble.
     private const float HostX = 385;
     private const float BubbleX = 215;
     private const float BubbleWidth = 730;
@@ -21,7 +21,7 @@ internal sealed class TutorialDescription : Component
     private const float CostOfRightSide = 0.02f;
     private const float CostOfSmallSize = 0.05f;
 
-    // The host moves only if a new place is better by this much, or he'd be restless.
+    // The host character moves only if a new place is better by this much, or he'd be restless.
     private const float MinImprovement = 0.1f;
 
     private readonly List<(Rect Area, float Cost)> _areasToAvoid = [];
@@ -33,10 +33,10 @@ internal sealed class TutorialDescription : Component
     private Place _place;
     private bool _isPlaced;
 
-    // How far the host has appeared, from 0 to 1.
+    // How far the host character has faded in, from 0 to 1.
     private float _visibility;
 
-    // How far above or below the centre the host can be without being cut off.
+    // How far above or below the centre the host character can be without being cut off.
     private float MaxY => (Object.Parent!.Height - NormalScale * TutorialHost.Size.Y) / 2 - Margin;
 
     public static SceneObject Build()
@@ -71,7 +71,7 @@ internal sealed class TutorialDescription : Component
         Arrange();
     }
 
-    /// <summary>Hides the host, unless the next step shows a text at once.</summary>
+    /// <summary>Hides the host character, unless the next step immediately shows a text.</summary>
     public void Hide() => _tutorial = null;
 
     protected override void OnLateUpdate()
@@ -83,7 +83,7 @@ internal sealed class TutorialDescription : Component
         Object.Active = _tutorial != null || _visibility > 0;
     }
 
-    // The share of a highlight that something of this position and size would cover.
+    // Returns the share of a highlight that an object of this position and size would cover.
     private static float CoveredShare(Rect highlight, Vector2 center, Vector2 size)
     {
         Vector2 min = Vector2.Max(highlight.Min, center - size / 2);
@@ -98,7 +98,7 @@ internal sealed class TutorialDescription : Component
         Place best = BestPlace();
         if (!_isPlaced || Math.Abs(_place.Y) > MaxY || CostOf(best) < CostOf(_place) - MinImprovement)
         {
-            // The host glides up and down, but pops up anew on the other side or in another size.
+            // Glide to a place that is only higher or lower. On the other side or in another size, fade in again.
             bool isOnlyVertical = best with { Y = _place.Y } == _place;
             if (!isOnlyVertical)
                 _visibility = 0;
@@ -179,7 +179,7 @@ internal sealed class TutorialDescription : Component
         public float Scale => IsSmall ? SmallScale : NormalScale;
         public Vector2 HostSize => Scale * TutorialHost.Size;
 
-        // The top of the bubble is level with the host's hat.
+        // Aligns the top of the speech bubble with the host character's hat.
         public Vector2 BubbleEdge(float height) => new(Side * (IsSmall ? BubbleX + 40 : BubbleX), (HostSize.Y - height) / 2 - Margin);
     }
 }

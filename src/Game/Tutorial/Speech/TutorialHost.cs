@@ -1,9 +1,9 @@
-// The tutorials' host, an animated fox: he breathes, blinks, wags his tail, points, and talks while his text is typed.
+// The tutorials' host character, an animated fox: he breathes, blinks, wags his tail, points, and talks while his text is typed.
 namespace Orvel.Tutorial;
 
 public sealed class TutorialHost : Component
 {
-    /// <summary>Poses of the host in a dialogue.</summary>
+    /// <summary>Poses of the host character in a dialogue.</summary>
     public const int PointingRight = 0;
     public const int PointingDown = 1;
 
@@ -81,7 +81,7 @@ public sealed class TutorialHost : Component
         _leftEar.Rotation = 12 * Twitch(_time % 4.3f - 1.6f);
         _rightEar.Rotation = -12 * Twitch(_time % 5.9f - 3.5f);
 
-        // He looks at the player, and every few seconds at what he points at.
+        // The fox looks at the player, and every few seconds at the object he points at.
         float glance = Math.Clamp(4 * MathF.Sin(1.5f * _time - 2), 0, 1);
         _pupils.At(5 * glance, 0.12f * _aim * glance);
         _shutEyes.Active = (_time + 1.4f) % BlinkEvery < BlinkSeconds;
@@ -94,7 +94,8 @@ public sealed class TutorialHost : Component
     // An ear's movement: two quick flicks within a third of a second.
     private static float Twitch(float seconds) => seconds is > 0 and < 1 / 3f ? MathF.Abs(float.SinPi(6 * seconds)) : 0;
 
-    // All parts were drawn in one picture: (x, y) is the part's upper left corner in it, and the joint is the point it turns about. Y is down.
+    // Builds a part of the fox. Coordinates are pixels in the drawing of the whole fox, with y pointing down: (x, y) is the part's
+    // upper left corner, and the joint is the point that the part turns about.
     private static SceneObject Part(string name, float x, float y, float jointX = 0, float jointY = 0)
     {
         Picture picture = Picture.Named($"Tutorial/host-{name}");

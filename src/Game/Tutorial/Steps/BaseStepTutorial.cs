@@ -1,7 +1,7 @@
 // Base class of tutorials that are written as a list of steps. Highlights stay until the tutorial ends.
 namespace Orvel.Tutorial;
 
-/// <param name="Description">The key of the host's text.</param>
+/// <param name="Description">Localization key of the text that the host character says.</param>
 /// <param name="Targets">The objects to point at. A click on any of them ends the step.</param>
 public sealed record TutorialStepArgs(string Description, params IReadOnlyList<SceneObject> Targets)
 {
@@ -11,10 +11,10 @@ public sealed record TutorialStepArgs(string Description, params IReadOnlyList<S
     public ScreenAnchorPreset DescriptionAnchor { get; init; } = ScreenAnchorPreset.LowerCenter;
     public Vector2 DescriptionOffset { get; init; }
 
-    /// <summary>The step doesn't start before this is true.</summary>
+    /// <summary>The step waits until this returns true.</summary>
     public Func<bool>? PreCondition { get; init; }
 
-    /// <summary>If set, this ends the step instead of a click.</summary>
+    /// <summary>If set, the step ends when this returns true, instead of with a click.</summary>
     public Func<bool>? AdvanceCondition { get; init; }
 
     public bool ClearPointerAfterStep { get; init; }

@@ -8,16 +8,16 @@ public abstract class BaseClickTutorial : BaseTutorial
     /// <summary>Objects to highlight besides the buttons, such as the board.</summary>
     public IReadOnlyList<SceneObject> HighlightObjects { get; init; } = [];
 
-    /// <summary>The key of the host's text.</summary>
+    /// <summary>Localization key of the text that the host character says.</summary>
     public string? Description { get; init; }
 
     public Vector2 DescriptionOffset { get; init; } = DefaultDescriptionOffset;
     public PointerArgs? PointerArgs { get; init; } = PointerArgs.Hand;
 
-    /// <summary>Fills the description's placeholder with what the running round would pay now.</summary>
+    /// <summary>Fills the description's placeholder with the current payout of the running round.</summary>
     public bool ShowsCurrentWin { get; init; }
 
-    /// <summary>The values for the description's placeholders, at the moment it's shown.</summary>
+    /// <summary>Returns the values for the description's placeholders. Called when the description is shown.</summary>
     protected virtual object[] GetDescriptionArguments() =>
         ShowsCurrentWin ? [LocalizationUtils.Gem + NumberUtils.ToAbbreviatedValue(Object.FindAbove<BaseMainMenuWithoutType>()!.CurrentReward, 100_000)] : [];
 
@@ -56,7 +56,7 @@ public class MultiButtonsClickTutorial : BaseClickTutorial
     }
 }
 
-/// <summary>A click tutorial whose description shows what the running round would pay now.</summary>
+/// <summary>A click tutorial whose description shows the current payout of the running round.</summary>
 public sealed class CollectTutorial : ClickTutorial
 {
     public CollectTutorial() => ShowsCurrentWin = true;

@@ -10,10 +10,10 @@ public sealed class MenuTutorial : BaseTutorial
 
     public required MenuType TargetMenu { get; init; }
 
-    /// <summary>Waits for the click that opens the menu.</summary>
+    /// <summary>The step that waits for the click that opens the menu.</summary>
     public TutorialClickStep ClickStep { get; init; } = new();
 
-    // The tutorial survives the change from the game's screen to the menu. After that, it ends with the menu.
+    // While the menu opens, the tutorial continues although the game's screen is hidden. After that, it ends when the menu closes.
     protected override bool IsScreenGone
     {
         get
@@ -46,7 +46,7 @@ public sealed class TutorialStepSequence : Component
     public required TutorialType TutorialType { get; init; }
     public required IReadOnlyList<ITutorialAction> Steps { get; init; }
 
-    // Also start the tutorial for players who open the menu without being led there.
+    // Start the tutorial also for players who have opened the menu on their own.
     protected override void OnActivated()
     {
         if (!ServiceManager.TryGet(out TutorialController? service))

@@ -3,7 +3,7 @@ using System.Collections;
 
 namespace Orvel.Tutorial;
 
-/// <param name="Text">The key of the host's text.</param>
+/// <param name="Text">Localization key of the text that the host character says.</param>
 public sealed record TutorialStepDescription(string? Text = null, ScreenAnchorPreset Anchor = ScreenAnchorPreset.LowerCenter, Vector2 Offset = default)
 {
     public static implicit operator TutorialStepDescription(string key) => new(key);
@@ -17,7 +17,7 @@ public sealed record TutorialStepDescription(string? Text = null, ScreenAnchorPr
 
 public abstract class BaseTutorialStep : ITutorialAction
 {
-    /// <summary>Highlighted, but not clickable. The step waits until all of them are visible.</summary>
+    /// <summary>Objects that are highlighted, but not clickable. The step waits until all of them are visible.</summary>
     public IReadOnlyList<SceneObject> HighlightTargets { get; init; } = [];
 
     public TutorialStepDescription Description { get; init; } = new();
@@ -47,7 +47,7 @@ public abstract class BaseTutorialStep : ITutorialAction
     protected virtual void Cleanup(TutorialContext context) { }
 }
 
-/// <summary>Points at its targets until any of them is clicked.</summary>
+/// <summary>Points at some objects until the player clicks any of them.</summary>
 public class TutorialClickStep : BaseTutorialStep
 {
     public IReadOnlyList<SceneObject> ClickTargets { get; init; } = [];
@@ -73,7 +73,7 @@ public sealed class TutorialTapAnywhereStep : BaseTutorialStep
     protected override IEnumerator Execute(TutorialContext context) => new WaitForTapAnywhereAction(closeDialogueOnTap: false).Run(context);
 }
 
-/// <summary>Highlights objects for a moment, just to be looked at.</summary>
+/// <summary>Highlights some objects for a moment, without waiting for a tap.</summary>
 public sealed class TutorialDelayStep : ITutorialAction
 {
     public IReadOnlyList<SceneObject> HighlightTargets { get; init; } = [];

@@ -1,7 +1,7 @@
 // The path of a swipe that a tutorial demonstrates.
 namespace Orvel.Tutorial;
 
-/// <summary>Either a direction and a distance, or objects whose centres the swipe passes.</summary>
+/// <summary>Describes a swipe by a direction and a distance, or by objects whose centres it passes through.</summary>
 public sealed class SwipePathModel
 {
     public SwipePathModel(float angle, float distance) => (Angle, Distance) = (angle, distance);

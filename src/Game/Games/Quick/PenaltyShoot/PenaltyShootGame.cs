@@ -1,4 +1,4 @@
-// Definition of Penalty Shoot: its configuration, its return to player, its screen and its tutorials.
+// Defines Penalty Shoot: its configuration, expected payouts, sounds, tutorials and screen.
 using Orvel.Tutorial;
 using Orvel.Ui;
 using Orvel.Ui.Controls;

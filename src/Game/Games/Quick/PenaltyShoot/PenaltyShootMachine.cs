@@ -1,4 +1,5 @@
-// Draws each shot and then plays it. The ball always reaches its target; the goalkeeper dives there to save it, or elsewhere for a goal.
+// Decides the result of each shot and then plays it. The ball always reaches its target; the goalkeeper dives there to save it, or
+// elsewhere for a goal.
 using Orvel.Play;
 using Orvel.Play.Chance;
 using Orvel.Ui.Effects;
@@ -7,7 +8,7 @@ using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Quick.PenaltyShoot;
 
-/// <summary>A drawn shot. Boosters that start or end while the ball flies don't change it.</summary>
+/// <summary>A shot with its predetermined result. Boosters that start or end while the ball flies don't change it.</summary>
 /// <param name="Reward">Gems won; 0 if the goalkeeper saves the shot.</param>
 public readonly record struct Shot(ShootPoint Point, bool IsGoal, float Multiplier, long Reward, bool IsKeeperFrozen);
 

@@ -1,10 +1,10 @@
-// The round of Penalty Shoot: the player taps a target or the play button, and the shot is drawn, shown and paid.
+// Runs a round of Penalty Shoot: the player taps a target or the play button, and the shot is decided, shown and paid.
 using Orvel.Play;
 using Orvel.Ui.Controls;
 
 namespace Orvel.Games.Quick.PenaltyShoot;
 
-/// <summary>Raised when a shot is drawn, before any of it is shown. The test players record it.</summary>
+/// <summary>Raised when the result of a shot is decided, before the ball moves. Recorded by the simulated players in tests.</summary>
 public readonly record struct PenaltyShotDrawnEvent(Shot Shot) : IEvent;
 
 public sealed class PenaltyShootMenu(PenaltyShootMachine machine, StreakProgressBar streakProgressBar)
@@ -25,7 +25,7 @@ public sealed class PenaltyShootMenu(PenaltyShootMachine machine, StreakProgress
     protected override bool IsAutoExperienceAtGameComplete => false;
     protected override bool IsSegmentUpdateLocked => IsBoosted;
 
-    // The machine becomes ready before the shot is paid, so that mustn't end the round.
+    // The machine is ready again before the shot is paid, so the round must not end at that moment.
     protected override bool IsGameFinishedOnMachineReady => false;
 
     private bool IsBoosted => machine.IsFreezeActive || machine.IsGoldenGoalActive;
@@ -41,7 +41,7 @@ public sealed class PenaltyShootMenu(PenaltyShootMachine machine, StreakProgress
         ListenWhileShown<PenaltyShootRequestEvent>(OnPenaltyShootRequested);
         ListenWhileShown<FreezeStateChangedEvent>(_ => UpdateFeatureUI());
         ListenWhileShown<GoldenGoalStateChangedEvent>(_ => UpdateFeatureUI());
-        // Catch up on a booster that ended when the player left the screen.
+        // A booster may have ended when the player left the screen.
         UpdateFeatureUI();
     }
 
@@ -81,7 +81,7 @@ public sealed class PenaltyShootMenu(PenaltyShootMachine machine, StreakProgress
         SetupStreakBar();
     }
 
-    /// <summary>An active booster counts as a running game. This locks bet, risk and board.</summary>
+    /// <summary>An active booster counts as a running game, which locks bet, risk and board.</summary>
     protected override void UpdateGameState(bool isRunning) => base.UpdateGameState(isRunning || IsBoosted);
 
     protected override void ProcessBoardFeatureResetting()

@@ -75,7 +75,9 @@ public sealed class ShootPointModel : JsonModel
 
     private float[] Weights => [WinProbability, 1 - WinProbability];
 
-    /// <summary>Draws whether a shot at this target scores. Each target has its own bag of draws, which isn't saved.</summary>
+    /// <summary>
+    /// Decides at random whether a shot at this target scores. Each target has its own shuffled list of results, which isn't saved.
+    /// </summary>
     public bool IsGoal() => (_distribution ??= DistributorCreation.CreateRandomDistribution(Weights, SampleCount)).GetValue() == 0;
 
     public double GetReturn(long bet)

@@ -1,4 +1,4 @@
-// Definition of Radivavi: its configuration, its return to player and its screen.
+// Defines Radivavi: its configuration, expected payouts, sounds and screen.
 using Orvel.Play;
 using Orvel.Play.Popups;
 using Orvel.Ui;

@@ -45,7 +45,7 @@ public sealed class ThimbleMachine : BaseMineLogicMachine<ThimbleModel, Radivavi
         Effects.Rest();
     }
 
-    /// <summary>Shows the balls where the last round left them. On a new board, they are under random cups.</summary>
+    /// <summary>Shows the balls under the cups where the last round left them, or under random cups on a new board.</summary>
     public override void PreviewCells() => PreviewCells(_previewGemIndices);
 
     public override void PresetResults()
@@ -72,7 +72,7 @@ public sealed class ThimbleMachine : BaseMineLogicMachine<ThimbleModel, Radivavi
     {
         if (RemainingMineCount == 0)
             return;
-        // Picks are normally drawn from a deck, and a cup has no result until it's picked. So any cup can be the empty one.
+        // A cup normally has no result until it's picked, so any cup without a known ball can be the empty one.
         Cell cup = EnumerableUtils.PickRandom(PlayableCells.FindAll(static cup => cup.CellResult != Cell.Result.Gem));
         ActiveCells.Remove(cup);
         PreviewGemCells.Remove(cup);
@@ -113,13 +113,13 @@ public sealed class ThimbleMachine : BaseMineLogicMachine<ThimbleModel, Radivavi
     protected override async Task RevealAllCellsAsync()
     {
         FillRemainingCells(ActiveCells, RemainingMineCount);
-        // Show the picked cup alone for a moment before the others open.
+        // Show only the picked cup for a moment, before the others are lifted too.
         await Frame.Delay(0.3f, RoundToken);
         await base.RevealAllCellsAsync();
         _previewGemIndices = [.. Enumerable.Range(0, ActiveCells.Count).Where(index => ActiveCells[index].CellResult == Cell.Result.Gem)];
     }
 
-    // Cups that move right pass behind those that move left, or they'd run through each other.
+    // Swaps all cups at the same time. Cups that move right pass behind those that move left, so they don't seem to collide.
     private Task SwapAsync(Vector2[] slots)
     {
         List<Cell> before = [.. ActiveCells];
@@ -138,8 +138,8 @@ public sealed class ThimbleMachine : BaseMineLogicMachine<ThimbleModel, Radivavi
         return PlayStep(all.Interval(Model.ShuffleRoundDelay));
     }
 
-    // A deck decides the pick, whichever cup it is, so a player who tracked the ball could find it elsewhere. To make tracking impossible,
-    // the last round of the shuffle hides all cups in a whirl of sand, and they come out in random order.
+    // Hides all cups in a whirl of sand, from which they come out in random order. The result of a pick is predetermined, whichever cup it
+    // is, so a player who could track the ball might find it elsewhere.
     private async Task WhirlAsync(Vector2[] slots)
     {
         Vector2 middle = (slots[0] + slots[^1]) / 2;

@@ -1,4 +1,4 @@
-// Runs a round of Radivavi. While the cups wait for a pick, the player can get either of two boosters for a video.
+// Runs a round of Radivavi. While the cups wait for a pick, the player can earn either of two boosters with a rewarded video.
 using Orvel.App.Models;
 using Orvel.Games.Common.Cells;
 using Orvel.Play.Popups;
@@ -14,12 +14,14 @@ public sealed class ThimbleMenu(ThimbleMachine machine, ThimbleGameControlGroup 
 
     public override ThimbleMachine Machine => machine;
 
-    /// <summary>Picks granted by a video, less all picks made since. Unused ones carry over to the next round.</summary>
+    /// <summary>Picks left from the extra-pick booster: 2 when it's earned, then one fewer after each pick. Carries over to the next round.</summary>
     public int PickCount { get; private set; }
 
     public bool HasMultiSelect => PickCount > 1;
 
-    /// <summary>Whether a pick can still lose the round. It can't if no empty cup is left, or if a spare pick makes up for the only one.</summary>
+    /// <summary>
+    /// Whether a pick can still lose the round. It can't if no empty cup is left, or if only one is left and the player has an extra pick.
+    /// </summary>
     private bool CanLose => machine.RemainingMineCount > (HasMultiSelect ? 1 : 0);
 
     public override int BoardOptionCount => CurrentSegment.Boards.Count;
@@ -27,7 +29,7 @@ public sealed class ThimbleMenu(ThimbleMachine machine, ThimbleGameControlGroup 
     public override IReadOnlyList<string> BoardOptionDescriptions => [.. CurrentSegment.Boards.Select(static board => $"{board.CellCount}")];
     public override IReadOnlyList<string> RiskOptionDescriptions => [.. Risks.Select(static risk => Describe(risk, "\n"))];
 
-    // Treat every new configuration as a change. It may affect only the boosters, which the base class doesn't check.
+    // Treat every new configuration as a change, because it may affect only the boosters, which the base class doesn't check.
     protected override bool IsConfigChanged => true;
 
     protected override Func<SceneObject> FinishIcon => () => Cup.Portrait(CurrentCharacterData!.Id, "laugh", 1.3f);
@@ -64,7 +66,7 @@ public sealed class ThimbleMenu(ThimbleMachine machine, ThimbleGameControlGroup 
     protected override LevelUpArgs CreateLevelUpArgs() =>
         new(Configs.SkinProgression.Enabled ? new SkinLevelUpProgression(Configs.SkinProgression, Account, CharacterManager!) : null);
 
-    // The ball tutorial shows that a video unlocks more balls, so the next number of balls must still be locked.
+    // The tutorial about balls shows that a rewarded video unlocks more of them, so the next number of balls must still be locked.
     protected override Func<bool> GetConditionFor(TutorialType type) => type == TutorialType.RiskSelection
         ? () => group.Pager.IsNextRewarded(SelectedRiskIndex) && base.GetConditionFor(type)()
         : base.GetConditionFor(type);
@@ -81,7 +83,7 @@ public sealed class ThimbleMenu(ThimbleMachine machine, ThimbleGameControlGroup 
     protected override void OnGameReadyToPlay()
     {
         AskForPick(showsPicks: HasMultiSelect);
-        // Open only one offer at a time. The other one gets its turn in a later round.
+        // Open only one popup at a time, so offer the second booster only if the first one isn't offered.
         if (!TryShowTutorial().IsStarted && !HasMultiSelect && !group.MultiSelectButton.ShowAutoPopup())
             group.RemoveCupButton.ShowAutoPopup();
     }
@@ -129,12 +131,12 @@ public sealed class ThimbleMenu(ThimbleMachine machine, ThimbleGameControlGroup 
         SetInGameFeatureButtons();
         if (!CanLose)
             PromiseWin();
-        // A spare pick forgives this empty cup, so the stake stays safe.
+        // The player has an extra pick, so this empty cup doesn't cost the stake.
         else if (HasMultiSelect && machine.IsLost)
             Promise(RoundBet);
     }
 
-    // Called when no pick can lose any more, so the win is certain.
+    // Promises the full win as soon as no pick can lose any more, so an interrupted round pays it too.
     private void PromiseWin() => Promise(Gems.WinRounded(RoundBet, GetMultiplier(1)));
 
     private void OnFeatureEarned(RewardedFeatureEarnedEvent earned)
@@ -159,7 +161,7 @@ public sealed class ThimbleMenu(ThimbleMachine machine, ThimbleGameControlGroup 
         SetInGameFeatureButtons();
     }
 
-    // Offers no more videos once the player can't lose.
+    // Shows the booster buttons only while the player can still lose.
     private void SetInGameFeatureButtons()
     {
         group.RemoveCupButton.SetButtonActive(CanLose);

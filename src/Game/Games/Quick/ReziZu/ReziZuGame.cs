@@ -1,4 +1,4 @@
-// Definition of Rezi Zu: its configuration, its return to player and its screen.
+// Defines Rezi Zu: its configuration, expected payouts, sounds and screen.
 using Orvel.Games.Common.Roads;
 using Orvel.Play.Popups;
 using Orvel.Services.Ads;

@@ -1,4 +1,5 @@
-// Control panel of Rezi Zu. During a round, HEADS and TAILS cover the bet and the selectors, so a double click on PLAY can't call a side.
+// Control panel of Rezi Zu. During a round, HEADS and TAILS cover the bet and the selectors, not the play button, so a double click on PLAY
+// can't call a side.
 using Orvel.Ui.Controls;
 using Orvel.Ui.Stating;
 

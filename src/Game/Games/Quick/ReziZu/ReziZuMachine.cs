@@ -1,4 +1,4 @@
-// Shows tosses whose outcome is already drawn: spins the coins onto their sides, and moves the progress bar of a series.
+// Shows tosses whose result is already decided: spins the coins onto their sides, and moves the progress bar of a series.
 using Orvel.Play;
 using Orvel.Ui.Pooling;
 using Orvel.Ui.Widgets;
@@ -50,7 +50,7 @@ public sealed class ReziZuMachine : BaseMachine
         IsReadyToUse = true;
     }
 
-    /// <summary>Marks the current step in the progress bar, and lets the coins turn slowly until the player calls.</summary>
+    /// <summary>Marks the current step in the progress bar, and turns the coins slowly until the player calls heads or tails.</summary>
     public void UpdateCurrentProgressBarStep()
     {
         ProgressBar.UpdateStep(CurrentStep, ProgressState.Current);
@@ -65,7 +65,9 @@ public sealed class ReziZuMachine : BaseMachine
         Sounds.Loop(ReziZuSounds.Idle, volume: Volume);
     }
 
-    /// <summary>Completes when the result is on show. After that, the machine isn't ready until <see cref="ResetProgress"/>.</summary>
+    /// <summary>
+    /// Shows a toss, and completes when the result is visible. After that, the machine isn't ready until <see cref="ResetProgress"/>.
+    /// </summary>
     public async Task SpinAsync(SpinGame game, CancellationToken token)
     {
         _spawnSequence?.Complete();

@@ -1,4 +1,4 @@
-// Runs a round of Rezi Zu: the player calls heads or tails. In a series, each right call lets them take the win or call again.
+// Runs a round of Rezi Zu: the player calls heads or tails. In a series, they can take the win after each correct call or go on.
 using Orvel.App.Models;
 using Orvel.Games.Common.Roads;
 using Orvel.Play;
@@ -10,10 +10,10 @@ using static Orvel.Games.Quick.ReziZu.ReziZuGameControlGroup;
 
 namespace Orvel.Games.Quick.ReziZu;
 
-/// <summary>Raised when a toss has been drawn, before any of it is shown. The test players record it.</summary>
+/// <summary>Raised when the result of a toss is decided, before the coins move. Recorded by the simulated players in tests.</summary>
 public readonly record struct TossDrawnEvent(int Step, bool IsDead) : IEvent;
 
-/// <summary>Raised when a video takes back a lost toss, so the series goes on.</summary>
+/// <summary>Raised when a rewarded video takes back a lost toss, so the series continues.</summary>
 public readonly record struct TossRevivedEvent(int Step) : IEvent;
 
 public sealed class ReziZuMainMenu(ReziZuMachine machine, RectStater rectStater) : BaseMainMenu<ReziZuModel, ReziZuGameControlGroup, ReziZuMachine>
@@ -84,7 +84,7 @@ public sealed class ReziZuMainMenu(ReziZuMachine machine, RectStater rectStater)
         _currentMultiplier = 1;
         machine.StartIdle();
         OpenPicking();
-        // Wait for the play button's tutorial to end, which takes until the next frame.
+        // Wait a frame, so that the play button's tutorial has ended.
         await Frame.Next(RoundToken);
         TryShowTutorial(TutorialType.HeadOrTail);
     }
@@ -111,7 +111,7 @@ public sealed class ReziZuMainMenu(ReziZuMachine machine, RectStater rectStater)
 
     protected override void OnResultMenuClosed()
     {
-        // The next round may have started while the popup was open.
+        // Skip this if the next round started while the popup was open.
         if (machine.IsReadyToUse)
             machine.StartIdle();
     }
@@ -121,7 +121,7 @@ public sealed class ReziZuMainMenu(ReziZuMachine machine, RectStater rectStater)
 
     private async Task TossAsync(bool isHead)
     {
-        // Draw the toss and secure the win before a coin moves, so quitting the game can't change it.
+        // Decide the result and promise the payout before a coin moves, so quitting the game can't change it.
         LaneModel lane = NextLane;
         bool isDead = lane.IsDead;
         if (!isDead)
@@ -149,7 +149,7 @@ public sealed class ReziZuMainMenu(ReziZuMachine machine, RectStater rectStater)
 
     private void ContinueAfterRevive()
     {
-        // Before the first right call, only the stake belongs to the player, and a free round has none.
+        // Before the first correct call, the player is only owed the stake, and a free round has no stake.
         Promise(machine.CurrentStep == 0 && IsPlayedWithRewardedAds ? 0 : CurrentReward);
         new TossRevivedEvent(machine.CurrentStep).Raise();
         machine.UpdateCurrentProgressBarStep();

@@ -7,7 +7,7 @@ namespace Orvel.Games.Quick.ReziZu;
 
 public sealed class ReziZuModel : RewardedClaimEnabledModel
 {
-    /// <summary>The fountain has room for three coins. Higher risks use three as well.</summary>
+    /// <summary>The fountain has room for three coins, so higher risks also use three.</summary>
     public const int MaxCoins = 3;
 
     public List<long> Bets { get; set; } = [];
@@ -16,7 +16,7 @@ public sealed class ReziZuModel : RewardedClaimEnabledModel
     public float SpinDuration { get; set; } = 1.5f;
     public int SpinLoops { get; set; } = 5;
 
-    /// <summary>Chance that a lost toss of a series can be repeated for a video, 0 to 1.</summary>
+    /// <summary>Chance that the player can take back a lost toss of a series with a rewarded video. 0 to 1.</summary>
     public float FinishShowChance { get; set; } = 1;
 
     public override void Check()

@@ -1,4 +1,4 @@
-// A toss whose outcome is drawn, with the side on which each coin lands.
+// A toss with its predetermined result: the side on which each coin lands.
 namespace Orvel.Games.Quick.ReziZu;
 
 /// <param name="ResultIndex">The side that ends up in front: 0 is tails, 1 is heads.</param>
@@ -6,7 +6,7 @@ public readonly record struct CoinSpinData(float Duration, int Loops, int Result
 
 public sealed record SpinGame(IReadOnlyList<CoinSpinData> Coins, bool IsDead, bool UserPickedHead)
 {
-    /// <summary>All coins land on the called side. If the toss is lost, the first one lands on the other side.</summary>
+    /// <summary>Decides where the coins land: all on the called side, except that the first one shows the other side if the toss is lost.</summary>
     public static SpinGame Of(ReziZuModel model, int coinCount, bool isDead, bool isHead)
     {
         return new SpinGame([.. Enumerable.Range(0, coinCount).Select(Spin)], isDead, isHead);

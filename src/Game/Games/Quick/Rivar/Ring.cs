@@ -78,7 +78,7 @@ public sealed class Ring : OrvelBehaviour
     {
         _model = model;
         LayOutSteps();
-        // New steps move every position: redraw even at the same index.
+        // New steps move every position, so redraw the ring even if its index hasn't changed.
         _shownStep = -1;
         ShowAsync([SetStep(keepProgress ? CurrentStepIdx : 0)[^1]], Lifetime).Forget("a ring that is set up");
     }
@@ -87,8 +87,8 @@ public sealed class Ring : OrvelBehaviour
     public RingStep GetStep(int offset) => HasProgress ? _model!.StepAt(CurrentStepIdx + offset) : new RingStep();
 
     /// <summary>
-    /// Sets the position without showing it, and returns the steps visited: an instant reward is followed by the step it falls back to.
-    /// Pass them to <see cref="ShowAsync"/>.
+    /// Sets the position without showing it. Returns the visited steps, which <see cref="ShowAsync"/> animates: usually one, but a ring
+    /// that reaches an instant reward then falls back to an earlier step.
     /// </summary>
     public List<RingStep> SetStep(int stepIndex)
     {
@@ -97,7 +97,7 @@ public sealed class Ring : OrvelBehaviour
         return visited;
     }
 
-    /// <summary>Highlights the steps that a collect of this kind would pay; null for none.</summary>
+    /// <summary>Highlights the steps that this kind of collect would pay. Null removes the highlight.</summary>
     public void LightPrize(PayoutType? payout)
     {
         float from = payout == PayoutType.Partial ? 360f * (CurrentStepIdx - 1) / StepCount : 0;
@@ -181,7 +181,8 @@ public sealed class Ring : OrvelBehaviour
         }
     }
 
-    // Labels are always upright. Above and below the reel, the planet beside a label limits its width; at the sides, the ring itself does.
+    // Widest that a label can be without touching the planet beside it or leaving the ring. Labels are always upright, so the limit depends
+    // on their place around the reel.
     private float GetMaxLabelWidth(Vector2 place, float stepsToPlanet)
     {
         Vector2 direction = Vector2.Abs(place) / _middleRadius;

@@ -1,4 +1,4 @@
-// Definition of Rivar: its configuration, its return to player and its screen.
+// Defines Rivar: its configuration, expected payouts, sounds and screen.
 using Orvel.App.Models;
 using Orvel.Play;
 using Orvel.Ui;

@@ -32,7 +32,7 @@ public static class RivarSounds
         Chime("RivarEarth", 69, 74), Chime("RivarSaturn", 71, 74, 78), Chime("RivarMars", 69, 74, 78, 81),
     ];
 
-    /// <summary>Played while the drawn planet flies from the reel to its ring.</summary>
+    /// <summary>Played while a planet flies from the reel to its ring.</summary>
     public static readonly Clip Fly = new("RivarFly", 0.5f, static s => s
         .Noise(0, 600, 0.7f, 0.8f, 0.36f, 0.2f, bend: 3)
         .Tone(0, Key(74), 0.34f, 0.6f, Warm, 0.05f, bend: 1.8f)

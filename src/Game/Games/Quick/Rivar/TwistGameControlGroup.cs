@@ -19,10 +19,10 @@ public sealed class TwistGameControlGroup : GameControlGroup
     public CollectButton Partial { get; private set; } = null!;
     public PayoutButtonState PayoutState { get; private set; }
 
-    /// <summary>Raised when the player points at another gold button, with the payout to highlight on the rings, or null.</summary>
+    /// <summary>Raised when the player points at a gold button or leaves it. Passes the payout to highlight on the rings, or null for none.</summary>
     public event Action<PayoutType?>? HighlightedPayoutChanged;
 
-    /// <summary>Payout that a tutorial explains. It's highlighted while the player points at no gold button.</summary>
+    /// <summary>Payout that the current tutorial explains. Highlighted on the rings unless the player points at a gold button.</summary>
     public PayoutType? TutorialPayout { get; set; }
 
     public bool IsCollectAvailable => PayoutState != PayoutButtonState.Awaiting;

@@ -20,7 +20,7 @@ public sealed class TwistHistoryManager
 
     public TwistHistoryEntry Pop() => HasHistory ? _entries.Pop() : TwistHistoryEntry.Empty;
 
-    /// <summary>Removes this many entries, or as many as there are, and returns the oldest of them.</summary>
+    /// <summary>Removes up to this many entries, and returns the oldest of them.</summary>
     public TwistHistoryEntry PopMultiple(int count)
     {
         TwistHistoryEntry oldest = TwistHistoryEntry.Empty;

@@ -1,4 +1,4 @@
-// The reel and its three rings. A spin, a rewind or a collect changes the rings' positions at once, and the animation follows.
+// The reel and its three rings. A spin, a rewind or a collect changes the rings' positions immediately, and the animation catches up.
 using Orvel.Play;
 using Orvel.Play.Chance;
 
@@ -37,7 +37,7 @@ public sealed class TwistMachine(Twister twister, IReadOnlyList<Ring> rings, Orr
         ConfigureRings(keepProgress);
     }
 
-    /// <summary>Draws the next spin and moves the rings, without showing it. The payouts already include this spin.</summary>
+    /// <summary>Picks the next spin's result and moves the rings, without showing it. The payouts already include this spin.</summary>
     public TwistHistoryEntry Draw(int progressMultiplier)
     {
         var target = (ElementType)_distribution.GetValue();
@@ -49,7 +49,7 @@ public sealed class TwistMachine(Twister twister, IReadOnlyList<Ring> rings, Orr
         return new TwistHistoryEntry(target, visited);
     }
 
-    /// <param name="spinCompleteCallback">Called as the reel stops, before the rings move.</param>
+    /// <param name="spinCompleteCallback">Called when the reel stops, before the rings move.</param>
     public async Task SpinAsync(TwistHistoryEntry spin, Action spinCompleteCallback, CancellationToken token)
     {
         IsReadyToUse = false;
@@ -68,8 +68,8 @@ public sealed class TwistMachine(Twister twister, IReadOnlyList<Ring> rings, Orr
         new TwistMachineCompletedEvent(result).Raise();
     }
 
-    /// <summary>Goes back in the history. The newest entry is the current state, so 2 steps undo the last spin.</summary>
-    /// <returns>The animation. The rings' positions change at once.</returns>
+    /// <summary>Restores an earlier state from the history. The newest entry is the current state, so 2 steps undo the last spin.</summary>
+    /// <returns>Completes when the animation has ended. The positions of the rings change immediately.</returns>
     public Task Rewind(int step, CancellationToken token)
     {
         TwistHistoryEntry entry = _historyManager.PopMultiple(step);
@@ -93,7 +93,7 @@ public sealed class TwistMachine(Twister twister, IReadOnlyList<Ring> rings, Orr
         IsRunning = HasProgress;
     }
 
-    /// <summary>Highlights the steps that a collect of this kind would pay; null for none.</summary>
+    /// <summary>Highlights the steps that this kind of collect would pay. Null removes the highlight.</summary>
     public void LightPrize(PayoutType? payout)
     {
         foreach (Ring ring in rings)

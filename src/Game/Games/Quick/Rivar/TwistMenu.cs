@@ -1,4 +1,4 @@
-// A run of Rivar: one spin after another, until the player has collected everything or black holes have emptied the rings.
+// Runs a round of Rivar: one spin after another, until the player has collected everything or black holes have emptied the rings.
 using Orvel.App.Models;
 using Orvel.Play;
 using Orvel.Services.Ads;
@@ -7,7 +7,7 @@ using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Quick.Rivar;
 
-/// <summary>Raised when a spin is drawn, before any of it is shown. The test players record it.</summary>
+/// <summary>Raised when the result of a spin is decided, before the reel moves. Recorded by the simulated players in tests.</summary>
 /// <param name="Positions">The rings' positions before the spin.</param>
 public readonly record struct TwistDrawnEvent(int[] Positions, int ProgressMultiplier) : IEvent;
 
@@ -16,7 +16,7 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton)
 {
     private bool _segmentUpdateRequired, _isSpinning;
 
-    // Set by a payment that leaves progress on the rings: the player has to spin once more before the next collect.
+    // Set by a payment that leaves progress on the rings. The player then has to spin again before the next collect.
     private bool _mustSpinBeforeCollect;
     private long _earnedInstantReward;
     private int _hyperDriveTotalPlays, _hyperDriveRemainingPlays, _rewindButtonShownCount;
@@ -38,7 +38,7 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton)
     protected override bool IsGameFinishedOnMachineReady => false;
     protected override bool IsSomethingAtStake => IsGameRunning || IsHyperDriveActive;
 
-    // A player who can't afford another spin may always collect.
+    // If the player can't afford another spin, collecting is always allowed.
     private bool IsCollectBlocked => _isSpinning || _mustSpinBeforeCollect && Account.SoftCurrencyBalance >= CurrentBet;
 
     public TwistRiskModel GetRisk(int board, int risk)
@@ -53,7 +53,7 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton)
             return false;
         long paidForRings = !isRewarded && machine.HasProgress && RoundBet != CurrentBet ? CurrentReward : 0;
         bool isStarted = base.Play(isRewarded);
-        // A free spin has its own bet, so the base class pays its rings before a spin with another bet. Tell the player why the rings are empty.
+        // After a free spin with another bet, the base class pays out the rings before a paid spin. Tell the player why they are empty.
         if (paidForRings > 0)
         {
             string amount = StringUtils.ToDotNumber(paidForRings);
@@ -102,7 +102,7 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton)
         UpdateRewindButton(false);
         _earnedInstantReward = 0;
 
-        // Draw the spin and secure the win before showing anything, so quitting can't change the outcome.
+        // Decide the result and promise the payout before showing anything, so quitting can't change it.
         int[] positions = [.. machine.Rings.Select(static ring => ring.CurrentStepIdx)];
         bool isDriven = IsHyperDriveActive;
         int progressMultiplier = isDriven ? Math.Max(1, Configs.HyperDriveModel.StepCount) : 1;
@@ -145,7 +145,7 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton)
 
     private static int StepsOf(TwistBoardModel board) => board.Risks[0].Rings[0].Steps.Count;
 
-    // Shows the tutorial of the instant reward, and waits until no tutorial is open. Only then may the reward's popup appear.
+    // Shows the tutorial about instant rewards, and waits until it has ended, so that the reward's popup doesn't cover it.
     private async Task TeachInstantRewardAsync(long reward)
     {
         _earnedInstantReward = reward;
@@ -154,7 +154,7 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton)
         _earnedInstantReward = 0;
     }
 
-    // Counts the spin, which may move the player on to the next segment of the configuration. Returns the value that the rings lose by that.
+    // Counts the spin. After enough spins, the rings get new steps; returns how many gems of their value are lost by that.
     private long CountSpinTowardsSegment()
     {
         long before = CurrentReward;
@@ -206,7 +206,8 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton)
         UpdateState(false);
     }
 
-    // During a spin, the buttons keep their old amounts. The rings have already moved, so new amounts would reveal the outcome.
+    // Updates the buttons. During a spin, they keep their old amounts: the rings' new positions are already set, so new amounts would
+    // reveal the result.
     private void UpdateState(bool isSpinning)
     {
         _isSpinning = isSpinning;

@@ -51,13 +51,13 @@ public sealed class TwistRiskModel(List<float> winPercentages, List<RingModel> r
 {
     public TwistRiskModel() : this([], [], 0) { }
 
-    /// <summary>Weight of each element in the draw, in the order of <see cref="ElementType"/>.</summary>
+    /// <summary>Probability weight of each element, in the order of ElementType.</summary>
     [JsonProperty("element_win_percentages")] public List<float> WinPercentages { get; set; } = winPercentages;
 
     /// <summary>The rings of Earth, Saturn and Mars.</summary>
     public List<RingModel> Rings { get; set; } = rings;
 
-    /// <summary>A black hole can be undone for a video if the rings are still worth at least this multiplier.</summary>
+    /// <summary>The player can undo a black hole with a rewarded video if the rings are still worth at least this multiplier.</summary>
     public float RewindThresholdMultiplier { get; set; } = rewindThresholdMultiplier;
 
     public override void Check()
@@ -86,7 +86,7 @@ public sealed class RingStep(RingStepType type, float value, int stepIndex = 0) 
     public RingStepType Type { get; set; } = type;
     public float Value { get; set; } = value;
 
-    /// <summary>The ring position after this move.</summary>
+    /// <summary>Position of this step on the ring. 0 is the start, before the first step.</summary>
     [JsonIgnore] public int StepIndex { get; } = stepIndex;
 
     [JsonIgnore] public bool IsInstant => Type == RingStepType.InstantReward;

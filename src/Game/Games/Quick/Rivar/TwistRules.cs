@@ -17,7 +17,10 @@ public static class TwistRules
         return index <= 0 ? new RingStep() : new RingStep(ring.Steps[index - 1].Type, ring.Steps[index - 1].Value, index);
     }
 
-    /// <summary>The steps that a ring visits when it moves to this position. After an instant reward, it falls back to an earlier step.</summary>
+    /// <summary>
+    /// The steps that a ring visits when it moves to this position. If that step has an instant reward, the ring then falls back to an
+    /// earlier one.
+    /// </summary>
     public static List<RingStep> GetVisitedSteps(this RingModel ring, int position)
     {
         List<RingStep> visited = [ring.StepAt(position)];
@@ -26,7 +29,7 @@ public static class TwistRules
         return visited;
     }
 
-    /// <summary>Number of steps that the drawn element moves a planet's ring.</summary>
+    /// <summary>Number of steps by which a planet's ring moves when the reel stops on an element. Negative for backwards.</summary>
     public static int GetMove(ElementType drawn, ElementType planet, int progressMultiplier)
     {
         if (drawn == planet)
@@ -38,8 +41,9 @@ public static class TwistRules
         visitedSteps.SelectMany(static steps => steps).Where(static step => step.IsInstant).Sum(step => Gems.Win(bet, step.Value));
 
     /// <summary>
-    /// Return to player. Collecting only turns steps into gems, so each spin is rated by the value it adds to the rings plus its instant
-    /// rewards. That depends a little on the rings' positions, so every strategy returns something between the worst and the best spin.
+    /// Expected payout of the worst and the best spin, for each board and risk. Collecting only turns steps into gems, so a spin is worth
+    /// what it adds to the rings plus its instant rewards. That depends a little on the rings' positions; every strategy returns something
+    /// between the two.
     /// </summary>
     public static IEnumerable<GameReturn> GetReturns(TwistModel model)
     {
@@ -55,7 +59,7 @@ public static class TwistRules
                 }
     }
 
-    // Average value that a spin adds to one ring, for each position at which the ring can rest.
+    // Average value that a spin adds to one ring, for each position where the ring can rest.
     private static IEnumerable<double> GetGains(RingModel ring, ElementType planet, int[] cards) =>
         from position in Enumerable.Range(0, ring.Steps.Count + 1)
         where !ring.StepAt(position).IsInstant

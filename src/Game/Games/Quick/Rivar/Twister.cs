@@ -1,4 +1,4 @@
-// The reel in the middle of the rings: a column of elements scrolls past a round window and stops at the drawn one.
+// The reel in the middle of the rings: a column of elements scrolls past a round window and stops at the spin's result.
 namespace Orvel.Games.Quick.Rivar;
 
 public sealed class Twister : OrvelBehaviour
@@ -6,7 +6,7 @@ public sealed class Twister : OrvelBehaviour
     private const int CellCount = 3, SpinSteps = 10;
     private const float CellHeight = 300, MinStepDuration = 0.045f, MaxStepDuration = 0.17f;
 
-    /// <summary>Time after the last step, in which the reel swings to rest and the drawn element grows.</summary>
+    /// <summary>Seconds at the end of a spin in which the reel swings to rest and the resulting element grows.</summary>
     private const float SettleSeconds = 0.75f;
 
     /// <summary>Scale of the elements while the reel spins.</summary>
@@ -17,14 +17,14 @@ public sealed class Twister : OrvelBehaviour
 
     private readonly TwistItem[] _cells = new TwistItem[CellCount];
 
-    // The elements that pass the window in this spin, in order.
+    // Elements that scroll past the reel's window in this spin, in order.
     private readonly ElementType[] _strip = new ElementType[SpinSteps + CellCount];
     private Sequence? _spin;
     private float _scrolled, _direction = 1;
 
     public bool IsSpinning { get; private set; }
 
-    /// <summary>The item in the middle of the window.</summary>
+    /// <summary>The element in the middle of the reel's window.</summary>
     public TwistItem Middle => _cells[((int)MathF.Round(_scrolled) + 1) % CellCount];
 
     public static SceneObject Build(float radius)
@@ -66,7 +66,7 @@ public sealed class Twister : OrvelBehaviour
         Zoom(1);
     }
 
-    // The strip starts with the elements now in the window, goes on with random ones, and ends at the target.
+    // Fills the strip with the elements now in the window, then random ones, and the spin's result at the end.
     private void FillStrip(ElementType target)
     {
         Array.Copy(_strip, (int)_scrolled, _strip, 0, CellCount);

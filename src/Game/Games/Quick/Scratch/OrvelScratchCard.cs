@@ -78,7 +78,7 @@ public sealed class OrvelScratchCard : OrvelBehaviour
 
     public void StopHint() => Hand.StopHint();
 
-    /// <summary>Lets the hand scratch the whole card for the player.</summary>
+    /// <summary>Lets the animated hand scratch the whole card for the player.</summary>
     public Task ScratchAsync() => Hand.ScratchAsync(7 * _rows, ScratchMask);
 
     /// <summary>Removes the card without playing it.</summary>

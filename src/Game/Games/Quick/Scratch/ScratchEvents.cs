@@ -1,13 +1,13 @@
 // Events between the scratch card, its machine and its menu.
 namespace Orvel.Games.Quick.Scratch;
 
-/// <summary>Raised when the play button has bought the card, so the hand scratches it for the player.</summary>
+/// <summary>Raised when the play button has bought the card, so that the animated hand scratches it for the player.</summary>
 public readonly record struct ScratchRequestEvent : IEvent { public string EventName => EventNames.ScratchRequested; }
 
 /// <summary>Raised when the player touches the foil.</summary>
 public readonly record struct ScratchStartEvent : IEvent { public string EventName => EventNames.ScratchStart; }
 
-/// <summary>Raised when the card is paid for and its win is promised, before anything is uncovered. The test players record it.</summary>
+/// <summary>Raised when a card is bought, before anything is uncovered. Recorded by the simulated players in tests.</summary>
 public readonly record struct ScratchCardBoughtEvent : IEvent;
 
 /// <summary>Raised when a card has left the counter.</summary>

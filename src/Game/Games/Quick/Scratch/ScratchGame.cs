@@ -1,4 +1,4 @@
-// Definition of Scratch: its configuration, its return to player and its screen.
+// Defines Scratch: its configuration, expected payouts, sounds and screen.
 using Orvel.Ui;
 using Orvel.Ui.Controls;
 

@@ -52,7 +52,7 @@ public sealed class ScratchMachine(Func<SceneObject> scratchCardTemplate) : Base
         DropCard();
     }
 
-    /// <summary>Draws a card's outcome from the deck of its type, and prints values that match it.</summary>
+    /// <summary>Picks a card's result at random, and prints values that match it.</summary>
     public ScratchTicket Generate(int riskIndex, int cardIndex)
     {
         ScratchCardModel kind = _segment.Risks[riskIndex].Cards[cardIndex];
@@ -77,7 +77,7 @@ public sealed class ScratchMachine(Func<SceneObject> scratchCardTemplate) : Base
             IsScratchOnboarded = true;
     }
 
-    /// <summary>Replaces the card. It's paid for and may be partly uncovered, so it can't be sold again.</summary>
+    /// <summary>Replaces the card of an interrupted round. It's paid for and may be partly uncovered, so it can't be sold again.</summary>
     public override void BreakOff()
     {
         RemoveCard();
@@ -102,7 +102,7 @@ public sealed class ScratchMachine(Func<SceneObject> scratchCardTemplate) : Base
         ListenWhileActive<TutorialStartedEvent>(OnTutorialStarted);
     }
 
-    // Remove the card now: an inactive machine gets no event when it leaves. The menu calls Setup when it's shown again.
+    // Remove the card now, because an inactive machine isn't notified when the card has left. The menu calls Setup when it's shown again.
     protected override void OnDeactivated()
     {
         base.OnDeactivated();
@@ -134,7 +134,7 @@ public sealed class ScratchMachine(Func<SceneObject> scratchCardTemplate) : Base
         ConfigureScratchInput(false);
     }
 
-    // Blocks buying until the next card arrives. That card uses the latest selection, even if it changes again in the meantime.
+    // Removes the card after a new selection, and blocks buying until the next card arrives. That card uses the latest selection.
     private void DropCard()
     {
         if (IsRunning || CurrentCard == null)

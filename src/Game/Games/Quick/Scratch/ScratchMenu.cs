@@ -1,4 +1,4 @@
-// Runs a round of Scratch: the play button or a touch on the foil buys the card, and its win is paid once the card has left.
+// Runs a round of Scratch: the play button or a touch on the foil buys the card, and its win is paid after the card has left.
 using System.Collections;
 using Orvel.Play;
 using Orvel.Ui.Controls;
@@ -29,10 +29,10 @@ public sealed class ScratchMenu(ScratchMachine machine)
     protected override float ReclaimMultiplier => MachineModel!.ReclaimMultiplier;
     protected override bool UseBoardFeatureResetting => true;
 
-    // The machine has the next card ready before the last one is paid, so check for unpaid rounds too.
+    // The next card is ready before the last one is paid, so the round has only ended if no bet is open.
     protected override bool IsGameFinishedOnMachineReady => OpenWagers.Count == 0;
 
-    /// <summary>While a card is being scratched, the disabled play button tells the player to go on.</summary>
+    /// <summary>Set while a card is being scratched. The disabled play button then tells the player to go on.</summary>
     private bool IsCardOpen
     {
         set
@@ -106,7 +106,7 @@ public sealed class ScratchMenu(ScratchMachine machine)
     protected override Task PlayRoundAsync()
     {
         OrvelScratchCard card = machine.CurrentCard!;
-        // A free round has its own bet, so the amounts change.
+        // Reprint the amounts, because a free round has its own bet.
         card.PrintAmounts(RoundBet);
         Promise(card.Reward.Value);
         new ScratchCardBoughtEvent().Raise();
@@ -119,7 +119,7 @@ public sealed class ScratchMenu(ScratchMachine machine)
 
     protected override List<ProductItem> CalculateRewardedRewards(List<ProductItem> rewards) => [_lastCompleted.AdReward];
 
-    // The play button can wait for the next card, but a touch can't: it was meant for the card that is leaving.
+    // Buys the card when the player touches its foil. Ignored until the next card is ready, because the touch was meant for the old one.
     private void OnTouched(ScratchStartEvent touch)
     {
         if (!machine.IsReadyToUse)

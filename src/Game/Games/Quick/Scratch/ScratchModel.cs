@@ -1,4 +1,4 @@
-// Configuration of Scratch: the types of cards for each play count and risk, with their prizes and chances.
+// Configuration of Scratch: the card types for each risk, with their prizes and probabilities. They can change after a number of rounds.
 using Newtonsoft.Json;
 using Orvel.App.Models;
 using Orvel.Play.Chance;
@@ -38,7 +38,6 @@ public sealed class ScratchRiskModel : JsonModel
     public override void Check() => Require(Cards.Length > 0);
 }
 
-/// <summary>One type of scratch card.</summary>
 public sealed class ScratchCardModel : BaseDistributorModel
 {
     public const int MaxItems = 50;
@@ -69,7 +68,7 @@ public sealed class ScratchCardModel : BaseDistributorModel
 
 public sealed class ScratchCardItemModel : BaseChanceItem
 {
-    /// <summary>Multiplier paid instead if the player watches a video.</summary>
+    /// <summary>Replaces Multiplier if the player watches a rewarded video.</summary>
     public float RewardedMultiplier { get; set; }
 
     [JsonIgnore] public bool IsWinning => Multiplier > 0;

@@ -1,16 +1,16 @@
-// Prints scratch cards to match an outcome that is already drawn, and calculates the return to player.
+// Prints scratch cards that match a predetermined result, and calculates the return to player.
 using Orvel.Play.Chance;
 
 namespace Orvel.Games.Quick.Scratch;
 
 /// <summary>A printed card.</summary>
-/// <param name="Item">The drawn outcome. Only this decides the payout.</param>
+/// <param name="Item">The predetermined result. Only this decides the payout.</param>
 /// <param name="Values">The multipliers under the foil, row by row from the top left.</param>
 public sealed record ScratchTicket(ScratchCardModel Kind, ScratchCardItemModel Item, IReadOnlyList<float> Values, string? SkinKey);
 
 public static class ScratchRules
 {
-    /// <summary>Prints a card for a drawn outcome. Its prize appears just often enough to win, and all other amounts less often.</summary>
+    /// <summary>Prints a card for a predetermined result. Its prize appears just often enough to win, and all other amounts less often.</summary>
     public static ScratchTicket Print(ScratchCardModel kind, ScratchCardItemModel item)
     {
         List<float> values = [.. Enumerable.Repeat(item.Multiplier, item.IsWinning ? kind.WinningItemCount : 0)];
@@ -19,14 +19,15 @@ public static class ScratchRules
         return new ScratchTicket(kind, item, values, skin);
     }
 
-    /// <summary>Fills the rest of a card with values that don't win, then shuffles all of them.</summary>
+    /// <summary>Fills the rest of a card with values that can't win, then shuffles the whole card.</summary>
     public static void FillRemainingRandom(List<float> result, IReadOnlyList<float> candidates, int itemCount, int winningItemCount)
     {
         List<float> pool = [.. candidates.Except(result).SelectMany(value => Enumerable.Repeat(value, winningItemCount - 1))];
         int remaining = itemCount - result.Count;
         if (pool.Count < remaining)
             Log.Warning("Not enough unique items to fill the card without breaking max unique item count constraint. Filling with random values.");
-        // Add values above the highest prize, far enough apart that no two print as the same amount: a lost card must not look like a won one.
+        // If the card's own amounts can't fill it, add values above the highest prize. Keep them far enough apart to be printed differently,
+        // or a lost card could show a winning set.
         float max = candidates.Max();
         float step = Math.Max(1, max - candidates.Min() / Math.Max(1, candidates.Count - 1));
         for (int i = 1; pool.Count < remaining; i++)
@@ -39,7 +40,10 @@ public static class ScratchRules
     /// <summary>The win in gems. A prize worth less than one gem returns the bet instead.</summary>
     public static long GetWin(long bet, float multiplier) => multiplier <= 0 ? 0 : Gems.WinOrStake(bet, multiplier);
 
-    /// <summary>The return of each type of card, for its worst bet: wins are rounded down to whole gems, so it depends on the bet.</summary>
+    /// <summary>
+    /// Return to player of each type of card, for the bet with the lowest return. It varies with the bet, because wins are rounded down to
+    /// whole gems.
+    /// </summary>
     public static IEnumerable<GameReturn> GetReturns(ScratchModel model) =>
         from segment in model.Segments
         from risk in segment.Risks.Index()

@@ -5,7 +5,7 @@ public enum BubbleType { Normal = 0, Growing = 1 }
 
 public enum BubbleState { Active = 0, Popped = 1, Escaped = 2, Paused = 3, Inactive = 4 }
 
-/// <summary>The parent object must be the field.</summary>
+/// <summary>Must be a child of the field's object, because the field's edges limit its movement.</summary>
 public sealed class Bubble : OrvelBehaviour
 {
     public const float Diameter = 196;
@@ -33,7 +33,7 @@ public sealed class Bubble : OrvelBehaviour
 
     public event Action<Bubble>? Clicked, Escaped;
 
-    /// <summary>For a growing bubble, its current stage. Null while the bubble is in the pool.</summary>
+    /// <summary>Kind of the bubble, or the current stage of a growing bubble. Null while the bubble is in the pool.</summary>
     public BubbleKind? Kind { get; private set; }
 
     public BubbleType Type { get; private set; }
@@ -46,7 +46,7 @@ public sealed class Bubble : OrvelBehaviour
 
     public float Radius => Diameter / 2 * Object.Scale.X;
 
-    // Growing bubbles are earned with a video, so they wait while the player is away instead of escaping.
+    // Growing bubbles cost the player a rewarded video, so they wait while the player is away instead of escaping.
     private bool IsWaiting => Type == BubbleType.Growing && IsPlayerAway;
 
     public static SceneObject Build()
@@ -85,7 +85,7 @@ public sealed class Bubble : OrvelBehaviour
 
     public void AddGrowthClick() => GrowthClickCount++;
 
-    /// <summary>Pushes the bubble away from a neighbour, but never into a wall. A push from the side also turns it, as a wall does.</summary>
+    /// <summary>Pushes the bubble away from a neighbour, but never into a wall. A push from the side also makes the bubble drift that way.</summary>
     public void Nudge(Vector2 offset)
     {
         if (IsWaiting)

@@ -1,4 +1,4 @@
-// The field of bubbles in Zezove Revoved: keeps it filled, draws whether a tapped bubble pops, and makes growing bubbles grow.
+// The field of bubbles in Zezove Revoved: keeps it filled, decides whether a tapped bubble pops, and makes growing bubbles grow.
 using Orvel.Engine.Sound;
 using Orvel.Play;
 using Orvel.Ui.Pooling;
@@ -8,7 +8,7 @@ namespace Orvel.Games.Quick.ZezoveRevoved;
 /// <summary>The component's object is the field, and the bubbles are its children.</summary>
 public sealed class BubbleMachine : BaseMachine
 {
-    /// <summary>Share of their overlap by which touching bubbles move apart per second.</summary>
+    /// <summary>Share of the overlap between touching bubbles that is removed per second.</summary>
     private const float SeparationRate = 4;
 
     /// <summary>Space to keep between bubbles.</summary>
@@ -39,7 +39,7 @@ public sealed class BubbleMachine : BaseMachine
     public void Setup(BubbleModel model, BubbleSegmentModel segmentModel, int riskIndex, int boardIndex)
     {
         BubbleBoardModel board = segmentModel.ModelsByRisk[riskIndex].Boards[boardIndex];
-        // No size limit: a later board may have more bubbles, and a popping one keeps its object for a moment.
+        // The pool has no size limit: a later board may have more bubbles, and a popping bubble returns to the pool only after its animation.
         _pool ??= new ObjectPool<Bubble>(Bubble.Build, Object, board.Capacity, int.MaxValue, reuseFromHead: false);
         ResetMachine();
         _kinds = model.GetKinds(board);
@@ -65,7 +65,7 @@ public sealed class BubbleMachine : BaseMachine
         GrowingBubbleStateChanged?.Invoke(false);
     }
 
-    /// <summary>Draws whether a tapped bubble pops, and animates the result.</summary>
+    /// <summary>Decides whether a tapped bubble pops, and animates the result.</summary>
     public bool TryToPopBubble(Bubble bubble, bool goldenPinActive)
     {
         bool isPopped = bubble.Kind!.Model.IsPopped(goldenPinActive);
@@ -116,7 +116,7 @@ public sealed class BubbleMachine : BaseMachine
 
     public void SetEnabled(bool isEnabled) => _activeBubblesByLayer.ForEach(bubble => bubble.SetInteractionEnabled(isEnabled));
 
-    /// <summary>The bubble nearest the centre, of those in full view that belong to the board's lowest phase.</summary>
+    /// <summary>The bubble that the tutorial highlights: in full view, nearest to the centre, and from the lowest range of multipliers.</summary>
     public Bubble? GetFirstBubbleForTutorial()
     {
         int lowest = _kinds.Where(static kind => kind.Model.MaxBubbleCount > 0).Min(static kind => (int?)kind.PhaseIndex) ?? 0;
@@ -139,7 +139,7 @@ public sealed class BubbleMachine : BaseMachine
         }
     }
 
-    // Scales the bubbles' positions when the field is resized, by the window or by a row of buttons.
+    // Moves the bubbles to fit the new field size, e.g. after the window was resized or a row of buttons appeared.
     protected override void OnRectChanged()
     {
         Vector2 stretch = Object.Rect.Size / _fieldSize;

@@ -45,7 +45,7 @@ public sealed class BubbleBoardModel : JsonModel
 {
     private const int MaxBubbles = 100;
 
-    /// <summary>Only names the board. It doesn't limit the bubbles' multipliers.</summary>
+    /// <summary>Multiplier shown as the board's name. Doesn't limit the bubbles' multipliers.</summary>
     public float MaxMultiplier { get; set; }
 
     public List<BubblePopModel> Bubbles { get; set; } = [];
@@ -53,7 +53,7 @@ public sealed class BubbleBoardModel : JsonModel
     /// <summary>Stages of the growing bubble, in order. Empty if the board has none.</summary>
     public List<GrowingBubbleModel> GrowingBubbles { get; set; } = [];
 
-    /// <summary>Maximum number of bubbles that can be tapped at once.</summary>
+    /// <summary>Highest number of bubbles on the field at the same time, without those that are popping.</summary>
     [JsonIgnore] public int Capacity => Bubbles.Concat(GrowingBubbles.Take(1)).Sum(static kind => kind.MaxBubbleCount);
 
     public override void Check()
@@ -65,7 +65,10 @@ public sealed class BubbleBoardModel : JsonModel
     }
 }
 
-/// <summary>One kind of bubble. All bubbles of a kind draw from the same two bags, which are full again after each restart.</summary>
+/// <summary>
+/// One kind of bubble. All its bubbles share two shuffled lists of results, one with and one without the golden pin. A restart shuffles new
+/// ones.
+/// </summary>
 public class BubblePopModel : JsonModel
 {
     private const int BagSize = 1000;
@@ -85,7 +88,7 @@ public class BubblePopModel : JsonModel
 
     public float MaxBubbleSpeed { get; set; }
 
-    /// <summary>Share of pops in a full bag, without the golden pin. Used for the return to player.</summary>
+    /// <summary>Share of taps that pop the bubble without the golden pin. Used to calculate the return to player.</summary>
     [JsonIgnore]
     public double PopShare
     {
@@ -96,7 +99,7 @@ public class BubblePopModel : JsonModel
         }
     }
 
-    /// <summary>Draws whether a tap pops the bubble.</summary>
+    /// <summary>Decides at random whether a tap pops the bubble.</summary>
     public bool IsPopped(bool goldenPinActive)
     {
         RandomDistribution bag = goldenPinActive
@@ -158,7 +161,7 @@ public sealed class BubblePhaseModel : JsonModel
     {
         if (text is not ['#', ..])
             return null;
-        // HTML puts the opacity last, Skia first.
+        // HTML colours end with the opacity, Skia's start with it.
         string argb = text.Length == 9 ? text[7..] + text[1..7] : text;
         return Color.TryParse(argb, out Color color) ? color : null;
     }

@@ -41,7 +41,7 @@ public static class BubbleRules
         return stages;
     }
 
-    /// <summary>The player chooses the bubble, so each board lists its worst and its best kind, over all bets.</summary>
+    /// <summary>Returns the worst and the best kind of bubble on each board, because the player chooses which bubble to tap.</summary>
     public static IEnumerable<GameReturn> GetReturns(BubbleModel model) =>
         from segment in model.Segments
         from risk in segment.ModelsByRisk.Index()

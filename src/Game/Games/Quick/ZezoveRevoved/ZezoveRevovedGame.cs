@@ -1,4 +1,4 @@
-// Definition of Zezove Revoved: its configuration, its return to player and its screen.
+// Defines Zezove Revoved: its configuration, expected payouts, sounds and screen.
 using Orvel.Ui;
 using Orvel.Ui.Controls;
 using Orvel.Ui.Selection;

@@ -1,4 +1,4 @@
-// Runs the rounds of Zezove Revoved. Each is a single tap on a bubble: it spends the bet, and pays at once if the bubble pops.
+// Runs the rounds of Zezove Revoved. Each is a single tap on a bubble: it spends the bet, and pays immediately if the bubble pops.
 using Orvel.App.Models;
 using Orvel.Play;
 using Orvel.Ui.Controls;
@@ -6,7 +6,7 @@ using Orvel.Ui.Effects;
 
 namespace Orvel.Games.Quick.ZezoveRevoved;
 
-/// <summary>Raised when a tap on this bubble has been decided. The test players record it.</summary>
+/// <summary>Raised when the result of a tap on this bubble is decided. Recorded by the simulated players in tests.</summary>
 public readonly record struct BubbleDecidedEvent(Bubble Bubble) : IEvent;
 
 public sealed class ZezoveRevovedMenu(BubbleMachine machine, GoldenPinController goldenPinController, Lagoon lagoon, TapHint hint)
@@ -35,17 +35,17 @@ public sealed class ZezoveRevovedMenu(BubbleMachine machine, GoldenPinController
         return MachineModel!.GetKinds(boards[Math.Clamp(board, 0, boards.Count - 1)]);
     }
 
-    /// <summary>Starts a round, but only for a tap on a bubble.</summary>
+    /// <summary>Starts a round only if the player has tapped a bubble.</summary>
     public override bool Play(bool isRewarded)
     {
-        // Apply a waiting configuration before the bet is spent. It rebuilds the field, so the tapped bubble is gone and no round starts.
+        // Apply a pending configuration before the bet is spent. That rebuilds the field and removes the tapped bubble, so no round starts.
         UpdateGameState(false);
         return _tapped != null && base.Play(isRewarded);
     }
 
     protected override void OnAfterShow(object? param)
     {
-        // The base call rebuilds the field. Keep the growing bubbles, which a video earned.
+        // The base call rebuilds the field. Restore its growing bubbles afterwards, because the player earned them with a rewarded video.
         int[] growing = [.. machine.Bubbles.Where(static bubble => bubble.Type == BubbleType.Growing).Select(static bubble => bubble.StageIndex)];
         base.OnAfterShow(param);
         machine.RestoreGrowingBubbles(growing);
@@ -61,7 +61,7 @@ public sealed class ZezoveRevovedMenu(BubbleMachine machine, GoldenPinController
         machine.OnTryToPopBubble -= OnTryToPopBubble;
     }
 
-    // Notices when a booster ends, which needs no tap: the pin runs out of time, or the last growing bubble escapes.
+    // Updates the screen when a booster starts or ends. Checked every frame, because a booster can end without a tap.
     protected override void OnUpdate()
     {
         (bool Pin, bool Growing) boosters = (goldenPinController.IsActive, machine.HasActiveGrowingBubble);
@@ -81,7 +81,7 @@ public sealed class ZezoveRevovedMenu(BubbleMachine machine, GoldenPinController
         machine.Setup(MachineModel!, CurrentSegment, SelectedRiskIndex, SelectedBoardIndex);
     }
 
-    /// <summary>An active booster counts as a running game, so bet and board can't be changed.</summary>
+    /// <summary>An active booster counts as a running game, which locks bet and board.</summary>
     protected override void UpdateGameState(bool isRunning) =>
         base.UpdateGameState(isRunning || goldenPinController.IsActive || machine.HasActiveGrowingBubble);
 

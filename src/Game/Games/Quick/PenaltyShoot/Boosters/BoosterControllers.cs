@@ -25,7 +25,7 @@ public abstract class TimedBoosterController(SceneObject banner) : OrvelBehaviou
 
     protected override void OnUpdate() => PauseWhileAway(_time);
 
-    // On leaving the screen, raise the booster's end event. Subclasses subscribe to it after this, so they still receive it.
+    // Ends the booster when the player leaves the screen. Subclasses subscribe to the end event after this call, so they still receive it.
     protected override void OnActivated() => WhenDeactivated(() =>
     {
         if (IsOn)
@@ -51,7 +51,7 @@ public sealed class FreezeController(PenaltyGoalkeeperAnimator goalkeeperAnimato
     protected override void OnActivated()
     {
         base.OnActivated();
-        // Handle the event before the screen does, because the screen then reads IsOn.
+        // Subscribe before the menu does: its handler reads IsOn, which this handler updates.
         ListenWhileActive<FreezeStateChangedEvent>(OnFreezeStateChanged, first: true);
     }
 

@@ -13,7 +13,7 @@ public readonly record struct Stance(
     Vector2 LeftFoot, Vector2 RightFoot,
     float Nod = 0, float Stretch = 0, float Ground = 0) : IPose
 {
-    /// <summary>Blends smoothly from this pose into another one, while the time goes from start to end.</summary>
+    /// <summary>Blends smoothly from this pose to another, between the start and end times.</summary>
     public Stance Towards(in Stance to, float time, float start, float end)
     {
         float progress = Math.Clamp((time - start) / (end - start), 0, 1);

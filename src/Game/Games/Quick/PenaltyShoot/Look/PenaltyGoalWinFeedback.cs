@@ -3,7 +3,6 @@ using Orvel.Ui.Effects;
 
 namespace Orvel.Games.Quick.PenaltyShoot;
 
-/// <summary>Raised when the goalkeeper saves a shot.</summary>
 public readonly record struct PenaltyShootSavedEvent : IEvent;
 
 public sealed class PenaltyGoalWinFeedback(SceneObject goal, Goalkeeper keeper, SceneObject hint, Label word, Burst confetti) : OrvelBehaviour

@@ -18,7 +18,7 @@ public sealed class GoalNetSimulation : Graphic
     private const float OuterRingPull = 0.15f;
     private const float DragRadius = 110;
 
-    // A fixed time step: the net moves alike at any frame rate, and a long frame can't tear it apart.
+    // Fixed time step, so that the net moves the same at any frame rate and a long frame can't tear it apart.
     private const float Step = 1 / 60f;
 
     private const float SecondsToRest = 2;
@@ -56,7 +56,7 @@ public sealed class GoalNetSimulation : Graphic
         PushKnots(place, radius, force * Step);
     }
 
-    /// <summary>Drags the knots around a point in one direction for this frame, as a ball does that slides down the net.</summary>
+    /// <summary>Drags the knots around a point in one direction for this frame, e.g. while the ball slides down the net.</summary>
     public void ApplyDragForce(Vector2 place, Vector2 direction, float force, float radius = DragRadius)
     {
         _activeTimeLeft = SecondsToRest;
@@ -83,7 +83,7 @@ public sealed class GoalNetSimulation : Graphic
 
     protected override void OnRectChanged() => BuildNet();
 
-    // At rest, the net is neither simulated nor painted again: it's drawn from a cache.
+    // Skips the simulation while the net is at rest. The net is then painted from a cached image.
     protected override void OnUpdate()
     {
         Object.Cached = _activeTimeLeft <= 0;

@@ -6,7 +6,7 @@ public sealed class PenaltyBallFlight(Football ball, GoalNetSimulation net, Burs
     public const float Duration = 0.55f;
     private const float CurveStrength = 260, SpinRotations = 3;
 
-    /// <summary>Control point of a path that curves outwards, to the side of its target. A target straight ahead counts as right.</summary>
+    /// <summary>Control point of the ball's curved path. The path bends left for a target on the left, otherwise right.</summary>
     public static Vector2 CalculateBezierControlPoint(Vector2 start, Vector2 end, float strength)
     {
         float length = Vector2.Distance(start, end);

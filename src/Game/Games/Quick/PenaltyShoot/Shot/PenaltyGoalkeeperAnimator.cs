@@ -22,13 +22,13 @@ public sealed class PenaltyGoalkeeperAnimator(Goalkeeper keeper, SceneObject ice
 
     public static string FindTriggerIdBy(ShootPoint point) => Array.Find(s_zones, zone => zone.Ids.Contains(point.Id)).Trigger;
 
-    /// <summary>All targets that this dive can't save, including those the board doesn't show.</summary>
+    /// <summary>All targets that this dive can't save, including targets that aren't on the current board.</summary>
     public static IEnumerable<ShootPoint> FindDistantPointsBy(string trigger, IReadOnlyList<ShootPoint> shootPoints) =>
         s_zones.Where(zone => zone.Trigger != trigger).SelectMany(static zone => zone.Ids).Select(id => shootPoints[id]);
 
     public void ConfigureVisual(int riskIndex) => keeper.Dress(Math.Clamp(Configs.Character, 0, Goalkeeper.SkinCount - 1), riskIndex);
 
-    /// <summary>Prepares for a shot. Until it ends the goalkeeper neither freezes nor thaws, because the outcome is already drawn.</summary>
+    /// <summary>Prepares for a shot. Until the shot ends, the goalkeeper neither freezes nor thaws, because the result is already decided.</summary>
     public void Watch()
     {
         _isInShot = true;

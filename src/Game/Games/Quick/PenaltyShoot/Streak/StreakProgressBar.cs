@@ -4,7 +4,7 @@ using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Quick.PenaltyShoot;
 
-/// <summary>Shots count only while the bar is visible, so not during a booster.</summary>
+/// <summary>Counts shots only while the bar is visible. A booster hides it.</summary>
 public sealed class StreakProgressBar : DynamicProgressBar
 {
     private const float TrackWidth = 680;
@@ -47,7 +47,7 @@ public sealed class StreakProgressBar : DynamicProgressBar
 
     public void UpdateVisibility(bool isActive) => Object.Active = isActive && IsConfigured;
 
-    /// <summary>Saves the loss of the streak as soon as a miss is drawn, so quitting before it is shown can't rescue the streak.</summary>
+    /// <summary>Saves the loss of the streak as soon as a miss is decided, so quitting before the ball arrives can't rescue the streak.</summary>
     public void StoreMiss()
     {
         if (IsActive && _model.IsStreak)

@@ -63,7 +63,7 @@ public sealed class StreakStep(StreakBarStepModel data, Surface disc) : OrvelBeh
     }
 }
 
-/// <summary>Labels of the steps that open a popup.</summary>
+/// <summary>Maps the popups that a step can open to the keys of the step's label.</summary>
 public static class StreakMenuLabels
 {
     public static bool TryGetLabelKey(MenuType menuType, out string key)

@@ -1,4 +1,4 @@
-// Popups that offer Radivavi's two boosters: one empty cup less, or a second pick.
+// Popups that offer Radivavi's two boosters: removing an empty cup, and an extra pick.
 using Orvel.Meta.Boosters;
 using Orvel.Play.Popups;
 using Orvel.Services.Ads;

@@ -82,7 +82,7 @@ internal sealed class Cup : Component
         .For(this);
 
     /// <summary>Slides the cup to its new place in the row.</summary>
-    /// <param name="offset">Where it starts, as a distance to the right of the new place.</param>
+    /// <param name="offset">Start position: distance to the right of the new place.</param>
     public void SlideIn(float offset)
     {
         _stand.Position = new Vector2(offset, Foot);
@@ -98,7 +98,7 @@ internal sealed class Cup : Component
         _lean = 0;
     }
 
-    // The cup's top lags behind its foot, and its size adapts to the space in the row.
+    // Leans the cup while it moves, and fits its size to the space in the row.
     protected override void OnLateUpdate()
     {
         float x = Object.FindAbove<Cell>()!.Object.LocalPosition.X + _stand.Position.X;
@@ -140,7 +140,7 @@ internal sealed class Cup : Component
             ],
         };
         _stand.Pin(0.5f, 0, 0, Foot).With(_shadow, _contents.With(glow, _ball.At(0, 44)), _body);
-        // Only the cup's cell takes taps: the glow and the shadow overlap the neighbouring cups.
+        // Only the cup's cell takes taps, because the glow and the shadow overlap the neighbouring cups.
         _stand.BlocksInput = false;
         var root = new SceneObject("Cup") { CatchesInput = true };
         foreach (AnimationByState animation in animator.Animations)

@@ -36,7 +36,7 @@ internal static class Stall
             effects.Build().Put(520, RowTop + RowHeight + InGameOffset - 40));
     }
 
-    // The carpet's picture is flat, so it's drawn in perspective. Nothing on the table moves: cache it all as one image.
+    // Paints the carpet's flat picture in perspective. Caches the whole table as one image, because nothing on it moves.
     private static SceneObject Table()
     {
         const float width = 964, edge = 58 / width;

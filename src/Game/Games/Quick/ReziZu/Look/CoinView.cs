@@ -26,7 +26,7 @@ public sealed class CoinView : Component
 
     private float Cos => MathF.Cos(float.DegreesToRadians(Angle + _rock));
 
-    /// <summary>Horizontal distance of the front face from the coin's axis. It comes from the coin's thickness.</summary>
+    /// <summary>Horizontal distance of the front face from the coin's centre. Makes the turning coin look thick.</summary>
     private float Shift => Thickness / 2 * MathF.Sin(float.DegreesToRadians(Angle + _rock)) * (ShowsHeads ? -1 : 1);
 
     public static Picture Face(bool isHead) => Square.Drawing(isHead ? "heads" : "tails");
@@ -69,7 +69,7 @@ public sealed class CoinView : Component
         _idleSpeed = degreesPerSecond;
     }
 
-    /// <summary>Spins the coin from its current angle, through all full turns, until the drawn side is in front.</summary>
+    /// <summary>Spins the coin from its current angle, through several full turns, until the resulting side is in front.</summary>
     public Tween Spin(CoinSpinData data)
     {
         Stop();
@@ -133,7 +133,7 @@ public sealed class CoinView : Component
         _halo.Active = _cross.Active = false;
     }
 
-    // Plays a sound at each half turn, so the player hears the coin slow down. Of several coins, only one makes it.
+    // Plays a sound at each half turn, so the player hears the coin slow down. With several coins, only one of them plays it.
     private void TurnTo(float angle)
     {
         bool showedHeads = ShowsHeads;

@@ -71,7 +71,7 @@ internal static class Square
         Landscape.Glow(canvas, 0, -260, 1150, new(0xD8BFE2EE));
     }
 
-    // Ivory slabs, with a small olive stone wherever four of them meet.
+    // Paints ivory slabs, with a small olive stone wherever four of them meet.
     private static void PaintPavement(SKCanvas canvas, float halfWidth, float depth)
     {
         const float Slab = 130, Far = 520;

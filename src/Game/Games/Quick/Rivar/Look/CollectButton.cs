@@ -59,7 +59,7 @@ public sealed class CollectButton(string wordKey) : Component
         _word.Object.Position = new Vector2(0, hasAmount ? 23 : -2);
         _amount.Text = hasAmount ? LocalizationUtils.Gem + NumberUtils.ToAbbreviatedValue(amount, AbbreviatedFrom) : "";
         MultiplierText = multiplier > 0 ? string.Create(CultureInfo.InvariantCulture, $"X{multiplier:0.##}") : "X0";
-        // The X is smaller than the number, as on the rings.
+        // Make the X smaller than the number, like the labels on the rings.
         _multiplier.Text = $"<size=60%>X</size>{MultiplierText[1..]}";
         _multiplier.Color = multiplier > 0 ? Look.Bright : Look.Unchosen;
         if (isCollectible && hasAmount && multiplier != _lastMultiplier)

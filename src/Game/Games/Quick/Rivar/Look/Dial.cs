@@ -9,7 +9,7 @@ internal static class Dial
 
     private const float FirstRing = 304, RingDistance = 92, Barrel = 30;
 
-    // Strength of the gleam around a ring, clockwise from the right.
+    // Opacity of the gleam at equal steps around a ring, clockwise from the right.
     private static readonly float[] s_gleam = [0, 0.11f, 0, 0, 0, 0.15f, 0, 0, 0];
 
     private static readonly SKPaint s_paint = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Butt };
@@ -51,7 +51,10 @@ internal static class Dial
         PaintDepth(canvas, radius);
     }
 
-    /// <summary>Paints an arc as wide as a ring. Its colours change from the inner edge (0) to the outer one (1).</summary>
+    /// <summary>
+    /// Paints an arc as wide as a ring, with a gradient across it. <paramref name="across"/> places each colour, from 0 (inner edge) to 1
+    /// (outer edge).
+    /// </summary>
     public static void Band(SKCanvas canvas, float radius, float from, float sweep, float[] across, params Color[] colors)
     {
         float[] stops = [.. across.Select(stop => 1 - (1 - stop) * Ring.Thickness / radius)];
@@ -147,7 +150,7 @@ internal static class Dial
         canvas.DrawCircle(0, 0, radius + 0.4f * thickness, paint);
     }
 
-    // Paints short lines across a circle, as the teeth of a gear or the marks of a scale.
+    // Paints short lines across a circle, like the teeth of a gear or the marks of a scale.
     private static void Teeth(SKCanvas canvas, float radius, int count, float thickness, float length, Color color)
     {
         using SKPathEffect gaps = SKPathEffect.CreateDash([thickness, MathF.Tau * radius / count - thickness], 0);

@@ -1,4 +1,4 @@
-// Picture of an element on the reel or on a ring. Planets have faces: they blink, beam when they are drawn, and fear the black hole.
+// Picture of an element on the reel or on a ring. Planets have faces: they blink, beam when the reel stops on them, and fear the black hole.
 namespace Orvel.Games.Quick.Rivar;
 
 public enum Mood { Calm, Blink, Glad, Scared }

@@ -1,4 +1,4 @@
-// Flies the drawn planet from the reel to its ring, with a trail of light.
+// Flies a planet from the reel to its ring, with a trail of light.
 namespace Orvel.Games.Quick.Rivar;
 
 public sealed class Messenger : Graphic
@@ -23,7 +23,7 @@ public sealed class Messenger : Graphic
     {
         _element = planet;
         _goal = Object.ToLocal(goal.ToWorld(Vector2.Zero));
-        // The path curves counterclockwise, so the flying planet hits the one on the ring from behind.
+        // The path curves counterclockwise, so the flying planet hits the planet on the ring from behind.
         _bend = new Vector2(-_goal.Y, _goal.X) * 0.75f + 0.45f * _goal;
         _planet.Require<Image>().Picture = RivarArt.DrawingOf(planet, Mood.Glad);
         _planet.Active = true;

@@ -1,4 +1,4 @@
-// The board of Rivar: an instrument of a reel with three rings around it, and the astronomer beside it. Both react to the drawn element.
+// The board of Rivar: an instrument of a reel with three rings around it, and the astronomer beside it. Both react to each spin's result.
 using Orvel.Play.Popups;
 using Orvel.Services.Ads;
 using Orvel.Ui;
@@ -98,14 +98,17 @@ public sealed class Orrery : Component
         }
     }
 
-    /// <summary>Flies the drawn planet from the reel to its ring, where it bumps into the planet there.</summary>
+    /// <summary>Flies the planet from the reel to its ring, where it bumps into the planet already there.</summary>
     public async Task SendAsync(Rider rider, ElementType planet, CancellationToken token)
     {
         await _messenger.FlyAsync(planet, rider.Object, token);
         rider.Pop(1.5f);
     }
 
-    /// <summary>Throws up gems at a ring's planet. They aren't children of the instrument, because that is frozen while a win is shown.</summary>
+    /// <summary>
+    /// Plays a burst of gems at a ring's planet. The gems aren't children of the instrument, because the instrument is frozen while a win
+    /// is shown.
+    /// </summary>
     public void Shower(Ring ring) => _gems.Play(_gems.Object.ToLocal(ring.Rider.Object.WorldPosition));
 
     public void Cheer() => _astronomer.SetMood(Astronomer.Cheering);

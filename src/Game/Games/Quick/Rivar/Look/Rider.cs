@@ -19,7 +19,7 @@ public sealed class Rider : Component
         _planet = Make.Icon(RivarArt.PictureOf(planet), Size).With(_face = new ElementFace { ElementType = planet });
     }
 
-    /// <summary>Holds the parts that stay upright: the ring's fill handler rotates this object against the ring.</summary>
+    /// <summary>Holds the planet and its effects. Rotated against the ring, so that they stay upright.</summary>
     public SceneObject Tip { get; } = new("Tip");
 
     /// <summary>Rotation of the ring in degrees, clockwise. The planet turns back by this angle to stay upright.</summary>

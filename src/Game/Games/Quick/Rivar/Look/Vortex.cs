@@ -71,7 +71,7 @@ public sealed class Vortex : Graphic
         }
     }
 
-    // A point on a spiral from the outermost ring (0) to the reel (1). It turns counterclockwise, as the rings do when they fall back.
+    // A point on a spiral from the outermost ring (0) to the reel (1). It turns counterclockwise, like the rings when they fall back.
     private static SKPoint PointOnSpiral(float start, float progress)
     {
         (float sin, float cos) = MathF.SinCos(start - 2.6f * progress);

@@ -37,7 +37,7 @@ internal static class RivarTutorials
         };
     }
 
-    /// <summary>The object to highlight for reel and rings. It doesn't contain what is around them, such as the rewind button.</summary>
+    /// <summary>The object with the reel and the rings, for tutorials to highlight. Excludes the buttons around it, such as rewind.</summary>
     public static SceneObject GetInstrument(TwistMachine machine) => machine.Twister.Object.Parent!;
 
     private static void AddChoices(TwistGameControlGroup group, TwistMenu menu)
@@ -69,7 +69,7 @@ internal static class RivarTutorials
     }
 }
 
-/// <summary>Explains how to collect everything, and highlights it on the rings. The player may also spin on instead.</summary>
+/// <summary>Explains how to collect everything, and highlights the steps that would be paid. The player may also spin again instead.</summary>
 internal sealed class TakeTutorial(TwistGameControlGroup group) : MultiButtonsClickTutorial
 {
     public override void StopTutorial()
@@ -114,7 +114,7 @@ internal sealed class TwistElementTutorial(TwistMachine twistMachine) : BaseTuto
     }
 }
 
-/// <summary>Explains the first instant reward. Highlights its ring if a planet was drawn, because then it's that planet's ring.</summary>
+/// <summary>Explains the first instant reward. If the reel stopped on a planet, highlights that planet's ring, which paid the reward.</summary>
 internal sealed class InstantRewardTutorial(TwistMachine twistMachine) : BaseTutorial
 {
     protected override IEnumerable<ITutorialAction> Build()

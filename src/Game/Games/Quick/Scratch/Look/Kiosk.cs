@@ -6,7 +6,7 @@ namespace Orvel.Games.Quick.Scratch;
 
 internal static class Kiosk
 {
-    /// <summary>The kiosk is taller than the board: its roof and foot reach behind the header and the control panel.</summary>
+    /// <summary>Builds the kiosk taller than the board, so that its roof and foot reach behind the header and the control panel.</summary>
     public static SceneObject Build()
     {
         SceneObject seller = Raccoon.Build().Put(540, 366).Out(out Raccoon raccoon);

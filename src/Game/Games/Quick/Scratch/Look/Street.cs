@@ -44,7 +44,7 @@ internal static class Street
         }
     }
 
-    // Paving stones get larger towards the player.
+    // Paints paving stones that get larger towards the player.
     private static void PaintPaving(SKCanvas canvas, float halfWidth, float depth)
     {
         var random = new Random(7);

@@ -78,7 +78,7 @@ public sealed class TicketFace(Raccoon seller, ScratchCardMaskUI mask) : Compone
     /// <param name="needed">How many it takes to win.</param>
     public void ShowFind(int equals, int needed)
     {
-        // Play only one sound if a quick stroke uncovers a whole row at once.
+        // Play only one sound if a quick stroke uncovers a whole row in one frame.
         if (_lastFindFrame != Time.Frame)
             Sounds.Play(ScratchSounds.Find, Sounds.Step(2 * Math.Min(equals - 1, 3)));
         _lastFindFrame = Time.Frame;
@@ -107,7 +107,7 @@ public sealed class TicketFace(Raccoon seller, ScratchCardMaskUI mask) : Compone
 
     protected override void OnLateUpdate()
     {
-        // Fade out a leaving card: in a wide window, it stops before the edge.
+        // Fade out the card as it leaves, because in a wide window it stops before the window's edge.
         Object.Alpha = Math.Clamp((1100 - Object.Position.X) / 400, 0, 1);
         _coin.Active = mask.IsHeld;
         if (!_coin.Active)

@@ -8,7 +8,7 @@ public sealed class Foil : Graphic
     private static readonly SKPaint s_brush = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Round };
     private static readonly SKPaint s_sheetPaint = new();
 
-    // Strokes to erase in the next frame. The pointer may report several times in between.
+    // Strokes to erase in the next frame. There can be several, because the pointer may report more than once per frame.
     private readonly List<(Vector2 From, Vector2 To, float Radius)> _strokes = [];
     private Picture _cover = null!;
     private SKSurface? _sheet;

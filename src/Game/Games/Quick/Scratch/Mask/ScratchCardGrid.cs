@@ -8,8 +8,8 @@ public readonly record struct ScratchCardGrid(int Width, int Height)
     public bool Valid => Width > 0 && Height > 0;
 
     /// <summary>
-    /// Creates a grid with <paramref name="gridScale"/> cells across the brush. Returns this one, visited cells included, if the size is
-    /// unchanged.
+    /// Creates a grid with <paramref name="gridScale"/> cells per brush width. If the size is unchanged, returns this grid with its visited
+    /// cells.
     /// </summary>
     public ScratchCardGrid Generate(Vector2 size, float brushScale, int gridScale)
     {

@@ -11,7 +11,7 @@ public sealed class ScratchCardMaskUI(Foil foil) : ScratchCardMask
     private Vector2 _prevDrawPosition;
     private Stroke _stroke;
 
-    /// <summary>Raised when the pointer reaches the foil, once for each press, even while scratching is disabled.</summary>
+    /// <summary>Raised the first time that a press touches the foil, even while scratching is disabled.</summary>
     public event Action? PointerDown;
 
     /// <summary>Raised where foil comes off, in the mask's own coordinates.</summary>
@@ -22,14 +22,14 @@ public sealed class ScratchCardMaskUI(Foil foil) : ScratchCardMask
     public bool InputEnabled { get; set; }
     public ScratchCardGrid Grid { get; private set; }
 
-    /// <summary>True while the player scratches, but not while the hand does it for them.</summary>
+    /// <summary>True while the player scratches the card, false while the animated hand does it for them.</summary>
     public bool IsHeld => InputEnabled && _stroke == Stroke.Touched;
 
     private float BrushRadius => BrushScale * Object.Height / 2;
 
     public override float GetRevealProgress() => Grid.GetVisitedPercent();
 
-    /// <summary>Covers the whole card again. A pointer still down from the last card neither buys nor scratches this one.</summary>
+    /// <summary>Covers the whole card again. If the pointer is still down from the last card, it neither buys nor scratches the new one.</summary>
     public void Restore(Picture cover)
     {
         Grid = Grid.Generate(Object.Rect.Size, BrushScale, GridScale);
@@ -57,7 +57,8 @@ public sealed class ScratchCardMaskUI(Foil foil) : ScratchCardMask
             OnRevealProgressChanged();
     }
 
-    // Marks every cell whose centre the brush has covered. Then a card without foil always counts as uncovered, and its round ends.
+    // Marks every cell whose centre the brush has covered, not only the cell under the pointer. Otherwise, a card could lose all its foil
+    // without counting as uncovered, and its round would never end.
     private bool Visit(Vector2 from, Vector2 to)
     {
         Rect rect = Object.Rect;

@@ -1,9 +1,9 @@
-// Reports each amount on a scratch card once, when enough of its foil is gone.
+// Reports when enough foil is gone from an amount on a scratch card. Each amount is reported only one time.
 namespace Orvel.Games.Quick.Scratch;
 
 public sealed class ScratchItemTracker
 {
-    /// <summary>An amount counts as revealed once this share of its foil is gone, so the player needn't scratch its corners.</summary>
+    /// <summary>An amount counts as revealed when this share of its foil is gone, so the player needn't scratch its corners.</summary>
     private const float CellRevealThreshold = 0.66f;
 
     private readonly ScratchCardMaskUI _mask;
@@ -16,7 +16,7 @@ public sealed class ScratchItemTracker
         mask.RevealProgressChanged += (_, _) => Evaluate();
     }
 
-    /// <summary>Raised with the item's cell in the layout, its index and its uncovered share.</summary>
+    /// <summary>Raised with the column and row of the amount, its index and its uncovered share.</summary>
     public event Action<(int Column, int Row), int, float>? OnCellRevealed;
 
     public void InitializeTracker(int rows, int columns)

@@ -41,7 +41,7 @@ internal static class ScratchTutorials
     }
 }
 
-/// <summary>Shows no pointer, because the card already shows a hand that scratches.</summary>
+/// <summary>Shows no tutorial hand, because the card already shows a hand that scratches.</summary>
 internal sealed class ScratchPlayTutorial(ScratchMachine machine) : BaseTutorial
 {
     protected override IEnumerable<ITutorialAction> Build()

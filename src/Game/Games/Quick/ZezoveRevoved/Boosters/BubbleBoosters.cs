@@ -71,7 +71,7 @@ public sealed class GoldenPinButton(CountdownDigitAnimator digitAnimator) : Base
     protected override long LastUsageTime => Account.GetUsage(Config).LastUsageTime;
     protected override string LastUsageTimeDataKey => Config.Key;
 
-    // Checks in every frame. The timer's ticks aren't in step with the pin's seconds, and would skip one now and then.
+    // Updates the countdown every frame. The base class's timer isn't in sync with the pin's seconds, and would skip one now and then.
     protected override void OnUpdate()
     {
         long left = Timer.IsRunning ? Account.GetUsage(Config).ActiveRemainingMs : 0;
@@ -124,7 +124,7 @@ public sealed class GrowingBubbleButton(BubbleMachine machine) : BaseTimedFeatur
         base.OnDeactivated();
     }
 
-    // Wait for the menu: it gets this event after the button, and only then adds the bubbles.
+    // Update later: the menu adds the growing bubbles only after this button has handled the event.
     protected override void OnFeatureEarned(GrowingBubbleEarnedEvent earned) => Frame.Post(UpdateVisibility);
 
     protected override void UpdateVisibility()

@@ -92,7 +92,7 @@ public sealed class BubbleSkin : Component
         _splash.Invalidate();
     }
 
-    // A flash, arcs from the torn skin, and drops that fly ahead of them.
+    // Paints the burst: a flash, arcs of torn skin, and drops that fly ahead of them.
     private void PaintSplash(SKCanvas canvas, float width, float height)
     {
         float left = 1 - _burst;

@@ -160,7 +160,7 @@ internal static class Reef
         }
     }
 
-    /// <summary>Rising columns of air, too small to be mistaken for the game's bubbles.</summary>
+    /// <summary>Columns of rising air bubbles, too small to be mistaken for the game's bubbles.</summary>
     private sealed class Fizz : Component
     {
         protected override void OnUpdate()

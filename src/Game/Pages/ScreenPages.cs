@@ -37,7 +37,7 @@ public static class ScreenPages
     });
 
     /// <summary>Starts a game as a player who has finished all tutorials and played enough rounds to see every offer.</summary>
-    /// <param name="bringOutOwn">Makes the side buttons that only this game has visible too.</param>
+    /// <param name="bringOutOwn">Makes the game's own side buttons visible too.</param>
     public static SceneObject WithEveryButton(GameDefinition game, Action? bringOutOwn = null)
     {
         GameStart.Build(game.App, game);

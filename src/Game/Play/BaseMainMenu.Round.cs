@@ -59,7 +59,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             _startingFreeBet = null;
             InGameNotification.RemoveNotificationByUniqeId(FreeRoundWaitsKey);
         }
-        // With parallel plays, the panel keeps showing the price of the next play, not the bet of this one.
+        // Show this round's bet on the panel. With parallel plays, the panel keeps showing the price of the next play instead.
         if (!AllowsParallelPlays)
             ControlGroup.RoundBet = wager.Bet;
 
@@ -165,8 +165,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         }
     }
 
-    // A free round has its own bet, so it can't start while another round is open. With parallel plays, the last
-    // free round must have its result first.
+    // A free round has its own bet, so it waits until no other round is open. With parallel plays, it waits only for the result of the
+    // previous free round.
     private bool AllowsFreeRound =>
         HasFreeRounds && (AllowsParallelPlays ? !OpenWagers.Any(static wager => wager.HoldsFreeRound) : OpenWagers.Count == 0);
 
@@ -195,7 +195,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     private async Task PlayTurnAsync()
     {
         await PlayRoundAsync();
-        // The next turn costs the selected bet again, so the panel must show that one.
+        // The next turn costs the selected bet. 0 makes the panel show that again, instead of the last turn's bet.
         if (IsBetSpendPerTurn)
             ControlGroup.RoundBet = 0;
     }

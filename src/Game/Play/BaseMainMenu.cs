@@ -118,8 +118,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     protected virtual float RewardedClaimMultiplier => 0;
 
     /// <summary>
-    /// Share of a loss that a rewarded video pays back; 0 if there is no such offer. The loss is the reward passed to
-    /// <see cref="FinishAndGiveReward(long, float, bool, IReadOnlyList{int}?)"/>, or the bet if that was 0.
+    /// Share of a loss that a rewarded video pays back; 0 if there is no such offer. The loss is the missed win if the game reports one,
+    /// otherwise the bet.
     /// </summary>
     protected virtual float ReclaimMultiplier => 0;
 
@@ -164,7 +164,6 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>The configuration segment to report with a finished round; -1 for none.</summary>
     protected virtual int ReportedSegment => -1;
 
-    /// <summary>Reports the finished round to analytics.</summary>
     protected virtual void SendGameFinishEvent(long reward, float multiplier) =>
         AnalyticFactory.Instance.GameFinish(
             RoundBet, IsPlayedWithRewardedAds, reward,
@@ -180,7 +179,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>True if rebuilding the board now would end a round or an active booster.</summary>
     protected virtual bool IsBoardInUse => IsSomethingAtStake;
 
-    /// <summary>Locks the boards and risks again that videos have unlocked.</summary>
+    /// <summary>Relocks all boards and risks that were unlocked by videos.</summary>
     protected virtual void ProcessBoardFeatureResetting() { }
 
     /// <summary>Called after the player has watched a rewarded video of this ad place to the end.</summary>

@@ -76,8 +76,8 @@ internal sealed class WagerBook(bool arePlaysParallel)
     public void RenewPromises() => _open.ForEach(static wager => wager.RenewPromise());
 
     /// <summary>
-    /// Makes the open wagers owe their stakes, even if another payout was promised, and earn no experience. With parallel plays, only the
-    /// current wager.
+    /// Makes the open wagers owe their stakes, even if another payout was promised, and earn no experience. With parallel plays, this
+    /// affects only the current wager.
     /// </summary>
     public void ReturnStakes()
     {

@@ -79,7 +79,7 @@ public sealed class CityCardView : Component
         ApplyState(unlocked: true, reveal: 1);
     }
 
-    // Formats the first of these bets. A city without its own bets uses the game's, and shows a dash.
+    // Formats the first bet in the list. The list is empty for a city that uses the game's own bets: returns a dash.
     private static string Amount(IEnumerable<long> bet) =>
         bet.Select(static gems => $"{LocalizationUtils.Gem} {StringUtils.ToDotNumber(gems)}").FirstOrDefault("-");
 

@@ -5,7 +5,6 @@ using Orvel.Ui.Stating;
 
 namespace Orvel.Meta.DailyReward;
 
-/// <summary>Raised when the player claims a day's reward.</summary>
 public readonly record struct DailyRewardClaimedEvent(DailyRewardItem Item) : IEvent
 {
     public string EventName => EventNames.DailyRewardClaimed;

@@ -121,7 +121,7 @@ public sealed class EndlessChainMenu : BaseMenu
         card.Setup(step, cheaperSteps / (float)step.TotalCount);
     }
 
-    // Waits for an animation of the cards, which keeps them locked.
+    // Keeps all cards locked until their animation has ended.
     private async Task MoveAsync(Task motion)
     {
         _isAtRest = false;

@@ -23,7 +23,7 @@ public abstract class BaseWheel : BaseTab
 {
     private const float ResultDelay = 1.5f;
 
-    // A double click on the button that opens the wheel would also hit the spin button: ignore its second click.
+    // A double click on the button that opens the wheel would also hit the spin button: ignore taps for a moment.
     private const float IgnoreTapsSeconds = 0.4f;
 
     private readonly WheelSpinAssistProvider _spinAssistProvider;

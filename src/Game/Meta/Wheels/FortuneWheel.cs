@@ -99,7 +99,7 @@ public sealed class FortuneWheel : BaseWheel
         UpdateSpinButton(remaining > 0 ? SpinButtonState.WaitTime : SpinButtonState.Spin);
     }
 
-    // While the video is loading or playing, the win can't be claimed without it.
+    // Disables the normal claim button while the video that increases the win is loading or playing.
     protected override void OnUpdate() => _claimButton.Interactable = !_videoRequest.AdRequestInProgress;
 
     private static void StartCooldown() =>

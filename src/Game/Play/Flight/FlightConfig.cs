@@ -7,7 +7,7 @@ namespace Orvel.Play.Flight;
 /// <param name="BackgroundSpeed">Distance that the background travels in <paramref name="TotalFlyDuration"/>.</param>
 public sealed record FlightConfig(float TargetMultiplier, float EndMultiplier, float TotalFlyDuration, float BackgroundSpeed)
 {
-    /// <summary>How far the multiplier is from start to end, by the share of the duration that has passed. Both 0 to 1.</summary>
+    /// <summary>Curve of the multiplier, from start to end, over the duration of the flight. Both axes are 0 to 1.</summary>
     public required Curve EaseCurve { get; init; }
 
     public float StartMultiplier { get; init; } = 1;

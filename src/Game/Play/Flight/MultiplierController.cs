@@ -111,7 +111,7 @@ public class MultiplierController : OrvelBehaviour
 
     protected virtual void OnReset() { }
 
-    // Pauses the flight while the player is away, as they couldn't cash out.
+    // Pauses the flight while the player is away, because they couldn't cash out.
     protected override void OnUpdate() => PauseWhileAway(_run);
 
     private float CalculateExact(float flightTime) =>

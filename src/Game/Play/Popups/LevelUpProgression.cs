@@ -4,7 +4,7 @@ using Orvel.App.Models;
 
 namespace Orvel.Play.Popups;
 
-/// <summary>Progress towards a goal for the level-up popup, where the goal's picture fills up. Shares are from 0 to 1.</summary>
+/// <summary>Progress towards a goal for the level-up popup, where the goal's picture fills up. From and To are 0 to 1.</summary>
 public sealed class LevelUpProgressionData
 {
     private LevelUpProgressionData(float from, float to, bool isCompleted, bool showPercent) =>

@@ -34,7 +34,7 @@ public sealed class LevelUpProgressionView : Component
         _caption = Make.Text("", 42, Look.Quiet, weight: 600).Named("Caption").Bottom(0).Require<Label>();
     }
 
-    /// <summary>The popup shows only the gems, or also the progress towards a goal.</summary>
+    /// <summary>What the level-up popup shows: only the gems, or also the progress towards a goal.</summary>
     public enum BodyState { GemReward = 0, Progression = 1 }
 
     public bool IsShown => _bodyState.State == BodyState.Progression;

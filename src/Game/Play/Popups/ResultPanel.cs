@@ -21,7 +21,7 @@ internal sealed class ResultPanel
     private const float Gap = 20, SideWidth = 230, WindowWidth = 880;
     private const float VideoWidth = 520, VideoHeight = 112;
 
-    // Minimum height of the row with the amount. If it were larger, the panel would cover the table's lowest bets in games with few controls.
+    // Minimum height of the row with the amount. A higher panel would cover the lowest bets on a table.
     private const float LowRow = 76, AmountSize = 94.5f;
 
     // The panel ignores taps for a moment after it opens. Otherwise a player who is still tapping would collect the win without seeing it,

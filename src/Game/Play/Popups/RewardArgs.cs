@@ -28,7 +28,7 @@ public class RewardArgs(
     /// <summary>Gems that the player paid for the round; 0 for a gift or a free round.</summary>
     public long Stake { get; init; }
 
-    /// <summary>The round's bet, which a free round has too.</summary>
+    /// <summary>The round's bet; also set for a free round, which has no stake.</summary>
     public long Bet { get; init; }
 
     /// <summary>The multiplier shown beside the amount; 0 for none.</summary>

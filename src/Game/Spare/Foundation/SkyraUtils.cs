@@ -139,7 +139,7 @@ public static class PlatformUtils
     [
         (OSPlatform.Windows, "WindowsPlayer"),
         (OSPlatform.OSX, "OSXPlayer"),
-        // Must come before Linux, as an Android device also reports itself as Linux.
+        // Must come before Linux, because an Android device also reports itself as Linux.
         (OSPlatform.Create("ANDROID"), "ANDROID"),
         (OSPlatform.Linux, "LinuxPlayer"),
         (OSPlatform.Create("IOS"), "IPHONEPLAYER"),

@@ -23,7 +23,7 @@ public static class CardArt
         [.. Pairs(-1, -0.33f, 0.33f, 1), (0, -0.67f), (0, 0.67f)],
     ];
 
-    /// <summary>The paper faces, by card id.</summary>
+    /// <summary>Pictures of the normal card fronts, by card id.</summary>
     public static IReadOnlyList<Picture> Faces { get; } = [.. CardUtils.Ids.Select(static id => Card($"card-{id}", canvas => PaintFace(canvas, id)))];
 
     public static Picture Back { get; } = Card("card-back", PaintBack);

@@ -21,7 +21,7 @@ public class SwipeCard : Component, IDragHandler
 
     public float DismissDuration { get; init; } = 0.25f;
 
-    /// <summary>The canvas width is that of an ancestor: this many levels up the hierarchy.</summary>
+    /// <summary>Number of levels up the hierarchy to the object whose width counts as the canvas width.</summary>
     public int WayToParent { get; init; } = 1;
 
     public float CanvasWidth =>

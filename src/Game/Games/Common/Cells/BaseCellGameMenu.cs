@@ -40,7 +40,7 @@ public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented
     /// <summary>Text key of the second-chance offer; null for the default text.</summary>
     protected virtual string? FinishDescriptionKey => null;
 
-    /// <summary>The multiplier if the player cashes out now. Without a gem so far, after a shielded mine, it is 1 and returns the bet.</summary>
+    /// <summary>The multiplier if the player cashes out now. After only a shielded mine, it is 1, which returns the bet.</summary>
     protected virtual float PayoutMultiplier => GetMultiplier(Machine.GemReveals) is > 0 and var multiplier ? multiplier : 1;
 
     public override bool Play(bool isRewarded) => !GameInProgress && base.Play(isRewarded);

@@ -1,4 +1,4 @@
-// Animate a cell when its state changes, e.g. when it opens.
+// Animations of a cell when its state changes, e.g. when it opens.
 using Orvel.Ui;
 using Orvel.Ui.Stating;
 

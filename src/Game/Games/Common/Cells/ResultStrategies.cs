@@ -62,8 +62,8 @@ public sealed class DeterministicResultStrategy(
         return DistributorCreation.CreateCachedRandomDistribution(boosted, BoostedDistributionSampleCount, key, saveThreshold: 1);
     }
 
-    // After a mine has exploded, gems are under a larger share of the remaining cells. So makes rounds with gems more likely, and rounds
-    // without any less likely.
+    // The odds after a mine has exploded. Gems are then under a larger share of the remaining cells, so rounds with gems become more
+    // likely.
     private float[] CreateBoostedProbabilities(int activeCellCount)
     {
         float factor = (float)gemCount / activeCellCount / ((float)gemCount / cellCount);

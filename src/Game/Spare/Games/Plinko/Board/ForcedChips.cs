@@ -1,7 +1,7 @@
 // Chips that are simulated while they fall, instead of following a recorded path. Some are pushed sideways, some look like a character.
 namespace Orvel.Games.Plinko;
 
-/// <param name="Force">Speed per second that pushes the chip towards the middle of the screen.</param>
+/// <param name="Force">Acceleration towards the middle of the screen.</param>
 public sealed record ForcedChipArgs(float Force, float SpawnDelay, float Radius, Vector2 StartPosition) : PlinkoChipArgs(SpawnDelay, Radius, StartPosition);
 
 /// <summary>A chip that is pushed sideways to the middle of the screen. The push is strongest at half the screen's height.</summary>

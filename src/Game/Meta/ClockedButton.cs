@@ -1,10 +1,10 @@
-// Side buttons that follow the system clock, and the component that refreshes them each second.
+// Side buttons that depend on the system clock, and the component that updates them each second.
 using Orvel.Play;
 using Orvel.Ui.Widgets;
 
 namespace Orvel.Meta;
 
-/// <summary>Calls back each second of the system clock. Unlike a timer, it notices when that clock is changed.</summary>
+/// <summary>Calls a method each second. Uses the system clock, so that it notices when the player changes the clock.</summary>
 public sealed class EverySecond(Action tick) : Component
 {
     private long _second;
@@ -19,7 +19,7 @@ public sealed class EverySecond(Action tick) : Component
     }
 }
 
-/// <summary>A side button whose state depends only on the time; it is refreshed each second.</summary>
+/// <summary>A side button whose state depends only on the time. Updated each second.</summary>
 public abstract class ClockedButton : BaseTimedButton
 {
     protected SceneObject Wrap(SceneObject sideButton)

@@ -3,7 +3,7 @@ namespace Orvel.Meta;
 
 public static class LockAnimation
 {
-    /// <param name="opened">Called as the lock breaks, to reveal what it covered.</param>
+    /// <param name="opened">Called when the lock breaks, to reveal what was locked.</param>
     public static Sequence Open(SceneObject padlock, Action opened)
     {
         Tween.Kill(padlock);
@@ -14,7 +14,7 @@ public static class LockAnimation
         sequence.Insert(0, padlock.ShakePosition(5, 0.3f, 15));
         sequence.Insert(0, padlock.PunchScale(0.3f, 0.4f));
         sequence.Insert(0.4, padlock.ScaleTo(1.3f, 0.2f).Ease(Ease.OutBack));
-        // The InBack ease enlarges the lock before it shrinks. `opened` is called when it is largest.
+        // InBack enlarges the lock a little before it shrinks. `opened` is called when the lock is largest.
         sequence.Insert(0.6, padlock.ScaleTo(0, 0.4f).Ease(Ease.InBack));
         sequence.Insert(0.6, padlock.MoveYTo(home.Y + 50, 0.4f).Ease(Ease.InBack));
         sequence.Insert(0.75, opened);

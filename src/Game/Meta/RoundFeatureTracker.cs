@@ -11,7 +11,7 @@ public sealed class RoundFeatureTracker
     public int UsesLeft { get; private set; }
     public bool IsAvailable => UsesLeft > 0;
 
-    /// <summary>Takes effect from the next round.</summary>
+    /// <summary>The new configuration applies from the next round on.</summary>
     public void SetConfig(RoundFeatureModel? model) => _config = model;
 
     public void BeginRound(long totalPlayCount)
@@ -24,7 +24,7 @@ public sealed class RoundFeatureTracker
 
     public void EndRound() => UsesLeft = 0;
 
-    /// <summary>Uses the feature once. False if no use is left.</summary>
+    /// <summary>Uses up one of the round's uses. Returns false if none is left.</summary>
     public bool Consume()
     {
         if (!IsAvailable)

@@ -1,4 +1,4 @@
-// Gallery page of a rewarded-video button, to try its payout and its cooldown, and to simulate failures.
+// Gallery page to test a rewarded-video button: its reward, its cooldown, and simulated failures.
 using Orvel.Engine.Hosting;
 using Orvel.Platform;
 using Orvel.Services.Ads;
@@ -65,7 +65,7 @@ internal sealed class AdPages : BaseMenu
     private static SceneObject FaultSwitch(string name, string text, Action<bool> set) => Make.Card(820, 116, text).With(
         Make.Text(text, 40, align: Align.Left).Left(32), Make.Switch(changed: set).Named(name).Right(28));
 
-    // Keeps the saved data, as if the player had closed and reopened the window.
+    // Restarts the page but keeps the saved data, as if the player had closed and reopened the game.
     private static void Restart() => Host.SwitchGame(static () => Gallery.Show(Page), Runtime.Current.Settings);
 
     private void Pay(RewardedVideoShowCompleteArgs result)

@@ -1,4 +1,4 @@
-// The gallery: pages that show the game's widgets and screens in all their states, to look at, to try and to save as pictures.
+// The gallery shows the game's widgets and screens in all their states, to look at them, try them and save them as pictures.
 using System.Reflection;
 using Orvel.Engine.Hosting;
 using Orvel.Engine.Storage;
@@ -8,24 +8,24 @@ namespace Orvel.Pages;
 
 public static class Gallery
 {
-    /// <summary>The page that the gallery opens with: a typical game screen.</summary>
+    /// <summary>The first page of the gallery: a typical game screen.</summary>
     public const string First = "game";
 
     private static readonly Lazy<SortedDictionary<string, MethodInfo>> s_pages = new(FindPages);
 
-    /// <summary>The names of all pages, in the order of the arrow keys.</summary>
+    /// <summary>The names of all pages, in the order in which the arrow keys show them.</summary>
     public static IReadOnlyList<string> Pages => field ??= [.. s_pages.Value.Keys.OrderBy(static name => name != First)];
 
-    /// <summary>The settings a page runs with. Pages that save data get a folder of their own, apart from the player's games.</summary>
+    /// <summary>The settings for a page. Pages that save data use a separate folder, to leave the data of the real games alone.</summary>
     public static RuntimeSettings Settings(string page) =>
         s_pages.Value[page].GetCustomAttribute<GalleryPageAttribute>()!.KeepsAccount ? new() { DataFolder = DataFolder.ForApp("Gallery") } : new();
 
-    /// <summary>Builds a page in the running scene; null if there is none with this name. The left and right arrow keys change pages.</summary>
+    /// <summary>Adds a page to the running scene. Returns null if no page has this name. The left and right arrow keys change the page.</summary>
     public static SceneObject? Show(string page)
     {
         if (!s_pages.Value.TryGetValue(page, out MethodInfo? build))
             return null;
-        // Widgets read their bets, locks and prices from the configuration of a game, so choose one.
+        // Widgets read bets, locks and prices from a game's configuration, so load that of the page's game.
         OrvelApp app = GameConfigs.Instance.OrvelApp = build.GetCustomAttribute<GalleryPageAttribute>()!.App;
         GameConfigs.Instance.Game = GameStart.Find(app);
         SceneObject built = build.ReturnType == typeof(void)
@@ -69,7 +69,7 @@ public static class Gallery
         private async Task Start()
         {
             await Frame.Until(static () => MenuManager.Service is MenuManager { IsNavigating: false, CurrentMenu: MenuType.Main }, Lifetime);
-            // Tutorials that start automatically would darken the page. The pages of tutorials start theirs later.
+            // Turn off tutorials that start automatically, because they would darken the page. Pages that show a tutorial start it later.
             GameConfigs.Instance.TutorialsConfig = new([]);
             then();
         }

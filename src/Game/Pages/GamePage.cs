@@ -1,4 +1,4 @@
-// Gallery page of a typical game screen. Its account is saved, so unlocked options survive a restart. Rounds are free.
+// Gallery page of a typical game screen. Rounds cost nothing. The account is saved, so unlocked options survive a restart.
 using Orvel.Ui;
 using Orvel.Ui.Controls;
 

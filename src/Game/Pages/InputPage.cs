@@ -1,4 +1,4 @@
-// Gallery page of the engine's plain controls, to try taps, drags and the keyboard. Tests use it too.
+// Gallery page to try taps, drags and the keyboard on the engine's plain controls. Tests use it too.
 using Orvel.Ui;
 
 namespace Orvel.Pages;

@@ -1,4 +1,4 @@
-// Gallery pages of the kit's widgets in all their states.
+// Gallery pages that show the UI kit's widgets in all their states.
 using Orvel.Ui;
 
 namespace Orvel.Pages;
@@ -74,7 +74,7 @@ internal static class ControlPage
         return column.With(Disabled().Put(60, y + 690)).Parent!;
     }
 
-    // Controls that can't be used, and bars that are empty or full.
+    // Disabled controls, and bars that are empty or full.
     private static SceneObject Disabled()
     {
         SceneObject row = Make.Panel(960, 290).With(
@@ -89,7 +89,7 @@ internal static class ControlPage
         return row;
     }
 
-    /// <summary>Builds a page with a title, and returns its column, 1080 wide, for the widgets.</summary>
+    /// <summary>Builds a page with a title. Returns its column for the widgets, which is 1080 wide.</summary>
     internal static SceneObject Column(string title)
     {
         SceneObject column = new SceneObject("Column") { AnchorMin = new Vector2(0.5f, 0), AnchorMax = new Vector2(0.5f, 1), Size = new Vector2(1080, 0) };

@@ -36,8 +36,8 @@ public static class ScreenPages
         }
     });
 
-    /// <summary>Starts a game for a player who has finished all tutorials and played enough rounds for every offer.</summary>
-    /// <param name="bringOutOwn">Makes the game's own buttons visible too.</param>
+    /// <summary>Starts a game as a player who has finished all tutorials and played enough rounds to see every offer.</summary>
+    /// <param name="bringOutOwn">Makes the game's own side buttons visible too.</param>
     public static SceneObject WithEveryButton(GameDefinition game, Action? bringOutOwn = null)
     {
         GameStart.Build(game.App, game);
@@ -51,7 +51,7 @@ public static class ScreenPages
         });
     }
 
-    // The side buttons stand in for those that a game adds itself.
+    // A screen with a square board, and with examples in place of the side buttons that a game can add.
     private static SceneObject BuildSquareScreen() =>
             GamePage.BuildScreen(Make.Well(1000, 1000, 48, "Board"), [Example("shield", "READY"), Example("bolt", "14:59"), Example("crown", "READY")]);
 

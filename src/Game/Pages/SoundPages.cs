@@ -1,4 +1,4 @@
-// Gallery page with a button for every sound. The golden ones loop until they are tapped again.
+// Gallery page with a button for every sound. A sound with a golden button loops until the button is tapped again.
 using Orvel.Engine.Sound;
 using Orvel.Ui;
 

@@ -1,4 +1,4 @@
-// Gallery pages of the screens' small widgets in all their states.
+// Gallery pages of small screen widgets in all their states.
 using static Orvel.Ui.Sheet;
 using Orvel.Ui;
 using Orvel.Ui.Animations;
@@ -34,7 +34,7 @@ internal static class WidgetPages
         }
     }
 
-    // Each button opens its tooltip on the side that it is named after. At first all of them are open.
+    // Each button has the name of a side, and opens its tooltip on that side. All tooltips are open at first.
     [GalleryPage("tooltips")]
     public static SceneObject Tooltips()
     {
@@ -48,7 +48,7 @@ internal static class WidgetPages
         return Build(() => room.FindAll<Button>().ToList().ForEach(static button => button.Click()), Section("TOOLTIPS", room));
     }
 
-    // The button changes both the style of the text and the tint of the picture.
+    // The button changes the style of the text and the tint of the picture.
     [GalleryPage("states")]
     public static SceneObject States()
     {
@@ -77,7 +77,7 @@ internal static class WidgetPages
         }
     }
 
-    // The first picture sways and can be tapped, but only inside its tilted outline, not in the whole rectangle around it.
+    // The first picture sways. It reacts only to taps inside its tilted outline, not in the whole rectangle around it.
     [GalleryPage("perspective")]
     public static SceneObject Perspective()
     {
@@ -97,7 +97,7 @@ internal static class WidgetPages
         tiled.TopLeft = new(0.35f, 0.7f);
         tiled.TopRight = new(0.65f, 0.7f);
         tiled.Tiled = true;
-        // Three corners on one line: no perspective gives this shape, but it must be drawn all the same.
+        // With three corners on one line, this can't be a rectangle in perspective. It must still be drawn.
         folded.TopRight = new(0.5f, 0.5f);
         card.Object.With(new Button { Clicked = () => card.Object.PunchScale(0.15f, 0.3f) });
         return Build(() => Tween.Value(-1f, 1f, 2, Sway).Ease(Ease.InOutSine).Loops(-1, LoopMode.Yoyo).For(card),
@@ -171,7 +171,7 @@ internal static class WidgetPages
 
     private static SceneObject Tab(string text) => Make.Card(0, 0).With(Make.Text(text, 56).Stretch());
 
-    // The slider inflates the ball and fills the ring.
+    // Moving the slider inflates the ball and fills the ring.
     private static SceneObject Filling()
     {
         SceneObject ball = Make.Icon("ball", 140).Top(20, -240);
@@ -220,7 +220,7 @@ internal static class WidgetPages
         });
     }
 
-    // A tap moves the card between two layouts, and its text is scaled with it.
+    // A tap switches the card between two layouts. The text on the card is scaled with it.
     private static SceneObject Layouts()
     {
         SceneObject small = Area(220, 100).At(-200, 0);

@@ -1,11 +1,11 @@
-// Base classes for machines. A machine holds a game's board and plays its rounds.
+// Base classes for machines, which show a game's board and animate its rounds.
 namespace Orvel.Play;
 
 public abstract class BaseMachine : OrvelBehaviour
 {
     private bool _isReadyToUse;
 
-    /// <summary>The board is set up. Raises <see cref="MachineReadyEvent"/> whenever it becomes true.</summary>
+    /// <summary>True once the board is set up. Raises <see cref="MachineReadyEvent"/> each time it becomes true.</summary>
     public bool IsReadyToUse
     {
         get => _isReadyToUse;
@@ -19,17 +19,17 @@ public abstract class BaseMachine : OrvelBehaviour
         }
     }
 
-    /// <summary>The board is still playing a round, so the next one has to wait.</summary>
+    /// <summary>True while the board plays a round. The next round has to wait until then.</summary>
     public bool IsRunning { get; set; }
 
     /// <summary>
-    /// Called when a round was broken off and paid. Remove whatever is still moving: if it reported its end, it would end the next
-    /// round.
+    /// Called when a round was broken off and paid. Stop everything that still moves: an animation that reports its end later would end
+    /// the next round.
     /// </summary>
     public virtual void BreakOff() => IsRunning = false;
 }
 
-/// <summary>Base of a mini-game inside another game.</summary>
+/// <summary>Base of a mini-game that is played inside another game.</summary>
 public abstract class BaseMiniGameWithState : OrvelBehaviour
 {
     public event Action? OnGameComplete;

@@ -1,15 +1,15 @@
-// Ends a round early: pays what it owes and stops its code, so that the next one starts clean.
+// Ends a round early, e.g. after an error: pays what it owes and stops its code, so that the next round starts clean.
 namespace Orvel.Play;
 
 public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachine>
 {
-    /// <summary>Cancelled when the round is broken off or refunded. Pass it to every await, also in the machine.</summary>
+    /// <summary>Cancelled when the round is broken off or refunded. Pass it to every await of the round, including those in the machine.</summary>
     protected CancellationToken RoundToken => Book.IsLeftOver ? new CancellationToken(true) : UntilBreakOff;
 
-    /// <summary>Called after a round was broken off and paid. No finish or popup follows, so reset here what they would have reset.</summary>
+    /// <summary>Called after a round was broken off and paid. Reset here what the round's finish or its popup would have reset.</summary>
     protected virtual void OnBrokenOff() { }
 
-    /// <summary>Ends a round that can't go on. The player gets what was promised, or else the stake.</summary>
+    /// <summary>Ends a round that can't continue. Pays what was promised, or returns the stake if nothing was.</summary>
     protected void CancelRound()
     {
         if (!Book.IsLeftOver)
@@ -17,8 +17,9 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     }
 
     /// <summary>
-    /// Returns the stake, whatever was promised, and grants no experience. The board stays as it is and no hook is called.
-    /// Does nothing without a stake, so a table calls it before every clearing. A parallel play refunds only itself.
+    /// Returns the stake, even if another payout was promised, and grants no experience. Doesn't reset the board or call
+    /// <see cref="OnBrokenOff"/>. Without a stake it does nothing, so table games can call it whenever the bets are cleared.
+    /// With parallel plays, only the play that calls it is refunded.
     /// </summary>
     protected void RefundRound()
     {

@@ -1,4 +1,4 @@
-// Applies the configuration to the screen: control panel, bets, boards and character. A new one waits for the end of the round.
+// Applies the configuration to the screen: control panel, bets, boards and character. Changes wait for the end of the round.
 using Orvel.App.Models;
 using Orvel.Ui.Stating;
 
@@ -10,7 +10,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     private bool _isConfigUpToDate;
     private object? _appliedModel;
 
-    /// <summary>Applies a changed configuration now, or after the running round or tutorial.</summary>
+    /// <summary>Applies a changed configuration now, or after the running round or tutorial has ended.</summary>
     protected void TryToUpdateConfig(bool isConfigChanged)
     {
         if (isConfigChanged)
@@ -27,14 +27,14 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         RefreshControlGroupState();
     }
 
-    /// <summary>Updates the choices and bets in the control panel. Games override it to set up their machine for the selected board.</summary>
+    /// <summary>Updates the options and bets in the control panel. Games override it to set up their machine for the selected board.</summary>
     protected virtual void UpdateBoard()
     {
         ControlGroup.UpdateSelections(this);
         UpdateBets();
     }
 
-    /// <summary>Reloads the bets. If the selected one is gone from the list, the next lower one is selected.</summary>
+    /// <summary>Reloads the bets. If the selected bet is no longer available, selects the next lower one.</summary>
     protected void UpdateBets()
     {
         List<long> bets = LoadBets();
@@ -43,7 +43,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     }
 
     /// <summary>
-    /// Starts a tutorial: the given one, or else the first possible one of those that start without a tap. Also returns the types it tried.
+    /// Starts the given tutorial. Without one, starts the first possible of those that start automatically. Also returns the types it tried.
     /// </summary>
     protected (bool IsStarted, IReadOnlyList<TutorialType> Tried) TryShowTutorial(TutorialType? tutorialType = null)
     {
@@ -57,7 +57,6 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         return (isStarted, candidates);
     }
 
-    /// <summary>The condition under which a tutorial may start.</summary>
     protected virtual Func<bool> GetConditionFor(TutorialType type) => type switch
     {
         TutorialType.RiskSelection => SelectorInteractableCondition(ControlGroup.SelectionController.RiskSelector?.Root),
@@ -70,7 +69,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         && !IsGameRunning
         && _blockPanelsWhilePlaying.TrueForAll(panel => panel != panelRoot || panel is { ActiveInTree: true, Interactable: true });
 
-    // A booster may still run on the board when the player returns from another screen: keep the board's configuration until it ends.
+    // If a booster is still active when the player returns from another screen, the board keeps its old configuration until it ends.
     private void ApplyConfig()
     {
         if (_appliedModel == null || !IsBoardInUse)
@@ -79,7 +78,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         _isConfigUpToDate = _appliedModel == Configs.MachineModel;
     }
 
-    // Keeps the selected board and risk when the panel's design changes.
+    // Switches to the configured design of the control panel, and keeps the selected board and risk.
     private void UpdateControlGroup()
     {
         (int board, int risk) = (-1, -1);

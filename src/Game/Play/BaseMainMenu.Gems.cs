@@ -1,4 +1,4 @@
-// The only place where a game moves gems: a stake is spent once, a win is paid once, and a broken-off round pays what it owes.
+// The only code that moves a game's gems: a stake is spent once, a win is paid once, and a broken-off round pays what it owes.
 using Orvel.App.Models;
 using Orvel.Play.Popups;
 using Orvel.Services.Notifications;
@@ -19,18 +19,18 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     private Wager? Round => Book.Current;
 
     /// <summary>
-    /// Sets what the round pays if it is broken off from now on, e.g. by a crash; 0 for a loss. Without a promise, the stake comes back.
-    /// Promise what the player could take without further luck, in the frame in which it is decided and before it is shown.
+    /// Sets what the player gets if the round is interrupted from now on, e.g. by a crash of the program; 0 for a loss. Before the first
+    /// promise, they get the stake back. Call it in the frame in which the result is decided, before anything is shown.
     /// </summary>
     protected void Promise(long win) => Round?.Promise(win);
 
     /// <summary>
-    /// Promises a value that changes every frame, such as a flight's cash-out. It is updated several times a second and when the
-    /// round is broken off, until the next <see cref="Promise"/> or the finish.
+    /// Like <see cref="Promise"/>, for a win that changes every frame, such as a flight's cash-out. The promise is updated several times
+    /// a second and when the round is interrupted, until the next <see cref="Promise"/> or the finish.
     /// </summary>
     protected void KeepPromising(Func<long> worth) => Round?.KeepPromisingAsync(worth, RoundToken).Forget("the worth of a round");
 
-    /// <summary>Splits the current play into wagers that finish separately, such as several chips for one bet.</summary>
+    /// <summary>Splits the current play into wagers that finish separately, e.g. one for each of several chips.</summary>
     protected Wager[] SplitRound(int count)
     {
         Wager round = Round is { IsOpen: true } open ? open : throw new InvalidOperationException("No round is open.");
@@ -40,7 +40,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>Adds a wager that costs nothing, e.g. for a chip that a booster adds.</summary>
     protected Wager AddWager(long bet, bool isRewarded) => Book.Add(bet, isRewarded);
 
-    /// <summary>Spends the selected bet and counts a play; false if the balance is too low. Tables call it for each chip.</summary>
+    /// <summary>Spends the selected bet and counts a play; false if the balance is too low. Table games call it for each chip.</summary>
     protected bool SpendCurrency()
     {
         PrepareNow();
@@ -52,7 +52,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         return true;
     }
 
-    /// <summary>Pays for a chip on a table. If the balance is too low, shows a notice and opens the store.</summary>
+    /// <summary>Pays for a chip on a table. If the balance is too low, shows a notice, opens the store and returns false.</summary>
     protected bool SpendForChip()
     {
         if (SpendCurrency())
@@ -71,10 +71,10 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         return true;
     }
 
-    /// <summary>Takes part of the stake out of the open round and pays for it at once: for a chip taken back, or a decided side bet.</summary>
+    /// <summary>Reduces the stake of the open round and pays the player for that part, e.g. for a chip taken back or a decided side bet.</summary>
     protected void SettleStake(long stake, long payout, EconomyPlace place = EconomyPlace.None)
     {
-        // A free round has no stake to take out, but its parts still pay.
+        // A free round has no stake to reduce, but its side bets are still paid.
         if (Round is not { IsOpen: true } round || stake > round.Stake && !round.IsRewarded)
         {
             Log.Warning($"{this}: {stake} gems are not at stake.");
@@ -84,10 +84,10 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         Credit(payout, place);
     }
 
-    /// <summary>Pays a win with the same popup as a finish, but the round goes on. Its stake counts as played: no refund returns it.</summary>
+    /// <summary>Pays a win in the middle of a round, with the usual popup. The stake then counts as spent: a refund no longer returns it.</summary>
     /// <param name="win">0 pays nothing.</param>
-    /// <param name="stillOwed">The new promise, without the part paid here.</param>
-    /// <param name="multiplier">If given, the payment is reported as a finished round. Leave it out for a reward along the way.</param>
+    /// <param name="stillOwed">What the rest of the round pays if it is interrupted, as for <see cref="Promise"/>.</param>
+    /// <param name="multiplier">The win's multiplier if it is reported like a finished round; null for an unreported extra reward.</param>
     protected void PayPart(long win, long stillOwed, float? multiplier = null)
     {
         if (Round is not { IsInPlay: true } round)
@@ -103,16 +103,16 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             PayReward(win, multiplier ?? 0, isWin: true);
     }
 
-    /// <summary>Ends the round and pays it. A second call for the same round pays nothing.</summary>
+    /// <summary>Ends the round and pays the win. A second call for the same round pays nothing.</summary>
     /// <param name="reward">
-    /// The win: <see cref="Gems.Win"/> of <see cref="RoundBet"/>. A win of 0 gives the bet back. After a loss it is only shown, not paid.
+    /// The win, calculated from <see cref="RoundBet"/>. 0 stands for the bet itself. After a loss, the amount is only shown, not paid.
     /// </param>
-    /// <param name="multiplier">For reports and best scores. The player sees the result of <see cref="GetPaidMultiplier"/>.</param>
-    /// <param name="scores">Passed on to the achievements.</param>
+    /// <param name="multiplier">For reports and best scores. <see cref="GetPaidMultiplier"/> decides which one the player sees.</param>
+    /// <param name="scores">Further results for the achievements.</param>
     protected void FinishAndGiveReward(long reward, float multiplier, bool isWin, IReadOnlyList<int>? scores = null) =>
         FinishAndGiveReward(Round, reward, multiplier, isWin, scores);
 
-    /// <summary>Ends one of several open wagers.</summary>
+    /// <summary>Ends one of several open wagers, e.g. that of a single chip.</summary>
     protected void FinishAndGiveReward(Wager? wager, long reward, float multiplier, bool isWin, IReadOnlyList<int>? scores = null)
     {
         if (wager is not { IsInPlay: true })
@@ -137,8 +137,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         return new ResultMenuArgs(rewardArgs, multiplier, onRejected: null, isWin, OnResultMenuClosed, FinishTemplate);
     }
 
-    /// <summary>The multiplier shown beside a win. Override it where the game reports another one, such as how high a ball flew.</summary>
-    // Wins are whole gems, so the reported multiplier counts as correct within one gem or 0.1 %.
+    /// <summary>The multiplier shown beside a win: the reported one, or win divided by bet if the two don't match.</summary>
+    // Wins are rounded to whole gems, so a difference of one gem or 0.1 % still counts as a match.
     protected virtual float GetPaidMultiplier(long win, float reported) =>
         Math.Abs(reported * RoundBet - win) > Math.Max(1, win / 1000) ? (float)win / RoundBet : reported;
 
@@ -158,7 +158,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         PrepareLater();
     }
 
-    // Returns true if a popup pays the reward.
+    // Opens the popup that pays the reward. Without a popup, pays a win at once and returns false.
     private bool PayReward(long reward, float multiplier, bool isWin)
     {
         bool hasPopup = false;
@@ -186,7 +186,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             multiplier = GetPaidMultiplier(rewards[0].Value, multiplier);
         if (ClaimMenuType == MenuType.RewardCollect && isWin)
         {
-            // A win can follow many turns, some of them already paid out. Compare it with the bet of a single turn.
+            // Earlier turns may already have been paid out, so compare the win with the bet of a single turn.
             long stake = IsBetSpendPerTurn && !IsPlayedWithRewardedAds ? RoundBet : Round?.Stake ?? 0;
             var args = new RewardArgs(rewards, CalculateRewardedRewards(rewards), EconomyPlace.Play) { Stake = stake, Multiplier = multiplier };
             args.Open(MenuType.RewardCollect, args);

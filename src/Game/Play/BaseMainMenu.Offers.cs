@@ -1,4 +1,4 @@
-// Popups that open without a tap between rounds: one at a time, in turn, as often as the configuration (`auto_lb`) says.
+// Popups and tutorials that open automatically between rounds: one at a time, in turn, as often as `auto_lb` is configured to.
 using System.Collections;
 using Orvel.App.Models;
 using Orvel.App.NativeTools;
@@ -12,7 +12,7 @@ namespace Orvel.Play;
 
 public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachine>
 {
-    // Tutorials that introduce a menu. The first time, one starts instead of opening the menu.
+    // Tutorials that introduce a menu. The first time, the tutorial starts instead of opening the menu.
     private static readonly Dictionary<MenuType, TutorialType> s_menuTutorials = new() { [MenuType.Leaderboard] = TutorialType.Leaderboard };
 
     private Routine? _autoLBRoutine;
@@ -27,7 +27,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     protected void StopAutoLBRoutine() => _autoLBRoutine?.Stop();
 
-    /// <summary>Makes an offer. Returns false if it isn't possible now; it then stays due.</summary>
+    /// <summary>Opens the popup or tutorial for this reason. Returns false if that isn't possible now: the game tries again later.</summary>
     protected virtual bool TryToOffer(AutoLBReason reason) => reason switch
     {
         AutoLBReason.LevelUp => Account.PendingLevelUpCount >= 1 && TryToNavigate(MenuType.LevelUp, CreateLevelUpArgs()),
@@ -56,7 +56,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         _ => TimedOffers.Find(reason) is { } booster && TryToOfferBooster(booster),
     };
 
-    /// <summary>Opens a timed feature, unless the account says that it was used too recently.</summary>
+    /// <summary>Opens the popup of a timed feature, unless its cooldown is still running.</summary>
     protected bool TryShowTimedFeature(TimedFeatureModel config, MenuType menu) => TryShowTimedFeature(config, Account.GetUsage(config).LastUsageTime, menu);
 
     protected bool TryShowTimedFeature(ITimedFeatureModel config, long lastUsageTime, MenuType menu)
@@ -70,7 +70,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     protected bool StartTutorialOrNavigate(MenuType menu) => MenuTemplates.Has(menu)
         && (s_menuTutorials.TryGetValue(menu, out TutorialType tutorial) && TryShowTutorial(tutorial).IsStarted || TryToNavigate(menu));
 
-    /// <summary>Opens a menu; false if this app doesn't have it.</summary>
+    /// <summary>Opens a menu. Returns false if the running game doesn't have it.</summary>
     protected static bool TryToNavigate(MenuType menu, object? argument = null, bool closeCurrentMenu = false)
     {
         if (!MenuTemplates.Has(menu))
@@ -83,10 +83,11 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         ? TryShowTimedFeature(booster.Config(), lastUsageTime(Account), booster.Menu)
         : TryShowTimedFeature((TimedFeatureModel)booster.Config(), booster.Menu);
 
-    // After its time is over, the endless chain pauses before it starts again.
+    // True while the reward chain pauses between two periods.
     private static bool IsEndlessChainPausing => Configs.EndlessChainModel.PhaseOf(Account.EndlessChainUsage).Phase == ChainPhase.Interval;
 
-    // If the clock was set back, the player still waits no longer than one cooldown.
+    // When the last daily reward was claimed. If the system clock was set back since, restarts the cooldown now, or the player would have
+    // to wait longer.
     private static long CorrectDailyRewardTime()
     {
         if (Account.LastDailyRewardClaimedAt > Time.UtcMilliseconds)
@@ -116,7 +117,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     private static bool TryToOfferProfile()
     {
-        // The sign-in happens about a second after this screen opens. Until then, every player seems to have no profile.
+        // The player is signed in about a second after this screen opens. Before that, it's unknown whether they already have a profile.
         if (AchievementService.IsAuthenticated || !GameManager.Instance.HasTriedToSignIn)
             return false;
         AchievementButton.ShowAccountLinkingPopup();
@@ -145,7 +146,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         yield return Wait.Until(static () => !MenuManager.Service.IsNavigating && !SystemPanel.IsOpen);
         if (IsGameRunning || MenuManager.Service.CurrentMenu != MenuType.Main)
             yield break;
-        // A waiting free round goes first. One that the game has refused waits for the play button: the player may still be making picks.
+        // A waiting free round goes first. If the game has refused it, e.g. because the player is still making picks, only the play button
+        // starts it.
         if (_startingFreeBet != null || !TryToPlayFreeRound())
             MakeNextOffer();
     }
@@ -167,7 +169,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         }
     }
 
-    // An offer that fails must not block the ones after it.
+    // Makes an offer if it's due. Catches its errors, so that a broken offer doesn't block the next ones.
     private bool TryToMake(AutoPopupUserData offer, long plays)
     {
         try
@@ -183,7 +185,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     private void HandleAutoLbAndClickAssist(bool isActive, bool disableAutoLb)
     {
-        // While a popup is open, the pointing hand belongs to the popup's button.
+        // While a popup is open, the hint hand points at the popup's button: don't move it to the play button.
         if (ControlGroup.ClickAssistProvider is { } provider
             && MenuManager.Service.CurrentMenu == MenuType.Main
             && ServiceManager.TryGet(out ITutorialService? tutorials))

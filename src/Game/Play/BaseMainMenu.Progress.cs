@@ -1,9 +1,9 @@
-// Experience and levels, which playing earns besides gems.
+// Grants experience for playing, and with it new levels.
 namespace Orvel.Play;
 
 public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachine>
 {
-    /// <summary>Experience needed for the next level; out of reach at the last configured one.</summary>
+    /// <summary>Experience needed for the next level; at the last configured level, a number that is never reached.</summary>
     public int RequiredExpForLevelUp => Configs.Levels.ElementAtOrDefault(Account.Level - 1)?.Experience ?? int.MaxValue;
 
     /// <summary>Grants experience. The player gains at most one level at a time; the rest counts towards the next.</summary>

@@ -1,4 +1,4 @@
-// The course of a round: when one may begin, what is blocked meanwhile, and how the next is prepared.
+// The course of a round: when it may begin, what is blocked while it runs, and how the next round is prepared.
 using Orvel.App.Models;
 using Orvel.Platform;
 using Orvel.Play.Popups;
@@ -17,31 +17,31 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     private Tween? _preparation;
 
-    // Bet of the free round that is about to start. Kept until Play takes it, as a game may refuse or call base.Play later;
-    // until then only the play button tries again.
+    // Bet of a free round that is about to start; Play clears it. A game may refuse the round at first, e.g. until the player has made
+    // their picks. The bet then stays here, and only the play button tries again.
     private long? _startingFreeBet;
     private bool _isResultMenuRequested;
     private bool _isWaitingPlayRewarded;
 
     /// <summary>
     /// Starts a round: checks machine, connection and balance, spends the bet and calls <see cref="PlayRoundAsync"/>.
-    /// Returns true if it has started. A game may override it to refuse first, or to do more afterwards.
+    /// Returns true if the round has started. Games override it to add their own conditions, or steps after the start.
     /// </summary>
     public virtual bool Play(bool isRewarded)
     {
-        // A quick player skips the rest of the pause after the last round.
+        // If the pause after the last round isn't over yet, end it now.
         PrepareNow();
-        // A table only plays the chips on it, and a turn within a run is never free.
+        // Table games have no free rounds. A game with a bet per turn allows none between two turns of a round.
         isRewarded &= HasFreeRounds;
         bool isFreeTurnInRun = isRewarded && IsBetSpendPerTurn && !AllowsFreeRound;
         if (!CanBeginPlay || isFreeTurnInRun)
             return false;
-        // All turns of a run share one bet, so pay the old run out before a turn on another bet begins a new one.
+        // All turns of a round share one bet. If the player has changed it, end the old round and pay what it owes first.
         if (IsInRun && Book.Latest!.Bet != CurrentBet)
             BreakOff();
         if (!IsPlayPossible(isRewarded))
             return false;
-        // The game went idle without finishing its last round: pay what that one owes.
+        // The game became idle without finishing its last round: pay what that round still owes.
         if (Book.Latest is { IsInPlay: true } && !AllowsParallelPlays && !IsBetSpendPerTurn)
             Credit(Book.CloseAll());
 
@@ -59,7 +59,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             _startingFreeBet = null;
             InGameNotification.RemoveNotificationByUniqeId(FreeRoundWaitsKey);
         }
-        // With parallel plays, the panel keeps showing the price of the next one.
+        // Show this round's bet on the panel. With parallel plays, the panel keeps showing the price of the next play instead.
         if (!AllowsParallelPlays)
             ControlGroup.RoundBet = wager.Bet;
 
@@ -71,14 +71,14 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     }
 
     /// <summary>
-    /// Plays a round that is already paid for: draws the outcome, promises it, lets the machine show it, and finishes.
-    /// An exception breaks the round off.
+    /// Plays a round whose bet is already spent: decide the result, <see cref="Promise"/> its payout, animate it, then finish the round.
+    /// If this method throws, the round is broken off.
     /// </summary>
     protected virtual Task PlayRoundAsync() => Task.CompletedTask;
 
     /// <summary>
-    /// Plays the next step of the open round, such as a pick or the cash-out. Does nothing and returns false without a round or while
-    /// a step is still running, so a double click makes only one move.
+    /// Plays the next step of the open round, such as a pick or the cash-out. Returns false if no round is open or a step is still
+    /// running, so a double click makes only one move.
     /// </summary>
     protected bool ContinueRound(Func<Task> step)
     {
@@ -88,7 +88,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         return true;
     }
 
-    /// <summary>Prepares for the next round, once after each. The game still counts as running while its machine is.</summary>
+    /// <summary>Unlocks the screen for the next round, unless the machine is still running. Called once after each round.</summary>
     protected virtual void PrepareMenuToNewGame()
     {
         _isResultMenuRequested = false;
@@ -101,7 +101,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         if (isRunning == IsGameRunning)
             return;
         IsGameRunning = isRunning;
-        // Chips that never landed still pay what was drawn for them.
+        // Chips that haven't landed by now never will: pay their predetermined wins.
         if (!isRunning && AllowsParallelPlays)
             Credit(Book.CloseAll());
         if (!isRunning)
@@ -112,7 +112,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         HandleAutoLbAndClickAssist(!IsGameRunning, false);
     }
 
-    /// <summary>Starts the free round that a video earned. If a round or its popup is still open, the free one waits in the account.</summary>
+    /// <summary>Starts the free round that a rewarded video earned. While a round or its popup is open, it is saved for later instead.</summary>
     protected virtual void OnRewardedPlayEarned(RewardedPlayEarnedEvent earned)
     {
         FreeRounds.Add(earned.BetAmount);
@@ -120,7 +120,10 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             InGameNotification.AddWithLocalizationUnique(FreeRoundWaitsKey);
     }
 
-    /// <summary>Blocks or frees the panels that can't be used during a round. Blocked ones are cached, as a single image fades fastest.</summary>
+    /// <summary>
+    /// Blocks or unblocks the panels that can't be used during a round. Each blocked panel is cached as one image, which is cheaper to
+    /// fade than its parts.
+    /// </summary>
     protected void UpdateGameplayAvoidedItems(bool block, params IReadOnlyList<SceneObject> exceptions)
     {
         if (exceptions.Count == 0)
@@ -137,7 +140,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     protected void RefreshControlGroupState() => ControlGroup.SetControlState(IsControlGroupUpdated);
 
-    /// <summary>Offers a second chance, with the probability <see cref="FinishMenuShowChance"/>.</summary>
+    /// <summary>Opens the second-chance offer, with the probability <see cref="FinishMenuShowChance"/>. Returns false if it doesn't.</summary>
     protected bool TryToShowFinishMenu()
     {
         if (Rng.Value >= FinishMenuShowChance)
@@ -148,7 +151,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     private bool IsInRun => IsBetSpendPerTurn && !AllowsParallelPlays && Book.Latest is { IsInPlay: true };
 
-    // One round at a time, except with parallel plays. With a bet per turn, the next turn can begin whenever none is being played.
+    // Only one round at a time, unless the game allows parallel plays. With a bet per turn, a new turn can begin when the last is over.
     private bool CanBeginPlay
     {
         get
@@ -162,7 +165,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         }
     }
 
-    // A free round has its own bet, so it never joins a round that was paid for.
+    // A free round has its own bet, so it waits until no other round is open. With parallel plays, it waits only for the result of the
+    // previous free round.
     private bool AllowsFreeRound =>
         HasFreeRounds && (AllowsParallelPlays ? !OpenWagers.Any(static wager => wager.HoldsFreeRound) : OpenWagers.Count == 0);
 
@@ -188,10 +192,10 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         return false;
     }
 
-    // After each turn the panel shows the selected bet again, as that is the price of the next turn.
     private async Task PlayTurnAsync()
     {
         await PlayRoundAsync();
+        // The next turn costs the selected bet. 0 makes the panel show that again, instead of the last turn's bet.
         if (IsBetSpendPerTurn)
             ControlGroup.RoundBet = 0;
     }
@@ -209,7 +213,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         }
     });
 
-    // Silent while offline: an explanation would open again each time the player closes it.
+    // Starts the next free round if possible. Shows no notice while offline, because it would reopen each time the player closes it.
     private bool TryToPlayFreeRound()
     {
         if (FreeRounds.Next is not { } bet || !AllowsFreeRound || !CanBeginPlay || !Machine.IsReadyToUse || !Connectivity.IsReachable)
@@ -224,7 +228,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     {
         if (error is not OperationCanceledException)
             Log.Exception(error, ToString());
-        // The late failure of a finished round must not cancel the next. A parallel play may have split off wagers that are still open.
+        // If the round had already finished, its late failure must not cancel the next round. With parallel plays, wagers split off from
+        // the failed play may still be open, so always cancel.
         if (IsAlive && (wager.IsOpen || wager == Book.Latest || AllowsParallelPlays))
             CancelRound();
     }).Forget(ToString());
@@ -247,7 +252,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         _preparation = new Sequence().Interval(SecondsBeforeNextRound).Real().For(this).Done(PrepareMenuToNewGame);
     }
 
-    // Skips the rest of the pause after a round. Parallel plays needn't do that, as they begin while others run.
+    // Ends the pause after a round early. Parallel plays don't wait for it anyway.
     private void PrepareNow()
     {
         if (_preparation is not { IsOver: false } || AllowsParallelPlays)

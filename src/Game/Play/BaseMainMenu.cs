@@ -1,4 +1,4 @@
-// Base of every game's main screen. It runs the rounds the same way for all; each game adds its own board and rules.
+// Base of every game's main screen. It runs all rounds in the same way; each game adds its own board and rules.
 using Orvel.Play.Popups;
 using Orvel.Services.Ads;
 using Orvel.Services.Analytics;
@@ -12,7 +12,7 @@ namespace Orvel.Play;
 
 /// <typeparam name="TMachineModel">The game's configuration.</typeparam>
 /// <typeparam name="TControlGroup">The control panel: bet, risk, board and play button.</typeparam>
-/// <typeparam name="TMachine">Holds the game's board and plays rounds on it.</typeparam>
+/// <typeparam name="TMachine">Shows the game's board and animates its rounds.</typeparam>
 public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachine> : BaseMainMenuWithoutType, IControlGroupOptions, IGameScreen
     where TMachineModel : class
     where TControlGroup : GameControlGroup
@@ -29,24 +29,24 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     #region What the scene sets
 
-    /// <summary>All designs of the control panel; the configuration selects one.</summary>
+    /// <summary>All designs of the control panel. The configuration selects the one to show.</summary>
     public required IReadOnlyList<TControlGroup> ControlGroups { get; init; }
 
-    /// <summary>Objects whose look changes with the control panel's design, and so only between rounds.</summary>
+    /// <summary>Objects whose look depends on the control panel's design, so they change only between rounds.</summary>
     public IReadOnlyList<Ui.Stating.AbTestItem> ControlGroupRelatedObjects { get; init; } = [];
 
     /// <summary>The game's selectable characters; null if it has none.</summary>
     public CharacterManager? CharacterManager { get; init; }
 
-    /// <summary>Panels that fade and ignore input during a round, in addition to the control panel's own.</summary>
+    /// <summary>Panels that are dimmed and disabled during a round, in addition to those of the control panel.</summary>
     public List<SceneObject> BlockedPanelsWhilePlaying { get; init; } = [];
 
-    /// <summary>Panels that stay usable during a round, even if they are among the blocked ones.</summary>
+    /// <summary>Panels that stay enabled during a round, even if another list says that they are disabled.</summary>
     public List<SceneObject> BlockExceptionsWhilePlaying { get; init; } = [];
 
     public LevelBar? LevelBar => field ??= Object.Find<LevelBar>();
 
-    /// <summary>Anchor of the tooltip that says ads are already removed.</summary>
+    /// <summary>Object that the tooltip "ads are already removed" points at.</summary>
     public SceneObject? RemoveAdsTooltipParent => Object.Find<HeaderMenu>()?.Object;
 
     #endregion
@@ -84,106 +84,105 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     public virtual int SelectedBoardIndex => ControlGroup.SelectionController.SelectedBoardIndex;
     public virtual int SelectedRiskIndex => ControlGroup.SelectionController.SelectedRiskIndex;
 
-    /// <summary>The selected board's entry. Falls back to the last one, as the index can exceed the list right after a change of risk.</summary>
+    /// <summary>
+    /// Returns the item for the selected board. Right after a change of risk, the index can be too high: then returns the last item.
+    /// </summary>
     protected T OfBoard<T>(IReadOnlyList<T> boards) => boards[Math.Clamp(SelectedBoardIndex, 0, boards.Count - 1)];
 
-    /// <summary>The selected risk's entry. Falls back to the last one if the index exceeds the list.</summary>
+    /// <summary>Returns the item for the selected risk, or the last one if the index is too high.</summary>
     protected T OfRisk<T>(IReadOnlyList<T> risks) => risks[Math.Clamp(SelectedRiskIndex, 0, risks.Count - 1)];
 
     /// <summary>Index of the bet selected when the game first opens. After that, the player's own choice is kept.</summary>
     protected virtual int DefaultBetIndex => 0;
 
-    /// <summary>Bets from this index on are locked, and each rewarded video unlocks the next. By default, none are.</summary>
+    /// <summary>Bets from this index on are locked. Each rewarded video unlocks one more. By default, no bet is locked.</summary>
     protected virtual int RewardedBetStartIndex => ushort.MaxValue;
 
-    /// <summary>Applies the board selected in the control panel to the machine.</summary>
     protected virtual void ChangeBoardIndex() => UpdateBoard();
 
-    /// <summary>Applies the risk selected in the control panel to the machine.</summary>
     protected virtual void ChangeRiskIndex() => UpdateBoard();
 
     /// <summary>The stake reported to analytics when a round starts.</summary>
     protected virtual long GameStartBetAmount => RoundBet;
 
-    /// <summary>How a win is paid: by the popup RewardCollect or Result, or at once with any other value.</summary>
+    /// <summary>How a win is paid: in the popup `RewardCollect` or `Result`, or at once for any other value.</summary>
     protected virtual MenuType ClaimMenuType => MenuType.RewardCollect;
 
-    /// <summary>Builds the figure above the Result popup: by default, the selected character.</summary>
+    /// <summary>Builds the character above the Result popup; by default, the selected one.</summary>
     protected virtual Func<SceneObject>? FinishTemplate => CurrentCharacterData?.FinishTemplate;
 
-    /// <summary>Shows the Result popup after a loss, too.</summary>
+    /// <summary>True if the Result popup also opens after a loss.</summary>
     protected virtual bool CanShowResultAtLose => true;
 
-    /// <summary>Multiplier for a win if the player watches a rewarded video; 0 for no such offer.</summary>
+    /// <summary>A rewarded video multiplies the win by this; 0 if there is no such offer.</summary>
     protected virtual float RewardedClaimMultiplier => 0;
 
     /// <summary>
-    /// Share of a loss that a rewarded video pays back; 0 for no such offer. The loss is the reward passed to the finish, or the bet if
-    /// that was 0.
+    /// Share of a loss that a rewarded video pays back; 0 if there is no such offer. The loss is the missed win if the game reports one,
+    /// otherwise the bet.
     /// </summary>
     protected virtual float ReclaimMultiplier => 0;
 
-    /// <summary>Ends the round when the machine becomes ready again.</summary>
+    /// <summary>True if the round ends as soon as the machine is ready again.</summary>
     protected virtual bool IsGameFinishedOnMachineReady => true;
 
-    /// <summary>Grants experience after every round. False for games that choose other moments for it.</summary>
+    /// <summary>True if every round grants experience at its end. Some games grant it at other moments instead.</summary>
     protected virtual bool IsAutoExperienceAtGameComplete => true;
 
-    /// <summary>Bets are spent chip by chip before the round, not by <see cref="Play"/>.</summary>
+    /// <summary>True for table games: the player pays for each chip before the round, and <see cref="Play"/> spends nothing.</summary>
     protected virtual bool IsMultiBetGame => false;
 
-    /// <summary>Every turn spends a bet, and the round stays open over several turns until the game finishes it.</summary>
+    /// <summary>True if a round has several turns that each cost a bet. It then stays open until the game finishes it.</summary>
     protected virtual bool IsBetSpendPerTurn => false;
 
-    /// <summary>A play may begin before the last one has finished. Each has its own <see cref="Wager"/>.</summary>
+    /// <summary>True if the next play can begin before the last one has finished. Each play has its own <see cref="Wager"/>.</summary>
     protected virtual bool AllowsParallelPlays => false;
 
-    /// <summary>Probability of offering a second chance after a loss, 0 to 1.</summary>
+    /// <summary>Probability that the player is offered a second chance after a loss, 0 to 1.</summary>
     protected virtual float FinishMenuShowChance => 0;
 
     /// <summary>Opens the second-chance offer.</summary>
     protected virtual void ShowFinishMenu() { }
 
-    /// <summary>Shows the control panel in its in-round state.</summary>
+    /// <summary>True while the control panel shows its state for a running round.</summary>
     protected virtual bool IsControlGroupUpdated => IsGameRunning;
 
-    /// <summary>The latest configuration differs from what the screen shows.</summary>
+    /// <summary>True if the latest configuration differs from what the screen shows.</summary>
     protected virtual bool IsConfigChanged => _controlGroupIndex != Configs.ControlGroupDesign;
 
-    /// <summary>The configuration the screen was set up with. A newer one may arrive at any time, but is applied only between rounds.</summary>
+    /// <summary>The configuration that the screen uses now. A newer one may have arrived, but is applied only between rounds.</summary>
     protected virtual TMachineModel? MachineModel => (TMachineModel?)(_appliedModel ?? Configs.MachineModel);
 
-    /// <summary>Opens the character selection; false if the game has none.</summary>
+    /// <summary>Opens the character selection. Returns false if the game has none.</summary>
     protected virtual bool ShowCharacterSelection() => false;
 
     protected virtual LevelUpArgs CreateLevelUpArgs() => new(null);
 
-    /// <summary>Called when the Result popup closes, after a win or a loss. The RewardCollect popup never calls it.</summary>
+    /// <summary>Called when the Result popup closes, after a win or a loss. Not called for the RewardCollect popup.</summary>
     protected virtual void OnResultMenuClosed() { }
 
-    /// <summary>The configuration segment that a finished round is reported with; -1 for none.</summary>
+    /// <summary>The configuration segment to report with a finished round; -1 for none.</summary>
     protected virtual int ReportedSegment => -1;
 
-    /// <summary>Reports the finished round to analytics.</summary>
     protected virtual void SendGameFinishEvent(long reward, float multiplier) =>
         AnalyticFactory.Instance.GameFinish(
             RoundBet, IsPlayedWithRewardedAds, reward,
             SelectedRiskIndex, SelectedBoardIndex, multiplier,
             ReportedSegment, place: null);
 
-    /// <summary>Boards and risks unlocked by videos lock again after a time.</summary>
+    /// <summary>True if boards and risks unlocked by videos are locked again after some time.</summary>
     protected virtual bool UseBoardFeatureResetting => false;
 
-    /// <summary>Leaving this screen now would end a round or an active booster.</summary>
+    /// <summary>True if leaving this screen now would end a round or an active booster.</summary>
     protected virtual bool IsSomethingAtStake => IsGameRunning;
 
-    /// <summary>Rebuilding the board now would end a round or an active booster.</summary>
+    /// <summary>True if rebuilding the board now would end a round or an active booster.</summary>
     protected virtual bool IsBoardInUse => IsSomethingAtStake;
 
-    /// <summary>Locks the boards and risks that videos unlocked.</summary>
+    /// <summary>Relocks all boards and risks that were unlocked by videos.</summary>
     protected virtual void ProcessBoardFeatureResetting() { }
 
-    /// <summary>Called after the player watched this ad place's rewarded video to the end.</summary>
+    /// <summary>Called after the player has watched a rewarded video of this ad place to the end.</summary>
     protected virtual void OnRewardedVideoCompletedInternal(AdPlaces place) { }
 
     #endregion
@@ -199,7 +198,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         Subscribe<RewardedVideoCompleteEvent>(PayVideoGems);
     }
 
-    /// <summary>Override to subscribe to the game's own events: call the base first, then <see cref="ListenWhileShown{T}"/> for each.</summary>
+    /// <summary>To subscribe to a game's own events, override this method and call <see cref="ListenWhileShown{T}"/> after the base method.</summary>
     protected override void OnAfterShow(object? param)
     {
         base.OnAfterShow(param);
@@ -221,7 +220,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         ListenWhileShown<RemoteConfigSyncedEvent>(OnRemoteConfigSynced);
         ListenWhileShown<TutorialCompletedEvent>(_ => TryToUpdateConfig(false));
         ListenWhileShown<NotificationPermissionResponseEvent>(_ => ShowAutoLB());
-        // The machine may have become ready while this screen was hidden, and its event was missed.
+        // If the machine became ready while this screen was hidden, its event was missed: end the round now.
         if (IsGameRunning && OpenWagers.Count == 0 && Machine is { IsReadyToUse: true, IsRunning: false })
             UpdateGameState(false);
         FeedbackManager.Provider.FeedBackgroundMusic();
@@ -258,7 +257,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     #region Buttons of the screen
 
-    /// <summary>Starts a round. A free one that is still waiting, e.g. for the player's picks, goes before a paid one.</summary>
+    /// <summary>Starts a round. If a free round is still waiting, e.g. for the player's picks, starts that instead of a paid one.</summary>
     public void OnPlayButtonClick(bool isRewarded)
     {
         if (isRewarded || !TryToPlayFreeRound())
@@ -281,7 +280,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     public void OnOtherGamesButtonClicked() => RedirectToMoreApps();
 
-    /// <summary>Opens the leaderboard, or says in a tooltip that it has to wait: as a full screen it would end the running round.</summary>
+    /// <summary>Opens the leaderboard. During a round shows a tooltip instead, because leaving the screen would end the round.</summary>
     public void OnLeaderboardButtonClicked()
     {
         if (!IsSomethingAtStake)
@@ -312,7 +311,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             _boardFeaturesTimer.OnPlayerDataUpdated(update);
     }
 
-    // Pays what was still owed when the program last ended. Only on the first showing: later debts belong to rounds of this run.
+    // Pays what the last run of the program still owed. Only once: anything owed later belongs to rounds of this run.
     private void PayOwedGems()
     {
         if (!_isOwedPaid)
@@ -320,7 +319,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         _isOwedPaid = true;
     }
 
-    // The board and its risk change only between rounds.
+    // During a round, the board and the risk can't change.
     private void OnBoardIndexChanged(BoardIndexChangedEvent change)
     {
         if (!IsGameRunning)
@@ -345,7 +344,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             OnRewardedVideoCompletedInternal(place);
     }
 
-    // Subscribed even while the screen is hidden: another one may cover it during the video.
+    // Also called while this screen is hidden, because another screen may cover it during the video.
     private void PayVideoGems(RewardedVideoCompleteEvent video)
     {
         if (!video.Args.IsSuccess || !Enum.TryParse(video.Args.Place, ignoreCase: true, out AdPlaces place))

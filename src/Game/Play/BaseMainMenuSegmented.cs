@@ -1,4 +1,4 @@
-// Main screen for games whose configuration depends on the number of plays, so newcomers get other boards and odds than regulars.
+// Main screen for games whose configuration depends on the number of plays, so that newcomers get other boards and odds than regulars.
 using Orvel.App.Models;
 using Orvel.Ui.Controls;
 
@@ -12,7 +12,7 @@ public abstract class BaseMainMenuSegmented<TMachineModel, TSegment, TControlGro
 {
     private int _remainingPlayCountToRefreshSegment;
 
-    /// <summary>The part of the configuration for the player's number of plays. Set before the first <see cref="UpdateBoard"/>.</summary>
+    /// <summary>The segment of the configuration for the player's number of plays. Set before the first <see cref="UpdateBoard"/>.</summary>
     protected TSegment CurrentSegment { get; private set; } = null!;
 
     /// <summary>Index of <see cref="CurrentSegment"/> in the model's list.</summary>
@@ -33,14 +33,17 @@ public abstract class BaseMainMenuSegmented<TMachineModel, TSegment, TControlGro
         base.UpdateBoard();
     }
 
-    /// <summary>Counts a finished round. Returns true if the segment was looked up again: the board needs an update then.</summary>
+    /// <summary>Counts a finished round. Returns true if the segment may have changed, so that the board needs an update.</summary>
     protected bool ProgressRemainingPlayCount()
     {
         _remainingPlayCountToRefreshSegment--;
         return TryToUpdateSegment(false);
     }
 
-    /// <summary>Looks up the segment again, if enough rounds were played or if forced. Returns true even if it finds the same segment.</summary>
+    /// <summary>
+    /// Looks up the segment again if the player has played enough rounds for the next one, or if forced. Returns true if it did, even if
+    /// the segment is still the same.
+    /// </summary>
     protected virtual bool TryToUpdateSegment(bool force)
     {
         if (!force && (IsSegmentUpdateLocked || _remainingPlayCountToRefreshSegment > 0))

@@ -12,16 +12,16 @@ public abstract class BaseMainMenuWithoutType : BaseMenu
 
     public bool IsGameRunning { get; private protected set; }
 
-    /// <summary>The running round's bet; its wins are multiples of it. The control panel may already show another.</summary>
+    /// <summary>The running round's bet, from which its wins are calculated. The control panel may already show the next bet.</summary>
     public abstract long RoundBet { get; }
 
-    /// <summary>The latest round is a free one, earned by a rewarded video.</summary>
+    /// <summary>True if the latest round is a free one, earned by a rewarded video.</summary>
     public abstract bool IsPlayedWithRewardedAds { get; }
 
-    /// <summary>The multiplier that the running round has reached.</summary>
+    /// <summary>The multiplier that the running round has reached so far.</summary>
     public virtual float LastMultiplier => 0;
 
-    /// <summary>Gems that the running round would pay now.</summary>
+    /// <summary>Gems that the player would get if they cashed out now.</summary>
     public virtual long CurrentReward => 0;
 
     /// <summary>Cancelled when a round is broken off or refunded, or the player leaves the screen.</summary>

@@ -1,11 +1,11 @@
-// Base for main-screen buttons whose feature is available only at times. Shows the time left, and takes no room while hidden.
+// Base for main-screen buttons whose feature is available only at certain times. Shows the time left, and takes no space while hidden.
 using Orvel.Ui;
 
 namespace Orvel.Play;
 
 public abstract class BaseTimedButton : OrvelBehaviour
 {
-    /// <summary>The visible part. This component's own object stays active even when the button is hidden, to keep track of the time.</summary>
+    /// <summary>The visible part. The component itself is on another object, which stays active to keep track of the time.</summary>
     public SceneObject Container { get; set; } = null!;
 
     /// <summary>The button's entry in the surrounding layout.</summary>

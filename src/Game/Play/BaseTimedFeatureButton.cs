@@ -1,4 +1,4 @@
-// Base for the button of a booster that is earned by a video: ready to be earned, or counting down to the next time.
+// Base for the button of a booster that the player earns with a video. It is ready, or counts down until the booster is available again.
 using Orvel.App.Models;
 using Orvel.Ui.Widgets;
 using Orvel.Ui.Stating;
@@ -29,12 +29,12 @@ public abstract class BaseTimedFeatureButton<TModel, TEarned> : BaseTimedButton
     /// <summary>When the booster was last earned, in UTC milliseconds; 0 for never.</summary>
     protected abstract long LastUsageTime { get; }
 
-    /// <summary>Account property that stores <see cref="LastUsageTime"/>.</summary>
+    /// <summary>Key of the account property that stores <see cref="LastUsageTime"/>.</summary>
     protected abstract string LastUsageTimeDataKey { get; }
 
     protected virtual bool IsFeatureEnabled => Config is { Enabled: true };
 
-    /// <summary>Another booster is running that excludes this one.</summary>
+    /// <summary>True while another booster is active that can't be combined with this one.</summary>
     protected virtual bool IsExclusiveFeatureActive => false;
 
     public override void OnClick()
@@ -92,7 +92,8 @@ public abstract class BaseTimedFeatureButton<TModel, TEarned> : BaseTimedButton
         new TimedFeatureStateChangedEvent(state, TargetMenu).Raise();
     }
 
-    // Once the player has seen the offer, its button stays visible. The stored time 1 marks that without starting a cooldown.
+    // Keeps the button visible once its offer has been opened. A stored time of 1 marks the offer as seen, and is too long ago to start a
+    // cooldown.
     private void OnMenuChanged(MenuChangedEvent change)
     {
         if (change.From != TargetMenu || LastUsageTime > 0)

@@ -1,4 +1,4 @@
-// Boards and risks unlocked by videos lock again after a time, which starts with the first unlock and ends for all at once.
+// Locks boards and risks again some time after a video has unlocked them. The time starts with the first unlock and ends for all at once.
 using Orvel.Services.Notifications;
 
 namespace Orvel.Play;
@@ -11,7 +11,7 @@ internal sealed class BoardFeaturesTimer : IDisposable
     private readonly Timer _timer;
     private bool _isResettingBoardFeatures;
 
-    /// <param name="canReset">True when nothing uses the board and the screen can react to a changed selection.</param>
+    /// <param name="canReset">Returns true when no round or booster uses the board and the screen can change the selection.</param>
     /// <param name="reset">Locks the boards and risks that videos unlocked.</param>
     public BoardFeaturesTimer(Func<bool> canReset, Action reset, CancellationToken lifetime)
     {
@@ -28,8 +28,8 @@ internal sealed class BoardFeaturesTimer : IDisposable
         .Append(Account.UnlockedBoardIndex).Append(Account.UnlockedRiskIndex).Sum(static index => Math.Max(0L, index));
 
     /// <summary>
-    /// Continues a countdown from the last visit. If it ended while the game was closed, everything stays unlocked until the next
-    /// unlock starts a new one.
+    /// Continues the countdown of an earlier session. If it ended while the game was closed, everything stays unlocked until the next
+    /// unlock starts a new countdown.
     /// </summary>
     public void Resume()
     {
@@ -37,7 +37,7 @@ internal sealed class BoardFeaturesTimer : IDisposable
             Restart();
     }
 
-    /// <summary>Starts the countdown with the first unlock.</summary>
+    /// <summary>Starts the countdown if the update contains the first unlock.</summary>
     public void OnPlayerDataUpdated(PlayerDataUpdateRequestEvent update)
     {
         bool isUnlock = update.ContainsKeys(
@@ -61,7 +61,7 @@ internal sealed class BoardFeaturesTimer : IDisposable
         _timer.Start(Account.BoardFeaturesRemainingTimeMs);
     }
 
-    // While the computer sleeps, the wall clock keeps running but the timer doesn't: compare them on every tick.
+    // The timer stops while the computer sleeps, but the system clock doesn't: check on every tick whether the time is already over.
     private void OnTick(Timer timer)
     {
         if (!timer.IsRunning || Account.BoardFeaturesRemainingTimeMs > 0)
@@ -74,14 +74,14 @@ internal sealed class BoardFeaturesTimer : IDisposable
 
     private async Task ResetBoardFeaturesAsync()
     {
-        // Data that the game saves during the reset must not start the next countdown.
+        // The reset saves new data: it must not start the next countdown.
         _isResettingBoardFeatures = true;
         try
         {
             await Frame.Until(_canReset, _lifetime);
             long before = UnlockCount;
             _reset();
-            // Some games keep everything unlocked, so there is nothing to announce.
+            // Some games keep everything unlocked. Then there is nothing to announce.
             if (UnlockCount < before)
                 InGameNotification.AddWithLocalizationUnique("REWARDED.UNLOCKS_ENDED");
         }

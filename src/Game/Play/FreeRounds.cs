@@ -1,9 +1,9 @@
-// Free rounds that videos earned and that aren't played yet. They are saved with the account, so they survive a restart.
+// Free rounds that the player has earned with videos but not played yet. They are saved with the account, so they survive a restart.
 namespace Orvel.Play;
 
 internal static class FreeRounds
 {
-    /// <summary>Bet of the free round that has waited longest; null if there is none.</summary>
+    /// <summary>Bet of the free round that was earned first; null if there is none.</summary>
     public static long? Next => Waiting is [var bet, ..] ? bet : null;
 
     private static List<long> Waiting => GameManager.Instance.Account.WaitingFreeRounds;

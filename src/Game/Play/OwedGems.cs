@@ -1,4 +1,4 @@
-// The gems owed to the player while a round runs or a win waits to be collected. They are saved with the account: after a crash, the
+// Gems that a running round or an uncollected win still owes the player. They are saved with the account: if the program crashes, its
 // next start pays them.
 namespace Orvel.Play;
 
@@ -16,7 +16,7 @@ public static class OwedGems
         GameManager.Instance.Account.SaveData(false);
     }
 
-    /// <summary>Pays everything still owed from an earlier run of the program.</summary>
+    /// <summary>Pays everything that the last run of the program still owed.</summary>
     public static void Pay()
     {
         long gems = Amount;

@@ -1,4 +1,4 @@
-// Button for a help that a video earns, such as removing a cup. It appears after a number of plays; from then on its offer also opens regularly.
+// Button for a booster that the player earns with a video, e.g. to remove a cup. It appears after some plays; its offer then opens regularly.
 using Orvel.App.Models;
 using Orvel.Play.Popups;
 using Orvel.Ui;
@@ -22,7 +22,7 @@ public sealed class RewardedFeatureButton(RewardedFeatureType feature) : OrvelBe
             .With(button);
     }
 
-    /// <summary>Applies the configuration and hides the button. Plays are counted even while it's hidden.</summary>
+    /// <summary>Applies the configuration and hides the button. Counts plays even while the button is hidden.</summary>
     public void Setup(AutoPopupPlayCountFeatureModel config, MenuType targetMenu)
     {
         _config = config;
@@ -31,7 +31,7 @@ public sealed class RewardedFeatureButton(RewardedFeatureType feature) : OrvelBe
         Unsubscribe<PlayEvent>(OnPlay);
         if (!config.Enabled)
             return;
-        // Makes the first offer due right after the unlock.
+        // Let the first offer open right after the unlock.
         if (!IsUnlocked)
             _playCountInterval = config.PlayCountInterval;
         Subscribe<PlayEvent>(OnPlay);

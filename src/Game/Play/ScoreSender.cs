@@ -8,7 +8,7 @@ internal sealed class ScoreSender
     private double _lastLeaderboardUpdateTime;
     private long _lastLeaderboardUpdatedScore;
 
-    /// <summary>Call it on every change of the balance: a score skipped because of the interval is only sent with a later call.</summary>
+    /// <summary>Call it whenever the balance changes. A score that comes too early isn't sent until a later call.</summary>
     public void SendScoreToLeaderboard()
     {
         if (Time.Real <= _lastLeaderboardUpdateTime + ScoreUpdateInterval)

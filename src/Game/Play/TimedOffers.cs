@@ -1,4 +1,4 @@
-// Timed boosters that the main screen offers between rounds. Each game adds its own, with the reason that `auto_lb` lists for it.
+// The boosters that the main screen offers automatically. Each game registers its own, under the reason that `auto_lb` configures.
 using Orvel.App.Models;
 
 namespace Orvel.Play;
@@ -10,7 +10,7 @@ public static class TimedOffers
     public static void Add<TModel>(AutoLBReason reason, MenuType menu) where TModel : TimedFeatureModel, new() =>
         Offers[reason] = new(menu, static () => GameConfigs.Instance.Get<TModel>(), LastUsageTime: null);
 
-    /// <param name="lastUsageTime">Reads the last use from the account, for a model that doesn't know its own key there.</param>
+    /// <param name="lastUsageTime">Reads the booster's last use from the account, if that isn't stored under the model's own key.</param>
     public static void Add<TModel>(AutoLBReason reason, MenuType menu, Func<AccountViewModel, long> lastUsageTime)
         where TModel : class, ITimedFeatureModel, new() =>
         Offers[reason] = new(menu, static () => GameConfigs.Instance.Get<TModel>(), lastUsageTime);

@@ -1,9 +1,9 @@
-// The gems staked on one round or play, until they are paid out. Meanwhile, the account stores what a crash would pay.
+// The gems staked on a round, until they are paid out. Meanwhile, the account stores what the player gets after a crash of the program.
 namespace Orvel.Play;
 
 public sealed class Wager
 {
-    // Each promise is saved to disk, so a changing value is saved only this often.
+    // Each promise is saved to disk, so a promise that changes constantly is saved only this often.
     private const double SecondsBetweenPromises = 0.25;
 
     private bool _isPromised;
@@ -11,36 +11,36 @@ public sealed class Wager
 
     internal Wager() { }
 
-    /// <summary>Wins are multiples of this bet. The control panel may already show another.</summary>
+    /// <summary>The bet that wins are calculated from. The control panel may already show the next bet.</summary>
     public long Bet { get; internal set; }
 
-    /// <summary>A free round, earned by a video: nothing was spent.</summary>
+    /// <summary>True for a free round, earned by a rewarded video: nothing was spent.</summary>
     public bool IsRewarded { get; internal set; }
 
-    /// <summary>The gems the player has put in.</summary>
+    /// <summary>Gems that the player has spent on the wager so far.</summary>
     public long Stake { get; private set; }
 
-    /// <summary>Gems paid if the wager is broken off: the stake until the first promise, then only the promised amount.</summary>
+    /// <summary>Gems paid if the round is broken off: the stake, or the promised amount after the first promise.</summary>
     public long Owed { get; private set; }
 
-    /// <summary>Not paid yet. A wager is paid only once: by its finish, or when it is broken off.</summary>
+    /// <summary>True until the wager is paid, which happens only once: when the round finishes or is broken off.</summary>
     public bool IsOpen { get; private set; } = true;
 
-    /// <summary>False while chips are still being placed.</summary>
+    /// <summary>False while the player is still placing chips.</summary>
     internal bool IsStarted { get; set; }
 
     public bool IsInPlay => IsOpen && IsStarted;
 
-    /// <summary>Broken off and paid: code that still runs for it has no effect.</summary>
+    /// <summary>True after the wager was broken off and paid. Code that still runs for it then has no effect.</summary>
     internal bool IsBrokenOff { get; set; }
 
-    /// <summary>An outcome was decided, and the player hasn't received experience for it yet.</summary>
+    /// <summary>True if a result was decided and the player hasn't received experience for the round yet.</summary>
     internal bool EarnsExperience { get; set; }
 
-    /// <summary>Uses one of the <see cref="FreeRounds"/>, which stays in the account until an outcome is decided.</summary>
+    /// <summary>True for a free round whose result isn't decided yet. Until then, it stays in the account's <see cref="FreeRounds"/>.</summary>
     internal bool HoldsFreeRound { get; set; }
 
-    /// <summary>Sets what the wager pays if it is broken off from now on; 0 for a loss. Replaces the last promise.</summary>
+    /// <summary>Sets what the wager pays if the round is broken off from now on; 0 for a loss. Replaces the last promise.</summary>
     public void Promise(long win)
     {
         if (!IsOpen)

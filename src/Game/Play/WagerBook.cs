@@ -1,37 +1,39 @@
-// Keeps a game's open wagers, and knows which one the running code belongs to. It returns the gems owed, and the screen pays them.
+// Keeps track of a game's open wagers, and of which wager the running code belongs to. Pays nothing: returns the gems owed, and the
+// main screen pays them.
 namespace Orvel.Play;
 
-/// <param name="arePlaysParallel">Plays may overlap, each with its own wager.</param>
+/// <param name="arePlaysParallel">True if several plays can run at once, each with its own wager.</param>
 internal sealed class WagerBook(bool arePlaysParallel)
 {
     private readonly List<Wager> _open = [];
 
-    // Wagers whose code is still running, paid or not.
+    // Wagers whose round code is still running, including those already paid.
     private readonly HashSet<Wager> _playing = [];
 
-    // The wager that the running async code belongs to. Without it, leftovers of a broken-off round could finish the next one.
+    // The wager that the running async code belongs to. Without it, code left over from a broken-off round could finish the next round.
     private readonly AsyncLocal<Wager?> _own = new();
     private Wager? _reported;
 
     /// <summary>Wagers that aren't paid yet, oldest first.</summary>
     public IReadOnlyList<Wager> Open => _open;
 
-    /// <summary>The wager opened for the last stake, paid or not.</summary>
+    /// <summary>The wager opened for the last stake, even if it is already paid.</summary>
     public Wager? Latest { get; private set; }
 
     /// <summary>
-    /// The wager that the running code acts on. Code that outlives its finished round, e.g. to deal the next card, acts on the next one.
+    /// The wager that the running code pays or finishes. If a round's code continues after its end, e.g. to deal the next card, this is
+    /// already the next round's wager.
     /// </summary>
     public Wager? Current => _reported ?? (arePlaysParallel || IsLeftOver ? _own.Value : null) ?? Latest;
 
-    /// <summary>The running code belongs to a broken-off round: it has awaited something without the round's token.</summary>
+    /// <summary>True if the running code belongs to a broken-off round, because one of its awaits didn't get the round's token.</summary>
     public bool IsLeftOver => _own.Value is { IsBrokenOff: true };
 
     public bool IsAnyPlaying => _playing.Count > 0;
 
     public bool IsPlaying(Wager wager) => _playing.Contains(wager);
 
-    /// <summary>The wager for the next stake. Chips on a table and the turns of a run share one; each parallel play opens its own.</summary>
+    /// <summary>The wager for the next stake. All chips on a table share one, like all turns of a round. Each parallel play opens its own.</summary>
     public Wager GetOrOpen()
     {
         if (Latest is { IsOpen: true } open && !(arePlaysParallel && open.IsStarted))
@@ -62,7 +64,7 @@ internal sealed class WagerBook(bool arePlaysParallel)
         return owed;
     }
 
-    /// <summary>Closes all wagers and ignores their running code from now on. Returns the gems owed: the caller has to pay them.</summary>
+    /// <summary>Closes all wagers and ignores their running code from now on. Returns the gems they owed: the caller has to pay them.</summary>
     public long BreakOff()
     {
         foreach (Wager wager in _open.Concat(_playing))
@@ -73,7 +75,10 @@ internal sealed class WagerBook(bool arePlaysParallel)
 
     public void RenewPromises() => _open.ForEach(static wager => wager.RenewPromise());
 
-    /// <summary>Makes open wagers owe their stakes, whatever was promised, and earn no experience. Parallel plays return only their own.</summary>
+    /// <summary>
+    /// Makes the open wagers owe their stakes, even if another payout was promised, and earn no experience. With parallel plays, this
+    /// affects only the current wager.
+    /// </summary>
     public void ReturnStakes()
     {
         foreach (Wager wager in arePlaysParallel ? [Current!] : _open)
@@ -83,10 +88,10 @@ internal sealed class WagerBook(bool arePlaysParallel)
         }
     }
 
-    /// <summary>Leaves free rounds in the account if nothing was decided in them, so that they can be played again.</summary>
+    /// <summary>Keeps free rounds without a result in the account, so that the player can start them again.</summary>
     public void KeepFreeRounds() => _open.ForEach(static wager => wager.HoldsFreeRound = false);
 
-    /// <summary>Runs a step of a round. Everything it awaits acts on this wager.</summary>
+    /// <summary>Runs a step of a round. For all code in it, even after an await, this is the current wager.</summary>
     public async Task RunAsync(Wager wager, Func<Task> step, Action<Exception> onFailed)
     {
         _own.Value = wager;
@@ -102,7 +107,7 @@ internal sealed class WagerBook(bool arePlaysParallel)
         _playing.Remove(wager);
     }
 
-    /// <summary>Runs code that belongs to no round, such as ending one or starting the next, even if a round's own code calls it.</summary>
+    /// <summary>Runs code that belongs to no round, such as ending a round or starting the next, even when a round's code calls it.</summary>
     public void RunOutside(Action action)
     {
         Wager? own = _own.Value;
@@ -117,7 +122,7 @@ internal sealed class WagerBook(bool arePlaysParallel)
         }
     }
 
-    /// <summary>Runs a report with this wager as <see cref="Current"/>, so that it names the right bet.</summary>
+    /// <summary>Sends a report with this wager as <see cref="Current"/>, so that the report contains the right bet.</summary>
     public void Report(Wager wager, Action report)
     {
         _reported = wager;

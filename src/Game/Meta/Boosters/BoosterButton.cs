@@ -1,4 +1,4 @@
-// Builds a booster's side button: bright with a video badge when ready, dimmed with a closing ring during its cooldown.
+// Builds a booster's side button: bright with a video badge when ready, dimmed during its cooldown, with a ring that fills up.
 using Orvel.App.Models;
 using Orvel.Play;
 using Orvel.Ui.Animations;
@@ -8,7 +8,7 @@ namespace Orvel.Meta.Boosters;
 
 public static class BoosterButton
 {
-    /// <summary>Builds the button for the game's screen. It takes no space until the booster has been offered.</summary>
+    /// <summary>Builds the button for the game's screen. It takes no space until the booster was first offered.</summary>
     /// <param name="color">The booster's accent colour, also used in its popup.</param>
     public static SceneObject Build<TModel, TEarned>(BaseTimedFeatureButton<TModel, TEarned> booster, string icon, Color color)
         where TModel : class, ITimedFeatureModel
@@ -18,7 +18,7 @@ public static class BoosterButton
         SceneObject badge = Make.Icon("video-badge", 48)
             .Pin(1, 1, -18, -8)
             .With(new LoopedLocalZOscillationAnimation { HalfAmplitudeDegrees = 8, Duration = 0.7f });
-        // Darkens only the ring: a fully dark button would look like glass against the night background.
+        // Darken only the ring. A completely dark button would look transparent on the night background.
         var ring = new Ring { Thickness = 14, Color = color.Mix(SKColors.White, 0.35f), Track = color.Mix(SKColors.Black, 0.78f) };
         SceneObject cooldown = Make.Box(SurfaceLook.Plain(SKColors.Black.Fade(0.22f), SideButton.Size), 0, 0, "Rest")
             .Stretch()

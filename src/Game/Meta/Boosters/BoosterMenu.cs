@@ -1,14 +1,14 @@
-// Popup that offers a booster for a video, and starts the booster's cooldown once it is watched.
+// Popup that offers a booster for a video. After the video, it grants the booster and starts its cooldown.
 using Orvel.Play.Popups;
 
 namespace Orvel.Meta.Boosters;
 
 public abstract class BoosterMenu : BaseRewardedFeatureMenu
 {
-    /// <summary>The account property that stores when the booster was last used.</summary>
+    /// <summary>Key of the account property that stores when the booster was last used.</summary>
     protected abstract string LastUsageTimeDataKey { get; }
 
-    /// <summary>Raises the booster's event. The use is already saved, and the popup is closing.</summary>
+    /// <summary>Raises the event that starts the booster. At this point its use is already saved, and the popup is closing.</summary>
     protected abstract void Grant();
 
     protected override void OnRewardedCompleted(RewardedVideoShowCompleteArgs result)

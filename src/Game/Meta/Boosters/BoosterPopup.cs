@@ -1,4 +1,4 @@
-// Builds the popup that offers a booster: a name, a picture on a lit stage, a description, and buttons to watch a video or decline.
+// Builds the popup that offers a booster: its name, a picture, a description, and buttons to watch a video or to decline.
 using Orvel.Play.Popups;
 using Orvel.Services.Ads;
 
@@ -6,7 +6,7 @@ namespace Orvel.Meta.Boosters;
 
 public static class BoosterPopup
 {
-    /// <summary>Shows one of the game's picture assets, floating above the stage.</summary>
+    /// <summary>Builds the popup with one of the game's picture assets, which bobs up and down.</summary>
     public static SceneObject Build(BaseRewardedFeatureMenu menu, string titleKey, AdPlaces place, Color color, string picture) =>
         Build(menu, titleKey, place, color, Floating(Make.Icon(picture, 360)));
 

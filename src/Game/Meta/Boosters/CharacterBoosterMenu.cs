@@ -3,10 +3,10 @@ using Orvel.Play.Popups;
 
 namespace Orvel.Meta.Boosters;
 
-/// <param name="characters">One figure per character, in character order. All are in the popup's picture; only one is shown.</param>
+/// <param name="characters">One figure for each character, in the same order. The popup's picture contains all; only one is visible.</param>
 public abstract class CharacterBoosterMenu(IReadOnlyList<SceneObject> characters) : BaseRewardedFeatureMenu
 {
-    /// <summary>Raises the booster's event. The popup is already closing.</summary>
+    /// <summary>Raises the event that starts the booster. At this point the popup is closing.</summary>
     protected abstract void Grant();
 
     protected override void OnRewardedCompleted(RewardedVideoShowCompleteArgs result)
@@ -23,7 +23,7 @@ public abstract class CharacterBoosterMenu(IReadOnlyList<SceneObject> characters
             characters[i].Active = i == shown;
     }
 
-    /// <summary>Shows this character instead of the configured one.</summary>
+    /// <summary>Pass this to show a certain character instead of the configured one.</summary>
     public new sealed class Args(int characterIndex) : BaseRewardedFeatureMenu.Args(null, null)
     {
         public int CharacterIndex => characterIndex;

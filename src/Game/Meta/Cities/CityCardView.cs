@@ -1,4 +1,4 @@
-// A city's card in the list of cities: its picture, its bets, and the lock that breaks when the city opens.
+// A card in the list of cities: the city's picture and bets, and the lock that breaks when the city is unlocked.
 using Orvel.App.Models;
 using Orvel.Ui.Widgets;
 
@@ -58,7 +58,7 @@ public sealed class CityCardView : Component
         return new SceneObject("City") { Size = card._cardBody.Size }.With(card).With(card._cardBody);
     }
 
-    /// <param name="reveal">How much of the dark overlay is gone, 0 to 1.</param>
+    /// <param name="reveal">Visibility of the city: 0 is fully covered by the dark overlay, 1 not at all.</param>
     public void Setup(CityModel city, int index, bool unlocked, float reveal, Action onPlay)
     {
         _onPlay = onPlay;
@@ -79,7 +79,7 @@ public sealed class CityCardView : Component
         ApplyState(unlocked: true, reveal: 1);
     }
 
-    // Shows a dash for a city without its own bets, which uses those of the game.
+    // Formats the first bet in the list. The list is empty for a city that uses the game's own bets: returns a dash.
     private static string Amount(IEnumerable<long> bet) =>
         bet.Select(static gems => $"{LocalizationUtils.Gem} {StringUtils.ToDotNumber(gems)}").FirstOrDefault("-");
 

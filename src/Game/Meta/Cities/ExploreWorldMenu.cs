@@ -1,4 +1,4 @@
-// The list of cities in unlock order. Cities that opened since the last visit break their locks one by one.
+// The list of cities in the order in which they unlock. The locks of newly unlocked cities break one by one.
 using Orvel.App.Cities;
 using Orvel.App.Models;
 using Orvel.Services.Analytics;
@@ -59,14 +59,14 @@ public sealed class ExploreWorldMenu : BaseMenu
     {
         var menu = new ExploreWorldMenu();
         menu._list.Require<FadedVerticalScrollView>().SetShade(Look.Night);
-        // Wider than any window, so that dragging and scrolling also work beside the cards.
+        // The list is wider than any window, so that dragging and scrolling also work beside the cards.
         return MenuFrame.Screen(menu, Make.Backdrop().With([.. CityService.Cities.Take(6).Select(Landmark)]),
             menu._list.Stretch(-2000, 190, -2000, AdBannerSafeAreaAdjuster.BannerSize),
             Make.Ribbon(Text("EXPLORE_WORLD.TITLE"), 800, Look.Gold).Top(28),
             Make.IconButton("close", Look.Violet, menu.OnCloseButtonClicked, 96, 96).Pin(1, 1, -72, -84).Named("Close"));
     }
 
-    // A city's landmark on a cloud. They line both sides of the list in a wide window.
+    // A city's landmark on a cloud. In a wide window, the landmarks are visible on both sides of the list.
     private static SceneObject Landmark(CityModel city, int index)
     {
         var picture = new Image();
@@ -98,7 +98,7 @@ public sealed class ExploreWorldMenu : BaseMenu
         _cardContainer.Require<LinearLayout>().Rebuild();
     }
 
-    // Cities count as shown only after the last lock has broken: a player who leaves early sees them all again.
+    // Saves the cities as shown only after the last lock has broken. If the player leaves earlier, all of them are shown again next time.
     private async Task PlayPendingUnlocksAsync()
     {
         CancelAnimations();

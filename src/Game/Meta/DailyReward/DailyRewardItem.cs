@@ -5,7 +5,6 @@ using Orvel.Ui.Stating;
 
 namespace Orvel.Meta.DailyReward;
 
-/// <summary>Raised when the player claims a day's reward.</summary>
 public readonly record struct DailyRewardClaimedEvent(DailyRewardItem Item) : IEvent
 {
     public string EventName => EventNames.DailyRewardClaimed;
@@ -33,12 +32,12 @@ public sealed class DailyRewardItem : OrvelBehaviour
     public int DayIndex { get; private set; }
     public DailyRewardState State { get; private set; }
 
-    /// <summary>Where the hint hand points when the player is idle. On a wide card that is the button, or the hand would cover the amount.</summary>
+    /// <summary>Where the hint hand points. On a wide card that is the button, because the hand would cover the amount in the middle.</summary>
     public SceneObject ClickAssistTarget => IsWide ? _collect.Parent! : Object;
 
     private bool IsWide => Object.Size.X > 2 * Object.Size.Y;
 
-    /// <summary>Builds the card. A wide one has its picture beside the amount instead of above it.</summary>
+    /// <summary>Builds the card. On a wide card, the picture is beside the amount instead of above it.</summary>
     public static SceneObject Build(float width, float height)
     {
         var item = new DailyRewardItem();
@@ -86,7 +85,7 @@ public sealed class DailyRewardItem : OrvelBehaviour
         ApplyLook(isOpen: false);
     }
 
-    /// <summary>Keeps the card pale until its turn in the intro animation. Today's card then breaks its lock.</summary>
+    /// <summary>Dims the card until its turn in the intro animation. Then the card lights up, and today's card breaks its lock.</summary>
     public void ScheduleAppearAnimation(DailyRewardAppearContext context)
     {
         if (context.SecondsBetweenDayIntros < 0)
@@ -123,7 +122,7 @@ public sealed class DailyRewardItem : OrvelBehaviour
             return;
         _rewardCollected = true;
         var args = new RewardArgs(_dayModel.Rewards, Gems.Multiply(_dayModel.Rewards, Configs.DailyRewardModel.RewardedMultiplier), EconomyPlace.DailyReward);
-        // Store the claim and hold its gems in the same frame, so that a crash can neither lose nor repeat the reward.
+        // Save the claim and the gems owed in the same frame, so that a crash can neither lose nor repeat the reward.
         new DailyRewardClaimedEvent(this).Raise();
         args.Open(MenuType.RewardCollect, args, closeCurrentMenu: true);
     }

@@ -1,11 +1,11 @@
-// The calendar of daily rewards. After its last day it starts over.
+// The calendar of daily rewards. After the last day it starts over.
 using Orvel.App.Models;
 using Orvel.Ui;
 using Orvel.Ui.Scrolling;
 
 namespace Orvel.Meta.DailyReward;
 
-/// <summary>Doesn't check the cooldown: open it only when a day can be claimed.</summary>
+/// <summary>Doesn't check the cooldown: open this menu only when a day can be claimed.</summary>
 public sealed class DailyRewardMenu : BaseMenu, IInfinityScrollReloader
 {
     private const float GridWidth = 924, CardWidth = 286, CardHeight = 330, RowHeight = 362;
@@ -26,7 +26,7 @@ public sealed class DailyRewardMenu : BaseMenu, IInfinityScrollReloader
 
     public static void Register() => MenuTemplates.Add(MenuType.DailyReward, Build);
 
-    /// <summary>The index of the day to claim next. Starts over after the last day, also when the calendar has become shorter.</summary>
+    /// <summary>Index of the next day to claim. After the last day it is 0, even if the configuration now has fewer days.</summary>
     public static int FindCurrentDay(int lastClaimed, int days) => lastClaimed >= 0 && lastClaimed < days - 1 ? lastClaimed + 1 : 0;
 
     public void Reload(int index, InfinityBaseItem baseItem, InfinityScrollView infinity) =>
@@ -92,7 +92,7 @@ public sealed class DailyRewardMenu : BaseMenu, IInfinityScrollReloader
         Components = { new DailyRewardRow { CellTemplate = static () => DailyRewardItem.Build(CardWidth, CardHeight) }, new GridLayout() },
     };
 
-    // Claiming the last day starts no cooldown: the calendar starts over as soon as it is next offered.
+    // Stores the claim. The last day starts no cooldown: the calendar starts over the next time it is offered.
     private static void OnDayRewardClaimed(DailyRewardClaimedEvent claimed)
     {
         int day = claimed.Item.DayIndex;

@@ -4,7 +4,7 @@ using Orvel.Ui.Scrolling;
 
 namespace Orvel.Meta.DailyReward;
 
-/// <summary>Intro timing, shared by all cards of the calendar. In seconds of real time.</summary>
+/// <summary>Timing of the intro animation, shared by all cards. In seconds of real time.</summary>
 public sealed class DailyRewardAppearContext
 {
     private const int MaxSteps = 10;
@@ -13,13 +13,13 @@ public sealed class DailyRewardAppearContext
     public double StaggerStartUnscaledTime { get; set; }
     public int CurrentSlotDayIndex { get; set; } = -1;
 
-    /// <summary>Negative to skip the intro.</summary>
+    /// <summary>A negative value skips the intro.</summary>
     public float SecondsBetweenDayIntros { get; init; } = 0.06f;
 
     public float CurrentSlotTotalSeconds =>
         SecondsBetweenDayIntros * Math.Min(CurrentSlotDayIndex, MaxSteps) + CurrentSlotAppearSeconds + CurrentSlotLockAnimSeconds + 0.15f;
 
-    /// <summary>Seconds until a day's card appears. Days after today wait until today's lock has broken.</summary>
+    /// <summary>Seconds until a day's card lights up. Cards after today's wait until today's lock has broken.</summary>
     public float DelayOf(int day) => day > CurrentSlotDayIndex
             ? CurrentSlotTotalSeconds + SecondsBetweenDayIntros * Math.Min(day - CurrentSlotDayIndex - 1, MaxSteps)
             : SecondsBetweenDayIntros * Math.Max(day - Math.Max(CurrentSlotDayIndex - MaxSteps, 0), 0);

@@ -1,4 +1,4 @@
-// The player's progress in the reward chain. The first claim starts a period; after it the chain pauses, then starts over.
+// The player's progress in the reward chain. The first claim starts a period. After the period the chain pauses, then it starts over.
 using Orvel.App.Models;
 using Orvel.Play.Popups;
 
@@ -14,7 +14,7 @@ public static class ChainCycle
         get
         {
             EndlessChainUsage usage = Usage;
-            // The system clock was set back: restart the period now, or it would last too long.
+            // If the system clock was set back, restart the period now, or it would last too long.
             if (usage.ActivatedAt > Time.UtcMilliseconds)
                 Store(usage = new EndlessChainUsage(usage.LastClaimedStepIndex, usage.FirstClaimedAt, Time.UtcMilliseconds));
             return Model.PhaseOf(usage);
@@ -27,7 +27,7 @@ public static class ChainCycle
     private static EndlessChainModel Model => GameConfigs.Instance.EndlessChainModel;
     private static EndlessChainUsage Usage => GameManager.Instance.Account.EndlessChainUsage;
 
-    /// <summary>Looks ahead in the chain: 0 is the next step to claim, 1 the step after it.</summary>
+    /// <summary>Returns a step relative to the player's progress: 0 is the next step to claim, 1 the step after it.</summary>
     public static ChainStep StepAhead(EndlessChainSegmentModel segment, int ahead)
     {
         int index = (int)((Math.Max(-1L, Usage.LastClaimedStepIndex) + 1 + ahead) % segment.Steps.Count);
@@ -40,7 +40,7 @@ public static class ChainCycle
             Store(new EndlessChainUsage());
     }
 
-    /// <summary>Advances the chain by one step and holds its gems for the player. The caller shows or pays the reward.</summary>
+    /// <summary>Advances the chain by one step and saves its gems as owed to the player. The caller then has to show or pay the reward.</summary>
     public static RewardArgs Claim(IEndlessChainItem item)
     {
         EndlessChainUsage usage = Usage;
@@ -55,7 +55,7 @@ public static class ChainCycle
         return reward;
     }
 
-    /// <summary>Pays the step that is sold as this product. True if it was the next step, so that the chain has advanced.</summary>
+    /// <summary>Pays the reward of the step that sells this product. Returns true if it was the next step, so that the chain has advanced.</summary>
     public static bool PayPurchasedStep(string productId)
     {
         EndlessChainSegmentModel? segment = Segment;
@@ -65,7 +65,7 @@ public static class ChainCycle
             Claim(next).Collect(false);
             return true;
         }
-        // The chain has restarted or changed since the purchase: search all segments, the current one first.
+        // The next step isn't the one bought, because the chain has restarted or changed meanwhile: search all segments, the current one first.
         IEnumerable<EndlessChainStepModel> steps = Model.Segments
             .OrderByDescending(candidate => candidate == segment)
             .SelectMany(static candidate => candidate.Steps);

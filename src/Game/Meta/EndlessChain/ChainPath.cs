@@ -1,11 +1,11 @@
-// Positions of the reward chain's cards, from the entrance to the front, and of the arrows between them.
+// Positions of the reward chain's cards, from the back to the front, and of the arrows between them.
 namespace Orvel.Meta.EndlessChain;
 
 public enum PathFormation { Straight = 0, ZFormation = 1, SFormation = 2 }
 
 public static class ChainPath
 {
-    /// <summary>Positions in centred rows around the origin, from the bottom up. Unless straight, every second row runs from right to left.</summary>
+    /// <summary>Card positions in centred rows, from the bottom up. Unless straight, every second row runs from right to left.</summary>
     public static List<Vector2> CalculateItemPositions(int count, float width, Vector2 card, Vector2 spacing, PathFormation formation)
     {
         Vector2 step = card + spacing;
@@ -21,7 +21,7 @@ public static class ChainPath
         return positions;
     }
 
-    /// <summary>Midpoints between neighbouring cards, with the angle towards the next card.</summary>
+    /// <summary>Midpoints between neighbouring cards, each with the direction towards the next card.</summary>
     public static List<(Vector2 Position, float Angle)> CalculateArrowPositions(List<Vector2> cards) =>
         [.. cards.Zip(cards.Skip(1), static (from, to) => (GetMidPoint(from, to), GetAngleBetweenPoints(from, to)))];
 

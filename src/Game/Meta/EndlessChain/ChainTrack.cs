@@ -1,4 +1,4 @@
-// Moves the reward chain's cards and arrows: their entrance, and the advance after a claim. Pays and stores nothing.
+// Animates the reward chain's cards and arrows: how they appear, and how they advance after a claim. Pays and stores nothing.
 using Orvel.Ui.Pooling;
 
 namespace Orvel.Meta.EndlessChain;
@@ -11,7 +11,7 @@ internal sealed class ChainTrack
 
     private static readonly Vector2 s_size = new(984, 940), s_spacing = new(52, 96);
 
-    // Both start at the front of the chain: each arrow points at the card with the same index.
+    // In both lists, the first item is at the front of the chain. The arrow at an index points at the card with the same index.
     private readonly List<EndlessChainItem> _activeItems = [];
     private readonly List<SceneObject> _activeArrows = [];
     private readonly ObjectPool<EndlessChainItem> _itemPool;
@@ -50,10 +50,10 @@ internal sealed class ChainTrack
         _links.Require<Image>().Picture = ChainArt.Links(_itemPositions, _links.Size);
     }
 
-    /// <param name="setup">Fills a card with a step: 0 is the front one, 1 the next one behind it.</param>
+    /// <param name="setup">Shows a step on a card. The number is the card's place in the chain, 0 for the front card.</param>
     public async Task FillAsync(Action<EndlessChainItem, int> setup, CancellationToken token)
     {
-        // The popup renders its own images in the first frames. Wait, or adding cards would make them stutter.
+        // In its first frames, the popup renders its own images. Wait, or the new cards would make it stutter.
         await Frame.Delay(Stagger, token);
         for (int i = 0; i < _itemPositions.Count; i++)
         {
@@ -65,7 +65,7 @@ internal sealed class ChainTrack
             await AddArrow(i).Wait(token);
     }
 
-    /// <summary>Moves all cards forward after a claim. The claimed card animates its own exit.</summary>
+    /// <summary>Moves all cards forward after a claim. The claimed card removes itself with its own animation.</summary>
     public async Task SlideAsync(Action<EndlessChainItem, int> setup, CancellationToken token)
     {
         SceneObject arrow = _activeArrows[0];

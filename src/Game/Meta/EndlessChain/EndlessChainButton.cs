@@ -1,4 +1,4 @@
-// The reward chain's side button in every game: "free" until the first claim, then a countdown. Hidden while the chain pauses.
+// The reward chain's side button, in every game. It says "free" until the first claim, then counts down. Hidden while the chain pauses.
 using Orvel.App.Models;
 using Orvel.Ui.Widgets;
 

@@ -51,7 +51,7 @@ public sealed class EndlessChainItem : OrvelBehaviour, IEndlessChainItem
 
     public bool CanBeClaimed => Object.Interactable;
 
-    /// <summary>True while the card's video or purchase is in progress. That will claim the card even if its lock closes meanwhile.</summary>
+    /// <summary>True while the card's video or purchase is in progress. The card will be claimed afterwards, even if it is locked by then.</summary>
     public bool IsWaiting => _isBuying || _video.AdRequestInProgress;
 
     public bool Locked
@@ -79,7 +79,7 @@ public sealed class EndlessChainItem : OrvelBehaviour, IEndlessChainItem
         return new SceneObject("Card") { Size = Size }.With(item._highlight, item._face, item._veil, item._lock).With(item);
     }
 
-    /// <summary>Shows a step, locked at first.</summary>
+    /// <summary>Shows a step on the card. The card is locked at first.</summary>
     /// <param name="worth">Size of the pile of gems, 0 to 1.</param>
     public EndlessChainItem Setup(ChainStep step, float worth)
     {
@@ -101,7 +101,7 @@ public sealed class EndlessChainItem : OrvelBehaviour, IEndlessChainItem
         return this;
     }
 
-    /// <summary>Claims the card if it sells this product and is either unlocked or already being bought.</summary>
+    /// <summary>Claims the card if it sells this product. The card must be unlocked, or its purchase must have begun before it was locked.</summary>
     public bool TryClaimPurchase(string productId)
     {
         if (_isClaimed || Step.ClaimType != ClaimType.Purchase || Step.ProductId != productId || !_isBuying && !CanBeClaimed)
@@ -174,7 +174,7 @@ public sealed class EndlessChainItem : OrvelBehaviour, IEndlessChainItem
         Sounds.Play(Sounds.BonusReveal);
     }
 
-    // Also shows the product's own gems as a bonus, since a purchase pays them on top of the step's.
+    // A purchase pays the product's own gems in addition to the step's reward, so show them as a bonus.
     private void UpdatePrice()
     {
         bool isSold = Step.ClaimType == ClaimType.Purchase;

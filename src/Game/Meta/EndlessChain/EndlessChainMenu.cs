@@ -17,7 +17,7 @@ public sealed class EndlessChainMenu : BaseMenu
     private EndlessChainSegmentModel? _currentSegment;
     private CancellationTokenSource _cts = new();
 
-    // Already claimed, but its popup isn't open yet.
+    // The reward of a claimed card whose reward popup isn't open yet.
     private RewardArgs? _pendingReward;
     private bool _isAtRest;
 
@@ -56,7 +56,7 @@ public sealed class EndlessChainMenu : BaseMenu
         PayPendingReward();
     }
 
-    // A video or purchase may have claimed a card while the popup was closing: pay that too.
+    // Pays the reward of a card that a video or purchase has claimed while the popup was closing.
     protected override void OnAfterHide()
     {
         base.OnAfterHide();
@@ -75,7 +75,8 @@ public sealed class EndlessChainMenu : BaseMenu
         return MenuFrame.Popup(menu, RoundPopup.Rays().At(0, 640), menu._treasure, panel.With(new EverySecond(menu.FollowClock)));
     }
 
-    // Claims the step before the product is granted, so that both are saved together. An order can also arrive after the popup or even the game was closed.
+    // Claims the bought step before the product itself is granted, so that both are saved together. A purchase can complete long after the
+    // popup or the game was closed.
     private static void OnPurchaseCompleted(PurchaseCompletedEvent purchase)
     {
         EndlessChainMenu? shown = MenuManager.Service.GetMenu(MenuType.EndlessChain) is EndlessChainMenu { IsShowing: true } menu ? menu : null;
@@ -120,7 +121,7 @@ public sealed class EndlessChainMenu : BaseMenu
         card.Setup(step, cheaperSteps / (float)step.TotalCount);
     }
 
-    // Keeps the cards locked while they move.
+    // Keeps all cards locked until their animation has ended.
     private async Task MoveAsync(Task motion)
     {
         _isAtRest = false;

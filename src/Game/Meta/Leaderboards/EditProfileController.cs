@@ -1,4 +1,4 @@
-// The panel where the player edits their name and flag. If a name can't be saved, it stays open and says why.
+// The panel where the player edits their name and flag. If the name can't be saved, the panel stays open and says why.
 using Orvel.Platform;
 using Orvel.Ui.Stating;
 
@@ -12,7 +12,7 @@ public sealed class EditProfileController : OrvelBehaviour
     private readonly Button _save;
     private readonly StateBy<States> _state;
 
-    // Counts up when the panel closes, so that answers to an earlier visit's requests are ignored.
+    // Increased when the panel closes. Responses to requests from before that are ignored.
     private int _visit;
 
     public EditProfileController(Action changeFlag, Action close)
@@ -104,7 +104,7 @@ public sealed class EditProfileController : OrvelBehaviour
     private async Task SetPlayerInfoAsync()
     {
         string name = PlayerNames.Clean(_nameField.Text.Length > 0 ? _nameField.Text : Cloud.PlayerName.Split('#')[0]);
-        // A name in another script can come out of `Clean` as just "_": require a letter or digit.
+        // `Clean` removes letters of other scripts, which may leave just "_": require a letter or digit.
         bool hasLetterOrDigit = name.Any(char.IsAsciiLetterOrDigit);
         if (!hasLetterOrDigit || name.Length > PlayerNames.MaxLength)
         {

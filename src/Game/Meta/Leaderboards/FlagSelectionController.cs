@@ -31,7 +31,7 @@ public sealed class FlagSelectionController : OrvelBehaviour, IInfinityScrollRel
     public SceneObject Panel { get; }
     public string SelectedCountryCode { get; private set; } = Flags.Default;
 
-    /// <summary>Marks the player's own flag, and scrolls to it.</summary>
+    /// <summary>Selects the player's current flag, and scrolls to it.</summary>
     public void Prepare()
     {
         _scrollView.Setup(ItemOrderType.FIRST_ROW_FIRST, s_options.Length, CellWidth);
@@ -101,7 +101,7 @@ public sealed class FlagOption(Image flagImage, StateBy<FlagOption.FlagType> sta
         Object.Name = $"flag-{code}";
         _onClicked = onClick;
         SetSelected(selected);
-        // While scrolling, cells are reused for other countries: skip the animation from the previous one's size.
+        // While scrolling, this item is reused for other countries: show the new country's size at once, without an animation.
         if (isOtherCountry)
             _scaleTween!.Complete();
     }

@@ -1,4 +1,4 @@
-// The leaderboard's entry in the header menu, with its tutorial and a tooltip for changes of the player's score.
+// The leaderboard's entry in the header menu, with its tutorial and a tooltip that appears when the player's score changes.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;
@@ -10,7 +10,7 @@ public sealed class LeaderboardButton : OrvelBehaviour
 {
     private const float TooltipSeconds = 4;
 
-    // The entry is hidden while the menu is folded, so the tooltip points at the menu's own button.
+    // While the menu is closed, its entries are hidden. So the tooltip points at the button that opens the menu.
     private SceneObject TooltipParent => Object.FindAbove<ExpandableMenuButton>()!.ToggleButton.Object;
 
     public static SceneObject Build()
@@ -32,7 +32,8 @@ public sealed class LeaderboardButton : OrvelBehaviour
 
     protected override void OnActivated() => ListenWhileActive<LeaderboardScoreChangedEvent>(OnScoreChanged);
 
-    // Only for players who know the leaderboard, and never during a tutorial. On exit, a last win can be paid when no tooltip manager is left.
+    // Shows a tooltip to players who know the leaderboard. A last win may be paid while the game closes, when the tooltip manager is
+    // already gone.
     private void OnScoreChanged(LeaderboardScoreChangedEvent change)
     {
         if (!TutorialUtils.IsCompleted(TutorialType.Leaderboard) || IsTutorialActive

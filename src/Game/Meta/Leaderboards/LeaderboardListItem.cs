@@ -88,7 +88,7 @@ public sealed class LeaderboardListItem : StickyInfinityBaseItem
             _ranks[i].Active = i == mark;
         _nonTopRank.Text = rank < 0 ? "-" : (rank + 1).ToString();
         _nonTopRank.Color = hasMedal ? Look.Ink : SKColors.White;
-        // A medal hangs below its ribbon, so its number sits lower.
+        // Medals hang from a ribbon, so the number on a medal must be lower.
         _nonTopRank.Object.Position = _nonTopRank.Object.Position with { Y = hasMedal ? -5 : 0 };
     }
 

@@ -1,4 +1,4 @@
-// Layout of the leaderboard screen: the podium, the standings or a notice why there are none, and the panels that open on top.
+// Layout of the leaderboard screen: the podium, the ranking or a notice why there is none, and the panels that open on top.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;
@@ -55,7 +55,7 @@ public sealed partial class LeaderboardMenu
         SceneObject reload = Overlay("Reload", ReloadQuestion());
         SceneObject profile = Overlay("Profile", _editProfileController.Panel);
         SceneObject flags = Overlay("Flags", _flagSelectionController.Panel);
-        // The profile panel stays open below the flags, and keeps the name that was typed.
+        // In FlagSelection, the profile panel stays open below the flags, so that it keeps the typed name.
         _states = new()
         {
             { States.Loading, loading },
@@ -129,7 +129,7 @@ public sealed partial class LeaderboardMenu
         ],
     };
 
-    // Shows the content a frame late, so that building the screen and rendering its images don't fall into the same frame.
+    // Shows the content one frame late: building the screen and rendering its images in the same frame would stutter.
     private sealed class Entrance(SceneObject content) : BaseAnimation
     {
         protected override Sequence CreateSequence()
@@ -139,7 +139,7 @@ public sealed partial class LeaderboardMenu
         }
     }
 
-    // Opens a panel like a popup: it grows, and ignores taps until it is open, so that a double click does nothing on it.
+    // Opens a panel like a popup. The panel ignores taps until it is open, or the second click of a double click would hit it.
     private sealed class Arrival(SceneObject panel) : Component
     {
         protected override void OnActivated()

@@ -1,4 +1,4 @@
-// The leaderboard screen: loads the standings and switches between its states. LeaderboardMenu.Screen.cs has the layout.
+// The leaderboard screen: loads the ranking and switches between the screen's states. LeaderboardMenu.Screen.cs has the layout.
 using Orvel.App.Models;
 using Orvel.Platform;
 using Orvel.Services.Leaderboards;
@@ -17,7 +17,7 @@ public sealed partial class LeaderboardMenu : BaseMenu, IInfinityScrollReloader
     private bool _hasNewFlag;
     private string _configSeen = "";
 
-    // Number of the latest refresh: the results of earlier ones are dropped.
+    // Number of the latest refresh. The results of earlier refreshes are ignored.
     private int _refresh;
 
     public enum States { Loading = 0, Ready = 1, Reload = 2, Unavailable = 3, EditProfile = 4, FlagSelection = 5, Offline = 6 }
@@ -57,7 +57,7 @@ public sealed partial class LeaderboardMenu : BaseMenu, IInfinityScrollReloader
             SetState(States.Unavailable);
     }
 
-    /// <summary>The player's own row, pinned or in the list; null while it isn't visible.</summary>
+    /// <summary>The player's own row, in the list or pinned to its edge; null if neither is visible.</summary>
     public LeaderboardListItem? GetPlayerRow()
     {
         LeaderboardListItem? pinned = Array.Find(_stickyItems, static item => item.IsActive);
@@ -132,7 +132,7 @@ public sealed partial class LeaderboardMenu : BaseMenu, IInfinityScrollReloader
             StopOwnTutorial();
     }
 
-    // Ends the leaderboard's tutorial, whose next step would wait forever for a row that never appears.
+    // Ends the leaderboard's tutorial if there is no ranking. Its next step would wait forever for the player's row.
     private static void StopOwnTutorial()
     {
         if (IsTutorialActive && TutorialService.CurrentTutorial is { TutorialType: TutorialType.Leaderboard } tutorial)
@@ -168,7 +168,7 @@ public sealed partial class LeaderboardMenu : BaseMenu, IInfinityScrollReloader
             _cooldownTimer.Start(remaining);
     }
 
-    // The event is raised after every fetch, even if no value has changed. So compare the values first.
+    // Offers to reload the screen if the configuration has changed. Compares the values, because the event also comes without a change.
     private void OnConfigChanged(object? sender, EventArgs change)
     {
         if (_configSeen == RemoteValues)

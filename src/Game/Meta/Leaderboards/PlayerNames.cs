@@ -1,4 +1,4 @@
-// Which characters a player's name can have, and how names are displayed.
+// Rules for player names: which characters are allowed, and how names are displayed.
 using System.Globalization;
 using System.Text.RegularExpressions;
 
@@ -14,14 +14,14 @@ public static partial class PlayerNames
     [GeneratedRegex(@"[^a-zA-Z0-9_\-]")]
     private static partial Regex Others { get; }
 
-    /// <summary>False for emoji and other symbols: the name field doesn't accept them.</summary>
+    /// <summary>False for emoji and other symbols, which the name field rejects.</summary>
     public static bool CanBeTyped(char letter) =>
         char.GetUnicodeCategory(letter) is not (UnicodeCategory.Surrogate or UnicodeCategory.ModifierSymbol or UnicodeCategory.OtherSymbol);
 
-    /// <summary>The typed name as it is saved: spaces become "_", and only a-z, 0-9, "_" and "-" are kept. Can be empty.</summary>
+    /// <summary>The name to save for a typed one: spaces become "_", and only a-z, 0-9, "_" and "-" are kept. Can be empty.</summary>
     public static string Clean(string typed) => Others.Replace(Spaces.Replace(typed.Trim(), "_"), "");
 
-    /// <summary>The name as displayed: one short line, without the number that the cloud adds after "#".</summary>
+    /// <summary>The name as displayed: one short line, without the "#" and the number that the cloud adds.</summary>
     public static string ForDisplay(string? name)
     {
         IEnumerable<char> letters = (name ?? "")

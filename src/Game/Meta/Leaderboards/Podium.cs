@@ -1,4 +1,4 @@
-// The top three players on their steps, each with a flag. A cup takes the highest step while the standings are unknown.
+// The top three players on a podium, each with their flag. As long as the ranking is unknown, a cup is on the highest step.
 using Orvel.Services.Leaderboards;
 
 namespace Orvel.Meta.Leaderboards;
@@ -24,7 +24,7 @@ internal sealed class Podium
 
     public SceneObject Object { get; }
 
-    /// <summary>Shows the top three, the third place first. Plays confetti if the player is among them.</summary>
+    /// <summary>Shows the top three players, starting with the third. Plays confetti if the player is among them.</summary>
     public void Show(IReadOnlyList<LeaderboardEntry> entries)
     {
         foreach ((int rank, Step step) in _steps.Index())
@@ -106,7 +106,7 @@ internal sealed class Podium
             Components = { new Image(Picture.Named("Leaderboards/laurel")) { Color = color } },
         };
 
-        // Draws the flagpole before the body, so that the paw seems to hold it.
+        // Builds a player's figure. The flagpole is drawn before the body, so that the paw seems to hold it.
         private static SceneObject Champion(string figure, float scale, int place, out Image flag)
         {
             SceneObject pole = new SceneObject("Pole") { Size = new Vector2(11, 170) * scale }.With(

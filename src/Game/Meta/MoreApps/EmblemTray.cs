@@ -1,4 +1,4 @@
-// A panel below the posters with the emblems of all other games, in as few rows as fit. A tap turns to that game's poster.
+// A panel below the posters with the emblems of all other games. Tapping an emblem scrolls to that game's poster.
 using Orvel.Ui.Widgets;
 
 namespace Orvel.Meta.MoreApps;
@@ -7,10 +7,10 @@ internal sealed class EmblemTray(IReadOnlyList<GameDefinition> games) : Componen
 {
     private const float Cell = 142, RowPitch = 136, Padding = 18;
 
-    /// <summary>The panel may shrink to this scale if that saves a row. Nine emblems then fit the narrowest window.</summary>
+    /// <summary>To save a row, the panel may shrink to this scale. Nine emblems then fit the narrowest window.</summary>
     private const float SmallestScale = 0.77f;
 
-    /// <summary>Loading an emblem takes a moment, so they are spread over several frames.</summary>
+    /// <summary>Loading all emblems in one frame would stutter, so only this many are loaded in each frame.</summary>
     private const int EmblemsPerFrame = 2;
 
     private readonly List<Image> _emblems = [];
@@ -19,7 +19,7 @@ internal sealed class EmblemTray(IReadOnlyList<GameDefinition> games) : Componen
     public static Picture Unlit { get; } = Tile(new(0xFF1A0F52), new(0xFF2B1A78), new(0xFF5B45C4));
     public static Picture Lit { get; } = Tile(new(0xFFFFE680), new(0xFFF79A0C), SKColors.White);
 
-    /// <summary>Hidden if there is only one game.</summary>
+    /// <summary>Builds the panel, hidden if there is only one game.</summary>
     public SceneObject Build() => new("Emblems")
     {
         Active = games.Count > 1,
@@ -40,7 +40,7 @@ internal sealed class EmblemTray(IReadOnlyList<GameDefinition> games) : Componen
         return dot.With(emblem);
     }
 
-    /// <summary>Fits the panel into the width, at this distance from the window's bottom edge, and returns its height.</summary>
+    /// <summary>Fits the panel into the width, at this distance from the window's bottom edge. Returns the panel's height.</summary>
     public float Arrange(float width, float bottom)
     {
         if (games.Count <= 1)
@@ -74,7 +74,7 @@ internal sealed class EmblemTray(IReadOnlyList<GameDefinition> games) : Componen
 
     private static int DivideUp(int count, int by) => (count + by - 1) / by;
 
-    // The last row is centred if it is shorter than the others.
+    // Position of an emblem in its row. The last row is centred if it isn't full.
     private Vector2 PositionOf(int page)
     {
         int rows = DivideUp(games.Count, _columns);

@@ -17,7 +17,7 @@ internal static class Foyer
         canvas.Scale(1, 0.15f);
         Landscape.Glow(canvas, 0, 0, 900, new(0xB3FFB35C));
         canvas.Restore();
-        // Curtains are drawn only in a wide window, as a narrow one has no space beside the posters.
+        // Only a wide window has space for curtains beside the posters.
         float curtain = Math.Min(560, middle - 900);
         for (int side = 0; side < 2 && curtain > 120; side++)
         {
@@ -27,7 +27,7 @@ internal static class Foyer
         PaintValance(canvas, width);
     }, "foyer");
 
-    /// <param name="isRoomy">True if there is only one poster: treasures then fill the space beside it.</param>
+    /// <param name="isRoomy">True if there is only one poster. The free space beside it is then filled with treasures.</param>
     public static SceneObject Build(bool isRoomy) =>
         new SceneObject("Foyer") { Components = { new Image(s_stage) { KeepAspect = false, RendersInBackground = true } } }
             .Stretch()

@@ -1,13 +1,13 @@
-// Gives the list of games access to the other games, which `Meta` itself doesn't know.
+// Gives the list of games access to the other games, because code in `Meta` can't refer to games directly.
 namespace Orvel.Meta.MoreApps;
 
 public interface IOtherGames
 {
-    /// <summary>All games but the running one. Each definition is created only when the enumeration reaches it.</summary>
+    /// <summary>All games except the running one. Each definition is created only when the enumeration reaches it.</summary>
     IEnumerable<GameDefinition> Games { get; }
 
     bool IsOpenElsewhere(OrvelApp app);
 
-    /// <summary>Saves and closes the running game after this frame, and opens the other one in its window.</summary>
+    /// <summary>Saves and closes the running game at the end of this frame, then opens the other game in the same window.</summary>
     void Open(OrvelApp app);
 }

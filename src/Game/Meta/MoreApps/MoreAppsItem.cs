@@ -1,4 +1,4 @@
-// A game's page in the list of games: a framed poster, the name and a play button. A tap anywhere on the page counts.
+// A game's page in the list of games: a framed poster, the name and a play button. A tap anywhere on the page opens the game.
 using Orvel.Ui.Stating;
 
 namespace Orvel.Meta.MoreApps;
@@ -7,7 +7,7 @@ public enum UIStates { Loading, Ready, Retry, Inactive }
 
 public sealed class MoreAppsItem : Component
 {
-    /// <summary>Size of a page, including the gap to the next one and the button below the frame.</summary>
+    /// <summary>Distance from one page to the next, and height of a page with the button below the frame.</summary>
     public const float Pitch = 780, Height = 1070;
 
     private const float SideScale = 0.84f, OffsetY = 34;
@@ -54,14 +54,14 @@ public sealed class MoreAppsItem : Component
         };
     }
 
-    /// <summary>Loads the poster. If that fails, the page keeps the game's emblem, and still opens the game.</summary>
+    /// <summary>Loads the poster. If that fails, the page shows the game's emblem instead, and still opens the game.</summary>
     public void Spawn()
     {
         if (!IsSpawning)
             SpawnAsync().Forget($"the poster of {_game.App}");
     }
 
-    /// <summary>Bounces the name as the page becomes the current one.</summary>
+    /// <summary>Bounces the name. Called when the page becomes the current one.</summary>
     public void Reset()
     {
         Tween.Kill(_name.Object, complete: true);
@@ -80,20 +80,20 @@ public sealed class MoreAppsItem : Component
         if (back <= 0.002f)
             back = 0;
         _card.Scale = new Vector2(1 - (1 - SideScale) * back);
-        // The side pages are smaller: move them inwards, or the gaps between them would grow.
+        // The pages at the sides are smaller, which would widen the gaps between them: move them inwards.
         float inward = (0.4f * back + 0.8f * Math.Max(0, Math.Abs(away) - 1)) * (1 - SideScale) * Pitch;
         _card.Position = new Vector2(-Math.Sign(away) * inward, OffsetY - 8 * _press);
         _play.Scale = new Vector2(Math.Max(0, 1 - 1.6f * back));
         _play.Active = _bulbs.Active = back < 0.6f;
     }
 
-    // Reads all pictures of the game ahead: the poster needs some, and a tap on it the others.
     private async Task SpawnAsync()
     {
         SetState(UIStates.Loading, isSpawning: true);
         UIStates end = UIStates.Retry;
         try
         {
+            // The poster needs only some of the pictures. Load the rest too, because the player may open the game next.
             await Picture.Preload(name => GameDefinition.OwnerOfPicture(name) == _game.App);
             _poster.Picture = PosterFrame.Around(_game.Poster());
             end = UIStates.Ready;
@@ -110,7 +110,7 @@ public sealed class MoreAppsItem : Component
         _moreAppsItemState.State = state;
     }
 
-    // Only looks like a button: it shows the pressed state of the whole page, which takes the taps.
+    // Only looks like a button. The whole page takes the taps, and this shows the page's pressed state.
     private static SceneObject PlayButton(Button page)
     {
         var face = new SceneObject("Face") { Components = { new Surface(), new Shine(page) { Pause = 2.5f } } };

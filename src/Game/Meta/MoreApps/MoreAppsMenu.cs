@@ -1,4 +1,4 @@
-// The list of games: the posters of all other games in a row, and their emblems below to turn to a poster.
+// The list of games: a row of posters of all other games, and their emblems below. Tapping an emblem scrolls to that game's poster.
 using Orvel.App.NativeTools;
 using Orvel.Engine.Sound;
 using Orvel.Services.Notifications;
@@ -9,7 +9,7 @@ using Orvel.Ui.Widgets;
 
 namespace Orvel.Meta.MoreApps;
 
-/// <summary>Fills the window, but is a popup, so that opening it doesn't end a running round.</summary>
+/// <summary>Fills the window, but counts as a popup, because opening a full screen would end a running round.</summary>
 public sealed class MoreAppsMenu : BaseMenu
 {
     private const float HeadHeight = 262, Margin = 24, Peek = 100;
@@ -53,12 +53,12 @@ public sealed class MoreAppsMenu : BaseMenu
         _hasArrived = false;
         Arrange();
         _scrollPaging.Setup([.. _items.Select(static item => item.Object)]);
-        // Start at a random game with neighbours on both sides. While a full screen covers the list, no page can be turned.
+        // Start at a random page that has neighbours on both sides. While another screen covers the list, its pages can't be changed.
         if (_scrollPaging.IsActive)
             _scrollPaging.ChangeCurrentPage(_items.Count > 4 ? Rng.Range(2, _items.Count - 2) : (_items.Count - 1) / 2, true);
     }
 
-    // Posters load only from now on: they leave much garbage, and collecting it would make the opening animation stutter.
+    // Allows posters to load. Loading creates a lot of garbage, and collecting it during the opening animation would make that stutter.
     protected override void OnAfterInAnimation(object? param)
     {
         base.OnAfterInAnimation(param);
@@ -67,7 +67,7 @@ public sealed class MoreAppsMenu : BaseMenu
 
     protected override void OnRectChanged() => Arrange();
 
-    // Loads one poster at a time, the nearest first. Pages that are only scrolled past keep their emblem.
+    // Moves the pages, and loads one poster at a time, the nearest first. Pages the player only scrolls past keep showing their emblem.
     protected override void OnLateUpdate()
     {
         float reach = Object.Width / 2 / _stage.Scale.X / MoreAppsItem.Pitch + 0.5f;
@@ -92,7 +92,7 @@ public sealed class MoreAppsMenu : BaseMenu
     private static SceneObject Build(IOtherGames others)
     {
         var menu = new MoreAppsMenu(others);
-        // Wider than any window, so that dragging and scrolling also work beside the posters.
+        // The area of the posters is wider than any window, so that dragging and scrolling also work beside them.
         SceneObject posters = new SceneObject("Posters") { Components = { menu._scrollPaging } }.Stretch(-4000, 0, -4000, 0).With(menu._stage.With(
             Make.IconButton("arrow-left", Look.Violet, width: 96, height: 116).Out(out Button left).Left(-48).Named("Previous"),
             Make.IconButton("arrow-right", Look.Violet, width: 96, height: 116).Out(out Button right).Right(-48).Named("Next")));
@@ -101,7 +101,8 @@ public sealed class MoreAppsMenu : BaseMenu
             posters.With(new ScrollPagingPreview(menu._scrollPaging, tray)
             {
                 IsPreviewClickable = true,
-                // Keep the arrows visible on the first and last page: the next click on a hidden one would hit the poster below it.
+                // Show the arrows even on the first and last page. If an arrow disappeared, the player's next click would hit the poster
+                // below it.
                 CanChangePageOnExtremities = true,
                 PreviewItem = menu._tray.BuildDot,
                 Selected = EmblemTray.Lit,
@@ -117,7 +118,7 @@ public sealed class MoreAppsMenu : BaseMenu
         return popup;
     }
 
-    // The configured games in their order, or all games if none is configured.
+    // The games to show: the configured ones in their order, or all if none is configured.
     private static List<GameDefinition> Choose(IEnumerable<GameDefinition> games)
     {
         List<GameDefinition> all = [.. games];
@@ -126,7 +127,7 @@ public sealed class MoreAppsMenu : BaseMenu
         return named.Count > 0 ? named : all;
     }
 
-    // Loads the emblems ahead, one per frame, so that the list opens without a delay.
+    // Loads the emblems in advance, one per frame, so that the list opens without a delay.
     private static async Task PreloadAssetsAsync(IOtherGames others)
     {
         await Frame.Delay(PreloadDelay);
@@ -137,7 +138,7 @@ public sealed class MoreAppsMenu : BaseMenu
         }
     }
 
-    // Scales the posters to the space that the ad banner and the emblems leave.
+    // Scales the posters to fit between the header and the emblems.
     private void Arrange()
     {
         float edge = Account.HasRemoveAds ? Margin : AdBannerSafeAreaAdjuster.BannerSize;
@@ -173,7 +174,7 @@ public sealed class MoreAppsMenu : BaseMenu
             LeaveFor(game);
     }
 
-    // Fades in the other game's loading screen, which also blocks all taps from its first frame.
+    // Opens another game. Its loading screen fades in first, and blocks all taps from its first frame.
     private void LeaveFor(GameDefinition game)
     {
         _isLeaving = true;

@@ -17,7 +17,7 @@ internal static class PosterFrame
     private static readonly SKRect s_outer = new(Outside, Outside, Size.X - Outside, Size.Y - Outside);
     private static readonly SKPoint[] s_sockets = FindSockets();
 
-    /// <summary>Draws poster and frame as one picture, darker at the bottom, where the game's name goes.</summary>
+    /// <summary>Draws a poster with its frame as one picture. The bottom is darker, because the game's name is shown there.</summary>
     public static Picture Around(Picture poster) => Picture.From(Size.X, Size.Y, (canvas, width, height) =>
     {
         canvas.Scale(width / Size.X, height / Size.Y);
@@ -58,7 +58,7 @@ internal static class PosterFrame
         }
     }
 
-    // The positions of the bulbs, evenly spaced along the frame.
+    // Positions of the light bulbs, evenly spaced along the frame.
     private static SKPoint[] FindSockets()
     {
         const int Count = 48;

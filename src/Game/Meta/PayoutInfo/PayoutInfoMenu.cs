@@ -10,7 +10,7 @@ public sealed class PayoutInfoMenu : BaseMenu
     private const float Width = 940;
     private const float Above = 76, Below = 44, Gap = 10;
 
-    // The half row at the bottom shows that a longer list can be scrolled.
+    // Half a row is cut off at the bottom, to show that a longer list can be scrolled.
     private const float MaxVisibleRows = 11.5f;
 
     private static readonly SurfaceLook[] s_rowColors = [Look.Card with { Radius = 28, Depth = 0, Shadow = 0 }, Look.Well with { Radius = 28 }];
@@ -20,7 +20,7 @@ public sealed class PayoutInfoMenu : BaseMenu
     private ScrollView _list = null!;
     private ObjectPool<PayoutInfoRow> _pool = null!;
 
-    /// <param name="PayoutInfo">Each row's title and payout, from the top.</param>
+    /// <param name="PayoutInfo">Title and payout of each row, from the top.</param>
     public sealed record Args(OrderedDictionary<string, string> PayoutInfo, string TitleLocalizationKey);
 
     public override MenuType MenuType => MenuType.PayoutInfo;

@@ -20,7 +20,7 @@ public sealed class RateUsComponent : OrvelBehaviour
     private Sequence? _handAnimation;
     private int _rating;
 
-    /// <summary>True once the player has submitted a rating since the popup opened.</summary>
+    /// <summary>True if the player has submitted a rating since the popup opened.</summary>
     public bool IsRated { get; private set; }
 
     public static SceneObject Build()

@@ -17,7 +17,7 @@ public sealed class RatingMenu(RateUsComponent stars) : BaseMenu
         NativeUtilsFactory.PrepareReview();
     }
 
-    /// <summary>Stores that the question was shown, so that it never opens automatically again.</summary>
+    // Saves that the popup was shown, so that it never opens automatically again.
     protected override void OnAfterShow(object? param)
     {
         base.OnAfterShow(param);

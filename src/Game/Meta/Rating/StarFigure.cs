@@ -1,4 +1,4 @@
-// A large star on a cloud whose face reacts to the chosen rating.
+// A large star with a face, on a cloud. Its expression depends on the chosen rating.
 namespace Orvel.Meta.Rating;
 
 internal sealed class StarFigure : Component
@@ -23,7 +23,7 @@ internal sealed class StarFigure : Component
     public SceneObject Build() => new SceneObject("Figure") { Size = new Vector2(840, 390), Components = { this } }.With(
         Make.Large("Rating/sky"), Make.Sparkles(760, 300, 6), new SceneObject("Hearts").With(_hearts), _star.With(_face));
 
-    /// <param name="stars">0 before the player has chosen.</param>
+    /// <param name="stars">The chosen rating; 0 if the player hasn't chosen one yet.</param>
     public void Show(int stars)
     {
         if (stars == _stars)

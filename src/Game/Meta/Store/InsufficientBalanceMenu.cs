@@ -1,4 +1,4 @@
-// Popup for a player who can't afford the bet: a video gives them gems.
+// Popup for a player who can't afford the bet. It offers them gems for a video.
 using Orvel.Play.Popups;
 using Orvel.Services.Ads;
 using Orvel.Ui;
@@ -12,7 +12,7 @@ public sealed class InsufficientBalanceMenu : BaseRewardedFeatureMenu<BaseReward
 
     protected override string DescriptionKey => "";
 
-    /// <summary>Rejecting the offer opens the store. Just closing the popup doesn't: the player may only want to lower the bet.</summary>
+    /// <summary>Declining the offer opens the store. Just closing the popup doesn't, because the player may only want to lower the bet.</summary>
     protected override bool ClosingCountsAsRejection => false;
 
     public static SceneObject Build()

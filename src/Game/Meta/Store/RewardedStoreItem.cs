@@ -1,4 +1,4 @@
-// The store's gift for a video. During its cooldown a countdown replaces the button.
+// The gift in the store that the player gets for a video. During its cooldown, a countdown replaces the button.
 using Orvel.Play.Popups;
 using Orvel.Services.Ads;
 using Orvel.Ui.Controls;

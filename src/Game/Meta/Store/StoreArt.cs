@@ -24,13 +24,13 @@ internal static class StoreArt
         RimInset = 0,
     };
 
-    /// <summary>Builds the stall around its goods, which get 960 x 1200. The stall fills the whole design canvas.</summary>
+    /// <summary>Builds the market stall around the shelves with the products, which are 960 x 1200.</summary>
     public static SceneObject Stall(SceneObject goods) => new SceneObject("Stall") { Size = new Vector2(1080, 1920) }.With(
         Make.Large("Store/hoard").Top(150),
         Dragon.Build(wearsShades: false, 0.95f).Top(0, 60),
         Board(s_frame, 1032, 1330, "Frame").Top(420),
         Board(new SurfaceLook { Top = new(0xFF140A40), Bottom = new(0xFF35208A), Radius = 8 }, 964, 1240, "Wall").Top(440),
-        // Seen behind the lowest shelf when that is empty.
+        // Visible behind the lowest shelf if that has no products.
         Make.Large("Store/hoard", 0.76f).Top(1524),
         goods.Top(476),
         Make.Large("Store/awning").Top(306),
@@ -38,13 +38,13 @@ internal static class StoreArt
         Make.Box(s_counter, 1064, 84, "Counter").Top(1672).With(Note(Look.Brown).At(0, 0)),
         Make.Sparkles(960, 200, 5).Top(140));
 
-    // These boards are too large to draw within a frame, so they are rendered in the background.
+    // The boards are so large that drawing one takes longer than a frame, so render them in the background.
     private static SceneObject Board(SurfaceLook look, float width, float height, string name) =>
         new(name) { Size = new Vector2(width, height), Components = { new Surface(look) { RendersInBackground = true } } };
 
     public static SceneObject Note(Color color) => Make.Text(Text("STORE.NOTE"), 36, color).Named("Note");
 
-    /// <summary>The picture for the offer to remove ads: the dragon on a beach.</summary>
+    /// <summary>Picture for the offer to remove ads: the dragon on a beach.</summary>
     public static SceneObject Holiday() => Make.Large("Store/beach").With(
         Dragon.Build(wearsShades: true, 0.92f).At(-90, -14), Make.Icon("no-ads", 230).At(270, 40), Make.Sparkles(760, 300, 4));
 }

@@ -1,4 +1,4 @@
-// Shows the store's products once they have loaded, and until then a spinner or a retry button.
+// Shows the store's products when they have loaded. Until then, shows a spinner or a retry button.
 using Orvel.App.Models;
 using Orvel.Services.Purchases;
 using Orvel.Ui.Stating;
@@ -15,7 +15,7 @@ public sealed class StoreByState : OrvelBehaviour
 
     public enum State { Ready = 0, Loading = 1, Retry = 2 }
 
-    /// <summary>Loads the store on opening, unless it is loaded or loading already.</summary>
+    /// <summary>True to load the products when this opens, unless they are already loaded or loading.</summary>
     public bool UseAutoLoad { get; init; } = true;
 
     public static SceneObject Build(ProductPlaces place, float width, float height)
@@ -44,7 +44,7 @@ public sealed class StoreByState : OrvelBehaviour
                 Make.Paragraph(message, width - 420, 84, 32, align: Align.Left).Left(32, -28),
                 Make.Button(Text("STORE.RETRY"), Look.Green, panel.OnRetryBtnClicked, 310, 100).Right(24, 4).Named("RetryButton")));
         }
-        // All stay hidden until the store's state is known.
+        // Hide products, spinner and retry button until the store's state is known.
         products.Active = loading.Active = retry.Active = false;
         return new SceneObject("Products") { Size = new Vector2(width, height), Components = { panel }, Children = { products, loading, retry } };
     }

@@ -1,11 +1,11 @@
-// A product on a shelf of the store: a pack of gems is an upright card, anything else fills a row.
+// A product in the store. A pack of gems is an upright card; any other product fills a whole row.
 using Orvel.App.Models;
 using Orvel.Services.Purchases;
 using Orvel.Ui.Effects;
 
 namespace Orvel.Meta.Store;
 
-/// <summary>The look of a product type from a minimum amount up.</summary>
+/// <summary>How the store shows products of a type, from a minimum amount on.</summary>
 public sealed record StoreProductVisual(ProductType ProductType, long MinAmount, string Picture, string TitleKey, uint Color);
 
 public sealed class StoreItem : OrvelBehaviour
@@ -75,7 +75,7 @@ internal sealed class StoreCard
     public Label Title { get; }
     public Label Detail { get; }
 
-    /// <param name="rowWidth">Null for an upright card instead of a row.</param>
+    /// <param name="rowWidth">Width of the row; null for an upright card.</param>
     public void Arrange(string picture, Color color, float? rowWidth)
     {
         ButtonLook look = Look.Accent(color);

@@ -1,4 +1,4 @@
-// Fills the store's shelves with the products sold at one place, in their configured order.
+// Fills the store's shelves with the configured products of one place, such as the store or the offer to remove ads.
 using Orvel.App.Models;
 using Orvel.Services.Purchases;
 using Orvel.Ui.Pooling;
@@ -45,7 +45,7 @@ public sealed class StoreItemLoader : OrvelBehaviour
         return list.With(new StoreItemLoader(place, content, width));
     }
 
-    /// <summary>The look for a product's type and amount; null if there is none.</summary>
+    /// <summary>How to show a product of this type and amount; null if that isn't defined.</summary>
     public static StoreProductVisual? GetVisual(InAppProduct product)
     {
         if (product.Items.Count == 0)
@@ -56,7 +56,7 @@ public sealed class StoreItemLoader : OrvelBehaviour
             .MaxBy(static visual => visual.MinAmount);
     }
 
-    /// <summary>The products sold at a place. Leaves out the removal of ads for players who own it.</summary>
+    /// <summary>The products sold at a place, without the removal of ads if the player already owns it.</summary>
     public static List<InAppProduct> GetProducts(ProductPlaces place, bool hasRemoveAds)
     {
         return [.. Configs.ProductList.GetProductsByPlace(place).Where(IsOffered).OrderBy(static product => product.Order)];
@@ -101,7 +101,7 @@ public sealed class StoreItemLoader : OrvelBehaviour
 
     protected override void OnDeactivated() => IAPManager.Instance.OnLoadStoreCompleteEvent -= OnStoreLoaded;
 
-    // The configuration may have changed the products. Most were on the shelves before, so skip the entrance animation.
+    // The products may have changed. Most were visible before, so show the new list without its entrance animation.
     private void OnStoreLoaded(LoadStoreCompleteArgs load)
     {
         Reload();
@@ -115,7 +115,7 @@ public sealed class StoreItemLoader : OrvelBehaviour
             Reload();
     }
 
-    // Places as many items side by side as fit. They appear one by one, so that their images aren't all rendered in one frame.
+    // Places as many products side by side as fit. They appear one by one, because rendering all their images in one frame would stutter.
     private void FillShelves()
     {
         _plankPool.ResetPool();

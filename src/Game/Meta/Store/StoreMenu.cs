@@ -38,7 +38,7 @@ public class StoreMenu : BaseMenu
         IAPManager.Instance.OnPurchaseCompleteEvent += ShowResult;
     }
 
-    // Tops up a balance that is below the configured minimum, so that the player can always afford a round.
+    // If the game has a minimum balance, gives the player the missing gems on closing, so that they can always afford a round.
     protected override void OnBeforeHide()
     {
         base.OnBeforeHide();

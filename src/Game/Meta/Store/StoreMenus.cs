@@ -1,4 +1,4 @@
-// Registers the popups where the player gets gems, and the button that leads to the removal of ads.
+// Registers the popups in which the player can get gems, and the button that opens the offer to remove ads.
 using Orvel.Ui;
 
 namespace Orvel.Meta.Store;

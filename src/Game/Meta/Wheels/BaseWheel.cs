@@ -1,4 +1,5 @@
-// Base of the free and the special wheel. One frame uses up the spin, decides the prize and secures it for the player. The animation only shows it.
+// Base of the free and the special wheel. A spin is used up, its prize is decided and owed to the player, all in one frame. The turning
+// wheel only shows the result.
 using System.Collections;
 using Orvel.App.Models;
 using Orvel.Meta.PayoutInfo;
@@ -15,14 +16,14 @@ public enum SpinState { Start = 0, Running = 1, Complete = 2 }
 
 public enum SpinButtonState { Buy = 0, Spin = 1, WaitTime = 2, Loading = 3, WaitResponse = 4, SpinInProgress = 5 }
 
-/// <summary>Raised when a spin is decided, before the wheel turns. The slice's gems already belong to the player.</summary>
+/// <summary>Raised when a prize is decided, before the wheel turns. At this point its gems already belong to the player.</summary>
 public readonly record struct WheelDrawnEvent(FortuneWheelItemModel Item) : IEvent;
 
 public abstract class BaseWheel : BaseTab
 {
     private const float ResultDelay = 1.5f;
 
-    // The wheel can appear under the pointer during a double click: ignore the second click.
+    // A double click on the button that opens the wheel would also hit the spin button: ignore taps for a moment.
     private const float IgnoreTapsSeconds = 0.4f;
 
     private readonly WheelSpinAssistProvider _spinAssistProvider;
@@ -48,26 +49,26 @@ public abstract class BaseWheel : BaseTab
     public event Action? OnSpinStart;
     public event Action<WheelType>? SpinComplete;
 
-    /// <summary>Null if this wheel isn't configured.</summary>
+    /// <summary>The wheel's configuration; null if it has none.</summary>
     public abstract WheelModel? Model { get; }
 
     public abstract WheelType TWheel { get; }
 
     public bool IsSpinning => UiStates.State == SpinState.Running;
 
-    /// <summary>The model of the slices on screen. A changed configuration applies when the wheel is next reset.</summary>
+    /// <summary>The configuration that the visible slices were built from. A newer one applies when the wheel is reset.</summary>
     protected WheelModel Shown { get; private set; } = new();
 
     protected StateBy<SpinState> UiStates { get; } = [];
     protected StateBy<SpinButtonState> SpinButtonStates { get; }
     protected SceneObject SpinButton { get; }
 
-    /// <summary>The slice and reward of the latest spin, until the player claims them.</summary>
+    /// <summary>Slice and reward of the latest spin; null after the player has claimed them.</summary>
     protected (FortuneWheelItemModel Item, RewardArgs Reward)? Response { get; set; }
 
     private protected WheelView View { get; }
 
-    /// <summary>Each prize with its chance, for the list of payouts. Equal prizes share a row, and their chances are added up.</summary>
+    /// <summary>The prizes with their chances, for the popup that lists them. Slices with the same prize are combined.</summary>
     public static OrderedDictionary<string, string> Chances(WheelModel model) => new(model.Items
         .OrderByDescending(static item => item.Reward!.Value)
         .GroupBy(static item => RoundPopup.Short(item.Reward!.Value, item.Reward.ProductType))
@@ -75,7 +76,7 @@ public abstract class BaseWheel : BaseTab
 
     public static string Percent(double share) => share is > 0 and < 0.0005 ? "<0.1%" : FormattableString.Invariant($"{100 * share:0.#}%");
 
-    /// <summary>Spins the wheel. False if the player has no spin available.</summary>
+    /// <summary>Spins the wheel. Returns false if the player has no spin left or the wheel isn't configured properly.</summary>
     public bool Spin()
     {
         if (UiStates.State != SpinState.Start || !HasSpin)
@@ -99,15 +100,15 @@ public abstract class BaseWheel : BaseTab
 
     public void OnInfoButtonClicked() => MenuManager.Navigate(MenuType.PayoutInfo, new PayoutInfoMenu.Args(Chances(Shown), "FORTUNE_WHEEL.INFO.TITLE"));
 
-    /// <summary>Pays the reward of the latest spin, unless it was claimed before.</summary>
+    /// <summary>Pays the reward of the latest spin, unless it was already claimed.</summary>
     public abstract void ClaimReward(bool isRewarded);
 
     protected abstract bool HasSpin { get; }
 
-    /// <summary>Uses up the player's spin, and returns the slice's reward.</summary>
+    /// <summary>Uses up one of the player's spins, and returns the reward for this slice.</summary>
     protected abstract RewardArgs UseSpin(FortuneWheelItemModel item);
 
-    /// <summary>Updates the spin button of a wheel that isn't spinning.</summary>
+    /// <summary>Updates the spin button while the wheel isn't spinning.</summary>
     protected abstract void UpdateOffer();
 
     protected virtual void OnSpinButtonClicked() => Spin();

@@ -1,4 +1,4 @@
-// The free wheel: one spin per cooldown. A video makes the win larger.
+// The free wheel, with a cooldown after each spin. A video increases the win.
 using Orvel.App.Models;
 using Orvel.Play.Popups;
 using Orvel.Services.Ads;
@@ -32,10 +32,10 @@ public sealed class FortuneWheel : BaseWheel
         UiStates.Add(SpinState.Complete, _claim, _video);
     }
 
-    /// <summary>Raised when the player claims the win with one of the buttons.</summary>
+    /// <summary>Raised when the player claims the win by tapping a button.</summary>
     public event Action? Claimed;
 
-    /// <summary>Milliseconds until the next spin; never more than one interval, even if the system clock was set back.</summary>
+    /// <summary>Milliseconds until the next spin. If the system clock was set back, the cooldown restarts, so that it can't become longer.</summary>
     public static long RemainingMs
     {
         get
@@ -72,7 +72,7 @@ public sealed class FortuneWheel : BaseWheel
         reward.Fly(View.Prize);
     }
 
-    // Starts the cooldown at the spin too, not only at the claim, so that a crash in between doesn't give a second spin.
+    // The cooldown normally starts when the win is claimed. Start it here too, so that a crash in between doesn't give a second spin.
     protected override RewardArgs UseSpin(FortuneWheelItemModel item)
     {
         StartCooldown();
@@ -99,7 +99,7 @@ public sealed class FortuneWheel : BaseWheel
         UpdateSpinButton(remaining > 0 ? SpinButtonState.WaitTime : SpinButtonState.Spin);
     }
 
-    // The plain win can't be claimed while the video is loading or playing.
+    // Disables the normal claim button while the video that increases the win is loading or playing.
     protected override void OnUpdate() => _claimButton.Interactable = !_videoRequest.AdRequestInProgress;
 
     private static void StartCooldown() =>

@@ -1,4 +1,4 @@
-// The fortune wheel's side button in every game: golden when a spin is ready, violet with a countdown otherwise.
+// The fortune wheel's side button, in every game. It is golden when a spin is ready, otherwise violet with a countdown.
 using Orvel.Ui.Widgets;
 
 namespace Orvel.Meta.Wheels;

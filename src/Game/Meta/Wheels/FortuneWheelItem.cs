@@ -1,4 +1,4 @@
-// The contents of a wheel's slice: the amount, a pile of gems that grows with it, and the chance.
+// The contents of a wheel's slice: the amount, its chance, and a pile of gems that is larger for larger amounts.
 using Orvel.App.Models;
 
 namespace Orvel.Meta.Wheels;
@@ -51,7 +51,7 @@ public sealed class FortuneWheelItem : Component
         _amount.ScaleTo(1.12f, 0.22f).Ease(Ease.InOutSine).Loops(6, LoopMode.Yoyo);
     }
 
-    // Draws the text as a picture, which is cheaper to rotate than letters.
+    // Renders the text as a picture, which is cheaper to rotate than single letters.
     private static void Write(SceneObject target, Label text, float maxWidth)
     {
         Picture picture = text.ToPicture();

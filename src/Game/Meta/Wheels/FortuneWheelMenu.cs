@@ -1,4 +1,4 @@
-// Popup with a tab for each wheel. It can't be closed during a spin, and closing it claims an open win.
+// Popup with a tab for each wheel. It can't be closed during a spin. Closing it afterwards claims the win.
 using Orvel.Ui;
 using Orvel.Ui.Selection;
 using Orvel.Ui.Widgets;
@@ -28,7 +28,7 @@ public sealed class FortuneWheelMenu : BaseMenu
         _buttons = new SceneObject("Buttons").Stretch().With(
             Make.IconButton("info", Look.Violet, () => _wheels[_tabController.CurrentSelectedIndex].OnInfoButtonClicked(), 92, 88).Put(854, 34).Named("Info"),
             Make.IconButton("close", Look.Violet, ReturnPreviousMenu, 92, 88).Put(964, 34).Named("Close"));
-        // Let the pages fill the window, not just the area below the tabs.
+        // Each tab's page fills the whole window, not just the area below the tabs.
         SceneObject pages = new SceneObject("Pages").Stretch();
         freePage.Stretch().SetParent(pages);
         specialPage.Stretch().SetParent(pages);
@@ -75,7 +75,7 @@ public sealed class FortuneWheelMenu : BaseMenu
         ClaimAll();
     }
 
-    // A purchase may have started another spin while the popup was closing: claim that too.
+    // Claims the wins. A purchase may have started another spin while the popup was closing.
     protected override void OnAfterHide()
     {
         base.OnAfterHide();
@@ -127,20 +127,21 @@ public sealed class FortuneWheelMenu : BaseMenu
             Play.Popups.RoundPopup.Leave(this);
     }
 
-    // The event can come while its tab is still opening, so the answer waits for the next frame.
+    // Shows the free wheel instead. The special wheel's tab may still be opening when it becomes unavailable, so wait for the next frame.
     private void OnSpecialUnavailable() => Frame.Post(() =>
     {
         if (IsShowing && !_areTabsBlocked)
             Open(WheelType.Free);
     });
 
-    // Copies the shade's opacity. A child of the shade would fade too, but only through a second texture as large as the window.
+    // Gives the object the same opacity as the shade. As a child of the shade it would fade too, but that would need another texture as
+    // large as the window.
     private sealed class FadingWith(SceneObject shade) : Component
     {
         protected override void OnLateUpdate() => Object.Alpha = shade.Alpha;
     }
 
-    /// <summary>The balance, in the same place as on the game's screen, because that is where flying gems land.</summary>
+    /// <summary>The player's balance. It is in the same place as on the game's screen, because gems fly to that place.</summary>
     private sealed class Balance(GemAmount amount) : BaseResourceDisplay(amount)
     {
         protected override long ResourceValue => Account.SoftCurrencyBalance;

@@ -13,7 +13,7 @@ public sealed class LightBlinkerV2(Sprites bulbs, float radius) : Component
     private BlinkType _type;
     private float _interval = 1, _time;
 
-    /// <summary>True if a bulb is lit at this step of the pattern.</summary>
+    /// <summary>True if the bulb is lit in this step of the blinking pattern.</summary>
     public static bool IsOn(BlinkType type, int light, int step) => type switch
     {
         BlinkType.All => step % 2 == 0,
@@ -46,7 +46,7 @@ public sealed class LightBlinkerV2(Sprites bulbs, float radius) : Component
         for (int i = 0; i < Count; i++)
         {
             _brightness[i] = Math.Clamp(_brightness[i] + (IsOn(_type, i, (int)(_time / _interval)) ? change : -change), 0, 1);
-            // Bulbs are numbered counter-clockwise, the direction in which the wheel turns.
+            // The bulbs are numbered counter-clockwise, so that patterns run in the direction in which the wheel turns.
             (float sin, float cos) = float.SinCosPi((2f * i + 1) / Count);
             if (_brightness[i] > 0)
                 bulbs.Add(radius * new Vector2(-sin, cos), bulbs.SharpSize, _brightness[i]);

@@ -14,7 +14,7 @@ public sealed class SpecialWheel : BaseWheel
 
     public event Action? OnUnavailable;
 
-    /// <summary>True if the player owns a spin or can buy one. Before the store has loaded, assumes that it sells them.</summary>
+    /// <summary>True if the player has a spin or can buy one. Until the store has loaded, assumes that it sells spins.</summary>
     public static bool IsAvailable =>
         Configs.SpecialWheel != null && (Account.HasSpecialWheel || Product != null && (!Store.IsStoreLoaded || Offered != null));
 

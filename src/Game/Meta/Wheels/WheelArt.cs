@@ -1,7 +1,7 @@
-// Pictures, lights and scenery of the fortune wheels.
+// Pictures, lights and background of the fortune wheels.
 namespace Orvel.Meta.Wheels;
 
-/// <param name="Name">Suffix of the theme's picture names.</param>
+/// <param name="Name">Last part of the names of the theme's pictures.</param>
 /// <param name="Treasure">The picture beside the wheel's stand.</param>
 internal sealed record WheelTheme(string Name, string TitleKey, string Treasure, Color Wall, Color Light, Color[] SliceColors)
 {
@@ -16,12 +16,12 @@ internal sealed record WheelTheme(string Name, string TitleKey, string Treasure,
 
 internal static class WheelArt
 {
-    /// <summary>Radius of the wheel's disc, and the height of its centre above the centre of the screen.</summary>
+    /// <summary>Radius of the wheel, and the vertical position of its centre, relative to the centre of the screen.</summary>
     public const float Radius = 400, CenterY = -20;
 
     public static readonly Color Shadow = new(0xFF1A0630);
 
-    // Distance of the floor's far edge below the centre of the screen.
+    // The floor begins this far below the centre of the screen.
     private const float FloorLine = 440;
 
     private static readonly Color s_gold = new(0xFFFFD24A), s_darkGold = new(0xFF6B3200);
@@ -30,7 +30,7 @@ internal static class WheelArt
         [0, 0.22f, 0.3f, 0.42f, 1],
         SKColors.White, new(0xFFFFFBE0), new(0xFFFFE066), new(0x90FFC83A), new(0x00FFA92E));
 
-    /// <summary>The scenery behind a wheel. It fills the window.</summary>
+    /// <summary>The background of a wheel. It fills the window.</summary>
     public static SceneObject Stage(WheelTheme theme)
     {
         var picture = Picture.From(Units.CanvasWidth, Units.CanvasHeight, (canvas, width, height) => PaintStage(canvas, width, height, theme), "WheelStage");
@@ -67,7 +67,7 @@ internal static class WheelArt
             ribbon.With(Make.Text("", 54, weight: 800, outline: 4, outlineColor: Look.Danger.Outline).Out(out praise)));
     }
 
-    /// <summary>For the corner of the video's button: how many times larger the video makes the win.</summary>
+    /// <summary>Badge on the video's button, for the number that a video multiplies the win by.</summary>
     public static SceneObject MultiplierBadge(out Label text)
     {
         SceneObject seal = Make.Box(Look.Danger.Surface with { Radius = 36, Depth = 6, Rim = SKColors.White, RimWidth = 4 }, 116, 72, "Seal");
@@ -142,7 +142,7 @@ internal static class WheelArt
         PaintCurtains(canvas, halfWidth, floor + 70, theme);
     }
 
-    // Polished floorboards that converge behind the wheel, with a pool of light on them.
+    // Paints polished floorboards in perspective, with a pool of light on them.
     private static void PaintFloor(SKCanvas canvas, float halfWidth, float depth, WheelTheme theme)
     {
         Color[] shades = [theme.Wall.Mix(theme.Light, 0.4f), theme.Wall.Mix(Shadow, 0.3f), Look.Night];
@@ -161,7 +161,7 @@ internal static class WheelArt
         canvas.Restore();
     }
 
-    // A wide window has its curtains further open, and shows beams of light and treasure beside the wheel.
+    // Paints the curtains. In a wide window they are further open, and beams of light and treasure are visible beside the wheel.
     private static void PaintCurtains(SKCanvas canvas, float halfWidth, float length, WheelTheme theme)
     {
         Picture drape = theme.Part("drape"), curtain = theme.Part("curtain"), swag = theme.Part("swag");
@@ -198,7 +198,7 @@ internal static class WheelArt
         canvas.Translate(-left, 0);
     }
 
-    /// <summary>Darkens all slices except the winning one under the pin, which flashes in a golden frame.</summary>
+    /// <summary>Darkens all slices except the winning one, which flashes in a golden frame.</summary>
     public sealed class BlackFilter : Graphic
     {
         private const float FlashSeconds = 1.32f;

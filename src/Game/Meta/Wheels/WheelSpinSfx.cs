@@ -1,11 +1,11 @@
-// The pin at the top of the wheel: each passing peg pushes it aside, and it springs back with a click.
+// The pin at the top of the wheel. Each peg on the turning wheel pushes the pin aside, and it springs back with a click.
 namespace Orvel.Meta.Wheels;
 
 public sealed class WheelSpinSfx(WheelControllerV2 wheel) : Component
 {
     private const float Push = -20, ShortestInterval = 0.04f, MinPitch = 0.96f, MaxPitch = 1.04f;
 
-    // A peg starts to push the pin this many degrees before it passes.
+    // Angle before the pin, in degrees, at which a peg starts to push it.
     private const float PushAngle = 5;
 
     private int _peg;

@@ -1,4 +1,4 @@
-// A wheel with its stand, sign and host. It only animates a result already decided, and pays nothing.
+// Shows and animates a wheel with its stand, its sign and a fox as the host. The result is already decided, and this class pays nothing.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 
@@ -54,12 +54,12 @@ internal sealed class WheelView
     public WheelTheme Theme { get; }
     public SceneObject Object { get; }
 
-    /// <summary>The panel that shows the win.</summary>
+    /// <summary>The panel that shows the prize after a spin.</summary>
     public SceneObject Prize { get; }
 
     private float AngleInterval => 360f / Math.Max(1, _model!.Items.Count);
 
-    /// <summary>Resets the wheel for a spin, and rebuilds its slices if the model has changed.</summary>
+    /// <summary>Resets the wheel before a spin. If the configuration has changed, builds new slices.</summary>
     public void Show(WheelModel model, Func<int, Color> colorOf)
     {
         Tween.Kill(this);
@@ -82,7 +82,7 @@ internal sealed class WheelView
         }
     }
 
-    /// <summary>Pops in the parts one by one, so that their images aren't all rendered in one frame.</summary>
+    /// <summary>Lets the parts appear one by one, because rendering all their images in one frame would stutter.</summary>
     public void Enter(SceneObject controls)
     {
         PopIn(controls, 1, 0.04);
@@ -96,7 +96,7 @@ internal sealed class WheelView
     public void Spin(int index, Action stopped)
     {
         Sounds.Play(Sounds.WheelPush);
-        // Pictures rendered in the background can be scaled roughly, which would show as the wheel turns. By now the disc's image is ready.
+        // An image rendered in the background isn't smoothed while it turns. The wheel's image is ready by now, so turn that off.
         _disc.Require<Image>().RendersInBackground = false;
         _host.Aim = 45;
         _controller.Run(AngleInterval * (index + 0.5f), () =>

@@ -1,4 +1,4 @@
-// Base for configured features whose outcomes come from a shuffle bag that survives restarts.
+// Base for configured features with random results. The results come from a shuffle bag, which survives restarts.
 using Newtonsoft.Json;
 using Orvel.App.Models;
 
@@ -9,17 +9,17 @@ public abstract class BaseDistributorModel : JsonModel
     private CachedRandomDistribution? _distributor;
     private string _cacheKey = "";
 
-    /// <summary>One weight per outcome; they needn't add up to 1.</summary>
+    /// <summary>One weight per result; they needn't add up to 1.</summary>
     [JsonIgnore] public abstract float[] Probabilities { get; }
 
     [JsonIgnore] public virtual int SampleCount => 1000;
 
-    /// <summary>Draws the index of an outcome.</summary>
+    /// <summary>The shuffle bag. Its values are indexes into <see cref="Probabilities"/>.</summary>
     [JsonIgnore]
     public CachedRandomDistribution Distributor =>
         _distributor ??= DistributorCreation.CreateCachedRandomDistribution(Probabilities, SampleCount, _cacheKey, saveThreshold: 1);
 
-    /// <summary>Sets the preference key that the bag is stored under. Call it before the first draw.</summary>
+    /// <summary>Sets the preference key that stores the shuffle bag. Call it before the first use of <see cref="Distributor"/>.</summary>
     public void Setup(string cacheKey) => _cacheKey = cacheKey;
 
     public override void Check() => RequireWeights(Probabilities, Probabilities.Length);

@@ -1,4 +1,4 @@
-// A chance in percent that hits exactly that often in every 100 draws, even across restarts.
+// Random hits with a chance in percent. Of every 100 tries, exactly that many are hits, even across restarts.
 namespace Orvel.Play.Chance;
 
 public sealed class CachedPercentDistribution(string samplePrefKeyPrefix)

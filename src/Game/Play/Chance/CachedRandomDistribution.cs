@@ -1,4 +1,4 @@
-// A shuffle bag that continues after a restart: its deck and position are stored in the preferences.
+// A shuffle bag that continues after a restart: its shuffled values and its position are stored in the preferences.
 using System.Buffers.Binary;
 
 namespace Orvel.Play.Chance;
@@ -9,7 +9,7 @@ public sealed class CachedRandomDistribution : RandomDistribution
     private readonly string _indexKey;
     private readonly int _saveThreshold;
 
-    /// <param name="saveThreshold">Number of draws between saves of the position. Draws since the last save come again after a restart.</param>
+    /// <param name="saveThreshold">Saves the position only after this many values. Values returned since then come again after a restart.</param>
     public CachedRandomDistribution(int[] data, float[] probabilities, int numberOfSamples, string samplePrefKey, int saveThreshold)
         : base(data, probabilities, numberOfSamples)
     {
@@ -21,7 +21,7 @@ public sealed class CachedRandomDistribution : RandomDistribution
         LoadFromPrefs();
     }
 
-    /// <summary>Discards the deck, in memory and in the preferences.</summary>
+    /// <summary>Discards the shuffled values, in memory and in the preferences. The next call shuffles new ones.</summary>
     public void Refresh()
     {
         ResetSamples();
@@ -29,7 +29,7 @@ public sealed class CachedRandomDistribution : RandomDistribution
         PrefsUtils.DeleteKey(_indexKey);
     }
 
-    /// <summary>Encodes a deck as Base64 of its values, each a little-endian 32-bit integer.</summary>
+    /// <summary>Encodes the shuffled values as Base64, each as a little-endian 32-bit integer.</summary>
     public static string Encode(int[] values)
     {
         var bytes = new byte[values.Length * sizeof(int)];

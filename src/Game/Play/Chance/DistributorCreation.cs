@@ -1,11 +1,11 @@
-// Creates shuffle bags that draw the index of one of the given weights.
+// Creates shuffle bags whose values are the indexes of the given weights.
 namespace Orvel.Play.Chance;
 
 public static class DistributorCreation
 {
     public static int[] GenerateIds(int length) => [.. Enumerable.Range(0, length)];
 
-    /// <summary>How many cards a deck has for each outcome. The games' odds are calculated from these exact counts.</summary>
+    /// <summary>How often a full shuffle bag contains each index. The games' odds are calculated from these exact counts.</summary>
     public static int[] CountCards(float[] probabilities, int numberOfSamples) =>
         RandomDistribution.ComputeCounts(GenerateIds(probabilities.Length), probabilities, numberOfSamples);
 

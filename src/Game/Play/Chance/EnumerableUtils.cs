@@ -1,4 +1,4 @@
-// Shuffles and random picks.
+// Shuffles lists and picks random elements.
 namespace Orvel.Play.Chance;
 
 public static partial class EnumerableUtils

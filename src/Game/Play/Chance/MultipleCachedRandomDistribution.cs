@@ -1,4 +1,4 @@
-// Several stored shuffle bags, each under its own key: one for each board, risk or bet.
+// Several stored shuffle bags, each with its own key, e.g. one for each board, risk or bet.
 namespace Orvel.Play.Chance;
 
 public sealed class MultipleCachedRandomDistribution
@@ -24,7 +24,7 @@ public sealed class MultipleCachedRandomDistribution
     {
     }
 
-    /// <summary>Adds a bag. If the key already has one with the same weights, that one is kept.</summary>
+    /// <summary>Adds a shuffle bag, unless the key already has one with the same weights.</summary>
     public void AddDistribution(float[] probabilities, int numberOfSamples, string samplePrefKey, int saveThreshold)
     {
         if (!_cacheMap.TryGetValue(samplePrefKey, out CachedRandomDistribution? bag) || !bag.Probabilities.SequenceEqual(probabilities))
@@ -35,7 +35,7 @@ public sealed class MultipleCachedRandomDistribution
         ? bag.GetValue()
         : throw new KeyNotFoundException("No CachedRandomDistribution found for key: " + key);
 
-    /// <summary>Discards the stored deck of this key, or all of them without a key. Either way, all bags must be added again.</summary>
+    /// <summary>Discards the stored values of one key, or of all keys if none is given. In both cases, all bags must be added again.</summary>
     public void Refresh(string key = "")
     {
         foreach ((string bagKey, CachedRandomDistribution bag) in _cacheMap)

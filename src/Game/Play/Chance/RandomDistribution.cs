@@ -1,9 +1,9 @@
-// A shuffle bag: a shuffled deck holds each value as often as its weight says, and each draw takes the next card.
+// A shuffle bag: contains each value as often as its weight says, and returns the values one by one in random order.
 namespace Orvel.Play.Chance;
 
 /// <summary>
-/// The frequencies are exact within each deck, which prevents the long streaks of independent draws.
-/// After the last card, a new deck is shuffled.
+/// After the last value, the bag is refilled and shuffled again. Each value thus occurs exactly as often as configured, without the long
+/// streaks of independent random numbers.
 /// </summary>
 public class RandomDistribution
 {
@@ -51,7 +51,7 @@ public class RandomDistribution
         }
     }
 
-    /// <summary>Continues a stored deck after its last drawn card, if it has the cards that this bag would deal.</summary>
+    /// <summary>Continues with stored values after the last one that was returned. False if they don't match the configured weights.</summary>
     public bool TryRestore(int[]? restoredSamples, int restoredIndex)
     {
         if (restoredSamples == null || restoredIndex < 0 || restoredIndex >= restoredSamples.Length || !MatchesConfiguration(restoredSamples))
@@ -64,7 +64,7 @@ public class RandomDistribution
         return true;
     }
 
-    /// <summary>True if the deck has exactly the cards that this bag deals, in any order.</summary>
+    /// <summary>True if these are exactly the values of a full bag, in any order.</summary>
     public bool MatchesConfiguration(int[] candidate)
     {
         int[] counts;
@@ -98,7 +98,7 @@ public class RandomDistribution
         return true;
     }
 
-    /// <summary>How many cards each value has in a deck. The total may differ slightly from the sample size, as each share is rounded.</summary>
+    /// <summary>How often a full bag contains each value. The total may differ slightly from the sample size, because each count is rounded.</summary>
     public static int[] ComputeCounts(int[] values, float[] probabilities, int sampleSize)
     {
         double exact = 0;
@@ -108,7 +108,7 @@ public class RandomDistribution
         if (!(sum > 0))
             throw new InvalidOperationException("Total probabilities must be greater than 0");
 
-        // Keep to single precision: stored decks are checked against exactly these counts.
+        // Don't switch to double: stored values are compared with these counts, and other rounding would discard them.
         var counts = new int[values.Length];
         for (int i = 0; i < counts.Length; i++)
         {
@@ -143,9 +143,9 @@ public class RandomDistribution
         return samples;
     }
 
-    /// <summary>Called after a new deck was shuffled.</summary>
+    /// <summary>Called with the new values after the bag was refilled.</summary>
     protected virtual void OnSamplesGenerated(int[] generated) { }
 
-    /// <summary>Called when the card at this position is drawn.</summary>
+    /// <summary>Called when the value at this position is returned.</summary>
     protected virtual void OnIndexAdvanced(int currentIndex) { }
 }

@@ -1,4 +1,4 @@
-// Base for the machines of crash games: a multiplier climbs along a curve until the crash point, which is drawn beforehand.
+// Base for the machines of crash games: a multiplier climbs along a curve up to the crash point, which is decided before the flight.
 using Orvel.Ui.Animations;
 
 namespace Orvel.Play.Flight;
@@ -12,7 +12,7 @@ public abstract class BaseFlightMachine : BaseMachine
     /// <summary>True from the moment the multiplier starts until the cash-out or the crash.</summary>
     public bool CanCashOut { get; private set; }
 
-    /// <summary>Returns the multiplier to pay, once per flight. The number keeps climbing until the game freezes or resets it.</summary>
+    /// <summary>Returns the multiplier to pay, once per flight. The number on screen keeps climbing until the game freezes or resets it.</summary>
     public float CashOut()
     {
         CanCashOut = false;
@@ -46,7 +46,7 @@ public abstract class BaseFlightMachine : BaseMachine
         MultiplierController.ResetMultiplier();
     }
 
-    /// <summary>Seconds from the start until the multiplier reaches the crash point.</summary>
+    /// <summary>Seconds from the start of the flight until the multiplier reaches the crash point.</summary>
     protected float CalculateTargetTime()
     {
         float range = Config.EndMultiplier - Config.StartMultiplier;

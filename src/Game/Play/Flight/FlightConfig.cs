@@ -1,19 +1,19 @@
 // Settings of one flight in a crash game: multipliers, curve, crash point and durations.
 namespace Orvel.Play.Flight;
 
-/// <param name="TargetMultiplier">The crash point, drawn before the flight.</param>
-/// <param name="EndMultiplier">The multiplier at the end of the curve, if the flight doesn't crash before.</param>
+/// <param name="TargetMultiplier">The crash point, decided before the flight.</param>
+/// <param name="EndMultiplier">The multiplier at the end of the curve, reached only if the flight doesn't crash earlier.</param>
 /// <param name="TotalFlyDuration">Seconds from the start of the curve to its end.</param>
-/// <param name="BackgroundSpeed">Distance that the background travels in that time.</param>
+/// <param name="BackgroundSpeed">Distance that the background travels in <paramref name="TotalFlyDuration"/>.</param>
 public sealed record FlightConfig(float TargetMultiplier, float EndMultiplier, float TotalFlyDuration, float BackgroundSpeed)
 {
-    /// <summary>Maps the share of the time to the share of the way from start to end multiplier, both from 0 to 1.</summary>
+    /// <summary>Curve of the multiplier, from start to end, over the duration of the flight. Both axes are 0 to 1.</summary>
     public required Curve EaseCurve { get; init; }
 
     public float StartMultiplier { get; init; } = 1;
     public float TakeOffDuration { get; init; } = 7;
 
-    /// <summary>Seconds per leg of the gliding path.</summary>
+    /// <summary>After take-off, the aircraft glides back and forth along a short path. Seconds for one way.</summary>
     public float GlideDuration { get; init; } = 3;
 
     /// <summary>Minimum seconds between flying away and the end of the round.</summary>

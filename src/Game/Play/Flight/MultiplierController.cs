@@ -11,7 +11,7 @@ public class MultiplierController : OrvelBehaviour
 
     public enum MultiplierState { Running = 0, FlyAway = 1 }
 
-    /// <summary>Raised with every value of a flight, the last being the crash point. Raised with 0 when the display is cleared.</summary>
+    /// <summary>Raised with each new multiplier of a flight, up to the crash point, and with 0 when the display is cleared.</summary>
     public event Action<float>? OnMultiplierUpdated;
 
     /// <summary>Raised when the multiplier has reached the crash point, or the end of its curve.</summary>
@@ -31,7 +31,7 @@ public class MultiplierController : OrvelBehaviour
 
     public static string MultiplierText(float multiplier) => string.Create(CultureInfo.InvariantCulture, $"{multiplier:F2}x");
 
-    /// <summary>Starts the multiplier at the given time of the flight. It climbs towards the end value, but stops at the target.</summary>
+    /// <summary>Starts the multiplier at a given time of the flight. It climbs towards `endValue`, but crashes at `targetValue`.</summary>
     public void Evaluate(
         float targetValue, float endValue,
         float startTime, float duration, float completionDelay,
@@ -52,7 +52,7 @@ public class MultiplierController : OrvelBehaviour
         _run.Updated(ShowMultiplier);
     }
 
-    /// <summary>The multiplier at a flight time, to two decimals, not capped at the crash point.</summary>
+    /// <summary>The multiplier at a time of the flight, to two decimals. Not capped at the crash point.</summary>
     public float CalculateMultiplier(float flightTime) => MathF.Round(CalculateExact(flightTime) * 100) / 100;
 
     /// <summary>Seconds into the flight; 0 if none is running.</summary>
@@ -111,7 +111,7 @@ public class MultiplierController : OrvelBehaviour
 
     protected virtual void OnReset() { }
 
-    // Pauses the flight while the player is away, as they couldn't cash out.
+    // Pauses the flight while the player is away, because they couldn't cash out.
     protected override void OnUpdate() => PauseWhileAway(_run);
 
     private float CalculateExact(float flightTime) =>
@@ -119,14 +119,14 @@ public class MultiplierController : OrvelBehaviour
 
     private void Show(float multiplier) => Text.Show(Value = multiplier, suffix: "x");
 
-    // Caps the number at the crash point: even after a slow frame, it can't show or pay more than was drawn.
+    // Caps the number at the crash point, or after a slow frame it would show and pay more than the flight reached.
     private void ShowMultiplier()
     {
         Tween? run = _run;
         float time = GetFlightTime();
         Show(Math.Min(CalculateMultiplier(time), _targetValue));
         OnMultiplierUpdated?.Invoke(Value);
-        // A listener may have ended the flight.
+        // A listener of the event may have ended the flight.
         if (_run != run || (CalculateExact(time) < _targetValue && !run!.IsOver))
             return;
         Complete();

@@ -1,11 +1,11 @@
-// Base for popups that show how a round ended and pay its reward.
+// Base for popups that show a round's result and pay its reward.
 using Orvel.Ui;
 using Orvel.Ui.Effects;
 using Orvel.Ui.Stating;
 
 namespace Orvel.Play.Popups;
 
-/// <summary>The result of a round. After a loss, the reward is the lost stake: it is shown, not paid.</summary>
+/// <summary>The result of a round. After a loss, the reward is the lost amount: it is shown, not paid.</summary>
 public class ResultMenuArgs(
     RewardArgs rewardArgs, float multiplier, Action? onRejected, bool isWin,
     Action? onMenuShowCompleted, Func<SceneObject>? finishTemplate)
@@ -15,10 +15,10 @@ public class ResultMenuArgs(
     public float Multiplier => multiplier;
     public bool IsWin { get; } = isWin;
 
-    /// <summary>Called when the popup closes, for whatever reason.</summary>
+    /// <summary>Called whenever the popup closes, with or without a button.</summary>
     public Action? OnMenuShowCompleted => OnRewardCompleted;
 
-    /// <summary>Builds the character that cheers a win or mourns a loss.</summary>
+    /// <summary>Builds the character that celebrates a win or regrets a loss.</summary>
     public Func<SceneObject>? FinishTemplate => finishTemplate;
 
     private static RewardArgs ForOutcome(RewardArgs rewardArgs, bool isWin)
@@ -29,8 +29,8 @@ public class ResultMenuArgs(
     }
 }
 
-/// <summary>Pays the reward exactly once, however the popup is closed. Closing it without a button pays a win's plain reward.</summary>
-/// <typeparam name="TState">Visual states of the result, such as win and loss.</typeparam>
+/// <summary>Pays the reward exactly once. If the popup closes without a button, a win is still paid, without the video's bonus.</summary>
+/// <typeparam name="TState">The popup's visual states, such as win and loss.</typeparam>
 public abstract class BaseResultMenu<TArgs, TState> : BaseRewardedFeatureMenu
     where TArgs : ResultMenuArgs
     where TState : struct, Enum
@@ -59,7 +59,7 @@ public abstract class BaseResultMenu<TArgs, TState> : BaseRewardedFeatureMenu
 
     protected override object[] DescriptionArgs => [StringUtils.ToDotNumber(CurrentArgs.RewardArgs.AdAmount)];
 
-    /// <summary>Text key of the note beside a lost stake.</summary>
+    /// <summary>Key of the text shown beside a lost stake.</summary>
     protected virtual string LostKey => CurrentArgs.RewardArgs.Stake > 0 ? "RESULT.LOST" : "RESULT.LOST_FREE";
 
     public void OnCollectButtonClick(bool isRewarded)
@@ -97,7 +97,6 @@ public abstract class BaseResultMenu<TArgs, TState> : BaseRewardedFeatureMenu
         base.OnRewardedCompleted(result);
     }
 
-    /// <summary>Applies the visual state that fits the result.</summary>
     protected abstract void UpdateState();
 
     protected virtual void SetTexts()
@@ -108,7 +107,7 @@ public abstract class BaseResultMenu<TArgs, TState> : BaseRewardedFeatureMenu
         RewardedVideoButton.Object.Require<ButtonFace>().Text = RoundPopup.Short(CurrentArgs.RewardArgs.AdAmount);
     }
 
-    // CurrentArgs is null if the popup failed to show; it must still be able to close.
+    // CurrentArgs is null if the popup failed to open. It must still be able to close.
     private void CollectRewards(bool isRewarded)
     {
         if (CurrentArgs?.RewardArgs.Collect(isRewarded) == true && (isRewarded || CurrentArgs.IsWin))

@@ -1,4 +1,4 @@
-// Base for popups that offer something for a rewarded video and can be declined.
+// Base for popups that offer something for a rewarded video. The player can decline the offer.
 using Orvel.Ui;
 using Orvel.Ui.Controls;
 
@@ -9,12 +9,12 @@ public abstract class BaseRewardedFeatureMenu : BaseMenu
     public Label? DescriptionText { get; set; }
     public BaseRewardedVideoBtn RewardedVideoButton { get; set; } = null!;
 
-    /// <summary>Text key of the offer's description. If it's empty, the label keeps its text.</summary>
+    /// <summary>Text key of the offer's description. If it's empty, the label keeps its current text.</summary>
     protected abstract string DescriptionKey { get; }
 
     protected virtual object[] DescriptionArgs => [];
 
-    /// <summary>Sum of all values, whatever the products; 0 for none.</summary>
+    /// <summary>Sum of all amounts, even of different products; 0 for null.</summary>
     public static long GetRewardValue(IEnumerable<ProductItem>? rewards) => rewards?.Sum(static reward => reward.Value) ?? 0;
 
     public virtual void OnRejectButtonClick() => RoundPopup.Leave(this);
@@ -36,7 +36,7 @@ public abstract class BaseRewardedFeatureMenu : BaseMenu
     /// <summary>Called after the player has watched the video to the end.</summary>
     protected virtual void OnRewardedCompleted(RewardedVideoShowCompleteArgs result) => RoundPopup.Leave(this);
 
-    /// <summary>Callbacks for the player's answer.</summary>
+    /// <summary>Callbacks for the player's answer. At most one of them is called.</summary>
     public class Args(Action? onRejected, Action? onRewardCompleted)
     {
         public Action? OnRejected => onRejected;
@@ -45,8 +45,8 @@ public abstract class BaseRewardedFeatureMenu : BaseMenu
 }
 
 /// <summary>
-/// Reports the player's answer once per showing. If the round is broken off or the player leaves the main screen, the offer closes
-/// without an answer, as that would affect another round.
+/// Reports the player's answer once each time the popup is shown. If the round is broken off or the player leaves the main screen,
+/// the offer closes without an answer, because an answer would now affect another round.
 /// </summary>
 public abstract class BaseRewardedFeatureMenu<TArgs> : BaseRewardedFeatureMenu where TArgs : BaseRewardedFeatureMenu.Args
 {
@@ -56,8 +56,8 @@ public abstract class BaseRewardedFeatureMenu<TArgs> : BaseRewardedFeatureMenu w
     protected TArgs LatestArgs { get; private set; } = null!;
 
     /// <summary>
-    /// Escape, or opening another menu, counts as declining. Override it with false where declining spends gems or leads elsewhere:
-    /// only its button may do that.
+    /// True if closing the popup, e.g. with Escape, counts as declining. Override it with false if declining spends gems or opens another
+    /// screen: that should take a tap on the button.
     /// </summary>
     protected virtual bool ClosingCountsAsRejection => true;
 
@@ -88,7 +88,8 @@ public abstract class BaseRewardedFeatureMenu<TArgs> : BaseRewardedFeatureMenu w
             Withdraw();
     }
 
-    // Not in OnBeforeHide: a popup hides before its main screen, and only now is it known whether that screen stays open.
+    // Closing the popup declines the offer here, not in OnBeforeHide: only now is it known whether the main screen below stays open. If it
+    // doesn't, the offer was already withdrawn.
     protected override void OnAfterHide()
     {
         base.OnAfterHide();
@@ -104,7 +105,7 @@ public abstract class BaseRewardedFeatureMenu<TArgs> : BaseRewardedFeatureMenu w
     private void Withdraw()
     {
         Answer(null);
-        // If it no longer takes input, the popup is already closing.
+        // Without input, the popup is already closing.
         if (Object.Interactable)
             RoundPopup.Leave(this);
     }

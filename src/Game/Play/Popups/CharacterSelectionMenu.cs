@@ -94,7 +94,6 @@ public sealed class CharacterSelectionMenu : BaseMenu
         ReturnPreviousMenu();
     }
 
-    // Finds each item's position only when its turn comes: before that, the popup is still growing.
     private void Hint(int index)
     {
         StopHint();
@@ -102,6 +101,7 @@ public sealed class CharacterSelectionMenu : BaseMenu
             return;
         _handAnimationSequence = new Sequence().Interval(HintSeconds).Done(() =>
         {
+            // Get the position only now: until a moment ago, the popup was still growing.
             Vector2 place = _items[index].Object.ToWorld(new Vector2(30, -50));
             _handAnimationSequence = new Sequence()
                 .Append(HandAnimationUtils.Animate(HandAnimationUtils.AnimType.Click, _hand, place, place, HintSeconds, 0, willBeClosed: false))

@@ -1,4 +1,4 @@
-// Offer before a flight that is already paid for: a video moves its crash point further out. Either way, the flight starts afterwards.
+// Offer before a flight that is already paid for: after a video, the flight crashes later than it would have.
 using System.Globalization;
 using Orvel.Services.Ads;
 
@@ -41,7 +41,8 @@ public sealed class CrashFlightInsuranceMenu : BaseRewardedFeatureMenu<CrashFlig
 
     /// <param name="onRejected">Starts the flight without insurance.</param>
     /// <param name="onRewardCompleted">
-    /// Starts the insured flight. Exactly one of the two callbacks is called, so rely on them and not on the event of a finished video.
+    /// Starts the insured flight. Exactly one of the two callbacks is called. Don't also listen for the finished video, or the flight would
+    /// start twice.
     /// </param>
     public new sealed class Args(float ensuredMultiplier, Action? onRejected, Action? onRewardCompleted)
         : BaseRewardedFeatureMenu.Args(onRejected, onRewardCompleted)

@@ -1,4 +1,4 @@
-// Offer before a paid flight: for a video, the player gets a free one with a fixed bet instead.
+// Offer before a paid flight: after a video, the player gets a free flight with a fixed bet instead.
 using Orvel.Services.Ads;
 
 namespace Orvel.Play.Popups;
@@ -14,7 +14,7 @@ public sealed class CrashFreePlayMenu : BaseRewardedFeatureMenu<CrashFreePlayMen
     protected override string DescriptionKey => "CRASH.FREE_PLAY.DESCRIPTION";
     protected override object[] DescriptionArgs => [LocalizationUtils.Gem + StringUtils.ToDotNumber(LatestArgs.BetAmount)];
 
-    /// <summary>Declining starts a paid flight, so only a tap on its button counts.</summary>
+    /// <summary>Declining starts a paid flight, so it takes a tap on the button.</summary>
     protected override bool ClosingCountsAsRejection => false;
 
     public static SceneObject Build()
@@ -36,8 +36,8 @@ public sealed class CrashFreePlayMenu : BaseRewardedFeatureMenu<CrashFreePlayMen
     }
 
     /// <summary>
-    /// The video earns an ordinary free round, which starts at once or waits in the account. Games must not react to the finished video
-    /// themselves: the free-play button uses the same ad place.
+    /// The video earns a normal free round, which starts at once or is saved for later. Games must not react to the finished video
+    /// themselves, because the free-play button uses the same ad place.
     /// </summary>
     /// <param name="onRejected">Starts a paid round.</param>
     public new sealed class Args(long betAmount, Action? onRejected)

@@ -1,4 +1,4 @@
-// The second-chance offer: a video saves a round that is about to be lost. The game decides when to offer it and what it restores.
+// The second-chance offer: a video saves a round that is about to be lost. Each game decides when it opens and what it restores.
 using Orvel.Services.Ads;
 
 namespace Orvel.Play.Popups;
@@ -16,7 +16,7 @@ public sealed class FinishMenu : BaseRewardedFeatureMenu<FinishMenu.Args>
     protected override string DescriptionKey => LatestArgs.DescriptionKey is { Length: > 0 } key ? key : "FINISH.DESCRIPTION";
     protected override object[] DescriptionArgs => LatestArgs.DescriptionArgs ?? [];
 
-    /// <param name="place">The video's ad place. A game with a place of its own registers this popup again with it.</param>
+    /// <param name="place">The video's ad place. A game with its own ad place registers this popup again.</param>
     public static SceneObject Build(AdPlaces place)
     {
         var menu = new FinishMenu();
@@ -36,7 +36,7 @@ public sealed class FinishMenu : BaseRewardedFeatureMenu<FinishMenu.Args>
     }
 
     /// <param name="iconTemplate">Builds the picture shown instead of the shield, about 380 high.</param>
-    /// <param name="onRewardCompleted">Promises the restored value first, then lets the round go on.</param>
+    /// <param name="onRewardCompleted">Must promise the restored win first, then continue the round.</param>
     public new sealed class Args(
         Func<SceneObject>? iconTemplate, Action? onRejected, Action? onRewardCompleted,
         string? descriptionKey = null, object[]? descriptionArgs = null)

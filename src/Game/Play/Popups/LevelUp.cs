@@ -11,7 +11,9 @@ namespace Orvel.Play.Popups;
 /// <param name="Progression">A longer-term goal that each level brings closer, such as the next city; null for none.</param>
 public sealed record LevelUpArgs(ILevelUpProgression? Progression);
 
-/// <summary>Marks the levels as celebrated when it opens. From then on their reward is reserved, and paid however the popup is closed.</summary>
+/// <summary>
+/// When it opens, saves that the levels were celebrated and reserves their reward. The reward is then paid however the popup closes.
+/// </summary>
 public sealed class LevelUp : BaseMenu
 {
     private const float ProgressionHeight = 390, AmountHeight = 210, StarHeight = 340;
@@ -70,7 +72,7 @@ public sealed class LevelUp : BaseMenu
         RoundPopup.Leave(this, 0.2);
     }
 
-    /// <summary>Opens the map instead if a city is ready to be unlocked.</summary>
+    /// <summary>Closes the popup. If a new city can be unlocked, opens the map of cities instead.</summary>
     public override void ReturnPreviousMenu()
     {
         if (ServiceManager.TryGet(out ICityService? cities) && cities.HasPendingUnlock && MenuTemplates.Has(MenuType.ExploreWorld))
@@ -160,7 +162,7 @@ public sealed class LevelUp : BaseMenu
         return [new(ProductType.Gem, gems)];
     }
 
-    // Shows one level after another: the number jumps, and the totals grow.
+    // Shows one level after another: the level number jumps, and the reward adds up.
     private void PlayLevelUpAnimation()
     {
         _sequence = new Sequence().For(this);
@@ -199,7 +201,7 @@ public sealed class LevelUp : BaseMenu
             button.Require<Button>().Interactable = isInteractable;
     }
 
-    // Collects the video's reward first: the player may leave before the goal's animation has ended.
+    // Pays the video's reward first, because the player may leave before the progress animation has ended.
     private void OnAdComplete(RewardedVideoShowCompleteArgs result)
     {
         Collect(true);

@@ -4,7 +4,7 @@ using Orvel.App.Models;
 
 namespace Orvel.Play.Popups;
 
-/// <summary>Progress towards a goal, as the popup shows it: a picture fills from one share to another, both from 0 to 1.</summary>
+/// <summary>Progress towards a goal for the level-up popup, where the goal's picture fills up. From and To are 0 to 1.</summary>
 public sealed class LevelUpProgressionData
 {
     private LevelUpProgressionData(float from, float to, bool isCompleted, bool showPercent) =>
@@ -30,10 +30,10 @@ public sealed class LevelUpProgressionData
 
 public interface ILevelUpProgression
 {
-    /// <summary>Returns the progress that the gained levels make; null if there is no goal.</summary>
+    /// <summary>Returns the progress made by the gained levels; null if there is no goal left.</summary>
     LevelUpProgressionData? Prepare(int gainedLevels);
 
-    /// <summary>True if a video can count the gained levels a second time.</summary>
+    /// <summary>True if a rewarded video can add the progress of the gained levels once more.</summary>
     bool CanApplyRewarded { get; }
 
     LevelUpProgressionData? ApplyRewarded();
@@ -66,7 +66,7 @@ public sealed class CityLevelUpProgression(ICityService? cities, AccountViewMode
     }
 }
 
-/// <summary>Progress towards the next skin. Once reached, a skin becomes the player's character at once.</summary>
+/// <summary>Progress towards the next skin. A new skin is selected as the player's character right away.</summary>
 public sealed class SkinLevelUpProgression(SkinProgressionModel model, AccountViewModel account, ICharacterService characters) : ILevelUpProgression
 {
     private int _gainedLevels;
@@ -76,7 +76,7 @@ public sealed class SkinLevelUpProgression(SkinProgressionModel model, AccountVi
 
     public bool CanApplyRewarded => _isActive && FindNext(ActiveSkinId) is { } next && characters.GetCharacterData(next.SkinId) != null;
 
-    /// <summary>Also saves the progress: the popup only shows it.</summary>
+    /// <summary>Also saves the new progress, because the popup only displays it.</summary>
     public LevelUpProgressionData? Prepare(int gainedLevels)
     {
         _gainedLevels = gainedLevels;
@@ -115,10 +115,10 @@ public sealed class SkinLevelUpProgression(SkinProgressionModel model, AccountVi
 
 public readonly record struct SkinProgressionCalculationResult(int ActiveSkinId, float Progress);
 
-/// <summary>Calculates the progress towards the next skin. Each level adds an equal share of the way between two skins.</summary>
+/// <summary>Calculates the progress towards the next skin. All levels between two skins count equally.</summary>
 public static class SkinProgressionCalculator
 {
-    // Slightly below 1, as steps like 1/7 don't add up exactly.
+    // Slightly below 1, because seven steps of 1/7 may add up to less than 1.
     private const float Whole = 0.9999f;
 
     public static SkinProgressionCalculationResult Calculate(SkinProgressionModel model, int activeSkinId, float currentProgress, int gainedLevelCount)

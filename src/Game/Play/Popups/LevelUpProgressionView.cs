@@ -10,10 +10,10 @@ public sealed class LevelUpProgressionView : Component
     private const float FillDuration = 0.5f;
     private const float PictureSize = 270, CaptionHeight = 64;
 
-    // Shown if the goal's own picture is missing.
+    // Picture used if the goal's own picture is missing.
     private const string StandIn = "globe";
 
-    // Dark, but the goal stays recognisable.
+    // Tint of the part that isn't filled yet: dark, but the goal must stay recognisable.
     private static readonly Color s_dark = new(0xFF5A4CA0);
 
     private readonly Image _shadowImage = new(null) { Color = s_dark }, _fillImage = new(Picture.Named(StandIn)) { Fill = ImageFill.Vertical };
@@ -34,7 +34,7 @@ public sealed class LevelUpProgressionView : Component
         _caption = Make.Text("", 42, Look.Quiet, weight: 600).Named("Caption").Bottom(0).Require<Label>();
     }
 
-    /// <summary>Shows only the gems, or the goal too.</summary>
+    /// <summary>What the level-up popup shows: only the gems, or also the progress towards a goal.</summary>
     public enum BodyState { GemReward = 0, Progression = 1 }
 
     public bool IsShown => _bodyState.State == BodyState.Progression;
@@ -52,7 +52,7 @@ public sealed class LevelUpProgressionView : Component
         return body;
     }
 
-    /// <summary>Shows the goal as it was before the gained levels. Without data, the popup shows only gems.</summary>
+    /// <summary>Shows the progress before the gained levels. Null hides it, and the popup shows only the gems.</summary>
     public void Show(LevelUpProgressionData? data)
     {
         KillAnimation();

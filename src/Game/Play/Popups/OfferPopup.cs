@@ -1,4 +1,4 @@
-// The layout of every offer that can be declined: a picture of the gift, a sentence, the video button and the button to decline.
+// Layout of the popups that offer something for a video: a picture of the gift, a sentence, the video button and a button to decline.
 using Orvel.Services.Ads;
 using Orvel.Ui;
 using Orvel.Ui.Controls;
@@ -11,7 +11,7 @@ internal static class OfferPopup
 
     private const float StageTop = 64;
 
-    /// <summary>A sky with a sun behind the gift and clouds below it.</summary>
+    /// <summary>Paints the background of the gift: a sky with the sun in the middle and clouds at the bottom.</summary>
     public static Picture Sky(Color top, Color horizon, Color sun, Color clouds) => Picture.From(StageWidth, StageHeight, (canvas, width, height) =>
     {
         var frame = new SKRoundRect(new SKRect(0, 0, width, height), StageRadius);
@@ -99,7 +99,7 @@ internal static class OfferPopup
     /// <summary>Text keys of the title and the two buttons.</summary>
     public readonly record struct Texts(string Title, string Accept, string Reject);
 
-    /// <summary>Rocks its object and moves it up and down while it is visible.</summary>
+    /// <summary>Rocks an object from side to side and moves it up and down.</summary>
     public sealed class Sway : Component
     {
         private float _age;
@@ -115,7 +115,7 @@ internal static class OfferPopup
 
         protected override void OnCreated() => _rest = Object.Position;
 
-        // Starts at a phase that depends on the position, so that neighbours don't move in step.
+        // Starts at a phase that depends on the position, so that neighbouring objects don't move in sync.
         protected override void OnActivated()
         {
             _age = 0.004f * _rest.X;

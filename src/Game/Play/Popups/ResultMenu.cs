@@ -1,4 +1,4 @@
-// The Result popup, with the game's character: a win to collect or to increase by a video, or a loss that a video partly pays back.
+// The Result popup, with the game's character. A win can be collected or increased by a video; a video pays back part of a loss.
 using System.Diagnostics.CodeAnalysis;
 using Orvel.Services.Ads;
 using Orvel.Ui.Controls;
@@ -50,8 +50,8 @@ public class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
     }
 
     /// <summary>
-    /// Seconds until the popup collects the reward and closes; 0 waits for the player. Mind that a tap just after it has closed hits
-    /// the play button beneath and places the next bet.
+    /// Seconds until the popup collects the reward and closes; 0 waits for the player. Be careful: a tap meant for the popup may hit the
+    /// play button beneath just after it has closed, and place the next bet.
     /// </summary>
     public float AutoCloseSeconds { get; init; }
 
@@ -94,7 +94,7 @@ public class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
             ShowLoss();
     }
 
-    // If the player stopped too late, they missed a win. Otherwise they just lost the bet.
+    // Shows a lost bet, or a missed win if the player could have taken one before the round was lost.
     private void ShowLoss()
     {
         bool isMissedWin = CurrentArgs.Multiplier > 1 && CurrentArgs.RewardArgs.Amount > CurrentArgs.RewardArgs.Bet;
@@ -102,9 +102,9 @@ public class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
         _loseTitle.Text = Text(isMissedWin ? "RESULT.CLOSE" : "RESULT.LOSE");
     }
 
-    // Reuses the character of the last showing if it is still the same one.
     private void SetupCharacter(Func<SceneObject>? template)
     {
+        // Keep the character of the last result if it hasn't changed.
         if (template == _activeCharacterTemplate)
             return;
         _activeCharacter?.Destroy();

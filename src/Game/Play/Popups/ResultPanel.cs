@@ -1,5 +1,5 @@
-// The panel that shows a round's result. It covers the controls exactly, with its button over the play button: the board stays
-// visible, and the pointer is already in place for the next round.
+// The panel that shows a round's result. It covers exactly the game's controls, with its button over the play button: the board stays
+// visible, and the pointer doesn't have to move for the next round.
 using Orvel.App.Models;
 using Orvel.Services.Ads;
 using Orvel.Ui;
@@ -11,21 +11,21 @@ namespace Orvel.Play.Popups;
 
 internal sealed class ResultPanel
 {
-    /// <summary>Height of the amount's row in the window of a gift.</summary>
+    /// <summary>Height of the row with the amount, when the panel is shown as a large window.</summary>
     public const float WindowRowHeight = 225;
 
-    // Multiplier from which a win is celebrated over the board.
+    // Wins from this multiplier on get an effect over the board.
     private const float BigWinFrom = 10;
 
     private const float RibbonScale = 0.56f, RibbonDrop = 12, UnderRibbon = 70;
     private const float Gap = 20, SideWidth = 230, WindowWidth = 880;
     private const float VideoWidth = 520, VideoHeight = 112;
 
-    // Minimum height of the amount's row. Where the controls are low, a higher panel would hide the lowest bets on a table.
+    // Minimum height of the row with the amount. A higher panel would cover the lowest bets on a table.
     private const float LowRow = 76, AmountSize = 94.5f;
 
-    // Ignores taps for a moment: a player still tapping would collect a win unseen, and a double click on COLLECT would also place the
-    // next bet.
+    // The panel ignores taps for a moment after it opens. Otherwise a player who is still tapping would collect the win without seeing it,
+    // and a double click on COLLECT would also place the next bet.
     private const float IgnoreTapsSeconds = 0.3f, LeaveSeconds = 0.3f;
 
     private static readonly Vector2 s_row = new(968, 150);
@@ -34,7 +34,7 @@ internal sealed class ResultPanel
     private readonly SceneObject _header, _row, _cheer;
     private readonly SceneObject[] _buttons;
 
-    /// <param name="ribbons">Headlines, of which one is visible at a time.</param>
+    /// <param name="ribbons">Headlines. Only one is visible at a time.</param>
     /// <param name="buttons">Buttons that close the panel, of which one is visible at a time.</param>
     public ResultPanel(BaseMenu menu, AdPlaces place, SceneObject[] ribbons, params SceneObject[] buttons)
     {
@@ -70,7 +70,7 @@ internal sealed class ResultPanel
     /// <summary>Container left of the amount, e.g. for the character.</summary>
     public SceneObject Figure { get; } = new("Figure");
 
-    /// <summary>Text right of the amount: a win's multiplier, or what happened to a lost stake.</summary>
+    /// <summary>Text right of the amount: the multiplier of a win, or an explanation of a loss.</summary>
     public Label Note { get; }
 
     /// <summary>Explains what the video brings.</summary>
@@ -83,7 +83,7 @@ internal sealed class ResultPanel
 
     /// <summary>Covers the game's controls with the panel.</summary>
     /// <param name="details">Extra content of the game, below the amount.</param>
-    /// <param name="hasButton">False for a panel that closes without a button: the amount is centred instead.</param>
+    /// <param name="hasButton">False for a panel that closes without a button. The amount then moves to the middle.</param>
     public void CoverControls(bool hasVideo, SceneObject? details = null, bool hasButton = true)
     {
         (Rect controls, Rect play) = _menu.Object.Parent!.FindAll<ControlPanel>().First(static panel => panel.Object.Active).RestingRects;
@@ -93,7 +93,7 @@ internal sealed class ResultPanel
         float row = Math.Clamp(controls.Height - overDetails - UnderRibbon, LowRow, s_row.Y);
         Panel.Size = new Vector2(controls.Width, Math.Max(controls.Height, overDetails + row + UnderRibbon));
         Panel.Bottom(controls.Y - _menu.Object.WorldRect.Y);
-        // The opening animation grows the panel from its own position.
+        // The popup opens by growing from its pivot: put that at the panel, not at the centre of the screen.
         Panel.Parent!.Pivot = new Vector2(0.5f, Panel.Position.Y / _menu.Object.Height);
         _menu.Object.Find<Shade>()!.Object.Active = false;
 
@@ -111,7 +111,7 @@ internal sealed class ResultPanel
         _cheer.Pin(0.5f, 1);
     }
 
-    /// <summary>Shows the panel as a large window in the middle of the darkened screen, for gifts that don't come from a round.</summary>
+    /// <summary>Shows the panel as a large window in the middle of the darkened screen, for gifts outside of a round.</summary>
     /// <param name="above">How far a picture extends above the ribbon.</param>
     public void ShowAsWindow(bool hasVideo, float above)
     {
@@ -138,14 +138,14 @@ internal sealed class ResultPanel
         return Text(multiplier >= BigWinFrom ? "RESULT.BIG_WIN" : "RESULT.WIN");
     }
 
-    /// <summary>Plays a win's sound, except for a big win: the show over the board has its own.</summary>
+    /// <summary>Plays a win's sound. The effect of a big win has its own sound.</summary>
     public static void PlayJingle(RewardArgs reward, float multiplier)
     {
         if (multiplier < BigWinFrom)
             Sounds.Play(reward.ReturnsOnlyStake ? Sounds.Land : Sounds.Success);
     }
 
-    /// <summary>Shows a win. One that only returns the stake isn't celebrated.</summary>
+    /// <summary>Shows a win. If it only returns the stake, there is no celebration.</summary>
     public void Celebrate(RewardArgs reward, float multiplier)
     {
         Note.Text = multiplier > 0 ? NumberUtils.ToMultiplier(multiplier) : "";
@@ -162,7 +162,7 @@ internal sealed class ResultPanel
     }
 
     /// <summary>Shows a loss.</summary>
-    /// <param name="note">What happened to the amount.</param>
+    /// <param name="note">Explanation shown beside the lost amount.</param>
     public void Commiserate(string note)
     {
         Note.Text = note;

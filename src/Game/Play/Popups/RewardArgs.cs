@@ -1,17 +1,17 @@
-// A reward waiting to be collected. It is paid only once, however often code tries to collect it.
+// A reward that waits to be collected. It is paid only once, even if code tries to collect it again.
 using Orvel.Ui;
 using Orvel.Ui.Effects;
 
 namespace Orvel.Play.Popups;
 
-/// <param name="rewards">Paid by the plain collect button.</param>
+/// <param name="rewards">Paid if the player collects without a video.</param>
 /// <param name="adRewards">Paid instead after a rewarded video; null offers none.</param>
-/// <param name="collectReward">Receives the amount instead of the account.</param>
+/// <param name="collectReward">If given, it receives the amount, and nothing is added to the account.</param>
 public class RewardArgs(
     IReadOnlyList<ProductItem> rewards, IReadOnlyList<ProductItem>? adRewards,
     EconomyPlace place, Action<long>? collectReward = null)
 {
-    /// <summary>Raised when the reward is collected: by its popup, or at once if the popup couldn't open.</summary>
+    /// <summary>Raised when the reward is collected, in its popup or automatically if the popup couldn't open.</summary>
     public event Action? Collected;
 
     private long _owedGems;
@@ -22,42 +22,42 @@ public class RewardArgs(
     public EconomyPlace Place => place;
     public Action<long>? CollectReward => collectReward;
 
-    /// <summary>False after a lost round: the stake is only shown, and only the video pays something back.</summary>
+    /// <summary>False after a lost round: the lost amount is shown, but only the video pays something.</summary>
     public bool PaysPlainReward { get; internal set; } = true;
 
-    /// <summary>Gems that the round has cost; 0 for a gift or a free round.</summary>
+    /// <summary>Gems that the player paid for the round; 0 for a gift or a free round.</summary>
     public long Stake { get; init; }
 
-    /// <summary>The round's bet, even if the round was free.</summary>
+    /// <summary>The round's bet; also set for a free round, which has no stake.</summary>
     public long Bet { get; init; }
 
     /// <summary>The multiplier shown beside the amount; 0 for none.</summary>
     public float Multiplier { get; init; }
 
-    /// <summary>The reward is no more than the stake: it is collected like a win, but not celebrated.</summary>
+    /// <summary>True if the reward isn't larger than the stake. It is then collected like a win, but not celebrated.</summary>
     public bool ReturnsOnlyStake => PaysPlainReward && Amount <= Stake;
 
-    /// <summary>The product that the amounts count: the first one, if there are several.</summary>
+    /// <summary>Product type of <see cref="Amount"/> and <see cref="AdAmount"/>. If there are several rewards, only the first one's type counts.</summary>
     public ProductType Type => rewards is [var first, ..] ? first.ProductType : ProductType.Gem;
 
     public long Amount => Count(rewards, Type);
     public long AdAmount => Count(adRewards ?? [], Type);
     public bool IsCollected { get; private set; }
 
-    /// <summary>Reserves the plain reward for the player, even if the program ends before they collect it.</summary>
+    /// <summary>Saves the reward as owed, so that the player gets it even if the program ends before they collect it.</summary>
     public void Hold()
     {
         if (IsCollected || _owedGems > 0 || _given.Count > 0 || !PaysPlainReward || collectReward != null)
             return;
         _owedGems = Count(rewards, ProductType.Gem);
         OwedGems.Change(_owedGems);
-        // Only gems can be owed, so other products are given at once.
+        // Only gems can be saved as owed, so give all other products right away.
         _given = [.. rewards.Where(static reward => reward.ProductType != ProductType.Gem)];
         if (_given.Count > 0)
             new GemPurchasedEvent(_given, place).Raise();
     }
 
-    /// <summary>Opens the popup that pays the reward. If it can't open, the plain reward is paid at once.</summary>
+    /// <summary>Opens the popup in which the player collects the reward. If the popup can't open, pays the reward at once.</summary>
     public void Open(MenuType menu, object argument, bool closeCurrentMenu = false)
     {
         Hold();
@@ -65,7 +65,7 @@ public class RewardArgs(
         CollectUnlessShownAsync(menu, argument).Forget("a reward without its popup");
     }
 
-    /// <summary>Pays the plain reward, or the video's. Returns false if it was already collected.</summary>
+    /// <summary>Pays the reward, or the larger one after a rewarded video. Returns false if it was already collected.</summary>
     public bool Collect(bool isRewarded)
     {
         if (IsCollected)
@@ -86,7 +86,7 @@ public class RewardArgs(
         return true;
     }
 
-    /// <summary>Lets the gems fly to the balance. Other products have no balance on the screen.</summary>
+    /// <summary>Animates gems flying to the balance. Does nothing for other products, which have no balance on the screen.</summary>
     public void Fly(SceneObject from)
     {
         if (Type == ProductType.Gem)

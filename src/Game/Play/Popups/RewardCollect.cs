@@ -1,11 +1,11 @@
-// The popup for a won round and for every gift of gems: the amount counts up, and is collected or increased by a video.
+// Popup in which the player collects a win or a gift. The amount counts up, and a video can increase it.
 using Orvel.Services.Ads;
 using Orvel.Ui;
 using Orvel.Ui.Controls;
 
 namespace Orvel.Play.Popups;
 
-/// <summary>Pays the reward exactly once, however the popup is closed. Closing it without a button pays the plain reward.</summary>
+/// <summary>Pays the reward exactly once. If the popup closes without a button, the reward is still paid, without the video's bonus.</summary>
 public class RewardCollect : BaseMenu
 {
     private const float PileHeight = 250;
@@ -73,7 +73,7 @@ public class RewardCollect : BaseMenu
 
     protected virtual void SetRewardText(long amount) => RewardText.Text = $"{LocalizationUtils.Sign(CurrentArgs!.Type)} {amount}";
 
-    // While the video loads, the plain reward can't be collected.
+    // Disables both buttons while the video loads, so that the reward can't be collected meanwhile.
     private void UpdateButtonsInteractable(bool interactable) =>
         _video.Interactable = _collectButton.Require<Button>().Interactable = interactable;
 
@@ -120,17 +120,17 @@ public class RewardCollect : BaseMenu
             .Join(RewardText.Object.ScaleTo(1.15f, 1).Ease(Ease.OutBack))
             .Join(Tween.Value(0, args.Amount, 1, Count).Ease(Ease.OutQuad))
             .Append(RewardText.Object.ScaleTo(1, 0.2f).Ease(Ease.OutBack))
-            // Unaffected by the slow motion of a big win.
+            // Use real time, because a big win slows down game time.
             .Real();
         if (hasVideo)
             _animation.Insert(1, offer.ScaleTo(1, 0.3f).Ease(Ease.OutBack)).Insert(1, _panel.Video.ScaleTo(1, 0.5f).Ease(Ease.OutBack));
-        // The button is as wide as the panel, so there is no room for a larger overshoot.
+        // The button is as wide as the panel, so a larger overshoot would extend beyond the panel.
         _animation.Insert(hasVideo ? 2 : 1, _collectButton.ScaleTo(1, 0.5f).Ease(Ease.OutBack, 1));
         if (args.Place != EconomyPlace.Play)
             GrowWindow(hasVideo);
     }
 
-    // Keeps a gift's window only as tall as its visible content: it grows with each part that appears.
+    // Starts with a low window that grows with each part that appears, so that it never has an empty area.
     private void GrowWindow(bool hasVideo)
     {
         float underVideo = RoundPopup.VideoBottom - RoundPopup.Edge;

@@ -1,4 +1,4 @@
-// Registers the popups that every game has. A game with its own version of one registers it afterwards.
+// Registers the popups that all games have. To replace one, a game registers its own version afterwards.
 using Orvel.Services.Ads;
 using Orvel.Ui;
 using Orvel.Ui.Selection;

@@ -1,4 +1,4 @@
-// Parts shared by the popups around a round: the panel, its buttons and shortened amounts.
+// Shared parts of the popups that open around a round: the panel, its buttons and its abbreviated amounts.
 using System.Collections;
 using Orvel.Services.Ads;
 using Orvel.Ui;
@@ -15,7 +15,7 @@ internal static class RoundPopup
 
     public static readonly Vector2 VideoSize = new(740, 130), LowerSize = new(560, 112);
 
-    /// <summary>Builds the panel, and the text that explains what a video brings.</summary>
+    /// <summary>Builds the panel, with a text that explains what the video brings.</summary>
     public static SceneObject Panel(out SceneObject description)
     {
         description = Make.Text("", 38, Look.Quiet, weight: 600).Named("Description").Bottom(354);
@@ -23,9 +23,9 @@ internal static class RoundPopup
         return panel.With(Make.Box(Look.PopupPanel, 0, 0, "Face").Stretch());
     }
 
-    /// <summary>Fits the panel's height to its content, with or without the offer of a video.</summary>
+    /// <summary>Sets the panel's height to fit its content, with or without the offer of a video.</summary>
     /// <param name="content">Height of the content between the ribbon and the offer.</param>
-    /// <param name="above">How far a picture extends above the ribbon. Panel and picture are centred together.</param>
+    /// <param name="above">How far a picture extends above the ribbon. The panel moves down, so that both together are centred.</param>
     public static void FitPanel(SceneObject panel, bool hasOffer, float content, float above = 0)
     {
         panel.Size = new Vector2(panel.Size.X, ContentTop + content + (hasOffer ? OfferHeight : 0) + FootHeight);
@@ -33,18 +33,18 @@ internal static class RoundPopup
         panel.Child("Description")!.Active = hasOffer;
     }
 
-    /// <summary>Draws the panel's background shorter than the panel, while its lower part is still empty.</summary>
+    /// <summary>Draws the panel's background shorter than the panel, while the lower part of the panel is still empty.</summary>
     public static void Shorten(SceneObject panel, float by) => panel.Child("Face")!.Stretch(bottom: by);
 
     /// <summary>Warm rays of light that turn behind a reward.</summary>
     public static SceneObject Rays() => Make.Rays(color: Look.Bright.WithAlpha(0x22)).At(0, 160);
 
-    /// <summary>Closes a popup after the player's answer. If another one has opened above it, the player has to close that first.</summary>
+    /// <summary>Closes a popup after the player's answer. If another popup has opened on top of it, waits until the player closes that.</summary>
     public static void Leave(BaseMenu popup, double afterSeconds = 0)
     {
         if (!popup.IsActive)
             return;
-        // Ignores further taps, and a video that is still loading.
+        // Ignore further taps, and the result of a video that is still loading.
         popup.Object.Interactable = false;
         popup.StartRoutine(LeaveOnceOnTop(popup, afterSeconds));
     }
@@ -68,20 +68,20 @@ internal static class RoundPopup
         return button.With(loading).With(new BaseRewardedVideoBtn { AdPlace = place, LoadingObj = loading });
     }
 
-    /// <summary>The button at the panel's lower edge, which closes the popup.</summary>
+    /// <summary>The button at the bottom of the panel, which closes the popup.</summary>
     public static SceneObject LowerButton(string textKey, ButtonLook look)
     {
         SceneObject button = Make.Button(Text(textKey), look, width: LowerSize.X, height: LowerSize.Y).Bottom(Edge);
-        // It's only ever disabled for a moment: turning grey would look like a flicker.
+        // The button is only ever disabled for a moment. If it turned grey, that would look like flickering.
         button.Require<ButtonFace>().KeepsColorWhenDisabled = true;
         return button;
     }
 
-    /// <summary>The amount with its product's symbol, e.g. a gem. Large amounts are abbreviated.</summary>
+    /// <summary>An amount with the symbol of its product, e.g. a gem. Large amounts are abbreviated.</summary>
     public static string Short(long amount, ProductType type = ProductType.Gem) =>
         $"{LocalizationUtils.Sign(type)} {NumberUtils.ToAbbreviatedValue(amount, AbbreviatedFrom)}";
 
-    /// <summary>Label of the button that collects this amount.</summary>
+    /// <summary>Text of the button that collects this amount.</summary>
     public static string Collect(long amount, ProductType type = ProductType.Gem) => $"{Text("COLLECT.PLAIN")} {Short(amount, type)}";
 
     private static IEnumerator LeaveOnceOnTop(BaseMenu popup, double afterSeconds)

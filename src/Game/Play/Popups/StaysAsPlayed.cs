@@ -1,11 +1,11 @@
-// Freezes the picture of a board part while the player reads the result. Underneath, the machine already prepares the next round.
+// Freezes the picture of a board part while the player reads the result. Meanwhile, the machine already prepares the next round.
 namespace Orvel.Play.Popups;
 
-/// <summary>Add it to parts that reset with the finish or soon after, but not to figures beside them that should keep moving.</summary>
+/// <summary>Add it to board parts that are reset when a round ends. Don't add it to characters, which should keep moving.</summary>
 public sealed class StaysAsPlayed : Component
 {
-    /// <summary>Freezes all parts with this component until the result is collected. Slow, so secure the gems first.</summary>
-    /// <param name="result">Collecting it releases the parts. If it couldn't open its popup, it is already collected.</param>
+    /// <summary>Freezes all parts with this component until the result is collected. It's slow, so pay or reserve the gems first.</summary>
+    /// <param name="result">The parts are released when it is collected. If that has already happened, they aren't frozen.</param>
     public static void Hold(SceneObject screen, RewardArgs result)
     {
         foreach (StaysAsPlayed part in screen.FindAll<StaysAsPlayed>())
@@ -13,8 +13,8 @@ public sealed class StaysAsPlayed : Component
     }
 
     /// <summary>
-    /// Freezes a part that has no such component, because the round's end is still playing there when the result opens. Call it just
-    /// before clearing the part.
+    /// Freezes a part without this component. Use it if the part is still animated when the result opens, and call it just before the part
+    /// is cleared.
     /// </summary>
     public static void HoldPart(SceneObject part, RewardArgs result)
     {

@@ -1,4 +1,5 @@
-// Encrypts any value as JSON with AES-256, and decrypts it. The result holds 16 bytes of salt, 16 of initialization vector, then the data.
+// Encrypts any value as JSON with AES-256, and decrypts it. The encrypted data starts with 16 bytes of salt and 16 bytes of
+// initialization vector.
 using System.Security.Cryptography;
 using System.Text;
 using Newtonsoft.Json;
@@ -16,14 +17,14 @@ public interface ICryptoSerializer
     static ICryptoSerializer Global<T>() where T : ICryptoSerializer, new() => new T();
 }
 
-/// <param name="passphrase">Secret text from which every call derives its key.</param>
+/// <param name="passphrase">The secret text from which the encryption key is derived.</param>
 public sealed class Aes256Serializer(string? passphrase) : ICryptoSerializer
 {
     public const int Iterations = 10_000;
 
     private const int KeySize = 32, IvSize = 16, SaltSize = 16;
 
-    /// <summary>Builds the passphrase from the names of the app and the machine.</summary>
+    /// <summary>Uses a passphrase made of the names of the app and the computer.</summary>
     public Aes256Serializer() : this(Convert.ToHexString(MD5.HashData(Encoding.ASCII.GetBytes(Path.GetFileName(DataFolder.Path) + Environment.MachineName))))
     {
     }

@@ -15,15 +15,15 @@ public static partial class DateUtils
 
     public static DateTime MillisecondToLocalTime(double milliseconds) => MillisecondToUtcTime(milliseconds).ToLocalTime();
 
-    /// <summary>Treats the date as UTC, whatever its kind.</summary>
+    /// <summary>Treats the date as UTC, even if its Kind is different.</summary>
     public static long UtcDateTimeToMillisecond(DateTime date) => (long)(date - DateTime.UnixEpoch).TotalMilliseconds;
 
-    /// <summary>The local time zone's offset from UTC, in whole minutes.</summary>
+    /// <summary>Difference between local time and UTC, in whole minutes.</summary>
     public static TimeSpan UTCTimeOffset => TimeSpan.FromMinutes(Math.Ceiling((Now - Time.UtcNow).TotalMinutes));
 
     public static float MiliSecondsToSeconds(float milliseconds) => milliseconds / 1000;
 
-    /// <summary>True between two full hours of the local day, excluding both.</summary>
+    /// <summary>True if the local time is between these two hours, excluding both.</summary>
     public static bool IsTimeInRange(int minHour, int maxHour) => Now.TimeOfDay > TimeSpan.FromHours(minHour) && Now.TimeOfDay < TimeSpan.FromHours(maxHour);
 
     public static bool IsToday(DateTime date) => IsSameDay(date, Now);
@@ -32,7 +32,7 @@ public static partial class DateUtils
 
     public static bool IsSameYear(DateTime a, DateTime b) => a.Year == b.Year;
 
-    /// <summary>Minutes and seconds. An hour and a half is "90:00".</summary>
+    /// <summary>Formats a duration as minutes and seconds. An hour and a half is "90:00".</summary>
     public static string MilisToMMSS(double milliseconds)
     {
         TimeSpan duration = FromMilliseconds(milliseconds);
@@ -47,7 +47,7 @@ public static partial class DateUtils
 
     public static int ToDay(double milliseconds) => (int)FromMilliseconds(milliseconds).TotalDays;
 
-    /// <summary>Only the time if it's today, otherwise the date and the time.</summary>
+    /// <summary>Formats a time today as time only, any other as date and time.</summary>
     public static string ToStringDateOrHHMM(long timeStamp)
     {
         DateTime date = MillisecondToLocalTime(timeStamp);

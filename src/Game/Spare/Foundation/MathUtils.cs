@@ -1,32 +1,32 @@
-// Combinations, closest values, and the positions of cards on an arc. Angles are in degrees, counter-clockwise from the right.
+// Calculates combinations, closest values, and positions on an arc of cards. Angles are in degrees, counter-clockwise from the right.
 namespace Orvel.Foundation;
 
 public static class MathUtils
 {
-    /// <summary>All combinations of k elements. Each keeps the elements' order.</summary>
+    /// <summary>All combinations of k elements, each in the original order.</summary>
     public static IEnumerable<IEnumerable<T>> Combinations<T>(this IEnumerable<T> elements, int k) => k == 0
         ? [[]]
         : elements.SelectMany((element, index) => elements.Skip(index + 1).Combinations(k - 1).Select(rest => rest.Prepend(element)));
 
-    /// <summary>The point at an angle on an ellipse.</summary>
+    /// <summary>The point on an ellipse at this angle.</summary>
     public static Vector2 DegreeToVector2(double degrees, float radiusX, float radiusY, Vector2 origin)
     {
         (double sin, double cos) = Math.SinCos(degrees * Math.PI / 180);
         return new Vector2((float)(origin.X + cos * radiusX), (float)(origin.Y + sin * radiusY));
     }
 
-    /// <summary>The direction from one point to another, 0 to below 360 degrees.</summary>
+    /// <summary>The angle of the direction from one point to another, from 0 to below 360 degrees.</summary>
     public static float Vector2ToDegree(Vector2 from, Vector2 to) =>
         (MathF.Atan2(to.Y - from.Y, to.X - from.X) * 180 / MathF.PI + 360) % 360;
 
-    /// <summary>Centres cards at the top of an arc: returns the angle between two cards, and the angle of the first.</summary>
+    /// <summary>Centres cards at the top of an arc. Returns the angle between two cards and the angle of the first card.</summary>
     public static void CalculateDegree(out float interval, out float start, int cardCount, float leftDegree, float rightDegree, float maxInterval)
     {
         interval = Math.Min((leftDegree - rightDegree) / cardCount, maxInterval);
         start = StartDegree(cardCount, interval);
     }
 
-    /// <summary>The positions and rotations of a fan of cards on an ellipse.</summary>
+    /// <summary>Calculates positions and rotations for cards fanned out on an ellipse.</summary>
     public static void CalculateEllipse1(
         int cardCount, float degreeInterval, float radiusX, float radiusY, float cardZOffset, float zRotMultiplier, Vector2 startPos, float xPositionMultiplier,
         out Vector3[] positions, out Vector3[] rotations)
@@ -42,7 +42,7 @@ public static class MathUtils
         }
     }
 
-    /// <summary>The positions and rotations of cards in curved rows. All rows are full except the first, which holds the rest.</summary>
+    /// <summary>Calculates positions and rotations for cards in curved rows. All rows are full except the first, which has the remainder.</summary>
     public static void CalculateEllipse(
         int cardCount, float distance, float cardZOffset, int maxCardCountInRow, float centerOffsetY, float radiusMultiplier,
         Vector3 startPos, Vector2 sortRect,
@@ -75,7 +75,7 @@ public static class MathUtils
         }
     }
 
-    /// <summary>Index of the value closest to the target, or of the first if several are. -1 for an empty list.</summary>
+    /// <summary>Index of the value closest to the target; the first if several are equally close; -1 for an empty list.</summary>
     public static int GetClosestValueIndex(IReadOnlyList<float> values, float target)
     {
         int closest = -1;

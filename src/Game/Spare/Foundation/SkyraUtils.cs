@@ -8,12 +8,12 @@ namespace Orvel.Foundation;
 
 public static class SkyraUtils
 {
-    /// <summary>The platform that every build reports to the online services.</summary>
+    /// <summary>Every build reports this platform to the online services, whatever it runs on.</summary>
     public const string ActivePlatform = "Android";
 
     private const float TabletInches = 7;
 
-    /// <summary>Shows this many items: creates missing ones from the template, and hides the rest. T is the scene object or one of its components.</summary>
+    /// <summary>Shows this many items: creates missing ones from the template, and hides the rest. T is SceneObject or a component type.</summary>
     public static void CreateObjects<T>(
         int itemCount, Func<SceneObject> template, SceneObject parent, List<T> totalObjects, List<T> activeObjects,
         Action<SceneObject>? onInstantiate = null)
@@ -36,7 +36,7 @@ public static class SkyraUtils
             (totalObjects[i] as SceneObject ?? (totalObjects[i] as Component)!.Object).Active = i < itemCount;
     }
 
-    /// <summary>True if the screen's diagonal is at least seven inches.</summary>
+    /// <summary>True for screens with a diagonal of seven inches or more.</summary>
     public static bool IsTablet(Vector2 pixels, float dotsPerInch) => pixels.Length() / dotsPerInch >= TabletInches;
 
     public static bool IsEmulator(string deviceModel, string deviceName) => deviceName is "unknown" or "<unknown>"
@@ -56,10 +56,10 @@ public static class SkyraUtils
         return string.Join('/', names);
     }
 
-    /// <summary>Eight hex digits: red, green, blue and alpha.</summary>
+    /// <summary>Formats a colour as eight hex digits: red, green, blue and alpha.</summary>
     public static string ColorToHex(Color color) => $"{color.Red:X2}{color.Green:X2}{color.Blue:X2}{color.Alpha:X2}";
 
-    /// <summary>Reads six hex digits: red, green and blue, without a "#" before them.</summary>
+    /// <summary>Parses six hex digits for red, green and blue, without a leading "#".</summary>
     public static Color HexToColor(string hex)
     {
         return new Color(Channel(0), Channel(2), Channel(4));
@@ -67,11 +67,11 @@ public static class SkyraUtils
         byte Channel(int at) => byte.Parse(hex.AsSpan(at, 2), NumberStyles.HexNumber, CultureInfo.InvariantCulture);
     }
 
-    /// <summary>Evenly spaced colours of a gradient, from its first colour to its last.</summary>
+    /// <summary>Evenly spaced colours of a gradient, including the first and the last.</summary>
     public static List<Color> GenerateGradientPoints(IReadOnlyList<Color> colors, int step) =>
         [.. Enumerable.Range(0, step).Select(i => GenerateGradientPoint(colors, step < 2 ? 0 : i / (step - 1f)))];
 
-    /// <summary>The colour at a position in a gradient, from 0 to 1.</summary>
+    /// <summary>The colour at a position in a gradient, from 0 (first colour) to 1 (last colour).</summary>
     public static Color GenerateGradientPoint(IReadOnlyList<Color> colors, float t)
     {
         if (colors.Count < 2)
@@ -84,7 +84,7 @@ public static class SkyraUtils
         return colors[from].Mix(colors[from + 1], position - from);
     }
 
-    /// <summary>The bounding box of an object's visible graphics. It always includes the origin.</summary>
+    /// <summary>The bounding box of all visible graphics below an object. It always includes the world's origin.</summary>
     public static Rect CalculateCombinedBound(SceneObject parent) =>
         parent.FindAll<Graphic>()
             .Where(static graphic => graphic.Object.ActiveInTree)
@@ -101,7 +101,7 @@ public static class SkyraUtils
 
     public static string CreateUniqueId() => $"{DateUtils.CurrentUTCTimeToMillisecond()}_{Guid.NewGuid():N}";
 
-    /// <summary>The canvas size after scaling: the reference size, enlarged in the direction where the screen has more room.</summary>
+    /// <summary>The reference size, made wider or higher to match the aspect ratio of the screen.</summary>
     public static Vector2 GetCanvasWidthHeightAfterScale(Vector2 referenceResolution)
     {
         float screen = Scene.Root.Width / Scene.Root.Height, reference = referenceResolution.X / referenceResolution.Y;
@@ -139,7 +139,7 @@ public static class PlatformUtils
     [
         (OSPlatform.Windows, "WindowsPlayer"),
         (OSPlatform.OSX, "OSXPlayer"),
-        // Must come before Linux, as an Android device also reports itself as Linux.
+        // Must come before Linux, because an Android device also reports itself as Linux.
         (OSPlatform.Create("ANDROID"), "ANDROID"),
         (OSPlatform.Linux, "LinuxPlayer"),
         (OSPlatform.Create("IOS"), "IPHONEPLAYER"),
@@ -147,7 +147,7 @@ public static class PlatformUtils
         (OSPlatform.Create("BROWSER"), "WEBGL"),
     ];
 
-    /// <summary>The platform's name in reports.</summary>
+    /// <summary>The name of the current platform, as used in reports.</summary>
     public static string CurrentPlatformName => Array.Find(s_platforms, static one => RuntimeInformation.IsOSPlatform(one.Platform)).Name
         ?? throw new NotSupportedException($"{Environment.OSVersion.Platform} Platform name is not exist");
 

@@ -1,4 +1,4 @@
-// Converts texts: capitalization, numerals, currency symbols, shortening, lists, hashes and hex digits.
+// Converts texts: upper and lower case, numerals, currency symbols, shortening, lists, hashes and hex digits.
 using System.Globalization;
 using System.Security.Cryptography;
 using System.Text;
@@ -13,7 +13,7 @@ public static partial class StringUtils
         ("M", 1000), ("CM", 900), ("D", 500), ("CD", 400), ("C", 100), ("XC", 90), ("L", 50), ("XL", 40), ("X", 10), ("IX", 9), ("V", 5), ("IV", 4), ("I", 1),
     ];
 
-    // The game runs without the system's culture data, which would contain these symbols.
+    // The runtime's culture data has these symbols, but the game runs without that data.
     private static readonly Dictionary<string, string> s_currencySymbols = new(StringComparer.OrdinalIgnoreCase)
     {
         ["USD"] = "$",
@@ -55,7 +55,7 @@ public static partial class StringUtils
         return index < 0 || index >= text.Length ? text : text[..index] + char.ToUpper(text[index]) + text[(index + 1)..];
     }
 
-    /// <summary>Capitalizes the first letter of every word, and puts all others in lower case.</summary>
+    /// <summary>Capitalizes the first letter of every word, and makes all other letters lower case.</summary>
     public static string UppercaseWords(string text) =>
         string.Concat(text.Select((letter, index) => index == 0 || text[index - 1] == ' ' ? char.ToUpper(letter) : char.ToLower(letter)));
 
@@ -70,10 +70,10 @@ public static partial class StringUtils
 
     public static string WithLeadingZeros(int number, int digits = 3) => number.ToString("D" + digits, CultureInfo.InvariantCulture);
 
-    /// <summary>The symbol of a currency, or its code if it has none.</summary>
+    /// <summary>The symbol of a currency, or the currency's code if its symbol isn't known.</summary>
     public static string ToCurrencySymbol(string isoCode) => string.IsNullOrEmpty(isoCode) ? "" : s_currencySymbols.GetValueOrDefault(isoCode, isoCode);
 
-    /// <summary>Formats seconds with two decimals. In the format, {0} is the whole part and {1} the decimals.</summary>
+    /// <summary>Formats seconds with two decimals. In `format`, {0} stands for the whole seconds and {1} for the decimals.</summary>
     public static string RichTimeText(float seconds, string format)
     {
         long hundredths = (long)Math.Round(seconds * 100d);
@@ -86,7 +86,7 @@ public static partial class StringUtils
 
     public static string GetLastChars(string text, int n) => n >= text.Length ? text : text[^n..];
 
-    /// <summary>Shortens a text to this length, minus one if that would cut an emoji in two.</summary>
+    /// <summary>Cuts a text to the maximum length, or one character less if the cut would split an emoji.</summary>
     public static string TruncateLongString(string text, int maxLength)
     {
         if (text.Length <= maxLength)
@@ -97,7 +97,7 @@ public static partial class StringUtils
 
     public static string ConvertStringToPassword(string text) => new('*', text.Length);
 
-    /// <summary>Removes the last character if it's this one.</summary>
+    /// <summary>Removes the last character if it equals <paramref name="character"/>.</summary>
     public static StringBuilder TrimEnd(this StringBuilder text, char character)
     {
         if (text.Length > 0 && text[^1] == character)
@@ -105,7 +105,7 @@ public static partial class StringUtils
         return text;
     }
 
-    /// <summary>The indexes at which a part occurs, without overlaps. An empty part never occurs.</summary>
+    /// <summary>All indexes at which a part occurs in the text, without overlaps. Returns none for an empty part.</summary>
     public static List<int> AllIndexOf(string text, string part, StringComparison comparison)
     {
         var indexes = new List<int>();
@@ -128,17 +128,17 @@ public static partial class StringUtils
         return open == 0;
     }
 
-    /// <summary>The share of characters that belong to a Unicode category, 0 to 1.</summary>
+    /// <summary>The fraction of characters in a Unicode category, 0 to 1.</summary>
     public static float RatioByCategory(string text, UnicodeCategory category) =>
         text.Count(letter => char.GetUnicodeCategory(letter) == category) / (float)text.Length;
 
-    /// <summary>Replaces each run of white space with one space, and removes it at the start.</summary>
+    /// <summary>Replaces each run of white space with a single space, and removes leading white space.</summary>
     public static string RemoveWhiteSpaces(string text) => Blanks().Replace(text, " ").TrimStart(' ');
 
-    /// <summary>Despite its name, removes only emoji and other characters above U+FFFF.</summary>
+    /// <summary>Removes only emoji and other characters above U+FFFF, despite the method's name.</summary>
     public static string RemoveNonAsciiText(string text) => string.Concat(text.Where(static letter => !char.IsSurrogate(letter)));
 
-    /// <summary>True if the second version is newer, compared number by number.</summary>
+    /// <summary>True if the second version is newer than the first. Compares number by number.</summary>
     public static bool IsBiggerVersion(string currentVersion, string checkVersion, char splitChar = '.')
     {
         ArgumentException.ThrowIfNullOrEmpty(currentVersion);
@@ -177,7 +177,7 @@ public static partial class StringUtils
 
     #region Codes
 
-    /// <summary>The hash as 64 hex digits.</summary>
+    /// <summary>The SHA-256 hash as 64 hex digits; empty for an empty text.</summary>
     public static string ToSha256Hash(string text) => string.IsNullOrEmpty(text) ? "" : Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
 
     public static string ToHexString(string text) => Convert.ToHexString(Encoding.Unicode.GetBytes(text));

@@ -1,4 +1,4 @@
-// Breaks texts into lines, and measures or shows them with labels.
+// Breaks texts into lines, measures them, and shows them in labels.
 namespace Orvel.Foundation;
 
 public static partial class StringUtils
@@ -6,11 +6,11 @@ public static partial class StringUtils
     /// <summary>Breaks a text into lines of at most this many characters, at spaces if possible.</summary>
     public static List<string> WrapText(string text, int maxLength) => maxLength <= 0 ? [] : WrapText(text, rest => LineLength(rest, maxLength));
 
-    /// <summary>The width of a text in a label's font, times a quantity.</summary>
+    /// <summary>The width of a text in a label's font, multiplied by the quantity.</summary>
     public static float HorizontalAdvance(string text, Label label, int quantity = 1) =>
         quantity * new Label(text) { Size = label.Size, Weight = label.Weight, Spacing = label.Spacing }.PreferredSize.X;
 
-    /// <summary>Breaks a text into lines that fit a width in a label's font, at spaces if possible. Each has at least one character.</summary>
+    /// <summary>Breaks a text into lines that fit this width in a label's font, at spaces if possible. Each line has at least one character.</summary>
     public static List<string> WrapText(string text, float maxWidth, Label label)
     {
         return maxWidth <= 0 ? [] : WrapText(text, rest => LineLength(rest, CountFitting(rest)));
@@ -26,7 +26,7 @@ public static partial class StringUtils
 
     public static string WrapTextStr(string text, float maxWidth, Label label) => string.Join('\n', WrapText(text, maxWidth, label));
 
-    /// <summary>Shows a text in the rich label if there is one, else in the plain one, and hides the other. An empty text changes nothing.</summary>
+    /// <summary>Shows a text in the rich label, or in the plain one if there is no rich label, and hides the other. Ignores empty texts.</summary>
     public static void SetTextNewsFeed(Label? plain, Label? rich, string text)
     {
         if (string.IsNullOrEmpty(text) || (rich ?? plain) is not { } used)

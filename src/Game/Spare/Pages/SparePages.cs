@@ -1,4 +1,4 @@
-// A gallery page that shows the spare widgets. One button switches the states of those that have several.
+// Gallery page of the spare widgets. One button switches all of them to their next state.
 using Orvel.Play;
 using Orvel.Ui;
 using Orvel.Ui.Animations;
@@ -100,7 +100,7 @@ internal static class SparePages
         static SceneObject Row(string name) => Make.Card(540, 84, name).With(Make.Text(name, 40, name == "You" ? Look.Bright : null));
     }
 
-    // The plates at both ends are rounded: the last one is the first one mirrored.
+    // A row of plates with rounded ends. The last plate is the first one, mirrored.
     private static SceneObject Plates()
     {
         Picture end = Plate("plate end", 48), middle = Plate("plate", 0);

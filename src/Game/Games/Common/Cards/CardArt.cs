@@ -23,7 +23,7 @@ public static class CardArt
         [.. Pairs(-1, -0.33f, 0.33f, 1), (0, -0.67f), (0, 0.67f)],
     ];
 
-    /// <summary>The paper faces, by card id.</summary>
+    /// <summary>Pictures of the normal card fronts, by card id.</summary>
     public static IReadOnlyList<Picture> Faces { get; } = [.. CardUtils.Ids.Select(static id => Card($"card-{id}", canvas => PaintFace(canvas, id)))];
 
     public static Picture Back { get; } = Card("card-back", PaintBack);
@@ -39,7 +39,7 @@ public static class CardArt
         canvas.DrawRoundRect(ShadowReach.X, ShadowReach.Y, Width, Height, Corner, Corner, paint);
     }, "card-shadow");
 
-    /// <summary>A face-down pack to deal from. Its top card fills the object.</summary>
+    /// <summary>A face-down pile of cards to deal from. Its top card is exactly as large as the object.</summary>
     public static SceneObject Pack(float height = Height, int layers = 5)
     {
         var pack = new SceneObject("Pack") { Size = PlayingCard.Size * height / Height };
@@ -122,7 +122,7 @@ public static class CardArt
         canvas.Restore();
     }
 
-    // Overlapping ellipses around a point, like the fine pattern on a banknote.
+    // Paints overlapping ellipses around a point, like the fine pattern on a banknote.
     private static void Rosette(SKCanvas canvas, float x, float y, float radius, Color color)
     {
         using var paint = new SKPaint { IsAntialias = true, Color = color, Style = SKPaintStyle.Stroke, StrokeWidth = 0.8f };
@@ -166,7 +166,7 @@ public static class CardArt
         gem.Paint(canvas, 38, 38 * gem.Size.Y / gem.Size.X);
     }
 
-    // Ivory paper with an engraved frame and a scroll at each end.
+    // Paints the background of a `LayeredCardView`: ivory paper with an engraved frame.
     private static void PaintColor(SKCanvas canvas, CardSuite suit)
     {
         PaintPaper(canvas);

@@ -1,4 +1,4 @@
-// The two kinds of card face: paper and layered.
+// Two designs for the front of a card: a normal playing card, or just a large number in the suit's colour.
 namespace Orvel.Games.Common.Cards;
 
 public abstract class BaseCardView : OrvelBehaviour
@@ -6,7 +6,7 @@ public abstract class BaseCardView : OrvelBehaviour
     public abstract void Setup(int id);
 }
 
-/// <summary>The face of a paper deck, with one picture per card.</summary>
+/// <summary>A normal playing card, with one picture for each card.</summary>
 public sealed class SpriteCardView(Image cardImage) : BaseCardView
 {
     public static SceneObject Build() => CardArt.Layer("Front", null).Out(out Image image).With(new SpriteCardView(image));
@@ -14,7 +14,6 @@ public sealed class SpriteCardView(Image cardImage) : BaseCardView
     public override void Setup(int id) => cardImage.Picture = CardArt.Faces[id];
 }
 
-/// <summary>One suit's two layers on the layered face.</summary>
 public sealed record CardFeatures(Picture ColorBackgroundSprite, Picture ShadeSprite);
 
 /// <summary>A large number from 1 to 13 in its suit's colour, for games in which only the rank counts.</summary>

@@ -1,4 +1,4 @@
-// Paints the jacks, queens and kings: each rank is drawn once and coloured by suit. The origin is between the eyes.
+// Paints the jacks, queens and kings. Each rank has one drawing, coloured by suit. The origin is between the eyes.
 namespace Orvel.Games.Common.Cards;
 
 internal sealed class CourtFigure
@@ -173,7 +173,7 @@ internal sealed class CourtFigure
         Line(FormattableString.Invariant($"M{x - 7} {y - 2.5f}h7M{x - 7} {y + 2.5f}h7"), 1);
     }
 
-    // Paints something on the left half, and mirrored on the right.
+    // Paints the left half, then the same mirrored as the right half.
     private void Both(Action paint)
     {
         paint();

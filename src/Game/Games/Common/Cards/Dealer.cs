@@ -4,8 +4,8 @@ using Orvel.Ui.Pooling;
 
 namespace Orvel.Games.Common.Cards;
 
-/// <param name="cardContainer">Parent of new cards. The start and all target places must be its children too.</param>
-/// <param name="initialRect">Where cards start and where they return to. With a TurnY of 180, they start face down.</param>
+/// <param name="cardContainer">Parent of new cards. The start and all target places must have the same parent.</param>
+/// <param name="initialRect">The start: where new cards appear and old ones return to. With a TurnY of 180, cards appear face down.</param>
 public sealed class Dealer(Func<SceneObject> cardTemplate, SceneObject cardContainer, SceneObject initialRect, int deckCount = 1) : OrvelBehaviour
 {
     private readonly List<PlayingCard> _dealtCards = [];
@@ -16,7 +16,7 @@ public sealed class Dealer(Func<SceneObject> cardTemplate, SceneObject cardConta
     public Deck Deck { get; private set; } = new(deckCount);
     public IReadOnlyList<PlayingCard> DealtCards => _dealtCards;
 
-    /// <summary>Changing the count creates a new, full deck.</summary>
+    /// <summary>If the count is new, replaces the deck with a full one.</summary>
     public void SetDeckCount(int count)
     {
         if (Deck.DeckCount != Math.Max(1, count))
@@ -30,7 +30,7 @@ public sealed class Dealer(Func<SceneObject> cardTemplate, SceneObject cardConta
         Deck.Clear();
     }
 
-    /// <summary>Draws a card and puts it at the start, on top of all others.</summary>
+    /// <summary>Draws a card from the deck and places it at the start, on top of all other cards.</summary>
     public PlayingCard DrawCard(int cardId)
     {
         int id = Deck.DrawCard(cardId);
@@ -66,7 +66,7 @@ public sealed class Dealer(Func<SceneObject> cardTemplate, SceneObject cardConta
         int life = card.Life;
         if (animation)
             await card.ReturnTo(initialRect);
-        // If the dealer was reset meanwhile, this object may already show another card.
+        // After a reset of the dealer, this pooled object may already show another card: leave that visible.
         if (card.Life == life)
             card.Object.Active = false;
     }

@@ -1,11 +1,11 @@
-// A card on the table, with its two sides and its shadow.
+// A card on the table, with its front, its back and its shadow.
 namespace Orvel.Games.Common.Cards;
 
 public enum CardFace { Sprite, Layered }
 
 public class PlayingCard : OrvelBehaviour
 {
-    /// <summary>Default size. The card stays sharp at any other size with the same aspect ratio.</summary>
+    /// <summary>Default size. The card also stays sharp at other sizes with the same aspect ratio.</summary>
     public static readonly Vector2 Size = new(120, 180);
 
     private BaseCardView _view = null!;
@@ -17,7 +17,7 @@ public class PlayingCard : OrvelBehaviour
     public SwipeCard Swipe { get; private set; } = null!;
     public CardFaceSwapper FaceSwapper { get; private set; } = null!;
 
-    /// <summary>The card without its shadow. Add badges here.</summary>
+    /// <summary>The card without its shadow. Add badges as children of this.</summary>
     public SceneObject Body { get; private set; } = null!;
 
     /// <summary>Height above the table, 0 to 1. A raised card looks larger, and its shadow moves away from it.</summary>
@@ -55,8 +55,8 @@ public class PlayingCard : OrvelBehaviour
 
     public Task ReturnTo(SceneObject deckPosition) => Swipe.Bring(deckPosition, targetAlpha: 0, ease: Ease.InSine);
 
-    /// <summary>Raises the card and lowers it again while something else moves it.</summary>
-    /// <param name="bow">Offset from its path at the highest point.</param>
+    /// <summary>Lifts the card and lowers it again, while another animation moves it to its target.</summary>
+    /// <param name="bow">Offset from the direct path halfway, so that the card flies in a curve.</param>
     public void Fly(float seconds, Vector2 bow = default)
     {
         Tween.Kill(this);
@@ -64,7 +64,7 @@ public class PlayingCard : OrvelBehaviour
         Tween.Value(0f, 1f, seconds, time => _flight = 4 * time * (1 - time)).Ease(Ease.OutSine).For(this);
     }
 
-    // A card must be lifted to turn over, so its angle counts as height.
+    // Scales the card and moves its shadow by its height. A turning card counts as lifted, because it couldn't turn on the table.
     protected override void OnLateUpdate()
     {
         float turn = Object.TurnY * MathF.PI / 180;

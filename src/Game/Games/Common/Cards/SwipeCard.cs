@@ -8,12 +8,12 @@ public class SwipeCard : Component, IDragHandler
     private Vector2 _startPos;
     private float? _canvasWidth;
 
-    /// <summary>Raised with the card, and true if it left to the right.</summary>
+    /// <summary>Raised with the card when it has left the screen, and true if it left to the right.</summary>
     public event Action<SwipeCard, bool>? OnSwiped;
 
     public bool EnableInput { get; set; } = true;
 
-    /// <summary>Degrees of tilt per canvas width dragged.</summary>
+    /// <summary>Tilt in degrees when dragged by a whole canvas width.</summary>
     public float RotationMultiplier { get; init; } = 6;
 
     /// <summary>A card released at least this far from the centre, in canvas widths, leaves the screen.</summary>
@@ -21,7 +21,7 @@ public class SwipeCard : Component, IDragHandler
 
     public float DismissDuration { get; init; } = 0.25f;
 
-    /// <summary>How many levels up the hierarchy the object is whose width counts as the canvas width.</summary>
+    /// <summary>Number of levels up the hierarchy to the object whose width counts as the canvas width.</summary>
     public int WayToParent { get; init; } = 1;
 
     public float CanvasWidth =>
@@ -84,10 +84,10 @@ public sealed class PlayingSwipeCard(PlayingCard card) : SwipeCard
 {
     private const float FadeSeconds = 0.2f, TravelSeconds = 0.3f;
 
-    /// <summary>How far the flight path curves, as a share of its length.</summary>
+    // How far the flight path curves, as a fraction of its length.
     private const float Bend = 0.12f;
 
-    /// <summary>Flies the card in an arc to a sibling, and takes over its position, size and rotation.</summary>
+    /// <summary>Flies the card in an arc to a sibling object, and gives it that object's position, size and rotation.</summary>
     public override async Task Bring(SceneObject? targetPosition = null, float targetAlpha = 1, float? initialAlpha = null, Ease ease = Ease.OutSine)
     {
         SceneObject target = targetPosition ?? Object;
@@ -102,7 +102,7 @@ public sealed class PlayingSwipeCard(PlayingCard card) : SwipeCard
             .Ease(ease);
     }
 
-    /// <summary>Only raises the event, one frame later: the game moves the card itself.</summary>
+    /// <summary>Doesn't move the card: raises the event one frame later, and the game moves the card.</summary>
     public override async Task DiscardAsync(bool toRight)
     {
         await Frame.Next(Lifetime);

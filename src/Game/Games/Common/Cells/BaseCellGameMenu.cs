@@ -1,4 +1,4 @@
-// The round of every cell game: the player picks cells until they hit a mine, find the last gem or take the win.
+// The round of all cell games: the player picks cells until they hit a mine, find the last gem or cash out.
 using Orvel.App.Models;
 using Orvel.Play;
 using Orvel.Play.Popups;
@@ -8,7 +8,7 @@ using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Common.Cells;
 
-/// <summary>Raised when a pick was drawn or a mine was shielded, before anything is shown. The test players record it.</summary>
+/// <summary>Raised when a pick's result is decided or a mine was shielded, before anything is shown. The test players record it.</summary>
 public readonly record struct CellDecidedEvent(bool IsLost, int GemReveals) : IEvent;
 
 public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented<TModel, TSegment, MineGameControlGroup, BaseMineLogicMachine<TModel, TSegment>>
@@ -21,10 +21,10 @@ public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented
     private Cell _lastRevealedCell = null!;
     private Task _offer = Task.CompletedTask;
 
-    /// <summary>True from the play button until the whole board is revealed.</summary>
+    /// <summary>True from the start of the round until the whole board is revealed.</summary>
     public bool GameInProgress { get; private set; }
 
-    /// <summary>True while the player can take the win: something was found, and the board waits for the next pick.</summary>
+    /// <summary>True while the player can cash out: they have picked a cell, and the board waits for the next pick.</summary>
     protected bool CanPayout { get; private set; }
 
     protected override MenuType ClaimMenuType => MenuType.Result;
@@ -34,13 +34,13 @@ public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented
     protected override float FinishMenuShowChance => MachineModel!.FinishShowChance;
     protected override bool UseBoardFeatureResetting => true;
 
-    /// <summary>Builds the picture in the second-chance offer; null for the default.</summary>
+    /// <summary>Builds the picture in the second-chance offer; null for the default picture.</summary>
     protected virtual Func<SceneObject>? FinishIcon => null;
 
-    /// <summary>Text key of the second-chance offer; null for the default.</summary>
+    /// <summary>Text key of the second-chance offer; null for the default text.</summary>
     protected virtual string? FinishDescriptionKey => null;
 
-    /// <summary>The multiplier if the player takes the win now. After a shielded first pick it is 1, which gives the bet back.</summary>
+    /// <summary>The multiplier if the player cashes out now. After only a shielded mine, it is 1, which returns the bet.</summary>
     protected virtual float PayoutMultiplier => GetMultiplier(Machine.GemReveals) is > 0 and var multiplier ? multiplier : 1;
 
     public override bool Play(bool isRewarded) => !GameInProgress && base.Play(isRewarded);
@@ -101,7 +101,7 @@ public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented
         OnGameReadyToPlay();
     }
 
-    /// <summary>Prepares the board once the bet is spent. Completes when the first cell can be picked.</summary>
+    /// <summary>Prepares the board after the bet was spent. Completes when the first cell can be picked.</summary>
     protected virtual Task OnGameStarted() => Machine.StartNewGame(RoundToken);
 
     protected virtual void OnGameReadyToPlay() => TryShowTutorial();
@@ -113,14 +113,14 @@ public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented
             ContinueRound(() => PickAsync(cell));
     }
 
-    /// <summary>Called when the picked cell is open. The board stays locked until the returned task completes.</summary>
+    /// <summary>Called when the picked cell is open. No other cell can be picked until the returned task completes.</summary>
     protected virtual Task OnCellRevealed(Cell cell, HitItem? hit, int reveals)
     {
         _lastRevealedCell = cell;
         return cell.CellResult == Cell.Result.Bomb && TryToShowFinishMenu() ? _offer : ContinueGame(cell.CellResult);
     }
 
-    /// <summary>Called when the round continues after a pick, and the board waits for the next one.</summary>
+    /// <summary>Called when the player can pick the next cell.</summary>
     protected virtual void OnCellsUnlocked() { }
 
     protected override void ShowFinishMenu() => _offer = OfferAsync(_lastRevealedCell);
@@ -146,11 +146,12 @@ public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented
     protected virtual float GetMultiplier(int revealCount) => Machine.ChanceModel.GetMultiplierByRevealCount(revealCount);
 
     /// <summary>
-    /// Prepares the board for the next round, even after one that was broken off. Rebuild the board if the segment may have changed.
+    /// Override it to prepare the board for the next round, even after a round that was broken off. If <paramref name="segmentChanged"/>
+    /// is true, the board may need other cells.
     /// </summary>
     protected abstract void OnPostCompletion(bool segmentChanged);
 
-    /// <summary>Shows the current win on the take button, but keeps the button disabled.</summary>
+    /// <summary>Shows the current win on the cash-out button, but keeps the button disabled.</summary>
     protected void ShowPayout()
     {
         ControlGroup.UpdatePayoutButton(gameInProgress: true, canPayout: !Machine.IsLost, PayoutMultiplier);
@@ -175,10 +176,10 @@ public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented
         new CellDecidedEvent(Machine.IsLost, Machine.GemReveals).Raise();
     }
 
-    // The take button shows the new amount at once, but works only when the board is ready for the next pick.
     private async Task ContinueGame(Cell.Result result)
     {
         Task<bool> canContinue = Machine.ContinueGame(result);
+        // Show the new win at once. The cash-out button stays disabled until the board is ready for the next pick.
         ShowPayout();
         if (!await canContinue)
             return;
@@ -198,7 +199,7 @@ public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented
             FinishDescriptionKey));
     }
 
-    // The deck allows no more gems in this round, so from now on mines are really placed on the board.
+    // Continues after the second chance. The predetermined gems are used up, so from now on each cell really contains a gem or a mine.
     private Task ShieldAsync(Cell mine)
     {
         mine.SetResult(Cell.Result.ShieldedBomb);

@@ -1,4 +1,4 @@
-// A board of closed cells that are opened one by one: a gem lets the round go on, a mine ends it.
+// A board of closed cells that are opened one by one: after a gem the round continues, a mine ends it.
 using Orvel.App.Models;
 using Orvel.Play;
 using Orvel.Play.Chance;
@@ -19,22 +19,22 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
     private int _allowedReveals = NotDrawn;
     private bool _isCompleting;
 
-    /// <summary>Arranges the cells, which are children of its object. Disabled while they are shuffled.</summary>
+    /// <summary>Arranges the cells. Disabled during the shuffle animation, which moves the cells.</summary>
     public required GridLayout GridLayoutGroup { get; init; }
 
     public Func<SceneObject> CellTemplate { get; init; } = static () => Cell.Build();
 
     #region Callbacks of the menu
 
-    /// <summary>Called for every tap on a cell, even between rounds, with the number of gems found.</summary>
+    /// <summary>Called for every tap on a cell, even between rounds, with the number of gems found so far.</summary>
     public Action<Cell, int>? OnCellClicked { get; set; }
 
-    /// <summary>Called when the amount the player could take may have changed, in the same frame and before anything is shown.</summary>
+    /// <summary>Called when the cash-out value may have changed, in the same frame and before anything is shown.</summary>
     public Action? OnDecided { get; set; }
 
     /// <summary>
-    /// Called when a picked cell is open, with the ladder's last lit box and the number of gems found before. The pick waits for the
-    /// returned task.
+    /// Called when a picked cell is open, with the last lit step of the multiplier ladder and the number of gems found before this pick.
+    /// The pick isn't over until the returned task completes.
     /// </summary>
     public Func<Cell, HitItem?, int, Task>? OnCellRevealed { get; set; }
 
@@ -46,13 +46,13 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
     public abstract int GemCount { get; }
     public abstract int CellCount { get; }
 
-    /// <summary>Number of gems that wins the round.</summary>
+    /// <summary>Number of gems the player has to find to win the round.</summary>
     public abstract int MaxRevealCount { get; }
 
     /// <summary>Odds and multipliers of the selected board.</summary>
     public abstract MineChanceModel ChanceModel { get; }
 
-    /// <summary>Prefix of the keys that the selected board's decks are stored under.</summary>
+    /// <summary>Prefix of the preference keys that store the shuffle bags of the selected board.</summary>
     public abstract string DistributionKey { get; }
 
     public abstract void PresetResults();
@@ -60,7 +60,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
     /// <summary>Sizes the grid for the selected board.</summary>
     protected abstract void PrepareContainer();
 
-    /// <summary>Plays the board's animation before the first pick.</summary>
+    /// <summary>Animates the closed board before the first pick.</summary>
     protected abstract Task Shuffle();
 
     #endregion
@@ -72,7 +72,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
     public int RemainingGems => MaxRevealCount - GemReveals;
     public int RemainingMineCount { get; set; }
 
-    /// <summary>The player has picked a mine, and nothing has shielded it.</summary>
+    /// <summary>True if the player has picked a mine that wasn't shielded.</summary>
     public bool IsLost => ActiveCells.Exists(static cell => cell.IsRevealedByUser && !cell.IsPositiveResult());
 
     public virtual List<Cell> PlayableCells => ActiveCells.FindAll(static cell => !cell.IsRevealed);
@@ -86,7 +86,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
     protected IMineResultStrategy ResultStrategy { get; private set; } = null!;
     protected SceneObject CellContainer => GridLayoutGroup.Object;
 
-    /// <summary>Cells that the last preview showed with a gem.</summary>
+    /// <summary>Cells that contained a gem in the last preview.</summary>
     protected List<Cell> PreviewGemCells { get; private set; } = [];
 
     /// <summary>Cancelled when the round is broken off. Pass it to every await of the round.</summary>
@@ -107,7 +107,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
         Generate();
     }
 
-    /// <summary>Changes how picks are decided. The random strategy places all mines at once.</summary>
+    /// <summary>Changes how the results of picks are decided. `Random` puts gems and mines under all remaining cells at once.</summary>
     public void UpdateResultStrategy(DecisionType decisionType)
     {
         if (ResultStrategy.DecisionType == decisionType)
@@ -117,7 +117,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
             PresetResults();
     }
 
-    /// <summary>Creates a new board of closed cells.</summary>
+    /// <summary>Builds a new board of closed cells.</summary>
     public virtual void Generate()
     {
         IsReadyToUse = false;
@@ -132,7 +132,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
 
     public virtual void PreviewCells() => PreviewCells([]);
 
-    /// <summary>Shows gems under the cells at these indices, and mines under the rest. Without indices, the gems are at random cells.</summary>
+    /// <summary>Shows the board open: gems under the cells with these indices, mines under all others. Without indices, the gems are random.</summary>
     public void PreviewCells(IReadOnlyList<int> preferredGemIndices)
     {
         IEnumerable<Cell> gemCells = preferredGemIndices.Count > 0
@@ -152,7 +152,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
 
     public void VibratePlayableCells() => PlayableCells.ForEach(static cell => cell.Vibrate());
 
-    /// <summary>Puts this many mines under random cells that are closed and undecided, and gems under the rest of them.</summary>
+    /// <summary>Puts the given number of mines under random cells that have no result yet, and gems under the rest of those cells.</summary>
     protected static void FillRemainingCells(IEnumerable<Cell> cells, int bombCount)
     {
         IEnumerable<Cell> undecided = cells.Where(static cell => cell is { IsRevealed: false, CellResult: Cell.Result.None });
@@ -178,10 +178,10 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
         GridLayoutGroup.Enabled = true;
     }
 
-    /// <summary>True for a closed cell within reach while the board waits for a pick.</summary>
+    /// <summary>True if the cell is closed and enabled, and the board waits for a pick.</summary>
     public bool CanPick(Cell cell) => IsRunning && !_isCompleting && cell is { CurrentState: Cell.State.Hidden, Button.Interactable: true };
 
-    /// <summary>Plays one pick. The board stays locked until <see cref="ContinueGame"/> unlocks it.</summary>
+    /// <summary>Plays one pick. Afterwards, no cell can be picked until <see cref="ContinueGame"/> enables the board again.</summary>
     public virtual async Task<Cell.Result> ProgressCellClickAsync(Cell cell)
     {
         ConfigureCellInteractable(false);
@@ -203,7 +203,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
         return result;
     }
 
-    /// <summary>Returns true if the round continues: the game then unlocks its board. Otherwise completes the round.</summary>
+    /// <summary>Returns true if the round continues. Overrides then enable the cells again. Otherwise ends the round.</summary>
     public virtual async Task<bool> ContinueGame(Cell.Result result)
     {
         if (result == Cell.Result.ShieldedBomb)
@@ -214,7 +214,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
         return false;
     }
 
-    /// <summary>Reveals the whole board and announces the end, once per round.</summary>
+    /// <summary>Reveals the whole board and raises the event that ends the round. Further calls do nothing.</summary>
     public async Task CompleteGame()
     {
         if (!IsRunning || _isCompleting)
@@ -227,14 +227,14 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
         IsReadyToUse = true;
     }
 
-    /// <summary>Call it when a booster has removed a mine from the board.</summary>
+    /// <summary>Call it after a booster has removed a mine from the board.</summary>
     public void ProcessRemoveCell()
     {
         ResetAllowedReveals();
         RemainingMineCount = Math.Max(0, RemainingMineCount - 1);
     }
 
-    /// <summary>Makes the next pick draw again how many gems the round allows.</summary>
+    /// <summary>Makes the next pick decide again how many gems the player can find in this round.</summary>
     public void ResetAllowedReveals() => _allowedReveals = NotDrawn;
 
     /// <summary>Also stops the tweens tied to this machine, e.g. those of a shuffle.</summary>
@@ -244,7 +244,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
         Tween.Kill(this);
     }
 
-    /// <summary>Lights the ladder's box for the gem just found. Gems that don't raise the multiplier have no box.</summary>
+    /// <summary>Lights the next step of the multiplier ladder. Gems that don't raise the multiplier have no step.</summary>
     protected void LightBox(int gemsBefore)
     {
         if (ChanceModel.Multipliers.ElementAtOrDefault(gemsBefore) > 0)

@@ -1,4 +1,4 @@
-// Configuration that all cell games share, and the odds of a single board.
+// Configuration that all cell games share, and the odds of one board.
 using Newtonsoft.Json;
 using Orvel.App.Models;
 using Orvel.Play.Chance;
@@ -9,10 +9,10 @@ public abstract class BaseMineLogicModel<TSegment> : PlayCountSegmentedModelCont
 {
     public DecisionType DecisionType { get; set; }
 
-    /// <summary>Probability that a mine offers a second chance, 0 to 1.</summary>
+    /// <summary>Probability that the player is offered a second chance after hitting a mine, 0 to 1.</summary>
     public float FinishShowChance { get; set; } = 1;
 
-    /// <summary>Number of cards in a deck.</summary>
+    /// <summary>Number of rounds in a shuffle bag. Within them, each result occurs exactly as often as configured.</summary>
     public int DistributionSampleCount { get; set; }
 
     public override List<TSegment> Segments { get; set; } = [];
@@ -39,10 +39,10 @@ public abstract class BaseMineLogicModel<TSegment> : PlayCountSegmentedModelCont
 
 public class MineChanceModel : JsonModel
 {
-    /// <summary>Multiplier after the first gem, the second, and so on. After an entry of 0 or less, the previous one still applies.</summary>
+    /// <summary>Multipliers after the first gem, the second gem, and so on. An entry of 0 or less keeps the previous multiplier.</summary>
     [AnyValue] public List<float> Multipliers { get; set; } = [];
 
-    /// <summary>Weights of rounds that allow no gem, one gem, two gems, and so on.</summary>
+    /// <summary>Weights of the rounds in which the player can find no gem, one gem, two gems, and so on.</summary>
     public List<float> WinProbabilities { get; set; } = [];
 
     public float GetMultiplierByRevealCount(int revealCount) =>
@@ -51,8 +51,8 @@ public class MineChanceModel : JsonModel
     public int[] CountCards(int sampleCount) => DistributorCreation.CountCards([.. WinProbabilities], sampleCount);
 
     /// <summary>
-    /// Return to player over a whole deck, if the player always stops after the same number of gems: for the worst and the best
-    /// combination of stop and bet.
+    /// Return to player if they always cash out after the same number of gems. Calculated for all bets and numbers of gems; returns the
+    /// lowest and the highest.
     /// </summary>
     public IEnumerable<GameReturn> GetReturns(string name, int sampleCount, IReadOnlyList<long> bets, int board, int risk)
     {

@@ -1,4 +1,4 @@
-// One cell of a board: what is under it, and whether it is open. Its look is a separate character, which can be replaced.
+// One cell of a board: its content, and whether it is open. Its look is a separate character, which can be replaced.
 using Orvel.Engine.Sound;
 using Orvel.Play.Chance;
 
@@ -20,13 +20,13 @@ public sealed class Cell : OrvelBehaviour
     public Button Button => Character.Button;
     public bool IsRevealed { get; private set; }
 
-    /// <summary>Revealed by a pick, not together with the whole board at the end of the round.</summary>
+    /// <summary>True if the player has picked the cell, false if it was revealed with the whole board at the end of the round.</summary>
     public bool IsRevealedByUser { get; private set; }
 
     public Result CellResult { get; private set; } = Result.None;
     public State CurrentState { get; private set; } = State.Hidden;
 
-    /// <param name="soundFxs">One of them plays at random when the cell is reset with sound.</param>
+    /// <param name="soundFxs">A random one of them plays when the cell is reset with sound.</param>
     public static SceneObject Build(params IReadOnlyList<Clip> soundFxs)
     {
         SceneObject holder = new SceneObject("Holder").Stretch();
@@ -49,10 +49,10 @@ public sealed class Cell : OrvelBehaviour
 
     public void SetResult(Result result) => UpdateResultState(CellResult = result);
 
-    /// <summary>Shows a result without changing the cell's own.</summary>
+    /// <summary>Makes the cell look like this result, without changing its actual result.</summary>
     public void UpdateResultState(Result result) => Character.SetResultState(result);
 
-    /// <summary>Completes when the character has shown the new state, or when the cell is reset.</summary>
+    /// <summary>Changes the state. Completes when the animation has ended, or when the cell is reset.</summary>
     public Task SetState(State state)
     {
         CurrentState = state;
@@ -88,7 +88,7 @@ public sealed class Cell : OrvelBehaviour
             Sounds.Play(EnumerableUtils.PickRandom(SoundFxs), volume: 0.2f);
     }
 
-    /// <summary>Shakes only the cell's look, so that the cell itself can move meanwhile.</summary>
+    /// <summary>Shakes the cell's look, not the cell itself, which may be moving at the same time.</summary>
     public void Vibrate()
     {
         Tween.Kill(CharacterParent, complete: true);

@@ -1,4 +1,4 @@
-// Animations between the states of a cell's look.
+// Animations of a cell when its state changes, e.g. when it opens.
 using Orvel.Ui;
 using Orvel.Ui.Stating;
 
@@ -6,16 +6,16 @@ namespace Orvel.Games.Common.Cells;
 
 public abstract class BaseCellAnimator : OrvelBehaviour
 {
-    /// <summary>Animates the change to the cell's current state, and calls <paramref name="playSound"/> when its sound is due.</summary>
+    /// <summary>Animates the change to the cell's current state. Calls <paramref name="playSound"/> at the right moment of the animation.</summary>
     public abstract Task PlayAnimation(Cell cell, Action<Cell> playSound);
 
-    /// <summary>Stops all movement and restores every part, as a round can be broken off at any moment.</summary>
+    /// <summary>Stops the animation and resets everything it has changed, because a round can be broken off at any moment.</summary>
     public abstract void ResetAnimator();
 }
 
 public sealed record AnimationByState(BaseAnimation Animation, Cell.State State);
 
-/// <summary>Plays the animation assigned to a state, without sound.</summary>
+/// <summary>Plays the animation configured for the cell's new state, without sound.</summary>
 public class CustomAnimationCellAnimator : BaseCellAnimator
 {
     public IReadOnlyList<AnimationByState> Animations { get; init; } = [];
@@ -26,14 +26,14 @@ public class CustomAnimationCellAnimator : BaseCellAnimator
     public override void ResetAnimator() { }
 }
 
-/// <summary>For cells with a face: it smiles at the player's gem and laughs at their miss.</summary>
+/// <summary>For cells with a face. The face smiles if the player's pick is a gem, and laughs at the player if it isn't.</summary>
 public sealed class ThimbleCellAnimator : CustomAnimationCellAnimator
 {
     public const string Happy = "happy", Laugh = "laugh", Idle = "idle";
 
     public required PoseAnimator Animator { get; init; }
 
-    /// <summary>Objects that show the result of the player's own pick.</summary>
+    /// <summary>Objects to show for each result of the player's own pick.</summary>
     public StateBy<Cell.Result> StateBy { get; init; } = [];
 
     public override Task PlayAnimation(Cell cell, Action<Cell> playSound)

@@ -11,7 +11,7 @@ public sealed class CellGameCharacter : BaseCharacter
     public required Button Button { get; init; }
     public required BaseCellAnimator Animator { get; init; }
 
-    /// <summary>Visible only with a gem.</summary>
+    /// <summary>Shown only if the cell's result is a gem.</summary>
     public required SceneObject GemIcon { get; init; }
 
     public StateBy<Cell.Result> ResultState { get; init; } = [];
@@ -20,7 +20,7 @@ public sealed class CellGameCharacter : BaseCharacter
     public Clip? NegativeResultSound { get; init; }
     public Clip? HiddenSound { get; init; }
 
-    /// <summary>Animates the change to the cell's state, and then shows that state, unless it has changed again meanwhile.</summary>
+    /// <summary>Animates the change to the cell's state, then shows the parts for that state, unless it has changed again meanwhile.</summary>
     public async Task SetState(Cell cell)
     {
         Cell.State state = cell.CurrentState;

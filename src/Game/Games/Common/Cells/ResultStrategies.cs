@@ -1,4 +1,4 @@
-// Two ways to decide a pick: by a deck that says how many gems the round allows, or by mines really placed on the board.
+// Two ways to decide a pick: by a predetermined number of gems per round, or by what is really under the picked cell.
 using Orvel.Play.Chance;
 
 namespace Orvel.Games.Common.Cells;
@@ -7,7 +7,7 @@ public enum DecisionType { Deterministic = 0, Random = 1 }
 
 public interface IMineMachine
 {
-    /// <summary>Puts a gem or a mine under every closed cell that is still undecided.</summary>
+    /// <summary>Puts a gem or a mine under every closed cell that has no result yet.</summary>
     void PresetResults();
 }
 
@@ -17,8 +17,8 @@ public interface IMineResultStrategy
 
     void OnShuffleCompleted();
 
-    /// <summary>How many gems the player can find in this round before hitting a mine.</summary>
-    /// <param name="explodedBombCount">Mines that are no longer hidden on the board.</param>
+    /// <summary>How many gems the player can find in this round before they hit a mine.</summary>
+    /// <param name="explodedBombCount">Number of mines that are no longer hidden on the board.</param>
     int GetAllowedReveals(int explodedBombCount);
 
     Cell.Result DetermineCellResult(Cell cell, int reveals, int allowedReveals);
@@ -26,7 +26,9 @@ public interface IMineResultStrategy
     Task RevealCellAsync(Cell cell, Cell.Result result) => cell.RevealAsync(result, isRevealedByUser: true);
 }
 
-/// <summary>Draws how many picks will be gems, whichever cells they are. Each count of exploded mines has its own deck.</summary>
+/// <summary>
+/// Decides in advance how many picks will be gems, whichever cells the player picks. The odds depend on the number of exploded mines.
+/// </summary>
 public sealed class DeterministicResultStrategy(
     IReadOnlyList<float> probabilities, int sampleCount, int gemCount, int cellCount, string distributionKey) : IMineResultStrategy
 {
@@ -60,7 +62,8 @@ public sealed class DeterministicResultStrategy(
         return DistributorCreation.CreateCachedRandomDistribution(boosted, BoostedDistributionSampleCount, key, saveThreshold: 1);
     }
 
-    // With as many gems in fewer cells, rounds that find some become more likely, and rounds that find none less likely.
+    // The odds after a mine has exploded. Gems are then under a larger share of the remaining cells, so rounds with gems become more
+    // likely.
     private float[] CreateBoostedProbabilities(int activeCellCount)
     {
         float factor = (float)gemCount / activeCellCount / ((float)gemCount / cellCount);
@@ -70,7 +73,7 @@ public sealed class DeterministicResultStrategy(
     }
 }
 
-/// <summary>Mines are placed in advance, and a pick reveals what is under its cell.</summary>
+/// <summary>Puts gems and mines under the cells in advance. A pick reveals what is there.</summary>
 public sealed class NonDeterministicResultStrategy(IMineMachine machine, int gemCount) : IMineResultStrategy
 {
     public DecisionType DecisionType => DecisionType.Random;

@@ -1,4 +1,4 @@
-// A figure beside the table, in wide windows only. It blinks and moves at rest, and reacts when the player wins or loses.
+// An animated character beside the table, in wide windows only. It blinks and moves, and reacts when the player wins or loses.
 namespace Orvel.Games.Common.Guests;
 
 public enum GuestMood { Calm, Glad, Sorry }
@@ -18,17 +18,17 @@ public abstract class Guest : OrvelBehaviour
         _glad = glad;
     }
 
-    /// <summary>Seconds since the figure appeared.</summary>
+    /// <summary>Seconds since the character appeared.</summary>
     protected float Age { get; private set; }
 
     protected float SecondsInMood { get; private set; } = MoodSeconds;
     public GuestMood Mood { get; private set; }
 
-    /// <summary>Builds the figure only if half the window is at least this wide, so that its edge never cuts the figure off.</summary>
+    /// <summary>Builds the character only if there is room for it: half the window must be at least <paramref name="reach"/> wide.</summary>
     public static SceneObject Beside(Func<SceneObject> build, float reach) =>
         new SceneObject("Side") { Components = { new Room(build, reach) } }.Stretch();
 
-    /// <summary>Moves the figure this share of the way, 0 to 1, towards its pose for the current mood.</summary>
+    /// <summary>Moves the character closer to its pose for the current mood, by this fraction of the remaining way (0 to 1).</summary>
     protected abstract void Move(float amount);
 
     protected virtual bool AreEyesShut => Age % BlinkEvery < BlinkSeconds;

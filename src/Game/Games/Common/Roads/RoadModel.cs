@@ -1,22 +1,22 @@
-// The steps of a ladder game. Passing one raises the multiplier; failing it loses the round.
+// The steps of a ladder game. Each step the player passes raises the multiplier; a failed step loses the round.
 using Newtonsoft.Json;
 using Orvel.App.Models;
 using Orvel.Play.Chance;
 
 namespace Orvel.Games.Common.Roads;
 
-/// <summary>One step at one risk. Its probability is the chance of passing it.</summary>
+/// <summary>One step of a ladder game at one risk. `Probability` is the chance of passing it.</summary>
 public class BaseLaneModel : BaseChanceItem
 {
     private const int Samples = 1000;
 
     private RandomDistribution? _deck;
 
-    /// <summary>Draws whether the step is lost: every read is a new draw. Within each 1000 draws, the share of losses is exact.</summary>
+    /// <summary>Decides at random whether the step is lost: each read gives a new result. In every 1000 reads, the share of losses is exact.</summary>
     [JsonIgnore]
     public bool IsDead => (_deck ??= DistributorCreation.CreateRandomDistribution(Weights, Samples)).GetValue() == 0;
 
-    /// <summary>The actual chance of passing, which the deck rounds to whole cards.</summary>
+    /// <summary>The actual chance of passing: <see cref="IsDead"/> rounds it to whole results out of 1000.</summary>
     [JsonIgnore]
     public double DealtChance
     {
@@ -34,10 +34,10 @@ public class BaseLaneModel : BaseChanceItem
 
 public sealed class LaneModel : BaseLaneModel
 {
-    /// <summary>Probability of offering the lane's protection when the lane comes next.</summary>
+    /// <summary>Probability that the player is offered protection on this lane when it is next.</summary>
     public float GoldenHayProbability { get; set; }
 
-    /// <summary>Draws whether the protection is offered: every read is a new draw.</summary>
+    /// <summary>Decides at random whether the protection is offered: each read gives a new result.</summary>
     [JsonIgnore]
     public bool IsGolden => Rng.Value <= GoldenHayProbability;
 
@@ -52,7 +52,7 @@ public sealed class LaneChanceItem : JsonModel
 {
     [JsonProperty("lane_by_risk")] public List<LaneModel> LaneModels { get; set; } = [];
 
-    /// <summary>Falls back to the first risk if the step has no lane for this one. A step without any lanes can't be passed.</summary>
+    /// <summary>The step at this risk, or at the first risk if there is none. A step without any lanes can't be passed.</summary>
     public LaneModel GetLaneByRisk(int riskIndex) =>
         riskIndex >= 0 && riskIndex < LaneModels.Count ? LaneModels[riskIndex] : LaneModels.FirstOrDefault() ?? new LaneModel();
 }
@@ -67,8 +67,8 @@ public sealed class RoadModel : JsonModel
     public List<LaneModel> GetLanes(int riskIndex) => [.. ChanceItems.Select(step => step.GetLaneByRisk(riskIndex))];
 
     /// <summary>
-    /// True if every step wins at least one gem with this bet. A won round of 0 gems would give the bet back, so games require this of
-    /// their lowest bet.
+    /// True if every step wins at least one gem with this bet. Games require this of their lowest bet, because a won round that pays 0 gems
+    /// would return the whole bet.
     /// </summary>
     public bool PaysAtEveryStep(long bet) =>
         ChanceItems.SelectMany(static step => step.LaneModels).All(lane => Gems.WinRounded(bet, lane.Multiplier) > 0);

@@ -1,12 +1,12 @@
-// Calculates the return to player of a ladder game, depending on where the player stops.
+// Calculates the return to player of a ladder game for every step at which the player could stop.
 namespace Orvel.Games.Common.Roads;
 
 public static class RoadReturns
 {
     /// <summary>
-    /// The returns at the worst and the best stop, for each road and risk. They differ slightly, as wins are rounded to whole gems.
+    /// The lowest and the highest return for each road and risk. They differ slightly, because wins are rounded to whole gems.
     /// </summary>
-    /// <param name="win">The game's own rounding to gems: <see cref="Gems.Win"/> or <see cref="Gems.WinRounded"/>.</param>
+    /// <param name="win">How the game rounds wins: <see cref="Gems.Win"/> or <see cref="Gems.WinRounded"/>.</param>
     public static IEnumerable<GameReturn> Of(IReadOnlyList<RoadModel> roads, IReadOnlyList<long> bets, Func<long, float, long> win)
     {
         foreach ((int board, RoadModel road) in roads.Index())

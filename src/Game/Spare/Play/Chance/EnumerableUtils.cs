@@ -27,7 +27,7 @@ public static partial class EnumerableUtils
             action(item);
     }
 
-    /// <summary>Joins the elements with a splitter, which must be a single character. Removes splitters at the end.</summary>
+    /// <summary>Joins the elements with a separator of exactly one character. Removes separators at the end.</summary>
     public static string ToString<T>(IEnumerable<T>? collection, string splitter = ",")
     {
         char end = char.Parse(splitter);
@@ -46,7 +46,7 @@ public static partial class EnumerableUtils
         return index >= 0 && index < list.Count ? list[index] : new T();
     }
 
-    /// <summary>Splits a sequence into lists of this size; the last may be shorter. Invalid arguments throw only once it's enumerated.</summary>
+    /// <summary>Splits a sequence into lists of this size. The last list may be shorter. Invalid arguments throw only on enumeration.</summary>
     public static IEnumerable<List<T>> Chunk<T>(IEnumerable<T>? source, int size)
     {
         if (source == null)
@@ -66,7 +66,7 @@ public static partial class EnumerableUtils
             yield return chunk;
     }
 
-    /// <summary>A coroutine that adds an amount to a number over time. Each frame, reports the current value and the amount left.</summary>
+    /// <summary>Coroutine that adds an amount to a number over time. Each frame, it reports the current number and the amount left to add.</summary>
     public static IEnumerator CountTo(long current, long changeAmount, Action<long, long> onValueUpdate, float targetTime)
     {
         float elapsed = 0;

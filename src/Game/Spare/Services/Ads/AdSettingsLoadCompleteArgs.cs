@@ -1,4 +1,4 @@
-// The result of loading the ad settings.
+// Event data for when the ad settings have loaded or failed to load.
 namespace Orvel.Services.Ads;
 
 public sealed class AdSettingsLoadCompleteArgs(bool isSuccess, AdSettingsResponseView? settings) : EventArgs

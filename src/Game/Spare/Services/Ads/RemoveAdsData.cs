@@ -1,4 +1,4 @@
-// When to offer the removal of ads again, and which of the offers was shown last.
+// Stores when to offer the removal of ads again, and which variant of the offer was shown last.
 using Newtonsoft.Json;
 
 namespace Orvel.Services.Ads;

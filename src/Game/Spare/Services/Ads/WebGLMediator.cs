@@ -1,4 +1,4 @@
-// An ad mediator that serves no ads: it never finishes starting.
+// An ad mediator without any ads. It is never initialized, so the game doesn't ask it for one.
 namespace Orvel.Services.Ads;
 
 public sealed class WebGLMediator : AbstractMediator

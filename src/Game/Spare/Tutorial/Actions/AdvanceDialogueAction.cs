@@ -1,4 +1,4 @@
-// A tutorial step that does the same as a tap on the dialogue: shows the rest of its text, or goes to the next one.
+// Tutorial step that advances the dialogue as a tap would: completes the current text, or shows the next one.
 using System.Collections;
 
 namespace Orvel.Tutorial;

@@ -1,4 +1,4 @@
-// A tutorial step that demonstrates a swipe on a target, and waits until the player has made it.
+// Tutorial step that demonstrates a swipe on a target, and waits until the player makes the same swipe.
 using System.Collections;
 
 namespace Orvel.Tutorial;

@@ -1,20 +1,20 @@
-// Watches the pointer anywhere on the screen, and reports when the player makes the expected swipe.
+// Watches the pointer anywhere on the screen, and raises an event when the player makes the expected swipe.
 namespace Orvel.Tutorial;
 
 public enum SwipeDetectionType
 {
-    /// <summary>Any press counts as the swipe.</summary>
+    /// <summary>Any press counts as the swipe, without a movement.</summary>
     OnPointerDown = 0,
     OnPointerUp = 1,
 }
 
-/// <param name="RequireExactPath">The waypoints must be reached in order.</param>
-/// <param name="PathTolerance">Maximum distance at which a waypoint counts as reached.</param>
+/// <param name="RequireExactPath">True if the swipe must reach the waypoints in order.</param>
+/// <param name="PathTolerance">A waypoint counts as reached within this distance.</param>
 public sealed record SwipeDetectionConfig(
     float MinSwipeDistance = 50, float AngleTolerance = 30, bool RequireExactPath = false, float PathTolerance = 100,
     SwipeDetectionType DetectionType = SwipeDetectionType.OnPointerUp);
 
-/// <param name="parentRect">The object in whose coordinates the swipe is measured.</param>
+/// <param name="parentRect">The swipe is measured in this object's coordinates.</param>
 public sealed class SwipeDetector(SwipePathModel pathModel, SwipeDetectionConfig? config, SceneObject parentRect) : Component
 {
     private const float StepLength = 20;
@@ -24,7 +24,7 @@ public sealed class SwipeDetector(SwipePathModel pathModel, SwipeDetectionConfig
     private List<Vector2> _targetLocalPath = [];
     private bool _isTracking;
 
-    /// <summary>In OnPointerDown mode, raised on press, and again if the swipe is valid.</summary>
+    /// <summary>In OnPointerDown mode, raised when the pointer is pressed, and again if it then makes the expected swipe.</summary>
     public event Action? OnSwipeDetected;
 
     public SwipeDetectionConfig Config { get; } = config ?? new();
@@ -47,7 +47,7 @@ public sealed class SwipeDetector(SwipePathModel pathModel, SwipeDetectionConfig
             OnSwipeDetected?.Invoke();
     }
 
-    // Finds the waypoints again for each swipe, as the window may have been resized.
+    // Starts a swipe. Locates the waypoints again each time, because the window may have been resized.
     private void OnSwipeStart(Pointer pointer)
     {
         _isTracking = true;
@@ -59,7 +59,7 @@ public sealed class SwipeDetector(SwipePathModel pathModel, SwipeDetectionConfig
             OnSwipeDetected?.Invoke();
     }
 
-    // A fast mouse moves far between two frames, so also check the points in between.
+    // Records the pointer's path. A fast mouse moves far between two frames, so also check the points in between.
     private void TrackPointer(Vector2 point)
     {
         Vector2 from = _swipePath[^1];

@@ -3,12 +3,12 @@ namespace Orvel.Tutorial;
 
 public static partial class SwipePathHelper
 {
-    /// <summary>The direction in degrees, counter-clockwise from the right, 0 to below 360.</summary>
+    /// <summary>The direction between two points in degrees, counter-clockwise from the right, from 0 to below 360.</summary>
     public static float CalculateAngle(Vector2 from, Vector2 to) => NormalizeAngle(float.RadiansToDegrees(MathF.Atan2(to.Y - from.Y, to.X - from.X)));
 
     public static float NormalizeAngle(float angle) => (angle % 360 + 360) % 360;
 
-    // Allows for rounding, as the angle of a swipe exactly at the limit may come out slightly larger.
+    /// <summary>Adds a little to the tolerance, because rounding can push a swipe exactly at the limit beyond it.</summary>
     public static bool IsAngleWithinTolerance(float angle, float target, float tolerance) =>
         MathF.Abs(MathF.IEEERemainder(angle - target, 360)) <= tolerance + 0.001f;
 
@@ -16,7 +16,7 @@ public static partial class SwipePathHelper
 
     public static bool IsNearWaypoint(Vector2 point, Vector2 waypoint, float tolerance) => Vector2.Distance(point, waypoint) <= tolerance;
 
-    /// <summary>The centres of the waypoints that still exist, in the parent's coordinates.</summary>
+    /// <summary>The centres of all waypoints that still exist, in the parent's coordinates.</summary>
     public static List<Vector2> RectTransformsToLocalPath(IEnumerable<SceneObject> waypoints, SceneObject parent) =>
         [.. waypoints.Where(static one => one.IsAlive).Select(one => parent.ToLocal(one.ToWorld(one.Rect.Center)))];
 }

@@ -13,7 +13,7 @@ public sealed class AnimationPlayer(AnimationPlayer.PlayTime playTime, params Ba
 
     protected override void OnActivated() => PlayAt(PlayTime.OnActivated);
 
-    // Animations that restart with each activation also end with it, or endless ones would pile up.
+    // Stops animations that start with each activation. Otherwise, endless ones would run several times at once.
     protected override void OnDeactivated()
     {
         if (playTime == PlayTime.OnActivated)

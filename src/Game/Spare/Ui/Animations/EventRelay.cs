@@ -1,4 +1,4 @@
-// Lets an animation call one of several actions by its index.
+// Lets an animation call one of several actions by index.
 namespace Orvel.Ui.Animations;
 
 public sealed class EventRelay(params Action[] events) : Component

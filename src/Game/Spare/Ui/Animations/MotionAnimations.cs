@@ -1,14 +1,14 @@
 // Animations that move an object to or from its original position.
 namespace Orvel.Ui.Animations;
 
-/// <summary>Moves an object in from an offset, or out to it.</summary>
+/// <summary>Moves an object from an offset to its original position, or from there to the offset.</summary>
 public class MotionAnimation : BaseRectAnimation
 {
     public virtual Vector2 FromAnchoredPosition { get; init; }
 
     public bool IsIn { get; init; }
 
-    /// <summary>Moving in: adds the offset to the current position. Moving out: starts at the original position.</summary>
+    /// <summary>When moving in, true adds the offset to the current position. When moving out, true starts at the original position.</summary>
     public bool IsRelative { get; init; }
 
     /// <summary>Moves only horizontally.</summary>
@@ -44,13 +44,13 @@ public sealed class LoopedRandomizedMotionAnimation : LoopedMotionAnimation
         new(Rng.Range(MinAnchoredPosition.X, MaxAnchoredPosition.X), Rng.Range(MinAnchoredPosition.Y, MaxAnchoredPosition.Y));
 }
 
-/// <summary>Moves between two given positions. The object's original position replaces one that isn't given.</summary>
+/// <summary>Moves an object between two given positions. If one isn't given, uses the object's original position instead.</summary>
 public sealed class AnchorPositionAnimation : BaseRectAnimation
 {
     [Flags]
     public enum AnimationType { None = 0, From = 1, To = 2, Both = 3 }
 
-    /// <summary>Which of the positions From and To are given.</summary>
+    /// <summary>Says which of the positions <see cref="From"/> and <see cref="To"/> are given.</summary>
     public AnimationType Type { get; init; } = AnimationType.Both;
 
     public Vector2 From { get; init; }

@@ -1,4 +1,4 @@
-// A snapshot of an object's anchors, pivot, position and size, for restoring them later.
+// A snapshot of an object's anchors, pivot, position and size, which can be restored later.
 namespace Orvel.Ui.Layout;
 
 public readonly struct RectLayout(SceneObject rect)
@@ -10,7 +10,7 @@ public readonly struct RectLayout(SceneObject rect)
     private readonly Vector2 _anchoredPosition = rect.Position;
     private readonly Vector2 _sizeDelta = rect.Size;
 
-    /// <summary>For null, returns an empty snapshot, which changes nothing when it's applied.</summary>
+    /// <summary>Returns an empty snapshot for null. Applying that changes nothing.</summary>
     public static RectLayout Capture(SceneObject? rect) => rect == null ? default : new RectLayout(rect);
 
     public void ApplyTo(SceneObject? rect)

@@ -19,7 +19,7 @@ public static partial class RectTransformExtensions
 
     public static void SetPivot(this SceneObject rect, TextAnchor newPivot) => rect.SetPivot(newPivot.ToViewportCoords());
 
-    /// <summary>Changes the anchors. The object keeps its width and height, unless the new anchors stretch it.</summary>
+    /// <summary>Changes the anchors. The object keeps its size, unless the new anchors stretch it.</summary>
     public static void SetAnchors(this SceneObject rect, Vector2 anchorMin, Vector2 anchorMax)
     {
         Vector2 size = rect.GetSize();
@@ -36,7 +36,7 @@ public static partial class RectTransformExtensions
         rect.SetPivot(point);
     }
 
-    /// <summary>Moves the object so that its bottom left corner is at a position in the parent.</summary>
+    /// <summary>Moves the object so that its bottom left corner is at this position in the parent.</summary>
     public static void SetLeftBottomPosition(this SceneObject rect, Vector2 position) => rect.SetCornerPosition(Vector2.Zero, position);
 
     public static void SetLeftTopPosition(this SceneObject rect, Vector2 position) => rect.SetCornerPosition(Vector2.UnitY, position);
@@ -67,14 +67,14 @@ public static partial class RectTransformExtensions
 
     public static Vector2 Center(this SceneObject rect, bool inWorldCoordinates = false) => rect.GetPositionOnRect(new Vector2(0.5f), inWorldCoordinates);
 
-    /// <summary>A point on the object, given as fractions of its width and height from the bottom left.</summary>
+    /// <summary>The position of a point on the object. The point is given as fractions of width and height from the bottom left.</summary>
     public static Vector2 GetPositionOnRect(this SceneObject rect, Vector2 anchorPosition, bool inWorldCoordinates = false)
     {
         Vector2 point = rect.Rect.Min + anchorPosition * rect.GetSize();
         return inWorldCoordinates ? rect.ToWorld(point) : point;
     }
 
-    /// <summary>Aligns a point of the object with the same point of its parent, such as the centres or the top left corners.</summary>
+    /// <summary>Moves a point of the object to the same point of its parent, e.g. centre to centre or corner to corner.</summary>
     public static void PositionRelativeToParent(this SceneObject rect, Vector2 anchorPosition)
     {
         SceneObject parent = rect.Parent ?? throw new InvalidOperationException($"{rect.Name} needs to have a parent to be positioned relative to it.");
@@ -105,7 +105,7 @@ public static partial class RectTransformExtensions
         ? throw new ArgumentOutOfRangeException(nameof(anchor), $"Didn't account for {anchor}")
         : new Vector2((int)anchor % 3 / 2f, 1 - (int)anchor / 3 / 2f);
 
-    /// <summary>The anchor that a grid gives its cells: the top left corner.</summary>
+    /// <summary>The anchor of cells in a grid: the top left corner.</summary>
     public static Vector2 GetGridLayodElementDefaultAnchor() => Vector2.UnitY;
 
     private static void SetCornerPosition(this SceneObject rect, Vector2 corner, Vector2 position) =>

@@ -1,11 +1,11 @@
-// Finds and sets positions of UI objects: their centres, random positions, and whether they are visible.
+// Gets and sets positions of UI objects, and checks whether they are visible in a scroll view.
 namespace Orvel.Ui.Layout;
 
 public static partial class RectTransformUtils
 {
     public static readonly Vector2 ReferenceResolution = new(Units.CanvasWidth, Units.CanvasHeight);
 
-    /// <summary>The offset that the pivot and the anchors add between an object's anchored position and its centre.</summary>
+    /// <summary>Difference between an object's centre and its anchored position, which depends on its pivot and anchors.</summary>
     public static Vector2 GetCenterOffset(this SceneObject rect)
     {
         Vector2 offset = (rect.Pivot - new Vector2(0.5f)) * new Vector2(rect.Width, rect.Height);
@@ -18,7 +18,7 @@ public static partial class RectTransformUtils
 
     public static Vector2 GetWorldCenter(this SceneObject rect) => rect.ToWorld(rect.Rect.Center);
 
-    /// <summary>The centre in the parent's coordinates.</summary>
+    /// <summary>The object's centre in the parent's coordinates.</summary>
     public static Vector2 GetLocalCenter(this SceneObject rect) =>
         rect.LocalPosition + Vector2.Transform(rect.Scale * rect.Rect.Center, Matrix3x2.CreateRotation(rect.Rotation * MathF.PI / 180));
 
@@ -31,7 +31,7 @@ public static partial class RectTransformUtils
         return current;
     }
 
-    /// <summary>A random position that keeps the child inside its parent.</summary>
+    /// <summary>A random position at which the child is completely inside its parent.</summary>
     public static Vector2 GetRandomPositionInParent(this SceneObject child)
     {
         if (child.Parent == null)
@@ -41,7 +41,9 @@ public static partial class RectTransformUtils
         return new Vector2(x, Rng.Range(area.Y + child.Height / 2, area.Top - child.Height / 2));
     }
 
-    /// <summary>The position closest to a point that keeps the object and its children between the screen's left and right edges.</summary>
+    /// <summary>
+    /// Moves a position sideways, if necessary, so that the object and its children would be between the screen's left and right edges.
+    /// </summary>
     public static Vector2 ClampWorldPositionToScreenHorizontal(this SceneObject rect, Vector2 startWorldPosition, float factor)
     {
         Vector2 position = rect.WorldPosition;
@@ -67,8 +69,8 @@ public static partial class RectTransformUtils
     }
 
     /// <summary>
-    /// Whether an item is visible in a scroll view, horizontally and vertically.
-    /// Positive offsets enlarge the visible area at the top and bottom, and shrink it at the sides.
+    /// Checks whether an item is visible in a scroll view, horizontally and vertically. Positive offsets extend the visible area at the top
+    /// and bottom, but shrink it at the sides.
     /// </summary>
     public static (bool Horizontal, bool Vertical) IsShowing(
         this ScrollView scroll, SceneObject item, float topOffset = 0, float bottomOffset = 0, float leftOffset = 0, float rightOffset = 0)

@@ -1,9 +1,9 @@
-// Places a UI object over another one, or at a point on the screen, whatever their parents are.
+// Places a UI object over another one or at a point on the screen, even if the two have different parents.
 namespace Orvel.Ui.Layout;
 
 public static class UIPlacementUtils
 {
-    /// <summary>The centre of an object on the screen, in world coordinates.</summary>
+    /// <summary>The centre of an object in world coordinates; the origin for null.</summary>
     public static Vector2 GetScreenCenter(SceneObject? source) => source?.GetWorldCenter() ?? Vector2.Zero;
 
     public static void PlaceAtScreenPoint(SceneObject? target, Vector2 screenPoint, Vector2 offset = default)
@@ -18,7 +18,7 @@ public static class UIPlacementUtils
             PlaceAtScreenPoint(target, GetScreenCenter(reference), offset);
     }
 
-    /// <summary>The anchored position that puts the target's centre at a point of its parent.</summary>
+    /// <summary>The anchored position at which the target's centre is at this point of the parent.</summary>
     public static Vector2 ToAnchoredPosition(SceneObject target, SceneObject parent, Vector2 localPoint)
     {
         Rect area = parent.Rect;
@@ -26,7 +26,7 @@ public static class UIPlacementUtils
         return localPoint - anchor - target.Scale * target.Rect.Size * (new Vector2(0.5f) - target.Pivot);
     }
 
-    /// <summary>Anchors the target to a point of its parent. A positive offset moves it inwards from the edge.</summary>
+    /// <summary>Anchors the target to a point of its parent. A positive offset moves the target away from the parent's edge.</summary>
     public static void ApplyAnchor(SceneObject target, Vector2 anchor, Vector2 offset)
     {
         target.Anchor = target.Pivot = anchor;

@@ -1,11 +1,11 @@
-// Sets the pictures of an item by its position in a row: one for both ends, mirrored at the last, and another in between.
+// Sets an item's pictures by its place in a row: the first and last item get the end picture (mirrored for the last), others the middle one.
 namespace Orvel.Ui.Selection;
 
 public enum BoardPositionType { Corner = 0, Middle = 1 }
 
 public sealed record BoardSelectionItemTextureVariant(BoardPositionType PositionType, Picture Sprite);
 
-/// <summary>An image, and its picture for each position.</summary>
+/// <summary>An image, with its pictures for the ends and the middle of the row.</summary>
 public sealed record BoardSelectionItemTextureVariantList(Image Image, params IReadOnlyList<BoardSelectionItemTextureVariant> Variants);
 
 public sealed class BoardSelectionItemTextureChanger(params IReadOnlyList<BoardSelectionItemTextureVariantList> textureVariants) : Component
@@ -14,7 +14,7 @@ public sealed class BoardSelectionItemTextureChanger(params IReadOnlyList<BoardS
     {
         if (Object.Parent is not { } row)
             return;
-        // Inactive children are unused items of a pool: skip them when looking for the ends.
+        // Inactive children are unused pooled items, so they can't be the first or last item of the row.
         bool isLast = Object == row.Children.Last(static item => item.Active);
         BoardPositionType place = isLast || Object == row.Children.First(static item => item.Active) ? BoardPositionType.Corner : BoardPositionType.Middle;
         foreach ((Image image, IReadOnlyList<BoardSelectionItemTextureVariant> variants) in textureVariants)

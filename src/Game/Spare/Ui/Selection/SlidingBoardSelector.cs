@@ -1,4 +1,4 @@
-// A scrollable list of boards. It scrolls to the selected one.
+// A scrollable list of boards that scrolls to the selected board.
 using Orvel.Ui.Layout;
 
 namespace Orvel.Ui.Selection;

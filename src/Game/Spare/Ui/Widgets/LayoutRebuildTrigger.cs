@@ -1,4 +1,4 @@
-// Rebuilds the layout of the given objects a few frames after it's triggered, once other changes have settled.
+// Rebuilds the layout of some objects. Waits a few frames first, so that other changes can finish.
 namespace Orvel.Ui.Widgets;
 
 public sealed class LayoutRebuildTrigger(params SceneObject[] rects) : Component

@@ -1,4 +1,4 @@
-// Pins a copy of the player's row to the bottom of a list, while the real row is below the visible part.
+// Pins a copy of the player's row to the bottom of a list while the real row is further down, outside the visible area.
 namespace Orvel.Ui.Widgets;
 
 /// <param name="pinnedRow">The copy of the player's row, a child of the list's viewport.</param>
@@ -7,7 +7,7 @@ public sealed class StickyUserRow(ScrollView view, SceneObject pinnedRow) : Comp
     private SceneObject? _userRow;
     private bool _isPinned;
 
-    /// <summary>Height above the viewport's bottom edge up to which the player's row still counts as hidden.</summary>
+    /// <summary>The real row counts as hidden until it is this far above the bottom edge of the visible area.</summary>
     public float BottomOffset { get; init; }
 
     public bool UseFade { get; init; } = true;
@@ -19,7 +19,7 @@ public sealed class StickyUserRow(ScrollView view, SceneObject pinnedRow) : Comp
         UpdatePin();
     }
 
-    /// <summary>Scrolls the player's row to the bottom edge of the list, or above it by an offset.</summary>
+    /// <summary>Scrolls the list until the player's row is at the bottom edge, or this much above it.</summary>
     public void ScrollToUserBottom(float extraOffset = 0)
     {
         if (_userRow is not { IsAlive: true } row)

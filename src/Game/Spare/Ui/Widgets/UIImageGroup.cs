@@ -1,11 +1,11 @@
-// Several images that change their pictures together, by a common state.
+// Several images that share a state and change their pictures together.
 namespace Orvel.Ui.Widgets;
 
 public sealed class UIImageGroup(params UIImageGroup.Element[] elements)
 {
     private int _state = -1;
 
-    /// <summary>An image, and its picture for each state.</summary>
+    /// <summary>An image, with one picture for each state.</summary>
     public sealed record Element(Image Image, params Picture[] Graphic);
 
     public int State

@@ -1,4 +1,4 @@
-// Rotates a text and sets its font size by the width available, so that it can run upwards in a narrow slot.
+// Rotates a text and sets its font size depending on the available width, so that in a narrow space it runs upwards.
 namespace Orvel.Ui.Widgets;
 
 public sealed class WidthDrivenRotation : Component
@@ -14,7 +14,7 @@ public sealed class WidthDrivenRotation : Component
     public bool Inverse { get; init; }
     public Curve Response { get; init; } = Curve.Through(Vector2.Zero, Vector2.One);
 
-    /// <summary>The label whose font size follows the width.</summary>
+    /// <summary>Label whose font size also depends on the width; null to only rotate.</summary>
     public Label? Text { get; init; }
 
     public void Apply()

@@ -1,10 +1,10 @@
-// Chips that fall by live physics, not along a recorded path: some are pushed sideways, some are drawn as a character.
+// Chips that are simulated while they fall, instead of following a recorded path. Some are pushed sideways, some look like a character.
 namespace Orvel.Games.Plinko;
 
-/// <param name="Force">Speed added towards the middle of the screen, per second.</param>
+/// <param name="Force">Acceleration towards the middle of the screen.</param>
 public sealed record ForcedChipArgs(float Force, float SpawnDelay, float Radius, Vector2 StartPosition) : PlinkoChipArgs(SpawnDelay, Radius, StartPosition);
 
-/// <summary>A chip pushed sideways towards the middle of the screen, hardest at half the screen's height.</summary>
+/// <summary>A chip that is pushed sideways to the middle of the screen. The push is strongest at half the screen's height.</summary>
 public class ForcedPlinkoChip : PhysicalPlinkoChip
 {
     protected override float GetSidewaysAcceleration(Vector2 place)

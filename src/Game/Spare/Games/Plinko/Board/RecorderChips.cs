@@ -1,4 +1,4 @@
-// Placeholders for chips that record their fall in the running game. They don't move: tools/PlinkoPaths records all falls instead.
+// Unused chips meant to record their fall in the running game. They don't move, because tools/PlinkoPaths records all falls instead.
 namespace Orvel.Games.Plinko;
 
 public sealed record RecorderChipArgs(int StartPegCount, int RowCount, float Radius, float SpawnDelay, Vector2 StartPosition)

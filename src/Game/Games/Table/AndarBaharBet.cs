@@ -60,7 +60,7 @@ public sealed class AndarBaharBet : BaseBetButton
             UnlockRewardedVideoBtn.Object.BlocksInput = isActive;
     }
 
-    // The lock may not cover the spot: a tap beside it counts too.
+    // A tap anywhere on a locked spot opens the video offer, because the lock may not cover the whole spot.
     public override void OnBetClicked()
     {
         if (IsLocked && CurrentState < State.NotPlayedDisabled)

@@ -6,7 +6,9 @@ using Orvel.Ui.Stating;
 
 namespace Orvel.Games.Table;
 
-/// <summary>Needs a <see cref="Button"/> on the same object. The button stays enabled while betting is closed, so that a tap can say why.</summary>
+/// <summary>
+/// Needs a <see cref="Button"/> on the same object. The button stays enabled while betting is closed, so that a tap can show the reason.
+/// </summary>
 public abstract class BaseBetButton : OrvelBehaviour
 {
     private Action<int>? _onBetClicked;
@@ -16,7 +18,7 @@ public abstract class BaseBetButton : OrvelBehaviour
     /// <summary>Objects shown only in some states, such as with chips or while betting is closed.</summary>
     public StateBy<State> Looks { get; init; } = [];
 
-    /// <summary>Objects shown while the spot is highlighted: <c>new() { { UIActivity.Enable, glow } }</c>.</summary>
+    /// <summary>Objects shown while the spot is highlighted, for example <c>new() { { UIActivity.Enable, glow } }</c>.</summary>
     public StateBy<UIActivity> HighlightStater { get; init; } = [];
 
     public Label? OddText { get; init; }

@@ -1,4 +1,4 @@
-// Base class of the multi-bet tables. Each chip is paid for when placed, and refunded if it isn't played.
+// Base class of the tables where the player can bet on several spots. Each chip is paid for when placed, and refunded if it isn't played.
 using Orvel.App.Models;
 using Orvel.Engine.Sound;
 using Orvel.Play;
@@ -22,7 +22,7 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
     private const int BettingLayout = 0;
     private const int PlayingLayout = 1;
 
-    // The option index of each chip, newest on top, for undo.
+    // Index of the bet option of each placed chip, newest on top. Undo removes the newest.
     private readonly Stack<int> _betHistory = [];
 
     /// <summary>The bet spots, in the order of <see cref="Bets"/>. Surplus spots are hidden.</summary>
@@ -79,7 +79,7 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
         Sounds.Play(TableSounds.Undo);
         if (HasAnyBet)
             return;
-        // The refund ends the round, after which popups would open by themselves. Stop them, as the player is still betting.
+        // The refund ends the round, and after a round popups open automatically. Prevent that, because the player is still betting.
         RefundRound();
         StopAutoLBRoutine();
     }
@@ -94,7 +94,9 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
     /// <summary>The bet options of the current segment, one for each visible spot.</summary>
     protected abstract IEnumerable<BetsWithOption> CreateBetOptions();
 
-    /// <summary>Draws the outcome, calls <c>Promise</c> with the payout of all spots, and completes when the machine has shown the result.</summary>
+    /// <summary>
+    /// Decides the outcome, calls <c>Promise</c> with the payout of all spots, and completes when the machine has shown the result.
+    /// </summary>
     protected abstract Task OnEnterRun();
 
     /// <summary>Shows the winning spots, then calls <see cref="Settle"/>.</summary>
@@ -110,17 +112,21 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
     /// <summary>Called each time betting opens, to lock or unlock spots.</summary>
     protected virtual void UpdateBetLocks() { }
 
-    /// <summary>Called when the player has watched the video that unlocks a spot.</summary>
+    /// <summary>Called when the player has watched the rewarded video that unlocks a spot.</summary>
     protected virtual void OnBetUnlockRequested(int betIndex) { }
 
     protected virtual void OnBeginInBet() { }
 
     protected virtual void OnBeginResult() { }
 
-    /// <summary>Returns to betting: at once for a new board or an interrupted round, animated after a result. Overrides reset their machine first.</summary>
+    /// <summary>
+    /// Returns to betting: animated after a result, immediately for a new board or after an interrupted round. Overrides reset their machine first.
+    /// </summary>
     protected virtual void ResetGame(bool isImmediate) => RectStater.SetState(BettingLayout, () => OpenBets(isImmediate: true), isImmediate);
 
-    /// <summary>Cancels the round, even after the draw: refunds all chips and reopens betting. Leaves the machine as it is.</summary>
+    /// <summary>
+    /// Cancels the round, even if its result is already decided: refunds all chips and reopens betting. Leaves the machine as it is.
+    /// </summary>
     protected void ReturnToBetting() => OpenBets(isImmediate: false);
 
     /// <summary>Recreates the bet options after the odds have changed. Call it only while the table is empty.</summary>
@@ -140,7 +146,7 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
 
     protected void PlayResultSound(long reward) => Sounds.Play(reward > 0 ? WinSound : LoseSound, TableSounds.EndingPitch, 0.4f);
 
-    /// <summary>Whether a video has unlocked the spot with this bit in the account's unlock mask.</summary>
+    /// <summary>Whether a rewarded video has unlocked the spot with this bit in the account's unlock mask.</summary>
     protected bool IsUnlocked(int bit) => (Account.IndividualBetOptionUnlockMask & 1 << bit) != 0;
 
     protected void Unlock(int bit)
@@ -180,10 +186,10 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
     protected override void SendGameFinishEvent(long reward, float multiplier) =>
         AnalyticFactory.Instance.GameFinish(TotalBet, IsPlayedWithRewardedAds, reward, SelectedRiskIndex, SelectedBoardIndex, multiplier, -1, place: null);
 
-    // The reported multiplier is the sum over the winning spots. The popup instead compares the win with the whole stake.
+    // For the popup, compares the win with the whole stake. The reported multiplier is the sum over the winning spots instead.
     protected override float GetPaidMultiplier(long win, float reported) => (float)win / RoundBet;
 
-    // Counts as running from the first chip until betting reopens, but locks the chips only while betting is closed.
+    // The game counts as running from the first chip until betting reopens, but the controls are only locked while betting is closed.
     protected override void UpdateGameState(bool isRunning)
     {
         base.UpdateGameState(isRunning || HasAnyBet);
@@ -238,7 +244,7 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
     }
 }
 
-/// <summary>A multi-bet table without its type parameters, for code that works with any of them.</summary>
+/// <summary>A table with several bet spots, without its type parameters, for code that works with any of them.</summary>
 public interface IMultiBetTable
 {
     IReadOnlyList<AndarBaharBet> BetButtons { get; }

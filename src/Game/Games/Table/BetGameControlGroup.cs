@@ -15,12 +15,12 @@ public class BetGameControlGroup : GameControlGroup
     public SceneObject PlayButton { get; private set; } = null!;
     public Button UndoButton { get; private set; } = null!;
 
-    /// <summary>Extra parts to disable while betting is closed. The chips are disabled anyway.</summary>
+    /// <summary>Parts of the panel to disable while betting is closed, in addition to the chip row.</summary>
     public List<SceneObject> BetCanvasGroups { get; } = [];
 
     public CarouselBetController Carousel => (CarouselBetController)BetController;
 
-    /// <summary>Whether a chip is on the table. Without one, play looks disabled, but a tap shows a hint.</summary>
+    /// <summary>Whether a chip is on the table. Without one, the play button looks disabled, but a tap on it shows a hint.</summary>
     public bool IsPlayActive { get; private set; }
 
     /// <summary>Builds the whole panel, for <c>GameScreen.Build</c>.</summary>
@@ -63,7 +63,7 @@ public class BetGameControlGroup : GameControlGroup
             stack.FlyOut(Carousel.Items[index].Require<BetCarouselItem>());
     }
 
-    /// <summary>Undo to the left of play. To fit more buttons, override it and build the row narrower or add another.</summary>
+    /// <summary>Builds the row with undo and play. To fit more buttons, override this method: make the row narrower or add a second one.</summary>
     protected virtual SceneObject BuildPlayRow(float width)
     {
         SceneObject undo = Make.IconButton("Table/undo", Look.Violet, width: UndoWidth, height: Height).Named("Undo").Left(0);

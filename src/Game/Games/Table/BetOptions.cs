@@ -19,7 +19,7 @@ public sealed class EqualOptionDetail(int index, string? name) : IBetOptionDetai
     public bool HasWon(int result) => result == index;
 }
 
-/// <summary>Wins from min to max, both included.</summary>
+/// <summary>Wins if the result is between min and max, both included.</summary>
 public sealed class RangeOptionDetail(int min, int max, string? name = null) : IBetOptionDetail
 {
     public int Min => min;

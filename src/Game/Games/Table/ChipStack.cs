@@ -11,7 +11,8 @@ public sealed class ChipStack : OrvelBehaviour
     private const float StartScale = 0.6f;
     private const float ArcHeight = 70;
 
-    // In chip widths. Taller stacks are pressed together, or their total would cover the spot above.
+    // Distance between stacked chips, and the largest height of a stack, in chip widths. Higher stacks are pressed together, or their total would
+    // cover the spot above.
     private const float Thickness = 0.09f;
     private const float MaxHeight = 0.3f;
 
@@ -33,7 +34,7 @@ public sealed class ChipStack : OrvelBehaviour
         return new SceneObject("Chips") { Size = new Vector2(size), BlocksInput = false, Components = { stack }, Children = { stack._pile } };
     }
 
-    /// <summary>Sets the chips. While one is still flying in, the stack changes only when it lands.</summary>
+    /// <summary>Sets the chips of the stack. If a chip is still flying in, the stack only changes when that chip lands.</summary>
     /// <param name="chips">Lowest first, as returned by <see cref="CarouselBetController.GetChipSprites"/>.</param>
     public void Show(long amount, IReadOnlyList<Picture> chips)
     {
@@ -105,7 +106,7 @@ public sealed class ChipStack : OrvelBehaviour
         }
     }
 
-    // Draws flying chips above the panel and a tutorial's dark overlay, but never above a popup.
+    // Keeps flying chips above the panel and a tutorial's dark overlay, but never above a popup.
     private static Lift? GetLift()
     {
         if (Ui.MenuManager.Service.CurrentMenu != MenuType.Main)

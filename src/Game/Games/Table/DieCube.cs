@@ -21,7 +21,7 @@ internal sealed class DieCube(float pitch, Func<int, int, bool> isRed) : Graphic
 
     private static readonly int[] s_pips = [0b000_010_000, 0b100_000_001, 0b100_010_001, 0b101_000_101, 0b101_010_101, 0b101_101_101];
 
-    /// <summary>The numbers on the sides of positive x, y and z. Opposite sides add up to 7.</summary>
+    /// <summary>Numbers on the faces towards +x, +y and +z. Opposite faces add up to 7.</summary>
     private static readonly int[] s_positiveSides = [3, 5, 1];
 
     private readonly Quaternion _view = Quaternion.CreateFromAxisAngle(Vector3.UnitX, pitch);
@@ -58,7 +58,9 @@ internal sealed class DieCube(float pitch, Func<int, int, bool> isRed) : Graphic
     /// <summary>Height of the die's centre while its lowest corner touches the ground.</summary>
     public float CenterHeight { get; private set; }
 
-    /// <summary>Orientation of the 1: the direction of its right edge, and the direction it faces. Positive z points at the player.</summary>
+    /// <summary>
+    /// Orientation of the face with one pip: the direction of its right edge, and the direction it faces. Positive z points at the player.
+    /// </summary>
     public (Vector3 Right, Vector3 Facing) Front => (_axes[0], _axes[2]);
 
     public override float Overflow => 2 * Half;
@@ -98,7 +100,7 @@ internal sealed class DieCube(float pitch, Func<int, int, bool> isRed) : Graphic
         }
     }
 
-    // Paints the three edges that face the player. Thinner lines lie farther out and are shorter, as highlights.
+    // Paints the three edges that face the player. For highlights, a smaller radius gives lines that are thinner, shorter and farther out.
     private void PaintRidges(SKCanvas canvas, float radius, Color color)
     {
         float sunk = EdgeRadius - radius;

@@ -13,7 +13,7 @@ public sealed class AndarBaharControlGroup : BetGameControlGroup
     public BaseRewardedVideoBtn ShuffleRewardedVideoBtn { get; private set; } = null!;
     public BaseRewardedVideoBtn StopReBetRewardedVideoBtn { get; private set; } = null!;
 
-    /// <summary>Whether one of the two videos is loading or playing.</summary>
+    /// <summary>Whether the rewarded video for shuffling or for stopping the deal is loading or playing.</summary>
     public bool IsVideoAwaited => ShuffleRewardedVideoBtn.AdRequestInProgress || StopReBetRewardedVideoBtn.AdRequestInProgress;
 
     public void SetInGameRewardedButtons(bool canShuffle, bool canStop)

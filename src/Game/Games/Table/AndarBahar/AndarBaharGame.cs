@@ -1,4 +1,4 @@
-// Definition of Andar Bahar: its configuration, its return to player and its screen.
+// Defines Andar Bahar: its configuration, expected payouts, sounds and screen.
 using Orvel.Play.Popups;
 using Orvel.Tutorial;
 using Orvel.Ui;

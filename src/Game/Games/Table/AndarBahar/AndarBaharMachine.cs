@@ -1,4 +1,5 @@
-// Deals the centre card, then side cards left and right until one matches its rank. The menu draws the number of cards, and the machine picks cards to fit.
+// Deals the centre card, then side cards left and right until one matches its rank. The menu decides how many cards that takes, and the machine picks
+// cards to fit.
 using Orvel.Games.Common.Cards;
 using Orvel.Play;
 using Orvel.Play.Chance;
@@ -26,16 +27,16 @@ public sealed class AndarBaharMachine(CardMat mat, Peacock peacock) : BaseMachin
     public AndarBaharMachineState CurrentState { get; private set; }
     public int MiddleCardId { get; private set; }
 
-    /// <summary>Number of side cards in the whole deal, including the match that ends it. 0 until the menu has drawn it.</summary>
+    /// <summary>Number of side cards in the whole deal, including the match that ends it. 0 until the menu has decided it.</summary>
     public int TargetDealCount { get; private set; }
 
     /// <summary>Side cards dealt so far, including one still in flight.</summary>
     public int DealtCardCount { get; private set; }
 
-    /// <summary>Side of the last side card: 0 left, 1 right, -1 before the first.</summary>
+    /// <summary>The side that got the latest card: 0 is Andar (left), 1 is Bahar (right), -1 before the first side card.</summary>
     public int TurnIndex => AndarBaharRules.SideOf(DealtCardCount);
 
-    /// <summary>The highest <see cref="DealtCardCount"/> since the centre card was dealt. A shuffle doesn't reset it.</summary>
+    /// <summary>The most side cards that the player has seen since the centre card was dealt. A shuffle doesn't reset this number.</summary>
     public int SeenCardCount { get; private set; }
 
     /// <summary>A deal is running, and the matching card is still in the pack.</summary>
@@ -52,7 +53,7 @@ public sealed class AndarBaharMachine(CardMat mat, Peacock peacock) : BaseMachin
         Restart(isImmediate, static _ => true);
     }
 
-    /// <summary>Deals a new centre card. A paused deal can't continue after it: its side cards might match the new rank.</summary>
+    /// <summary>Deals a new centre card. A paused deal can't continue afterwards, because its side cards might match the new rank.</summary>
     public void SwapCenterCard()
     {
         int oldId = MiddleCardId;

@@ -1,10 +1,10 @@
-// Runs the round of Andar Bahar: draws the winning side and range, picks a deal length that fits both, and lets the machine deal.
+// Runs the round of Andar Bahar: picks the winning side and range, then a number of side cards that fits both, and lets the machine deal.
 using Orvel.Play.Chance;
 using static Orvel.Games.Table.AndarBahar.AndarBaharRules;
 
 namespace Orvel.Games.Table.AndarBahar;
 
-/// <summary>Raised when play starts, with the number of side cards that the deal will take. The tests' simulated players record it.</summary>
+/// <summary>Raised when play starts, with the predetermined number of side cards. The tests' simulated players record it.</summary>
 public readonly record struct AndarBaharDrawnEvent(int DealCount) : IEvent;
 
 /// <summary>Raised when a video has stopped the deal, just before the chips are refunded.</summary>
@@ -17,14 +17,15 @@ public sealed class AndarBaharMenu(AndarBaharMachine machine, IReadOnlyList<Spot
 
     private CachedRandomDistribution _sideWinDistribution = null!, _rangeDistribution = null!;
 
-    // The chance of each deal length, by its number of side cards. Kept from the draw, as a stopped deal needs it for its new odds.
+    // Chance of each possible number of side cards. Kept during the deal, because stopping it changes the odds, which are calculated from these
+    // chances.
     private double[] _chances = [];
 
     public override AndarBaharMachine Machine => machine;
 
     protected override string BetWarningKey => "ANDAR_BAHAR.PLAY.BET_WARNING";
 
-    // Only while the match is still in the pack: after seeing it, the player would know what to bet on.
+    // The deal can only be stopped before the match is dealt. Afterwards, the player would know what to bet on.
     private bool CanStop => CurrentState == MultiBetMenuStates.Run && machine.IsUndecided;
 
     protected override List<long> LoadBets() => MachineModel!.Bets;
@@ -35,7 +36,7 @@ public sealed class AndarBaharMenu(AndarBaharMachine machine, IReadOnlyList<Spot
         AndarBaharControlGroup group = ControlGroups[0];
         group.ShuffleRewardedVideoBtn.VideoCompleted += _ => OnShuffleVideoCompleted();
         group.StopReBetRewardedVideoBtn.VideoCompleted += _ => OnStopReBetVideoCompleted();
-        // The offer changes between two deals, so a video that loads late can't affect the next deal.
+        // The end of a deal changes the offer. That cancels a video that is still loading, so it can't affect the next deal.
         group.ShuffleRewardedVideoBtn.Offer = group.StopReBetRewardedVideoBtn.Offer = () => (CanMakeBet, CanStop);
         machine.IsHeld = () => group.IsVideoAwaited;
         machine.OnStateChanged += OnMachineStateChanged;
@@ -86,7 +87,7 @@ public sealed class AndarBaharMenu(AndarBaharMachine machine, IReadOnlyList<Spot
         return Frame.Until(() => machine.CurrentState == AndarBaharMachineState.Completed, RoundToken);
     }
 
-    // Betting reopens while the new centre card is still in flight. The game keeps counting as running until it lands, or the screen would flicker.
+    // Betting reopens while the new centre card is still in flight. The game counts as running until the card lands, or the screen would flicker.
     protected override void UpdateGameState(bool isRunning) => base.UpdateGameState(isRunning || IsGameRunning && !machine.IsReadyToUse);
 
     protected override async Task FinishGame()
@@ -102,7 +103,7 @@ public sealed class AndarBaharMenu(AndarBaharMachine machine, IReadOnlyList<Spot
         Settle(reward, won.Sum(static option => option.Multiplier));
     }
 
-    // The next centre card is dealt behind the popup, so don't wait for the popup to close.
+    // The next centre card is dealt while the result popup is still open, so wait only a moment.
     protected override Task UntilTableClears(CancellationToken token) => Frame.Delay(SecondsBeforeNewCard, token);
 
     protected override void ResetGame(bool isImmediate)
@@ -144,7 +145,7 @@ public sealed class AndarBaharMenu(AndarBaharMachine machine, IReadOnlyList<Spot
             return;
         bool wasStopped = machine.CurrentState == AndarBaharMachineState.Paused;
         machine.SwapCenterCard();
-        // These chips were placed at the odds of the stopped deal, which no longer exists: refund them.
+        // The player's chips were placed at the odds of the stopped deal. That deal has now ended, so refund them.
         if (wasStopped)
             ReturnToBetting();
     }

@@ -21,16 +21,16 @@ public sealed class AndarBaharSegmentModel : PlayCountSegmentedModel
     /// <summary>Milliseconds before each side card.</summary>
     public int DealTime { get; set; }
 
-    /// <summary>Chance that the player's side wins. That is Andar if it has a chip, else Bahar.</summary>
+    /// <summary>Chance that the player's side wins: Andar if the player has a chip on it, otherwise Bahar.</summary>
     public float WinChanceOnSides { get; set; }
 
     public List<float> MultipliersOfSides { get; set; } = [];
     public List<RangeBet> RangeBets { get; set; } = [];
 
-    /// <summary>Number of range bets that are open from the start. The others are unlocked by videos.</summary>
+    /// <summary>Number of range bets that are open from the start. Rewarded videos unlock the others.</summary>
     public int FreeRangeBetCount { get; set; } = 3;
 
-    /// <summary>Weights of a loss and of a win for the player's side.</summary>
+    /// <summary>Weights for the player's side to lose and to win.</summary>
     [JsonIgnore] public float[] SideWeights => [1 - WinChanceOnSides, WinChanceOnSides];
 
     [JsonIgnore] public float[] RangeWeights => [.. RangeBets.Select(static range => range.Probability)];
@@ -51,7 +51,7 @@ public sealed class RangeBet : BaseChanceItem
     public int Min { get; set; }
     public int Max { get; set; }
 
-    // A range needs at least two numbers, so that either side can win within it.
+    // A range needs at least two numbers. A single number always belongs to the same side, so the other side could never win in that range.
     public override void Check()
     {
         Require(Min >= 1 && Min < Max && Max <= AndarBaharRules.MaxSideCards);

@@ -1,4 +1,4 @@
-// Rules of Andar Bahar. A deal's outcome is one number, the count of side cards up to the match: it decides every bet.
+// Rules of Andar Bahar. The number of side cards up to the match decides every bet.
 using Orvel.Play.Chance;
 
 namespace Orvel.Games.Table.AndarBahar;
@@ -12,7 +12,7 @@ public static class AndarBaharRules
 
     public static IReadOnlyList<string> SideNames { get; } = ["ANDAR", "BAHAR"];
 
-    /// <summary>The side that gets the card of this number: 0 is Andar, 1 is Bahar.</summary>
+    /// <summary>The side that gets the side card with this number: 0 is Andar, 1 is Bahar. The first card is 1.</summary>
     public static int SideOf(int count) => (count - 1) % SideCount;
 
     public static int GetPlayersSide(IReadOnlyList<BetsWithOption> bets) => bets[0].TotalBet > 0 ? 0 : 1;
@@ -31,7 +31,7 @@ public static class AndarBaharRules
 
     public static long PaysAt(this BetsWithOption option, int count) => option.GetReward(ResultFor(option, count));
 
-    /// <summary>The chance of each deal length, by its number of side cards. Counted from the decks that outcomes are drawn from.</summary>
+    /// <summary>Chance of each possible number of side cards, counted from the shuffled lists that decide the deals.</summary>
     public static double[] GetChances(this AndarBaharSegmentModel segment, int playersSide)
     {
         var chances = new double[MaxSideCards + 1];
@@ -49,9 +49,8 @@ public static class AndarBaharRules
     }
 
     /// <summary>
-    /// Recalculates an option's multiplier for a player who has seen the first cards miss, so that it returns no more than before the deal.
-    /// At the old multipliers, the last range would be a sure win once the deal has reached it.
-    /// Options that can't win any more get 0. All others pay back at least the stake.
+    /// Recalculates a bet's multiplier for a player who has seen the first side cards miss. With the old multiplier, the bet could return more than
+    /// before the deal, or even win for sure. Bets that can't win any more get 0, and all others pay back at least the stake.
     /// </summary>
     public static BetsWithOption Reprice(BetOption option, double[] chances, int missed)
     {

@@ -1,4 +1,4 @@
-// Definition of Dice: its configuration, its return to player and its screen.
+// Defines Dice: its configuration, expected payouts, sounds and screen.
 using Orvel.Ui;
 using Orvel.Ui.Controls;
 

@@ -1,4 +1,4 @@
-// Shows a roll that is already drawn: the die tumbles while random numbers flicker past, ever more slowly, until the result appears.
+// Animates a roll whose result is already decided: the die tumbles while random numbers flicker past, ever more slowly, until the result appears.
 using Orvel.Play;
 using Orvel.Ui.Stating;
 
@@ -40,7 +40,7 @@ public sealed class DiceMachine : BaseMachine
         IsReadyToUse = true;
     }
 
-    /// <summary>Also clears the colours of the last result, which was won or lost against another number.</summary>
+    /// <summary>Sets the chosen number. Also clears the colours of the last result, which was won or lost against another number.</summary>
     public void SetSelectedNumber(int value)
     {
         _selected = value;
@@ -70,7 +70,7 @@ public sealed class DiceMachine : BaseMachine
         IsReadyToUse = true;
     }
 
-    /// <param name="isGain">True if the reward is above the bet. Very likely wins pay less than that.</param>
+    /// <param name="isGain">True if the reward is above the bet. A win that was very likely can pay less than the bet.</param>
     public void ShowRollResult(bool isWin, long reward, bool isGain)
     {
         RollResultState.State = isWin ? RollResult.Win : RollResult.Lose;

@@ -1,10 +1,10 @@
-// Runs the round of Dice: the player picks a number and taps under or over, then the roll is drawn, shown and paid.
+// Runs the round of Dice: the player picks a number and taps under or over, then the roll is decided, shown and paid.
 using Orvel.Play;
 using Orvel.Ui.Effects;
 
 namespace Orvel.Games.Table.Dice;
 
-/// <summary>Raised when a roll has been drawn, before any of it is shown. The tests' simulated players record it.</summary>
+/// <summary>Raised when a roll is decided, before anything is shown. The tests' simulated players record it.</summary>
 public readonly record struct DiceRolledEvent(bool IsUnder) : IEvent;
 
 public sealed class DiceMenu(DiceMachine machine) : BaseMainMenu<DiceModel, DiceGameControlGroup, DiceMachine>
@@ -62,7 +62,7 @@ public sealed class DiceMenu(DiceMachine machine) : BaseMainMenu<DiceModel, Dice
         ControlGroup.NumberPicker.StopAndSnap();
         ControlGroup.SetSideButtonStatesPlaying(isUnder);
 
-        // Draw the roll and promise its payout before showing anything: from then on, quitting can't change the result.
+        // Decide the roll and promise its payout before showing anything: from then on, quitting can't change the result.
         int roll = CurrentBoard.Roll(SelectedBoardIndex, RoundBet);
         float multiplier = GetMultiplier(SelectedNumber, isUnder);
         bool isWin = DiceRules.IsWin(roll, SelectedNumber, isUnder);
@@ -79,7 +79,7 @@ public sealed class DiceMenu(DiceMachine machine) : BaseMainMenu<DiceModel, Dice
         }
         FinishAndGiveReward(reward, multiplier, isWin);
         ControlGroup.SetSideButtonStatesIdle();
-        // Without this, the game would only become idle half a second later.
+        // Marks the game as idle now. Without this line, that would take another half second.
         UpdateGameState(false);
     }
 

@@ -1,4 +1,4 @@
-// Configuration of Dice: the ranges of numbers with their decks, the bets and the return to player.
+// Configuration of Dice: the boards (ranges of numbers), the bets and the return to player.
 using Newtonsoft.Json;
 using Orvel.App.Models;
 using Orvel.Play.Chance;
@@ -26,13 +26,13 @@ public sealed class DiceBoardModel : JsonModel
 {
     private const int DefaultSampleCount = 1000;
 
-    // One shuffled deck of rolls for each bet amount. With one for all, players could bet little until the remaining cards are good, then bet high.
+    // One shuffled list of rolls for each bet amount. With a shared list, players could bet little until mostly good rolls are left, then bet high.
     private readonly Dictionary<long, CachedRandomDistribution> _distributionsByBet = [];
 
     public int Min { get; set; }
     public int Max { get; set; }
 
-    /// <summary>Number of cards in the deck that rolls are drawn from; 0 means the default.</summary>
+    /// <summary>Length of the shuffled list of rolls; 0 means the default.</summary>
     public int DistributionSampleCount { get => field == 0 ? DefaultSampleCount : field; set; }
 
     [JsonIgnore] public int Size => Max - Min + 1;
@@ -51,7 +51,7 @@ public sealed class DiceBoardModel : JsonModel
         return deck;
     }
 
-    /// <summary>Number of cards in a deck for each number, lowest number first.</summary>
+    /// <summary>How many times each number occurs in the shuffled list of rolls, lowest number first.</summary>
     public int[] CountCards() => DistributorCreation.CountCards(Weights, DistributionSampleCount);
 
     public override void Check()

@@ -20,7 +20,7 @@ public static class DiceRules
     /// <summary>The numbers a player can choose: those with at least one winning number on both sides.</summary>
     public static IEnumerable<int> GetChoices(DiceBoardModel board) => Enumerable.Range(board.Min + 1, Math.Max(0, board.Size - 2));
 
-    /// <summary>Return to player over a whole deck of rolls, if the player makes this choice every time.</summary>
+    /// <summary>Return to player over a full list of rolls, if the player makes the same choice every time.</summary>
     public static double GetReturn(this DiceModel model, DiceBoardModel board, int selected, bool isUnder, long bet)
     {
         int[] cards = board.CountCards();

@@ -5,7 +5,7 @@ using Orvel.Services.Notifications;
 
 namespace Orvel.Games.Table.HorseRace;
 
-/// <summary>Raised when the race starts, before any of it is shown. The test players check payouts with it.</summary>
+/// <summary>Raised when a race starts, before anything is shown. The tests' simulated players check payouts with it.</summary>
 public readonly record struct HorseRaceStartedEvent(HorseRace Race) : IEvent;
 
 public sealed class CarRaceMainMenu(HorseRaceManager manager) : BaseMainMenu<HorseRaceModel, HorseRaceGameControlGroup, HorseRaceManager>
@@ -80,7 +80,7 @@ public sealed class CarRaceMainMenu(HorseRaceManager manager) : BaseMainMenu<Hor
     protected override Func<bool> GetConditionFor(TutorialType type) =>
         type == TutorialType.Play ? () => ControlGroup.IsPlayButtonReady : base.GetConditionFor(type);
 
-    // Counts as running from the first chip until betting reopens, but locks the chips only while betting is closed.
+    // The game counts as running from the first chip until betting reopens, but the controls are only locked while betting is closed.
     protected override void UpdateGameState(bool isRunning)
     {
         base.UpdateGameState(isRunning || TotalBet > 0);

@@ -1,4 +1,4 @@
-// The six runners: colours of silks, horse and jockey, and the pictures painted with them.
+// The six horses with their jockeys: their colours, and the pictures painted in them.
 namespace Orvel.Games.Table.HorseRace;
 
 public enum HorseColor { Yellow = 0, Green = 1, Red = 2, Black = 3, Blue = 4, Purple = 5 }

@@ -1,4 +1,4 @@
-// Definition of Horse Race: its configuration, its return to player and its screen.
+// Defines Horse Race: its configuration, expected payouts, sounds and screen.
 using Orvel.Play.Popups;
 using Orvel.Tutorial;
 using Orvel.Ui;

@@ -9,7 +9,9 @@ public sealed class HorseRaceGameControlGroup : GameControlGroup
     private readonly SlidingPanel _slide = new();
     private Label _total = null!;
 
-    /// <summary>Ready while betting is open and a chip is placed. Without a chip, play looks disabled, but a tap shows a hint.</summary>
+    /// <summary>
+    /// Ready while betting is open and a chip is placed. Without a chip, the play button looks disabled, but a tap on it shows a hint.
+    /// </summary>
     public enum ButtonStates { Ready = 0, Run = 1 }
 
     public ButtonStates PlayButtonState { get; private set; } = ButtonStates.Run;

@@ -19,14 +19,15 @@ public sealed class HorseRaceManager : BaseMachine
     private const float RunOutSeconds = 0.5f;
     private const float RollOnSeconds = 0.8f;
 
-    // The camera follows the leader. A horse falls behind by Spread units for a gap of a whole track, but never farther back than RearX.
+    // Gaps between the horses are shown smaller than they are, so that all horses stay in view: a whole track as Spread units, and never farther back
+    // than RearX.
     private const float Spread = 5600;
     private const float RearX = -190;
 
-    // Wide windows stretch the field, at most by this factor.
+    // In wide windows the horses run farther apart, at most by this factor.
     private const float MaxStretch = 1.8f;
 
-    // While betting is open, the camera waits between the last finish line and the next gate, at these distances.
+    // While betting is open, the camera waits between the finish line of the last race and the gate of the next one, at these distances.
     private const float GateDistance = 960;
     private const float FinishDistance = 860;
 
@@ -78,7 +79,7 @@ public sealed class HorseRaceManager : BaseMachine
         IsReadyToUse = true;
     }
 
-    /// <summary>Stops all animation and puts the horses in the gate. After a finished race, the camera glides on towards it.</summary>
+    /// <summary>Stops all animation and puts the horses into the gate. After a finished race, the camera glides on to the gate.</summary>
     public void RestartRace()
     {
         bool isAfterRace = State == RaceState.COMPLETE && _elapsed > 0;
@@ -112,7 +113,7 @@ public sealed class HorseRaceManager : BaseMachine
             .For(this);
     }
 
-    /// <summary>Completes when the horses have left the screen.</summary>
+    /// <summary>Runs the race. Completes when the horses have left the screen.</summary>
     public async Task StartRace(CancellationToken token)
     {
         if (IsRunning)
@@ -172,7 +173,7 @@ public sealed class HorseRaceManager : BaseMachine
         ShowLeader(leader);
     }
 
-    // Returns the leading horse.
+    // Positions the horses. Returns the index of the leader.
     private int PlaceRiders(float progress, float ahead)
     {
         int leader = 0;

@@ -1,4 +1,4 @@
-// Configuration of Horse Race: the kinds of horses with their odds, the race timing, and the supply of prepared races.
+// Configuration of Horse Race: the kinds of horses with their odds, the timing of a race, and how many races are prepared in advance.
 using Newtonsoft.Json;
 using Orvel.App.Models;
 
@@ -17,16 +17,16 @@ public sealed class HorseRaceModel : JsonModel
     public List<long> BetAmounts { get; set; } = [];
     public List<HorseModel> Horses { get; set; } = [];
 
-    /// <summary>Number of cards in the deck from which the winner is drawn.</summary>
+    /// <summary>Length of the shuffled list that the winner is picked from.</summary>
     [JsonProperty("singleSampleSize")] public int SingleSampleSize { get; set; }
 
-    /// <summary>Number of races prepared at a time.</summary>
+    /// <summary>Number of races prepared in advance.</summary>
     [JsonProperty("sampleVariationSize")] public int SampleVariationSize { get; set; }
 
     /// <summary>Pause before the race and after its result, in milliseconds.</summary>
     [JsonProperty("raceTimeOffset")] public int RaceTimeOffset { get; set; }
 
-    /// <summary>Length of the race in milliseconds.</summary>
+    /// <summary>Duration of the race in milliseconds.</summary>
     [JsonProperty("raceTime")] public int RaceTime { get; set; }
 
     [JsonProperty("rewardTime")] public int RewardTime { get; set; } = 500;
@@ -56,8 +56,8 @@ public sealed class HorseRaceModel : JsonModel
     }
 
     /// <summary>
-    /// Picks the kind of each horse in a race. The kinds add <paramref name="countOf"/> horses in turn until the race is full. After a kind
-    /// that adds none, the first one continues.
+    /// Picks the kind of each horse in a race. The kinds take turns: each adds the number of horses that <paramref name="countOf"/> returns, until
+    /// the race is full. After a kind that adds none, the first kind is next.
     /// </summary>
     public List<HorseModel> FillField(Func<HorseModel, int> countOf)
     {
@@ -85,7 +85,7 @@ public sealed class HorseRaceModel : JsonModel
     }
 }
 
-/// <summary>A kind of horse: how many of it start, and the range of their odds. Odds are fractions: 5 to 2 pays 2.5 times the stake.</summary>
+/// <summary>A kind of horse: how many of them start, and the range of their odds. Odds are fractions: 5 to 2 pays 2.5 times the stake.</summary>
 public sealed class HorseModel : JsonModel
 {
     [JsonProperty("minHorseNumber")] public int MinHorseNumber { get; set; }

@@ -1,4 +1,4 @@
-// Payouts of Horse Race, and its return to player.
+// Creates the bets on a race, and calculates the return to player.
 using Orvel.Play.Chance;
 
 namespace Orvel.Games.Table.HorseRace;
@@ -17,8 +17,8 @@ public static class HorseRaceRules
     }
 
     /// <summary>
-    /// All horses in a race return about the same, and longer odds return more. So the races with the shortest and the longest odds are the
-    /// two extremes.
+    /// All horses in a race return about the same, and longer odds return more. So the race with the shortest odds has the lowest return, and the
+    /// race with the longest odds has the highest.
     /// </summary>
     public static IEnumerable<GameReturn> GetReturns(HorseRaceModel model)
     {

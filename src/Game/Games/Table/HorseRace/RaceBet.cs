@@ -97,7 +97,7 @@ public sealed class RaceBet : BaseBetButton
         Tween.Kill(Object, complete: true);
     }
 
-    // Switches between card and badge at once, so that it takes taps again, and glides to the new position.
+    // Switches between card and badge immediately, so that taps work again, then glides to the new position.
     private void Arrange(bool isBadge)
     {
         _isBadge = isBadge;

@@ -1,4 +1,4 @@
-// Definition of Keno: its configuration, its return to player and its screen.
+// Defines Keno: its configuration, expected payouts, sounds and screens.
 using Orvel.App.Models;
 using Orvel.Play.Popups;
 using Orvel.Tutorial;

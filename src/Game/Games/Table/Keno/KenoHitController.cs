@@ -152,6 +152,6 @@ public sealed class KenoHitCount(Surface surface, Label hitText) : Component
             Object.PunchScale(0.22f, 0.4f, 3);
     }
 
-    /// <summary>Dims the item after a further hit, but keeps its colours.</summary>
+    /// <summary>Dims this item when the next number of hits is reached, but keeps its colours.</summary>
     public void ShowPassed() => Object.FadeTo(0.45f, 0.2f);
 }

@@ -1,4 +1,4 @@
-// The board of numbers: takes the player's picks, draws the winning numbers, and reveals them one by one.
+// The board of numbers: takes the player's picks, chooses the winning numbers, and reveals them one by one.
 using Orvel.Play;
 using Orvel.Play.Chance;
 using Orvel.Services.Notifications;
@@ -37,7 +37,7 @@ public sealed class KenoMachine(GridLayout grid, KenoEffects effects) : BaseMach
     /// <summary>The player's picks, in the order they were made.</summary>
     public IReadOnlyList<int> SelectedNumbers => _selectedNumbers;
 
-    /// <summary>In the order they are revealed.</summary>
+    /// <summary>The winning numbers, in the order in which the balls appear.</summary>
     public IReadOnlyList<int> WinningNumbers => _winningNumbers;
 
     public int SelectedCellsCount => _selectedNumbers.Count;
@@ -59,7 +59,7 @@ public sealed class KenoMachine(GridLayout grid, KenoEffects effects) : BaseMach
         Reset();
     }
 
-    /// <summary>Clears the last draw. Keeps the picks that still fit the board and the risk.</summary>
+    /// <summary>Clears the last result. Keeps the picks that still fit the board and the risk.</summary>
     public void Reset()
     {
         SetState(KenoMachineState.Preparing);
@@ -77,14 +77,14 @@ public sealed class KenoMachine(GridLayout grid, KenoEffects effects) : BaseMach
 
     public float GetMultiplier(int hitCount) => CanPlay ? _selectionCounts[SelectedCellsCount - 1].HitChances[hitCount].Multiplier : 0;
 
-    /// <summary>Draws the number of hits, then chooses winning numbers that give it. Shows nothing yet.</summary>
+    /// <summary>Takes the number of hits from the shuffled list, then chooses winning numbers that produce it. Shows nothing yet.</summary>
     public void SelectWinningNumbers() =>
         _winningNumbers = KenoRules.DrawNumbers(_selectedNumbers, _distributions[SelectedCellsCount].GetValue(), _drawCount, _boardSize);
 
     /// <summary>Reveals the winning numbers.</summary>
     public async Task Play(CancellationToken token)
     {
-        // This notice would cover the drum.
+        // Remove this notice, or it would cover the drum.
         InGameNotification.RemoveNotificationByUniqeId("KENO.WARNING.MAX_SELECTION");
         SetState(KenoMachineState.Revealing);
         await effects.OpenAsync(_winningNumbers.Count, token);
@@ -144,7 +144,7 @@ public sealed class KenoMachine(GridLayout grid, KenoEffects effects) : BaseMach
         NumberSelectionChanged?.Invoke(SelectedCellsCount);
     }
 
-    // No extra delay between the numbers: the balls' flights already space them out.
+    // Reveals the winning numbers one by one. No extra delay is needed, because the balls' flights already space them out.
     private async Task HighlightNumberCells(CancellationToken token)
     {
         int hits = 0;

@@ -1,4 +1,4 @@
-// Runs the round of Keno: draws the numbers, reveals them, and pays by the number of hits.
+// Runs the round of Keno: chooses the winning numbers, reveals them, and pays by the number of hits.
 using Orvel.Play;
 using Orvel.Play.Popups;
 using Orvel.Services.Notifications;
@@ -6,7 +6,7 @@ using Orvel.Ui.Controls;
 
 namespace Orvel.Games.Table.Keno;
 
-/// <summary>Raised when the numbers are drawn, before any is shown. The tests' simulated players record it.</summary>
+/// <summary>Raised when the winning numbers are decided, before any is shown. The tests' simulated players record it.</summary>
 public readonly record struct KenoDrawnEvent : IEvent;
 
 public sealed class KenoMainMenu(KenoMachine machine) : BaseMainMenuSegmented<KenoModel, KenoSegmentModel, GameControlGroup, KenoMachine>
@@ -21,7 +21,7 @@ public sealed class KenoMainMenu(KenoMachine machine) : BaseMainMenuSegmented<Ke
     // The machine also becomes ready while preparing the next round, so readiness doesn't mean that a round has ended.
     protected override bool IsGameFinishedOnMachineReady => false;
 
-    // The panel may still show a board that the new segment doesn't have.
+    // The panel may still show a board that the new player segment doesn't have, so limit the index.
     private int BoardIndex => Math.Clamp(SelectedBoardIndex, 0, BoardOptionCount - 1);
 
     public override bool Play(bool isRewarded)

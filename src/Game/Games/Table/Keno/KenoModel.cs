@@ -7,12 +7,12 @@ public sealed class KenoModel : PlayCountSegmentedModelContainer<KenoSegmentMode
 {
     private const int DefaultSampleCount = 1000;
 
-    /// <summary>Number of cards in the decks that the number of hits is drawn from; 0 means the default.</summary>
+    /// <summary>Length of the shuffled lists that decide the number of hits; 0 means the default.</summary>
     public int DistributionSampleCount { get => field == 0 ? DefaultSampleCount : field; set; }
 
     public List<long> Bets { get; set; } = [];
 
-    /// <summary>Seconds between two drawn numbers.</summary>
+    /// <summary>Seconds from one winning number to the next.</summary>
     public float AnimationDuration { get; set; }
 
     public override List<KenoSegmentModel> Segments { get; set; } = [];

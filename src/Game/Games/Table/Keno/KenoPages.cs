@@ -1,4 +1,4 @@
-// Gallery pages of Keno: a draw on the largest board without a bet, and the tutorials.
+// Gallery pages of Keno: a round on the largest board without a bet, and the tutorials.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;

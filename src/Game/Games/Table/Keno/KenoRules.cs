@@ -1,4 +1,4 @@
-// Rules of Keno: chooses numbers for a drawn count of hits, and calculates the return to player.
+// Rules of Keno: chooses winning numbers that produce a given number of hits, and calculates the return to player.
 using Orvel.Play.Chance;
 
 namespace Orvel.Games.Table.Keno;
@@ -7,10 +7,12 @@ public static class KenoRules
 {
     public static float[] GetWeights(this KenoHitModel table) => [.. table.HitChances.Select(static hit => hit.Probability)];
 
-    /// <summary>Number of cards in a deck for each number of hits.</summary>
+    /// <summary>How many times each number of hits occurs in the shuffled list of results.</summary>
     public static int[] CountCards(this KenoHitModel table, int sampleCount) => DistributorCreation.CountCards(table.GetWeights(), sampleCount);
 
-    /// <summary>Takes as many of the picks as there are hits, fills up with numbers that weren't picked, and shuffles them.</summary>
+    /// <summary>
+    /// Chooses the winning numbers: as many of the player's picks as there are hits, and the rest from all other numbers. Returns them shuffled.
+    /// </summary>
     public static List<int> DrawNumbers(IReadOnlyList<int> picks, int hits, int drawCount, int boardSize)
     {
         List<int> numbers = [.. EnumerableUtils.Shuffle(picks.Order()).Take(hits)];
@@ -19,7 +21,7 @@ public static class KenoRules
         return numbers;
     }
 
-    /// <summary>Return to player of one pay table, over a whole deck.</summary>
+    /// <summary>Return to player of one pay table, over a full list of results.</summary>
     public static double GetReturn(this KenoHitModel table, int picks, int sampleCount, long bet)
     {
         int[] cards = table.CountCards(sampleCount);

@@ -28,7 +28,7 @@ public static class KenoSounds
         .Tone(0.1f, Key(74), 0.5f, 1, Glass)
         .LowPass(3600).Reverb(0.15f), loudness: 0.3f);
 
-    /// <summary>Start of a draw: three notes, and the drum's blower begins.</summary>
+    /// <summary>Start of a round: three notes, and the drum's blower begins.</summary>
     public static readonly Clip Jingle = new("KenoJingle", 0.9f, static s => s
         .Tone(0, Key(62), 0.18f, 0.8f, Warm).Tone(0.11f, Key(66), 0.18f, 0.8f, Warm).Tone(0.22f, Key(69), 0.45f, 1, Warm)
         .Noise(0.05f, 300, 0.8f, 0.7f, 0.7f, 0.2f, bend: 2)

@@ -1,4 +1,4 @@
-// Tells which bet a spot on the table stands for, and which numbers it covers.
+// A bet spot on the Roulette table: its type of bet and the numbers that it covers.
 namespace Orvel.Games.Table.Roulette;
 
 public sealed class RouletteBetSlot(RouletteBetType type, int anchor) : Component
@@ -8,7 +8,7 @@ public sealed class RouletteBetSlot(RouletteBetType type, int anchor) : Componen
 
     public IReadOnlySet<int> Numbers { get; } = RouletteWheelUtils.GetCoveredNumbers(type, anchor);
 
-    /// <summary>The covered numbers as bits.</summary>
+    /// <summary>Bit mask of the covered numbers.</summary>
     public long Mask => field == 0 ? field = Numbers.Sum(static number => 1L << number) : field;
 
     /// <summary>The text printed on the spot.</summary>

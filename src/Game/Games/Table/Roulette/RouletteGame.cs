@@ -1,4 +1,4 @@
-// Definition of Roulette: its configuration, its return to player and its screen.
+// Defines Roulette: its configuration, expected payouts, sounds and screens.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;
@@ -39,7 +39,7 @@ public static class RouletteGame
             LoseSound = RouletteSounds.Lose,
         };
         SceneObject controls = group.Build(firstSpot: red);
-        // No step for choosing a chip, as one is always selected.
+        // There is no step for choosing a chip, because one is always selected.
         controls.Add(new GenericStepTutorial
         {
             TutorialType = TutorialType.Play,

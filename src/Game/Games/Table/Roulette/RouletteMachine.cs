@@ -1,4 +1,4 @@
-// Animates a spin whose pocket is already drawn: the table moves aside, the camera zooms in, and the ball rolls.
+// Animates a spin whose winning pocket is already decided: the table moves aside, the camera zooms in, and the ball rolls.
 using Orvel.Play;
 using Orvel.Ui.Widgets;
 
@@ -25,7 +25,7 @@ public sealed class RouletteMachine : BaseMachine
     /// <summary>Raised when the ball has landed and the table is back in view.</summary>
     public event Action? OnSpinCompleted;
 
-    /// <summary>The drawn pocket, or -1 between spins.</summary>
+    /// <summary>The winning pocket, or -1 between spins.</summary>
     public int WinningNumber { get; private set; } = -1;
 
     public void Setup(int spinTimeMs)

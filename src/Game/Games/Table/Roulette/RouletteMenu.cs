@@ -1,10 +1,10 @@
-// A round of Roulette: draws the pocket, rolls the ball into it, and shows the winning bets.
+// Runs the round of Roulette: picks the winning pocket, rolls the ball into it, and shows the winning bets.
 using Orvel.Play.Popups;
 using Orvel.Ui.Effects;
 
 namespace Orvel.Games.Table.Roulette;
 
-/// <summary>Raised when the pocket is drawn, before any of it is shown. The test players check payouts with it.</summary>
+/// <summary>Raised when the winning pocket is decided, before anything is shown. The tests' simulated players check payouts with it.</summary>
 public readonly record struct RouletteDrawnEvent(int Pocket) : IEvent;
 
 public sealed class RouletteMenu(RouletteMachine machine, WinBadge winGroup)

@@ -1,4 +1,4 @@
-// Configuration of Roulette: the bets, and how long a spin takes and how fair the wheel is, by the number of rounds played.
+// Configuration of Roulette: the chips, and a spin's duration and return to player, which depend on how many rounds have been played.
 using Newtonsoft.Json;
 using Orvel.App.Models;
 
@@ -9,7 +9,7 @@ public sealed class RouletteModel : PlayCountSegmentedModelContainer<RouletteSeg
     public override List<RouletteSegmentModel> Segments { get; set; } = [];
     public List<long> Bets { get; set; } = [];
 
-    /// <summary>Seconds before a tap anywhere closes the result.</summary>
+    /// <summary>Seconds until a tap anywhere can close the result.</summary>
     public float TapToContinueDelay { get; set; } = 1.3f;
 
     [JsonIgnore] public List<long> SortedBets => [.. Bets.Order()];
@@ -26,7 +26,9 @@ public sealed class RouletteSegmentModel : PlayCountSegmentedModel
     /// <summary>Duration of a spin in milliseconds.</summary>
     public int SpinTime { get; set; } = 8000;
 
-    /// <summary>Target return to player, as a share of the stake. <see cref="MaxWeightRatio"/> limits how close the wheel gets to it.</summary>
+    /// <summary>
+    /// Target return to player, as a share of the stake. <see cref="MaxWeightRatio"/> limits how far the pockets' odds may change to reach it.
+    /// </summary>
     [JsonProperty("rtp")] public float RTP { get; set; } = 0.9474f;
 
     public float MaxWeightRatio { get; set; } = 1;

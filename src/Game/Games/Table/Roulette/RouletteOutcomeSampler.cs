@@ -1,7 +1,7 @@
-// Draws the pocket. Changes the odds of the pockets by their payouts, within limits, until the bets return the target share.
+// Picks the winning pocket. Adjusts the probability of each pocket by what it would pay, within limits, so that the bets return the target share.
 namespace Orvel.Games.Table.Roulette;
 
-/// <param name="maxWeightRatio">How many times more or less likely than on a fair wheel a pocket may be. 1 is a fair wheel.</param>
+/// <param name="maxWeightRatio">How many times more or less likely than on a fair wheel a pocket may be. 1 keeps the wheel fair.</param>
 public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio)
 {
     private const int Iterations = 64;
@@ -20,7 +20,7 @@ public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio
         return weights.Length - 1;
     }
 
-    /// <summary>The probability of each pocket. If the target can't be reached, they come as close to it as the limits allow.</summary>
+    /// <summary>Probability of each pocket. If the target can't be reached, the return comes as close to it as the limits allow.</summary>
     public static double[] GetWeights(IReadOnlyList<long> payouts, long stake, double targetRtp, double maxWeightRatio)
     {
         double fair = 1.0 / payouts.Count;
@@ -32,7 +32,7 @@ public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio
         if (gap <= 0)
             return weights;
 
-        // Newton's method, with bisection wherever a step would leave the bracket.
+        // Finds the tilt by Newton's method, or by bisection where a step would leave the range from low to high.
         var wheel = new TiltedWheel(returns, fair, maxWeightRatio);
         double high = (wheel.LogHigh - wheel.LogLow + 20) / gap, low = -high, tilt = 0;
         for (int i = 0; i < Iterations; i++)
@@ -57,7 +57,7 @@ public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio
     }
 
     /// <summary>
-    /// Weights each pocket by exp(tilt * return), clamped to the limits: a positive tilt favours high payouts. Pockets with the same return
+    /// Gives each pocket the weight exp(tilt * return), clamped to the limits: a positive tilt favours high payouts. Pockets with the same return
     /// form a group with one weight.
     /// </summary>
     private sealed class TiltedWheel
@@ -85,7 +85,7 @@ public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio
 
         private int Count => _returns.Length;
 
-        /// <summary>Sets the weights for a tilt. Returns the wheel's return to player.</summary>
+        /// <summary>Calculates the weights for a tilt. Returns the wheel's return to player.</summary>
         /// <param name="slope">How fast the return grows with the tilt.</param>
         public double Apply(double tilt, out double slope)
         {
@@ -112,8 +112,8 @@ public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio
                 weights[pocket] = _weights[_groupOfPocket[pocket]];
         }
 
-        // The shift scales all weights so that they sum to 1. Bisects the shifts at which a group reaches a limit, and returns the middle of the
-        // interval that holds the solution.
+        // Estimates the shift: the amount to add to all exponents so that the weights sum to 1. Bisects the shifts at which a group reaches a limit,
+        // and returns the middle of the interval that contains the solution.
         private double EstimateShift()
         {
             Array.Sort(_limitShifts);
@@ -126,8 +126,8 @@ public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio
             return (_limitShifts[low] + _limitShifts[high]) / 2;
         }
 
-        // Solves the shift exactly: groups within the limits share the probability that the clamped ones leave. Sums relative to the largest
-        // weight, or the exponentials would overflow.
+        // Calculates the exact shift from an estimate. Groups within the limits share the probability that the clamped groups leave. Exponents are
+        // relative to the largest one, or the sums would overflow.
         private double SolveShift(double estimate)
         {
             double largest = double.NegativeInfinity;
@@ -152,7 +152,7 @@ public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio
             return log >= LogHigh ? _high : Math.Exp(log);
         }
 
-        // Sums a value over all pockets, given its function for a group.
+        // Sums a value over all pockets. It is calculated only once for each group.
         private double Sum(Func<int, double> getValue) => Enumerable.Range(0, Count).Sum(group => _counts[group] * getValue(group));
     }
 }

@@ -21,7 +21,7 @@ public sealed class RouletteResultMenu : ResultMenu
             .With(Make.Caption(Text("TAP_ANYWHERE_TO_CONTINUE"), Align.Center).Stretch());
     }
 
-    // The text is only "This spin", as the lost stake has a minus sign.
+    // The text only says "This spin", because the lost amount next to it has a minus sign.
     protected override string LostKey => "ROULETTE.LOST";
 
     public static new SceneObject Build()

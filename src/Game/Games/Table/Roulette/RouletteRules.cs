@@ -1,4 +1,4 @@
-// Payouts of the bets in each pocket, and the return to player of each bet type.
+// Rules of Roulette: what the bets pay for each pocket, and the return to player of each type of bet.
 using static Orvel.Games.Table.Roulette.RouletteWheelUtils;
 
 namespace Orvel.Games.Table.Roulette;

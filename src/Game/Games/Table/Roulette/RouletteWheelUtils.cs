@@ -52,10 +52,10 @@ public static class RouletteWheelUtils
 
     public static IReadOnlySet<int> Straight(int anchor) => anchor is >= 0 and <= DoubleZero ? Set(anchor) : Set();
 
-    /// <summary>A number and its neighbour in the next street.</summary>
+    /// <summary>Split bet on a number and its neighbour in the next street.</summary>
     public static IReadOnlySet<int> Split(int anchor) => anchor is >= 1 and <= 33 ? Set(anchor, anchor + 3) : Set();
 
-    /// <summary>A number and the next one in the same street.</summary>
+    /// <summary>Split bet on a number and the next one in the same street.</summary>
     public static IReadOnlySet<int> SplitUp(int anchor) => anchor is >= 1 and <= 35 && anchor % 3 != 0 ? Set(anchor, anchor + 1) : Set();
 
     public static IReadOnlySet<int> SplitZero(int anchor) => anchor is 1 or 2 or DoubleZero ? Set(0, anchor) : Set();

@@ -30,7 +30,7 @@ public class BasicRoll : BaseDiceRoll
 {
     private readonly List<Routine> _routines = [];
 
-    /// <summary>One image for each die, in the order of the drawn values.</summary>
+    /// <summary>One image for each die, in the order of the rolled values.</summary>
     public required IReadOnlyList<Image> DiceImages { get; init; }
 
     /// <summary>The six faces of a die, starting with one pip.</summary>
@@ -81,7 +81,7 @@ public sealed class AnimationRoll : BasicRoll
 {
     public required IReadOnlyList<TumblingDie> Dice { get; init; }
 
-    // A roll that is cut short still pays the drawn result, so show the drawn faces.
+    // An interrupted roll still pays its predetermined result, so show the faces of that result.
     public override void Stop()
     {
         base.Stop();

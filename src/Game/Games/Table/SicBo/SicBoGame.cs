@@ -1,4 +1,4 @@
-// Definition of Sic Bo: its configuration, its return to player and its screen.
+// Defines Sic Bo: its configuration, expected payouts, sounds and screen.
 using Orvel.Tutorial;
 using Orvel.Ui;
 using Orvel.Ui.Widgets;

@@ -1,4 +1,4 @@
-// Shows a roll that is already drawn, and reports when all dice lie still.
+// Animates a roll whose result is already decided, and reports when all dice lie still.
 using Orvel.Play;
 
 namespace Orvel.Games.Table.SicBo;
@@ -9,7 +9,7 @@ public sealed class SicBoMachine(BaseDiceRoll rollAnimation) : BaseMachine
 {
     public event Action<SicBoMachineState>? OnStateChanged;
 
-    /// <summary>The drawn dice from left to right. Empty between rounds.</summary>
+    /// <summary>The rolled dice from left to right. Empty between rounds.</summary>
     public IReadOnlyList<int> DiceValues { get; private set; } = [];
 
     public SicBoMachineState CurrentState { get; private set; }

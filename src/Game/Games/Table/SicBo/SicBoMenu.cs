@@ -1,9 +1,9 @@
-// Runs the round of Sic Bo: three dice are drawn and rolled, then the winning spots light up and pay.
+// Runs the round of Sic Bo: rolls three dice with a predetermined result, then lights up the winning spots and pays them.
 using Orvel.Ui.Effects;
 
 namespace Orvel.Games.Table.SicBo;
 
-/// <summary>Raised when the dice are drawn, before any is shown. The tests' simulated players record it.</summary>
+/// <summary>Raised when the roll is decided, before any die is shown. The tests' simulated players record it.</summary>
 public readonly record struct SicBoRolledEvent(IReadOnlyList<int> Dice) : IEvent;
 
 public sealed class SicBoMenu(SicBoMachine machine, Stall stall) : BaseMultiBetMenu<SicBoModel, SicBoSegmentModel, BetGameControlGroup, SicBoMachine>
@@ -31,7 +31,7 @@ public sealed class SicBoMenu(SicBoMachine machine, Stall stall) : BaseMultiBetM
         return true;
     }
 
-    // A spot's index is also its bit in the account's unlock mask.
+    // Locks the spots that need a rewarded video. A spot's index is also its bit in the account's unlock mask.
     protected override void UpdateBetLocks()
     {
         foreach ((int index, SicBoBetType type) in SicBoRules.BetTypes.Index())

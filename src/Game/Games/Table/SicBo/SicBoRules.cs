@@ -3,7 +3,7 @@ using static Orvel.Games.Table.SicBo.SicBoBetType;
 
 namespace Orvel.Games.Table.SicBo;
 
-/// <summary>Result of a spot: the number of times it wins with a roll, with or without chips on it, and its total payout.</summary>
+/// <summary>Result of a spot: how many times it wins with the roll, even without chips, and the total payout of its chips.</summary>
 /// <remarks>Not a struct: LINQ queries over a custom struct would have to be compiled during the first roll, which would drop a frame.</remarks>
 public sealed record SpotResult(int Hits, long Reward);
 
@@ -37,7 +37,10 @@ public static class SicBoRules
         _ => throw new ArgumentOutOfRangeException(nameof(type)),
     };
 
-    /// <summary>The values that a spot's bet is compared with. It pays once for each match. A triple gives no value to bets on the sum, so they lose.</summary>
+    /// <summary>
+    /// Values of the roll that the spot's bet is checked against. The bet pays once for each match. After a triple, bets on the sum get no value, so
+    /// they lose.
+    /// </summary>
     public static IReadOnlyList<int> GetDetailValues(SicBoBetType type, IReadOnlyList<int> result) => type switch
     {
         >= One and <= Six => result,
@@ -57,8 +60,8 @@ public static class SicBoRules
     }
 
     /// <summary>
-    /// Return to player of a stack of chips on one spot, over a whole deck of rolls.
-    /// Spots don't affect each other, so no combination of bets returns more than the best single spot.
+    /// Return to player of a stack of chips on one spot, over the full list of rolls. Spots don't affect each other, so no combination of bets
+    /// returns more than the best single spot.
     /// </summary>
     public static double GetReturn(this SicBoSegmentModel segment, SicBoBetType type, long stack)
     {

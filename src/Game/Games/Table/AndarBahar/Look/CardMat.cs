@@ -57,7 +57,7 @@ public sealed class CardMat : Component
     public Task DealSideAsync(int side, int id)
     {
         List<PlayingCard> pile = _piles[side];
-        // The first card lies on top of the hint. The second one pushes it aside, so hide the hint then.
+        // The first card covers the hint on the tray. The second card pushes the first one aside, so hide the hint from then on.
         _hints[side].Active = pile.Count == 0;
         int shown = Math.Min(pile.Count + 1, FanCards);
         for (int age = 1; age <= Math.Min(pile.Count, FanCards); age++)

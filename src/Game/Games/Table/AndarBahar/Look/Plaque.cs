@@ -1,4 +1,4 @@
-// The sign on the table's rim: names the rank that must match, and afterwards the side and the number of the card that did.
+// The sign on the table's rim: shows which rank must match, and after the deal which side got the match, and with which card.
 using Orvel.Games.Common.Cards;
 
 namespace Orvel.Games.Table.AndarBahar;

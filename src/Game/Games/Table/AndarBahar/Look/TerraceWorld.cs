@@ -71,7 +71,7 @@ internal static class TerraceWorld
             canvas.DrawLine(-halfWidth, y, halfWidth, y, paint);
     }
 
-    // Only visible in wide windows.
+    // Paints the furniture at the sides, which only wide windows show.
     private static void PaintFurniture(SKCanvas canvas)
     {
         foreach (int side in (int[])[-1, 1])

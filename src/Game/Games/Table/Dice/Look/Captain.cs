@@ -9,7 +9,7 @@ public sealed class Captain : Component
     /// <summary>Seconds for which the captain cheers or sulks after a roll.</summary>
     private const float MoodSeconds = 1.9f;
 
-    /// <summary>All parts were drawn on one sheet. Each part's top left corner on it, from back to front.</summary>
+    /// <summary>Top left corner of each body part on the shared drawing sheet, from back to front.</summary>
     private static readonly (string Name, Vector2 Corner)[] s_sheet =
         [
             ("tail", new(0, 330)),
@@ -57,7 +57,7 @@ public sealed class Captain : Component
         return new SceneObject("Captain") { Scale = new Vector2(0.92f), Components = { captain } }.With(captain._body);
     }
 
-    /// <summary>Paints the captain as on the sheet, 300 wide and 480 high.</summary>
+    /// <summary>Paints the captain standing still, 300 wide and 480 high.</summary>
     public static void PaintPortrait(SKCanvas canvas)
     {
         foreach ((string name, Vector2 corner) in s_sheet)
@@ -99,7 +99,7 @@ public sealed class Captain : Component
         _eye.Invalidate();
     }
 
-    // A part that turns about its joint. Both joints are points on the sheet.
+    // Creates a body part that rotates about its joint. Joints are in coordinates of the shared drawing sheet.
     private static SceneObject Limb(string name, Vector2 joint, Vector2 parentJoint)
     {
         Vector2 corner = Array.Find(s_sheet, part => part.Name == name).Corner;

@@ -48,7 +48,7 @@ internal static class DiceBoard
         return Part("chest-open").With(Make.Sparkles(220, 160, 4).At(0, 30), new SceneObject("Coins") { Components = { coins } }.At(0, 20));
     }
 
-    // Fades the sunburst behind the die in and out. Turning or scaling such a large picture would be slow to draw.
+    // Only fades the sunburst behind the die, because rotating or scaling such a large picture would be slow.
     private sealed class Flare : Component
     {
         protected override void OnActivated()

@@ -18,7 +18,7 @@ public sealed class DiceSide : Component
         }
     } = SideButtonState.Active;
 
-    /// <summary>0 if no number wins. The side can't be played then.</summary>
+    /// <summary>Payout multiplier of this side. It is 0 if no number wins, and then the button is disabled.</summary>
     public float Multiplier
     {
         get;

@@ -89,7 +89,7 @@ internal static class DiceWorld
         new SceneObject("Light") { Size = new Vector2(440 * scale), Components = { new Image(LampLight) } }.At(0, -184 * scale),
         Part("lantern", scale).Swinging(pivot: new(0.5f, 1), degrees: 6, seconds));
 
-    // The planks run towards a vanishing point far beyond the rail.
+    // Paints planks that run towards a vanishing point far beyond the rail.
     private static void PaintPlanks(SKCanvas canvas, float halfWidth, float height)
     {
         const float plank = 96, far = 900;
@@ -145,7 +145,7 @@ internal static class DiceWorld
         canvas.Box(-halfWidth, 162, 2 * halfWidth, 7, new(0xFFC8902E));
     }
 
-    // Light of a lantern on the planks.
+    // Paints the light of a lantern on the planks.
     private static void PaintPool(SKCanvas canvas, float x, float y)
     {
         canvas.Save();
@@ -155,7 +155,7 @@ internal static class DiceWorld
         canvas.Restore();
     }
 
-    // Only visible in wide windows. Painted from back to front.
+    // Paints the cargo at the sides from back to front. Only wide windows show it.
     private static void PaintCargo(SKCanvas canvas)
     {
         canvas.DrawStanding("cannon", 1380, 390, 0.9f);
@@ -186,7 +186,7 @@ internal static class DiceWorld
                 Dash(canvas, 100 + i, 0, width / 2, height, 0.9f, new(0x807FD4F5));
         }
 
-        // Steps by irrational numbers scatter the crests evenly, and at the same places in every frame.
+        // Paints one wave crest. Multiples of irrational numbers spread the crests evenly, and at the same places in every frame.
         private static void Dash(SKCanvas canvas, int index, float middle, float spread, float height, float speed, Color color)
         {
             float near = index * 0.7548777f % 1;

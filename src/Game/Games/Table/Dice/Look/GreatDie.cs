@@ -37,7 +37,9 @@ public sealed class GreatDie : Component
         Pose(Quaternion.Identity, 0);
     }
 
-    /// <summary>A somersault, two hops, and a rattle from edge to edge that fades out. The die only lies flat at the very end.</summary>
+    /// <summary>
+    /// Throws the die: a somersault, two hops, and a rattle from edge to edge that fades out. The die only lies flat at the very end.
+    /// </summary>
     public Tween Throw(float seconds)
     {
         Rest();
@@ -62,7 +64,7 @@ public sealed class GreatDie : Component
         }
     }
 
-    /// <summary>The die swells after a win, and shakes sideways after a loss.</summary>
+    /// <summary>Makes the die swell after a win, and shake sideways after a loss.</summary>
     public void React(bool isWin)
     {
         Tween.Kill(Object, complete: true);
@@ -100,7 +102,7 @@ public sealed class GreatDie : Component
         _body.Position = new Vector2(0, _cube.CenterHeight + height);
         _shadow.Alpha = 1 - height / 240;
 
-        // Lays the flat porthole onto the turned face: rotate, squeeze, and rotate again.
+        // Lays the flat porthole onto the die's turned face: rotate, squeeze, and rotate again.
         (Vector3 right, Vector3 facing) = _cube.Front;
         _slant.Active = facing.Z > 0.05f;
         if (!_slant.Active)

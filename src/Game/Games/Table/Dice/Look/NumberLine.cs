@@ -1,5 +1,5 @@
-// All numbers of the board in a row, coloured by side. A pin marks the chosen number and a small die the rolled one.
-// The player can drag the pin, or tap a number to choose it.
+// The numbers of the board in a row, coloured by whether they win with "under" or "over". A pin marks the chosen number and a small die the rolled
+// one. The player can drag the pin, or tap a number to choose it.
 namespace Orvel.Games.Table.Dice;
 
 public sealed class NumberLine : Component, IPressHandler, IDragHandler
@@ -61,7 +61,7 @@ public sealed class NumberLine : Component, IPressHandler, IDragHandler
         _pin.MoveXTo(X(number), 0.1f);
     }
 
-    /// <summary>Dims the other side's numbers for the roll.</summary>
+    /// <summary>Dims the numbers on the side that the player hasn't chosen.</summary>
     public void HighlightSide(bool isUnder)
     {
         _isUnderCalled = isUnder;
@@ -70,7 +70,9 @@ public sealed class NumberLine : Component, IPressHandler, IDragHandler
         _markerText.Color = DiceArt.Ink;
     }
 
-    /// <summary>Slides the small die to a number. It shows "?" on the way, as the number would appear at the wrong place.</summary>
+    /// <summary>
+    /// Slides the small die to a number. It shows "?" on the way, because the rolled number would be at the wrong place on the line.
+    /// </summary>
     public void MoveMarker(int number, float seconds)
     {
         _marker.Active = true;
@@ -105,7 +107,7 @@ public sealed class NumberLine : Component, IPressHandler, IDragHandler
 
     void IDragHandler.OnDragEnded(Pointer pointer) { }
 
-    // The lowest and the highest number can't be chosen: one side would have no winning number.
+    // Moves the pin to the pointer. The lowest and the highest number can't be chosen, because one side would have no winning number.
     private void Pick(Pointer pointer)
     {
         int index = (int)MathF.Floor((Object.ToLocal(pointer.Position).X - _grabOffset + Length / 2) / Cell);

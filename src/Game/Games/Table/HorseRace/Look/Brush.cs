@@ -1,4 +1,4 @@
-// Paints outlined shapes from SVG paths. The figures of the race use it, as one drawing serves many colours and poses.
+// Paints outlined shapes from SVG paths. Horses and jockeys use it, so that one drawing serves all colours and poses.
 namespace Orvel.Games.Table.HorseRace;
 
 internal sealed class Brush(SKCanvas canvas, SKPaint paint)

@@ -70,7 +70,7 @@ public sealed class Course : Component
     public SceneObject BuildForeground() => new SceneObject("Foreground").Pin(0.5f, 1).With(
         Strip(CourseArt.Flowers, TrackBottom + 230, 2.1f, 1.3f),
         Strip(CourseArt.Flowers, TrackBottom + 470, 2.5f, 1.7f, first: 500),
-        // Drawn over the flowers, or some would grow out of the pond and the picnic.
+        // Painted after the flowers above, or some would seem to grow out of the pond and the picnic.
         Strip(CourseArt.Picnic, TrackBottom + 330, 2.2f, 1.2f, first: -1150, period: 4700),
         Strip(CourseArt.Pond, TrackBottom + 310, 2.2f, 1.2f, first: 1190, period: 4700),
         Strip(CourseArt.Rail, TrackBottom, ScaleAt(TrackBottom), 1.5f));
@@ -89,7 +89,7 @@ public sealed class Course : Component
         _turf.Show(Travel, reach, FinishLine, WinnersLane);
     }
 
-    // Position of the last item left of an edge, for items at equal distances.
+    // Scenery repeats at equal distances. Returns the position of the last copy to the left of an edge.
     private static float FirstLeftOf(float edge, double travel, float distance) => (float)(Math.Floor((edge + travel) / distance) * distance - travel);
 
     private SceneObject Ground(Picture picture, float bottom, float first) => Strip(picture, bottom, ScaleAt(bottom), ScaleAt(bottom), first: first);
@@ -102,7 +102,7 @@ public sealed class Course : Component
         return new SceneObject("Strip") { Size = new Vector2(Width, size.Y) }.With(copies).At(0, size.Y / 2 - bottom);
     }
 
-    /// <summary>The mown grass and the finish line, drawn flat on the ground in perspective.</summary>
+    /// <summary>The mown grass and the finish line, painted flat on the ground in perspective.</summary>
     private sealed class Turf : Graphic
     {
         private const float Square = 300, Chequer = 26;
@@ -113,7 +113,8 @@ public sealed class Course : Component
         private static readonly float s_far = 1 / ScaleAt(TrackTop), s_near = 1 / ScaleAt(TrackBottom);
         private static readonly SKPaint s_plain = new();
 
-        // The grass as rows from far to near, too fine to see as steps. Plain rectangles draw much faster than a gradient.
+        // Colours of the grass, one for each row from far to near. The rows are too fine to be visible as steps, and painting plain rectangles is
+        // much faster than a gradient.
         private static readonly Color[] s_grass = [.. Enumerable.Range(0, Shades).Select(static row => GrassAt((row + 0.5f) / Shades))];
 
         private double _travel;

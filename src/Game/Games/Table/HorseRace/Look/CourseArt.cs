@@ -87,7 +87,7 @@ internal static class CourseArt
         }
     });
 
-    /// <summary>Blades of grass and old hoof prints.</summary>
+    /// <summary>Tufts of grass and old hoof prints.</summary>
     public static Picture Tufts { get; } = Strip("tufts", 44, static brush =>
     {
         foreach ((float x, float y) in new[] { (90f, 30f), (330, 18), (470, 34), (760, 24), (980, 36) })
@@ -210,7 +210,7 @@ internal static class CourseArt
         brush.Line("M16-10Q16-19 26-19", Lit(color, 0.6f), 4);
     });
 
-    /// <summary>Distance after which a strip repeats, by its picture's width.</summary>
+    /// <summary>Distance after which a strip with a picture of this width repeats. Neighbouring copies overlap.</summary>
     public static float PeriodOf(float width) => width - 2 * Overlap;
 
     private static Picture Strip(string name, float height, Action<Brush> draw) => Picture(name, new SKRect(-Overlap, 0, Period + Overlap, height), brush =>

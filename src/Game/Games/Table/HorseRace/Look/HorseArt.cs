@@ -64,8 +64,10 @@ internal sealed class HorseArt
 
     public void PaintStanding(Brush brush) => PaintBody(brush, new(-8, 12, 0), new(-24, -2, 0), new(-9, -9, 0), new(5, 3, 0));
 
-    /// <summary>A moment of the gallop: the hind hooves land in turn, then the fore hooves, then all four are in the air.</summary>
-    /// <param name="phase">0 to 1 is one stride.</param>
+    /// <summary>
+    /// Paints the horse in mid-gallop. In each stride the hind hooves land in turn, then the front hooves, then all four are in the air.
+    /// </summary>
+    /// <param name="phase">Progress of the stride, 0 to 1.</param>
     public void PaintStride(Brush brush, float phase) =>
         PaintBody(brush, GetPose(s_hind, phase), GetPose(s_hind, phase - 0.11f), GetPose(s_fore, phase - 0.44f), GetPose(s_fore, phase - 0.57f));
 

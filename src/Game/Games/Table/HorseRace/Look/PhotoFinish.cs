@@ -51,7 +51,7 @@ public sealed class PhotoFinish(SceneObject track, SceneObject flash, SceneObjec
     private static SceneObject Bar(Color color, float width, float height) =>
         new SceneObject("Bar") { Size = new Vector2(width, height) }.With(new Plain { Color = color });
 
-    // Draws a bar directly. Some are far larger than the window, which is too large for a cached image.
+    // Paints a plain rectangle without caching it as an image, because some bars are far larger than the window.
     private sealed class Plain : Graphic
     {
         private static readonly SKPaint s_paint = new();

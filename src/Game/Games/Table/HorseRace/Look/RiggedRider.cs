@@ -30,7 +30,7 @@ public sealed class RiggedRider : Rider
     private readonly Sprites _clods = new(s_clod) { SharpSize = 28, MaxOverflow = 500 };
     private readonly SceneObject _rig = new("Rig");
 
-    // 0 at rest, 1 at full gallop. Blends in the motion of neck, tail and jockey, so that it follows the legs with a delay.
+    // How much the neck, tail and jockey move, from 0 at rest to 1 at full gallop. It grows gradually, so that they follow the legs with a delay.
     private float _effort;
 
     public static SceneObject Build(int lane)

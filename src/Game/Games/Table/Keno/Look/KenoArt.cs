@@ -15,7 +15,7 @@ internal static class KenoArt
 
     public static Picture[] Balls { get; } = [.. Enumerable.Range(0, 5).Select(static colour => Drawing($"ball-{colour}"))];
 
-    /// <summary>Balls for the drum, seen from a side without a number.</summary>
+    /// <summary>Balls for the drum, turned so that their number isn't visible.</summary>
     public static Picture[] DrumBalls { get; } = [.. Enumerable.Range(0, 5).Select(static colour => Drawing($"drum-ball-{colour}"))];
 
     public static Picture Drawing(string name) => Picture.Named("Keno/" + name);

@@ -1,4 +1,4 @@
-// A ball with its number, which also decides the colour.
+// A Keno ball with its number. The number also decides the colour.
 namespace Orvel.Games.Table.Keno;
 
 public sealed class KenoBall(Image image, Label label) : Component

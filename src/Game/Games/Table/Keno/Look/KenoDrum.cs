@@ -21,7 +21,7 @@ public sealed class KenoDrum : Component
         var drum = new KenoDrum();
         for (int i = 0; i < BallCount; i++)
             drum._positions[i] = new Vector2(i % 5 * 44 - 88 + i, i / 5 * 44 - 80);
-        // Let the balls fall into place.
+        // Simulates 60 steps, so that the balls have already settled when the drum appears.
         for (int i = 0; i < 60; i++)
             drum.Move(MaxStepSeconds);
         return new SceneObject("Drum").With(drum).With(Part("drum").At(0, -26))

@@ -1,4 +1,4 @@
-// Effects of the studio during a draw: the drum whirls, balls fly to their numbers, the host reacts and the monitor counts.
+// Effects of the studio while the winning numbers appear: the drum whirls, balls fly to their numbers, the host reacts and the monitor counts.
 namespace Orvel.Games.Table.Keno;
 
 public sealed class KenoEffects : Component
@@ -18,7 +18,7 @@ public sealed class KenoEffects : Component
     public required Burst Stars { get; init; }
     public required Burst Confetti { get; init; }
 
-    /// <summary>Returns the studio to its idle state, even in the middle of a draw.</summary>
+    /// <summary>Returns the studio to its idle state, even if some balls are still missing.</summary>
     public void Rest()
     {
         Tween.Kill(Ball);

@@ -31,7 +31,7 @@ internal static class KenoStudio
         float halfWidth = 180 * MathF.Ceiling(width / 360);
         for (float x = -halfWidth; x <= halfWidth; x += 180)
         {
-            // A column of lights, lit up to some height like a music level meter, and its reflection in the floor.
+            // A column of lights like a music level meter, and its reflection in the floor.
             float litHeight = (0.55f + 0.3f * MathF.Sin(MathF.Abs(x) * 0.013f)) * floor;
             float middle = width / 2 + x;
             canvas.Box(middle - 76, -20, 152, floor, new(0x38040B36), 18);
@@ -95,7 +95,7 @@ internal static class KenoStudio
         protected override void OnUpdate() => Object.Rotation = 14 * inward + 16 * (float)Math.Sin(0.6 * Time.Real + phase);
     }
 
-    // Painted as flat shapes: a picture this large would be several times slower to rotate.
+    // The cone of a spotlight, painted as flat shapes. A picture this large would be several times slower to rotate.
     private sealed class Beam(Color light) : Graphic
     {
         private static readonly SKPaint s_paint = new();

@@ -4,7 +4,7 @@ using static Orvel.Games.Table.Roulette.RouletteBetType;
 
 namespace Orvel.Games.Table.Roulette;
 
-/// <param name="IsCell">Whether the spot is a printed cell. The others are on the lines between cells.</param>
+/// <param name="IsCell">True for a printed cell, false for a spot on a line between cells.</param>
 internal readonly record struct BetSpot(RouletteBetType Type, int Anchor, SKRect Area, bool IsCell);
 
 internal static class BetLayout
@@ -22,7 +22,10 @@ internal static class BetLayout
     // Width of the spots on the lines between cells.
     private const float LineWidth = 28;
 
-    /// <summary>The numbers come first, each at its own index. Later spots lie above earlier ones.</summary>
+    /// <summary>
+    /// All bet spots. Single numbers come first, so a number is also the index of its spot. Spots on lines come last, because they lie above the
+    /// cells.
+    /// </summary>
     public static IReadOnlyList<BetSpot> Spots { get; } = [.. Cells(), .. Lines()];
 
     public static Picture Cloth { get; } = Picture.From(Width, Height, Paint, "roulette-cloth");
@@ -65,7 +68,7 @@ internal static class BetLayout
             foreach (BetSpot spot in around.Where(static spot => RouletteWheelUtils.GetCoveredNumbers(spot.Type, spot.Anchor).Count > 0))
                 yield return spot;
         }
-        // On the line between the zeros and the first street, from bottom to top.
+        // Spots on the line between the zeros and the first street, from bottom to top.
         yield return Zone(TopLine, 0, Left, Foot);
         yield return Zone(SplitZero, 1, Left, Foot - 0.5f * CellHeight, LineWidth, Along);
         yield return Zone(SplitZero, 2, Left, Foot - 1.25f * CellHeight);
@@ -137,7 +140,7 @@ internal static class BetLayout
         canvas.Restore();
     }
 
-    // A stud shows that a chip can be placed here too.
+    // Paints a stud on a line between cells, to show that a chip can be placed there too.
     private static void PaintStud(SKCanvas canvas, SKRect area)
     {
         canvas.Disc(area.MidX, area.MidY + 1, 7.5f, new(0xFF8A5410));

@@ -32,7 +32,7 @@ public sealed class BetTable : Component
         Slots = [.. Buttons.Select(static button => button.Object.Require<RouletteBetSlot>())];
     }
 
-    /// <summary>The bet spots. The numbers come first, each at its own index.</summary>
+    /// <summary>All bet spots. Single numbers come first, so a number is also the index of its spot.</summary>
     public IReadOnlyList<AndarBaharBet> Buttons { get; }
 
     public IReadOnlyList<RouletteBetSlot> Slots { get; }
@@ -60,7 +60,7 @@ public sealed class BetTable : Component
             .With(table._marker);
     }
 
-    /// <summary>Drops the marker onto the winning number and darkens the cells that lost.</summary>
+    /// <summary>Drops the marker onto the winning number and darkens the losing cells.</summary>
     public void Mark(int number)
     {
         _result = number;
@@ -107,7 +107,7 @@ public sealed class BetTable : Component
 
     protected override void OnUpdate()
     {
-        // Relative to the table, which can also slide under a resting pointer.
+        // Compare positions relative to the table, because the table can slide under a pointer that doesn't move.
         Vector2 pointer = Object.ToLocal(Input.Pointer.Position);
         if (IsOpen && pointer != _pointer)
         {
@@ -178,7 +178,7 @@ public sealed class BetTable : Component
             else if ((_covered & number) > 0)
                 Shine(canvas, SKRect.Create(face.MidX - 17, face.Top + 11, 34, 10), Look.Bright);
         }
-        // A dot marks where a chip on a line would be placed.
+        // A dot marks where a chip on a line between cells would be placed.
         if (_pointedAt is { Type: not RouletteBetType.Straight } line && !RouletteWheelUtils.IsOutside(line.Type))
         {
             s_paint.Style = SKPaintStyle.Fill;

@@ -1,15 +1,15 @@
-// The croupier, a flamingo in a waistcoat. She invites bets, throws the ball and watches it, then cheers or regrets.
+// The croupier, a flamingo in a waistcoat. She invites bets, throws the ball and watches it, then cheers or looks sorry.
 using static Orvel.Engine.Animation.Posing;
 using static Orvel.Games.Table.Roulette.RouletteArt;
 
 namespace Orvel.Games.Table.Roulette;
 
-/// <summary>The object's origin is at her waist, where the table's edge crosses her.</summary>
+/// <summary>The object's origin is at the croupier's waist, where the table's edge crosses her.</summary>
 public sealed class Croupier : Component
 {
     public const string Idle = "Idle", Throw = "Throw", Watch = "Watch", Cheer = "Cheer", Regret = "Regret";
 
-    /// <summary>Position of each part on the shared drawing sheet, from back to front.</summary>
+    /// <summary>Top left corner of each body part on the shared drawing sheet, from back to front.</summary>
     private static readonly (string Name, Vector2 Corner)[] s_sheet =
         [
             ("wing", new(0, 200)),
@@ -21,7 +21,7 @@ public sealed class Croupier : Component
             ("pupil", new(128, 62)),
         ];
 
-    // Joints, in coordinates of the drawing sheet.
+    // Joints that the croupier's parts rotate about, in coordinates of the shared drawing sheet.
     private static readonly Vector2 s_waist = new(180, 410), s_collar = new(180, 262), s_nape = new(172, 112), s_shoulder = new(128, 292);
 
     private SceneObject _body = null!;
@@ -58,7 +58,7 @@ public sealed class Croupier : Component
         return new SceneObject("Croupier") { Components = { croupier._animator, croupier } }.With(croupier._body);
     }
 
-    /// <summary>Paints her standing still, 360 wide and 440 high.</summary>
+    /// <summary>Paints the croupier standing still, 360 wide and 440 high.</summary>
     public static void PaintPortrait(SKCanvas canvas)
     {
         foreach ((string name, Vector2 corner) in s_sheet)
@@ -109,7 +109,7 @@ public sealed class Croupier : Component
         new(Regret, 1.2f, t => Pose(lean: -2, neck: 12, nod: 20 + 4 * Wave(t, 2), wing: -14, farWing: -14, rise: -16, gaze: 1)) { Loops = true },
     ];
 
-    // Angles in degrees: positive towards the wheel, and upwards for the wings.
+    // Angles in degrees. Positive angles turn towards the wheel, and lift the wings.
     private void Pose(
         float lean = 0, float neck = 0, float nod = 0, float jaw = 0,
         float wing = 0, float farWing = 0,

@@ -7,7 +7,7 @@ namespace Orvel.Games.Table.Roulette;
 /// <summary>The object's origin is on the floor, below the middle of the chair.</summary>
 internal sealed class Gentleman : Guest
 {
-    // Joints, in coordinates of the drawing sheet that all parts share.
+    // Joints that the gentleman's parts rotate about, in coordinates of the shared drawing sheet.
     private static readonly Vector2 s_floor = new(310, 606), s_neck = new(310, 300), s_shoulder = new(446, 350), s_pocket = new(404, 366);
 
     private readonly SceneObject _body, _head, _arm, _eyeglass;

@@ -42,7 +42,7 @@ internal static class RouletteBoard
         static (float X, float Y) Cloth(float lower) => (Width / 2, ClothTop + lower + BetLayout.Height / 2);
     }
 
-    // Puts an object at the first position and lets it glide to the others. Positions are on the board, with y down.
+    // Places an object at the first position. The returned stater moves it to the others. Positions are on the board, with y down.
     private static RectStater AddLayouts(SceneObject item, float seconds, Ease ease, params (float X, float Y)[] positions)
     {
         item.Pin(0, 1, positions[0].X, -positions[0].Y);

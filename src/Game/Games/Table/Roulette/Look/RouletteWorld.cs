@@ -67,7 +67,7 @@ internal static class RouletteWorld
         static (float X, float Y) At(float x, int row) => (x / (1 - Step * row), Far / (1 - Step * row) - Far);
     }
 
-    // Only wide windows show the furniture.
+    // Paints the furniture at the sides, which only wide windows show.
     private static void PaintFurniture(SKCanvas canvas)
     {
         foreach (int side in (int[])[-1, 1])

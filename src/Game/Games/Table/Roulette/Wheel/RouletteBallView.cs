@@ -1,4 +1,4 @@
-// Path of the ball. It is planned backwards from the drawn pocket and relative to the rotor, so the ball always lands there.
+// Path of the ball. It is planned backwards from the winning pocket and relative to the rotor, so the ball always lands there.
 using static Orvel.Games.Table.Roulette.RouletteWheelView;
 
 namespace Orvel.Games.Table.Roulette;
@@ -12,7 +12,7 @@ public sealed class RouletteBallView
     private const float BounceHeight = 0.08f;
     private const float SwingAngle = 55;
 
-    // At the start, the ball is thrown from its last pocket onto the rim.
+    // Each roll begins with a throw: the ball flies from its last pocket onto the rim.
     private const float ThrowSeconds = 0.55f;
     private const float ThrowHeight = 0.45f;
 
@@ -25,7 +25,6 @@ public sealed class RouletteBallView
 
     public float RollDuration { get; set; } = 8;
 
-    /// <summary>Whether the ball rolls in the rotor's direction instead of against it.</summary>
     public bool RollWithRotor { get; init; }
 
     /// <summary>Position of the ball, relative to the rotor.</summary>
@@ -65,7 +64,7 @@ public sealed class RouletteBallView
         }
     }
 
-    /// <summary>Puts the ball into the pocket it was last planned for.</summary>
+    /// <summary>Puts the ball into the pocket of the last planned roll.</summary>
     public void Rest()
     {
         Position = PointAt(_pocketAngle, PocketRadius, PocketHeight);

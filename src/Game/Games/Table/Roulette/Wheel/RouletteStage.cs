@@ -1,7 +1,7 @@
 // Shows the wheel through a moving camera: from the side while betting is open, close and from above while the ball rolls.
 namespace Orvel.Games.Table.Roulette;
 
-/// <summary>Draws in board coordinates, so its object covers the whole board.</summary>
+/// <summary>Paints in board coordinates, so its object covers the whole board.</summary>
 public sealed class RouletteStage(RouletteWheelView wheel, RouletteBallView ball) : Component
 {
     private const float InDuration = 0.8f, OutDuration = 0.7f;
@@ -44,7 +44,7 @@ public sealed class RouletteStage(RouletteWheelView wheel, RouletteBallView ball
         MoveCamera(s_idlePose);
     }
 
-    /// <summary>Sparks fly from the landed ball.</summary>
+    /// <summary>Makes sparks fly from the ball after it has landed.</summary>
     public void Celebrate()
     {
         SKPoint position = _camera.Project(wheel.ToTable(ball.Position));
@@ -80,8 +80,9 @@ public sealed class RouletteStage(RouletteWheelView wheel, RouletteBallView ball
             .For(this);
     }
 
-    // Painting the bowl takes most of a frame, so there are only two pictures of it, one for each end of the camera's path. In between, the
-    // nearer one is stretched to fit the rotor. They are swapped halfway, where the camera is fastest and the change shows least.
+    // Painting the bowl takes most of a frame, so there are only two pictures of it, one for each end of the camera's path. In between, the picture
+    // for the nearer end is stretched to fit the rotor. The pictures are swapped halfway, where the camera is fastest and the change is least
+    // visible.
     private void MoveCamera(WheelCamera camera)
     {
         bool isClose = camera.Distance < (s_idlePose.Distance + s_inGamePose.Distance) / 2;

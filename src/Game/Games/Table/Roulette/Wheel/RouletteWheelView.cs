@@ -17,7 +17,7 @@ public sealed class RouletteWheelView : Component
 
     public float Angle { get; private set; } = 150;
 
-    /// <summary>In degrees per second.</summary>
+    /// <summary>Rotation speed in degrees per second.</summary>
     public float Speed { get; private set; } = IdleSpeed;
 
     /// <summary>Angle of a pocket on the rotor, in degrees.</summary>

@@ -4,10 +4,10 @@ using static Orvel.Games.Table.Roulette.RouletteWheelView;
 
 namespace Orvel.Games.Table.Roulette;
 
-/// <summary>Not thread-safe: each painting thread needs its own.</summary>
+/// <summary>Not thread-safe: each thread that paints needs its own instance.</summary>
 internal sealed class WheelArt
 {
-    // Size of a wheel radius in the flat drawings, which show the rotor from above.
+    // Length of the wheel's radius in the flat drawings, which show the rotor from above.
     private const float Units = 400;
 
     // Outer radii of the rotor's rings, from the centre outwards.
@@ -124,7 +124,6 @@ internal sealed class WheelArt
         PaintTurret(canvas, camera, angle);
     }
 
-    /// <param name="trailEnd">Where the ball's trail ends.</param>
     public void PaintBall(SKCanvas canvas, WheelCamera camera, Vector3 ball, Vector3 trailEnd)
     {
         float radius = BallRadius * camera.ScaleAt(ball), distance = new Vector2(ball.X, ball.Z).Length();
@@ -243,7 +242,7 @@ internal sealed class WheelArt
         Dot(canvas, center, 0.36f * radius, 0.3f * radius, new(0xFFFFFBE0));
     }
 
-    // A disc, shifted towards the light at the upper left.
+    // Paints a disc, shifted towards the light at the upper left.
     private static void Dot(SKCanvas canvas, SKPoint center, float shift, float radius, Color color) =>
         canvas.Disc(center.X - shift, center.Y - shift, radius, color);
 

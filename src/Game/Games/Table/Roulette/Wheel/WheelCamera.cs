@@ -1,4 +1,4 @@
-// A camera on the wheel. It projects the wheel's points and circles onto the board, with y down.
+// Camera above the wheel. Projects the wheel's points and circles onto the board, with y down.
 namespace Orvel.Games.Table.Roulette;
 
 /// <param name="Centre">Where the centre of the wheel appears on the board.</param>
@@ -19,7 +19,7 @@ public readonly record struct WheelCamera(Vector2 Centre, float Elevation, float
         float.Lerp(from.Elevation, to.Elevation, progress),
         float.Lerp(from.Distance, to.Distance, progress));
 
-    /// <summary>Size on the board of a length of 1 at a point.</summary>
+    /// <summary>Size on the board of one unit of length at this point.</summary>
     public float ScaleAt(Vector3 point) => Focus / (Distance + point.Z * Cos - point.Y * Sin);
 
     public SKPoint Project(Vector3 point) => new(Centre.X + point.X * ScaleAt(point), Centre.Y - (point.Z * Sin + point.Y * Cos) * ScaleAt(point));
@@ -33,7 +33,7 @@ public readonly record struct WheelCamera(Vector2 Centre, float Elevation, float
     }
 
     /// <summary>Projects a flat drawing, seen from above, onto the horizontal plane at a height.</summary>
-    /// <param name="units">Size of a length of 1 in the drawing.</param>
+    /// <param name="units">Length in the drawing that equals 1 on the wheel.</param>
     public SKMatrix Plane(float height, float units)
     {
         float depth = Distance - height * Sin, across = units * depth;

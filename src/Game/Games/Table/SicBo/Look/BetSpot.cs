@@ -1,4 +1,4 @@
-// A betting spot on the counter: shows what it wins on, its odds, the chips on it and its payout.
+// A betting spot on the counter: shows which dice win, the odds, the chips on the spot and their payout.
 using Orvel.Services.Ads;
 using Orvel.Ui.Controls;
 using static Orvel.Games.Table.SicBo.SicBoArt;

@@ -28,7 +28,7 @@ public sealed class RedPanda : Component
     /// <summary>Movement of the drumming paws, from -1 to 1: when one is up, the other is down.</summary>
     public float Beat => Wave(_animator.Progress);
 
-    /// <param name="paws">The paws, to be put at the panda's position but in front of the counter.</param>
+    /// <param name="paws">The paws, as a separate object. Add it at the panda's position, but in front of the counter.</param>
     public static SceneObject Build(out SceneObject paws)
     {
         var panda = new RedPanda();
@@ -82,7 +82,7 @@ public sealed class RedPanda : Component
         _tail.Rotation = 8 + 5 * MathF.Sin(2.1f * (float)Time.Game) + 0.4f * _pose.Rise;
     }
 
-    // Places the same drawing on both sides, mirrored on the left.
+    // Places a body part on both sides. The left copy is mirrored.
     private static SceneObject[] Pair(SceneObject[] parts, Vector2 joint) =>
         [.. parts.Select((part, i) => new SceneObject("Side") { Scale = new Vector2(2 * i - 1, 1) }.With(part.At(joint.X, joint.Y)))];
 

@@ -1,4 +1,4 @@
-// A die in the bowl. Each throw is planned in advance, so the die tumbles smoothly from its last position to the drawn face.
+// A die in the bowl. Each throw is planned in advance, so that the die tumbles smoothly from its last position to the predetermined face.
 namespace Orvel.Games.Table.SicBo;
 
 /// <summary>The object's origin is the point of the felt below the die.</summary>
@@ -29,12 +29,12 @@ public sealed class TumblingDie : Component
     private Vector3 _axis;
     private float _seconds, _direction;
 
-    /// <summary>The number on top. During a roll, the one that will end up there.</summary>
+    /// <summary>The number on the die's top face. During a roll, this is already the final number.</summary>
     public int Number { get; private set; }
 
     public bool IsRolling => _animator.State == RollTrigger;
 
-    /// <summary>The number that points upwards the most at this moment of the roll.</summary>
+    /// <summary>The number that currently points upwards the most, while the die rolls.</summary>
     public int ShownNumber => Enumerable.Range(1, SicBoOutcomeSampler.DieFaceCount).MaxBy(number => Vector3.Transform(DieCube.FacingOf(number), _turn).Y);
 
     public static SceneObject Build(Vector2 home, int number, float yaw)

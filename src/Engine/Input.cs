@@ -224,16 +224,16 @@ public sealed class InputState
         if (!node.ActiveInTree || !node.BlocksInput || node.Clip && !node.Contains(world))
             return;
         for (int i = node.Children.Count - 1; i >= 0; i--)
-                if (node.Children[i].Lift == null)
-                        AddHits(node.Children[i], world);
+            if (node.Children[i].Lift == null)
+                AddHits(node.Children[i], world);
         if ((node.CatchesInput || HasHandler(node)) && node.IsHitAt(world))
-                _hits.Add(node);
+            _hits.Add(node);
     }
 
     private static bool TakesInput(SceneObject? node)
     {
         for (; node != null; node = node.Parent)
-                if (!node.BlocksInput)
+            if (!node.BlocksInput)
                 return false;
         return true;
     }
@@ -250,7 +250,7 @@ public sealed class InputState
     private static SceneObject? FindHandler<T>(SceneObject hit) where T : class
     {
         for (SceneObject? node = hit; node != null; node = node.Parent)
-                foreach (Component component in node.Components)
+            foreach (Component component in node.Components)
                 if (component.IsActive && component is T)
                     return node;
         return null;

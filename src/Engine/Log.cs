@@ -11,7 +11,7 @@ public static class Log
     public static event Action<LogEntry>? Written;
 
     /// <summary>The lowest level that is printed.</summary>
-    public static LogLevel Printed { get; set; } = LogLevel.Warning;
+    public static LogLevel MinimumLevel { get; set; } = LogLevel.Warning;
 
     public static void Info(string text) => Write(new LogEntry(LogLevel.Info, text, Error: null));
 
@@ -26,7 +26,7 @@ public static class Log
 
     public static void Write(LogEntry entry)
     {
-        if (entry.Level >= Printed)
+        if (entry.Level >= MinimumLevel)
             Console.Error.WriteLine(entry.Error == null ? $"{entry.Level}: {entry.Text}" : $"{entry.Level}: {entry.Text}\n{entry.Error}");
         Written?.Invoke(entry);
     }

@@ -164,7 +164,7 @@ public sealed class SceneState
     {
         int index = list.IndexOf(component);
         if (index >= 0)
-                list[index] = null;
+            list[index] = null;
     }
 
     // A component that is unregistered during the loop leaves a null, which is removed at the end.

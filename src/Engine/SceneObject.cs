@@ -140,8 +140,8 @@ public sealed class SceneObject
         IsAlive = false;
         Invalidate();
         Cached = false;
-        Held?.Dispose();
-        Held = null;
+        Frozen?.Dispose();
+        Frozen = null;
         Parent?._children.Remove(this);
         Parent = null;
     }
@@ -181,7 +181,7 @@ public sealed class SceneObject
     public T? FindAbove<T>() where T : class
     {
         for (SceneObject? node = this; node != null; node = node.Parent)
-                if (node.Get<T>() is { } found)
+            if (node.Get<T>() is { } found)
                 return found;
         return null;
     }
@@ -222,8 +222,8 @@ public sealed class SceneObject
         void Notify(Action<Component> step)
         {
             for (int i = first; i < pending.Count; i++)
-                    if (pending[i].Object.ActiveInTree == active)
-                            step(pending[i]);
+                if (pending[i].Object.ActiveInTree == active)
+                    step(pending[i]);
         }
     }
 
@@ -235,7 +235,7 @@ public sealed class SceneObject
             Runtime.Current.Scene.SetLifted(this, active);
         foreach (SceneObject child in _children)
             if (child._active && child.ActiveInTree != active)
-                    child.SetActiveInTree(active, pending);
+                child.SetActiveInTree(active, pending);
     }
 
     #endregion
@@ -342,7 +342,7 @@ public sealed class SceneObject
         return Get<IHitShape>()?.IsHitAt(local) ?? IsHitWithin(local);
     }
 
-    internal bool IsHitWithin(Vector2 local) => Rect.Contains(local) && (!HitsRound || ((local - Rect.Center) / Rect.Size).Length() <= 0.5f);
+    internal bool IsHitWithin(Vector2 local) => Rect.Contains(local) && (!HasOvalHitArea || ((local - Rect.Center) / Rect.Size).Length() <= 0.5f);
 
     internal Matrix3x2 WorldMatrix { get { UpdateTransform(); return _toWorld; } }
 
@@ -428,7 +428,7 @@ public sealed class SceneObject
     public bool CatchesInput { get; set; }
 
     /// <summary>Limits taps to the ellipse inside the rect; those on the corners pass through.</summary>
-    public bool HitsRound { get; set; }
+    public bool HasOvalHitArea { get; set; }
 
     /// <summary>Hides whatever is outside the rect, whose corners are rounded by <see cref="ClipRadius"/>.</summary>
     public bool Clip { get; set { field = value; Invalidate(); } }
@@ -467,35 +467,35 @@ public sealed class SceneObject
 
     internal CachedLayer? Layer { get; set; }
 
-    /// <summary>Keeps showing this subtree as it looks now, whatever changes in it, until <see cref="LetGo"/>.</summary>
-    public void Hold()
+    /// <summary>Keeps showing this subtree as it looks now, whatever changes in it, until <see cref="Unfreeze"/>.</summary>
+    public void Freeze()
     {
-        if (IsHeld || !ActiveInTree)
+        if (IsFrozen || !ActiveInTree)
             return;
-        Held?.End();
-        Guard.Run(this, static held => Runtime.Current.Scene.Renderer?.Take(held), "the picture of a held object");
+        Frozen?.End();
+        Guard.Run(this, static node => Runtime.Current.Scene.Renderer?.Freeze(node), "the picture of a frozen object");
         Invalidate();
     }
 
-    /// <summary>Fades from the held picture to the subtree's current look.</summary>
-    public void LetGo()
+    /// <summary>Fades from the frozen picture to the subtree's current look.</summary>
+    public void Unfreeze()
     {
-        if (!IsHeld)
+        if (!IsFrozen)
             return;
-        Held!.LetGo();
+        Frozen!.FadeOut();
         Invalidate();
     }
 
-    public bool IsHeld => Held is { Image: not null, IsLeaving: false };
+    public bool IsFrozen => Frozen is { Image: not null, IsFadingOut: false };
 
-    internal HeldPicture? Held { get; set; }
+    internal FrozenPicture? Frozen { get; set; }
 
     public bool InteractableInTree
     {
         get
         {
             for (SceneObject? node = this; node != null; node = node.Parent)
-                    if (!node.Interactable)
+                if (!node.Interactable)
                     return false;
             return true;
         }
@@ -505,8 +505,8 @@ public sealed class SceneObject
     public void Invalidate()
     {
         for (SceneObject? node = this; node != null; node = node.Parent)
-                if (node.Layer != null)
-                        node.Layer.IsStale = true;
+            if (node.Layer != null)
+                node.Layer.IsStale = true;
     }
 
     #endregion

@@ -62,7 +62,7 @@ public sealed partial class GameManager
         }
         catch (Exception error) when (error is not OperationCanceledException)
         {
-            Scene.Find<Boot>()?.Tell(Text("BOOT.FAILED", Runtime.Current.Settings.DataFolder));
+            Scene.Find<Boot>()?.ShowNotice(Text("BOOT.FAILED", Runtime.Current.Settings.DataFolder));
             throw;
         }
     }
@@ -85,7 +85,7 @@ public sealed partial class GameManager
             Account.InitializeInventoryAsync(),
             LogFailure(Configs.Load(cleanCache: false), "loading the configuration"));
         IsDataLoaded = true;
-        AccountReports.Follow(Account);
+        AccountReports.Start(Account);
         Guard.Run(StartCities, "starting the cities");
         FollowRemoteConfigAsync(version).Forget("following changes of the remote configuration");
         Account.TryClaimFirstSessionReward();
@@ -160,7 +160,7 @@ public sealed partial class GameManager
         {
             if (hasChanged)
                 await LogFailure(Configs.ReloadFromRemote(), "loading the changed configuration");
-            version = await RemoteConfigService.Current.WaitForOther(version, Lifetime);
+            version = await RemoteConfigService.Current.WaitForChange(version, Lifetime);
             hasChanged = await RemoteConfigManager.ForceFetchAsync();
         }
     }

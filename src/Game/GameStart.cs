@@ -30,7 +30,7 @@ public static class GameStart
     public static GameDefinition? Find(OrvelApp app) => (GameDefinition?)s_games.GetValueOrDefault(app)?.GetField("Definition")!.GetValue(null);
 
     /// <summary>The player's real data folders. Each app has its own gems and progress; the player's name and settings are shared.</summary>
-    public static RuntimeSettings Settings(OrvelApp app) => new() { DataFolder = DataFolder.Of(app.ToString()), SharedFolder = DataFolder.Of("") };
+    public static RuntimeSettings Settings(OrvelApp app) => new() { DataFolder = DataFolder.ForApp(app.ToString()), SharedFolder = DataFolder.ForApp("") };
 
     /// <summary>Plays an app in a window until that is closed, and returns the program's exit code.</summary>
     public static int Run(OrvelApp app, Action<double>? frameDone = null) => WindowHost.Run(() => Open(app), Settings(app), new WindowSettings
@@ -64,7 +64,7 @@ public static class GameStart
         GameConfigs.Instance.Game = game;
         Host.SetTitle(game.Title.ToString());
         // Preload this game's pictures and, for the list of games, every game's emblem.
-        Picture.ReadAhead(name =>
+        Picture.Preload(name =>
             (GameDefinition.OwnerOfPicture(name) ?? app) == app && !CityPictures.CanWait(name)
             || name.EndsWith("/emblem", StringComparison.Ordinal)).Forget("preloading pictures");
         ShellMenus.Register();
@@ -97,7 +97,7 @@ public static class GameStart
         GameDefinition game = Require(app);
         Host.SetTitle(game.Title.ToString());
         SceneObject screen = Scene.Root.Add(Boot.Build(game).Out(out Boot boot));
-        boot.Tell(Text("BOOT.OPEN_ELSEWHERE", game.Title));
+        boot.ShowNotice(Text("BOOT.OPEN_ELSEWHERE", game.Title));
         await Runtime.Get<FolderLock>().TakeAsync();
         screen.Destroy();
         Build(app, game, others);

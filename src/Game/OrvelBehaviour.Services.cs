@@ -22,7 +22,7 @@ public abstract partial class OrvelBehaviour
         || (ServiceManager.TryGet(out IMenuService? menus) && (menus.IsNavigating || menus.CurrentMenu != menu));
 
     /// <summary>Pauses a tween while the player is away. Call it every frame.</summary>
-    protected static void WaitForPlayer(Tween? tween, MenuType menu = MenuType.Main)
+    protected static void PauseWhileAway(Tween? tween, MenuType menu = MenuType.Main)
     {
         if (IsPlayerAwayFrom(menu))
             tween?.Pause();

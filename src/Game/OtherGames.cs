@@ -30,7 +30,7 @@ internal sealed class OtherGames(Func<OrvelApp, string> folderOf) : IOtherGames
     {
         GameDefinition previous = GameConfigs.Instance.Game!;
         // Pass on the seed and the clock, so a repeatable run stays repeatable.
-        Host.StartOther(Start, new RuntimeSettings
+        Host.SwitchGame(Start, new RuntimeSettings
         {
             DataFolder = folderOf(app),
             SharedFolder = DataFolder.Shared,
@@ -49,7 +49,7 @@ internal sealed class OtherGames(Func<OrvelApp, string> folderOf) : IOtherGames
     private static void Forget(GameDefinition game)
     {
         foreach (Clip clip in game.Sounds)
-            clip.Forget();
-        Picture.Forget(name => GameDefinition.OwnerOfPicture(name) == game.App && !name.EndsWith("/emblem", StringComparison.Ordinal));
+            clip.Unload();
+        Picture.Unload(name => GameDefinition.OwnerOfPicture(name) == game.App && !name.EndsWith("/emblem", StringComparison.Ordinal));
     }
 }

@@ -12,7 +12,7 @@ const string Help = """
 if (!WindowHost.HasTerminal)
 {
     AppDomain.CurrentDomain.UnhandledException += static (_, fault) =>
-        WindowHost.Refuse($"The game has to close: {((Exception)fault.ExceptionObject).GetBaseException().Message}");
+        WindowHost.ShowError($"The game has to close: {((Exception)fault.ExceptionObject).GetBaseException().Message}");
 }
 
 switch (args)
@@ -28,7 +28,7 @@ switch (args)
     default:
         // Without a terminal, this opens a message box. It has no room for the page names, and players don't need them.
         string pages = WindowHost.HasTerminal ? $"\nPages: {string.Join(" ", Gallery.Pages)}" : "";
-        WindowHost.Refuse($"{Help}\nGames: {string.Join(" ", GameStart.Apps)}{pages}");
+        WindowHost.ShowError($"{Help}\nGames: {string.Join(" ", GameStart.Apps)}{pages}");
         return 1;
 }
 

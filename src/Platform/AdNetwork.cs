@@ -1,14 +1,13 @@
-// Stands in for an ad network: serves sample ads, with the delays and failures that a test or a developer sets.
+// Simulates an ad network. It shows sample ads, with the delays and errors that a test or a developer sets.
 using Newtonsoft.Json;
 
 namespace Orvel.Platform;
 
 public enum AdKind { Banner, Interstitial, Rewarded }
 
-/// <summary>Who sees a full-screen ad: the player, or somebody who is done with it at once.</summary>
+/// <summary>Viewer of full-screen ads: the real player, or a simulated one who finishes or skips them instantly.</summary>
 public enum AdViewer { Player, Watches, Skips }
 
-/// <summary>One ad, as the network describes it.</summary>
 public sealed record SampleAd(AdKind Kind, string? UnitId, string Placement = "")
 {
     public string Format => Kind.ToString().ToUpperInvariant();
@@ -21,10 +20,10 @@ public sealed record SampleAd(AdKind Kind, string? UnitId, string Placement = ""
     public string RevenuePrecision => "estimated";
 }
 
-/// <summary>Shows sample ads to the player.</summary>
+/// <summary>Displays the sample ads. The game implements it.</summary>
 public interface IAdScreen
 {
-    /// <summary>Calls back once when the reward is earned, and once at the end, however the ad ends.</summary>
+    /// <summary>Calls rewarded once if the player earns the reward, and closed once when the ad ends, for any reason.</summary>
     void ShowFullScreen(SampleAd ad, Action rewarded, Action closed);
 
     void ShowBanner(SampleAd ad, Action clicked);
@@ -48,53 +47,55 @@ public sealed class AdNetwork
 
     public IAdScreen? Screen { get; set; }
 
-    /// <summary>Whether the player agreed to ads that are chosen for them. All sample ads are the same for everybody.</summary>
+    /// <summary>Whether the player agreed to personalised ads. Everybody gets the same sample ads anyway.</summary>
     public bool HasUserConsent { get; set; }
 
-    /// <summary>Seconds of real time.</summary>
+    /// <summary>Seconds until the network has started.</summary>
     [JsonProperty] public double StartTime { get; set; } = 0.2;
 
+    /// <summary>Seconds until an ad has loaded.</summary>
     [JsonProperty] public double LoadTime { get; set; } = 0.5;
 
-    /// <summary>A banner is loaded anew after this time for as long as there is one, also when a load failed.</summary>
+    /// <summary>Seconds until the banner loads its next ad, even if the last one failed.</summary>
     [JsonProperty] public double BannerRefreshTime { get; set; } = 30;
 
-    /// <summary>So many starts fail before one succeeds.</summary>
+    /// <summary>Number of starts that fail before one succeeds.</summary>
     [JsonProperty] public int FailingStarts { get; set; }
 
-    /// <summary>Other than 0: loads or shows fail with this code.</summary>
+    /// <summary>If not 0, loading an ad fails with this error code.</summary>
     [JsonProperty] public int LoadError { get; set; }
 
+    /// <summary>If not 0, showing an ad fails with this error code.</summary>
     [JsonProperty] public int ShowError { get; set; }
 
     [JsonProperty] public AdViewer Viewer { get; set; }
 
-    /// <summary>Whether the player's consent is settled.</summary>
+    /// <summary>Whether the player has answered the consent form, so that ads may be loaded.</summary>
     [JsonProperty] public bool CanRequestAds { get; set; } = true;
 
-    /// <summary>Other than null: asking for the consent fails with this text.</summary>
+    /// <summary>If set, asking for the player's consent fails with this message.</summary>
     [JsonProperty] public string? ConsentError { get; set; }
 
     public bool IsStarted { get; private set; }
 
     public void Start(string?[] unitIds) => StartAsync().Forget("the start of the ad network");
 
-    /// <summary>Tells a developer what the network has.</summary>
+    /// <summary>Logs which ads are ready.</summary>
     public void ShowDebugger() => Log.Info($"Ad network: {(IsStarted ? "started" : "not started")}, ready: {string.Join(", ", _ready)}");
 
-    /// <returns>What went wrong, or null.</returns>
+    /// <returns>An error message, or null on success.</returns>
     public async Task<string?> UpdateConsentAsync()
     {
         await Frame.Next();
         return ConsentError;
     }
 
-    /// <summary>Nothing leaves the machine, so there is nothing to agree to.</summary>
+    /// <summary>Shows no form: sample ads use no personal data, so there is nothing to agree to.</summary>
     public void ShowConsentForm() => CanRequestAds = true;
 
     #region Full-screen ads
 
-    /// <summary>From now on an ad of the unit is loaded whenever none is ready.</summary>
+    /// <summary>Keeps an ad ready from now on: loads the next one as soon as one is shown.</summary>
     public void Preload(SampleAd ad) => KeepReadyAsync(ad).Forget("the preload of an ad");
 
     public void Load(AdKind kind, string? unitId) => LoadAsync(new SampleAd(kind, unitId)).Forget("the load of an ad");
@@ -122,7 +123,11 @@ public sealed class AdNetwork
 
     #region The banner
 
-    public void CreateBanner(string? unitId) => RefreshBannerAsync(_banner = new SampleAd(AdKind.Banner, unitId)).Forget("the load of a banner");
+    public void CreateBanner(string? unitId)
+    {
+        _banner = new SampleAd(AdKind.Banner, unitId);
+        RefreshBannerAsync(_banner).Forget("the load of a banner");
+    }
 
     public void ShowBanner()
     {

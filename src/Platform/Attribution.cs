@@ -1,4 +1,4 @@
-// Stands in for the service that knows which campaign brought a player, and hears what came of it. Here nobody was brought by one.
+// Simulates the service that tracks which ad campaign brought a player, and what the player spends.
 using System.Globalization;
 using Newtonsoft.Json;
 using Orvel.Engine.Storage;
@@ -7,7 +7,6 @@ namespace Orvel.Platform;
 
 public enum AttributionEnvironment { Sandbox, Production }
 
-/// <summary>With what the service is started.</summary>
 public sealed record AttributionSettings(string AppToken, AttributionEnvironment Environment)
 {
     public LogLevel LogLevel { get; init; }
@@ -16,11 +15,11 @@ public sealed record AttributionSettings(string AppToken, AttributionEnvironment
     public bool IsAdServicesEnabled { get; init; }
     public bool IsIdfaReadingEnabled { get; init; }
 
-    /// <summary>Told who brought the player as soon as the service knows it, and whenever that changes.</summary>
+    /// <summary>Called with the player's origin as soon as it is known.</summary>
     public Action<PlayerOrigin?>? AttributionChangedDelegate { get; init; }
 }
 
-/// <summary>What brought the player here.</summary>
+/// <summary>The ad campaign that a player came from.</summary>
 public sealed record PlayerOrigin(string Campaign, string Network, string AdGroup);
 
 public sealed record AdRevenue(string? Source, double Revenue, string? Currency)
@@ -33,37 +32,37 @@ public sealed record AdRevenue(string? Source, double Revenue, string? Currency)
 [JsonObject(MemberSerialization.OptIn)]
 public sealed class Attribution
 {
-    private const string ToldKey = "attribution_told";
+    private const string ReportedKey = "attribution_told";
 
     public static Attribution Current => Runtime.Get<Attribution>();
 
-    /// <summary>Seconds until the first run learns where its player comes from.</summary>
+    /// <summary>Seconds until the player's origin is known, at the first start of the game.</summary>
     [JsonProperty] public double AnswerTime { get; set; } = 1;
 
-    /// <summary>What it learns.</summary>
+    /// <summary>The origin to report. By default the player didn't come from an ad.</summary>
     [JsonProperty(ObjectCreationHandling = ObjectCreationHandling.Replace)]
     public PlayerOrigin? Answer { get; set; } = new("", "organic", "");
 
     public void Start(AttributionSettings settings) => StartAsync(settings).Forget("the origin of the player");
 
-    // Tokens stay out of the log.
+    // Leaves out the token: players may send their logs to others.
     public void TrackEvent(string token, double revenue, string currency, string transactionId) =>
         Write($"event revenue={revenue} {currency} transaction={transactionId}");
 
     public void SetPushToken(string token) => Write($"push token");
 
-    public void TrackAdRevenue(AdRevenue earned) =>
-        Write($"ad revenue source={earned.Source} revenue={earned.Revenue} {earned.Currency} network={earned.Network} unit={earned.Unit} placement={earned.Placement}");
+    public void TrackAdRevenue(AdRevenue ad) =>
+        Write($"ad revenue source={ad.Source} revenue={ad.Revenue} {ad.Currency} network={ad.Network} unit={ad.Unit} placement={ad.Placement}");
 
     private static void Write(FormattableString line) => EventLog.Current.Write("attribution: " + line.ToString(CultureInfo.InvariantCulture));
 
     private async Task StartAsync(AttributionSettings settings)
     {
         PreferenceFile store = Runtime.Get<PreferenceFile>();
-        if (store.GetInt(ToldKey) == 1)
+        if (store.GetInt(ReportedKey) == 1)
             return;
         await Frame.DelayReal(AnswerTime);
-        store.SetInt(ToldKey, 1);
+        store.SetInt(ReportedKey, 1);
         settings.AttributionChangedDelegate?.Invoke(Answer);
     }
 }

@@ -1,4 +1,4 @@
-// Stands in for the cloud that knows the player: one local player with a name, signed in as a guest or through the games service.
+// Simulates signing in to the cloud. There is one local player, who signs in as a guest or through the games service.
 using Newtonsoft.Json;
 using Orvel.Engine.Storage;
 
@@ -9,22 +9,23 @@ public sealed class CloudAuthentication
 {
     private const string IdKey = "cloud_player_id", NameKey = "cloud_player_name";
 
-    private static readonly string[] s_names = ["LuckyOtter", "BraveBadger", "SunnyFox", "QuickHeron", "HappyWhale", "CleverLynx", "MerryToad", "BoldFinch"];
+    private static readonly string[] s_names =
+        ["LuckyOtter", "BraveBadger", "SunnyFox", "QuickHeron", "HappyWhale", "CleverLynx", "MerryToad", "BoldFinch"];
 
     public static CloudAuthentication Current => Runtime.Get<CloudAuthentication>();
 
     public event Action? Expired, SignedOut;
 
-    /// <summary>Seconds until the cloud answers.</summary>
+    /// <summary>Seconds until the cloud answers a request.</summary>
     [JsonProperty] public double AnswerTime { get; set; } = 0.2;
 
-    /// <summary>So many requests fail before one succeeds.</summary>
+    /// <summary>Number of requests that fail before one succeeds.</summary>
     [JsonProperty] public int FailingRequests { get; set; }
 
     public bool IsSignedIn { get; private set; }
     public string PlayerId => Store.GetText(IdKey);
 
-    /// <summary>The player's name with the number that tells namesakes apart; empty until one was asked for or set.</summary>
+    /// <summary>The name with a number, as in "SunnyFox#1234", since names aren't unique. Empty until the player gets a name.</summary>
     public string PlayerName => PlayerFile.Store.GetText(NameKey, Store.GetText(NameKey));
 
     private static PreferenceFile Store => Runtime.Get<PreferenceFile>();
@@ -41,7 +42,7 @@ public sealed class CloudAuthentication
 
     public Task LinkWithGamesAsync(string serverAuthCode, bool force) => AnswerPlayerAsync();
 
-    /// <summary>A player without a name gets one.</summary>
+    /// <summary>Gives the player a random name if they have none.</summary>
     public async Task<string> GetPlayerNameAsync()
     {
         await AnswerPlayerAsync();
@@ -57,14 +58,14 @@ public sealed class CloudAuthentication
         return PlayerName;
     }
 
-    /// <summary>The player stays known: the next sign-in is the same one.</summary>
+    /// <summary>Keeps the player's id, so the next sign-in is the same player.</summary>
     public void SignOut()
     {
         IsSignedIn = false;
         SignedOut?.Invoke();
     }
 
-    /// <summary>For tests and developers: the sign-in runs out.</summary>
+    /// <summary>Lets a test or a developer end the sign-in, as if it had expired.</summary>
     public void Expire()
     {
         IsSignedIn = false;

@@ -1,20 +1,20 @@
-// Stands in for the cloud's leaderboards: a season is a week, and everybody but the player is simulated.
+// Simulates the cloud's leaderboards. A season lasts a week, and everyone except the player is simulated.
 using System.Globalization;
 using Newtonsoft.Json;
 using Orvel.Engine.Storage;
 
 namespace Orvel.Platform;
 
-/// <param name="Rank">0 is the first place.</param>
-/// <param name="Metadata">What was sent with the score, as JSON text.</param>
+/// <param name="Rank">0 is first place.</param>
+/// <param name="Metadata">Extra data that was sent with the score, as JSON.</param>
 public sealed record ScoreRecord(string PlayerId, string? PlayerName, int Rank, double Score, DateTime UpdatedTime, string? Metadata);
 
-/// <param name="NextReset">The smallest date for a board that is never reset.</param>
+/// <param name="NextReset">DateTime.MinValue if the leaderboard is never reset.</param>
 public sealed record LeaderboardVersions(string VersionId, DateTime NextReset);
 
 public enum LeaderboardExceptionReason { LeaderboardNotFound, Unauthorized, ServiceUnavailable }
 
-public sealed class LeaderboardException(LeaderboardExceptionReason reason) : Exception($"The leaderboard refuses: {reason}.")
+public sealed class LeaderboardException(LeaderboardExceptionReason reason) : Exception($"The leaderboard request failed: {reason}.")
 {
     public LeaderboardExceptionReason Reason => reason;
 }
@@ -24,24 +24,26 @@ public sealed class CloudLeaderboards
 {
     public static CloudLeaderboards Current => Runtime.Get<CloudLeaderboards>();
 
-    /// <summary>Seconds until the cloud answers.</summary>
+    /// <summary>Seconds until the cloud answers a request.</summary>
     [JsonProperty] public double AnswerTime { get; set; } = 0.15;
 
-    /// <summary>So many requests fail before one succeeds.</summary>
+    /// <summary>Number of requests that fail before one succeeds.</summary>
     [JsonProperty] public int FailingRequests { get; set; }
 
-    /// <summary>The cloud knows no board of any name.</summary>
+    /// <summary>If true, every leaderboard is reported as not found.</summary>
     [JsonProperty] public bool IsMissing { get; set; }
 
     [JsonProperty] public int RivalCount { get; set; } = 150;
 
-    /// <summary>How many requests have come, answered or not.</summary>
+    /// <summary>Number of requests so far, including failed ones.</summary>
     public int Requests { get; private set; }
 
     private static CloudAuthentication Player => CloudAuthentication.Current;
     private static PreferenceFile Store => Runtime.Get<PreferenceFile>();
     private static DateTime SeasonStart => Time.UtcNow.Date.AddDays(-(((int)Time.UtcNow.DayOfWeek + 6) % 7));
-    private static string VersionId => string.Create(CultureInfo.InvariantCulture, $"{ISOWeek.GetYear(Time.UtcNow)}-W{ISOWeek.GetWeekOfYear(Time.UtcNow):00}");
+
+    private static string VersionId =>
+        string.Create(CultureInfo.InvariantCulture, $"{ISOWeek.GetYear(Time.UtcNow)}-W{ISOWeek.GetWeekOfYear(Time.UtcNow):00}");
 
     public async Task<LeaderboardVersions> GetVersionsAsync(string boardId)
     {
@@ -52,25 +54,27 @@ public sealed class CloudLeaderboards
     public async Task<IReadOnlyList<ScoreRecord>> GetScoresAsync(string boardId, int offset, int limit)
     {
         await AnswerAsync();
-        // Nobody stands on a board without a name.
+        // Players need a name to appear on a leaderboard.
         if (Player.PlayerName.Length == 0)
             await Player.GetPlayerNameAsync();
         return [.. Standings(boardId).Skip(offset).Take(limit)];
     }
 
-    /// <summary>The player with so many rows above and below; nothing while the player has no score in this season.</summary>
+    /// <summary>Returns the player and their neighbours, up to rangeLimit on each side. Empty if the player has no score this season.</summary>
     public async Task<IReadOnlyList<ScoreRecord>> GetPlayerRangeAsync(string boardId, int rangeLimit)
     {
         await AnswerAsync();
         List<ScoreRecord> all = Standings(boardId);
-        return all.Find(IsPlayer) is { } own ? all.FindAll(one => Math.Abs(one.Rank - own.Rank) <= rangeLimit) : [];
+        return all.Find(IsPlayer) is { } own ? all.FindAll(record => Math.Abs(record.Rank - own.Rank) <= rangeLimit) : [];
     }
 
-    /// <summary>The latest score counts, also a lower one.</summary>
+    /// <summary>Replaces the player's last score, even if the new one is lower.</summary>
     public async Task<ScoreRecord> AddPlayerScoreAsync(string boardId, double score, IReadOnlyDictionary<string, string>? metadata)
     {
         await AnswerAsync();
-        Store.SetText(KeyOf(boardId), JsonConvert.SerializeObject(new StoredScore(VersionId, score, Time.UtcNow, metadata == null ? null : JsonConvert.SerializeObject(metadata))));
+        string? metadataText = metadata == null ? null : JsonConvert.SerializeObject(metadata);
+        var stored = new StoredScore(VersionId, score, Time.UtcNow, metadataText);
+        Store.SetText(KeyOf(boardId), JsonConvert.SerializeObject(stored));
         return Standings(boardId).First(IsPlayer);
     }
 
@@ -78,7 +82,7 @@ public sealed class CloudLeaderboards
 
     private static bool IsPlayer(ScoreRecord record) => record.PlayerId == Player.PlayerId;
 
-    // A damaged score is none: the game sends it again.
+    // Treats a damaged score as missing: the game will send it again.
     private static StoredScore? Read(string boardId)
     {
         try
@@ -91,13 +95,13 @@ public sealed class CloudLeaderboards
         }
     }
 
-    // Of equal scores the player's is the last.
+    // If scores are equal, the player comes last.
     private List<ScoreRecord> Standings(string boardId)
     {
-        IEnumerable<ScoreRecord> all = Rivals.Of($"{boardId} {VersionId}", RivalCount, (Time.UtcNow - SeasonStart).TotalDays / 7);
+        IEnumerable<ScoreRecord> all = Rivals.Create($"{boardId} {VersionId}", RivalCount, (Time.UtcNow - SeasonStart).TotalDays / 7);
         if (Read(boardId) is { } own && own.VersionId == VersionId)
             all = all.Append(new ScoreRecord(Player.PlayerId, Player.PlayerName, 0, own.Score, own.UpdatedTime, own.Metadata));
-        return [.. all.OrderByDescending(static one => one.Score).Select(static (one, rank) => one with { Rank = rank })];
+        return [.. all.OrderByDescending(static record => record.Score).Select(static (record, index) => record with { Rank = index })];
     }
 
     private async Task AnswerAsync()

@@ -1,4 +1,4 @@
-// Whether the network can be reached. Every service of the game is local, so it counts as reachable unless a developer says otherwise.
+// Whether the network can be reached. The game's services are all local, so this is true unless a test or a developer changes it.
 namespace Orvel.Platform;
 
 public static class Connectivity

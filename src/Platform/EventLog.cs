@@ -1,4 +1,4 @@
-// Takes what a cloud would get of reports and crashes: the newest stand in memory, and in "events.log" of the data folder.
+// Simulates analytics and crash reports. Keeps the newest entries in memory and writes all of them to "events.log" in the data folder.
 using System.Globalization;
 using System.Text;
 using Newtonsoft.Json;
@@ -11,7 +11,7 @@ public enum DependencyStatus { Available = 0, Unavailable = 1 }
 [JsonObject(MemberSerialization.OptIn)]
 public sealed class EventLog : IDisposable
 {
-    private const int MostLines = 200;
+    private const int MaxLines = 200;
 
     private readonly Queue<string> _lines = new();
     private readonly LogFile _file = new(Path.Combine(DataFolder.Path, "events.log"));
@@ -26,12 +26,13 @@ public sealed class EventLog : IDisposable
 
     public static EventLog Current => Runtime.Get<EventLog>();
 
-    /// <summary>Seconds until reports are taken, and whether they ever are.</summary>
+    /// <summary>Seconds until the service is ready.</summary>
     [JsonProperty] public double StartTime { get; set; } = 0.1;
 
+    /// <summary>If false, the service never starts, and the game reports nothing.</summary>
     [JsonProperty] public bool IsAvailable { get; set; } = true;
 
-    /// <summary>The newest reports, the oldest of them first.</summary>
+    /// <summary>The newest entries, oldest first.</summary>
     public IReadOnlyCollection<string> Lines
     {
         get
@@ -47,26 +48,29 @@ public sealed class EventLog : IDisposable
         return IsAvailable ? DependencyStatus.Available : DependencyStatus.Unavailable;
     }
 
-    /// <summary>Of a token only the length is kept: a log is passed around.</summary>
+    /// <summary>Logs an event. Of a token it only logs the length, since players may send their logs to others.</summary>
     public void LogEvent(string name, IEnumerable<(string Name, object? Value)> parameters)
     {
         var line = new StringBuilder(name);
         foreach ((string parameter, object? value) in parameters)
-            line.Append(CultureInfo.InvariantCulture, $" {parameter}={(parameter.Contains("token") && value is string secret ? $"({secret.Length} hidden)" : value)}");
+        {
+            object? shown = parameter.Contains("token") && value is string token ? $"({token.Length} hidden)" : value;
+            line.Append(CultureInfo.InvariantCulture, $" {parameter}={shown}");
+        }
         Write(line.ToString());
     }
 
     public void SetUserProperty(string name, string? value) => Write($"property {name}={value}");
 
-    /// <summary>A line that a crash report would show.</summary>
+    /// <summary>Adds a message that helps to understand a later crash report.</summary>
     public void LogMessage(object message) => Write("log " + message);
 
-    /// <summary>Any thread may report.</summary>
+    /// <summary>Thread-safe.</summary>
     public void Write(string line)
     {
         lock (_lines)
         {
-            if (_lines.Count == MostLines)
+            if (_lines.Count == MaxLines)
                 _lines.Dequeue();
             _lines.Enqueue(line);
         }
@@ -80,7 +84,7 @@ public sealed class EventLog : IDisposable
         _file.Dispose();
     }
 
-    // What fails in every frame is told once.
+    // Logs a repeated exception only once, e.g. one that is thrown in every frame.
     private void OnLogged(LogEntry entry)
     {
         if (entry.Error != null && Interlocked.Exchange(ref _lastCrash, entry.Text) != entry.Text)

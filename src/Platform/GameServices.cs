@@ -1,4 +1,4 @@
-// Stands in for the games service of a phone. It signs in by itself once the player has agreed to it, and keeps his achievements.
+// Simulates a phone's games service: signs the player in without asking again once they have agreed, and stores their achievements.
 using System.Globalization;
 using Newtonsoft.Json;
 using Orvel.Engine.Storage;
@@ -16,19 +16,19 @@ public sealed class GameServices
 
     public static GameServices Current => Runtime.Get<GameServices>();
 
-    /// <summary>Called with the id of an achievement that has just been earned.</summary>
+    /// <summary>Raised with the id of an achievement when the player earns it.</summary>
     public event Action<string>? Unlocked;
 
-    /// <summary>Seconds until a sign-in ends or the achievements are there.</summary>
+    /// <summary>Seconds that a sign-in or loading the achievements takes.</summary>
     [JsonProperty] public double AnswerTime { get; set; } = 0.1;
 
-    /// <summary>How the player answers when asked.</summary>
+    /// <summary>The simulated player's answer when asked to sign in.</summary>
     [JsonProperty] public GameSignInStatus Answer { get; set; }
 
-    /// <summary>Whether loading and reporting achievements fail.</summary>
+    /// <summary>If true, achievements can't be loaded or reported.</summary>
     [JsonProperty] public bool IsDown { get; set; }
 
-    /// <summary>The achievements that the app has declared.</summary>
+    /// <summary>Ids of all achievements in the game.</summary>
     public IReadOnlyList<string> AchievementIds { get; set; } = [];
 
     public bool IsSignedIn { get; private set; }
@@ -37,35 +37,32 @@ public sealed class GameServices
     private static PreferenceFile Store => Runtime.Get<PreferenceFile>();
     private bool IsServing => IsSignedIn && !IsDown && Connectivity.IsReachable;
 
-    /// <param name="isSilent">Without asking the player.</param>
+    /// <param name="isSilent">If true, doesn't ask the player, and only succeeds if they agreed before.</param>
     public async Task<GameSignInStatus> SignInAsync(bool isSilent)
     {
         await Frame.DelayReal(AnswerTime);
-        GameSignInStatus status = !Connectivity.IsReachable ? GameSignInStatus.InternalError
-            : !isSilent ? Answer
-            : PlayerFile.Store.GetInt(AgreedKey, Store.GetInt(AgreedKey)) == 1 ? GameSignInStatus.Success
-            : GameSignInStatus.Canceled;
+        GameSignInStatus status = GetSignInResult(isSilent);
         IsSignedIn = status == GameSignInStatus.Success;
         if (IsSignedIn)
             PlayerFile.Store.SetInt(AgreedKey, 1);
         return status;
     }
 
-    /// <summary>A code with which the cloud can ask for the player itself.</summary>
+    /// <summary>Returns a code that lets the cloud verify the player.</summary>
     public async Task<string> RequestServerAuthCodeAsync()
     {
         await Frame.Next();
         return Guid.NewGuid().ToString("N");
     }
 
-    /// <summary>Null when they can't be had.</summary>
+    /// <summary>Returns null if the achievements can't be loaded.</summary>
     public async Task<IReadOnlyList<GameAchievement>?> LoadAchievementsAsync()
     {
         await Frame.DelayReal(AnswerTime);
         return IsServing ? [.. AchievementIds.Select(static id => new GameAchievement(id, PercentOf(id)))] : null;
     }
 
-    /// <summary>Progress never goes back. False when the report didn't arrive.</summary>
+    /// <summary>Saves the progress of an achievement, unless it is lower than before. Returns false if the service can't be reached.</summary>
     public bool ReportProgress(string id, double percent)
     {
         if (!IsServing)
@@ -73,13 +70,26 @@ public sealed class GameServices
         percent = Math.Min(percent, 100);
         if (percent <= PercentOf(id))
             return true;
-        // As text, since a float loses single steps of a long way.
+        // Saved as text, since a float would lose small steps.
         Store.SetText(AchievementKey + id, percent.ToString("R", CultureInfo.InvariantCulture));
         if (percent == 100)
             Unlocked?.Invoke(id);
         return true;
     }
 
-    private static double PercentOf(string id) =>
-        double.TryParse(Store.GetText(AchievementKey + id), CultureInfo.InvariantCulture, out double percent) && percent > 0 ? Math.Min(percent, 100) : 0;
+    private GameSignInStatus GetSignInResult(bool isSilent)
+    {
+        if (!Connectivity.IsReachable)
+            return GameSignInStatus.InternalError;
+        if (!isSilent)
+            return Answer;
+        bool hasAgreed = PlayerFile.Store.GetInt(AgreedKey, Store.GetInt(AgreedKey)) == 1;
+        return hasAgreed ? GameSignInStatus.Success : GameSignInStatus.Canceled;
+    }
+
+    private static double PercentOf(string id)
+    {
+        double.TryParse(Store.GetText(AchievementKey + id), CultureInfo.InvariantCulture, out double percent);
+        return percent > 0 ? Math.Min(percent, 100) : 0;
+    }
 }

@@ -1,4 +1,4 @@
-// Stands in for the vibration of a phone. A desktop has none, so this only remembers what it was asked for.
+// Simulates a phone's vibration. A desktop has none, so this only remembers what should play.
 namespace Orvel.Platform;
 
 public enum HapticPreset
@@ -15,14 +15,14 @@ public enum HapticPreset
     SoftImpact = 8,
 }
 
-/// <summary>A recorded vibration.</summary>
+/// <summary>A custom vibration pattern.</summary>
 public sealed record HapticClip(string Name);
 
 public sealed class Haptics
 {
     public static Haptics Current => Runtime.Get<Haptics>();
 
-    /// <summary>The preset or clip that plays, or null.</summary>
+    /// <summary>The current <see cref="HapticPreset"/> or <see cref="HapticClip"/>, or null.</summary>
     public object? Playing { get; private set; }
 
     public void Play(HapticPreset preset) => Playing = preset;

@@ -1,39 +1,39 @@
-// A file of lines that never keeps its writer waiting and never grows beyond a limit.
+// A log file that never blocks the code that writes to it, and never exceeds its maximum size.
 using System.Text;
 
 namespace Orvel.Platform;
 
-/// <summary>A full file becomes the ".old" one; the one before that goes.</summary>
+/// <summary>When the file is full, it is renamed to ".old", in place of the previous ".old" file.</summary>
 public sealed class LogFile(string path) : IDisposable
 {
-    public const int LongestFile = 1 << 20;
+    public const int MaxBytes = 1 << 20;
 
-    // In characters. What a hanging disk leaves no room for is dropped.
-    private const int MostWaiting = LongestFile / 4;
+    // Limit for text that is not saved yet, in characters. If the disk hangs, lines beyond it are lost.
+    private const int MaxPending = MaxBytes / 4;
 
-    private static readonly TimeSpan s_gathering = TimeSpan.FromSeconds(0.5);
+    private static readonly TimeSpan s_saveDelay = TimeSpan.FromSeconds(0.5);
 
-    private readonly StringBuilder _waiting = new();
+    private readonly StringBuilder _pending = new();
     private readonly Lock _disk = new();
     private bool _isClosed;
 
-    /// <summary>The line reaches the disk in a moment, with those that follow it. Any thread may call this.</summary>
+    /// <summary>Adds a line, which is saved half a second later together with others. Thread-safe.</summary>
     public void Add(string line)
     {
-        lock (_waiting)
+        lock (_pending)
         {
-            if (_isClosed || _waiting.Length + line.Length >= MostWaiting)
+            if (_isClosed || _pending.Length + line.Length >= MaxPending)
                 return;
-            if (_waiting.Length == 0)
-                Task.Delay(s_gathering).ContinueWith(_ => Save(), TaskScheduler.Default);
-            _waiting.Append(line).Append('\n');
+            if (_pending.Length == 0)
+                Task.Delay(s_saveDelay).ContinueWith(_ => Save(), TaskScheduler.Default);
+            _pending.Append(line).Append('\n');
         }
     }
 
-    /// <summary>Waits for the disk; later lines are dropped.</summary>
+    /// <summary>Saves the pending lines and waits until they are on the disk. Ignores any later ones.</summary>
     public void Dispose()
     {
-        lock (_waiting)
+        lock (_pending)
             _isClosed = true;
         Save();
     }
@@ -42,13 +42,13 @@ public sealed class LogFile(string path) : IDisposable
     {
         lock (_disk)
         {
-            byte[] lines = TakeWaiting();
+            byte[] lines = TakePending();
             if (lines.Length == 0)
                 return;
             try
             {
-                if (new FileInfo(path) is { Exists: true } file && file.Length + lines.Length > LongestFile)
-                    file.MoveTo(path + ".old", true);
+                if (new FileInfo(path) is { Exists: true } file && file.Length + lines.Length > MaxBytes)
+                    file.MoveTo(path + ".old", overwrite: true);
                 File.AppendAllBytes(path, lines);
             }
             catch (Exception error) when (error is IOException or UnauthorizedAccessException)
@@ -58,12 +58,12 @@ public sealed class LogFile(string path) : IDisposable
         }
     }
 
-    private byte[] TakeWaiting()
+    private byte[] TakePending()
     {
-        lock (_waiting)
+        lock (_pending)
         {
-            byte[] lines = Encoding.UTF8.GetBytes(_waiting.ToString());
-            _waiting.Clear();
+            byte[] lines = Encoding.UTF8.GetBytes(_pending.ToString());
+            _pending.Clear();
             return lines;
         }
     }

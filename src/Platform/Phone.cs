@@ -1,4 +1,4 @@
-// Stands in for what a phone's system gives an app: permissions, its settings pages, the installed apps and the store's review.
+// Simulates what a phone's system offers to an app: permissions, settings pages, the list of installed apps and store reviews.
 using Newtonsoft.Json;
 using Orvel.Engine.Hosting;
 
@@ -13,15 +13,14 @@ public sealed class Phone
 {
     public static Phone Current => Runtime.Get<Phone>();
 
-    /// <summary>Below 33 nobody has to be asked for notices.</summary>
+    /// <summary>The system's version. From 33 on, notifications need the player's permission.</summary>
     [JsonProperty] public int SdkLevel { get; set; } = 32;
 
-    /// <summary>While it is <see cref="Permission.ShouldAsk"/>, the system would ask again.</summary>
     [JsonProperty] public Permission Notifications { get; set; } = Permission.ShouldAsk;
 
     [JsonProperty] public Permission Microphone { get; set; } = Permission.ShouldAsk;
 
-    /// <summary>How the player answers the question for a permission.</summary>
+    /// <summary>The simulated player's answer when asked for a permission.</summary>
     [JsonProperty] public PermissionAnswer Answer { get; set; } = PermissionAnswer.Granted;
 
     [JsonProperty] public string[] InstalledApps { get; set; } = [];
@@ -30,26 +29,26 @@ public sealed class Phone
 
     public PermissionAnswer AskForNotifications()
     {
-        Notifications = After(Notifications);
+        Notifications = GetPermissionAfterAsking(Notifications);
         return Answer;
     }
 
-    public void AskForMicrophone() => Microphone = After(Microphone);
+    public void AskForMicrophone() => Microphone = GetPermissionAfterAsking(Microphone);
 
-    /// <summary>A desktop has no such page: the player counts as having switched on what he went there for.</summary>
+    /// <summary>A desktop has no such page, so this assumes that the player has allowed notifications there.</summary>
     public void OpenNotificationSettings() => Notifications = Permission.Granted;
 
     public void OpenAppSettings() => Log.Info("A phone would show the app's settings now.");
 
-    /// <summary>What a review is launched with, or null when the store has none.</summary>
+    /// <summary>Returns a token for <see cref="LaunchReview"/>, or null if the store doesn't offer a review now.</summary>
     public async Task<string?> RequestReviewAsync()
     {
         await Frame.Next();
         return HasReview && Connectivity.IsReachable ? "review" : null;
     }
 
-    /// <summary>There is no store whose dialog could open, so its page does.</summary>
+    /// <summary>Opens the store's web page, since a desktop can't show the store's review dialog.</summary>
     public void LaunchReview(string review, string? address) => Host.OpenLink(address);
 
-    private Permission After(Permission before) => Answer == PermissionAnswer.Dismissed ? before : (Permission)Answer;
+    private Permission GetPermissionAfterAsking(Permission current) => Answer == PermissionAnswer.Dismissed ? current : (Permission)Answer;
 }

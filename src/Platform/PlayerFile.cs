@@ -1,4 +1,4 @@
-// What a player decides once for all his games, as his name and whether there is sound. It lies beside the folders of the games.
+// Settings that a player makes once for all games, such as the name and the sound. Saved next to the games' own folders.
 using Orvel.Engine.Storage;
 
 namespace Orvel.Platform;

@@ -1,4 +1,4 @@
-// Stands in for the service that sends notices to a phone. None reaches a desktop.
+// Simulates a phone's push notifications. A desktop never receives any.
 using Newtonsoft.Json;
 
 namespace Orvel.Platform;
@@ -8,10 +8,10 @@ public sealed class PushMessaging
 {
     public static PushMessaging Current => Runtime.Get<PushMessaging>();
 
-    /// <summary>The service gave this device an address to send to.</summary>
+    /// <summary>Raised with the device's address for push notifications.</summary>
     public event Action<string>? TokenReceived;
 
     [JsonProperty] public bool IsAvailable { get; set; }
 
-    public void GiveToken(string token) => TokenReceived?.Invoke(token);
+    public void ReceiveToken(string token) => TokenReceived?.Invoke(token);
 }

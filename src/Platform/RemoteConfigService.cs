@@ -1,4 +1,4 @@
-// The remote configuration of this machine: the file "remote-config.json" in the player's data folder plays the cloud.
+// Simulates the remote configuration service. Its values come from the file "remote-config.json" in the game's data folder.
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Orvel.Engine.Storage;
@@ -8,8 +8,8 @@ namespace Orvel.Platform;
 public enum LastFetchStatus { Pending, Success, Failure }
 
 /// <summary>
-/// One JSON object, by configuration key; a missing file holds nothing. A copy of the last good one is kept, as a phone keeps what it
-/// has fetched: it answers when the game starts on a broken file.
+/// The file holds a JSON object with a value for each configuration key. Without a file there are no values. The last valid file is kept
+/// as a copy: if the file is damaged when the game starts, the copy is used.
 /// </summary>
 public sealed class RemoteConfigService
 {
@@ -21,28 +21,32 @@ public sealed class RemoteConfigService
 
     public string FilePath { get; } = Path.Combine(DataFolder.Path, "remote-config.json");
 
-    /// <summary>The values of the last activation.</summary>
+    /// <summary>The values as of the last <see cref="ActivateAsync"/>.</summary>
     public IReadOnlyDictionary<string, JToken> AllValues { get; private set; } = new Dictionary<string, JToken>();
 
     public LastFetchStatus LastFetchStatus { get; private set; }
 
-    /// <summary>When the file was last written.</summary>
+    /// <summary>Time of the last change of the file.</summary>
     public DateTime Version => File.GetLastWriteTimeUtc(FilePath);
 
     private string KeptPath => FilePath + ".fetched";
 
-    /// <summary>Reads the file, unless the last fetch got this very one less long ago. One that can't be read gives a warning, however often it is tried.</summary>
+    /// <summary>
+    /// Reads the file, unless it is unchanged since a fetch within the last <paramref name="cacheExpiration"/>. Logs a warning if it can't be
+    /// read, but doesn't repeat it at every attempt.
+    /// </summary>
     public async Task FetchAsync(TimeSpan cacheExpiration)
     {
         if (LastFetchStatus == LastFetchStatus.Success && Version == _fetchedVersion && Time.UtcNow - _fetchedAt < cacheExpiration)
             return;
-        (_fetchedVersion, _fetchedAt) = (Version, Time.UtcNow);
+        _fetchedVersion = Version;
+        _fetchedAt = Time.UtcNow;
         Dictionary<string, JToken>? values = await Frame.Run(ReadAndKeep);
         LastFetchStatus = values != null ? LastFetchStatus.Success : LastFetchStatus.Failure;
         _fetched = values ?? _fetched;
     }
 
-    /// <summary>Puts the newest values to use. The file is at hand, so the first call already has what it holds now.</summary>
+    /// <summary>Starts using the fetched values. Fetches them first if nobody has done so yet.</summary>
     public async Task ActivateAsync()
     {
         if (LastFetchStatus == LastFetchStatus.Pending)
@@ -50,8 +54,9 @@ public sealed class RemoteConfigService
         AllValues = _fetched ??= await Frame.Run(() => Read(KeptPath) ?? []);
     }
 
-    /// <summary>Ends within a second of a change. Each who waits says which version he knows: another may have fetched a newer one.</summary>
-    public async Task<DateTime> WaitForOther(DateTime known, CancellationToken token)
+    /// <summary>Waits until the file differs from a known version, and returns the new version.</summary>
+    /// <param name="known">The version that this caller has. Another caller may already have fetched a newer one.</param>
+    public async Task<DateTime> WaitForChange(DateTime known, CancellationToken token)
     {
         while (Version == known)
             await Frame.DelayReal(1, token);

@@ -1,26 +1,36 @@
-// The simulated players of a leaderboard: the same ones all through a season, others in the next.
+// The simulated players of a leaderboard: the same ones throughout a season, and new ones in the next.
 namespace Orvel.Platform;
 
 internal static class Rivals
 {
-    // Nobody begins at 0, so the first minutes of a season give no first place away.
+    // Rivals start the season with this part of their progress, or a few minutes of play would be enough for first place.
     private const double HeadStart = 0.04;
 
     private static readonly string[] s_first =
-        ["Lucky", "Golden", "Turbo", "Cosmic", "Sly", "Mighty", "Neon", "Jolly", "Royal", "Wild", "Frosty", "Dizzy", "Captain", "Tiny", "Velvet", "Rapid", "Misty", "Salty", "Ruby", "Zen"];
+        [
+            "Lucky", "Golden", "Turbo", "Cosmic", "Sly", "Mighty", "Neon", "Jolly", "Royal", "Wild",
+            "Frosty", "Dizzy", "Captain", "Tiny", "Velvet", "Rapid", "Misty", "Salty", "Ruby", "Zen",
+        ];
 
     private static readonly string[] s_second =
-        ["Panda", "Comet", "Mango", "Tiger", "Pixel", "Koala", "Waffle", "Falcon", "Ninja", "Cactus", "Lemur", "Pepper", "Yeti", "Gecko", "Noodle", "Raven", "Bison", "Peach", "Moose", "Squid"];
+        [
+            "Panda", "Comet", "Mango", "Tiger", "Pixel", "Koala", "Waffle", "Falcon", "Ninja", "Cactus",
+            "Lemur", "Pepper", "Yeti", "Gecko", "Noodle", "Raven", "Bison", "Peach", "Moose", "Squid",
+        ];
 
     private static readonly string[] s_people =
-        ["Mia", "Noah", "Aiko", "Mateo", "Zara", "Lukas", "Priya", "Omar", "Ines", "Kofi", "Elif", "Sven", "Lucia", "Jin", "Amara", "Teo", "Freya", "Ravi", "Nina", "Diego"];
+        [
+            "Mia", "Noah", "Aiko", "Mateo", "Zara", "Lukas", "Priya", "Omar", "Ines", "Kofi",
+            "Elif", "Sven", "Lucia", "Jin", "Amara", "Teo", "Freya", "Ravi", "Nina", "Diego",
+        ];
 
     private static readonly string[] s_countries =
-        "ar at au be br ca ch cl cn co cz de dk eg es fi fr gb gh gr hu id ie in it jm jp kr ma mx my ng nl no nz pe ph pl pt ro se sg th tr ua us vn za".Split(' ');
+        ("ar at au be br ca ch cl cn co cz de dk eg es fi fr gb gh gr hu id ie " +
+         "in it jm jp kr ma mx my ng nl no nz pe ph pl pt ro se sg th tr ua us vn za").Split(' ');
 
-    /// <param name="season">Names the board and its season.</param>
-    /// <param name="elapsed">How much of the season is over, from 0 to 1.</param>
-    public static IEnumerable<ScoreRecord> Of(string season, int count, double elapsed)
+    /// <param name="season">Name of the leaderboard and its season. The same name always gives the same rivals.</param>
+    /// <param name="elapsed">Elapsed part of the season, 0 to 1.</param>
+    public static IEnumerable<ScoreRecord> Create(string season, int count, double elapsed)
     {
         var random = new Random(season.Aggregate(17, static (hash, letter) => unchecked(31 * hash + letter)));
         HashSet<string> names = [];
@@ -29,7 +39,7 @@ internal static class Rivals
             string name = Name(random);
             while (!names.Add(name))
                 name += random.Next(10);
-            // A few win much, most a little, and the last ones lose. Some start fast and some late, so they pass each other.
+            // A few win a lot, most win a little, and the last ones lose. They progress at different speeds, so they overtake each other.
             double final = 400_000 / Math.Pow(i + 2, 1.05) * (0.9 + 0.2 * random.NextDouble()) - 2500;
             double pace = 0.8 + 0.4 * random.NextDouble();
             double score = Math.Round(final * Math.Pow(HeadStart + (1 - HeadStart) * elapsed, pace));

@@ -1,14 +1,14 @@
-// Lets a developer set the stand-ins without a build: "stand-ins.json" in the data folder, also while the game runs.
+// Lets a developer change the simulated services through the file "stand-ins.json" in the data folder, even while the game runs.
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Orvel.Engine.Storage;
 
 namespace Orvel.Platform;
 
-/// <summary>Each object of the file sets those properties of a stand-in that are marked with <see cref="JsonPropertyAttribute"/>.</summary>
+/// <summary>Each object in the file belongs to one service, and sets its properties marked with <see cref="JsonPropertyAttribute"/>.</summary>
 public sealed class StandIns
 {
-    // A new stand-in gets its line here and in the README.
+    // Add each new service here and in the README.
     private static readonly Dictionary<string, Func<object>> s_byName = new()
     {
         ["network"] = static () => Connectivity.Current,
@@ -25,14 +25,14 @@ public sealed class StandIns
 
     private readonly string _path = Path.Combine(DataFolder.Path, "stand-ins.json");
 
-    // What each stand-in was like before the file changed it.
-    private readonly Dictionary<object, string> _before = [];
+    // The properties of each service from before the file changed them, as JSON.
+    private readonly Dictionary<object, string> _originals = [];
 
     private StandIns()
     {
     }
 
-    /// <summary>Takes the file before it returns, and again within a second of each change.</summary>
+    /// <summary>Applies the file now, and again within a second of each change.</summary>
     public static void Follow() => new StandIns().FollowAsync().Forget("the settings of the stand-ins");
 
     private async Task FollowAsync()
@@ -48,8 +48,8 @@ public sealed class StandIns
 
     private void Apply()
     {
-        foreach ((object standIn, string before) in _before)
-            JsonConvert.PopulateObject(before, standIn);
+        foreach ((object standIn, string original) in _originals)
+            JsonConvert.PopulateObject(original, standIn);
         if (!File.Exists(_path))
             return;
         try
@@ -59,16 +59,17 @@ public sealed class StandIns
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or JsonException)
         {
-            Log.Warning($"\"{_path}\" is not taken to its end: {error.Message}");
+            Log.Warning($"\"{_path}\" has an error, and the rest of it is ignored: {error.Message}");
         }
     }
 
     private void Set(JProperty section)
     {
         if (!s_byName.TryGetValue(section.Name, out Func<object>? find))
-            throw new JsonException($"\"{section.Name}\" is none of {string.Join(", ", s_byName.Keys)}.");
+            throw new JsonException($"There is no service \"{section.Name}\", only {string.Join(", ", s_byName.Keys)}.");
         object standIn = find();
-        _before.TryAdd(standIn, JsonConvert.SerializeObject(standIn));
-        JsonConvert.PopulateObject(section.Value.ToString(Formatting.None), standIn, new JsonSerializerSettings { MissingMemberHandling = MissingMemberHandling.Error });
+        _originals.TryAdd(standIn, JsonConvert.SerializeObject(standIn));
+        var settings = new JsonSerializerSettings { MissingMemberHandling = MissingMemberHandling.Error };
+        JsonConvert.PopulateObject(section.Value.ToString(Formatting.None), standIn, settings);
     }
 }

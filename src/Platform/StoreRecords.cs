@@ -1,7 +1,17 @@
-// What the store and the game tell each other.
+// Products, orders and results that the store and the game exchange.
 namespace Orvel.Platform;
 
-public enum PurchaseFailureReason { Unknown, PurchasingUnavailable, ExistingPurchasePending, ProductUnavailable, UserCancelled, PaymentDeclined, DuplicateTransaction, StoreNotConnected }
+public enum PurchaseFailureReason
+{
+    Unknown,
+    PurchasingUnavailable,
+    ExistingPurchasePending,
+    ProductUnavailable,
+    UserCancelled,
+    PaymentDeclined,
+    DuplicateTransaction,
+    StoreNotConnected,
+}
 
 public enum StoreAnswer { Bought, Cancelled }
 
@@ -13,7 +23,7 @@ public sealed record StoreProduct(string Id, string Title, decimal Price, string
     public string PriceText => $"{Price:0.00} {CurrencyCode}";
 }
 
-/// <summary>Something was bought and not handed over yet. An order that failed has no receipt, unless it repeats another.</summary>
+/// <summary>A purchase that the game has yet to hand over. A failed order has no receipt, unless it repeats one that is still open.</summary>
 public sealed record StoreOrder(string ProductId, string Receipt);
 
 public sealed record RetryPolicy(int Attempts, int FirstDelayMs, double Factor, int LongestDelayMs)

@@ -1,11 +1,11 @@
-// Stands in for the store of a phone: it has fixed prices, and nothing is charged.
+// Simulates an app store with fixed prices. Nothing is charged.
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Orvel.Engine.Storage;
 
 namespace Orvel.Platform;
 
-/// <summary>An order stays with the store until the game has confirmed it, also when the game ends in between.</summary>
+/// <summary>An order stays pending until the game confirms it, even if the game quits in between.</summary>
 [JsonObject(MemberSerialization.OptIn)]
 public sealed class TestStore
 {
@@ -15,7 +15,7 @@ public sealed class TestStore
     private List<StoreProduct> _fetched = [];
     private bool _isSelling;
 
-    // A request isn't answered when its connection has ended meanwhile.
+    // Changes when a connection ends, so that requests from before it get no answer.
     private int _session;
 
     public event Action<string>? Disconnected, ProductsFetchFailed, PurchasesFetchFailed;
@@ -31,27 +31,27 @@ public sealed class TestStore
     [JsonProperty] public double ConnectTime { get; set; } = 0.3;
     [JsonProperty] public double FetchTime { get; set; } = 0.1;
 
-    /// <summary>From the payment until the game hears of it.</summary>
+    /// <summary>Seconds from the payment until the game is notified.</summary>
     [JsonProperty] public double DeliveryTime { get; set; }
 
-    /// <summary>Connecting throws with this message.</summary>
+    /// <summary>If set, connecting fails with this message.</summary>
     [JsonProperty] public string? ConnectError { get; set; }
 
-    /// <summary>So many attempts to fetch the products fail.</summary>
+    /// <summary>Number of attempts to fetch the products that fail before one succeeds.</summary>
     [JsonProperty] public int FailingFetches { get; set; }
 
-    /// <summary>The open orders can't be fetched.</summary>
+    /// <summary>If true, pending orders can't be fetched.</summary>
     [JsonProperty] public bool HidesPurchases { get; set; }
 
-    /// <summary>What the player agrees to buy fails for this reason.</summary>
+    /// <summary>If set, purchases fail with this reason after the player has agreed to pay.</summary>
     [JsonProperty] public PurchaseFailureReason? PurchaseError { get; set; }
 
     [JsonProperty] public bool LosesConfirmations { get; set; }
 
-    /// <summary>Only the stores of some systems hand over once more what was bought.</summary>
+    /// <summary>Whether the store can restore earlier purchases. Only some systems' stores can.</summary>
     [JsonProperty] public bool CanRestore { get; set; } = OperatingSystem.IsMacOS();
 
-    /// <summary>Nobody connects, and who was connected is cut off.</summary>
+    /// <summary>If true, the store can't be reached, and an open connection is cut.</summary>
     [JsonProperty]
     public bool IsDown
     {
@@ -67,7 +67,7 @@ public sealed class TestStore
         }
     }
 
-    /// <summary>Who is signed in to the store.</summary>
+    /// <summary>Name of the account that is signed in to the store.</summary>
     [JsonProperty]
     public string? Account
     {
@@ -83,10 +83,10 @@ public sealed class TestStore
         }
     }
 
-    /// <summary>Asks the player; the game shows its panel here.</summary>
+    /// <summary>Asks the player to confirm a purchase. The game shows its own panel for this.</summary>
     public Func<StoreProduct, Task<StoreAnswer>> Ask { get; set; } = static _ => Task.FromResult(StoreAnswer.Cancelled);
 
-    // In the file of the game's own values: an order leaves it in the same moment in which the game has what was bought.
+    // Orders share a file with the game's own values, so that adding a bought item and confirming its order are saved together.
     private static PreferenceFile Store => Runtime.Get<PreferenceFile>();
 
     public async Task ConnectAsync()
@@ -105,7 +105,7 @@ public sealed class TestStore
                 return;
             if (FailingFetches <= 0)
             {
-                _fetched = _catalogue.FindAll(product => wanted.Any(one => one.Id == product.Id));
+                _fetched = _catalogue.FindAll(product => wanted.Any(definition => definition.Id == product.Id));
                 ProductsFetched?.Invoke();
                 return;
             }
@@ -114,7 +114,7 @@ public sealed class TestStore
         ProductsFetchFailed?.Invoke("no answer");
     }
 
-    /// <summary>Delivers the open orders of the fetched products once more.</summary>
+    /// <summary>Delivers the pending orders again, if their products have been fetched.</summary>
     public void FetchPurchases()
     {
         if (HidesPurchases)
@@ -127,8 +127,8 @@ public sealed class TestStore
         orders.ForEach(order => PurchasePending?.Invoke(order));
     }
 
-    /// <summary>Nothing here belongs to an account for good, so only open orders come.</summary>
-    /// <returns>Whether the store was reached.</returns>
+    /// <summary>Delivers pending orders again. The store doesn't remember completed purchases, so there is nothing else to restore.</summary>
+    /// <returns>False if the store couldn't be reached.</returns>
     public bool RestoreTransactions()
     {
         if (IsConnected)
@@ -138,7 +138,7 @@ public sealed class TestStore
 
     public StoreProduct? Find(string productId) => _fetched.Find(product => product.Id == productId);
 
-    /// <summary>What is bought is known to the store before the game hears of it, whatever becomes of the game.</summary>
+    /// <summary>Saves a paid order before the game is notified, so that it isn't lost if the game crashes.</summary>
     public async Task PurchaseAsync(StoreProduct product)
     {
         if (!_isSelling && GetPendingOrders().Find(order => order.ProductId == product.Id) is { } open)
@@ -156,12 +156,12 @@ public sealed class TestStore
         Store.Flush();
         if (DeliveryTime > 0)
             await Frame.DelayReal(DeliveryTime);
-        // It may have come with the open orders meanwhile.
+        // Skip it if the game has already confirmed the order: FetchPurchases may have delivered it during the delay.
         if (GetPendingOrders().Contains(paid))
             PurchasePending?.Invoke(paid);
     }
 
-    /// <summary>A damaged list is set aside; what can be read of it and of the backup stays pending.</summary>
+    /// <summary>If the saved list is damaged, recovers every order that can still be read from it or from its backup.</summary>
     public List<StoreOrder> GetPendingOrders()
     {
         List<StoreOrder?> stored = Store.Has(PendingKey) ? Read(Store.GetText(PendingKey)) : [];
@@ -173,29 +173,35 @@ public sealed class TestStore
         return orders;
     }
 
-    /// <summary>The game has taken the order: it won't come again, if the store hears that.</summary>
+    /// <summary>Completes an order. If the store can't be reached, the order stays pending and is delivered again.</summary>
     public void Confirm(StoreOrder order)
     {
         if (LosesConfirmations || !IsConnected)
             return;
-        Save(GetPendingOrders().FindAll(one => one != order));
+        Save(GetPendingOrders().FindAll(pending => pending != order));
         PurchaseConfirmed?.Invoke(order);
     }
 
-    // Null stands for what is no order.
+    // Returns null for each entry that isn't a valid order.
     private static List<StoreOrder?> Read(string text)
     {
         try
         {
-            return [.. JArray.Parse(text).Select(static order =>
-                order is JObject && order[nameof(StoreOrder.ProductId)] is JValue { Value: string { Length: > 0 } id } && order[nameof(StoreOrder.Receipt)] is JValue { Value: string receipt }
-                    ? new StoreOrder(id, receipt)
-                    : null)];
+            return [.. JArray.Parse(text).Select(ReadOrder)];
         }
         catch (JsonException)
         {
             return [null];
         }
+    }
+
+    private static StoreOrder? ReadOrder(JToken entry)
+    {
+        if (entry is not JObject)
+            return null;
+        if (entry[nameof(StoreOrder.ProductId)] is not JValue { Value: string { Length: > 0 } productId })
+            return null;
+        return entry[nameof(StoreOrder.Receipt)] is JValue { Value: string receipt } ? new StoreOrder(productId, receipt) : null;
     }
 
     private static void Save(List<StoreOrder> orders)
@@ -212,15 +218,17 @@ public sealed class TestStore
         return File.Exists(path) ? JsonConvert.DeserializeObject<List<StoreProduct>>(File.ReadAllText(path)) ?? [] : [];
     }
 
-    // Why nothing is sold, or null.
+    // Returns the reason if the purchase fails, or null if it succeeds.
     private async Task<PurchaseFailureReason?> AskAsync(StoreProduct product)
     {
         _isSelling = true;
         try
         {
-            return await Ask(product) != StoreAnswer.Bought ? PurchaseFailureReason.UserCancelled
-                : IsDown || !Connectivity.IsReachable ? PurchaseFailureReason.PurchasingUnavailable
-                : PurchaseError;
+            if (await Ask(product) != StoreAnswer.Bought)
+                return PurchaseFailureReason.UserCancelled;
+            if (IsDown || !Connectivity.IsReachable)
+                return PurchaseFailureReason.PurchasingUnavailable;
+            return PurchaseError;
         }
         finally
         {

@@ -1,5 +1,5 @@
-// Frames of a board with 50 falling chips: their time in the window, what they leave to the garbage collector, and what
-// the engine adds to the bare drawing.
+// Measures Plinko with 50 falling chips: frame time in the window, allocated bytes, and the engine's overhead over the bare
+// drawing calls.
 using System.Diagnostics;
 using Orvel.Engine.Hosting;
 using Orvel.Engine.Storage;
@@ -8,55 +8,59 @@ namespace Orvel.Benchmarks;
 
 internal static class FrameBench
 {
-    // The warm-up outlasts the start of the game, which goes on for some seconds behind the first screen.
-    private const int Warmup = 600, Measured = 1200;
+    // Warms up for longer than the game takes to start: it keeps loading for some seconds after the first screen appears.
+    private const int Warmup = 600;
+    private const int Measured = 1200;
 
     public static void Run(string dataFolder)
     {
-        List<double> times = new(Measured), made = new(Measured), steady = new(Measured);
+        var times = new List<double>(Measured);
+        var allocated = new List<double>(Measured);
+        var steadyAllocated = new List<double>(Measured);
         FullBoard board = null!;
         int frames = 0, falling = 0;
-        long before = 0;
+        long allocatedBefore = 0;
         double tapSeconds = 0;
-        bool wasFull = false, saved = false;
+        bool wasFull = false, wasSaved = false;
         WindowHost.Run(Build, new RuntimeSettings { Seed = 1, DataFolder = dataFolder }, new WindowSettings { FrameDone = Note });
         if (times.Count < Measured)
             throw new InvalidOperationException($"The window ended after {times.Count} of {Measured} frames.");
         Console.WriteLine($"frame_p95_ms: {1000 * times.Percentile(0.95):0.00}");
         Console.WriteLine($"frame_overhead_x: {Overhead():0.00}");
-        Console.WriteLine($"frame_alloc_bytes: {steady.Average():0}");
-        Console.Error.WriteLine($"The longest frame took {1000 * times.Max():0.0} ms. {steady.Count} of {Measured} frames were steady; with plays, landings and saves a frame made {made.Average():0} bytes.");
+        Console.WriteLine($"frame_alloc_bytes: {steadyAllocated.Average():0}");
+        Console.Error.WriteLine($"The longest frame took {1000 * times.Max():0.0} ms. {steadyAllocated.Count} of {Measured} frames were steady; "
+            + $"with plays, landings and saves, a frame allocated {allocated.Average():0} bytes.");
 
         void Build()
         {
             FullBoard.Build();
             board = new FullBoard();
-            Runtime.Get<PreferenceFile>().Saving += () => saved = true;
+            Runtime.Get<PreferenceFile>().Saving += () => wasSaved = true;
         }
 
-        // A tap counts for the frame that follows it, as it does in the window. In a steady frame no chip is played, paid or saved.
+        // A tap's time counts towards the next frame, as in the window. In a steady frame, no chip is played, paid or saved.
         void Note(double seconds)
         {
-            long bytes = GC.GetAllocatedBytesForCurrentThread() - before;
+            long bytes = GC.GetAllocatedBytesForCurrentThread() - allocatedBefore;
             if (wasFull && ++frames > Warmup)
             {
                 times.Add(seconds + tapSeconds);
-                made.Add(bytes);
-                if (tapSeconds == 0 && board.Falling == falling && !saved)
-                    steady.Add(bytes);
+                allocated.Add(bytes);
+                if (tapSeconds == 0 && board.Falling == falling && !wasSaved)
+                    steadyAllocated.Add(bytes);
             }
             if (times.Count == Measured)
                 Host.Exit();
-            before = GC.GetAllocatedBytesForCurrentThread();
+            allocatedBefore = GC.GetAllocatedBytesForCurrentThread();
             falling = board.Falling;
-            saved = false;
+            wasSaved = false;
             long start = Stopwatch.GetTimestamp();
-            wasFull = board.Keep();
+            wasFull = board.Refill();
             tapSeconds = board.Falling == falling ? 0 : Stopwatch.GetElapsedTime(start).TotalSeconds;
         }
     }
 
-    // One frame is drawn by the engine, the next one by its drawing calls alone, so that what else the machine does touches both.
+    // Draws frames in turn with the engine and with its recorded drawing calls alone, so that other load on the machine affects both.
     private static double Overhead()
     {
         using var host = new HeadlessHost(FullBoard.Build) { FailOnErrors = true };
@@ -67,7 +71,7 @@ internal static class FrameBench
         List<double> engine = [], direct = [];
         while (direct.Count < Measured / 2)
         {
-            bool isFull = board.Keep();
+            bool isFull = board.Refill();
             long start = Stopwatch.GetTimestamp();
             Runtime.Current.Step(HeadlessHost.FrameSeconds);
             if (engine.Count <= direct.Count)

@@ -1,9 +1,9 @@
-// Keeps 50 of Plinko's chips in the air, as a player does: with taps on the play button, and Escape for whatever comes in between.
+// Keeps 50 of Plinko's chips in the air, as a player would: taps the play button, and presses Escape when a popup covers the board.
 using Orvel.Games.Plinko;
 
 namespace Orvel.Benchmarks;
 
-/// <summary>It makes no garbage while the board is full, so that a frame's is the game's own.</summary>
+/// <summary>Allocates nothing while the board is full, so the measured garbage is the game's.</summary>
 internal sealed class FullBoard
 {
     private const int Chips = 50;
@@ -11,7 +11,7 @@ internal sealed class FullBoard
     private readonly Visitor _visitor = new(OrvelApp.Plinko) { IsHasty = true, Pause = 0 };
     private BasePlinkoMachine? _machine;
 
-    /// <summary>Chips in the air.</summary>
+    /// <summary>The number of chips in the air.</summary>
     public int Falling => _machine?.ChipSpawner.Falling.Count ?? 0;
 
     public static void Build()
@@ -20,8 +20,8 @@ internal sealed class FullBoard
         Visitor.SkipTutorials();
     }
 
-    /// <summary>To be called before each frame: true while the air is full and nothing covers the board.</summary>
-    public bool Keep()
+    /// <summary>Plays the next chip if any are missing. Call before each frame. True while the board is full and nothing covers it.</summary>
+    public bool Refill()
     {
         if (_machine == null && Visitor.SeesTheGame)
         {

@@ -1,5 +1,5 @@
-// One game's frames, in a process that has drawn nothing yet: the longest of a newcomer's first rounds and popups, then the usual
-// ones of its rounds, narrow and wide, and Plinko's with 50 chips to hold them against.
+// Measures the frames of one game in a fresh process: the longest one during a new player's first rounds and popups, then the usual
+// ones in a narrow and a wide window, compared with Plinko's with 50 chips.
 using System.Diagnostics;
 using Orvel.Engine.Hosting;
 using Orvel.Ui;
@@ -8,15 +8,19 @@ namespace Orvel.Benchmarks;
 
 internal sealed class GameBench : IDisposable
 {
-    private const int FirstRounds = 5, Warmup = 90, Measured = 400, MostFrames = 20_000;
+    private const int FirstRounds = 5, MostFrames = 20_000;
+    private const int Warmup = 90, Measured = 400;
 
     private static readonly MenuType[] s_popups =
-        [MenuType.Settings, MenuType.Store, MenuType.MoreApps, MenuType.FortuneWheel, MenuType.EndlessChain, MenuType.DailyReward, MenuType.Leaderboard, MenuType.Rating, MenuType.RemoveAds];
+        [
+            MenuType.Settings, MenuType.Store, MenuType.MoreApps, MenuType.FortuneWheel, MenuType.EndlessChain,
+            MenuType.DailyReward, MenuType.Leaderboard, MenuType.Rating, MenuType.RemoveAds,
+        ];
 
     private readonly HeadlessHost _host;
     private readonly SceneRenderer _renderer = new();
     private SKSurface _surface = null!;
-    private double _bytes, _usualBytes;
+    private double _bytes, _medianBytes;
     private Func<Move?> _nextMove = static () => null;
 
     private GameBench(Action build)
@@ -25,7 +29,7 @@ internal sealed class GameBench : IDisposable
         Resize(540, 960);
     }
 
-    /// <summary>Prints the game's measures under the names of the worst game's.</summary>
+    /// <summary>Prints one game's results. The program then keeps the worst of all games, hence the names.</summary>
     public static void Run(OrvelApp app)
     {
         (double Ms, string When) longest;
@@ -38,15 +42,18 @@ internal sealed class GameBench : IDisposable
             Visitor.GetRich();
             game._nextMove = () => visitor.NextMove(int.MaxValue);
             narrow = game.P95(IsPlayed);
-            bytes = game._usualBytes;
+            bytes = game._medianBytes;
             game.Resize(1920, 1080);
             wide = game.P95(IsPlayed);
         }
         using (var game = new GameBench(FullBoard.Build))
-            plinko = game.P95(new FullBoard().Keep);
+            plinko = game.P95(new FullBoard().Refill);
 
-        Console.WriteLine($"worst_game_frame_x: {narrow / plinko:0.00}\nworst_game_wide_p95_ms: {wide:0.00}\nlongest_frame_ms: {longest.Ms:0.0}");
-        Console.Error.WriteLine($"{app}: {narrow:0.00} ms a frame, {narrow / plinko:0.00} of Plinko's with 50 chips; {wide:0.00} ms wide; {bytes:0} bytes in the median frame; the longest took {longest.Ms:0.0} ms, {longest.When}.");
+        Console.WriteLine($"worst_game_frame_x: {narrow / plinko:0.00}");
+        Console.WriteLine($"worst_game_wide_p95_ms: {wide:0.00}");
+        Console.WriteLine($"longest_frame_ms: {longest.Ms:0.0}");
+        Console.Error.WriteLine($"{app}: {narrow:0.00} ms a frame, {narrow / plinko:0.00} of Plinko's with 50 chips; {wide:0.00} ms wide; "
+            + $"{bytes:0} bytes in the median frame; the longest took {longest.Ms:0.0} ms, {longest.When}.");
 
         static bool IsPlayed() => Visitor.SeesTheGame && Visitor.IsInRound;
     }
@@ -57,7 +64,7 @@ internal sealed class GameBench : IDisposable
         _surface.Dispose();
     }
 
-    // What the boot screen still covers doesn't count. The player takes a second to look at whatever opens.
+    // Leaves out frames that the boot screen still covers. The player looks at each new screen for a second.
     private List<(double, string)> FirstFrames(Visitor visitor)
     {
         List<(double, string)> frames = [];
@@ -76,9 +83,14 @@ internal sealed class GameBench : IDisposable
         visitor.Pause = 0.3;
         return frames;
 
-        void Note(double ms) => frames.Add((ms, $"{Time.Real:0.00} s into the game, in {MenuManager.Service.CurrentMenu} after {visitor.Rounds} rounds"));
+        void Note(double ms)
+        {
+            string when = $"{Time.Real:0.00} s into the game, in {MenuManager.Service.CurrentMenu} after {visitor.Rounds} rounds";
+            frames.Add((ms, when));
+        }
     }
 
+    // Runs frames and returns the 95th percentile of their times. Only frames for which counts() is true are measured.
     private double P95(Func<bool> counts)
     {
         List<double> times = [], bytes = [];
@@ -89,7 +101,7 @@ internal sealed class GameBench : IDisposable
             times.Add(ms);
             bytes.Add(_bytes);
         });
-        _usualBytes = bytes[Warmup..].Percentile(0.5);
+        _medianBytes = bytes[Warmup..].Percentile(0.5);
         return times[Warmup..].Percentile(0.95);
     }
 
@@ -97,23 +109,26 @@ internal sealed class GameBench : IDisposable
     {
         for (int frames = 0; !isDone(); frames++)
         {
-            double ms = frames < MostFrames ? Frame() : throw new TimeoutException($"The game is stuck in {MenuManager.Service.CurrentMenu}.");
+            if (frames == MostFrames)
+                throw new TimeoutException($"The game is stuck in {MenuManager.Service.CurrentMenu}.");
+            double ms = Frame();
             note?.Invoke(ms);
         }
     }
 
-    // As in the window, no frame waits for the work of other threads; but the next one follows at once. Returns milliseconds.
+    // Returns milliseconds. As in the window, a frame doesn't wait for work on other threads, but the next frame follows at once.
     private double Frame(Action? first = null)
     {
         Move? move = _nextMove();
-        long made = GC.GetAllocatedBytesForCurrentThread(), start = Stopwatch.GetTimestamp();
+        long allocatedBefore = GC.GetAllocatedBytesForCurrentThread();
+        long start = Stopwatch.GetTimestamp();
         first?.Invoke();
         move?.Make();
         Runtime.Current.Step(HeadlessHost.FrameSeconds);
         _surface.Canvas.Clear(SKColors.Black);
         _renderer.Draw(_surface.Canvas, _host.Width, _host.Height);
         double ms = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-        _bytes = GC.GetAllocatedBytesForCurrentThread() - made;
+        _bytes = GC.GetAllocatedBytesForCurrentThread() - allocatedBefore;
         return _host.Errors is [var error, ..] ? throw new InvalidOperationException(error) : ms;
     }
 

@@ -1,10 +1,11 @@
-// What several measures need.
+// Helpers shared by the benchmarks.
 namespace Orvel.Benchmarks;
 
 internal static class Measures
 {
-    /// <summary>The memory of this process.</summary>
+    /// <summary>The memory that this process uses.</summary>
     public static double Megabytes => Environment.WorkingSet / 1048576.0;
 
-    public static double Percentile(this List<double> values, double part) => values.Order().ElementAt((int)(part * (values.Count - 1)));
+    /// <param name="fraction">0 to 1: 0.5 gives the median.</param>
+    public static double Percentile(this List<double> values, double fraction) => values.Order().ElementAt((int)(fraction * (values.Count - 1)));
 }

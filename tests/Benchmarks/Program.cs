@@ -1,6 +1,6 @@
-// Prints how fast the game is, a line "name: value" for each measure. Every measure runs in a process of its own;
-// one that fails or takes too long says so on standard error, and the program ends with code 1.
-// With the names of games it measures only these, where it would measure all.
+// Prints how fast the game is, one line "name: value" for each measure. Each benchmark runs in its own process;
+// if one fails or times out, that is printed to standard error, and the exit code is 1.
+// Pass names of games to run the per-game benchmarks for those only.
 using System.Diagnostics;
 using Orvel;
 using Orvel.Benchmarks;
@@ -23,16 +23,22 @@ switch (args)
         return 0;
 }
 
-string[] all = [.. GameStart.Apps.Select(static app => app.ToString())], chosen = args.Length > 0 ? args : all;
+string[] all = [.. GameStart.Apps.Select(static app => app.ToString())];
+string[] chosen = args.Length > 0 ? args : all;
 if (chosen.Except(all, StringComparer.OrdinalIgnoreCase).Any())
 {
-    Console.Error.WriteLine($"The benchmarks take the names of games, or nothing for all: {string.Join(" ", all)}");
+    Console.Error.WriteLine($"Pass names of games, or nothing for all: {string.Join(" ", all)}");
     return 1;
 }
-return InFolder(MeasureStart) & InFolder(static folder => Succeeds("frames", folder)) & Succeeds("rounds")
-    & MeasureWorst(chosen) & InFolder(folder => Succeeds(["tour", folder, .. chosen])) ? 0 : 1;
+// Uses & instead of &&, or a failed benchmark would skip the ones after it.
+bool allSucceeded = InFolder(MeasureStart)
+    & InFolder(static folder => Succeeds("frames", folder))
+    & Succeeds("rounds")
+    & MeasureWorst(chosen)
+    & InFolder(folder => Succeeds(["tour", folder, .. chosen]));
+return allSucceeded ? 0 : 1;
 
-// Of each line that the games print, the one with the highest value.
+// Runs the benchmark of each game, and prints the highest value of each measure.
 static bool MeasureWorst(string[] games)
 {
     List<string> lines = [];
@@ -50,7 +56,7 @@ static bool InFolder(Func<string, bool> measure)
     return succeeded;
 }
 
-// The second start is what players know: the data is there and the system has the files at hand.
+// Measures the second start, which is what players usually see: the data exists and the system has cached the files.
 static bool MeasureStart(string folder)
 {
     double? seconds = null;
@@ -67,7 +73,7 @@ static bool MeasureStart(string folder)
 
 static bool Succeeds(params string[] arguments) => Run(arguments, Console.WriteLine);
 
-// In an invisible window and without a graphics card, as on the slowest machine that a player may have.
+// Uses an invisible window without a graphics card, like the slowest machine a player may have.
 static bool Run(string[] arguments, Action<string> printed)
 {
     const int MostSeconds = 300;
@@ -82,6 +88,9 @@ static bool Run(string[] arguments, Action<string> printed)
         printed(line);
     process.WaitForExit();
     if (process.ExitCode != 0)
-        Console.Error.WriteLine($"The measure \"{arguments[0]}\" " + (limit.IsCancellationRequested ? $"had not ended after {MostSeconds} s." : $"failed with code {process.ExitCode}."));
+    {
+        string reason = limit.IsCancellationRequested ? $"had not ended after {MostSeconds} s" : $"failed with code {process.ExitCode}";
+        Console.Error.WriteLine($"The benchmark \"{arguments[0]}\" {reason}.");
+    }
     return process.ExitCode == 0;
 }

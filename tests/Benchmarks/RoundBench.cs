@@ -1,4 +1,4 @@
-// Whole rounds without a window: how much faster than life they run, and what the process holds after a hundred.
+// Plays whole rounds without a window: how much faster than real time they run, and how much memory is in use after a hundred.
 using System.Diagnostics;
 using Orvel.Engine.Hosting;
 
@@ -15,7 +15,7 @@ internal static class RoundBench
         var visitor = new Visitor(OrvelApp.Plinko);
         visitor.Play(host, 0);
         Visitor.GetRich();
-        double played = 0, needed = 0;
+        double played = 0, elapsed = 0;
         for (int round = 0; round < Rounds; round++)
         {
             double start = Time.Real;
@@ -23,12 +23,12 @@ internal static class RoundBench
             visitor.Play(host);
             if (round >= Warmup)
             {
-                needed += clock.Elapsed.TotalSeconds;
+                elapsed += clock.Elapsed.TotalSeconds;
                 played += Time.Real - start;
             }
             host.Draw(bitmap);
         }
-        Console.WriteLine($"headless_speed_x: {played / needed:0}");
+        Console.WriteLine($"headless_speed_x: {played / elapsed:0}");
         Console.WriteLine($"memory_mb: {Measures.Megabytes:0}");
     }
 }

@@ -1,4 +1,4 @@
-// From the start of the process to a main menu that takes taps.
+// Starts the game and reports as soon as the main menu takes taps. The calling process measures the time.
 using Orvel.Engine.Hosting;
 using Orvel.Ui;
 
@@ -6,13 +6,14 @@ namespace Orvel.Benchmarks;
 
 internal static class StartBench
 {
-    /// <summary>Opens the game on this folder's data, says so when it can be played, and ends.</summary>
+    /// <summary>Opens the game with the data in this folder, prints "ready" once it can be played, and ends.</summary>
     public static int Run(string dataFolder)
     {
         bool isReady = false;
-        return WindowHost.Run(FullBoard.Build, new RuntimeSettings { DataFolder = dataFolder }, new WindowSettings { FrameDone = _ => Look() });
+        var settings = new RuntimeSettings { DataFolder = dataFolder };
+        return WindowHost.Run(FullBoard.Build, settings, new WindowSettings { FrameDone = _ => CheckReady() });
 
-        void Look()
+        void CheckReady()
         {
             if (isReady || !IsPlayable())
                 return;
@@ -22,7 +23,7 @@ internal static class StartBench
         }
     }
 
-    // What lies in the middle of the lower half belongs to the main menu, so nothing covers it any more.
+    // True once a tap in the middle of the lower half reaches the main menu, so nothing covers it any more.
     private static bool IsPlayable()
     {
         if (Input.HitTest(new Vector2(0, -Units.CanvasHeight / 4)) is not { } hit)

@@ -1,4 +1,4 @@
-// A round in every game, one after the other in one window and back to the first: how long each change takes, and what stays in memory.
+// Plays a round in every game in one window and returns to the first: how long each switch takes, and how much memory stays in use.
 using System.Diagnostics;
 using Orvel.Engine.Hosting;
 
@@ -6,12 +6,13 @@ namespace Orvel.Benchmarks;
 
 internal static class TourBench
 {
-    private const int HurriedFrames = 8;
+    private const int SkippedFrames = 8;
 
     public static void Run(string dataFolder, OrvelApp[] apps)
     {
         using IEnumerator<Move?> tour = Tour(apps).GetEnumerator();
-        WindowHost.Run(() => GameStart.Open(apps[0]), new RuntimeSettings { DataFolder = dataFolder }, new WindowSettings { FrameDone = _ => Step() });
+        var settings = new RuntimeSettings { DataFolder = dataFolder };
+        WindowHost.Run(() => GameStart.Open(apps[0]), settings, new WindowSettings { FrameDone = _ => Step() });
 
         void Step()
         {
@@ -22,17 +23,17 @@ internal static class TourBench
         }
     }
 
-    // Goes on after each frame.
+    // Continues after each frame, up to the next yield.
     private static IEnumerable<Move?> Tour(OrvelApp[] apps)
     {
         double slowest = 0;
         var visitor = new Visitor(apps[0]);
         foreach (OrvelApp next in apps[1..].Append(apps[0]))
         {
-            // Only some frames of the round are drawn, or the tour would take minutes.
+            // Draws only some frames of the round, or the tour would take minutes.
             while (visitor.Rounds < 1 || !visitor.IsAtRest)
             {
-                for (int i = 0; i < HurriedFrames; i++)
+                for (int i = 0; i < SkippedFrames; i++)
                     Runtime.Current.Step(HeadlessHost.FrameSeconds);
                 yield return visitor.NextMove(1);
             }
@@ -52,6 +53,7 @@ internal static class TourBench
             slowest = Math.Max(slowest, sinceTap.Elapsed.TotalSeconds);
             Console.Error.WriteLine($"{next}: playable {sinceTap.Elapsed.TotalSeconds:0.00} s after the tap, with {Measures.Megabytes:0} MB.");
         }
-        Console.WriteLine($"switch_game_s: {slowest:0.00}\nmemory_all_games_mb: {Measures.Megabytes:0}");
+        Console.WriteLine($"switch_game_s: {slowest:0.00}");
+        Console.WriteLine($"memory_all_games_mb: {Measures.Megabytes:0}");
     }
 }

@@ -42,7 +42,7 @@ public sealed class FrameTests : IDisposable
     {
         List<string> errors = [];
         Log.Written += entry => errors.Add(entry.Text);
-        Log.Printed = LogLevel.Exception + 1;
+        Log.MinimumLevel = LogLevel.Exception + 1;
         var host = new Host();
         Scene.Root.Add(new SceneObject { Components = { host } });
         Task wait = Frame.Delay(10, host.Lifetime);
@@ -50,7 +50,7 @@ public sealed class FrameTests : IDisposable
         Assert.True(wait.IsCanceled);
         Task.FromException(new InvalidOperationException("broken")).Forget("the loading");
         Assert.Equal("the loading: broken", Assert.Single(errors));
-        Log.Printed = LogLevel.Warning;
+        Log.MinimumLevel = LogLevel.Warning;
     }
 
     [Fact]
@@ -116,9 +116,9 @@ public sealed class FrameTests : IDisposable
             _calls.Add("loaded");
         }
         Log.Written += entry => _calls.Add(entry.Text);
-        Log.Printed = LogLevel.Exception + 1;
+        Log.MinimumLevel = LogLevel.Exception + 1;
         Scene.Root.Add(new Host()).StartRoutine(Load());
-        Log.Printed = LogLevel.Warning;
+        Log.MinimumLevel = LogLevel.Warning;
         Assert.Equal(["a routine of Host of \"Root\": broken"], _calls);
     }
 }

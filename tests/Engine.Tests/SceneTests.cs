@@ -26,7 +26,11 @@ public sealed class SceneTests : IDisposable
         var parent = new SceneObject("parent")
         {
             Components = { new Recorder("a", _calls) },
-            Children = { new SceneObject("child") { Components = { new Recorder("b", _calls) } }, new SceneObject("asleep") { Active = false, Components = { new Recorder("c", _calls) } } },
+            Children =
+            {
+                new SceneObject("child") { Components = { new Recorder("b", _calls) } },
+                new SceneObject("asleep") { Active = false, Components = { new Recorder("c", _calls) } },
+            },
         };
         Assert.Empty(_calls);
         Scene.Root.Add(parent);
@@ -46,14 +50,15 @@ public sealed class SceneTests : IDisposable
     {
         List<string> errors = [];
         Log.Written += entry => errors.Add(entry.Text);
-        Log.Printed = LogLevel.Exception + 1;
+        Log.MinimumLevel = LogLevel.Exception + 1;
         var hiding = new SceneObject("hiding");
         hiding.Add(new Recorder("a", _calls) { Created = () => hiding.Active = false });
         Scene.Root.Add(hiding);
-        Scene.Root.Add(new SceneObject("failing") { Components = { new Recorder("b", _calls) { Created = () => throw new InvalidOperationException("broken") } } });
+        var broken = new Recorder("b", _calls) { Created = () => throw new InvalidOperationException("broken") };
+        Scene.Root.Add(new SceneObject("failing") { Components = { broken } });
         Assert.Equal(["a created", "b created", "b on"], _calls);
         Assert.Contains("failing", Assert.Single(errors));
-        Log.Printed = LogLevel.Warning;
+        Log.MinimumLevel = LogLevel.Warning;
     }
 
     [Fact]
@@ -63,8 +68,9 @@ public sealed class SceneTests : IDisposable
         SceneObject second = new() { Components = { new Recorder("b", _calls) } };
         SceneObject shelf = new() { Active = false };
         first.Add(new Recorder("a", _calls) { Created = first.MoveToFront });
-        // As a screen that gives what it has borrowed back to a pool when it is closed.
-        var screen = new SceneObject { Components = { new Recorder("screen", _calls) { Deactivated = () => second.SetParent(shelf) } }, Children = { first, second } };
+        // Acts like a screen that returns borrowed objects to a pool when it closes.
+        var returning = new Recorder("screen", _calls) { Deactivated = () => second.SetParent(shelf) };
+        var screen = new SceneObject { Components = { returning }, Children = { first, second } };
         Scene.Root.Add(screen);
         Assert.Equal(["screen created", "a created", "b created", "screen on", "a on", "b on"], _calls);
 
@@ -79,7 +85,7 @@ public sealed class SceneTests : IDisposable
     {
         int errors = 0;
         Log.Written += _ => errors++;
-        Log.Printed = LogLevel.Exception + 1;
+        Log.MinimumLevel = LogLevel.Exception + 1;
         Scene.Resized += static () => throw new InvalidOperationException("broken");
         Input.BackPressed += static () => throw new InvalidOperationException("broken");
         Input.KeyPressed += static _ => throw new InvalidOperationException("broken");
@@ -89,7 +95,7 @@ public sealed class SceneTests : IDisposable
         _runtime.Scene.Fit(1600, 900);
         _runtime.Input.PressKey("Escape");
         _runtime.Input.PressKey("Space");
-        Log.Printed = LogLevel.Warning;
+        Log.MinimumLevel = LogLevel.Warning;
         Assert.Equal(["resized", "back", "Space"], _calls);
         Assert.Equal(3, errors);
     }
@@ -104,7 +110,8 @@ public sealed class SceneTests : IDisposable
         panel.Add(corner);
         panel.Add(filled);
         Assert.Equal(new Vector2(100 + 380, 180), corner.WorldPosition);
-        Assert.Equal(new Rect(-200 + 10, -100 + 40, 360, 140), new Rect(filled.LocalPosition.X + filled.Rect.X, filled.LocalPosition.Y + filled.Rect.Y, filled.Width, filled.Height));
+        Vector2 filledCorner = filled.LocalPosition + filled.Rect.Min;
+        Assert.Equal(new Rect(-200 + 10, -100 + 40, 360, 140), new Rect(filledCorner.X, filledCorner.Y, filled.Width, filled.Height));
 
         panel.Rotation = 90;
         Assert.True(Vector2.Distance(new Vector2(100 - 180, 380), corner.WorldPosition) < 0.01f);
@@ -191,7 +198,8 @@ public sealed class SceneTests : IDisposable
     public void CachedFadedAndLiftedObjectsAreDrawnInTheirPlaces()
     {
         var red = new Fill(SKColors.Red);
-        var cached = new SceneObject { Cached = true, Rotation = 90, Position = new(200, 0), Children = { new SceneObject { Size = new(200, 100), Position = new(0, 100), Components = { red } } } };
+        var inner = new SceneObject { Size = new(200, 100), Position = new(0, 100), Components = { red } };
+        var cached = new SceneObject { Cached = true, Rotation = 90, Position = new(200, 0), Children = { inner } };
         Scene.Root.Add(new SceneObject { Size = new(100, 100), Lift = new Lift(Layer.Popover), Components = { new Fill(SKColors.Lime) } });
         Scene.Root.Add(cached);
         Scene.Root.Add(new SceneObject { Size = new(300, 100), Alpha = 0.5f, Components = { new Fill(SKColors.White) } });

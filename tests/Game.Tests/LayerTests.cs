@@ -1,4 +1,4 @@
-// The references in the compiled game against its layers: none runs upwards, from one game to another or to a spare part.
+// Checks the references between the game's compiled classes: none may lead to a higher layer, to another game or to a spare part.
 using System.Reflection;
 using Mono.Cecil;
 using Mono.Cecil.Cil;
@@ -7,10 +7,15 @@ namespace Orvel.Game.Tests;
 
 public class LayerTests
 {
-    /// <summary>From the lowest up. The start, in the root namespace, and the pages stand above all.</summary>
+    /// <summary>From the lowest layer up. The start (the root namespace) and the gallery's pages are above all of them.</summary>
     private static readonly string[][] s_layers = [["Foundation"], ["App"], ["Ui", "Services"], ["Play"], ["Tutorial", "Meta"], ["Games"]];
 
-    private static readonly string[] s_games = [.. typeof(GameStart).Assembly.GetTypes().Where(static type => type.IsDefined(typeof(GameAttribute))).Select(static type => type.Namespace + ".")];
+    private static readonly string[] s_games =
+    [
+        .. typeof(GameStart).Assembly.GetTypes()
+            .Where(static type => type.IsDefined(typeof(GameAttribute)))
+            .Select(static type => type.Namespace + "."),
+    ];
 
     [Fact]
     public void NoReferenceRunsUpwardsOrIntoAnotherGame()
@@ -19,7 +24,7 @@ public class LayerTests
         string[] wrong = [.. (
             from type in game.GetTypes()
             let user = Outermost(type)
-            // Their parts beside the start know the services.
+            // Exempt, because these partial classes have a second file in the root folder, which uses the services.
             where user.Name is not (nameof(GameManager) or nameof(OrvelBehaviour))
             from named in NamedBy(type).SelectMany(Parts)
             let used = Outermost(named)
@@ -45,7 +50,7 @@ public class LayerTests
         using ModuleDefinition game = ModuleDefinition.ReadModule(typeof(GameStart).Assembly.Location, new ReaderParameters { ReadSymbols = true });
         string[] wrong = [.. (
             from method in game.GetTypes().SelectMany(static type => type.Methods)
-            // What the compiler adds, as to a record, stands in no file.
+            // Skips methods that the compiler adds, e.g. to records: they belong to no file.
             where IsSpare(method) == false
             from step in method.Body.Instructions
             where step.Operand is MethodReference used && used.DeclaringType.Scope == game && IsSpare(used.Resolve()) == true
@@ -59,8 +64,12 @@ public class LayerTests
     private static bool MayName(string user, string used) =>
         RankOf(user) == s_layers.Length || (RankOf(used) <= RankOf(user) && (GameOf(used) == null || GameOf(used) == GameOf(user)));
 
-    private static int RankOf(string space) =>
-        Array.FindIndex(s_layers, layer => layer.Contains(space.Split('.').ElementAtOrDefault(1))) is >= 0 and var rank ? rank : s_layers.Length;
+    private static int RankOf(string space)
+    {
+        string? layerName = space.Split('.').ElementAtOrDefault(1);
+        int rank = Array.FindIndex(s_layers, layer => layer.Contains(layerName));
+        return rank >= 0 ? rank : s_layers.Length;
+    }
 
     private static string? GameOf(string space) => Array.Find(s_games, game => (space + ".").StartsWith(game, StringComparison.Ordinal));
 
@@ -69,9 +78,9 @@ public class LayerTests
     private static IEnumerable<TypeReference?> NamedBy(TypeDefinition type) =>
     [
         type.BaseType,
-        .. type.Interfaces.Select(static one => one.InterfaceType),
+        .. type.Interfaces.Select(static implemented => implemented.InterfaceType),
         .. type.Fields.Select(static field => field.FieldType),
-        .. type.Methods.SelectMany(static method => method.Parameters.Select(static one => one.ParameterType).Append(method.ReturnType)),
+        .. type.Methods.SelectMany(static method => method.Parameters.Select(static parameter => parameter.ParameterType).Append(method.ReturnType)),
         .. type.Methods.Where(static method => method.HasBody).SelectMany(static method => method.Body.Instructions).SelectMany(NamedBy),
     ];
 
@@ -79,13 +88,13 @@ public class LayerTests
     {
         TypeReference type => [type],
         GenericInstanceMethod method => [method.DeclaringType, .. method.GenericArguments],
-        // Components of every layer inherit these methods, so what one names counts as named by its caller.
+        // Components of every layer inherit these methods, so whatever they reference counts as referenced by the caller.
         MethodReference { DeclaringType.Name: nameof(OrvelBehaviour) } method => method.Resolve().Body.Instructions.SelectMany(NamedBy),
         MemberReference member => [member.DeclaringType],
         _ => [],
     };
 
-    // A list of chips names the list and the chip.
+    // All types in a composed one: a list of chips references both the list and the chip.
     private static IEnumerable<TypeReference> Parts(TypeReference? type) => type switch
     {
         null or GenericParameter => [],

@@ -1,10 +1,10 @@
-// The one fixture: a game that a test can close, kill and open again, on the same data and with the wall clock going on.
+// The fixture of all game tests: a game that a test can close, kill and reopen with the same data. The wall clock keeps running.
 using Orvel.Engine.Hosting;
 using Orvel.Ui;
 
 namespace Orvel.Game.Tests;
 
-/// <summary>A test class derives from it; a theory over several games makes one for each.</summary>
+/// <summary>Derive the test class from it. A theory over several games creates one for each case instead.</summary>
 public class RestartableGame(Action build) : IDisposable
 {
     private readonly string _home = Directory.CreateTempSubdirectory("orvel-").FullName;
@@ -13,8 +13,12 @@ public class RestartableGame(Action build) : IDisposable
     private HeadlessHost? _run;
     private Visitor? _visitor;
 
-    /// <summary>An empty scene, for what stands beneath every game; <see cref="Launch"/> starts it.</summary>
-    public RestartableGame() : this(static () => { }) => (Tutorials, FailOnErrors) = (true, false);
+    /// <summary>An empty scene, for code that needs no game. Start it with <see cref="Launch"/>.</summary>
+    public RestartableGame() : this(static () => { })
+    {
+        Tutorials = true;
+        FailOnErrors = false;
+    }
 
     public RestartableGame(OrvelApp app) : this(() => GameStart.Build(app)) => _app = app;
 
@@ -22,32 +26,32 @@ public class RestartableGame(Action build) : IDisposable
     public static long Gems => Account.SoftCurrencyBalance;
     public static MenuType CurrentMenu => MenuManager.Service.CurrentMenu;
 
-    /// <summary>What the player is being told, or null.</summary>
+    /// <summary>The text of the notification on the screen, or null.</summary>
     public static string? Message => Scene.Root.Child("Notification") is { Active: true } banner ? banner.Find<Label>()!.Text : null;
 
-    /// <summary>What the open result says beside its amount: the multiplier of a win.</summary>
+    /// <summary>The text beside the amount in the open result popup: the multiplier of a win.</summary>
     public static string ResultNote => MenuManager.Service.GetMenu(CurrentMenu)!.Object.Child("Note")!.Require<Label>().Text;
 
-    /// <summary>The next start meets a player who is still to be taught; otherwise all tutorials count as done.</summary>
+    /// <summary>Whether the next start shows tutorials. By default, they all count as done.</summary>
     public bool Tutorials { get; set; }
 
-    /// <summary>An error in the log fails the test, from the next start on.</summary>
+    /// <summary>Whether logged errors fail the test. Applies from the next start.</summary>
     public bool FailOnErrors { get; set; } = true;
 
     public int Seed { get; set; } = 1;
 
-    /// <summary>The data of the next start: at first empty, and a <see cref="Snapshot"/> can take its place.</summary>
+    /// <summary>The data folder for the next start. Empty at first; assign a <see cref="Snapshot"/> to continue from there.</summary>
     public string Folder { get => field ??= NewFolder(); set; }
 
     public HeadlessHost Run => _run ?? throw new InvalidOperationException("The game isn't running.");
 
-    /// <summary>Plays the running game with taps.</summary>
+    /// <summary>Plays the running game by tapping.</summary>
     public Visitor Visitor => _visitor ??= new Visitor(_app ?? throw new InvalidOperationException("Only a game of the program has a player."));
 
     public void Dispose()
     {
         _run?.Dispose();
-        Directory.Delete(_home, true);
+        Directory.Delete(_home, recursive: true);
         GC.SuppressFinalize(this);
     }
 
@@ -59,11 +63,12 @@ public class RestartableGame(Action build) : IDisposable
     public void Launch()
     {
         Quit();
-        _run = new HeadlessHost(Build, new RuntimeSettings { DataFolder = Folder, Seed = Seed, UtcStart = _now }) { FailOnErrors = FailOnErrors };
+        var settings = new RuntimeSettings { DataFolder = Folder, Seed = Seed, UtcStart = _now };
+        _run = new HeadlessHost(Build, settings) { FailOnErrors = FailOnErrors };
     }
 
     /// <summary>Starts the game, after ending the running one, and waits for its main menu.</summary>
-    /// <param name="wait">Seconds after the main menu stands.</param>
+    /// <param name="wait">Seconds to wait after the main menu has opened.</param>
     public void Start(double wait = 0)
     {
         Launch();
@@ -82,20 +87,21 @@ public class RestartableGame(Action build) : IDisposable
         if (Runtime.IsRunning)
             _now = Time.UtcNow;
         int errors = run.Errors.Count;
-        (_run, _visitor) = (null, null);
+        _run = null;
+        _visitor = null;
         run.Dispose();
         if (run.FailOnErrors)
             Assert.Empty(run.Errors.Skip(errors));
     }
 
-    /// <summary>Pulls the plug, and starts again from what was on the disk.</summary>
+    /// <summary>Kills the game like a power failure, and starts it again with what was on the disk.</summary>
     public void Kill(double wait = 0)
     {
         Folder = Snapshot();
         Start(wait);
     }
 
-    /// <summary>A folder with what a process that ends at this moment leaves behind.</summary>
+    /// <summary>Copies the data folder as a process that is killed now would leave it. Returns the copy's path.</summary>
     public string Snapshot()
     {
         string copy = NewFolder();
@@ -104,7 +110,7 @@ public class RestartableGame(Action build) : IDisposable
         return copy;
     }
 
-    /// <summary>Plays through tutorials and popups until the round is paid and the next could begin. Returns its win less its stake.</summary>
+    /// <summary>Plays through tutorials and popups until the round is paid and the next could begin. Returns the win minus the stake.</summary>
     public long PlayRound()
     {
         long before = Visitor.Expected;
@@ -112,7 +118,7 @@ public class RestartableGame(Action build) : IDisposable
         return Visitor.Expected - before;
     }
 
-    /// <summary>Taps the button of a rewarded video and watches it to its end.</summary>
+    /// <summary>Taps the button of a rewarded video and watches the whole video.</summary>
     public void WatchVideo(string button)
     {
         Run.Tap(button);

@@ -1,4 +1,4 @@
-// How "dotnet test" uses the whole machine: the project file starts this assembly in several processes, and they share the cases.
+// Lets "dotnet test" use all cores: the project file starts this assembly in several processes, which share the test cases.
 using System.Reflection;
 using Xunit.Abstractions;
 using Xunit.Sdk;
@@ -7,21 +7,22 @@ using Xunit.Sdk;
 
 namespace Orvel.Game.Tests;
 
-/// <summary>Each process goes through all cases in the same order, and runs those that no other has taken. One alone runs them all.</summary>
+/// <summary>Each process goes through all cases in the same order and runs those that no other has taken. A single process runs them all.</summary>
 public sealed class SharedRun(IMessageSink diagnostics) : XunitTestFramework(diagnostics)
 {
     private static readonly string? s_taken = Environment.GetEnvironmentVariable("TAKEN_CASES");
 
-    // Each save waits for the disk, which took half of the tests' time: where there is a folder in memory, the games play there.
+    // Waiting for the disk at each save took half of the test time, so the games save to a folder in memory if there is one.
     static SharedRun()
     {
         if (Directory.Exists("/dev/shm"))
             Environment.SetEnvironmentVariable("TMPDIR", "/dev/shm");
     }
 
-    protected override ITestFrameworkExecutor CreateExecutor(AssemblyName assembly) => new Executor(assembly, SourceInformationProvider, DiagnosticMessageSink);
+    protected override ITestFrameworkExecutor CreateExecutor(AssemblyName assembly) =>
+        new Executor(assembly, SourceInformationProvider, DiagnosticMessageSink);
 
-    // Only one process can make the file.
+    // Takes a case by creating its file, which only one process can do.
     private static bool Take(IXunitTestCase test)
     {
         if (s_taken == null)
@@ -38,7 +39,8 @@ public sealed class SharedRun(IMessageSink diagnostics) : XunitTestFramework(dia
         }
     }
 
-    private sealed class Executor(AssemblyName assembly, ISourceInformationProvider source, IMessageSink diagnostics) : XunitTestFrameworkExecutor(assembly, source, diagnostics)
+    private sealed class Executor(AssemblyName assembly, ISourceInformationProvider source, IMessageSink diagnostics)
+        : XunitTestFrameworkExecutor(assembly, source, diagnostics)
     {
         protected override async void RunTestCases(IEnumerable<IXunitTestCase> cases, IMessageSink results, ITestFrameworkExecutionOptions options)
         {
@@ -47,10 +49,12 @@ public sealed class SharedRun(IMessageSink diagnostics) : XunitTestFramework(dia
         }
     }
 
-    private sealed class Run(ITestAssembly assembly, IEnumerable<IXunitTestCase> cases, IMessageSink diagnostics, IMessageSink results, ITestFrameworkExecutionOptions options)
+    private sealed class Run(
+        ITestAssembly assembly, IEnumerable<IXunitTestCase> cases, IMessageSink diagnostics, IMessageSink results, ITestFrameworkExecutionOptions options)
         : XunitTestAssemblyRunner(assembly, cases, diagnostics, results, options)
     {
-        protected override async Task<RunSummary> RunTestCollectionAsync(IMessageBus bus, ITestCollection collection, IEnumerable<IXunitTestCase> cases, CancellationTokenSource cancellation)
+        protected override async Task<RunSummary> RunTestCollectionAsync(
+            IMessageBus bus, ITestCollection collection, IEnumerable<IXunitTestCase> cases, CancellationTokenSource cancellation)
         {
             var summary = new RunSummary();
             foreach (IXunitTestCase test in cases)

@@ -1,4 +1,4 @@
-// What a game's test folder supplies, in a file "<Game>Player.cs": how a round is played and what was drawn.
+// Knows how to play one game and what each draw is worth. Every game's test folder has such a player, in "<Game>Player.cs".
 using Orvel.Play;
 using Orvel.Play.Chance;
 
@@ -6,50 +6,54 @@ namespace Orvel.Players;
 
 public abstract class GamePlayer : IAuditedGame
 {
-    /// <summary>Stands in the log before what a player, and not the game, has thrown.</summary>
+    /// <summary>Marks errors in the log that come from the test player, not from the game.</summary>
     public const string Complaint = "the player's watch over the draws";
 
     public abstract OrvelApp App { get; }
 
-    /// <summary>So many rounds of this player deal a deck to its end, and pay back exactly what was counted; none where luck remains.</summary>
+    /// <summary>Rounds in one deck of this game. A whole deck returns exactly what was calculated. Null if chance remains.</summary>
     public virtual int? DeckSize => 1000;
 
     public virtual bool IsAtRest => true;
 
     protected IBook Book { get; private set; } = null!;
 
-    /// <summary>The player of the game that has just been built; it writes the draws into a book from now on.</summary>
+    /// <summary>Creates the player for the game that has just been built. It records each draw in the book from now on.</summary>
     public static GamePlayer Of(OrvelApp app, IBook book)
     {
-        GamePlayer player = typeof(GamePlayer).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(GamePlayer)) && !type.IsAbstract)
-            .Select(static type => (GamePlayer)Activator.CreateInstance(type)!).SingleOrDefault(one => one.App == app)
-            ?? throw new InvalidOperationException($"Nobody knows how {app} is played: its folder under tests/Game.Tests/Games needs a \"{app}Player.cs\" with a {nameof(GamePlayer)}.");
+        GamePlayer player = typeof(GamePlayer).Assembly.GetTypes()
+            .Where(static type => type.IsSubclassOf(typeof(GamePlayer)) && !type.IsAbstract)
+                .Select(static type => (GamePlayer)Activator.CreateInstance(type)!)
+            .SingleOrDefault(candidate => candidate.App == app)
+            ?? throw new InvalidOperationException(
+                $"{app} has no test player: its folder under tests/Game.Tests/Games needs a \"{app}Player.cs\" with a {nameof(GamePlayer)}.");
         player.Book = book;
         player.Watch();
         return player;
     }
 
-    /// <summary>The next move towards a new round (a chip onto the table, the play button), or none while the player must wait.</summary>
+    /// <summary>The next move towards a new round, e.g. placing a chip or pressing play. Null while the player has to wait.</summary>
     public abstract Move? Begin();
 
-    /// <summary>The next move of the running round (a cell, the cash-out). A game that runs by itself has none.</summary>
+    /// <summary>The next move in the running round, e.g. opening a cell or cashing out. Null if the round needs none.</summary>
     public virtual Move? Continue() => null;
 
     public virtual void Audit() { }
 
     public virtual bool MayLagBy(long gems) => false;
 
-    void IAuditedGame.GoOn() => Continue()?.Make();
+    void IAuditedGame.MakeNextMove() => Continue()?.Make();
 
     /// <summary>
-    /// Listens to the game, and calls <c>Drawn</c> in the frame of each draw. It reads the outcome from the deck or the
-    /// board and works the win out by itself, so that the game can't be wrong in the same way.
+    /// Subscribes to the game's events, and calls <c>Drawn</c> in the frame of each draw. Read the outcome from the deck or the board,
+    /// and calculate the win here instead of asking the game, so that a mistake in the game's own calculation shows.
     /// </summary>
     protected abstract void Watch();
 
-    protected static void Hear<T>(Action<T> handler) where T : IEvent => Observer.Instance.Get<T>().SubscribePrimary(message => Guard.Run(() => handler(message), Complaint));
+    protected static void Hear<T>(Action<T> handler) where T : IEvent =>
+        Observer.Instance.Get<T>().SubscribePrimary(message => Guard.Run(() => handler(message), Complaint));
 
-    /// <summary>The card that the stored deck of this key has dealt last.</summary>
+    /// <summary>The card last dealt from the stored deck with this key.</summary>
     protected static int LastCard(string key) => CachedRandomDistribution.Decode(PrefsUtils.Store.GetText(key), out int[] deck)
         ? deck[PrefsUtils.GetValue(key + "_index", 0)]
         : throw new InvalidOperationException($"No deck is stored under \"{key}\".");
@@ -60,13 +64,16 @@ public abstract class GamePlayer<TMenu> : GamePlayer where TMenu : BaseMainMenuW
 {
     protected TMenu Menu => field is { IsAlive: true } ? field : field = (TMenu)Ui.MenuManager.Service.GetMenu(MenuType.Main)!;
 
-    /// <summary>The round has cost its bet, unless it is a free one, and is sure to bring this. What changes later goes to <see cref="IBook.Expected"/>.</summary>
+    /// <summary>
+    /// Records a new round: its bet is spent, unless the round is free, and it will pay this win. Later changes go to
+    /// <see cref="IBook.Expected"/>.
+    /// </summary>
     protected void Drawn(long win)
     {
         Book.Rounds++;
         Book.Expected += win - (Menu.IsPlayedWithRewardedAds ? 0 : Menu.RoundBet);
     }
 
-    /// <summary>Taps what has this name on the main screen; none while it can't be reached.</summary>
+    /// <summary>Taps the object with this name on the main screen. Null while it can't be reached.</summary>
     protected Move? Tap(string name) => Move.Tap(Menu.Object.Child(name));
 }

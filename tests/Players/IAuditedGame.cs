@@ -1,18 +1,17 @@
-// What the keeper of a book asks of a game between its draws.
+// Lets the tests track the gems of a game whose open round changes its value between two draws, such as a flight.
 namespace Orvel.Players;
 
-/// <summary>A game whose open round changes its worth, and that says by its own rules what that is.</summary>
 public interface IAuditedGame
 {
-    /// <summary>No round is open.</summary>
+    /// <summary>True while no round is open.</summary>
     bool IsAtRest { get; }
 
-    /// <summary>Brings the book up to date.</summary>
+    /// <summary>Updates the book with the open round's current value.</summary>
     void Audit();
 
-    /// <summary>What is owed may be so much behind the book, where it is renewed only a few times a second.</summary>
+    /// <summary>True if the gems owed may differ from the book by this much, because the game updates them only a few times a second.</summary>
     bool MayLagBy(long gems);
 
-    /// <summary>Makes a move towards the end of the open round.</summary>
-    void GoOn();
+    /// <summary>Makes the next move towards the end of the open round.</summary>
+    void MakeNextMove();
 }

@@ -1,16 +1,16 @@
-// What a player should have, written from what was drawn and never from what was paid.
+// Records how many gems a player should have, calculated from the draws and never from the payments.
 namespace Orvel.Players;
 
 public interface IBook
 {
-    /// <summary>The balance and the owed gems together.</summary>
+    /// <summary>The balance plus the gems still owed.</summary>
     long Expected { get; set; }
 
     int Rounds { get; set; }
 
-    /// <summary>Chips on the table that aren't played yet.</summary>
+    /// <summary>Gems in chips that lie on the table before the round starts.</summary>
     long Placed { get; set; }
 
-    /// <summary>What the video of the next reward or result popup brings on top.</summary>
+    /// <summary>Extra gems for watching the video that the next reward or result popup offers.</summary>
     long VideoBrings { get; set; }
 }

@@ -1,16 +1,16 @@
-// One thing that a player does: a tap, a drag or a key.
+// One input by a player: a tap, a drag or a key.
 namespace Orvel.Players;
 
-/// <param name="From">Where the pointer goes down, in the scene.</param>
-/// <param name="To">Where it goes up.</param>
-/// <param name="Key">Pressed in place of the pointer.</param>
+/// <param name="From">Where the pointer is pressed, in scene coordinates.</param>
+/// <param name="To">Where the pointer is released.</param>
+/// <param name="Key">A key to press instead of using the pointer.</param>
 public readonly record struct Move(Vector2 From, Vector2 To, string? Key = null)
 {
     public static Move Escape => new(default, default, "Escape");
 
     public bool IsDrag => From != To;
 
-    /// <summary>None while the object is hidden, blocked, covered or outside the window.</summary>
+    /// <summary>Null while the object is hidden, blocked, covered or outside the window.</summary>
     public static Move? Tap(SceneObject? target) => Drag(target, Vector2.Zero);
 
     /// <inheritdoc cref="Tap"/>
@@ -24,7 +24,7 @@ public readonly record struct Move(Vector2 From, Vector2 To, string? Key = null)
         return Input.HitTest(point) is { } hit && (IsWithin(hit, target) || IsWithin(target, hit)) ? new Move(point, point + by) : null;
     }
 
-    /// <summary>Feeds it to the running game, all at once.</summary>
+    /// <summary>Sends the whole input to the running game at once.</summary>
     public void Make()
     {
         if (Key != null)

@@ -1,4 +1,4 @@
-// What a game pays back with its shipped configuration: as its definition counts it, and as rounds really played do.
+// Compares a game's calculated return with the return of simulated rounds, both with the shipped configuration.
 using Orvel.Engine.Hosting;
 
 namespace Orvel.Players;
@@ -7,21 +7,25 @@ public static class Returns
 {
     private const double Least = 0.91, Most = 0.97, Rounding = 1e-6;
 
-    /// <summary>The definition's returns, by board and risk.</summary>
+    /// <summary>The calculated returns, by board and risk.</summary>
     public static ILookup<(int Board, int Risk), GameReturn> Of(OrvelApp app)
     {
         using var host = new HeadlessHost(() => GameStart.Build(app)) { FailOnErrors = true };
         host.StepUntil(static () => GameManager.Instance.IsDataLoaded);
-        return GameStart.Find(app)!.Returns(GameConfigs.Instance.MachineModel!).ToLookup(static one => (one.Board, one.Risk));
+        return GameStart.Find(app)!.Returns(GameConfigs.Instance.MachineModel!).ToLookup(static way => (way.Board, way.Risk));
     }
 
-    public static bool IsInRange(GameReturn one) => one.Share >= Least - Rounding && one.Share <= (one.IsFixedByRules ? 1 : Most) + Rounding;
+    public static bool IsInRange(GameReturn calculated)
+    {
+        double most = calculated.IsFixedByRules ? 1 : Most;
+        return calculated.Share >= Least - Rounding && calculated.Share <= most + Rounding;
+    }
 
     /// <summary>
-    /// Plays whole decks with taps on the lowest bet, without videos, and counts the gems that really leave and reach the balance.
-    /// A game's gifts weigh most there.
+    /// Plays whole decks with taps and without videos, and counts the gems that are really spent and paid. Bets are the lowest
+    /// possible, as the game's gifts weigh most there.
     /// </summary>
-    /// <param name="rounds">At least one deck is played.</param>
+    /// <param name="rounds">Rounded down to whole decks, but at least one deck.</param>
     public static PlayedReturn Play(OrvelApp app, int board, int risk, int rounds = 0)
     {
         using var host = new HeadlessHost(() => GameStart.Build(app)) { FailOnErrors = true };
@@ -32,7 +36,7 @@ public static class Returns
         visitor.Play(host, 0);
         new RiskFactorChangedEvent(risk).Raise();
         visitor.Play(host, 0);
-        // Not before: where the bets follow the balance, a choice would bring higher ones.
+        // Not earlier: in games whose bets follow the balance, choosing a board or risk would then raise the bet.
         Visitor.GetRich();
 
         long staked = 0, paid = 0, gifts = 0;
@@ -53,12 +57,12 @@ public static class Returns
         if (paid - staked != visitor.Expected)
             throw new InvalidOperationException($"{paid - staked} gems were won, but {visitor.Expected} were drawn.");
 
-        // A whole deck leaves nothing to chance, but for wins being cut to whole gems. Without one, four standard errors are allowed.
+        // A whole deck leaves nothing to chance, except that wins are rounded to whole gems. Without a deck, allow four standard errors.
         double luck = visitor.Player.DeckSize == null ? 4 * Math.Sqrt(squares - Math.Pow(paid, 2) / rounds) / staked : 0;
         return new PlayedReturn(rounds, paid / (double)staked, gifts / (double)staked, 0.005 + luck);
     }
 
-    // In the longest frames there are, and mostly without waiting for the disk.
+    // Steps the longest frames allowed, and waits for work on other threads, such as saving, only once every 60 frames.
     private static void Rush(HeadlessHost host, Visitor visitor, int rounds)
     {
         host.StepUntil(() =>
@@ -73,13 +77,18 @@ public static class Returns
     }
 }
 
-/// <param name="Gifts">What the rounds brought besides their wins, as a part of the stakes: all but new levels.</param>
-/// <param name="Slack">How far the share may lie from what was counted.</param>
+/// <param name="Gifts">Gems paid besides the wins, as a share of the stakes. Leaves out the gifts for new levels.</param>
+/// <param name="Slack">How far the played share may differ from the calculated one.</param>
 public readonly record struct PlayedReturn(int Rounds, double Share, double Gifts, double Slack)
 {
-    /// <summary>Where a board has several ways of playing, the share lies between theirs.</summary>
-    public bool Agrees(IEnumerable<GameReturn> counted) => Share >= counted.Min(static one => one.Share) - Slack && Share <= counted.Max(static one => one.Share) + Slack;
+    /// <summary>True if play confirms the calculated shares. If a board can be played in several ways, the result lies between theirs.</summary>
+    public bool Agrees(IEnumerable<GameReturn> calculated)
+    {
+        double least = calculated.Min(static way => way.Share);
+        double most = calculated.Max(static way => way.Share);
+        return Share >= least - Slack && Share <= most + Slack;
+    }
 
-    /// <summary>The gifts don't make up for what the rounds take, luck with the wins left aside.</summary>
-    public bool CostsGems(IEnumerable<GameReturn> counted) => Math.Min(Share, counted.Max(static one => one.Share)) + Gifts <= 1;
+    /// <summary>True if the game's gifts don't make up for its losses. Luck above the calculated share is ignored.</summary>
+    public bool CostsGems(IEnumerable<GameReturn> calculated) => Math.Min(Share, calculated.Max(static way => way.Share)) + Gifts <= 1;
 }

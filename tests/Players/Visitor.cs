@@ -1,4 +1,4 @@
-// A player with manners, for any game in any host: plays round after round, does what a tutorial shows, and declines every offer.
+// A simulated player for any game, with or without a window: plays round after round, follows tutorials and declines every offer.
 using Orvel.App.Models;
 using Orvel.Engine.Hosting;
 using Orvel.Play;
@@ -8,10 +8,10 @@ using Orvel.Ui;
 
 namespace Orvel.Players;
 
-/// <summary>He goes with the running game. His book begins at 0: it holds what the rounds have won or lost.</summary>
+/// <summary>Belongs to the running game: create a new one after a switch. Its book starts at 0 and holds what the rounds have won or lost.</summary>
 public sealed class Visitor : IBook
 {
-    // Long enough for the first tutorial to come.
+    // Seconds until the first move: long enough for the first tutorial to appear.
     private const double FirstLook = 0.5;
 
     private double _nextMove;
@@ -23,8 +23,9 @@ public sealed class Visitor : IBook
         Observer.Instance.Get<GemPurchasedEvent>().Subscribe(credit => Gifts += IsGift(credit) ? GemsOf(credit.Items) : 0);
     }
 
-    /// <summary>The main screen stands, and no menu or ad lies over it.</summary>
-    public static bool SeesTheGame => IsAwake && MenuManager.Service.CurrentMenu == MenuType.Main && !ReVedudu.Instance.IsAnyFullScreenAdOn;
+    /// <summary>True while the main screen is open and no menu or ad covers it.</summary>
+    public static bool SeesTheGame =>
+        IsAwake && MenuManager.Service.CurrentMenu == MenuType.Main && !ReVedudu.Instance.IsAnyFullScreenAdOn;
 
     public static bool IsInRound => MenuManager.Service.GetMenu(MenuType.Main) is BaseMainMenuWithoutType { IsGameRunning: true };
 
@@ -35,26 +36,31 @@ public sealed class Visitor : IBook
     public long Placed { get; set; }
     public long VideoBrings { get; set; }
 
-    /// <summary>Gems that came from elsewhere than a round, such as a new level.</summary>
+    /// <summary>Gems that didn't come from a round, e.g. for a new level.</summary>
     public long Gifts { get; private set; }
 
     /// <summary>Seconds between two moves.</summary>
     public double Pause { get; set; } = 0.3;
 
-    /// <summary>Tries to begin the next round while one runs, as chips in the air allow.</summary>
+    /// <summary>Starts the next round even while one is running, as games with chips in the air allow.</summary>
     public bool IsHasty { get; set; }
 
-    /// <summary>The game takes the first move of a round, or teaches it.</summary>
+    /// <summary>True if the player could start a round now, or a tutorial is showing how.</summary>
     public bool CanPlay => SeesTheGame && (IsTaught || Player.Begin() != null);
 
-    /// <summary>All is paid, and a new round could begin with the next move.</summary>
-    public bool IsAtRest => SeesTheGame && !IsTaught && !IsInRound && GameManager.Instance.Account.OwedGems == 0 && Player.IsAtRest && Player.Begin() != null;
+    /// <summary>True once everything is paid and the next move could start a round.</summary>
+    public bool IsAtRest => SeesTheGame && !IsTaught && !IsInRound
+        && GameManager.Instance.Account.OwedGems == 0
+        && Player.IsAtRest
+        && Player.Begin() != null;
 
-    // A popup that was closing as a video came waits for its end.
-    private static bool IsAwake => GameManager.Instance.IsDataLoaded && (!MenuManager.Service.IsNavigating || ReVedudu.Instance.IsAnyFullScreenAdOn);
+    // During an ad the player can act although the menu is still navigating: a popup that was closing waits until the ad is over.
+    private static bool IsAwake =>
+        GameManager.Instance.IsDataLoaded && (!MenuManager.Service.IsNavigating || ReVedudu.Instance.IsAnyFullScreenAdOn);
+
     public static bool IsTaught => ServiceManager.TryGet(out ITutorialService? tutorials) && tutorials.IsTutorialActive;
 
-    /// <summary>Makes the player one who has been through every tutorial: at once, or as soon as the game has loaded him.</summary>
+    /// <summary>Marks every tutorial as done: now, or as soon as the game has loaded the player's data.</summary>
     public static void SkipTutorials()
     {
         bool isDone = false;
@@ -66,19 +72,20 @@ public sealed class Visitor : IBook
             if (isDone || !GameManager.IsInitialized || !GameManager.Instance.IsDataLoaded)
                 return;
             isDone = true;
-            new PlayerDataUpdateRequestEvent(PlayerDataKeys.TutorialProgression, new TutorialProgression([.. Enum.GetValues<TutorialType>()])).Raise();
+            var allDone = new TutorialProgression([.. Enum.GetValues<TutorialType>()]);
+            new PlayerDataUpdateRequestEvent(PlayerDataKeys.TutorialProgression, allDone).Raise();
         }
     }
 
     public static void GetRich() => new GemPurchasedEvent(1_000_000_000, EconomyPlace.Purchase).Raise();
 
-    /// <summary>What to do in this frame, if anything, until so many rounds have been played in all.</summary>
+    /// <summary>The move to make in this frame, if any. Starts no more rounds once this many have been played in total.</summary>
     public Move? NextMove(int rounds) => IsReadyToMove() ? Paced(ChooseMove(rounds)) : null;
 
-    /// <summary>What to do in this frame, if anything, on the way to another game.</summary>
+    /// <summary>The move to make in this frame, if any, to switch to another game.</summary>
     public Move? NextMoveTo(OrvelApp other) => IsReadyToMove() ? Paced(ChooseMoveTo(other)) : null;
 
-    /// <summary>Plays more rounds without a window, until the last one is paid and the game is at rest.</summary>
+    /// <summary>Plays this many more rounds without a window, until the last one is paid and the game is idle.</summary>
     public void Play(HeadlessHost host, int rounds = 1) => PlayUntil(host, Rounds + rounds, () => IsAtRest);
 
     /// <summary>Plays without a window until the next round is drawn.</summary>
@@ -86,7 +93,8 @@ public sealed class Visitor : IBook
 
     internal static bool IsGift(GemPurchasedEvent credit) => credit.Place is not (EconomyPlace.None or EconomyPlace.Play);
 
-    internal static long GemsOf(IEnumerable<IProductModel> items) => items.Where(static item => item.ProductType == ProductType.Gem).Sum(static item => item.Value);
+    internal static long GemsOf(IEnumerable<IProductModel> items) =>
+        items.Where(static item => item.ProductType == ProductType.Gem).Sum(static item => item.Value);
 
     private void PlayUntil(HeadlessHost host, int rounds, Func<bool> isDone) => host.StepUntil(() =>
     {
@@ -112,15 +120,18 @@ public sealed class Visitor : IBook
         return move;
     }
 
-    // He never closes a tutorial: one that can't be followed to its end keeps him, and fails the test.
+    // Never dismisses a tutorial: if its instructions lead nowhere, the player is stuck and the test fails.
     private Move? ChooseMove(int rounds)
     {
         if (!IsTaught)
             return SeesTheGame ? ChooseRoundMove(Rounds < rounds) : Move.Escape;
         if (ReVedudu.Instance.IsAnyFullScreenAdOn)
             return Move.Tap(Scene.Root.Child("SampleAd")?.Child("Continue"));
-        return Scene.FindAll<BaseTutorialPointer>().Select(Follow).FirstOrDefault(static move => move != null)
-            ?? ChooseRoundMove(true) ?? Move.Tap(Scene.Root.Child("TutorialDim")) ?? (SeesTheGame ? null : Move.Escape);
+        Move? shown = Scene.FindAll<BaseTutorialPointer>().Select(Follow).FirstOrDefault(static move => move != null);
+        return shown
+            ?? ChooseRoundMove(wantsAnother: true)
+            ?? Move.Tap(Scene.Root.Child("TutorialDim"))
+            ?? (SeesTheGame ? null : Move.Escape);
     }
 
     private Move? ChooseRoundMove(bool wantsAnother)
@@ -130,11 +141,17 @@ public sealed class Visitor : IBook
         return wantsAnother && (IsHasty || !IsInRound) ? Player.Begin() : null;
     }
 
-    // A hand that sweeps along buttons only shows the choice: a drag would press none of them.
-    private static Move? Follow(BaseTutorialPointer pointer) =>
-        Move.Tap(pointer.Target) is not { } tap ? null : pointer is TutorialSwipePointer swipe && swipe.Target!.Get<Button>() == null ? new Move(swipe.From, swipe.To) : tap;
+    private static Move? Follow(BaseTutorialPointer pointer)
+    {
+        if (Move.Tap(pointer.Target) is not { } tap)
+            return null;
+        // A hand that sweeps across buttons only shows the choice: tap one, as a drag would press none.
+        if (pointer is TutorialSwipePointer swipe && swipe.Target!.Get<Button>() == null)
+            return new Move(swipe.From, swipe.To);
+        return tap;
+    }
 
-    // The game's emblem turns to its page, and a tap on the page opens it.
+    // In the menu of other games, a tap on a game's emblem turns to its page, and a tap on the page opens the game.
     private Move? ChooseMoveTo(OrvelApp other)
     {
         if (MenuManager.Service.CurrentMenu == MenuType.MoreApps)

@@ -1,16 +1,18 @@
-// The mouse, the keyboard and the close button of the X screen. The game stands still during each call, so what it showed still holds.
+// Uses the real mouse, keyboard and close button of an X11 desktop. The game waits during each call, so the scene can't change meanwhile.
 using System.Diagnostics;
 
 namespace Orvel.WindowPlay;
 
 internal sealed class Desktop(string window, Vector2 size)
 {
-    /// <summary>None until the window manager has given the window the keyboard.</summary>
+    /// <summary>Null until the window manager has given the game's window the keyboard focus.</summary>
     public static Desktop? Find()
     {
         if (Run("xdotool", "getactivewindow getwindowgeometry --shell") is not { } answer)
             return null;
-        Dictionary<string, string> values = answer.Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(static line => line.Split('=')).ToDictionary(static pair => pair[0], static pair => pair[1]);
+        Dictionary<string, string> values = answer.Split('\n', StringSplitOptions.RemoveEmptyEntries)
+            .Select(static line => line.Split('='))
+            .ToDictionary(static pair => pair[0], static pair => pair[1]);
         return new Desktop(values["WINDOW"], new Vector2(int.Parse(values["WIDTH"]), int.Parse(values["HEIGHT"])));
     }
 
@@ -29,11 +31,13 @@ internal sealed class Desktop(string window, Vector2 size)
         return $"mousemove --window {window} {pixel.X:0} {pixel.Y:0}";
     }
 
-    private static void Require(string program, string arguments) => _ = Run(program, arguments) ?? throw new InvalidOperationException($"\"{program} {arguments}\" failed.");
+    private static void Require(string program, string arguments) =>
+        _ = Run(program, arguments) ?? throw new InvalidOperationException($"\"{program} {arguments}\" failed.");
 
     private static string? Run(string program, string arguments)
     {
-        using Process process = Process.Start(new ProcessStartInfo(program, arguments) { RedirectStandardOutput = true, RedirectStandardError = true })!;
+        var start = new ProcessStartInfo(program, arguments) { RedirectStandardOutput = true, RedirectStandardError = true };
+        using Process process = Process.Start(start)!;
         string answer = process.StandardOutput.ReadToEnd();
         process.WaitForExit();
         return process.ExitCode == 0 ? answer : null;

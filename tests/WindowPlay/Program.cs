@@ -1,6 +1,6 @@
-// Opens a game in the real window as the program does, and plays it with the real mouse: between two frames a visitor looks at the
-// scene and says where to click. It plays on the user's data folder, so ".ci/play" gives it a screen and a folder of its own.
-// At the end it prints each game that was played with the gems that must be stored for it.
+// Plays games in the real window with the real mouse: between two frames, a simulated player looks at the scene and decides where to
+// click. Plays with the user's own data, so ".ci/play" gives it a virtual screen and a temporary data folder.
+// At the end, prints how many gems must be stored for each game.
 using Orvel;
 using Orvel.WindowPlay;
 
@@ -9,7 +9,8 @@ if (args is ["--games"])
     Console.WriteLine(string.Join('\n', GameStart.Apps));
     return 0;
 }
-if (args.Length == 0 || args.Except(GameStart.Apps.Select(static app => app.ToString())).Any() || Environment.GetEnvironmentVariable("XDG_DATA_HOME") == null)
+bool areGames = args.Length > 0 && !args.Except(GameStart.Apps.Select(static app => app.ToString())).Any();
+if (!areGames || Environment.GetEnvironmentVariable("XDG_DATA_HOME") == null)
 {
     Console.Error.WriteLine("Use \".ci/play games\", or \".ci/play visit GAME [GAME ...]\" to go from one game to the next.");
     return 1;

@@ -1,5 +1,5 @@
-// A round in each of some games, from one to the next through the menu of the other games; then the window is closed in the middle
-// of one more. Every wait is for something that the game shows, and counts its frames: a slow machine only takes longer.
+// Plays a round in each of the given games, switching through the menu of other games, and closes the window in the middle of a last
+// round. Timeouts count frames, not seconds: a slow machine only takes longer.
 using Orvel.Ui;
 
 namespace Orvel.WindowPlay;
@@ -11,8 +11,8 @@ internal sealed class Visit
     private readonly Dictionary<OrvelApp, long> _gems = [];
     private readonly IEnumerator<string> _script;
     private Desktop _desktop = null!;
-    private Runtime? _heard;
-    private bool _isMoveOnItsWay, _isClosing;
+    private Runtime? _subscribedTo;
+    private bool _isMovePending, _isClosing;
     private string _step = "";
     private int _frames;
 
@@ -20,19 +20,25 @@ internal sealed class Visit
 
     private static AccountViewModel Account => GameManager.Instance.Account;
 
-    /// <summary>To be called after each frame.</summary>
+    /// <summary>Call after each frame.</summary>
     public void Step()
     {
-        if (!_isMoveOnItsWay && !Input.Pointer.IsDown && _script.MoveNext() && _script.Current != _step)
-            (_step, _frames) = (_script.Current, 0);
-        if (++_frames > MostFrames)
-            throw new InvalidOperationException($"Stuck in {MenuManager.Service.CurrentMenu} at: {_step}{(_isMoveOnItsWay ? "; the last move never reached the game" : "")}.");
+        if (!_isMovePending && !Input.Pointer.IsDown && _script.MoveNext() && _script.Current != _step)
+        {
+            _step = _script.Current;
+            _frames = 0;
+        }
+        if (++_frames <= MostFrames)
+            return;
+        string lostMove = _isMovePending ? "; the last move never reached the game" : "";
+        throw new InvalidOperationException($"Stuck in {MenuManager.Service.CurrentMenu} at: {_step}{lostMove}.");
     }
 
-    /// <summary>The gems that each game must have stored, once the window is closed.</summary>
-    public IReadOnlyDictionary<OrvelApp, long> Finish() => _isClosing ? _gems : throw new InvalidOperationException($"The window closed at: {_step}.");
+    /// <summary>The gems that must be stored for each game. Call after the window has closed.</summary>
+    public IReadOnlyDictionary<OrvelApp, long> Finish() =>
+        _isClosing ? _gems : throw new InvalidOperationException($"The window closed at: {_step}.");
 
-    // Goes on after each frame, and tells what it is doing.
+    // Continues after each frame, up to the next yield. Yields the name of the current step, for error messages.
     private IEnumerable<string> Script(OrvelApp[] apps)
     {
         while ((_desktop = Desktop.Find()!) == null)
@@ -68,13 +74,13 @@ internal sealed class Visit
     {
         if (move == null)
             return step;
-        if (_heard != Runtime.Current)
+        if (_subscribedTo != Runtime.Current)
         {
-            _heard = Runtime.Current;
-            Input.AnyPressed += _ => _isMoveOnItsWay = false;
-            Input.BackPressed += () => _isMoveOnItsWay = false;
+            _subscribedTo = Runtime.Current;
+            Input.AnyPressed += _ => _isMovePending = false;
+            Input.BackPressed += () => _isMovePending = false;
         }
-        _isMoveOnItsWay = true;
+        _isMovePending = true;
         _desktop.Make(move.Value);
         return step;
     }

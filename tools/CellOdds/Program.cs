@@ -1,17 +1,18 @@
-// Writes every "chance_model" of a cell game's configuration: fair chances in whole cards, and each step priced by its cards.
+// Calculates the chances and multipliers of a cell game, and writes them into each "chance_model" of its configuration. Chances are
+// rounded to whole cards of the deck, and each multiplier follows from the rounded chance.
 using System.Text.RegularExpressions;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
-// Low enough for the smallest bets, whose wins may be rounded up.
+// The game's return. Low enough for the smallest bets, whose wins may be rounded up.
 const decimal Share = 0.95m;
 
 if (args.Length != 1 || !File.Exists(args[0]))
 {
     Console.Error.WriteLine("""
         dotnet run --project tools/CellOdds -- CONFIG
-          Each "chance_model": {} in the file has, beside it or further out, "distribution_sample_count" and either
-          "cell_count" and "mine_count", or "row_count", "column_count" and "mine_count_by_row".
+          Fills in each "chance_model": {} of the file. Beside it or further out, the file needs "distribution_sample_count",
+          and either "cell_count" and "mine_count", or "row_count", "column_count" and "mine_count_by_row".
         """);
     return 1;
 }
@@ -30,24 +31,34 @@ static string Write(JToken model)
     return $"{{ \"multipliers\": {List(multipliers)}, \"win_probabilities\": {List(weights)} }}";
 }
 
-// The chance of each pick for one who has got so far.
+// For each pick, the chance to succeed if all earlier ones did.
 static double[] StepChances(JToken model)
 {
     if (Find(model, "mine_count_by_row") is { } inRow)
-        return [.. Enumerable.Repeat(1 - (double)inRow / Find(model, "column_count")!.Value, Find(model, "row_count")!.Value)];
-    (int cells, int mines) = (Find(model, "cell_count")!.Value, Find(model, "mine_count")!.Value);
+    {
+        double chance = 1 - (double)inRow / Find(model, "column_count")!.Value;
+        return [.. Enumerable.Repeat(chance, Find(model, "row_count")!.Value)];
+    }
+    int cells = Find(model, "cell_count")!.Value;
+    int mines = Find(model, "mine_count")!.Value;
     return [.. Enumerable.Range(0, cells - mines).Select(found => 1 - (double)mines / (cells - found))];
 }
 
-// From no step to one behind the last. Each has a card more than the next at least, or it would show a prize that nobody gets.
+// Counts the deck's cards that reach each step, from step 0 to one past the last, which none reaches. Each step has at least one card
+// more than the next, or the game would show a prize that nobody can win.
 static int[] CountCardsThatReach(double[] chances, int deck)
 {
     var cards = new int[chances.Length + 2];
     for (int step = chances.Length; step >= 0; step--)
-        cards[step] = Math.Max(cards[step + 1] + 1, (int)Math.Round(deck * chances.Take(step).Aggregate(1.0, static (all, one) => all * one)));
+    {
+        double chance = chances.Take(step).Aggregate(1.0, static (product, next) => product * next);
+        cards[step] = Math.Max(cards[step + 1] + 1, (int)Math.Round(deck * chance));
+    }
     return cards;
 }
 
-static int? Find(JToken model, string name) => (int?)model.Ancestors().OfType<JObject>().Select(around => around[name]).FirstOrDefault(static value => value != null);
+// Searches outwards from the model, so that the closest value counts.
+static int? Find(JToken model, string name) =>
+    (int?)model.Ancestors().OfType<JObject>().Select(outer => outer[name]).FirstOrDefault(static value => value != null);
 
 static string List(IEnumerable<double> numbers) => $"[{string.Join(", ", numbers.Select(JsonConvert.ToString))}]";

@@ -1,13 +1,15 @@
-// Writes the "models_by_risk" of a flight game's configuration: the chance to reach a multiplier falls as that rises, so every stop returns the same.
+// Writes the "models_by_risk" of a flight game's configuration. The chance to reach a multiplier falls as the multiplier rises, so the
+// game returns the same wherever the player cashes out.
 using System.Globalization;
 using System.Text.RegularExpressions;
 
-// Within a range the chance falls in a straight line, which lifts the return in its middle: by about 1 % at this width.
-const double Aim = 0.955, RangeWidth = 1.21;
+// Within a range of multipliers the chance falls linearly, which raises the return in the middle: by about 1 % at this width.
+const double Aim = 0.955;
+const double RangeWidth = 1.21;
 const int EaseSteps = 40;
 
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-// A list with all the lists in it.
+// Matches the whole list, including the lists inside it.
 var risks = new Regex("""(?<=^(?<indent> *)"models_by_risk": *)\[(?:[^\[\]]|(?<open>\[)|(?<-open>\]))*(?(open)(?!))\]""", RegexOptions.Multiline);
 string config = args.Length > 1 && File.Exists(args[0]) ? File.ReadAllText(args[0]) : "";
 if (!risks.IsMatch(config) || Regex.Match(config, """ "distribution_sample_count": *(\d+)""") is not { Success: true } deck)
@@ -15,7 +17,7 @@ if (!risks.IsMatch(config) || Regex.Match(config, """ "distribution_sample_count
     Console.Error.WriteLine("""
         dotnet run --project tools/Flights -- CONFIG RISK...
           CONFIG   a file with "distribution_sample_count" (2000 serves up to 100x) and a line that begins with "models_by_risk": []
-          RISK     the seconds in which the number doubles, and the top of each board: 4.5:10,25,50
+          RISK     seconds in which the multiplier doubles, and the highest multiplier of each board: 4.5:10,25,50
         """);
     return 1;
 }
@@ -24,19 +26,24 @@ int cards = int.Parse(deck.Groups[1].Value);
 File.WriteAllText(args[0], risks.Replace(config, found =>
 {
     string indent = found.Groups["indent"].Value;
-    return List(args[1..].Select(static risk => risk.Split(':')).Select(risk =>
-        $"{{ \"boards\": {List(risk[1].Split(',').Select(top => Board(double.Parse(top), double.Parse(risk[0]), indent + "    ")), indent + "  ")} }}"), indent);
+    return List(args[1..].Select(risk =>
+    {
+        string[] parts = risk.Split(':');
+        IEnumerable<string> boards = parts[1].Split(',').Select(top => Board(double.Parse(top), double.Parse(parts[0]), indent + "    "));
+        return $"{{ \"boards\": {List(boards, indent + "  ")} }}";
+    }), indent);
 }));
 return 0;
 
 string Board(double top, double doubling, string indent)
 {
-    IEnumerable<string> ease = Enumerable.Range(1, EaseSteps).Select(step => $"{(Math.Pow(top, (double)step / EaseSteps) - 1) / (top - 1):0.#####}");
+    IEnumerable<string> ease = Enumerable.Range(1, EaseSteps)
+        .Select(step => $"{(Math.Pow(top, (double)step / EaseSteps) - 1) / (top - 1):0.#####}");
     return $"{{ \"max_multiplier\": {top}, \"max_time_ms\": {1000 * doubling * Math.Log2(top):0}, \"speed\": {4 * Math.Sqrt(top):0},\n"
         + $"{indent}  \"ease_array\": [{string.Join(", ", ease)}],\n{indent}  \"flight_data\": {List(Ranges(top), indent + "  ")} }}";
 }
 
-// The ranges end where a whole number of cards is left, so that the deck deals just what was meant.
+// Each range ends at a whole number of cards, so that the deck deals exactly these chances.
 IEnumerable<string> Ranges(double top)
 {
     int left = (int)Math.Round(Aim * cards);
@@ -49,11 +56,13 @@ IEnumerable<string> Ranges(double top)
         int next = i == count ? last : (int)Math.Round(Aim * cards / Math.Pow(top, (double)i / count));
         double to = i == count ? top : Math.Round(Aim * cards / next, 3);
         yield return Range(from, to, left - next);
-        (from, left) = (to, next);
+        from = to;
+        left = next;
     }
     yield return Range(top, top, last);
 }
 
-string Range(double from, double to, int count) => $"{{ \"min_multiplier\": {from}, \"max_multiplier\": {to}, \"win_probability\": {(double)count / cards:0.######} }}";
+string Range(double from, double to, int count) =>
+    $"{{ \"min_multiplier\": {from}, \"max_multiplier\": {to}, \"win_probability\": {(double)count / cards:0.######} }}";
 
 static string List(IEnumerable<string> lines, string indent) => $"[\n{indent}  {string.Join($",\n{indent}  ", lines)}\n{indent}]";

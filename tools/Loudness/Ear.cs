@@ -1,16 +1,16 @@
-// Stands before the game's sounds: notes which clip plays when, and can keep the music out.
+// Wraps the game's sound service: records which clip plays when, and can turn off the music.
 using System.Reflection;
 using Orvel.Engine.Sound;
 using Orvel.Foundation;
 
 namespace Orvel.Loudness;
 
-/// <summary>A clip that was played, in blocks of the recording; a loop ends when it is stopped.</summary>
+/// <summary>One playback of a clip. Start and End are blocks of the recording; a loop lasts until the game stops it.</summary>
 public sealed record Play(Clip Clip, float Volume, bool Loops, int Start)
 {
     public int End { get; set; } = Loops ? int.MaxValue : Start + (int)(Clip.Length * Meter.BlocksPerSecond);
 
-    /// <summary>Its clip wasn't rendered in time, so it was never heard.</summary>
+    /// <summary>True if the clip wasn't rendered in time, so it was never heard.</summary>
     public bool IsMissing { get; set; }
 }
 
@@ -23,13 +23,14 @@ public class Ear : DispatchProxy
 
     public List<Play> Plays { get; } = [];
 
-    /// <summary>Listens to the running game from now on.</summary>
-    /// <param name="now">The time in blocks.</param>
+    /// <summary>Starts listening to the running game.</summary>
+    /// <param name="now">Returns the current time in blocks.</param>
     public static Ear Listen(Func<int> now)
     {
         IFeedbackProvider listening = Create<IFeedbackProvider, Ear>();
         var ear = (Ear)listening;
-        (ear._sounds, ear._now) = (FeedbackManager.Provider, now);
+        ear._sounds = FeedbackManager.Provider;
+        ear._now = now;
         ServiceManager.Register(listening);
         return ear;
     }
@@ -56,13 +57,13 @@ public class Ear : DispatchProxy
 
     private void Note(object?[] arguments)
     {
-        CompositeFeedback? named = Sounds.Feedbacks.FirstOrDefault(one => one.Feedback.Equals(arguments[0]));
+        CompositeFeedback? named = Sounds.Feedbacks.FirstOrDefault(feedback => feedback.Feedback.Equals(arguments[0]));
         if ((arguments[0] as Clip ?? named?.Audio) is not { } clip)
             return;
         if (arguments is [_, float, float volume, bool loops])
         {
             Plays.Add(new Play(clip, volume > 0 ? volume : named?.Volume ?? 1, loops, _now()));
-            WatchAsync(Plays[^1], clip.Prepare()).Forget("the watch over a sound");
+            CheckRenderingAsync(Plays[^1], clip.Prepare()).Forget("the check of a sound's rendering");
         }
         else
         {
@@ -70,8 +71,8 @@ public class Ear : DispatchProxy
         }
     }
 
-    // The mixer leaves out a sound that isn't ready by then.
-    private static async Task WatchAsync(Play play, Task rendering)
+    // The mixer skips a sound that takes longer to render than this delay.
+    private static async Task CheckRenderingAsync(Play play, Task rendering)
     {
         await Frame.DelayReal(MathF.Max(0.1f, play.Clip.Length / 5));
         play.IsMissing = !play.Loops && !rendering.IsCompleted;

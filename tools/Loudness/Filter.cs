@@ -1,20 +1,23 @@
-// Two filters of the second order behind each other.
+// Two second-order audio filters in series.
 namespace Orvel.Loudness;
 
 internal sealed class Filter(Filter.Stage first, Filter.Stage second)
 {
     private Stage _first = first, _second = second;
 
-    /// <summary>The weights of BS.1770: a head makes high tones louder, and the lowest are hardly heard.</summary>
+    /// <summary>The weighting of ITU BS.1770, which imitates hearing: boosts high tones and cuts the lowest.</summary>
     public static Filter Ear(int rate)
     {
-        double high = Math.Pow(10, 3.999843853973347 / 20), middle = Math.Pow(high, 0.4996667741545416);
+        double high = Math.Pow(10, 3.999843853973347 / 20);
+        double middle = Math.Pow(high, 0.4996667741545416);
         return new Filter(
-            new Stage(1681.974450955533, 0.7071752369554196, rate, (k, q) => (high + middle * k / q + k * k, 2 * (k * k - high), high - middle * k / q + k * k)),
-            new Stage(38.13547087602444, 0.5003270373238773, rate, static (k, q) => (1 + k / q + k * k, -2 * (1 + k / q + k * k), 1 + k / q + k * k)));
+            new Stage(1681.974450955533, 0.7071752369554196, rate, (k, q) =>
+                (high + middle * k / q + k * k, 2 * (k * k - high), high - middle * k / q + k * k)),
+            new Stage(38.13547087602444, 0.5003270373238773, rate, static (k, q) =>
+                (1 + k / q + k * k, -2 * (1 + k / q + k * k), 1 + k / q + k * k)));
     }
 
-    /// <summary>Lets pass what lies below a frequency.</summary>
+    /// <summary>A low-pass filter.</summary>
     public static Filter Below(double hertz, int rate)
     {
         return new Filter(new Stage(hertz, 0.541196, rate, Pass), new Stage(hertz, 1.306563, rate, Pass));
@@ -31,12 +34,14 @@ internal sealed class Filter(Filter.Stage first, Filter.Stage second)
 
         public Stage(double hertz, double q, int rate, Func<double, double, (double, double, double)> shape)
         {
-            double k = Math.Tan(Math.PI * hertz / rate), all = 1 + k / q + k * k;
+            double k = Math.Tan(Math.PI * hertz / rate);
+            double scale = 1 + k / q + k * k;
             (_b0, _b1, _b2) = shape(k, q);
-            _b0 /= all;
-            _b1 /= all;
-            _b2 /= all;
-            (_a1, _a2) = (2 * (k * k - 1) / all, (1 - k / q + k * k) / all);
+            _b0 /= scale;
+            _b1 /= scale;
+            _b2 /= scale;
+            _a1 = 2 * (k * k - 1) / scale;
+            _a2 = (1 - k / q + k * k) / scale;
         }
 
         public double Next(double sample)

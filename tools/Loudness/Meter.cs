@@ -1,14 +1,17 @@
-// Tells how loud a sound is, as ITU BS.1770 does: weighted as an ear would, and without the pauses.
+// Measures how loud a recording is, by ITU BS.1770: weighted like human hearing, without the pauses.
 namespace Orvel.Loudness;
 
 internal sealed class Meter
 {
-    public const int BlocksPerSecond = 100, Moment = 2 * BlocksPerSecond / 5;
+    public const int BlocksPerSecond = 100;
 
-    // The energy from the start up to each block.
+    /// <summary>Blocks in 400 ms, the shortest time over which loudness is measured.</summary>
+    public const int Moment = 2 * BlocksPerSecond / 5;
+
+    // Total energy from the start of the recording up to each block.
     private readonly double[] _energy;
 
-    /// <param name="samples">Left and right in turns.</param>
+    /// <param name="samples">Left and right channel interleaved.</param>
     public Meter(ReadOnlySpan<short> samples, int rate)
     {
         int block = 2 * rate / BlocksPerSecond;
@@ -22,21 +25,26 @@ internal sealed class Meter
 
     public int Length => _energy.Length - 1;
 
-    /// <summary>The 400 ms that begin with a block, in LUFS.</summary>
+    /// <summary>Loudness of the 400 ms that start at a block, in LUFS.</summary>
     public double At(int block) => ToLufs(Power(block));
 
-    /// <summary>Where the loudest 400 ms that begin between two blocks are.</summary>
+    /// <summary>The block between these two at which the loudest 400 ms start.</summary>
     public int FindLoudest(int from, int to) => Enumerable.Range(from, Math.Max(1, to - from)).MaxBy(Power);
 
-    /// <summary>All between two blocks. What is silent doesn't count, nor what is much softer than the rest.</summary>
+    /// <summary>Loudness of everything between two blocks, in LUFS. Ignores silence and parts much quieter than the rest.</summary>
     public double Between(int from, int to)
     {
-        double[] heard = [.. Enumerable.Range(0, Math.Max(0, 4 * (to - from) / Moment - 3)).Select(i => Power(from + i * Moment / 4)).Where(static power => ToLufs(power) > -70).DefaultIfEmpty()];
+        // Each measured moment overlaps the next by three quarters.
+        int count = Math.Max(0, 4 * (to - from) / Moment - 3);
+        double[] heard = [.. Enumerable.Range(0, count)
+            .Select(i => Power(from + i * Moment / 4))
+            .Where(static power => ToLufs(power) > -70)
+            .DefaultIfEmpty()];
         double gate = heard.Average() / 10;
         return ToLufs(heard.Where(power => power >= gate).Average());
     }
 
-    /// <summary>How much of a sound's energy lies below a frequency.</summary>
+    /// <summary>The share of a sound's energy below a frequency.</summary>
     public static double ShareBelow(double hertz, ReadOnlySpan<short> samples, int rate)
     {
         Filter[] low = [Filter.Below(hertz, rate), Filter.Below(hertz, rate)];

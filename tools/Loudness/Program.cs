@@ -1,4 +1,4 @@
-// Plays games in their real window, each on a screen of its own, and tells how loud they are.
+// Plays games in real windows, each on its own virtual screen, and prints how loud they are.
 using System.Diagnostics;
 using Orvel;
 using Orvel.Engine.Hosting;
@@ -20,8 +20,8 @@ if (apps.Length < args.Length)
 {
     Console.Error.WriteLine($"""
         dotnet run -c Release --project tools/Loudness -- [GAME ...] [--clips]
-          Takes over two minutes for each, three at a time. The table comes at the end, and a line for each clip goes to the error stream.
-          --clips    only tells how loud each clip is by itself, at the volume that the game plays it with: takes seconds
+          Takes over two minutes for each game, and runs three at a time. Prints a table at the end, and a line for each clip to standard error.
+          --clips    only prints how loud each clip is on its own, at the game's volume: takes seconds
         Games: {string.Join(" ", GameStart.Apps)}
         """);
     return 1;
@@ -44,7 +44,7 @@ await Parallel.ForAsync(0, apps.Length, new ParallelOptions { MaxDegreeOfParalle
 Console.WriteLine($"{Report.Head}\n{string.Join('\n', rows)}");
 return 0;
 
-// Without a window, and so without waiting.
+// Runs without a window and faster than real time, so it takes only seconds.
 static void ListClips(OrvelApp app)
 {
     using var host = new HeadlessHost(() => GameStart.Build(app));
@@ -61,15 +61,20 @@ static void ListClips(OrvelApp app)
 
 static async Task<string> PlayAsync(OrvelApp app)
 {
-    string folder = Directory.CreateTempSubdirectory("loudness").FullName, sound = Path.Combine(folder, "sound");
+    string folder = Directory.CreateTempSubdirectory("loudness").FullName;
+    string sound = Path.Combine(folder, "sound");
     using Process screen = Start("Xvfb", "-noreset -displayfd 1 -screen 0 1280x1100x24");
     string? display = await screen.StandardOutput.ReadLineAsync();
     using Process game = Start(Environment.ProcessPath!, $"--play {app} {sound}",
-        ("DISPLAY", $":{display}"), ("XDG_DATA_HOME", folder), ("SDL_AUDIO_DRIVER", "disk"), ("SDL_AUDIO_DISK_OUTPUT_FILE", sound), ("SDL_LOGGING", "quiet"));
+        ("DISPLAY", $":{display}"),
+        ("XDG_DATA_HOME", folder),
+        ("SDL_AUDIO_DRIVER", "disk"),
+        ("SDL_AUDIO_DISK_OUTPUT_FILE", sound),
+        ("SDL_LOGGING", "quiet"));
     string report = await game.StandardOutput.ReadToEndAsync();
     await game.WaitForExitAsync();
     screen.Kill();
-    Directory.Delete(folder, true);
+    Directory.Delete(folder, recursive: true);
     return report.Length > 0 ? report : $"| {app} | failed |";
 }
 

@@ -1,4 +1,4 @@
-// Plays a game in its window while SDL writes the sound to a file: first as players hear it, then without the music.
+// Plays a game in its window while SDL records the sound to a file: first with the music, then without.
 using System.Runtime.InteropServices;
 using Orvel.Engine.Hosting;
 using Orvel.Engine.Sound;
@@ -8,7 +8,7 @@ using Orvel.Ui;
 
 namespace Orvel.Loudness;
 
-/// <summary>The end of a round that paid its stake so many times.</summary>
+/// <summary>The end of a round. Share is the payout in stakes.</summary>
 internal readonly record struct Finish(int Block, double Share)
 {
     public bool IsWin => Share is > 1 and < 10;
@@ -18,25 +18,25 @@ internal readonly record struct Finish(int Block, double Share)
 
 internal sealed class Recording(OrvelApp app, string file)
 {
-    /// <summary>What SDL writes unless it is told otherwise, in two channels of 16 bits.</summary>
+    /// <summary>Sample rate of SDL's default format, which has two channels of 16 bits.</summary>
     private const int Rate = 44100;
 
     private const double Seconds = 60, MostSeconds = 150;
 
-    // Time to read and hear a result.
+    // Seconds for the player to read and hear a result.
     private const double Rest = 1.5;
 
-    private double _rest;
+    private double _restUntil;
 
     public Ear Ear { get; private set; } = null!;
 
-    /// <summary>Those without the music.</summary>
+    /// <summary>The rounds that ended while the music was off.</summary>
     public List<Finish> Finishes { get; } = [];
 
     public int Start { get; private set; }
     public int MusicEnd { get; private set; }
 
-    /// <summary>A button alone.</summary>
+    /// <summary>The block at which a button was clicked in silence.</summary>
     public int Press { get; private set; }
 
     private int Now => (int)(new FileInfo(file).Length / 2 / sizeof(short) * Meter.BlocksPerSecond / Rate);
@@ -48,7 +48,7 @@ internal sealed class Recording(OrvelApp app, string file)
         return new Meter(MemoryMarshal.Cast<byte, short>(File.ReadAllBytes(file)), Rate);
     }
 
-    // Goes on after each frame.
+    // Continues after each frame, up to the next yield.
     private IEnumerable<bool> Script()
     {
         while (!GameManager.Instance.IsDataLoaded || !Mixer.Current.HasDevice || !Sounds.BackgroundMusic.Prepare().IsCompleted)
@@ -71,7 +71,7 @@ internal sealed class Recording(OrvelApp app, string file)
         for (double start = Time.Real; Time.Real < start + Seconds || Time.Real < start + MostSeconds && !HasWonAndLost;)
             yield return Move(visitor, int.MaxValue);
 
-        // Most presses are heard together with something else.
+        // Waits for silence to record a single click, as most clicks overlap with other sounds.
         for (double end = Time.Real + Seconds; Time.Real < end && !visitor.IsAtRest;)
             yield return Move(visitor, 0);
         for (double end = Time.Real + 2; Time.Real < end;)
@@ -83,18 +83,19 @@ internal sealed class Recording(OrvelApp app, string file)
         Host.Exit();
     }
 
-    private bool HasWonAndLost => Finishes.Exists(static one => one.IsWin) && Finishes.Exists(static one => one.IsLoss);
+    private bool HasWonAndLost => Finishes.Exists(static finish => finish.IsWin) && Finishes.Exists(static finish => finish.IsLoss);
 
     private bool Move(Visitor visitor, int rounds)
     {
-        if (Time.Real >= _rest)
+        if (Time.Real >= _restUntil)
             visitor.NextMove(rounds)?.Make();
         return true;
     }
 
     private void Note(FinishEvent finish)
     {
-        _rest = Time.Real + Rest;
-        Finishes.Add(new Finish(Now, finish.WinAmount / (double)((BaseMainMenuWithoutType)MenuManager.Service.GetMenu(MenuType.Main)!).RoundBet));
+        _restUntil = Time.Real + Rest;
+        var menu = (BaseMainMenuWithoutType)MenuManager.Service.GetMenu(MenuType.Main)!;
+        Finishes.Add(new Finish(Now, finish.WinAmount / (double)menu.RoundBet));
     }
 }

@@ -1,4 +1,4 @@
-// Tells what every board and risk pays back. Ends with code 1 when a share is out of range or play disagrees with it.
+// Prints the return of every board and risk. The exit code is 1 if a return is out of range, or if play doesn't confirm it.
 using Orvel;
 using Orvel.App;
 using Orvel.Players;
@@ -15,7 +15,7 @@ if (apps.Length == 0)
 {
     Console.Error.WriteLine($"""
         dotnet run -c Release --project tools/Odds -- [GAME] [--play [ROUNDS]]
-          --play    also plays on each board and risk, with the lowest bet: a whole deck, or about so many rounds
+          --play    also plays each board and risk with the lowest bet: one deck, or about as many rounds as given
         Games: {string.Join(" ", GameStart.Apps)}
         """);
     return 1;
@@ -27,19 +27,19 @@ foreach (OrvelApp app in apps)
     Console.WriteLine(app);
     foreach (IGrouping<(int Board, int Risk), GameReturn> choice in Returns.Of(app))
     {
-        foreach (GameReturn one in choice)
-            Tell(one.Name, one.Share, Returns.IsInRange(one), "OUT OF RANGE");
+        foreach (GameReturn way in choice)
+            Print(way.Name, way.Share, Returns.IsInRange(way), "OUT OF RANGE");
         if (!plays)
             continue;
         PlayedReturn played = Returns.Play(app, choice.Key.Board, choice.Key.Risk, rounds);
-        Tell($"  {played.Rounds} rounds played", played.Share, played.Agrees(choice), "DISAGREES");
+        Print($"  {played.Rounds} rounds played", played.Share, played.Agrees(choice), "DISAGREES");
         if (played.Gifts > 0)
-            Tell("  with the gifts of the game", played.Share + played.Gifts, played.CostsGems(choice), "PAYS FOR EVER");
+            Print("  with the gifts of the game", played.Share + played.Gifts, played.CostsGems(choice), "PAYS FOR EVER");
     }
 }
 return faults == 0 ? 0 : 1;
 
-void Tell(string name, double share, bool isRight, string fault)
+void Print(string name, double share, bool isRight, string fault)
 {
     faults += isRight ? 0 : 1;
     Console.WriteLine($"  {name,-44} {share,8:P2}  {(isRight ? "" : fault)}".TrimEnd());

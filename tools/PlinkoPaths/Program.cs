@@ -1,5 +1,5 @@
-// Records the falls of Plinko's chips: drops balls onto every board that the configuration offers and keeps, for each slot,
-// the ones that differ most. Run from the project's folder after a board has changed:
+// Records how Plinko's chips fall: drops simulated balls onto every configured board and keeps, for each slot, the falls that differ
+// most. Run it from the project's folder after changing a board:
 //   dotnet run -c Release --project tools/PlinkoPaths
 using System.Diagnostics;
 using Newtonsoft.Json;
@@ -10,7 +10,8 @@ using Orvel.Games.Plinko.Paths;
 using Orvel.PlinkoPaths;
 using Path = System.IO.Path;
 
-string assets = Path.Combine("src", "Game", "Games", "Plinko", "Assets"), config = Path.Combine(assets, "Config.json");
+string assets = Path.Combine("src", "Game", "Games", "Plinko", "Assets");
+string config = Path.Combine(assets, "Config.json");
 PlinkoModel model = JObject.Parse(File.ReadAllText(config))["plinko_model_v3"]!.ToObject<PlinkoModel>()!;
 
 var recording = new RowDataWrapper();
@@ -20,10 +21,12 @@ foreach (PlinkoBoardModel board in model.BoardModels)
     RowData row = new Recorder(board).Record();
     recording.RowData.Add(row);
     double seconds = row.PathData.SelectMany(slot => slot.Paths).Average(path => path.Points.Count) * 0.02;
-    Console.WriteLine($"{board.RowCount} rows: {row.PathData.Sum(slot => slot.Paths.Count)} falls of {seconds:0.0} s on average, in {watch.Elapsed.TotalSeconds:0.0} s");
+    int falls = row.PathData.Sum(slot => slot.Paths.Count);
+    Console.WriteLine($"{board.RowCount} rows: {falls} falls of {seconds:0.0} s on average, in {watch.Elapsed.TotalSeconds:0.0} s");
 }
 
-string json = Path.GetTempFileName(), asset = Path.Combine(assets, "Data", "PathData.br");
+string json = Path.GetTempFileName();
+string asset = Path.Combine(assets, "Data", "PathData.br");
 File.WriteAllText(json, JsonConvert.SerializeObject(recording, ObjectUtils.PlainSettings));
 BrotliTools.CompressFile(json, asset);
 Console.WriteLine($"{asset}: {new FileInfo(asset).Length / 1024} KB, {new FileInfo(json).Length / 1024} KB unpacked");

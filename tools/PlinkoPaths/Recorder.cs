@@ -1,4 +1,4 @@
-// Drops balls onto one board and picks the falls that are worth showing.
+// Drops simulated balls onto one board and picks the falls worth showing.
 using System.Collections.Concurrent;
 using Orvel.Engine.Physics;
 using Orvel.Games.Plinko;
@@ -9,7 +9,8 @@ namespace Orvel.PlinkoPaths;
 
 internal sealed class Recorder
 {
-    private const float Step = 0.02f, Shortest = 2.5f, Longest = 4, Restitution = 0.45f;
+    private const float Step = 0.02f, Restitution = 0.45f;
+    private const float Shortest = 2.5f, Longest = 4;
     private const int Batch = 4000, MostBatches = 200, Candidates = 60;
 
     private readonly int _rows;
@@ -20,10 +21,10 @@ internal sealed class Recorder
     {
         _rows = board.RowCount;
         (_spacing, _rowHeight) = PegBoardUtils.CalculateSpacing(PegBoardUtils.StartPegCount, _rows, PegBoardUtils.BoardSize);
-        _chip = board.ChipRadius * PegBoardUtils.ChipSolid;
+        _chip = board.ChipRadius * PegBoardUtils.ChipColliderRatio;
         _pegs = [.. Enumerable.Range(0, _rows).SelectMany(row => PegBoardUtils.GetRow(row, _rows, PegBoardUtils.BoardSize))
-            .Select(peg => new Circle(peg.Place, board.PegRadius * PegBoardUtils.PegSolid))];
-        // Stronger gravity shows the very same falls faster: a board with more rows must not take much longer.
+            .Select(peg => new Circle(peg.Place, board.PegRadius * PegBoardUtils.PegColliderRatio))];
+        // Stronger gravity plays the same falls faster, so that a board with more rows doesn't take much longer.
         _gravity = 2600 + 170 * _rows;
     }
 
@@ -41,7 +42,7 @@ internal sealed class Recorder
                 if (Drop(new Random(seed)) is var (slot, points))
                     falls.Add((seed, slot, points));
             });
-            // In the order of their seeds, so that every run records the same.
+            // Sorted by seed, or each run would record different falls.
             foreach ((_, int slot, Vector2[] points) in falls.OrderBy(fall => fall.Seed))
                 if (found[slot].Count < Candidates)
                     found[slot].Add(points);
@@ -50,8 +51,9 @@ internal sealed class Recorder
         var result = new RowData(_rows);
         for (int slot = 0; slot <= _rows; slot++)
         {
-            // A mirrored fall is as real, and rare slots need every one.
-            List<Vector2[]> falls = [.. found[slot], .. found[_rows - slot].Select(points => Array.ConvertAll(points, point => point with { X = -point.X }))];
+            // A mirrored fall is just as real, and rare slots need every one.
+            IEnumerable<Vector2[]> mirrored = found[_rows - slot].Select(points => Array.ConvertAll(points, point => point with { X = -point.X }));
+            List<Vector2[]> falls = [.. found[slot], .. mirrored];
             if (falls.Count < PathData.PathLimit)
                 throw new InvalidOperationException($"Only {falls.Count} falls into slot {slot} of {_rows} rows.");
             var data = new PathData(slot);
@@ -61,7 +63,7 @@ internal sealed class Recorder
         return result;
     }
 
-    // One fall, seen from the line on which chips start; null when nobody would like to watch it.
+    // Simulates one fall; its points are relative to the line where chips start. Null if it isn't worth watching, e.g. too short or stuck.
     private (int Slot, Vector2[] Points)? Drop(Random random)
     {
         float top = PegBoardUtils.BoardSize.Y / 2;
@@ -82,31 +84,31 @@ internal sealed class Recorder
             ball.Step(Step, _pegs);
             float side = _spacing * (1.5f + Math.Max(0, top - ball.Position.Y) / _rowHeight / 2);
             bool isOutside = MathF.Abs(ball.Position.X) > side;
-            bool rests = points.Count > 12 && Vector2.Distance(points[^12], points[^1]) < 0.25f * _rowHeight;
-            if (isOutside || rests || points.Count * Step > Longest)
+            bool isStuck = points.Count > 12 && Vector2.Distance(points[^12], points[^1]) < 0.25f * _rowHeight;
+            if (isOutside || isStuck || points.Count * Step > Longest)
                 return null;
         }
         points.Add(new Vector2(MathF.Round(ball.Position.X, 1), MathF.Round(end - start, 1)));
         int slot = (int)MathF.Floor(ball.Position.X / _spacing + (_rows + 1) / 2f);
-        // From the last pegs down it must be clear where the chip goes.
+        // From the last row of pegs down, it must be clear which slot the chip will reach.
         float middle = (slot - _rows / 2f) * _spacing;
         bool isClear = points.Where(point => point.Y + start < -top).All(point => MathF.Abs(point.X - middle) < _spacing / 2 - 0.4f * _chip);
         return points.Count * Step >= Shortest && slot >= 0 && slot <= _rows && isClear ? (slot, [.. points]) : null;
     }
 
-    // Each next one is the fall least like those taken before.
+    // Picks falls that look different: each next one is the least similar to those already picked.
     private static List<Vector2[]> PickDifferent(List<Vector2[]> falls)
     {
-        var taken = new List<Vector2[]> { falls[0] };
+        var picked = new List<Vector2[]> { falls[0] };
         float[] distance = [.. falls.Select(fall => Difference(fall, falls[0]))];
-        while (taken.Count < PathData.PathLimit)
+        while (picked.Count < PathData.PathLimit)
         {
             int next = Array.IndexOf(distance, distance.Max());
-            taken.Add(falls[next]);
+            picked.Add(falls[next]);
             for (int i = 0; i < distance.Length; i++)
                 distance[i] = Math.Min(distance[i], Difference(falls[i], falls[next]));
         }
-        return taken;
+        return picked;
     }
 
     private static float Difference(Vector2[] one, Vector2[] other)

@@ -1,11 +1,12 @@
-// Writes the "roads" of a ladder game's configuration: the prize of each step follows from the chance to get there.
+// Writes the "roads" of a ladder game's configuration: the prize of each step follows from the chance of reaching it.
 using System.Globalization;
 using System.Text.RegularExpressions;
 
-const decimal Aim = 0.96m, Most = 0.97m;
+const decimal Aim = 0.96m;
+const decimal Most = 0.97m;
 
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-// A list with all the lists in it.
+// Matches the whole list, including the lists inside it.
 var roads = new Regex("""(?<=^(?<indent> *)"roads": *)\[(?:[^\[\]]|(?<open>\[)|(?<-open>\]))*(?(open)(?!))\]""", RegexOptions.Multiline);
 string config = args.Length is 3 or 4 && File.Exists(args[0]) ? File.ReadAllText(args[0]) : "";
 if (!roads.IsMatch(config) || Regex.Match(config, """ "bets": *\[([^\]]+)\]""") is not { Success: true } betList)
@@ -14,8 +15,8 @@ if (!roads.IsMatch(config) || Regex.Match(config, """ "bets": *\[([^\]]+)\]""") 
         dotnet run --project tools/Roads -- CONFIG STEPS CHANCES [HAY]
           CONFIG   a file with "bets" and a line that begins with "roads": []
           STEPS    the length of each road: 8,12,16
-          CHANCES  for each risk the chance to pass a step, or that of the first and of the last: 0.88,0.78-0.7
-          HAY      how often a step offers its protection: 0.15
+          CHANCES  for each risk, the chance to pass a step, or that of the first and of the last step: 0.88,0.78-0.7
+          HAY      the chance that a step offers its protection: 0.15
         """);
     return 1;
 }
@@ -24,7 +25,10 @@ decimal[] bets = Numbers(betList.Groups[1].Value, ',');
 decimal[][] risks = [.. args[2].Split(',').Select(static risk => Numbers(risk, '-'))];
 string hay = args.Length == 4 ? $", \"golden_hay_probability\": {decimal.Parse(args[3])}" : "";
 File.WriteAllText(args[0], roads.Replace(config, found =>
-    List(Numbers(args[1], ',').Select(steps => $"{{ \"chance_items\": {List(Steps((int)steps), found.Groups["indent"].Value + "  ")} }}"), found.Groups["indent"].Value)));
+{
+    string indent = found.Groups["indent"].Value;
+    return List(Numbers(args[1], ',').Select(steps => $"{{ \"chance_items\": {List(Steps((int)steps), indent + "  ")} }}"), indent);
+}));
 return 0;
 
 IEnumerable<string> Steps(int count)
@@ -35,7 +39,7 @@ IEnumerable<string> Steps(int count)
         List<string> lanes = [];
         foreach ((int risk, decimal[] ends) in risks.Index())
         {
-            // In thousandths, as the deck deals it.
+            // Rounded to thousandths, as the deck has 1000 cards.
             decimal chance = Math.Round(ends[0] + (ends[^1] - ends[0]) * step / Math.Max(1, count - 1), 3);
             reached[risk] *= chance;
             lanes.Add($"{{ \"multiplier\": {Prize(reached[risk]):0.##}, \"probability\": {chance:0.###}{hay} }}");
@@ -44,10 +48,11 @@ IEnumerable<string> Steps(int count)
     }
 }
 
-// Three digits that matter, and less where a small bet that is rounded up would get too much.
+// Three significant digits, rounded down. Lower still if a small bet, whose win is rounded up, would return too much.
 decimal Prize(decimal chance)
 {
-    decimal fair = Aim / chance, unit = 0.01m;
+    decimal fair = Aim / chance;
+    decimal unit = 0.01m;
     while (fair >= 1000 * unit)
         unit *= 10;
     decimal prize = Math.Floor(fair / unit) * unit;

@@ -1,4 +1,4 @@
-// Draws a page of the gallery, a screen of a game or a sheet of all games to a PNG file, without a window.
+// Draws a gallery page, a screen of a game or a sheet of all games to a PNG file, without a window.
 using System.Globalization;
 using Orvel;
 using Orvel.App;
@@ -13,17 +13,17 @@ const string Help = """
     Draws a gallery page, a game, or all games on one sheet:
       dotnet run --project tools/Shots -- PAGE|GAME|all [--size 1080x1920] [--tutorials] [steps ...] out.png
 
-    A game's tutorials count as done, unless --tutorials is given. Steps run in the order given:
-      --after SECONDS         lets time pass
+    A game's tutorials are skipped unless --tutorials is given. Steps run in the order given:
+      --after SECONDS         waits
       --tap NAME              taps an object by its name or path ("Popup/Close")
-      --drag NAME X Y         drags an object by canvas units, y up
+      --drag NAME X Y         drags an object by this far, in canvas units (y points up)
       --key NAME              presses a key ("Space", "Escape")
       --menu TYPE             opens a menu of the game
-      --type TEXT             types into the field that was tapped
+      --type TEXT             types into the text field tapped before
       --play ROUNDS           plays whole rounds of a game
       --begin                 plays until the next round is drawn
-      --shot FILE             draws a picture in between; those of the same file stand side by side
-      --strip COUNT SECONDS   so many pictures over so long a time, side by side, in the file named next
+      --shot FILE             draws a picture in between; pictures for the same file are placed side by side
+      --strip N SECONDS FILE  draws N pictures over this time, side by side in one file
       --tree                  prints the scene's active objects
 
       ... -- all --after 3 sheet.png
@@ -32,13 +32,17 @@ const string Help = """
 
 if (args.Length < 2 || args[0].StartsWith('-'))
     return Fail(Help + Known());
-(int width, int height) = (1080, 1920);
+int width = 1080;
+int height = 1920;
 int sizeAt = Array.IndexOf(args, "--size");
-if (sizeAt > 0 && !(args.ElementAtOrDefault(sizeAt + 1)?.Split('x') is [var across, var down] && int.TryParse(across, out width) && int.TryParse(down, out height) && Math.Min(width, height) > 0))
+if (sizeAt > 0 && !TryReadSize(args.ElementAtOrDefault(sizeAt + 1)))
     return Fail("A size is written as 1080x1920.");
 
 bool isPage = Gallery.Pages.Contains(args[0], StringComparer.OrdinalIgnoreCase);
-OrvelApp[] apps = [.. GameStart.Apps.Where(app => args[0] == "all" || args[0].Equals(app.ToString(), StringComparison.OrdinalIgnoreCase))];
+OrvelApp[] apps =
+[
+    .. GameStart.Apps.Where(app => args[0] == "all" || args[0].Equals(app.ToString(), StringComparison.OrdinalIgnoreCase)),
+];
 if (!isPage && apps.Length == 0)
     return Fail($"There is no \"{args[0]}\"." + Known());
 
@@ -49,7 +53,9 @@ string shown = "";
 Lazy<Visitor> visitor = null!;
 try
 {
-    int errors = isPage ? Follow(args[0], () => Gallery.Show(args[0])) : apps.Sum(app => Follow(app.ToString(), () => Build(app)));
+    int errors = isPage
+        ? Follow(args[0], () => Gallery.Show(args[0]))
+        : apps.Sum(app => Follow(app.ToString(), () => Build(app)));
     return errors == 0 ? 0 : 1;
 }
 catch (Exception error) when (error is InvalidOperationException or TimeoutException or FormatException or ArgumentException)
@@ -62,6 +68,11 @@ finally
         sheet.Save(file);
 }
 
+bool TryReadSize(string? text) => text?.Split('x') is [var across, var down]
+    && int.TryParse(across, out width)
+    && int.TryParse(down, out height)
+    && Math.Min(width, height) > 0;
+
 void Build(OrvelApp app)
 {
     GameStart.Build(app);
@@ -69,7 +80,7 @@ void Build(OrvelApp app)
         Visitor.SkipTutorials();
 }
 
-// Returns the number of errors that were logged.
+// Runs all steps on one game or page. Returns the number of errors that were logged.
 int Follow(string name, Action build)
 {
     shown = name;
@@ -107,7 +118,7 @@ void Do(string step)
         case "--strip": DrawStrip((int)Number(), Number(), Word()); break;
         default:
             if (step.StartsWith('-'))
-                throw new FormatException($"What is {step}?\n{Help}");
+                throw new FormatException($"Unknown step: {step}\n{Help}");
             Draw(step);
             break;
     }
@@ -135,12 +146,14 @@ void DrawStrip(int count, float seconds, string file)
     }
 }
 
-static void Print(SceneObject one, int depth)
+static void Print(SceneObject node, int depth)
 {
-    if (!one.Active)
+    if (!node.Active)
         return;
-    Console.WriteLine($"{new string(' ', 2 * depth)}{one.Name}  {one.WorldRect.X:0},{one.WorldRect.Y:0} {one.Width:0} x {one.Height:0}  {string.Join(" ", one.Components.Select(static component => component.GetType().Name))}");
-    foreach (SceneObject child in one.Children)
+    Rect rect = node.WorldRect;
+    string components = string.Join(" ", node.Components.Select(static component => component.GetType().Name));
+    Console.WriteLine($"{new string(' ', 2 * depth)}{node.Name}  {rect.X:0},{rect.Y:0} {node.Width:0} x {node.Height:0}  {components}");
+    foreach (SceneObject child in node.Children)
         Print(child, depth + 1);
 }
 

@@ -1,4 +1,4 @@
-// Pictures side by side in one file, each with its caption; a single one stays as it is.
+// Places pictures side by side in one PNG file, each with a caption. A single picture is saved on its own.
 namespace Orvel.Shots;
 
 internal sealed class Sheet
@@ -18,14 +18,15 @@ internal sealed class Sheet
         Console.WriteLine($"{path}: {sheet.Width} x {sheet.Height}, {string.Join("; ", _cells.Select(static cell => cell.Caption))}");
     }
 
-    // About as wide as a screen is, in rows that are equally full.
+    // Arranges the pictures in equally full rows, so that the sheet is about as wide as a screen.
     private SKBitmap Compose()
     {
         SKBitmap first = _cells[0].Picture;
         double shape = first.Height / (double)first.Width;
         int rows = (int)Math.Ceiling(_cells.Count / Math.Ceiling(Math.Sqrt(1.6 * shape * _cells.Count)));
         int columns = (_cells.Count + rows - 1) / rows;
-        int width = Math.Min(first.Width, MostWidth / columns - Gap), height = (int)(width * shape);
+        int width = Math.Min(first.Width, MostWidth / columns - Gap);
+        int height = (int)(width * shape);
         var sheet = new SKBitmap(columns * (width + Gap) + Gap, rows * (height + CaptionHeight) + Gap);
         using var canvas = new SKCanvas(sheet);
         using SKFont font = CaptionFont();
@@ -41,10 +42,11 @@ internal sealed class Sheet
         return sheet;
     }
 
-    // The engine's own: the machine may have no fonts.
+    // Uses the engine's own font, as the machine may have none.
     private static SKFont CaptionFont()
     {
         System.Reflection.Assembly engine = typeof(Runtime).Assembly;
-        return new SKFont(SKTypeface.FromStream(engine.GetManifestResourceStream(engine.GetManifestResourceNames().First(static name => name.EndsWith(".ttf")))), 20);
+        string font = engine.GetManifestResourceNames().First(static name => name.EndsWith(".ttf"));
+        return new SKFont(SKTypeface.FromStream(engine.GetManifestResourceStream(font)), 20);
     }
 }

@@ -38,7 +38,7 @@ public sealed class Sequence : Tween
     {
         int index = _steps.Count;
         while (index > 0 && _steps[index - 1].At > step.At)
-                index--;
+            index--;
         _steps.Insert(index, step);
         _lastStart = step.At;
         Seconds = Math.Max(Seconds, step.At + length);

@@ -99,14 +99,14 @@ public abstract class Tween
     {
         var distances = new float[points.Count];
         for (int i = 1; i < distances.Length; i++)
-                distances[i] = distances[i - 1] + Vector2.Distance(points[i - 1], points[i]);
+            distances[i] = distances[i - 1] + Vector2.Distance(points[i - 1], points[i]);
         int passed = 0;
         return Value(0f, 1f, seconds, progress =>
         {
             float travelled = progress * distances[^1];
             int end = 1;
             while (end < distances.Length - 1 && distances[end] < travelled)
-                    end++;
+                end++;
             float length = distances.Length < 2 ? 0 : distances[end] - distances[end - 1];
             set(length <= 0 ? points[^1] : Vector2.Lerp(points[end - 1], points[end], (travelled - distances[end - 1]) / length));
             for (; passed < distances.Length && distances[passed] <= travelled + 1e-4f; passed++)

@@ -1,4 +1,4 @@
-// A small burst of particles from the middle of the object: sparks, coins, dust.
+// A short burst of particles, such as sparks, coins or dust, from the object's pivot.
 namespace Orvel.Engine.Drawing;
 
 public sealed class Burst : Graphic
@@ -7,56 +7,58 @@ public sealed class Burst : Graphic
 
     private Particle[] _particles = [];
     private SKRect[] _sources = [];
-    private SKRotationScaleMatrix[] _places = [];
+    private SKRotationScaleMatrix[] _transforms = [];
     private Color[] _colors = [];
     private int _next;
     private bool _isAlive;
     private RasterSlot _slot;
 
-    /// <summary>The picture of one particle; a soft round spark when there is none.</summary>
+    /// <summary>Picture of a particle; a soft round spark by default.</summary>
     public Picture? Picture { get; set; }
 
     public int Count { get; set; } = 16;
 
-    /// <summary>So many can be in the air at a time: three throws, unless it says more.</summary>
+    /// <summary>The most particles alive at once: at least three bursts.</summary>
     public int Capacity { get => Math.Max(field, 3 * Count); set; }
 
-    /// <summary>Canvas units a second at the start, from and to.</summary>
+    /// <summary>Range of the initial speed, in canvas units per second.</summary>
     public (float Min, float Max) Speed { get; set; } = (200, 500);
 
-    /// <summary>Where they fly to: degrees, counter-clockwise from the right, and how far to both sides.</summary>
+    /// <summary>Average flight direction, in degrees counter-clockwise from the right.</summary>
     public float Direction { get; set; } = 90;
 
+    /// <summary>The furthest a particle deviates from <see cref="Direction"/> to either side, in degrees.</summary>
     public float Spread { get; set; } = 180;
 
-    /// <summary>Added to the vertical speed each second; negative falls.</summary>
+    /// <summary>Vertical acceleration in canvas units per second squared. Negative pulls down.</summary>
     public float Gravity { get; set; } = -900;
 
-    /// <summary>The part of the speed lost each second.</summary>
+    /// <summary>Fraction of the speed lost per second.</summary>
     public float Drag { get; set; } = 1;
 
+    /// <summary>Range of a particle's lifetime, in seconds.</summary>
     public (float Min, float Max) Life { get; set; } = (0.4f, 0.8f);
 
-    /// <summary>The size of a particle in canvas units.</summary>
+    /// <summary>Range of a particle's initial width, in canvas units.</summary>
     public (float Min, float Max) Size { get; set; } = (10, 24);
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Rotation speed in degrees per second.</summary>
     public float Spin { get; set; }
 
-    /// <summary>Each particle takes one of them.</summary>
+    /// <summary>Each particle gets one of these at random.</summary>
     public Color[] Colors { get; set; } = [new(0xFFFFE680), new(0xFFFFC52E), SKColors.White];
 
-    /// <summary>Starts at points of a ring or line of this half width and height instead of one point.</summary>
+    /// <summary>Half the width and height of the area in which particles start; zero for a single point.</summary>
     public Vector2 Area { get; set; }
 
-    /// <summary>Throws whenever its object is shown.</summary>
+    /// <summary>Plays whenever the object becomes active.</summary>
     public bool PlaysWhenShown { get; set; }
 
     public override float Overflow => 600;
 
     public void Play() => Play(Vector2.Zero);
 
-    /// <summary>Throws the particles from a point of the object's own space.</summary>
+    /// <summary>Starts a burst at a point in the object's local space.</summary>
     public void Play(Vector2 from)
     {
         if (_particles.Length < Capacity)
@@ -71,15 +73,15 @@ public sealed class Burst : Graphic
                 Position = from + new Vector2(Rng.Range(-Area.X, Area.X), Rng.Range(-Area.Y, Area.Y)),
                 Velocity = speed * new Vector2(MathF.Cos(angle), MathF.Sin(angle)),
                 Life = life,
-                Left = life,
+                TimeLeft = life,
                 Size = Rng.Range(Size.Min, Size.Max),
-                Turn = Spin == 0 ? 0 : Rng.Range(0, MathF.Tau),
+                Rotation = Spin == 0 ? 0 : Rng.Range(0, MathF.Tau),
                 Color = Colors.Length == 0 ? SKColors.White : Colors[Rng.Range(0, Colors.Length)],
             };
             _next = (_next + 1) % _particles.Length;
         }
         _isAlive = true;
-        Changed();
+        Invalidate();
     }
 
     protected internal override void OnActivated()
@@ -94,18 +96,18 @@ public sealed class Burst : Graphic
             return;
         float seconds = Time.Delta;
         _isAlive = false;
-        foreach (ref Particle one in _particles.AsSpan())
+        foreach (ref Particle particle in _particles.AsSpan())
         {
-            if (one.Left <= 0)
+            if (particle.TimeLeft <= 0)
                 continue;
-            one.Left -= seconds;
-            one.Velocity *= MathF.Max(0, 1 - Drag * seconds);
-            one.Velocity.Y += Gravity * seconds;
-            one.Position += one.Velocity * seconds;
-            one.Turn += Spin * MathF.PI / 180 * seconds;
-            _isAlive |= one.Left > 0;
+            particle.TimeLeft -= seconds;
+            particle.Velocity *= MathF.Max(0, 1 - Drag * seconds);
+            particle.Velocity.Y += Gravity * seconds;
+            particle.Position += particle.Velocity * seconds;
+            particle.Rotation += Spin * MathF.PI / 180 * seconds;
+            _isAlive |= particle.TimeLeft > 0;
         }
-        Changed();
+        Invalidate();
     }
 
     protected internal override void OnDeactivated()
@@ -119,49 +121,54 @@ public sealed class Burst : Graphic
         if (!_isAlive)
             return;
         Picture picture = Picture ?? Runtime.Get<Spark>().Picture;
-        float wide = Size.Max, high = wide * picture.Size.Y / picture.Size.X;
-        if (_slot.Fetch(canvas, picture, default, wide, high, out _, out _) is not { } image)
+        float imageWidth = Size.Max, imageHeight = imageWidth * picture.Size.Y / picture.Size.X;
+        if (_slot.Fetch(canvas, picture, default, imageWidth, imageHeight, out _, out _) is not { } image)
             return;
-        // Without a graphics card.
+        // Without a graphics card, DrawAtlas takes up to ten times as long as drawing the particles one by one.
         if (canvas.Surface is { Context: null })
         {
             PaintOneByOne(canvas, image, width, height);
             return;
         }
-        if (_places.Length != _particles.Length)
+        if (_transforms.Length != _particles.Length)
         {
             _sources = new SKRect[_particles.Length];
-            _places = new SKRotationScaleMatrix[_particles.Length];
+            _transforms = new SKRotationScaleMatrix[_particles.Length];
             _colors = new Color[_particles.Length];
         }
         Vector2 pivot = Object.Pivot;
         for (int i = 0; i < _particles.Length; i++)
         {
-            Particle one = _particles[i];
+            Particle particle = _particles[i];
             _sources[i] = new SKRect(0, 0, image.Width, image.Height);
-            _colors[i] = one.Color.Fade(one.Strength * Opacity * Color.Alpha / 255f);
-            // Not quite nothing: with an empty one in front the whole atlas would be left out.
-            _places[i] = one.Left <= 0
-                ? new SKRotationScaleMatrix(0.0001f, 0, pivot.X * width, (1 - pivot.Y) * height)
-                : SKRotationScaleMatrix.Create(one.Width / image.Width, one.Turn, pivot.X * width + one.Position.X, (1 - pivot.Y) * height - one.Position.Y, image.Width / 2f, image.Height / 2f);
+            _colors[i] = particle.Color.Fade(particle.Strength * Opacity * Color.Alpha / 255f);
+            if (particle.TimeLeft <= 0)
+            {
+                // A tiny scale instead of 0: if the first sprite is empty, Skia draws none of them.
+                _transforms[i] = new SKRotationScaleMatrix(0.0001f, 0, pivot.X * width, (1 - pivot.Y) * height);
+                continue;
+            }
+            float x = pivot.X * width + particle.Position.X;
+            float y = (1 - pivot.Y) * height - particle.Position.Y;
+            _transforms[i] = SKRotationScaleMatrix.Create(
+                particle.Width / image.Width, particle.Rotation, x, y, image.Width / 2f, image.Height / 2f);
         }
-        canvas.DrawAtlas(image, _sources, _places, _colors, SKBlendMode.Modulate, new SKSamplingOptions(SKFilterMode.Linear), s_paint);
+        canvas.DrawAtlas(image, _sources, _transforms, _colors, SKBlendMode.Modulate, new SKSamplingOptions(SKFilterMode.Linear), s_paint);
     }
 
-    // The atlas takes it up to ten times as long.
     private void PaintOneByOne(SKCanvas canvas, SKImage image, float width, float height)
     {
         SKRect area = SKRect.Create(-image.Width / 2f, -image.Height / 2f, image.Width, image.Height);
-        foreach (Particle one in _particles)
+        foreach (Particle particle in _particles)
         {
-            if (one.Left <= 0)
+            if (particle.TimeLeft <= 0)
                 continue;
             canvas.Save();
-            canvas.Translate(Object.Pivot.X * width + one.Position.X, (1 - Object.Pivot.Y) * height - one.Position.Y);
-            canvas.RotateRadians(one.Turn);
-            canvas.Scale(one.Width / image.Width);
-            s_fading.Color = SKColors.White.Fade(one.Strength * Opacity * one.Color.Alpha / 255f * Color.Alpha / 255f);
-            Resampler.Draw(canvas, image, area, new SKSamplingOptions(SKFilterMode.Linear), s_fading, one.Color);
+            canvas.Translate(Object.Pivot.X * width + particle.Position.X, (1 - Object.Pivot.Y) * height - particle.Position.Y);
+            canvas.RotateRadians(particle.Rotation);
+            canvas.Scale(particle.Width / image.Width);
+            s_fading.Color = SKColors.White.Fade(particle.Strength * Opacity * particle.Color.Alpha / 255f * Color.Alpha / 255f);
+            Resampler.Draw(canvas, image, area, new SKSamplingOptions(SKFilterMode.Linear), s_fading, particle.Color);
             canvas.Restore();
         }
     }
@@ -169,21 +176,23 @@ public sealed class Burst : Graphic
     private struct Particle
     {
         public Vector2 Position, Velocity;
-        public float Life, Left, Size, Turn;
+        public float Life, TimeLeft, Size, Rotation;
         public Color Color;
 
-        /// <summary>They shrink and fade in the last half of their life.</summary>
-        public readonly float Strength => Math.Clamp(2 * Left / Life, 0, 1);
+        /// <summary>1 during the first half of its life, then falls to 0. Scales the particle's size and opacity.</summary>
+        public readonly float Strength => Math.Clamp(2 * TimeLeft / Life, 0, 1);
 
         public readonly float Width => Size * (0.4f + 0.6f * Strength);
     }
 
-    /// <summary>The soft round spark that all bursts share.</summary>
+    /// <summary>The default particle picture, shared by all bursts of a game.</summary>
     private sealed class Spark
     {
         public Picture Picture { get; } = Picture.From(24, 24, static (canvas, width, height) =>
         {
-            using SKShader light = SKShader.CreateRadialGradient(new SKPoint(width / 2, height / 2), width / 2, [SKColors.White, SKColors.White, SKColors.White.WithAlpha(0)], [0, 0.45f, 1], SKShaderTileMode.Clamp);
+            using SKShader light = SKShader.CreateRadialGradient(
+                new SKPoint(width / 2, height / 2), width / 2,
+                [SKColors.White, SKColors.White, SKColors.White.WithAlpha(0)], [0, 0.45f, 1], SKShaderTileMode.Clamp);
             using var paint = new SKPaint { IsAntialias = true, Shader = light };
             canvas.DrawRect(0, 0, width, height, paint);
         }, "spark");

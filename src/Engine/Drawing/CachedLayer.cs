@@ -1,4 +1,4 @@
-// The image of a subtree that rarely changes.
+// The cached image of an object and all its children, used if SceneObject.Cached is set.
 namespace Orvel.Engine.Drawing;
 
 internal sealed class CachedLayer
@@ -6,13 +6,13 @@ internal sealed class CachedLayer
     public bool IsStale { get; set; } = true;
     public SKImage? Image { get; set; }
     public float Scale { get; set; }
-    public long DrawnIn { get; set; } = -2;
+    public long RedrawnFrame { get; set; } = -2;
 
-    /// <summary>Where the image lies, from the object's top left corner.</summary>
+    /// <summary>Area of the image in canvas units, relative to the object's top left corner.</summary>
     public SKRect Area { get; set; }
 
-    // The frame, scale and pixel at which it was shown last: they tell whether it rests.
-    public long ShownIn { get; set; }
+    // Frame, scale and position when last drawn on screen. While they stay the same, the object is at rest.
+    public long ShownFrame { get; set; }
     public float ShownScale { get; set; }
-    public (float X, float Y) ShownAt { get; set; }
+    public (float X, float Y) ShownPosition { get; set; }
 }

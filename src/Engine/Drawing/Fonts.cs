@@ -1,18 +1,18 @@
-// The game's typeface in its three weights, and words shaped with it.
+// The game's typeface in its three weights. Turns text into positioned glyphs.
 using HarfBuzzSharp;
 using HarfFont = HarfBuzzSharp.Font;
 
 namespace Orvel.Engine.Drawing;
 
-/// <summary>A shaped piece of text for a size of 1; scaled to any other.</summary>
+/// <summary>The glyphs of a text at font size 1: multiply positions and width by the actual size.</summary>
 internal readonly record struct Glyphs(Glyph[] All, float Width);
 
-/// <param name="Character">The index of the character that it begins with.</param>
-internal readonly record struct Glyph(ushort Id, Vector2 Place, int Character);
+/// <param name="Character">Index of the glyph's first character in the text.</param>
+internal readonly record struct Glyph(ushort Id, Vector2 Position, int Character);
 
 internal sealed class FontFace
 {
-    private const int Known = 4000;
+    private const int MaxCachedTexts = 4000;
 
     private static readonly FontFace?[] s_faces = new FontFace?[3];
 
@@ -36,18 +36,29 @@ internal sealed class FontFace
         CapHeight = Sized(1000).Metrics.CapHeight / 1000;
     }
 
-    /// <summary>The height of capitals and digits, as a part of the size.</summary>
+    /// <summary>Height of capitals and digits, relative to the font size.</summary>
     public float CapHeight { get; }
 
     public SKTypeface Typeface => _font.Typeface;
 
     public static FontFace Of(int weight)
     {
-        int at = weight >= 800 ? 2 : weight >= 700 ? 1 : 0;
-        return s_faces[at] ??= new FontFace(at switch { 2 => "Baloo2_800ExtraBold.ttf", 1 => "Baloo2_700Bold.ttf", _ => "Baloo2_600SemiBold.ttf" });
+        int index = weight switch
+        {
+            >= 800 => 2,
+            >= 700 => 1,
+            _ => 0,
+        };
+        string file = index switch
+        {
+            2 => "Baloo2_800ExtraBold.ttf",
+            1 => "Baloo2_700Bold.ttf",
+            _ => "Baloo2_600SemiBold.ttf",
+        };
+        return s_faces[index] ??= new FontFace(file);
     }
 
-    /// <summary>The one font of this face; it keeps the size until the next call.</summary>
+    /// <summary>Returns the face's one shared font. The next call changes its size, so use it immediately.</summary>
     public SKFont Sized(float size)
     {
         _font.Size = size;
@@ -58,7 +69,7 @@ internal sealed class FontFace
     {
         if (_glyphs.TryGetValue(text, out Glyphs known))
             return known;
-        if (_glyphs.Count >= Known)
+        if (_glyphs.Count >= MaxCachedTexts)
             _glyphs.Clear();
         _buffer.ClearContents();
         _buffer.AddUtf16(text);
@@ -70,7 +81,8 @@ internal sealed class FontFace
         float pen = 0;
         for (int i = 0; i < infos.Length; i++)
         {
-            glyphs[i] = new Glyph((ushort)infos[i].Codepoint, new Vector2(pen + positions[i].XOffset, -positions[i].YOffset) / _unitsPerEm, (int)infos[i].Cluster);
+            var position = new Vector2(pen + positions[i].XOffset, -positions[i].YOffset);
+            glyphs[i] = new Glyph((ushort)infos[i].Codepoint, position / _unitsPerEm, (int)infos[i].Cluster);
             pen += positions[i].XAdvance;
         }
         return _glyphs[text] = new Glyphs(glyphs, pen / _unitsPerEm);

@@ -1,11 +1,11 @@
-// The base of all that is seen: it paints its object's rect.
+// The base class of every component that draws something in its object's rect.
 namespace Orvel.Engine.Drawing;
 
 public abstract class Graphic : Component
 {
     private Color _color = SKColors.White;
 
-    /// <summary>A tint for pictures, the colour itself for text and shapes; its alpha always counts.</summary>
+    /// <summary>Tint of a picture, or the colour of text and shapes. Its alpha applies to all of them.</summary>
     public Color Color
     {
         get => _color;
@@ -14,30 +14,30 @@ public abstract class Graphic : Component
             if (_color == value)
                 return;
             _color = value;
-            Changed();
+            Invalidate();
         }
     }
 
-    /// <summary>How far it paints beyond its rect (shadows, glows), in canvas units.</summary>
+    /// <summary>Margin around the rect for shadows and glows, in canvas units. Anything drawn further out may be cut off.</summary>
     public virtual float Overflow => 24;
 
-    /// <summary>True when Paint itself honours <see cref="Opacity"/>, which spares a layer for single fading objects.</summary>
-    protected internal virtual bool FadesItself => false;
+    /// <summary>True if Paint applies <see cref="Opacity"/> itself, which avoids a slow offscreen layer while the object fades.</summary>
+    protected internal virtual bool AppliesOpacity => false;
 
-    /// <summary>The fading of the object, for graphics that fade themselves; 1 otherwise.</summary>
+    /// <summary>Opacity of the fading object, 0 to 1. Only set if <see cref="AppliesOpacity"/> is true.</summary>
     protected internal float Opacity { get; internal set; } = 1;
 
-    /// <summary>Paints the rect: the origin is its top left corner, y points down, units are those of the canvas.</summary>
+    /// <summary>Draws the graphic in canvas units. The origin is the rect's top left corner, y points down.</summary>
     protected internal abstract void Paint(SKCanvas canvas, float width, float height);
 
-    /// <summary>To be called when the next picture differs from the last.</summary>
-    public void Changed() => Object?.Invalidate();
+    /// <summary>Requests a redraw. Call it whenever Paint would draw something different.</summary>
+    public void Invalidate() => Object?.Invalidate();
 
     protected void Set<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value))
             return;
         field = value;
-        Changed();
+        Invalidate();
     }
 }

@@ -5,13 +5,13 @@ public enum ImageFill
 {
     None,
 
-    /// <summary>From the left.</summary>
+    /// <summary>From left to right.</summary>
     Horizontal,
 
-    /// <summary>From the bottom.</summary>
+    /// <summary>From bottom to top.</summary>
     Vertical,
 
-    /// <summary>Clockwise from the top.</summary>
+    /// <summary>Clockwise, starting at the top.</summary>
     Radial,
 }
 
@@ -27,78 +27,79 @@ public class Image(Picture? picture = null) : Graphic
     private RasterSlot _slot;
     private Tint _tint;
     private SKPath? _wedge;
-    private (float Width, float Height, float Fill) _wedgeOf;
-    private SKShader? _tiles;
-    private SKImage? _tilesOf;
+    private (float Width, float Height, float Fill) _wedgeShape;
+    private SKShader? _tileShader;
+    private SKImage? _tileImage;
 
     public Picture? Picture { get => _picture; set => Set(ref _picture, value); }
 
-    /// <summary>Shown in place of the picture while it is set.</summary>
+    /// <summary>Shown instead of <see cref="Picture"/> while it is set.</summary>
     public Picture? Override { get => _override; set => Set(ref _override, value); }
 
     public ImageFill Fill { get => _fill; set => Set(ref _fill, value); }
 
-    /// <summary>The part that is seen, from 0 to 1.</summary>
+    /// <summary>The visible fraction of the picture, 0 to 1, if it has a <see cref="Fill"/>.</summary>
     public float FillAmount { get => _fillAmount; set => Set(ref _fillAmount, Math.Clamp(value, 0, 1)); }
 
-    /// <summary>Fills from the other end, or against the clock.</summary>
+    /// <summary>Fills from the opposite side, or counter-clockwise.</summary>
     public bool FillReversed { get => _fillReversed; set => Set(ref _fillReversed, value); }
 
     /// <summary>Fits the picture into the rect instead of stretching it.</summary>
     public bool KeepAspect { get => _keepAspect; set => Set(ref _keepAspect, value); }
 
-    /// <summary>Repeats the picture at its own size instead of fitting it.</summary>
+    /// <summary>Repeats the picture at its natural size instead of fitting it into the rect.</summary>
     public bool Tiled { get => _tiled; set => Set(ref _tiled, value); }
 
-    /// <summary>Shifts the picture inside the rect, in lengths of the picture; it goes on without end.</summary>
+    /// <summary>Scrolls the picture inside the rect, with wrap-around. 1 is the picture's full width or height.</summary>
     public Vector2 TextureOffset { get => _textureOffset; set => Set(ref _textureOffset, value); }
 
     /// <summary>
-    /// For a large picture that appears in the middle of play and moves only quickly. It never holds up a frame: it is worked out on
-    /// another thread and comes a moment later, and without a graphics card it isn't smoothed while it moves.
+    /// Renders the image on a worker thread, so that a large picture never delays a frame: it appears a moment later instead. Without a
+    /// graphics card it isn't smoothed while it moves, so use this only for pictures that stand still or move fast.
     /// </summary>
     public bool RendersInBackground { get => _slot.RendersInBackground; set => _slot.RendersInBackground = value; }
 
-    private protected Picture? Shown => _override ?? _picture;
+    private protected Picture? CurrentPicture => _override ?? _picture;
 
     public override float Overflow => 2;
-    protected internal override bool FadesItself => true;
+    protected internal override bool AppliesOpacity => true;
 
     /// <summary>Gives the object the size of the picture.</summary>
     public void SetNativeSize()
     {
-        if (Shown is { } shown)
-            Object.Size = shown.Size;
+        if (CurrentPicture is { } picture)
+            Object.Size = picture.Size;
     }
 
     protected internal override void Paint(SKCanvas canvas, float width, float height)
     {
-        if (Shown is not { } shown || (_fill != ImageFill.None && _fillAmount <= 0))
+        if (CurrentPicture is not { } picture || (_fill != ImageFill.None && _fillAmount <= 0))
             return;
         _tint.Apply(s_paint, Color, Opacity);
-        bool clip = _fill != ImageFill.None && _fillAmount < 1;
-        if (clip)
+        bool isClipped = _fill != ImageFill.None && _fillAmount < 1;
+        if (isClipped)
         {
             canvas.Save();
             ClipFill(canvas, width, height);
         }
         if (_tiled || _textureOffset != Vector2.Zero)
         {
-            PaintTiles(canvas, shown, width, height);
+            PaintTiles(canvas, picture, width, height);
         }
         else
         {
-            float w = width, h = height;
-            if (_keepAspect && shown.Size is { X: > 0, Y: > 0 } size)
+            float shownWidth = width, shownHeight = height;
+            if (_keepAspect && picture.Size is { X: > 0, Y: > 0 } size)
             {
                 float scale = Math.Min(width / size.X, height / size.Y);
-                (w, h) = (size.X * scale, size.Y * scale);
+                shownWidth = size.X * scale;
+                shownHeight = size.Y * scale;
             }
-            float x = (width - w) / 2, y = (height - h) / 2;
-            if (_slot.Fetch(canvas, shown, new SKPoint(x, y), w, h, out SKRect area, out SKSamplingOptions sampling) is { } image)
+            var corner = new SKPoint((width - shownWidth) / 2, (height - shownHeight) / 2);
+            if (_slot.Fetch(canvas, picture, corner, shownWidth, shownHeight, out SKRect area, out SKSamplingOptions sampling) is { } image)
                 Resampler.Draw(canvas, image, area, sampling, s_paint, Color);
         }
-        if (clip)
+        if (isClipped)
             canvas.Restore();
     }
 
@@ -106,7 +107,7 @@ public class Image(Picture? picture = null) : Graphic
     {
         _tint.Dispose();
         _wedge?.Dispose();
-        _tiles?.Dispose();
+        _tileShader?.Dispose();
     }
 
     private void ClipFill(SKCanvas canvas, float width, float height)
@@ -122,7 +123,7 @@ public class Image(Picture? picture = null) : Graphic
                 canvas.ClipRect(SKRect.Create(-2, y, width + 4, height * _fillAmount), antialias: true);
                 break;
             case ImageFill.Radial:
-                // A smoothed cut takes several times as long as the picture.
+                // Antialiasing this clip would take several times as long as drawing the picture.
                 canvas.ClipPath(Wedge(width, height), antialias: false);
                 break;
         }
@@ -131,36 +132,37 @@ public class Image(Picture? picture = null) : Graphic
     private SKPath Wedge(float width, float height)
     {
         var shape = (width, height, _fillReversed ? -_fillAmount : _fillAmount);
-        if (_wedge != null && _wedgeOf == shape)
+        if (_wedge != null && _wedgeShape == shape)
             return _wedge;
         _wedge?.Dispose();
-        _wedgeOf = shape;
+        _wedgeShape = shape;
         float radius = MathF.Sqrt(width * width + height * height);
         using var path = new SKPathBuilder();
         path.MoveTo(width / 2, height / 2);
-        path.ArcTo(SKRect.Create(width / 2 - radius, height / 2 - radius, 2 * radius, 2 * radius), -90, 360 * _wedgeOf.Fill, false);
+        SKRect circle = SKRect.Create(width / 2 - radius, height / 2 - radius, 2 * radius, 2 * radius);
+        path.ArcTo(circle, startAngle: -90, sweepAngle: 360 * _wedgeShape.Fill, forceMoveTo: false);
         path.Close();
         return _wedge = path.Detach();
     }
 
-    // The shader repeats the picture; moving the canvas below a rect that stays scrolls it without a new shader.
-    private void PaintTiles(SKCanvas canvas, Picture shown, float width, float height)
+    // Scrolls by moving the canvas under a fixed rect, so that the shader that repeats the picture can be reused.
+    private void PaintTiles(SKCanvas canvas, Picture picture, float width, float height)
     {
-        Vector2 tile = _tiled ? shown.Size : new Vector2(width, height);
-        if (_slot.Fetch(canvas, shown.AsTile, default, tile.X, tile.Y, out _, out _) is not { } image)
+        Vector2 tile = _tiled ? picture.Size : new Vector2(width, height);
+        if (_slot.Fetch(canvas, picture.AsTile, default, tile.X, tile.Y, out _, out _) is not { } image)
             return;
-        if (_tilesOf != image)
+        if (_tileImage != image)
         {
-            _tiles?.Dispose();
-            _tiles = image.ToShader(SKShaderTileMode.Repeat, SKShaderTileMode.Repeat, new SKSamplingOptions(SKFilterMode.Linear));
-            _tilesOf = image;
+            _tileShader?.Dispose();
+            _tileShader = image.ToShader(SKShaderTileMode.Repeat, SKShaderTileMode.Repeat, new SKSamplingOptions(SKFilterMode.Linear));
+            _tileImage = image;
         }
         float unitX = tile.X / image.Width, unitY = tile.Y / image.Height;
         float shiftX = Wrap(_textureOffset.X) * tile.X, shiftY = -Wrap(_textureOffset.Y) * tile.Y;
         canvas.Save();
         canvas.Translate(-shiftX, -shiftY);
         canvas.Scale(unitX, unitY);
-        s_paint.Shader = _tiles;
+        s_paint.Shader = _tileShader;
         canvas.DrawRect(SKRect.Create(shiftX / unitX, shiftY / unitY, width / unitX, height / unitY), s_paint);
         s_paint.Shader = null;
         canvas.Restore();

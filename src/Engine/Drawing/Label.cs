@@ -1,4 +1,4 @@
-// Text in the game's typeface: outlined, shaded, wrapped or shrunk to fit, with inline pictures, sizes and colours.
+// Text in the game's typeface, with an outline, shadow or gradient. It can wrap, shrink to fit, and contain inline pictures.
 namespace Orvel.Engine.Drawing;
 
 public enum Align { TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight }
@@ -17,12 +17,12 @@ public sealed class Label : Graphic, IPreferredSize
     private (Color Top, Color Bottom)? _gradient;
     private bool _wrap, _autoShrink;
 
-    // What the present layout was made for.
+    // The cached layout: whether it is still valid, and the sizes it was made for.
     private bool _isRead, _isPlaced, _isBuilt;
     private float _placedWidth, _placedHeight, _placedSize;
     private (float Width, Vector2 Size)? _preferred;
-    private SKShader? _shades;
-    private float _shadesFrom, _shadesTo;
+    private SKShader? _gradientShader;
+    private float _gradientTop, _gradientBottom;
     private bool _isPlain;
 
     public Label(string text = "") => _text = text;
@@ -37,22 +37,23 @@ public sealed class Label : Graphic, IPreferredSize
                 return;
             _text = value;
             _isRead = false;
-            Changed();
+            Invalidate();
         }
     }
 
-    /// <summary>Tags and line breaks mean nothing: for what a player has typed.</summary>
+    /// <summary>Ignores tags and line breaks: for text that a player has typed.</summary>
     public bool IsPlain
     {
         get => _isPlain;
         set
         {
-            (_isPlain, _isRead) = (value, false);
-            Changed();
+            _isPlain = value;
+            _isRead = false;
+            Invalidate();
         }
     }
 
-    /// <summary>The size of the letters in canvas units.</summary>
+    /// <summary>Font size in canvas units.</summary>
     public float Size { get => _size; set => SetPlaced(ref _size, value); }
 
     /// <summary>600 for sentences, 700 for labels, 800 for numbers and buttons.</summary>
@@ -60,43 +61,43 @@ public sealed class Label : Graphic, IPreferredSize
 
     public Align Align { get => _align; set => Set(ref _align, value); }
 
-    /// <summary>The visible width of the dark line around the letters.</summary>
+    /// <summary>Width of the outline in canvas units; 0 for none.</summary>
     public float Outline { get => _outline; set => Set(ref _outline, value); }
 
     public Color OutlineColor { get => _outlineColor; set => Set(ref _outlineColor, value); }
 
-    /// <summary>How far a darker copy lies below the letters.</summary>
+    /// <summary>Distance of the shadow below the text, in canvas units; 0 for none.</summary>
     public float Shadow { get => _shadow; set => Set(ref _shadow, value); }
 
     public Color ShadowColor { get => _shadowColor; set => Set(ref _shadowColor, value); }
 
-    /// <summary>Colours the letters from top to bottom in place of <see cref="Graphic.Color"/>.</summary>
+    /// <summary>Colours the letters from top to bottom, instead of <see cref="Graphic.Color"/>.</summary>
     public (Color Top, Color Bottom)? Gradient
     {
         get => _gradient;
         set
         {
-            _shades?.Dispose();
-            _shades = null;
+            _gradientShader?.Dispose();
+            _gradientShader = null;
             Set(ref _gradient, value);
         }
     }
 
-    /// <summary>Breaks lines at the rect's width.</summary>
+    /// <summary>Breaks lines that are wider than the rect.</summary>
     public bool Wrap { get => _wrap; set => SetPlaced(ref _wrap, value); }
 
-    /// <summary>Takes smaller letters, down to <see cref="SmallestSize"/>, when the text doesn't fit the rect.</summary>
+    /// <summary>Reduces the font size, down to <see cref="SmallestSize"/>, if the text doesn't fit the rect.</summary>
     public bool AutoShrink { get => _autoShrink; set => SetPlaced(ref _autoShrink, value); }
 
     public float SmallestSize { get => _smallestSize; set => SetPlaced(ref _smallestSize, value); }
 
-    /// <summary>From line to line, as a part of the size.</summary>
+    /// <summary>Distance between lines, relative to the font size.</summary>
     public float LineHeight { get => _lineHeight; set => SetPlaced(ref _lineHeight, value); }
 
-    /// <summary>Added between letters, in canvas units.</summary>
+    /// <summary>Extra space between letters, in canvas units.</summary>
     public float Spacing { get => _spacing; set => SetPlaced(ref _spacing, value); }
 
-    /// <summary>Shows only this many characters; the lines stay as they are. An inline picture counts as one.</summary>
+    /// <summary>Shows only the first characters, e.g. to type a text out, without moving them. An inline picture counts as one.</summary>
     public int VisibleCharacters
     {
         get => _visible;
@@ -106,14 +107,14 @@ public sealed class Label : Graphic, IPreferredSize
                 return;
             _visible = value;
             _isBuilt = false;
-            Changed();
+            Invalidate();
         }
     }
 
-    /// <summary>How many characters there are to show.</summary>
+    /// <summary>Number of characters without tags. An inline picture counts as one.</summary>
     public int CharacterCount { get { Place(); return _layout.Characters; } }
 
-    /// <summary>What the text needs at its full size; a wrapped one at the width of its rect.</summary>
+    /// <summary>Size of the text before it shrinks. If it wraps, at the width of its rect.</summary>
     public Vector2 PreferredSize
     {
         get
@@ -134,25 +135,31 @@ public sealed class Label : Graphic, IPreferredSize
     {
         get
         {
-            // The text may be larger than its rect, which can be a mere point.
+            // The text may be larger than its rect, which can even have no size at all.
             Place();
-            float beyond = Math.Max(_layout.Width - Object.Width, BlockHeight - Object.Height);
-            return 12 + _outline + _shadow + 0.2f * _size + Math.Max(0, beyond);
+            float excess = Math.Max(_layout.Width - Object.Width, BlockHeight - Object.Height);
+            return 12 + _outline + _shadow + 0.2f * _size + Math.Max(0, excess);
         }
     }
 
-    /// <summary>What its letters take up, in its object's own space.</summary>
-    public Rect LettersRect
+    /// <summary>Bounds of the visible letters in the object's local space.</summary>
+    public Rect TextBounds
     {
         get
         {
             Place();
-            float space = (_lineHeight - FontFace.Of(_weight).CapHeight) * _placedSize, height = BlockHeight - space;
-            return new Rect(Object.Rect.X + LineStart(Object.Width, _layout.Width), Object.Rect.Top - BlockTop(Object.Height) - space / 2 - height, _layout.Width, height);
+            float lineGap = (_lineHeight - FontFace.Of(_weight).CapHeight) * _placedSize;
+            float height = BlockHeight - lineGap;
+            float left = Object.Rect.X + LineStart(Object.Width, _layout.Width);
+            float bottom = Object.Rect.Top - BlockTop(Object.Height) - lineGap / 2 - height;
+            return new Rect(left, bottom, _layout.Width, height);
         }
     }
 
-    /// <summary>For a text that keeps turning, whose letters would be worked out anew at each angle. The label must not change afterwards.</summary>
+    /// <summary>
+    /// Turns the label into a picture, for text that keeps rotating: its letters would be rendered again at each angle. Don't change the
+    /// label afterwards.
+    /// </summary>
     public Picture ToPicture()
     {
         Vector2 size = new Vector2(PreferredSize.X, PreferredSize.Y - 0.15f * _size + 2 * _shadow) + new Vector2(2 * _outline + 2);
@@ -163,7 +170,7 @@ public sealed class Label : Graphic, IPreferredSize
         }, _text);
     }
 
-    /// <summary>The outlines of a plain word around their middle, for letters that lie in perspective. Any thread may ask; the caller disposes them.</summary>
+    /// <summary>Outlines of a word, centred on the origin, for drawing it in perspective. Thread-safe; the caller disposes the path.</summary>
     public static SKPath ToPath(string text, float size, int weight = 800)
     {
         FontFace face = FontFace.Of(weight);
@@ -171,7 +178,7 @@ public sealed class Label : Graphic, IPreferredSize
         return font.GetTextPath(text, new SKPoint(-font.MeasureText(text) / 2, face.CapHeight * size / 2));
     }
 
-    protected internal override bool FadesItself => _outline == 0 && _shadow == 0;
+    protected internal override bool AppliesOpacity => _outline == 0 && _shadow == 0;
 
     protected internal override void Paint(SKCanvas canvas, float width, float height)
     {
@@ -199,8 +206,8 @@ public sealed class Label : Graphic, IPreferredSize
             DrawText(canvas, width, baseline, line, _outlineColor.Fade(alpha / 255f), ownColors: false);
         }
         SetStroke(0);
-        if (_gradient is { } gradient)
-            s_paint.Shader = CreateGradient(gradient, baseline - face.CapHeight * _placedSize, baseline + line * (_layout.LineWidths.Count - 1));
+        if (_gradient is { } colors)
+            s_paint.Shader = CreateGradient(colors, baseline - face.CapHeight * _placedSize, baseline + line * (_layout.LineWidths.Count - 1));
         DrawText(canvas, width, baseline, line, Color.WithAlpha(alpha), ownColors: true);
         s_paint.Shader = null;
         DrawPictures(canvas, width, baseline - face.CapHeight * _placedSize / 2, line, alpha);
@@ -210,8 +217,8 @@ public sealed class Label : Graphic, IPreferredSize
     {
         _layout.Dispose();
         _isBuilt = false;
-        _shades?.Dispose();
-        _shades = null;
+        _gradientShader?.Dispose();
+        _gradientShader = null;
     }
 
     private static void SetStroke(float outline)
@@ -238,55 +245,64 @@ public sealed class Label : Graphic, IPreferredSize
             if (run.Picture == null)
                 continue;
             float height = run.Width * run.Picture.Size.Y / Math.Max(1, run.Picture.Size.X);
-            var at = new SKPoint(LineStart(run.Line, width) + run.X, middle + run.Line * line - height / 2);
+            var corner = new SKPoint(LineStart(run.Line, width) + run.X, middle + run.Line * line - height / 2);
             s_picturePaint.Color = SKColors.White.WithAlpha(alpha);
-            if (run.Slot.Fetch(canvas, run.Picture, at, run.Width, height, out SKRect area, out SKSamplingOptions sampling) is { } image)
+            if (run.Slot.Fetch(canvas, run.Picture, corner, run.Width, height, out SKRect area, out SKSamplingOptions sampling) is { } image)
                 canvas.DrawImage(image, area, sampling, s_picturePaint);
         }
     }
 
     private float BlockHeight => _layout.LineWidths.Count * _lineHeight * _placedSize;
 
-    private float BlockTop(float height) => ((int)_align / 3) switch { 0 => 0, 1 => (height - BlockHeight) / 2, _ => height - BlockHeight };
+    private float BlockTop(float height) => ((int)_align / 3) switch
+    {
+        0 => 0,
+        1 => (height - BlockHeight) / 2,
+        _ => height - BlockHeight,
+    };
 
     private float LineStart(int line, float width) => LineStart(width, _layout.LineWidths[line]);
 
     private float LineStart(float width, float lineWidth) => ((int)_align % 3) / 2f * (width - lineWidth);
 
-    private SKShader CreateGradient((Color Top, Color Bottom) colors, float from, float to)
+    private SKShader CreateGradient((Color Top, Color Bottom) colors, float top, float bottom)
     {
-        if (_shades == null || _shadesFrom != from || _shadesTo != to)
+        if (_gradientShader == null || _gradientTop != top || _gradientBottom != bottom)
         {
-            _shades?.Dispose();
-            _shades = SKShader.CreateLinearGradient(new SKPoint(0, from), new SKPoint(0, to), [colors.Top, colors.Bottom], SKShaderTileMode.Clamp);
-            (_shadesFrom, _shadesTo) = (from, to);
+            _gradientShader?.Dispose();
+            _gradientShader = SKShader.CreateLinearGradient(
+                new SKPoint(0, top), new SKPoint(0, bottom), [colors.Top, colors.Bottom], SKShaderTileMode.Clamp);
+            _gradientTop = top;
+            _gradientBottom = bottom;
         }
-        return _shades;
+        return _gradientShader;
     }
 
     private void Read()
     {
         if (_isRead)
             return;
-        _layout.Read(_text, _isPlain);
+        _layout.Parse(_text, _isPlain);
         _isRead = true;
-        (_isPlaced, _preferred) = (false, null);
+        _isPlaced = false;
+        _preferred = null;
     }
 
-    // Lines depend on the rect only when they wrap or shrink.
+    // Updates the layout if needed. It only depends on the rect if the text wraps or shrinks.
     private void Place()
     {
         Read();
-        bool fits = _wrap || _autoShrink;
-        float width = fits && Object != null ? Object.Width : float.PositiveInfinity;
+        bool dependsOnRect = _wrap || _autoShrink;
+        float width = dependsOnRect && Object != null ? Object.Width : float.PositiveInfinity;
         float height = _autoShrink && Object != null ? Object.Height : 0;
         if (_isPlaced && _placedWidth == width && _placedHeight == height)
             return;
-        (_placedWidth, _placedHeight) = (width, height);
+        _placedWidth = width;
+        _placedHeight = height;
         FontFace face = FontFace.Of(_weight);
         float size = _size;
         _layout.Place(face, size, _spacing, _wrap ? width : float.PositiveInfinity);
-        while (_autoShrink && width > 0 && size > _smallestSize && (_layout.Width > width + 0.5f || (_wrap && _layout.LineWidths.Count * _lineHeight * size > height + 0.5f)))
+        while (_autoShrink && width > 0 && size > _smallestSize && IsTooLarge())
         {
             size = Math.Max(_smallestSize, _wrap ? size * 0.94f : size * Math.Min(0.99f, width / _layout.Width));
             _layout.Place(face, size, _spacing, _wrap ? width : float.PositiveInfinity);
@@ -296,21 +312,24 @@ public sealed class Label : Graphic, IPreferredSize
         _placedSize = size;
         _isPlaced = true;
         _isBuilt = false;
+
+        bool IsTooLarge() =>
+            _layout.Width > width + 0.5f || (_wrap && _layout.LineWidths.Count * _lineHeight * size > height + 0.5f);
     }
 
-    // Centred lines become about equally long: no single word is left over for the last one.
+    // Makes centred lines about equally long, so that no single word is left on the last one.
     private void Balance(FontFace face, float size, float width)
     {
         int lines = _layout.LineWidths.Count;
         float low = _layout.Width / 2, high = width;
         for (int i = 0; i < 7; i++)
         {
-            float tried = (low + high) / 2;
-            _layout.Place(face, size, _spacing, tried);
-            if (_layout.LineWidths.Count > lines || _layout.Width > tried + 0.5f)
-                low = tried;
+            float middle = (low + high) / 2;
+            _layout.Place(face, size, _spacing, middle);
+            if (_layout.LineWidths.Count > lines || _layout.Width > middle + 0.5f)
+                low = middle;
             else
-                high = tried;
+                high = middle;
         }
         _layout.Place(face, size, _spacing, high);
     }
@@ -320,7 +339,8 @@ public sealed class Label : Graphic, IPreferredSize
         if (EqualityComparer<T>.Default.Equals(field, value))
             return;
         field = value;
-        (_isPlaced, _preferred) = (false, null);
-        Changed();
+        _isPlaced = false;
+        _preferred = null;
+        Invalidate();
     }
 }

@@ -1,9 +1,9 @@
-// Custom drawing each frame: a function paints the rect, origin top left, y down.
+// Draws with a function instead of a Graphic class of its own. The function's origin is the rect's top left corner, y points down.
 namespace Orvel.Engine.Drawing;
 
 public sealed class Painter(Action<SKCanvas, float, float> paint) : Graphic
 {
-    /// <summary>How far the function paints beyond the rect.</summary>
+    /// <summary>Margin around the rect in which the function may draw too, in canvas units. Anything further out may be cut off.</summary>
     public float MaxOverflow { get; set; } = 24;
 
     public override float Overflow => MaxOverflow;

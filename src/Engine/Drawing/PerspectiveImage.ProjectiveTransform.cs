@@ -1,15 +1,17 @@
-// The geometry of a tilted picture.
+// The perspective transform that tilts a PerspectiveImage.
 namespace Orvel.Engine.Drawing;
 
 public sealed partial class PerspectiveImage
 {
-    /// <summary>Maps (u, v, 1) to (x w, y w, w), row by row.</summary>
-    public readonly record struct ProjectiveTransform(float m00, float m01, float m02, float m10, float m11, float m12, float m20, float m21, float m22)
+    /// <summary>A 3 x 3 matrix, given row by row. It maps (u, v, 1) to (x * w, y * w, w).</summary>
+    public readonly record struct ProjectiveTransform(
+        float m00, float m01, float m02, float m10, float m11, float m12, float m20, float m21, float m22)
     {
         public const float Epsilon = 0.000001f;
 
-        /// <summary>False for corners of which three lie on one line.</summary>
-        public static bool TryCreateUnitSquareToQuad(Vector2 bottomLeft, Vector2 bottomRight, Vector2 topRight, Vector2 topLeft, out ProjectiveTransform transform)
+        /// <summary>Returns false if three of the corners lie on one line.</summary>
+        public static bool TryCreateUnitSquareToQuad(
+            Vector2 bottomLeft, Vector2 bottomRight, Vector2 topRight, Vector2 topLeft, out ProjectiveTransform transform)
         {
             transform = default;
             Vector2 skew = bottomLeft - bottomRight + topRight - topLeft;
@@ -21,20 +23,21 @@ public sealed partial class PerspectiveImage
                 float area = Cross(right, top);
                 if (Math.Abs(area) < Epsilon)
                     return false;
-                (g, h) = (Cross(skew, top) / area, Cross(right, skew) / area);
+                g = Cross(skew, top) / area;
+                h = Cross(right, skew) / area;
             }
             Vector2 across = bottomRight - bottomLeft + g * bottomRight, up = topLeft - bottomLeft + h * topLeft;
             transform = new ProjectiveTransform(across.X, up.X, bottomLeft.X, across.Y, up.Y, bottomLeft.Y, g, h, 1);
             return true;
         }
 
-        /// <summary>False for a point on the horizon.</summary>
+        /// <summary>Returns false if the point lies on the horizon, infinitely far away.</summary>
         public bool TryMultiplyPoint(Vector2 point, out Vector2 result)
         {
             float w = m22 + point.X * m20 + point.Y * m21;
-            bool isSeen = Math.Abs(w) >= Epsilon;
-            result = isSeen ? new Vector2(m02 + point.X * m00 + point.Y * m01, m12 + point.X * m10 + point.Y * m11) / w : Vector2.Zero;
-            return isSeen;
+            bool isFinite = Math.Abs(w) >= Epsilon;
+            result = isFinite ? new Vector2(m02 + point.X * m00 + point.Y * m01, m12 + point.X * m10 + point.Y * m11) / w : Vector2.Zero;
+            return isFinite;
         }
 
         public bool TryInverse(out ProjectiveTransform inverse)
@@ -51,7 +54,7 @@ public sealed partial class PerspectiveImage
             return true;
         }
 
-        /// <summary>For a canvas on which something tilted is drawn once.</summary>
+        /// <summary>For drawing in perspective directly on a canvas.</summary>
         public SKMatrix ToMatrix() => new(m00, m01, m02, m10, m11, m12, m20, m21, m22);
 
         private static float Cross(Vector2 a, Vector2 b) => a.X * b.Y - a.Y * b.X;

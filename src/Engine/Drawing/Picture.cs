@@ -1,4 +1,4 @@
-// A drawing that images show: an SVG of the assets or one made by code.
+// A picture that images can show at any size: an embedded SVG file, or drawn by a function.
 namespace Orvel.Engine.Drawing;
 
 public sealed class Picture : IRasterSource
@@ -14,28 +14,31 @@ public sealed class Picture : IRasterSource
 
     public string Name { get; }
 
-    /// <summary>Its own size in canvas units.</summary>
+    /// <summary>Natural size in canvas units.</summary>
     public Vector2 Size { get; }
 
     float IRasterSource.Overflow => 0;
-    bool IRasterSource.Stretches => true;
+    bool IRasterSource.CanStretch => true;
 
     internal IRasterSource AsTile => field ??= new Tile(this);
 
-    /// <summary>The picture of a name: "gem" is what an assembly of the game embeds as "Pictures/gem.svg".</summary>
+    /// <summary>Finds an embedded SVG file: "gem" is Pictures/gem.svg. If there is none, logs an error and returns a placeholder.</summary>
     public static Picture Named(string name) => Runtime.Get<PictureStore>().Get(name);
 
     public static bool Exists(string name) => Runtime.Get<PictureStore>().Find(name) != null;
 
-    /// <summary>Reads the pictures of these names on another thread, so that no frame has to.</summary>
-    public static Task ReadAhead(Func<string, bool> isWanted) => Frame.Run(() =>
+    /// <summary>Loads SVG files on a worker thread, so that no frame has to wait for them.</summary>
+    public static Task Preload(Func<string, bool> isWanted) => Frame.Run(() =>
     {
         foreach (string name in SvgFiles.Names.Where(isWanted))
             SvgFiles.Find(name);
     });
 
-    /// <summary>The same for large ones, one after the other and only while the moment is quiet: reading makes much garbage, whose collection would be seen.</summary>
-    public static async Task ReadAhead(Func<string, bool> isWanted, Func<bool> isQuiet, CancellationToken token)
+    /// <summary>
+    /// Loads large SVG files one by one, each only once <paramref name="isQuiet"/> is true: parsing them creates a lot of garbage, and
+    /// collecting it would make an animation stutter.
+    /// </summary>
+    public static async Task Preload(Func<string, bool> isWanted, Func<bool> isQuiet, CancellationToken token)
     {
         foreach (string name in await Frame.Run(() => SvgFiles.Names.Where(isWanted).ToArray()))
         {
@@ -44,14 +47,14 @@ public sealed class Picture : IRasterSource
         }
     }
 
-    /// <summary>Lets the drawings of these names go. They are read again when they are needed.</summary>
-    public static void Forget(Func<string, bool> isOver) => SvgFiles.Forget(isOver);
+    /// <summary>Frees the SVG drawings with these names. The next game that needs one loads it again.</summary>
+    public static void Unload(Func<string, bool> isUnused) => SvgFiles.Unload(isUnused);
 
-    /// <summary>A picture drawn by code into any size: origin top left, y down. Keep it and show it often, it is drawn once.</summary>
+    /// <summary>A picture drawn by a function: origin top left, y down. Create it once and reuse it, so that its image is cached.</summary>
     public static Picture From(float width, float height, Action<SKCanvas, float, float> paint, string name = "") =>
         new(name, new Vector2(width, height), paint);
 
-    /// <summary>Draws the vectors themselves, for code that makes a picture of pictures. The canvas is left as it was.</summary>
+    /// <summary>Draws the vector shapes directly, e.g. to compose a picture out of others. Restores the canvas state afterwards.</summary>
     public void Paint(SKCanvas canvas, float width, float height)
     {
         int depth = canvas.Save();
@@ -87,7 +90,7 @@ internal sealed class PictureStore
         return missing;
     }
 
-    // A large picture that is painted of others asks for them on a worker.
+    // Locked, since pictures composed out of others look them up on worker threads.
     public Picture? Find(string name)
     {
         lock (_pictures)
@@ -98,10 +101,10 @@ internal sealed class PictureStore
     {
         if (_pictures.TryGetValue(name, out Picture? known))
             return known;
-        return _pictures[name] = SvgFiles.Find(name) is { } drawing ? Of(name, drawing) : null;
+        return _pictures[name] = SvgFiles.Find(name) is { } drawing ? Create(name, drawing) : null;
     }
 
-    private static Picture Of(string name, SKPicture drawing)
+    private static Picture Create(string name, SKPicture drawing)
     {
         SKRect area = drawing.CullRect;
         return Picture.From(area.Width, area.Height, Paint, name);

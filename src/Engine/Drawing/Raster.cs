@@ -1,43 +1,44 @@
-// Images of what is costly to draw (vectors, blurs, gradients), made once at the size they are shown and shared.
+// Caches images of drawings that are slow to draw (vectors, blurs, gradients), rendered at their size on screen.
 namespace Orvel.Engine.Drawing;
 
-/// <summary>Something that is drawn once into an image. Sources that are equal share their images.</summary>
+/// <summary>A drawing that can be rendered to an image. Equal sources share their images.</summary>
 internal interface IRasterSource
 {
-    /// <summary>How far it draws beyond its rect, in canvas units.</summary>
+    /// <summary>Margin around the rect in which the drawing continues, e.g. for a shadow. In canvas units.</summary>
     float Overflow { get; }
 
-    /// <summary>True when copies stand side by side without a gap: no soft edge then.</summary>
+    /// <summary>True if copies are placed edge to edge: the image then gets no transparent margin, or gaps would show.</summary>
     bool IsTile => false;
 
-    /// <summary>True when its image for one rect, stretched, looks much like that for a similar one.</summary>
-    bool Stretches => false;
+    /// <summary>True if the image may be stretched for a moment when the size changes, until a new one is rendered.</summary>
+    bool CanStretch => false;
 
     void PaintOnce(SKCanvas canvas, float width, float height);
 }
 
-/// <summary>What an image is made for: a source, its rect in canvas units, and the pixels of one unit.</summary>
+/// <summary>Identifies a cached image by its source, its size in canvas units, and the pixels per unit.</summary>
 internal readonly record struct RasterKey(IRasterSource Source, Vector2 Size, float Scale)
 {
-    /// <summary>The pixels before the rect's own corner.</summary>
+    /// <summary>Pixels added on each side of the rect, for shadows and smooth edges.</summary>
     public int Margin => Source.IsTile ? 0 : (int)MathF.Ceiling(Source.Overflow * Scale) + 1;
 
-    public long Pixels => (long)Across * Down;
+    public long PixelCount => (long)PixelWidth * PixelHeight;
 
-    // Whole pixels: straight edges stay sharp.
-    private int Across => Math.Clamp((int)MathF.Round(Size.X * Scale), 1, 8192);
-    private int Down => Math.Clamp((int)MathF.Round(Size.Y * Scale), 1, 8192);
+    // Whole pixels, so that straight edges stay sharp.
+    private int PixelWidth => Math.Clamp((int)MathF.Round(Size.X * Scale), 1, 8192);
+    private int PixelHeight => Math.Clamp((int)MathF.Round(Size.Y * Scale), 1, 8192);
 
     public bool Fits(Vector2 size, float scale) => Size == size && MathF.Abs(Scale - scale) < 0.001f * scale;
 
     public SKImage Render() => Render(Paint);
 
-    /// <summary>The source only says here what it draws; the pixels are worked out on another thread.</summary>
+    /// <summary>Records the drawing commands now, and renders the pixels on a worker thread.</summary>
     public Task<SKImage> RenderOnWorker()
     {
         using var recorder = new SKPictureRecorder();
-        Paint(recorder.BeginRecording(SKRect.Create(Across + 2 * Margin, Down + 2 * Margin)));
-        (RasterKey key, SKPicture drawing) = (this, recorder.EndRecording());
+        Paint(recorder.BeginRecording(SKRect.Create(PixelWidth + 2 * Margin, PixelHeight + 2 * Margin)));
+        RasterKey key = this;
+        SKPicture drawing = recorder.EndRecording();
         return Frame.Run(() =>
         {
             using (drawing)
@@ -47,8 +48,8 @@ internal readonly record struct RasterKey(IRasterSource Source, Vector2 Size, fl
 
     private SKImage Render(Action<SKCanvas> paint)
     {
-        // The platform's own order of colours: the CPU draws it twenty times as fast as any other.
-        var info = new SKImageInfo(Across + 2 * Margin, Down + 2 * Margin, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
+        // The platform's own byte order: without a graphics card, it is drawn up to 20 times as fast as any other.
+        var info = new SKImageInfo(PixelWidth + 2 * Margin, PixelHeight + 2 * Margin, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
         using SKSurface surface = SKSurface.Create(info) ?? throw new InvalidOperationException($"No image of {info.Width} x {info.Height}.");
         surface.Canvas.Clear();
         paint(surface.Canvas);
@@ -58,7 +59,7 @@ internal readonly record struct RasterKey(IRasterSource Source, Vector2 Size, fl
     private void Paint(SKCanvas canvas)
     {
         canvas.Translate(Margin, Margin);
-        canvas.Scale(Across / Size.X, Down / Size.Y);
+        canvas.Scale(PixelWidth / Size.X, PixelHeight / Size.Y);
         Source.PaintOnce(canvas, Size.X, Size.Y);
     }
 }
@@ -68,7 +69,7 @@ internal sealed class Raster(RasterKey key, SKImage image)
     public RasterKey Key { get; } = key;
     public int Margin { get; } = key.Margin;
 
-    /// <summary>Null once the store has dropped it.</summary>
+    /// <summary>Null after the store has dropped it to save memory.</summary>
     public SKImage? Image { get; set; } = image;
 
     public long LastUse { get; set; } = Time.Frame;
@@ -76,54 +77,55 @@ internal sealed class Raster(RasterKey key, SKImage image)
 
 internal sealed class RasterStore : IDisposable
 {
-    private const long Budget = 96 << 20;
+    private const long MaxBytes = 96 << 20;
 
-    /// <summary>New images that only sharpen old ones wait for the next frame once so many pixels were made in this one.</summary>
+    /// <summary>Limit of new pixels per frame. Beyond it, images that only need to become sharper wait for the next frame.</summary>
     private const long PixelsPerFrame = 150_000;
 
-    /// <summary>A window that has kept its size for so long is no longer being pulled.</summary>
-    private const double RestSeconds = 0.15;
+    /// <summary>Once the window has kept its size for this long, it no longer counts as being resized.</summary>
+    private const double ResizeSeconds = 0.15;
 
     private readonly Dictionary<RasterKey, Raster> _rasters = [];
-    private long _bytes, _pixelsMade, _frame = -2;
+    private long _bytes, _newPixels, _frame = -2;
     private (int Width, int Height) _screen;
-    private double _restsFrom;
+    private double _resizeEnd;
 
-    /// <summary>Pixels of one canvas unit on the screen.</summary>
+    /// <summary>Pixels per canvas unit on the screen.</summary>
     public float ScreenScale { get; private set; } = 1;
 
-    /// <summary>The context that draws the screen; images lie on its side.</summary>
+    /// <summary>The graphics context that draws the screen and keeps the images in its memory. Null without a graphics card.</summary>
     public GRContext? Gpu { get; private set; }
 
-    public bool IsResizing => Time.Real < _restsFrom;
+    public bool IsResizing => Time.Real < _resizeEnd;
 
-    /// <summary>The frame before was drawn too: this is no single picture, and what isn't ready can follow in the next.</summary>
-    public bool IsRunning { get; private set; }
+    /// <summary>True while the game draws every frame: an image may then come a frame late. A single screenshot needs it at once.</summary>
+    public bool DrewLastFrame { get; private set; }
 
-    /// <summary>An image at hand, though of another size, should do for this frame.</summary>
-    public bool IsBusy => IsResizing || _pixelsMade >= PixelsPerFrame;
+    /// <summary>True if this frame should reuse old images, even stretched ones, instead of rendering new ones.</summary>
+    public bool IsBusy => IsResizing || _newPixels >= PixelsPerFrame;
 
-    /// <summary>What is drawn now stays as it is for a while, wherever it stood in the last frame.</summary>
-    public bool IsStill { get; set; }
+    /// <summary>Set while drawing a cached layer that rarely changes: its images are drawn sharp, as if they weren't moving.</summary>
+    public bool AssumesRest { get; set; }
 
-    /// <summary>Counts each time that an image was shown stretched in place of a sharp one.</summary>
-    public long Stretched { get; set; }
+    /// <summary>Counts images drawn stretched because the sharp one wasn't ready. A cached layer is redrawn if this rises.</summary>
+    public long StretchedCount { get; set; }
 
     public void BeginFrame(GRContext? gpu, int width, int height, float scale)
     {
         if (Gpu != gpu)
             Clear();
         if (_screen != (width, height) && _screen != default)
-            _restsFrom = Time.Real + RestSeconds;
+            _resizeEnd = Time.Real + ResizeSeconds;
         Gpu = gpu;
         _screen = (width, height);
         ScreenScale = scale;
-        _pixelsMade = 0;
-        (IsRunning, _frame) = (_frame == Time.Frame - 1, Time.Frame);
+        _newPixels = 0;
+        DrewLastFrame = _frame == Time.Frame - 1;
+        _frame = Time.Frame;
     }
 
-    /// <summary>Making this image here and now would hold up the frame.</summary>
-    public bool WouldStall(RasterKey key) => key.Pixels > PixelsPerFrame && !Has(key);
+    /// <summary>True if the image is missing and so large that rendering it now would delay the frame.</summary>
+    public bool WouldStall(RasterKey key) => key.PixelCount > PixelsPerFrame && !Has(key);
 
     public bool Has(RasterKey key) => _rasters.ContainsKey(key);
 
@@ -149,8 +151,8 @@ internal sealed class RasterStore : IDisposable
         }
         Raster raster = _rasters[key] = new Raster(key, image);
         _bytes += Bytes(raster);
-        _pixelsMade += key.Pixels;
-        if (_bytes > Budget)
+        _newPixels += key.PixelCount;
+        if (_bytes > MaxBytes)
             DropUnused();
         return raster;
     }
@@ -159,12 +161,12 @@ internal sealed class RasterStore : IDisposable
 
     private static long Bytes(Raster raster) => raster.Image == null ? 0 : 4L * raster.Image.Width * raster.Image.Height;
 
-    // What nobody has drawn for a while goes first; what is on the screen always stays.
+    // Drops the images that haven't been used for longest, but none that are on the screen.
     private void DropUnused()
     {
         foreach (var (key, raster) in _rasters.OrderBy(static pair => pair.Value.LastUse).ToArray())
         {
-            if (_bytes < Budget * 3 / 4 || raster.LastUse >= Time.Frame - 2)
+            if (_bytes < MaxBytes * 3 / 4 || raster.LastUse >= Time.Frame - 2)
                 return;
             _bytes -= Bytes(raster);
             _rasters.Remove(key);

@@ -1,4 +1,4 @@
-// Draws the scene tree onto a canvas: children over parents, lifted objects over all.
+// Draws the scene tree onto a canvas: children over their parents, lifted objects on top of everything.
 namespace Orvel.Engine.Drawing;
 
 public sealed class SceneRenderer
@@ -7,7 +7,7 @@ public sealed class SceneRenderer
     private readonly SKRoundRect _clip = new();
     private RasterStore _rasters = null!;
 
-    /// <summary>The graphics context when a GPU (or a software one) draws; cached images then stay on its side.</summary>
+    /// <summary>The graphics context that draws the window; cached images are then kept in its memory. Null without a graphics card.</summary>
     public GRContext? Gpu { get; set; }
 
     public void Draw(SKCanvas canvas, int width, int height)
@@ -29,25 +29,25 @@ public sealed class SceneRenderer
         canvas.Restore();
     }
 
-    /// <summary>Draws an object as it would be drawn now, and shows that in its place until the picture has gone.</summary>
-    internal void Take(SceneObject at)
+    /// <summary>Takes a snapshot of an object and shows it in the object's place, until the picture has faded out.</summary>
+    internal void Freeze(SceneObject node)
     {
         SceneState scene = Runtime.Current.Scene;
         Vector2 size = scene.Root.Size * scene.Scale;
-        var info = new SKImageInfo((int)MathF.Round(size.X), (int)MathF.Round(size.Y), Gpu == null ? SKImageInfo.PlatformColorType : SKColorType.Rgba8888, SKAlphaType.Premul);
-        if (at.Held?.Info != info)
+        SKImageInfo info = NewImageInfo((int)MathF.Round(size.X), (int)MathF.Round(size.Y));
+        if (node.Frozen?.Info != info)
         {
-            at.Held?.Dispose();
-            at.Held = new HeldPicture(info, NewSurface(info));
+            node.Frozen?.Dispose();
+            node.Frozen = new FrozenPicture(info, NewSurface(info));
         }
-        SKCanvas canvas = at.Held.Surface.Canvas;
+        SKCanvas canvas = node.Frozen.Surface.Canvas;
         canvas.Clear();
-        // In a run that nobody watches, nothing has been drawn before.
+        // Without a window, an object may be frozen before the first frame was drawn.
         if (_rasters == null)
             BeginFrame(info.Width, info.Height, scene.Scale);
-        var view = new View(canvas, scene.Scale, info.Width / 2f, info.Height / 2f) { IsHeld = true };
-        DrawContent(at, view);
-        at.Held.Begin(view.PivotOf(at), view.ToPixels(VisibleRect(at, withLifted: true)));
+        var view = new View(canvas, scene.Scale, info.Width / 2f, info.Height / 2f) { IsFrozen = true };
+        DrawContent(node, view);
+        node.Frozen.Begin(view.PivotTransform(node), view.ToPixels(VisibleRect(node, withLifted: true)));
     }
 
     private void BeginFrame(int width, int height, float scale)
@@ -56,100 +56,103 @@ public sealed class SceneRenderer
         _rasters.BeginFrame(Gpu, width, height, scale);
     }
 
-    private void DrawObject(SceneObject at, in View view, float fade, bool lifted = false)
+    private void DrawObject(SceneObject node, in View view, float fade, bool lifted = false)
     {
-        // What is lifted out of a held object returns to its place while the picture is seen, as at the end of a lesson.
-        if (!at.Active || (at.Lift != null && !lifted && !view.IsHeld))
+        // Lifted objects are drawn later, on top. A frozen picture includes them here: they may return to their place while it is
+        // shown, e.g. when a tutorial ends.
+        if (!node.Active || (node.Lift != null && !lifted && !view.IsFrozen))
             return;
-        float alpha = fade * Math.Clamp(at.Alpha, 0, 1);
+        float alpha = fade * Math.Clamp(node.Alpha, 0, 1);
         if (alpha <= 0.002f)
             return;
-        if (at.Held is { Image: not null } held)
-            DrawHeld(at, held, view, alpha);
+        if (node.Frozen is { Image: not null } frozen)
+            DrawFrozen(node, frozen, view, alpha);
         else
-            DrawLive(at, view, alpha);
+            DrawLive(node, view, alpha);
     }
 
-    private void DrawHeld(SceneObject at, HeldPicture held, in View view, float alpha)
+    private void DrawFrozen(SceneObject node, FrozenPicture frozen, in View view, float alpha)
     {
-        SKMatrix pivot = view.PivotOf(at);
-        SKMatrix way = pivot == held.Transform ? SKMatrix.Identity : pivot.PreConcat(held.Transform.Invert());
+        SKMatrix transform = view.PivotTransform(node);
+        SKMatrix movement = transform == frozen.Transform ? SKMatrix.Identity : transform.PreConcat(frozen.Transform.Invert());
         view.Canvas.Save();
-        view.Canvas.SetMatrix(way);
-        // What it has become shows beneath its fading picture, and beside it in a window that has grown meanwhile.
-        if (!held.IsLeaving)
-            view.Canvas.ClipRect(held.Info.Rect, SKClipOperation.Difference);
-        if (held.IsLeaving || !view.Canvas.IsClipEmpty)
-            DrawLive(at, view, alpha);
+        view.Canvas.SetMatrix(movement);
+        // While the picture fades out, the live object shows below it. Before that, the live object only fills areas that the picture
+        // doesn't cover, e.g. after the window has grown.
+        if (!frozen.IsFadingOut)
+            view.Canvas.ClipRect(frozen.Info.Rect, SKClipOperation.Difference);
+        if (frozen.IsFadingOut || !view.Canvas.IsClipEmpty)
+            DrawLive(node, view, alpha);
         view.Canvas.Restore();
 
         view.Canvas.Save();
-        view.Canvas.SetMatrix(way);
-        view.Canvas.ClipRect(held.Seen);
-        _layerPaint.Color = SKColors.White.WithAlpha((byte)(alpha * held.Strength * 255));
-        view.Canvas.DrawImage(held.Image, 0, 0, new SKSamplingOptions(way.IsIdentity ? SKFilterMode.Nearest : SKFilterMode.Linear), _layerPaint);
+        view.Canvas.SetMatrix(movement);
+        view.Canvas.ClipRect(frozen.VisibleArea);
+        _layerPaint.Color = SKColors.White.WithAlpha((byte)(alpha * frozen.Opacity * 255));
+        SKFilterMode filter = movement.IsIdentity ? SKFilterMode.Nearest : SKFilterMode.Linear;
+        view.Canvas.DrawImage(frozen.Image, 0, 0, new SKSamplingOptions(filter), _layerPaint);
         view.Canvas.Restore();
-        if (held.IsLeaving)
-            at.Invalidate();
-        if (held.Strength <= 0)
-            held.End();
+        if (frozen.IsFadingOut)
+            node.Invalidate();
+        if (frozen.Opacity <= 0)
+            frozen.End();
     }
 
-    private void DrawLive(SceneObject at, in View view, float alpha)
+    private void DrawLive(SceneObject node, in View view, float alpha)
     {
-        if (at.Cached)
+        if (node.Cached)
         {
-            DrawCached(at, view, alpha);
+            DrawCached(node, view, alpha);
             return;
         }
         if (alpha >= 0.998f)
         {
-            DrawContent(at, view);
+            DrawContent(node, view);
             return;
         }
-        if (at.Children.Count == 0 && FadesItself(at))
+        if (node.Children.Count == 0 && FadesItself(node))
         {
-            SetOpacity(at, alpha);
-            DrawContent(at, view);
-            SetOpacity(at, 1);
+            SetOpacity(node, alpha);
+            DrawContent(node, view);
+            SetOpacity(node, 1);
             return;
         }
         _layerPaint.Color = SKColors.White.WithAlpha((byte)(alpha * 255));
         view.Canvas.ResetMatrix();
-        SKRect bounds = view.ToPixels(VisibleRect(at));
+        SKRect bounds = view.ToPixels(VisibleRect(node));
         view.Canvas.SaveLayer(bounds, _layerPaint);
-        DrawContent(at, view);
+        DrawContent(node, view);
         view.Canvas.Restore();
     }
 
-    private void DrawContent(SceneObject at, in View view)
+    private void DrawContent(SceneObject node, in View view)
     {
-        bool clip = at.Clip;
-        if (clip)
+        bool isClipped = node.Clip;
+        if (isClipped)
         {
             view.Canvas.Save();
-            view.Place(at);
-            var rect = new SKRect(0, 0, at.Width, at.Height);
-            _clip.SetRect(rect, at.ClipRadius, at.ClipRadius);
-            view.Canvas.ClipRoundRect(_clip, antialias: at.ClipRadius > 0);
+            view.SetTransform(node);
+            var rect = new SKRect(0, 0, node.Width, node.Height);
+            _clip.SetRect(rect, node.ClipRadius, node.ClipRadius);
+            view.Canvas.ClipRoundRect(_clip, antialias: node.ClipRadius > 0);
         }
-        foreach (Component component in at.Components)
+        foreach (Component component in node.Components)
         {
-            // Sparks that stand still in the air would only cover what is to be seen.
-            if (component is not Graphic { Enabled: true } graphic || view.IsHeld && graphic is Burst)
+            // Leave particles out of a frozen picture, or they'd hang in the air.
+            if (component is not Graphic { Enabled: true } graphic || view.IsFrozen && graphic is Burst)
                 continue;
-            view.Place(at);
-            PaintGuarded(graphic, view.Canvas, at.Width, at.Height);
+            view.SetTransform(node);
+            PaintGuarded(graphic, view.Canvas, node.Width, node.Height);
         }
-        foreach (SceneObject child in at.Children)
+        foreach (SceneObject child in node.Children)
             DrawObject(child, view, 1);
-        if (clip)
+        if (isClipped)
             view.Canvas.Restore();
     }
 
     private static void PaintGuarded(Graphic graphic, SKCanvas canvas, float width, float height)
     {
-        // A clip that it leaves behind would cut all that is drawn after it.
+        // Restore the canvas even if Paint doesn't: a leftover clip would cut off everything drawn later.
         int depth = canvas.Save();
         try
         {
@@ -163,161 +166,174 @@ public sealed class SceneRenderer
         canvas.RestoreToCount(depth);
     }
 
-    // The subtree as one image at the size it is shown, drawn anew only after a change.
-    private void DrawCached(SceneObject at, in View view, float alpha)
+    // Draws the subtree from an image, which is rendered at its size on screen and again only after a change.
+    private void DrawCached(SceneObject node, in View view, float alpha)
     {
-        Matrix3x2 world = at.WorldMatrix;
+        Matrix3x2 world = node.WorldMatrix;
         float scale = view.Scale * MathF.Sqrt(world.M11 * world.M11 + world.M12 * world.M12);
-        CachedLayer layer = at.Layer ??= new CachedLayer();
+        CachedLayer layer = node.Layer ??= new CachedLayer();
         float ratio = scale / layer.Scale;
         bool fits = MathF.Abs(ratio - 1) < 0.001f;
-        bool onItsWay = Time.Frame - layer.ShownIn <= 1 && (_rasters.IsResizing || scale != layer.ShownScale && ratio < 1.5f);
-        (layer.ShownIn, layer.ShownScale) = (Time.Frame, scale);
-        view.Place(at);
+        bool wasJustShown = Time.Frame - layer.ShownFrame <= 1;
+        bool canStretch = wasJustShown && (_rasters.IsResizing || scale != layer.ShownScale && ratio < 1.5f);
+        layer.ShownFrame = Time.Frame;
+        layer.ShownScale = scale;
+        view.SetTransform(node);
         SKMatrix m = view.Canvas.TotalMatrix;
-        if (layer.IsStale || layer.Image == null || !fits && !onItsWay)
+        if (layer.IsStale || layer.Image == null || !fits && !canStretch)
         {
-            // On the same pixels as without an image: nothing jumps when it is switched on or off.
-            Redraw(at, layer, scale, new SKPoint(m.TransX - MathF.Floor(m.TransX), m.TransY - MathF.Floor(m.TransY)));
+            // Align to the same pixels as uncached drawing, so toggling the cache moves nothing.
+            Redraw(node, layer, scale, new SKPoint(m.TransX - MathF.Floor(m.TransX), m.TransY - MathF.Floor(m.TransY)));
             fits = true;
         }
         if (!fits)
-            _rasters.Stretched++;
+            _rasters.StretchedCount++;
         if (layer.Image == null)
             return;
         _layerPaint.Color = SKColors.White.WithAlpha((byte)(alpha * 255));
-        if (fits && m is { SkewX: 0, SkewY: 0, ScaleX: > 0 } && m.ScaleX == m.ScaleY && layer.ShownAt == (m.TransX, m.TransY))
+        bool isUnscaled = fits && m is { SkewX: 0, SkewY: 0, ScaleX: > 0 } && m.ScaleX == m.ScaleY;
+        if (isUnscaled && layer.ShownPosition == (m.TransX, m.TransY))
         {
-            // At rest at its own size: pixel on pixel.
+            // Copy the pixels as they are: sharp, and faster than smoothing.
             SKPoint corner = m.MapPoint(layer.Area.Location);
             view.Canvas.ResetMatrix();
-            view.Canvas.DrawImage(layer.Image, RasterSlot.Snap(corner.X), RasterSlot.Snap(corner.Y), new SKSamplingOptions(SKFilterMode.Nearest), _layerPaint);
+            float left = RasterSlot.Snap(corner.X), top = RasterSlot.Snap(corner.Y);
+            view.Canvas.DrawImage(layer.Image, left, top, new SKSamplingOptions(SKFilterMode.Nearest), _layerPaint);
             return;
         }
-        layer.ShownAt = (m.TransX, m.TransY);
+        layer.ShownPosition = (m.TransX, m.TransY);
         view.Canvas.DrawImage(layer.Image, layer.Area, new SKSamplingOptions(SKFilterMode.Linear), _layerPaint);
     }
 
-    private void Redraw(SceneObject at, CachedLayer layer, float scale, SKPoint shift)
+    private void Redraw(SceneObject node, CachedLayer layer, float scale, SKPoint shift)
     {
         layer.Image?.Dispose();
         layer.Image = null;
-        Rect visible = VisibleRect(at);
-        if (!Matrix3x2.Invert(at.WorldMatrix, out Matrix3x2 inverse) || visible.Width <= 0 || scale <= 0)
+        Rect visible = VisibleRect(node);
+        if (!Matrix3x2.Invert(node.WorldMatrix, out Matrix3x2 inverse) || visible.Width <= 0 || scale <= 0)
             return;
-        // Back into the object's own space, with the origin at its top left corner.
+        // Convert to the object's local space, then measure from its top left corner.
         Vector2 a = Vector2.Transform(visible.Min, inverse), b = Vector2.Transform(visible.Max, inverse);
-        Rect rect = at.Rect;
+        Rect rect = node.Rect;
         float left = MathF.Floor((Math.Min(a.X, b.X) - rect.X) * scale + shift.X) - shift.X;
         float top = MathF.Floor((rect.Top - Math.Max(a.Y, b.Y)) * scale + shift.Y) - shift.Y;
         int width = (int)MathF.Ceiling(MathF.Abs(b.X - a.X) * scale) + 2;
         int height = (int)MathF.Ceiling(MathF.Abs(b.Y - a.Y) * scale) + 2;
-        var info = new SKImageInfo(Math.Min(width, 8192), Math.Min(height, 8192), Gpu == null ? SKImageInfo.PlatformColorType : SKColorType.Rgba8888, SKAlphaType.Premul);
+        SKImageInfo info = NewImageInfo(Math.Min(width, 8192), Math.Min(height, 8192));
         using SKSurface surface = NewSurface(info);
         surface.Canvas.Clear();
-        // A view in which this object's top left corner lies where the image expects it, unturned.
-        var view = new View(surface.Canvas, scale, 0, 0) { Own = at, OwnOffset = new SKPoint(-left, -top) };
+        // Draw relative to the object: unrotated, with its top left corner at (-left, -top) of the image.
+        var view = new View(surface.Canvas, scale, 0, 0) { LayerRoot = node, LayerOffset = new SKPoint(-left, -top) };
         layer.IsStale = false;
         layer.Scale = scale;
-        long stretched = _rasters.Stretched;
-        bool wasStill = _rasters.IsStill;
-        _rasters.IsStill = layer.DrawnIn < Time.Frame - 1;
-        layer.DrawnIn = Time.Frame;
-        DrawContent(at, view);
-        _rasters.IsStill = wasStill;
-        // What was drawn from a stretched image gets its sharp one only by being drawn again.
-        layer.IsStale |= _rasters.Stretched != stretched;
+        long stretchedCount = _rasters.StretchedCount;
+        bool wasAtRest = _rasters.AssumesRest;
+        _rasters.AssumesRest = layer.RedrawnFrame < Time.Frame - 1;
+        layer.RedrawnFrame = Time.Frame;
+        DrawContent(node, view);
+        _rasters.AssumesRest = wasAtRest;
+        // Any stretched image in this layer will be replaced by a sharp one soon: redraw the layer until then.
+        layer.IsStale |= _rasters.StretchedCount != stretchedCount;
         layer.Image = surface.Snapshot();
         layer.Area = SKRect.Create(left / scale, top / scale, info.Width / scale, info.Height / scale);
     }
 
-    private SKSurface NewSurface(SKImageInfo info) => (Gpu == null ? null : SKSurface.Create(Gpu, true, info)) ?? SKSurface.Create(info);
+    private SKImageInfo NewImageInfo(int width, int height) =>
+        new(width, height, Gpu == null ? SKImageInfo.PlatformColorType : SKColorType.Rgba8888, SKAlphaType.Premul);
 
-    private static bool FadesItself(SceneObject at)
+    private SKSurface NewSurface(SKImageInfo info) =>
+        (Gpu == null ? null : SKSurface.Create(Gpu, budgeted: true, info)) ?? SKSurface.Create(info);
+
+    private static bool FadesItself(SceneObject node)
     {
         int graphics = 0;
-        foreach (Component component in at.Components)
-            if (component is Graphic { Enabled: true } graphic && (++graphics > 1 || !graphic.FadesItself))
+        foreach (Component component in node.Components)
+            if (component is Graphic { Enabled: true } graphic && (++graphics > 1 || !graphic.AppliesOpacity))
                 return false;
         return true;
     }
 
-    private static void SetOpacity(SceneObject at, float opacity)
+    private static void SetOpacity(SceneObject node, float opacity)
     {
-        foreach (Component component in at.Components)
+        foreach (Component component in node.Components)
             if (component is Graphic graphic)
                 graphic.Opacity = opacity;
     }
 
-    private static Rect VisibleRect(SceneObject at, bool withLifted = false)
+    private static Rect VisibleRect(SceneObject node, bool withLifted = false)
     {
         Rect area = default;
         bool any = false;
-        Collect(at, withLifted, ref area, ref any);
+        Collect(node, withLifted, ref area, ref any);
         return area;
     }
 
-    private static void Collect(SceneObject at, bool withLifted, ref Rect area, ref bool any)
+    private static void Collect(SceneObject node, bool withLifted, ref Rect area, ref bool any)
     {
         float overflow = -1;
-        foreach (Component component in at.Components)
+        foreach (Component component in node.Components)
             if (component is Graphic { Enabled: true } graphic)
                 overflow = Math.Max(overflow, graphic.Overflow);
-        if (overflow >= 0 || at.Clip)
+        if (overflow >= 0 || node.Clip)
         {
-            Rect own = at.WorldRect.Inflate(at.Clip ? 0 : overflow * Math.Max(1, Math.Abs(at.WorldScale.Y)));
+            float margin = node.Clip ? 0 : overflow * Math.Max(1, Math.Abs(node.WorldScale.Y));
+            Rect own = node.WorldRect.Inflate(margin);
             area = any ? area.Union(own) : own;
             any = true;
         }
-        if (at.Clip)
+        if (node.Clip)
             return;
-        foreach (SceneObject child in at.Children)
+        foreach (SceneObject child in node.Children)
             if (child.Active && (child.Lift == null || withLifted))
                 Collect(child, withLifted, ref area, ref any);
     }
 
-    /// <summary>From the scene to the pixels of one canvas.</summary>
+    /// <summary>Maps the scene to the pixels of a canvas: the window, a frozen picture or a cached layer.</summary>
     private readonly record struct View(SKCanvas Canvas, float Scale, float X, float Y)
     {
-        /// <summary>What is drawn stays as it is for a while.</summary>
-        public bool IsHeld { get; init; }
+        /// <summary>Drawing a frozen picture (<see cref="SceneObject.Freeze"/>), not a live frame.</summary>
+        public bool IsFrozen { get; init; }
 
-        public SceneObject? Own { get; init; }
-        public SKPoint OwnOffset { get; init; }
+        /// <summary>The object whose cached layer is being drawn; null otherwise.</summary>
+        public SceneObject? LayerRoot { get; init; }
+
+        /// <summary>Position of the root's top left corner in the layer's image, in pixels.</summary>
+        public SKPoint LayerOffset { get; init; }
 
         public SKRect ToPixels(Rect world)
         {
-            if (Own == null)
+            if (LayerRoot == null)
                 return new SKRect(X + world.X * Scale, Y - world.Top * Scale, X + world.Right * Scale, Y - world.Y * Scale);
             return Canvas.DeviceClipBounds;
         }
 
-        /// <summary>Makes the canvas paint in an object's rect from its top left corner, y down.</summary>
-        public void Place(SceneObject at)
+        /// <summary>Sets up the canvas for Graphic.Paint: origin at the object's top left corner, y down.</summary>
+        public void SetTransform(SceneObject node)
         {
-            Matrix3x2 world = at.WorldMatrix;
-            if (Own == null)
+            Matrix3x2 world = node.WorldMatrix;
+            if (LayerRoot == null)
             {
-                Canvas.SetMatrix(ToCanvas(at, world, Scale, X, Y));
+                Canvas.SetMatrix(ToCanvas(node, world, Scale, X, Y));
                 return;
             }
-            if (!Matrix3x2.Invert(Own.WorldMatrix, out Matrix3x2 inverse))
+            if (!Matrix3x2.Invert(LayerRoot.WorldMatrix, out Matrix3x2 inverse))
                 return;
-            Rect rect = Own.Rect;
-            Canvas.SetMatrix(ToCanvas(at, world * inverse, Scale, OwnOffset.X - rect.X * Scale, OwnOffset.Y + rect.Top * Scale));
+            Rect rect = LayerRoot.Rect;
+            float x = LayerOffset.X - rect.X * Scale, y = LayerOffset.Y + rect.Top * Scale;
+            Canvas.SetMatrix(ToCanvas(node, world * inverse, Scale, x, y));
         }
 
-        /// <summary>The object's own space around its pivot, which stays in its place also when the object grows with the window.</summary>
-        public SKMatrix PivotOf(SceneObject at)
+        /// <summary>The object's transform, measured from its pivot: a corner would move when the object grows with the window.</summary>
+        public SKMatrix PivotTransform(SceneObject node)
         {
-            Place(at);
-            Canvas.Translate(-at.Rect.X, at.Rect.Top);
+            SetTransform(node);
+            Canvas.Translate(-node.Rect.X, node.Rect.Top);
             return Canvas.TotalMatrix;
         }
 
-        private static SKMatrix ToCanvas(SceneObject at, Matrix3x2 m, float s, float x, float y)
+        private static SKMatrix ToCanvas(SceneObject node, Matrix3x2 m, float s, float x, float y)
         {
-            Rect rect = at.Rect;
+            Rect rect = node.Rect;
             float left = rect.X, top = rect.Top;
             return new SKMatrix
             {

@@ -1,4 +1,4 @@
-// Many copies of one picture, drawn one after the other: much faster than as many objects. Filled anew for each frame.
+// Draws many copies of one picture, much faster than an object for each. To move them, clear them and add them again.
 namespace Orvel.Engine.Drawing;
 
 public sealed class Sprites(Picture picture) : Graphic
@@ -9,13 +9,13 @@ public sealed class Sprites(Picture picture) : Graphic
     private int _count;
     private RasterSlot _slot;
 
-    /// <summary>The width at which the picture is drawn sharp, in canvas units; copies of this very size cost least.</summary>
+    /// <summary>Width at which the picture is rendered, in canvas units. Copies of this size are sharpest and fastest to draw.</summary>
     public float SharpSize { get; set; } = 64;
 
-    /// <summary>Copies of the sharp size stand on whole pixels. Nobody sees it in soft lights, and it is several times as fast.</summary>
-    public bool Snaps { get; init; }
+    /// <summary>Aligns copies of <see cref="SharpSize"/> to whole pixels, which is several times as fast. Not visible on soft lights.</summary>
+    public bool SnapsToPixels { get; init; }
 
-    /// <summary>How far copies may lie beyond the rect.</summary>
+    /// <summary>Margin around the rect for copies outside it, in canvas units. Anything further out may be cut off.</summary>
     public float MaxOverflow { get; set; } = 100;
 
     public override float Overflow => MaxOverflow;
@@ -23,45 +23,52 @@ public sealed class Sprites(Picture picture) : Graphic
     public void Clear()
     {
         if (_count > 0)
-            Changed();
+            Invalidate();
         _count = 0;
     }
 
-    /// <summary>One more copy; its place is that of its middle in the object's own space.</summary>
-    /// <param name="size">Its width in canvas units.</param>
-    public void Add(Vector2 place, float size, float alpha = 1)
+    /// <summary>Adds a copy, centred on a position in the object's local space.</summary>
+    /// <param name="size">Width in canvas units.</param>
+    public void Add(Vector2 position, float size, float alpha = 1)
     {
         if (_count == _sprites.Length)
             Array.Resize(ref _sprites, Math.Max(16, 2 * _count));
-        _sprites[_count++] = new Sprite(place, size, alpha);
-        Changed();
+        _sprites[_count++] = new Sprite(position, size, alpha);
+        Invalidate();
     }
 
     protected internal override void Paint(SKCanvas canvas, float width, float height)
     {
-        if (_count == 0 || _slot.Fetch(canvas, picture, default, SharpSize, SharpSize * picture.Size.Y / picture.Size.X, out SKRect area, out _) is not { } image)
+        if (_count == 0)
+            return;
+        float sharpHeight = SharpSize * picture.Size.Y / picture.Size.X;
+        if (_slot.Fetch(canvas, picture, default, SharpSize, sharpHeight, out SKRect area, out _) is not { } image)
             return;
         SKMatrix m = canvas.TotalMatrix;
-        bool snaps = Snaps && m.SkewX == 0 && m.SkewY == 0 && MathF.Abs(area.Width * m.ScaleX - image.Width) < 0.5f;
+        bool isPixelAligned = SnapsToPixels && m.SkewX == 0 && m.SkewY == 0 && MathF.Abs(area.Width * m.ScaleX - image.Width) < 0.5f;
         Vector2 pivot = new(Object.Pivot.X * width, (1 - Object.Pivot.Y) * height);
         for (int i = 0; i < _count; i++)
         {
-            Sprite one = _sprites[i];
-            s_paint.Color = SKColors.White.Fade(one.Alpha * Opacity);
-            float scale = one.Size / SharpSize, wide = area.Width * scale, high = area.Height * scale;
-            float left = pivot.X + one.Place.X - wide / 2, top = pivot.Y - one.Place.Y - high / 2;
-            if (snaps && scale == 1)
+            Sprite sprite = _sprites[i];
+            s_paint.Color = SKColors.White.Fade(sprite.Alpha * Opacity);
+            float scale = sprite.Size / SharpSize;
+            float spriteWidth = area.Width * scale, spriteHeight = area.Height * scale;
+            float left = pivot.X + sprite.Position.X - spriteWidth / 2;
+            float top = pivot.Y - sprite.Position.Y - spriteHeight / 2;
+            if (isPixelAligned && scale == 1)
             {
                 left = (RasterSlot.Snap(left * m.ScaleX + m.TransX) - m.TransX) / m.ScaleX;
                 top = (RasterSlot.Snap(top * m.ScaleY + m.TransY) - m.TransY) / m.ScaleY;
-                canvas.DrawImage(image, SKRect.Create(left, top, image.Width / m.ScaleX, image.Height / m.ScaleY), new SKSamplingOptions(SKFilterMode.Nearest), s_paint);
+                SKRect pixels = SKRect.Create(left, top, image.Width / m.ScaleX, image.Height / m.ScaleY);
+                canvas.DrawImage(image, pixels, new SKSamplingOptions(SKFilterMode.Nearest), s_paint);
             }
             else
             {
-                canvas.DrawImage(image, SKRect.Create(left, top, wide, high), new SKSamplingOptions(SKFilterMode.Linear), s_paint);
+                SKRect target = SKRect.Create(left, top, spriteWidth, spriteHeight);
+                canvas.DrawImage(image, target, new SKSamplingOptions(SKFilterMode.Linear), s_paint);
             }
         }
     }
 
-    private readonly record struct Sprite(Vector2 Place, float Size, float Alpha);
+    private readonly record struct Sprite(Vector2 Position, float Size, float Alpha);
 }

@@ -1,18 +1,18 @@
-// Panels, wells and control faces: a rounded, shaded shape, drawn once with its shadow and shown as an image.
+// Panels and buttons: a rounded, shaded shape, rendered once together with its shadow and then drawn as an image.
 namespace Orvel.Engine.Drawing;
 
 public enum Gloss
 {
     None,
 
-    /// <summary>Light over the upper part, ending in a curve: buttons.</summary>
+    /// <summary>A highlight over the upper part with a curved lower edge, for buttons.</summary>
     Curve,
 
-    /// <summary>A narrow light strip below the upper edge: small tiles, bars, ribbons.</summary>
+    /// <summary>A narrow highlight near the top edge, for small tiles, bars and ribbons.</summary>
     Strip,
 }
 
-/// <summary>How a surface is made. Equal looks of one size share one image.</summary>
+/// <summary>The style of a surface. Equal styles of the same size share one image.</summary>
 public sealed record SurfaceLook : IRasterSource
 {
     private static readonly SKPaint s_paint = new() { IsAntialias = true };
@@ -20,23 +20,24 @@ public sealed record SurfaceLook : IRasterSource
     public Color Top { get; init; } = SKColors.White;
     public Color Bottom { get; init; } = SKColors.White;
 
-    /// <summary>A third colour between the two, at <see cref="MiddleAt"/> of the height.</summary>
+    /// <summary>Optional third colour of the gradient, at <see cref="MiddleAt"/> of the height.</summary>
     public Color? Middle { get; init; }
 
+    /// <summary>Position of <see cref="Middle"/>: 0 is the top, 1 the bottom.</summary>
     public float MiddleAt { get; init; } = 0.5f;
 
-    /// <summary>The corners' radius; half the height or more makes a pill or a circle.</summary>
+    /// <summary>Corner radius in canvas units. Half the height or more makes a pill or a circle.</summary>
     public float Radius { get; init; } = 32;
 
-    /// <summary>A line just inside the edge.</summary>
+    /// <summary>Colour of a line just inside the edge; transparent for none.</summary>
     public Color Rim { get; init; }
 
     public float RimWidth { get; init; } = 3;
 
-    /// <summary>From the edge to the outer side of the rim.</summary>
+    /// <summary>Distance from the edge to the rim, in canvas units.</summary>
     public float RimInset { get; init; } = 1;
 
-    /// <summary>The darker body below the face, seen for this many units.</summary>
+    /// <summary>Visible height of the darker <see cref="Base"/> below the face, which makes a button look thick. In canvas units.</summary>
     public float Depth { get; init; }
 
     public Color Base { get; init; }
@@ -44,29 +45,28 @@ public sealed record SurfaceLook : IRasterSource
     public Gloss Gloss { get; init; }
     public float GlossAlpha { get; init; } = 0.22f;
 
-    /// <summary>How dark the soft shadow is; 0 for none.</summary>
+    /// <summary>Opacity of the soft shadow, 0 to 1.</summary>
     public float Shadow { get; init; }
 
     public float ShadowDrop { get; init; } = 10;
     public float ShadowBlur { get; init; } = 12;
 
-    /// <summary>A soft light around the shape in this colour.</summary>
+    /// <summary>Colour of a soft light around the shape; transparent for none.</summary>
     public Color Glow { get; init; }
 
     public float GlowSize { get; init; } = 16;
 
-    /// <summary>One flat colour.</summary>
     public static SurfaceLook Plain(Color color, float radius = 0) => new() { Top = color, Bottom = color, Radius = radius };
 
-    /// <summary>The face alone, for a control whose face moves.</summary>
+    /// <summary>Only the face, without base and shadow: for a button whose face moves when pressed.</summary>
     public SurfaceLook Face() => this with { Depth = 0, Shadow = 0 };
 
-    /// <summary>What stays when the face moves: the body and the shadow.</summary>
+    /// <summary>Only the base and shadow, which stay in place while the <see cref="Face"/> moves.</summary>
     public SurfaceLook Body() => this with { Top = default, Middle = null, Bottom = default, Gloss = Gloss.None, Rim = default };
 
     float IRasterSource.Overflow => Overflow;
 
-    /// <summary>One colour from edge to edge: needs no image.</summary>
+    /// <summary>True for a rectangle of one colour, which is drawn directly instead of as an image.</summary>
     internal bool IsFlat => Top == Bottom && Middle == null && Radius == 0 && Rim.Alpha == 0 && Gloss == Gloss.None && Overflow == 0;
 
     internal float Overflow => Math.Max(
@@ -75,11 +75,11 @@ public sealed record SurfaceLook : IRasterSource
 
     void IRasterSource.PaintOnce(SKCanvas canvas, float width, float height)
     {
-        using SKShader shades = CreateGradient(height);
-        Paint(canvas, width, height, shades);
+        using SKShader gradient = CreateGradient(height);
+        Paint(canvas, width, height, gradient);
     }
 
-    internal void Paint(SKCanvas canvas, float width, float height, SKShader shades)
+    internal void Paint(SKCanvas canvas, float width, float height, SKShader gradient)
     {
         float radius = Math.Min(Radius, Math.Min(width, height) / 2);
         var face = new SKRect(0, 0, width, height);
@@ -99,17 +99,17 @@ public sealed record SurfaceLook : IRasterSource
             using SKMaskFilter blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, ShadowBlur);
             paint.MaskFilter = blur;
             paint.Color = SKColors.Black.Fade(Shadow);
-            canvas.DrawRoundRect(Moved(face, Depth + ShadowDrop), radius, radius, paint);
+            canvas.DrawRoundRect(OffsetDown(face, Depth + ShadowDrop), radius, radius, paint);
             paint.MaskFilter = null;
         }
         if (Depth > 0)
         {
             paint.Color = Base;
-            canvas.DrawRoundRect(Moved(face, Depth), radius, radius, paint);
+            canvas.DrawRoundRect(OffsetDown(face, Depth), radius, radius, paint);
         }
 
         paint.Color = SKColors.Black;
-        paint.Shader = shades;
+        paint.Shader = gradient;
         canvas.DrawRoundRect(face, radius, radius, paint);
         paint.Shader = null;
         PaintGloss(canvas, paint, width, height, radius);
@@ -134,8 +134,8 @@ public sealed record SurfaceLook : IRasterSource
         {
             float inset = Math.Min(Math.Max(6, 0.35f * radius), width / 4);
             float top = Math.Max(4, 0.08f * height);
-            float strip = Math.Max(8, 0.24f * height);
-            canvas.DrawRoundRect(SKRect.Create(inset, top, width - 2 * inset, strip), strip / 2, strip / 2, paint);
+            float stripHeight = Math.Max(8, 0.24f * height);
+            canvas.DrawRoundRect(SKRect.Create(inset, top, width - 2 * inset, stripHeight), stripHeight / 2, stripHeight / 2, paint);
         }
         else if (Gloss == Gloss.Curve)
         {
@@ -152,7 +152,7 @@ public sealed record SurfaceLook : IRasterSource
         }
     }
 
-    private static SKRect Moved(SKRect rect, float down) => SKRect.Create(rect.Left, rect.Top + down, rect.Width, rect.Height);
+    private static SKRect OffsetDown(SKRect rect, float distance) => SKRect.Create(rect.Left, rect.Top + distance, rect.Width, rect.Height);
 }
 
 public sealed class Surface : Graphic
@@ -163,8 +163,8 @@ public sealed class Surface : Graphic
     private RasterSlot _slot;
     private Tint _tint;
     private Vector2 _lastSize;
-    private SKShader? _shades;
-    private (SurfaceLook, float) _shadesOf;
+    private SKShader? _gradient;
+    private (SurfaceLook, float) _gradientKey;
 
     public Surface() { }
 
@@ -176,7 +176,7 @@ public sealed class Surface : Graphic
     public bool RendersInBackground { get => _slot.RendersInBackground; set => _slot.RendersInBackground = value; }
 
     public override float Overflow => _look.Overflow + 2;
-    protected internal override bool FadesItself => true;
+    protected internal override bool AppliesOpacity => true;
 
     protected internal override void Paint(SKCanvas canvas, float width, float height)
     {
@@ -190,17 +190,18 @@ public sealed class Surface : Graphic
             return;
         }
         var size = new Vector2(width, height);
-        bool resizing = _lastSize != size && _lastSize != Vector2.Zero;
+        bool isResizing = _lastSize != size && _lastSize != Vector2.Zero;
         _lastSize = size;
-        if (resizing && Opacity >= 1 && Color == SKColors.White)
+        if (isResizing && Opacity >= 1 && Color == SKColors.White)
         {
-            // On its way to another size: an image of every step would serve one frame only.
-            if (_shades == null || _shadesOf != (_look, height))
+            // Draw directly: each step of the size change would need a new image for only one frame.
+            if (_gradient == null || _gradientKey != (_look, height))
             {
-                _shades?.Dispose();
-                (_shades, _shadesOf) = (_look.CreateGradient(height), (_look, height));
+                _gradient?.Dispose();
+                _gradient = _look.CreateGradient(height);
+                _gradientKey = (_look, height);
             }
-            _look.Paint(canvas, width, height, _shades);
+            _look.Paint(canvas, width, height, _gradient);
             return;
         }
         _tint.Apply(s_paint, Color, Opacity);
@@ -211,6 +212,6 @@ public sealed class Surface : Graphic
     protected internal override void OnDestroyed()
     {
         _tint.Dispose();
-        _shades?.Dispose();
+        _gradient?.Dispose();
     }
 }

@@ -1,4 +1,4 @@
-// The SVG files that the program embeds. Reading one takes milliseconds, so each is read once, on any thread, and serves every game.
+// Loads the SVG files embedded in the program. Parsing one takes milliseconds, so all games of the process share the result.
 using System.Collections.Concurrent;
 using System.Reflection;
 using Svg.Skia;
@@ -11,27 +11,31 @@ internal static class SvgFiles
 
     private static readonly ConcurrentDictionary<string, Lazy<SKPicture?>> s_drawings = new();
 
-    public static IEnumerable<string> Names => Assemblies.SelectMany(static assembly => assembly.GetManifestResourceNames())
-        .Where(static file => file.StartsWith(Folder, StringComparison.Ordinal)).Select(static file => file[Folder.Length..^Ending.Length]);
+    public static IEnumerable<string> Names => Assemblies
+        .SelectMany(static assembly => assembly.GetManifestResourceNames())
+        .Where(static file => file.StartsWith(Folder, StringComparison.Ordinal))
+        .Select(static file => file[Folder.Length..^Ending.Length]);
 
     private static IEnumerable<Assembly> Assemblies => AppDomain.CurrentDomain.GetAssemblies()
         .Where(static assembly => !assembly.IsDynamic && assembly.GetName().Name?.StartsWith("Orvel", StringComparison.Ordinal) == true);
 
-    /// <summary>Null when there is no such file.</summary>
+    /// <summary>Returns null if no such file is embedded. Thread-safe.</summary>
     public static SKPicture? Find(string name) => s_drawings.GetOrAdd(name, static name => new Lazy<SKPicture?>(() => Read(name))).Value;
 
-    public static void Forget(Func<string, bool> isOver)
+    public static void Unload(Func<string, bool> isUnused)
     {
-        foreach (string name in s_drawings.Keys.Where(isOver))
+        foreach (string name in s_drawings.Keys.Where(isUnused))
             s_drawings.TryRemove(name, out _);
     }
 
     private static SKPicture? Read(string name)
     {
-        using Stream? stream = Assemblies.Select(assembly => assembly.GetManifestResourceStream(Folder + name + Ending)).FirstOrDefault(static stream => stream != null);
+        using Stream? stream = Assemblies
+            .Select(assembly => assembly.GetManifestResourceStream(Folder + name + Ending))
+            .FirstOrDefault(static stream => stream != null);
         if (stream == null)
             return null;
-        // Only the drawing is kept: the document behind it is many times as large.
+        // Keep only the drawing: the parsed SVG document takes many times the memory.
         using var svg = new SKSvg();
         SKPicture drawing = svg.Load(stream) ?? throw new InvalidDataException($"The picture \"{name}\" can't be read.");
         using var recorder = new SKPictureRecorder();

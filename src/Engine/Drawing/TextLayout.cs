@@ -1,11 +1,11 @@
-// Places the parts of a text in lines and keeps them ready to draw.
+// Arranges the words and inline pictures of a label in lines, and prepares them for drawing.
 using System.Runtime.InteropServices;
 
 namespace Orvel.Engine.Drawing;
 
 internal sealed class TextLayout : IDisposable
 {
-    // Inline pictures are a little higher than the capitals, like the gem beside an amount.
+    // Height of inline pictures, such as the gem of an amount, and the gap after them. Relative to the font size.
     private const float PictureHeight = 1.1f, PictureGap = 0.16f;
 
     private static readonly SKTextBlobBuilder s_builder = new();
@@ -17,24 +17,27 @@ internal sealed class TextLayout : IDisposable
     private readonly List<ushort> _ids = [];
     private readonly List<SKPoint> _points = [];
 
-    // The line that is being filled: its room, where the next item comes, where its letters end, its first item, and the one before which it may be broken.
-    private float _room, _x, _ink;
-    private int _lineStart, _breakAt;
+    // The line being filled: its maximum width, the position of the next item, and the width up to the last visible letter.
+    private float _maxWidth, _x, _visibleWidth;
+
+    // Indexes of the line's first item, and of the item before which the line can break.
+    private int _lineStart, _breakIndex;
 
     public IReadOnlyList<float> LineWidths => _lines;
     public List<Run> Runs => _runs;
     public float Width { get; private set; }
     public int Characters { get; private set; }
 
-    public void Read(string text, bool isPlain) => TextParts.Read(text, _parts, isPlain);
+    public void Parse(string text, bool isPlain) => TextParts.Parse(text, _parts, isPlain);
 
-    /// <summary>Sets the items into lines no wider than this; infinity for no wrapping.</summary>
-    public void Place(FontFace face, float size, float spacing, float width)
+    /// <summary>Arranges the text in lines.</summary>
+    /// <param name="maxWidth">In canvas units. Infinity for no wrapping.</param>
+    public void Place(FontFace face, float size, float spacing, float maxWidth)
     {
         _items.Clear();
         _lines.Clear();
         Characters = 0;
-        _room = width;
+        _maxWidth = maxWidth;
         BeginLine();
         for (int index = 0; index < _parts.Count; index++)
         {
@@ -46,9 +49,9 @@ internal sealed class TextLayout : IDisposable
                     EndLine();
                     break;
                 case TextPartKind.Picture:
-                    // An amount that follows its gem without a blank would touch it.
+                    // Text that directly follows a picture, without a space, would touch it: add a gap.
                     bool isTextClose = index + 1 < _parts.Count && _parts[index + 1] is { Kind: TextPartKind.Text, Text: [not ' ', ..] };
-                    AddPicture(part, scale, isTextClose ? PictureGap * scale : 0);
+                    AddPicture(part, scale, gap: isTextClose ? PictureGap * scale : 0);
                     break;
                 default:
                     AddText(face, part, scale, spacing);
@@ -61,24 +64,23 @@ internal sealed class TextLayout : IDisposable
             Width = Math.Max(Width, line);
     }
 
-    /// <summary>Makes what is drawn: glyphs of one line and style in one run.</summary>
-    public void Build(FontFace face, float spacing, int visible)
+    /// <summary>Prepares the first characters for drawing, in one run for each line and style.</summary>
+    public void Build(FontFace face, float spacing, int visibleCharacters)
     {
         ClearRuns();
         for (int i = 0; i < _items.Count; i++)
         {
             Item item = _items[i];
-            if (item.First >= visible)
+            if (item.First >= visibleCharacters)
                 break;
             if (item.Picture != null)
             {
-                _runs.Add(new Run { Picture = item.Picture, Line = item.Line, X = item.X, Size = item.Size, Width = item.Ink });
+                _runs.Add(new Run { Picture = item.Picture, Line = item.Line, X = item.X, Size = item.Size, Width = item.VisibleWidth });
                 continue;
             }
-            Collect(item, spacing, visible);
-            bool goesOn = i + 1 < _items.Count && _items[i + 1] is var next && next.Picture == null && next.Line == item.Line
-                && next.Size == item.Size && next.Color == item.Color && next.First < visible;
-            if (goesOn || _ids.Count == 0)
+            AddGlyphs(item, spacing, visibleCharacters);
+            bool isContinued = i + 1 < _items.Count && _items[i + 1].First < visibleCharacters && CanShareRun(item, _items[i + 1]);
+            if (isContinued || _ids.Count == 0)
                 continue;
             s_builder.AddPositionedRun(CollectionsMarshal.AsSpan(_ids), face.Sized(item.Size), CollectionsMarshal.AsSpan(_points));
             _runs.Add(new Run { Text = s_builder.Build(), Line = item.Line, Color = item.Color });
@@ -89,95 +91,102 @@ internal sealed class TextLayout : IDisposable
 
     public void Dispose() => ClearRuns();
 
+    private static bool CanShareRun(in Item item, in Item next) =>
+        next.Picture == null && next.Line == item.Line && next.Size == item.Size && next.Color == item.Color;
+
     private void AddPicture(in TextPart part, float scale, float gap)
     {
         Picture picture = Picture.Named(part.Text);
-        float height = PictureHeight * scale, across = height * picture.Size.X / Math.Max(1, picture.Size.Y);
-        Add(new Item { Picture = picture, Size = scale, Width = across + gap, Ink = across, Count = 1, Color = part.Color });
+        float height = PictureHeight * scale;
+        float width = height * picture.Size.X / Math.Max(1, picture.Size.Y);
+        Add(new Item { Picture = picture, Size = scale, Width = width + gap, VisibleWidth = width, Count = 1, Color = part.Color });
     }
 
-    // Word by word, each with the blanks behind it, where lines may be broken.
+    // Adds each word as an item of its own, together with the spaces after it: the line can break there.
     private void AddText(FontFace face, in TextPart part, float scale, float spacing)
     {
-        if (float.IsPositiveInfinity(_room))
+        if (float.IsPositiveInfinity(_maxWidth))
         {
-            Add(Word(face, part.Text, scale, spacing, part.Color));
+            Add(CreateWord(face, part.Text, scale, spacing, part.Color));
             return;
         }
-        for (int from = 0; from < part.Text.Length;)
+        for (int start = 0; start < part.Text.Length;)
         {
-            int to = from;
-            while (to < part.Text.Length && part.Text[to] != ' ')
-                to++;
-            while (to < part.Text.Length && part.Text[to] == ' ')
-                to++;
-            Add(Word(face, part.Text[from..to], scale, spacing, part.Color));
-            if (part.Text[to - 1] == ' ')
-                _breakAt = _items.Count;
-            from = to;
+            int end = start;
+            while (end < part.Text.Length && part.Text[end] != ' ')
+                end++;
+            while (end < part.Text.Length && part.Text[end] == ' ')
+                end++;
+            Add(CreateWord(face, part.Text[start..end], scale, spacing, part.Color));
+            if (part.Text[end - 1] == ' ')
+                _breakIndex = _items.Count;
+            start = end;
         }
     }
 
-    private static Item Word(FontFace face, string text, float scale, float spacing, Color? color)
+    private static Item CreateWord(FontFace face, string text, float scale, float spacing, Color? color)
     {
         Glyphs glyphs = face.Shape(text);
         string trimmed = text.TrimEnd(' ');
-        float full = glyphs.Width * scale + spacing * text.Length;
-        float seen = trimmed.Length == text.Length ? full - spacing : face.Shape(trimmed).Width * scale + spacing * Math.Max(0, trimmed.Length - 1);
-        return new Item { Glyphs = glyphs, Size = scale, Width = full, Ink = seen, Count = text.Length, Color = color };
+        float width = glyphs.Width * scale + spacing * text.Length;
+        float visibleWidth = trimmed.Length == text.Length
+            ? width - spacing
+            : face.Shape(trimmed).Width * scale + spacing * Math.Max(0, trimmed.Length - 1);
+        return new Item { Glyphs = glyphs, Size = scale, Width = width, VisibleWidth = visibleWidth, Count = text.Length, Color = color };
     }
 
     private void Add(Item item)
     {
-        if (_x + item.Ink > _room + 0.5f && _breakAt > _lineStart && _breakAt <= _items.Count)
+        if (_x + item.VisibleWidth > _maxWidth + 0.5f && _breakIndex > _lineStart && _breakIndex <= _items.Count)
             BreakLine();
         item.X = _x;
         item.Line = _lines.Count;
         item.First = Characters;
         Characters += item.Count;
         _items.Add(item);
-        _ink = _x + item.Ink;
+        _visibleWidth = _x + item.VisibleWidth;
         _x += item.Width;
     }
 
-    // What stands behind the last space goes on in the next line.
+    // Moves everything after the last space to a new line.
     private void BreakLine()
     {
-        int moved = _breakAt;
-        float shift = moved < _items.Count ? _items[moved].X : _x;
-        Item last = _items[moved - 1];
-        _lines.Add(last.X + last.Ink);
-        foreach (ref Item one in CollectionsMarshal.AsSpan(_items)[moved..])
+        int first = _breakIndex;
+        float shift = first < _items.Count ? _items[first].X : _x;
+        Item last = _items[first - 1];
+        _lines.Add(last.X + last.VisibleWidth);
+        foreach (ref Item moved in CollectionsMarshal.AsSpan(_items)[first..])
         {
-            one.X -= shift;
-            one.Line = _lines.Count;
+            moved.X -= shift;
+            moved.Line = _lines.Count;
         }
         _x -= shift;
-        _lineStart = moved;
-        _breakAt = -1;
+        _lineStart = first;
+        _breakIndex = -1;
     }
 
     private void EndLine()
     {
-        _lines.Add(_x == 0 ? 0 : _ink);
+        _lines.Add(_x == 0 ? 0 : _visibleWidth);
         BeginLine();
     }
 
     private void BeginLine()
     {
-        _x = _ink = 0;
+        _x = _visibleWidth = 0;
         _lineStart = _items.Count;
-        _breakAt = -1;
+        _breakIndex = -1;
     }
 
-    private void Collect(in Item item, float spacing, int visible)
+    private void AddGlyphs(in Item item, float spacing, int visibleCharacters)
     {
         foreach (Glyph glyph in item.Glyphs.All)
         {
-            if (item.First + glyph.Character >= visible)
+            if (item.First + glyph.Character >= visibleCharacters)
                 continue;
             _ids.Add(glyph.Id);
-            _points.Add(new SKPoint(item.X + glyph.Place.X * item.Size + spacing * glyph.Character, glyph.Place.Y * item.Size));
+            float x = item.X + glyph.Position.X * item.Size + spacing * glyph.Character;
+            _points.Add(new SKPoint(x, glyph.Position.Y * item.Size));
         }
     }
 
@@ -190,7 +199,7 @@ internal sealed class TextLayout : IDisposable
         _points.Clear();
     }
 
-    /// <summary>Glyphs of one style, or a picture, in one line.</summary>
+    /// <summary>An inline picture, or text of one style within one line.</summary>
     public sealed class Run
     {
         public SKTextBlob? Text { get; init; }
@@ -207,7 +216,7 @@ internal sealed class TextLayout : IDisposable
     {
         public Glyphs Glyphs;
         public Picture? Picture;
-        public float Size, X, Width, Ink;
+        public float Size, X, Width, VisibleWidth;
         public int Line, First, Count;
         public Color? Color;
     }

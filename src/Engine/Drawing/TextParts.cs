@@ -1,34 +1,35 @@
-// Text with tags, taken apart: pieces of one style, inline pictures and line breaks.
+// Splits the text of a label at its tags and line breaks, into pieces of one style and inline pictures.
 using System.Globalization;
 
 namespace Orvel.Engine.Drawing;
 
 internal enum TextPartKind { Text, Picture, Break }
 
-/// <param name="Text">The characters, or the picture's name.</param>
-/// <param name="Scale">The size as a part of the label's.</param>
+/// <param name="Text">The characters, or the name of an inline picture.</param>
+/// <param name="Scale">Font size relative to the label's, e.g. 0.6 for "size=60%".</param>
 internal readonly record struct TextPart(TextPartKind Kind, string Text, float Scale, Color? Color);
 
 internal static class TextParts
 {
     /// <summary>
-    /// Knows sprite name=, size= (percent), color= and br; an unknown tag is text, as a player may be called anything.
+    /// Understands the tags "sprite name=", "size=" (in percent), "color=" and "br". Unknown tags stay visible as text, since a player's
+    /// name may contain angle brackets.
     /// </summary>
-    public static void Read(string text, List<TextPart> parts, bool isPlain = false)
+    public static void Parse(string text, List<TextPart> parts, bool isPlain = false)
     {
         parts.Clear();
         Stack<float>? sizes = null;
         Stack<Color?>? colors = null;
         float size = 1;
         Color? color = null;
-        int from = 0;
+        int textStart = 0;
         for (int i = 0; i < text.Length && !isPlain; i++)
         {
             if (text[i] == '\n')
             {
-                Text(i);
+                AddText(i);
                 parts.Add(new TextPart(TextPartKind.Break, "", size, color));
-                from = i + 1;
+                textStart = i + 1;
                 continue;
             }
             if (text[i] != '<')
@@ -36,49 +37,49 @@ internal static class TextParts
             int end = text.IndexOf('>', i);
             if (end < 0)
                 break;
-            if (!Tag(text.AsSpan(i + 1, end - i - 1), i))
+            if (!TryAddTag(text.AsSpan(i + 1, end - i - 1), i))
                 continue;
-            from = end + 1;
+            textStart = end + 1;
             i = end;
         }
-        Text(text.Length);
+        AddText(text.Length);
 
-        void Text(int to)
+        void AddText(int textEnd)
         {
-            if (to > from)
-                parts.Add(new TextPart(TextPartKind.Text, text[from..to].Replace("\r", ""), size, color));
+            if (textEnd > textStart)
+                parts.Add(new TextPart(TextPartKind.Text, text[textStart..textEnd].Replace("\r", ""), size, color));
         }
 
-        bool Tag(ReadOnlySpan<char> tag, int at)
+        bool TryAddTag(ReadOnlySpan<char> tag, int tagStart)
         {
-            int split = tag.IndexOf('=');
-            string value = split < 0 ? "" : tag[(split + 1)..].Trim().Trim('"').ToString();
-            switch ((split < 0 ? tag : tag[..split]).Trim())
+            int equals = tag.IndexOf('=');
+            string value = equals < 0 ? "" : tag[(equals + 1)..].Trim().Trim('"').ToString();
+            switch ((equals < 0 ? tag : tag[..equals]).Trim())
             {
                 case "sprite name" or "sprite":
-                    Text(at);
+                    AddText(tagStart);
                     parts.Add(new TextPart(TextPartKind.Picture, value, size, color));
                     return true;
                 case "size" when float.TryParse(value.Trim('%'), CultureInfo.InvariantCulture, out float percent):
-                    Text(at);
+                    AddText(tagStart);
                     (sizes ??= []).Push(size);
                     size = percent / 100;
                     return true;
                 case "/size":
-                    Text(at);
+                    AddText(tagStart);
                     size = sizes is { Count: > 0 } ? sizes.Pop() : 1;
                     return true;
                 case "color" when Colors.TryParse(value, out Color parsed):
-                    Text(at);
+                    AddText(tagStart);
                     (colors ??= []).Push(color);
                     color = parsed;
                     return true;
                 case "/color":
-                    Text(at);
+                    AddText(tagStart);
                     color = colors is { Count: > 0 } ? colors.Pop() : null;
                     return true;
                 case "br":
-                    Text(at);
+                    AddText(tagStart);
                     parts.Add(new TextPart(TextPartKind.Break, "", size, color));
                     return true;
                 default:

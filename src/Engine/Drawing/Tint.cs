@@ -1,21 +1,21 @@
-// Colours: mixing and fading them, and the filter that tints a picture.
+// Mixes, fades and parses colours, and tints pictures.
 namespace Orvel.Engine.Drawing;
 
 public static class Colors
 {
-    /// <summary>From this colour (0) to another (1).</summary>
-    public static Color Mix(this Color from, Color to, float part)
+    /// <summary>Interpolates between two colours: an amount of 0 returns the first, 1 the second.</summary>
+    public static Color Mix(this Color from, Color to, float amount)
     {
-        part = Math.Clamp(part, 0, 1);
+        amount = Math.Clamp(amount, 0, 1);
         return new Color(Blend(from.Red, to.Red), Blend(from.Green, to.Green), Blend(from.Blue, to.Blue), Blend(from.Alpha, to.Alpha));
 
-        byte Blend(byte a, byte b) => (byte)MathF.Round(a + (b - a) * part);
+        byte Blend(byte a, byte b) => (byte)MathF.Round(a + (b - a) * amount);
     }
 
-    /// <summary>The same colour with its opacity times this.</summary>
+    /// <summary>Multiplies the colour's alpha by an opacity from 0 to 1.</summary>
     public static Color Fade(this Color color, float opacity) => color.WithAlpha((byte)MathF.Round(color.Alpha * Math.Clamp(opacity, 0, 1)));
 
-    /// <summary>"#RRGGBB", "#AARRGGBB" or a common name.</summary>
+    /// <summary>Understands "#RRGGBB", "#AARRGGBB" and common colour names.</summary>
     public static bool TryParse(string text, out Color color)
     {
         if (Color.TryParse(text, out color))
@@ -36,11 +36,11 @@ public static class Colors
     }
 }
 
-/// <summary>Keeps the filter of a colour, so that a tinted picture makes nothing new each frame.</summary>
+/// <summary>Sets the tint and opacity of a picture on a paint. Caches the colour filter, so that no frame allocates a new one.</summary>
 internal struct Tint
 {
     private SKColorFilter? _filter;
-    private uint _of;
+    private uint _filterColor;
 
     public void Apply(SKPaint paint, Color color, float opacity)
     {
@@ -51,11 +51,11 @@ internal struct Tint
             paint.ColorFilter = null;
             return;
         }
-        if (_filter == null || _of != opaque)
+        if (_filter == null || _filterColor != opaque)
         {
             _filter?.Dispose();
             _filter = SKColorFilter.CreateBlendMode(new Color(opaque), SKBlendMode.Modulate);
-            _of = opaque;
+            _filterColor = opaque;
         }
         paint.ColorFilter = _filter;
     }

@@ -36,7 +36,7 @@ public sealed class HeadlessHost : IDisposable
     public bool HasExited { get; private set; }
 
     /// <summary>Passes links that the running game opens to this callback instead of a browser.</summary>
-    public static void FollowLinks(Action<string> opened) => Runtime.Get<HostState>().ShowLink = address =>
+    public static void InterceptLinks(Action<string> opened) => Runtime.Get<HostState>().ShowLink = address =>
     {
         opened(address);
         return true;
@@ -224,7 +224,7 @@ public sealed class HeadlessHost : IDisposable
     private static bool IsSameOrAncestor(SceneObject ancestor, SceneObject? node)
     {
         while (node != null && node != ancestor)
-                node = node.Parent;
+            node = node.Parent;
         return node != null;
     }
 }

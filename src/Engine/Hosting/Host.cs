@@ -11,7 +11,7 @@ public static class Host
     public static void Exit() => State.IsExitRequested = true;
 
     /// <summary>After this frame, ends the running game, which saves first, and starts another in the same window.</summary>
-    public static void StartOther(Action build, RuntimeSettings settings) => State.NextGame = (build, settings);
+    public static void SwitchGame(Action build, RuntimeSettings settings) => State.NextGame = (build, settings);
 
     public static void SetTitle(string title) => State.ShowTitle(title);
 

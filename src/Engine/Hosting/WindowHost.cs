@@ -22,7 +22,7 @@ public sealed class WindowSettings
     public Action<double>? FrameDone { get; init; }
 
     /// <summary>Draws through OpenGL even if the CPU only emulates a graphics card, so that tests can cover it.</summary>
-    public bool TakesSoftwareCard { get; init; }
+    public bool AllowsSoftwareGpu { get; init; }
 }
 
 public sealed unsafe class WindowHost : IDisposable
@@ -80,7 +80,7 @@ public sealed unsafe class WindowHost : IDisposable
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
             return NoDisplay();
         (int width, int height) = StartSize();
-        (IntPtr window, WindowScreen? screen) = WindowScreen.Open(windowSettings.Title, width, height, windowSettings.TakesSoftwareCard);
+        (IntPtr window, WindowScreen? screen) = WindowScreen.Open(windowSettings.Title, width, height, windowSettings.AllowsSoftwareGpu);
         if (screen == null)
             return NoDisplay();
         using var host = new WindowHost(windowSettings, (SDL_Window*)window, screen);
@@ -109,7 +109,7 @@ public sealed unsafe class WindowHost : IDisposable
     }
 
     /// <summary>Tells the user why the program can't run: on the terminal or, without one, in a message box.</summary>
-    public static void Refuse(string reason)
+    public static void ShowError(string reason)
     {
         if (HasTerminal)
             Console.Error.WriteLine(reason);
@@ -119,7 +119,7 @@ public sealed unsafe class WindowHost : IDisposable
 
     private static int NoDisplay()
     {
-        Refuse("There is no display. Start the game in a desktop session, or put \"xvfb-run -a\" before the command.");
+        ShowError("There is no display. Start the game in a desktop session, or put \"xvfb-run -a\" before the command.");
         return ExitNoDisplay;
     }
 

@@ -1,4 +1,4 @@
-// Something to tap.
+// A control that reacts to taps.
 namespace Orvel.Engine.Interface;
 
 public class Button : Control, IClickHandler
@@ -9,7 +9,7 @@ public class Button : Control, IClickHandler
 
     void IClickHandler.OnClicked(Pointer pointer) => Click();
 
-    /// <summary>Does what a tap does. A second click in the same frame counts as the same tap.</summary>
+    /// <summary>Acts like a tap on the button. Ignores a second click in the same frame.</summary>
     public void Click()
     {
         if (!Interactable || !IsActive || _clickedFrame == Time.Frame)

@@ -1,11 +1,11 @@
-// The base of everything a player presses: its state, for whoever draws it.
+// The base class of everything that a player can press. It only keeps the state: other components draw it.
 namespace Orvel.Engine.Interface;
 
 public abstract class Control : Component, IPressHandler
 {
     private bool _interactable = true;
 
-    /// <summary>False: the control is seen and still in the way of taps, but does nothing.</summary>
+    /// <summary>If false, the control stays visible and still blocks taps, but doesn't react to them.</summary>
     public bool Interactable
     {
         get => _interactable;
@@ -20,10 +20,9 @@ public abstract class Control : Component, IPressHandler
         }
     }
 
-    /// <summary>The pointer holds this control down.</summary>
     public bool IsPressed { get; private set; }
 
-    /// <summary>It looks different now: pressed, released, switched on or off.</summary>
+    /// <summary>Raised when the control's look changes, e.g. on press or toggle.</summary>
     public Action? StateChanged { get; set; }
 
     public Action? Pressed { get; set; }
@@ -57,12 +56,12 @@ public abstract class Control : Component, IPressHandler
 
     protected virtual void OnPressed(Pointer pointer) => Raise(Pressed, "a press");
 
-    /// <summary>Follows every press that counted, wherever it ended.</summary>
+    /// <summary>Called when the press ends, even if the pointer has left the control.</summary>
     protected virtual void OnReleased(Pointer pointer) => Raise(Released, "a release");
 
     protected void RaiseStateChanged() => Raise(StateChanged, "a change");
 
-    /// <summary>Calls every listener, also behind one that fails.</summary>
+    /// <summary>Calls every listener, even if an earlier one fails.</summary>
     protected void Raise(Action? listeners, string what)
     {
         if (listeners == null)

@@ -1,4 +1,4 @@
-// Children in rows of equal cells, from the top left.
+// Arranges children in a grid of equal cells, row by row from the top left.
 namespace Orvel.Engine.Interface;
 
 public sealed class GridLayout : Layout
@@ -6,7 +6,7 @@ public sealed class GridLayout : Layout
     public Vector2 CellSize { get; set; } = new(100, 100);
     public Vector2 Spacing { get; set; }
 
-    /// <summary>Cells in a row; 0 takes as many as fit.</summary>
+    /// <summary>Cells per row; 0 for as many as fit.</summary>
     public int Columns { get; set; }
 
     protected override Vector2 ContentSize(IReadOnlyList<SceneObject> items)
@@ -22,8 +22,8 @@ public sealed class GridLayout : Layout
         Vector2 spare = room - ContentSize(items);
         for (int i = 0; i < items.Count; i++)
         {
-            Vector2 at = new Vector2(i % columns, i / columns) * (CellSize + Spacing);
-            Put(items[i], spare.X * Align.X + at.X, spare.Y * (1 - Align.Y) + at.Y, CellSize);
+            Vector2 offset = new Vector2(i % columns, i / columns) * (CellSize + Spacing);
+            Put(items[i], spare.X * Align.X + offset.X, spare.Y * (1 - Align.Y) + offset.Y, CellSize);
         }
     }
 

@@ -1,4 +1,4 @@
-// The base of what arranges an object's children, and the marks that children may carry.
+// The base class of layouts, which arrange an object's children. Also the components that help them: LayoutItem and FitContent.
 namespace Orvel.Engine.Interface;
 
 public readonly record struct Margins(float Left, float Top, float Right, float Bottom)
@@ -8,39 +8,39 @@ public readonly record struct Margins(float Left, float Top, float Right, float 
     public Vector2 Size => new(Left + Right, Top + Bottom);
 }
 
-/// <summary>Something whose content wants a certain size: a text, a layout.</summary>
+/// <summary>Implemented by components with a natural size, such as texts and layouts. <see cref="FitContent"/> uses it.</summary>
 public interface IPreferredSize
 {
     Vector2 PreferredSize { get; }
 }
 
-/// <summary>How one child takes part in the layout above it.</summary>
+/// <summary>Optional settings for one child of a layout.</summary>
 public sealed class LayoutItem : Component
 {
-    /// <summary>The child stands where it likes and takes no room.</summary>
+    /// <summary>The layout skips this child: it keeps its position and takes up no space.</summary>
     public bool Ignore { get; set; }
 
-    /// <summary>Its part of the room that a filling layout gives out.</summary>
+    /// <summary>In a row or column with <see cref="LinearLayout.Fill"/>: the child's length relative to the others'.</summary>
     public float Share { get; set; } = 1;
 }
 
-/// <summary>Gives its object the size that its text or its layout wants.</summary>
+/// <summary>Resizes its object to fit the object's text or layout.</summary>
 public sealed class FitContent : Component
 {
     public bool Width { get; set; } = true;
     public bool Height { get; set; } = true;
 
-    /// <summary>Added around a text.</summary>
+    /// <summary>Added to the size of the content, as padding.</summary>
     public Vector2 Extra { get; set; }
 
     public void Apply()
     {
         if (!IsActive || Object.Get<IPreferredSize>() is not { } content)
             return;
-        Vector2 wanted = content.PreferredSize + Extra;
-        Vector2 by = new(Width ? wanted.X - Object.Width : 0, Height ? wanted.Y - Object.Height : 0);
-        if (by.LengthSquared() > 0.0001f)
-            Object.Size += by;
+        Vector2 target = content.PreferredSize + Extra;
+        Vector2 change = new(Width ? target.X - Object.Width : 0, Height ? target.Y - Object.Height : 0);
+        if (change.LengthSquared() > 0.0001f)
+            Object.Size += change;
     }
 
     protected internal override void OnActivated() => Apply();
@@ -49,17 +49,16 @@ public sealed class FitContent : Component
 }
 
 /// <summary>
-/// Arranges the active children whenever one of them comes, goes, or changes its size or place in the row. Switched off,
-/// it leaves them free to move.
+/// Arranges the active children, and again whenever one is added, removed, resized or reordered. Disable it to move them freely.
 /// </summary>
 public abstract class Layout : Component, IPreferredSize
 {
     private readonly List<SceneObject> _items = [];
-    private int _seen;
+    private int _arrangedHash;
 
     public Margins Padding { get; set; }
 
-    /// <summary>Where the whole stands when there is room to spare: (0, 1) is the top left corner.</summary>
+    /// <summary>Alignment of the children if there is space to spare: (0, 0) is the bottom left, (1, 1) the top right.</summary>
     public Vector2 Align { get; set; } = new(0.5f, 0.5f);
 
     public Vector2 PreferredSize
@@ -71,7 +70,7 @@ public abstract class Layout : Component, IPreferredSize
         }
     }
 
-    /// <summary>Arranges the children now, what lies in them first.</summary>
+    /// <summary>Arranges the children immediately, nested layouts first.</summary>
     public void Rebuild()
     {
         if (!IsActive)
@@ -84,7 +83,7 @@ public abstract class Layout : Component, IPreferredSize
         }
         Object.Get<FitContent>()?.Apply();
         Arrange(_items, new Vector2(Object.Width, Object.Height) - Padding.Size);
-        _seen = HashChildren();
+        _arrangedHash = HashChildren();
     }
 
     protected internal override void OnActivated() => Rebuild();
@@ -93,16 +92,16 @@ public abstract class Layout : Component, IPreferredSize
 
     protected internal override void OnLateUpdate()
     {
-        if (_seen != HashChildren())
+        if (_arrangedHash != HashChildren())
             Rebuild();
     }
 
-    /// <summary>What the children need, without the padding.</summary>
+    /// <summary>Space that the children need, without the padding.</summary>
     protected abstract Vector2 ContentSize(IReadOnlyList<SceneObject> items);
 
     protected abstract void Arrange(IReadOnlyList<SceneObject> items, Vector2 room);
 
-    /// <summary>Puts a child's top left corner at a distance from that of the padded area.</summary>
+    /// <summary>Resizes a child, and places its top left corner relative to that of the padded area.</summary>
     protected void Put(SceneObject item, float left, float top, Vector2 size)
     {
         item.Anchor = new Vector2(0, 1);
@@ -120,15 +119,15 @@ public abstract class Layout : Component, IPreferredSize
 
     private int HashChildren()
     {
-        var seen = new HashCode();
+        var hash = new HashCode();
         foreach (SceneObject child in Object.Children)
         {
             if (!child.Active || child.Get<LayoutItem>() is { Ignore: true })
                 continue;
-            seen.Add(System.Runtime.CompilerServices.RuntimeHelpers.GetHashCode(child));
-            seen.Add(child.Width);
-            seen.Add(child.Height);
+            hash.Add(System.Runtime.CompilerServices.RuntimeHelpers.GetHashCode(child));
+            hash.Add(child.Width);
+            hash.Add(child.Height);
         }
-        return seen.ToHashCode();
+        return hash.ToHashCode();
     }
 }

@@ -1,4 +1,4 @@
-// Children in a row or a column.
+// Arranges children in a row or a column.
 namespace Orvel.Engine.Interface;
 
 public sealed class LinearLayout : Layout
@@ -6,13 +6,12 @@ public sealed class LinearLayout : Layout
     public bool Vertical { get; set; }
     public float Spacing { get; set; }
 
-    /// <summary>The children share out the whole length, by their <see cref="LayoutItem.Share"/>.</summary>
+    /// <summary>Children fill the whole length, each in proportion to its <see cref="LayoutItem.Share"/>.</summary>
     public bool Fill { get; set; }
 
-    /// <summary>The children are as wide as the column or as high as the row.</summary>
+    /// <summary>Children fill the width of the column or the height of the row.</summary>
     public bool Stretch { get; set; }
 
-    /// <summary>The last child comes first.</summary>
     public bool Reversed { get; set; }
 
     protected override Vector2 ContentSize(IReadOnlyList<SceneObject> items)
@@ -29,7 +28,9 @@ public sealed class LinearLayout : Layout
     protected override void Arrange(IReadOnlyList<SceneObject> items, Vector2 room)
     {
         Vector2 content = ContentSize(items);
-        float at = Fill ? 0 : Vertical ? (room.Y - content.Y) * (1 - Align.Y) : (room.X - content.X) * Align.X;
+        float offset = 0;
+        if (!Fill)
+            offset = Vertical ? (room.Y - content.Y) * (1 - Align.Y) : (room.X - content.X) * Align.X;
         float shares = 0;
         for (int i = 0; i < items.Count; i++)
             shares += Share(items[i]);
@@ -38,14 +39,17 @@ public sealed class LinearLayout : Layout
         {
             SceneObject item = items[Reversed ? items.Count - 1 - i : i];
             float length = Fill && shares > 0 ? free * Share(item) / shares : Length(item);
-            Vector2 size = Vertical
-                ? new Vector2(Stretch ? room.X : item.Width, length)
-                : new Vector2(length, Stretch ? room.Y : item.Height);
             if (Vertical)
-                Put(item, (room.X - size.X) * Align.X, at, size);
+            {
+                var size = new Vector2(Stretch ? room.X : item.Width, length);
+                Put(item, (room.X - size.X) * Align.X, offset, size);
+            }
             else
-                Put(item, at, (room.Y - size.Y) * (1 - Align.Y), size);
-            at += length + Spacing;
+            {
+                var size = new Vector2(length, Stretch ? room.Y : item.Height);
+                Put(item, offset, (room.Y - size.Y) * (1 - Align.Y), size);
+            }
+            offset += length + Spacing;
         }
     }
 

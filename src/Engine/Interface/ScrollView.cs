@@ -1,47 +1,49 @@
-// Shows a part of a larger content that the player drags, throws and wheels.
+// Scrolls content that is larger than its viewport: by dragging, flinging or the mouse wheel.
 namespace Orvel.Engine.Interface;
 
 public class ScrollView : Component, IDragHandler, IScrollHandler
 {
     private const float StopSpeed = 1;
 
-    private Vector2 _velocity, _dragStart, _contentStart, _before, _wheelLeft, _toldPosition;
-    private Vector2 _toldContent, _toldView;
-    private bool _told;
+    private Vector2 _velocity, _dragStart, _contentStart, _lastPosition, _wheelDistance;
 
-    /// <summary>What moves; usually the child of the viewport.</summary>
+    // The state that ValueChanged was last raised for.
+    private Vector2 _notifiedPosition, _notifiedContentSize, _notifiedViewSize;
+    private bool _hasNotified;
+
+    /// <summary>The object that scrolls, usually a child of the viewport.</summary>
     public SceneObject Content { get; set; } = null!;
 
-    /// <summary>What it is seen through; without one this object's own rect.</summary>
+    /// <summary>The visible area; by default this object.</summary>
     public SceneObject Viewport { get => field ?? Object; set; }
 
     public bool Horizontal { get; set; }
     public bool Vertical { get; set; } = true;
 
-    /// <summary>False: only code and the wheel move the content.</summary>
+    /// <summary>If false, only code and the mouse wheel can scroll.</summary>
     public bool Draggable { get; set; } = true;
 
-    /// <summary>The content goes on after it was let go.</summary>
+    /// <summary>The content keeps moving after a fling.</summary>
     public bool Inertia { get; set; } = true;
 
-    /// <summary>What of the speed is left after a second.</summary>
-    public float Slowing { get; set; } = 0.135f;
+    /// <summary>Fraction of the speed that is left after one second of inertia.</summary>
+    public float SpeedKeptPerSecond { get; set; } = 0.135f;
 
-    /// <summary>The content can be pulled over its ends and springs back.</summary>
+    /// <summary>The content can be pulled past its ends, and springs back.</summary>
     public bool Elastic { get; set; } = true;
 
-    /// <summary>How far one notch of the wheel goes.</summary>
+    /// <summary>Distance per notch of the mouse wheel, in canvas units.</summary>
     public float WheelStep { get; set; } = 160;
 
     public bool IsDragging { get; private set; }
 
-    /// <summary>Units a second.</summary>
-    public Vector2 Velocity { get => _velocity; set { _velocity = value; _wheelLeft = Vector2.Zero; } }
+    /// <summary>In canvas units per second.</summary>
+    public Vector2 Velocity { get => _velocity; set { _velocity = value; _wheelDistance = Vector2.Zero; } }
 
-    /// <summary>The normalised position, after each change of it or of the sizes.</summary>
+    /// <summary>Raised with the new <see cref="NormalizedPosition"/>, also when the content or the viewport changes its size.</summary>
     public Action<Vector2>? ValueChanged { get; set; }
 
-    /// <summary>For each axis 0 at the left or bottom end of the content, 1 at the right or top end.</summary>
+    /// <summary>(0, 0) is the bottom left end of the content, (1, 1) the top right.</summary>
     public Vector2 NormalizedPosition
     {
         get => new(HorizontalPosition, VerticalPosition);
@@ -54,15 +56,16 @@ public class ScrollView : Component, IDragHandler, IScrollHandler
         set => Move(new Vector2(ViewRect.X - ContentRect.X - Math.Max(Travel.X, 0) * value, 0));
     }
 
+    // Without room to scroll, the content counts as being at the top.
     public float VerticalPosition
     {
         get => Travel.Y <= 0 ? 1 : (ViewRect.Y - ContentRect.Y) / Travel.Y;
         set => Move(new Vector2(0, Travel.Y <= 0 ? ViewRect.Top - ContentRect.Top : ViewRect.Y - ContentRect.Y - Travel.Y * value));
     }
 
-    // Both in the viewport's own space.
     private Rect ViewRect => Viewport.Rect;
 
+    // In the viewport's local space, like ViewRect.
     private Rect ContentRect
     {
         get
@@ -76,19 +79,19 @@ public class ScrollView : Component, IDragHandler, IScrollHandler
 
     public void StopMovement() => Velocity = Vector2.Zero;
 
-    /// <summary>Stops the content, also under a pointer that still holds it.</summary>
-    public void LetGo()
+    /// <summary>Stops all movement, even while the player is still dragging.</summary>
+    public void CancelDrag()
     {
         IsDragging = false;
         StopMovement();
     }
 
-    /// <summary>Moves the content without disturbing a drag or a throw: an endless list goes round with it.</summary>
-    public void Shift(Vector2 by)
+    /// <summary>Moves the content without interrupting a drag or fling: an endless list uses it to wrap around.</summary>
+    public void Shift(Vector2 distance)
     {
-        _contentStart += by;
-        _before += by;
-        Move(by);
+        _contentStart += distance;
+        _lastPosition += distance;
+        Move(distance);
     }
 
     public virtual void OnDragStarted(Pointer pointer)
@@ -98,19 +101,19 @@ public class ScrollView : Component, IDragHandler, IScrollHandler
         IsDragging = true;
         StopMovement();
         _dragStart = Viewport.ToLocal(pointer.Position);
-        _contentStart = _before = Content.Position;
+        _contentStart = _lastPosition = Content.Position;
     }
 
     public virtual void OnDragged(Pointer pointer)
     {
         if (!IsDragging)
             return;
-        Vector2 to = _contentStart + OnAxes(Viewport.ToLocal(pointer.Position) - _dragStart);
-        Content.Position = to;
-        Vector2 over = Overshoot();
+        Vector2 target = _contentStart + KeepEnabledAxes(Viewport.ToLocal(pointer.Position) - _dragStart);
+        Content.Position = target;
+        Vector2 overshoot = GetOvershoot();
         if (Elastic)
-            over -= new Vector2(Stretch(over.X, ViewRect.Width), Stretch(over.Y, ViewRect.Height));
-        Content.Position = to - over;
+            overshoot -= new Vector2(Dampen(overshoot.X, ViewRect.Width), Dampen(overshoot.Y, ViewRect.Height));
+        Content.Position = target - overshoot;
     }
 
     public virtual void OnDragEnded(Pointer pointer) => IsDragging = false;
@@ -118,91 +121,96 @@ public class ScrollView : Component, IDragHandler, IScrollHandler
     public virtual void OnScrolled(Pointer pointer, float notches)
     {
         _velocity = Vector2.Zero;
-        _wheelLeft += Vertical ? new Vector2(0, -notches * WheelStep) : new Vector2(notches * WheelStep, 0);
+        _wheelDistance += Vertical ? new Vector2(0, -notches * WheelStep) : new Vector2(notches * WheelStep, 0);
     }
 
-    protected internal override void OnDeactivated() => LetGo();
+    protected internal override void OnDeactivated() => CancelDrag();
 
     protected internal override void OnLateUpdate()
     {
         float seconds = Time.RealDelta;
         if (Content == null || seconds <= 0)
             return;
-        if (IsDragging)
-            _velocity = Inertia ? Vector2.Lerp(_velocity, (Content.Position - _before) / seconds, Math.Min(1, seconds * 15)) : Vector2.Zero;
-        else
+        if (!IsDragging)
             Glide(seconds);
-        _before = Content.Position;
-        Tell();
+        else if (Inertia)
+            _velocity = Vector2.Lerp(_velocity, (Content.Position - _lastPosition) / seconds, Math.Min(1, seconds * 15));
+        else
+            _velocity = Vector2.Zero;
+        _lastPosition = Content.Position;
+        NotifyIfChanged();
     }
 
     private void Glide(float seconds)
     {
-        Vector2 over = Overshoot();
-        if (over == Vector2.Zero && _velocity == Vector2.Zero && _wheelLeft == Vector2.Zero)
+        Vector2 overshoot = GetOvershoot();
+        if (overshoot == Vector2.Zero && _velocity == Vector2.Zero && _wheelDistance == Vector2.Zero)
             return;
-        Vector2 wheel = _wheelLeft.Length() < 1 ? _wheelLeft : _wheelLeft * (1 - MathF.Exp(-18 * seconds));
-        _wheelLeft -= wheel;
+        Vector2 wheel = _wheelDistance.Length() < 1 ? _wheelDistance : _wheelDistance * (1 - MathF.Exp(-18 * seconds));
+        _wheelDistance -= wheel;
         if (wheel != Vector2.Zero)
         {
             Content.Position += wheel;
-            Content.Position -= Overshoot();
+            Content.Position -= GetOvershoot();
             return;
         }
-        _velocity = Inertia ? _velocity * MathF.Pow(Slowing, seconds) : Vector2.Zero;
-        if (over != Vector2.Zero)
+        _velocity = Inertia ? _velocity * MathF.Pow(SpeedKeptPerSecond, seconds) : Vector2.Zero;
+        if (overshoot != Vector2.Zero)
         {
-            // Past an end the speed dies quickly and the content is drawn back.
-            float back = Elastic ? 1 - MathF.Exp(-12 * seconds) : 1;
-            if (over.X != 0) _velocity.X *= MathF.Exp(-20 * seconds);
-            if (over.Y != 0) _velocity.Y *= MathF.Exp(-20 * seconds);
-            Content.Position -= over.Length() < 0.5f ? over : over * back;
+            // Past an end, brake hard and pull the content back.
+            float pull = Elastic ? 1 - MathF.Exp(-12 * seconds) : 1;
+            if (overshoot.X != 0) _velocity.X *= MathF.Exp(-20 * seconds);
+            if (overshoot.Y != 0) _velocity.Y *= MathF.Exp(-20 * seconds);
+            Content.Position -= overshoot.Length() < 0.5f ? overshoot : overshoot * pull;
         }
         if (_velocity.Length() < StopSpeed)
             _velocity = Vector2.Zero;
         Content.Position += _velocity * seconds;
-        if (!Elastic && Overshoot() is var past && past != Vector2.Zero)
+        if (Elastic)
+            return;
+        overshoot = GetOvershoot();
+        if (overshoot != Vector2.Zero)
         {
-            Content.Position -= past;
+            Content.Position -= overshoot;
             _velocity = Vector2.Zero;
         }
     }
 
-    // How far the content's end stands inside the view where it should reach its edge.
-    private Vector2 Overshoot()
+    // Distance that the content is scrolled past its ends.
+    private Vector2 GetOvershoot()
     {
         Rect view = ViewRect, content = ContentRect;
-        Vector2 over = Vector2.Zero;
+        Vector2 overshoot = Vector2.Zero;
         if (Horizontal)
-            over.X = content.Width <= view.Width || content.X > view.X ? content.X - view.X : Math.Min(0, content.Right - view.Right);
+            overshoot.X = content.Width <= view.Width || content.X > view.X ? content.X - view.X : Math.Min(0, content.Right - view.Right);
         if (Vertical)
-            over.Y = content.Height <= view.Height || content.Top < view.Top ? content.Top - view.Top : Math.Max(0, content.Y - view.Y);
-        return over.LengthSquared() < 0.0001f ? Vector2.Zero : over;
+            overshoot.Y = content.Height <= view.Height || content.Top < view.Top ? content.Top - view.Top : Math.Max(0, content.Y - view.Y);
+        return overshoot.LengthSquared() < 0.0001f ? Vector2.Zero : overshoot;
     }
 
-    // The further it is pulled, the less it follows.
-    private static float Stretch(float over, float length) =>
-        length <= 0 ? 0 : MathF.CopySign((1 - 1 / (MathF.Abs(over) * 0.55f / length + 1)) * length, over);
+    // The further the content is pulled past its end, the less it follows the pointer.
+    private static float Dampen(float overshoot, float length) =>
+        length <= 0 ? 0 : MathF.CopySign((1 - 1 / (MathF.Abs(overshoot) * 0.55f / length + 1)) * length, overshoot);
 
-    private Vector2 OnAxes(Vector2 by) => new(Horizontal ? by.X : 0, Vertical ? by.Y : 0);
+    private Vector2 KeepEnabledAxes(Vector2 distance) => new(Horizontal ? distance.X : 0, Vertical ? distance.Y : 0);
 
-    private void Move(Vector2 by)
+    private void Move(Vector2 distance)
     {
-        if (by == Vector2.Zero)
+        if (distance == Vector2.Zero)
             return;
-        Content.Position += by;
-        Tell();
+        Content.Position += distance;
+        NotifyIfChanged();
     }
 
-    private void Tell()
+    private void NotifyIfChanged()
     {
-        Vector2 content = ContentRect.Size, view = ViewRect.Size;
-        if (_told && _toldPosition == Content.Position && _toldContent == content && _toldView == view)
+        Vector2 contentSize = ContentRect.Size, viewSize = ViewRect.Size;
+        if (_hasNotified && _notifiedPosition == Content.Position && _notifiedContentSize == contentSize && _notifiedViewSize == viewSize)
             return;
-        _told = true;
-        _toldPosition = Content.Position;
-        _toldContent = content;
-        _toldView = view;
+        _hasNotified = true;
+        _notifiedPosition = Content.Position;
+        _notifiedContentSize = contentSize;
+        _notifiedViewSize = viewSize;
         ValueChanged?.Invoke(NormalizedPosition);
     }
 }

@@ -7,17 +7,17 @@ public class Slider : Control, IDragHandler
 {
     private float _min, _max = 1, _value;
     private bool _wholeNumbers;
-    private Vector2 _grip;
+    private Vector2 _gripOffset;
 
-    public float Min { get => _min; set { _min = value; SetQuietly(_value); } }
-    public float Max { get => _max; set { _max = value; SetQuietly(_value); } }
-    public bool WholeNumbers { get => _wholeNumbers; set { _wholeNumbers = value; SetQuietly(_value); } }
+    public float Min { get => _min; set { _min = value; SetSilently(_value); } }
+    public float Max { get => _max; set { _max = value; SetSilently(_value); } }
+    public bool WholeNumbers { get => _wholeNumbers; set { _wholeNumbers = value; SetSilently(_value); } }
     public SliderDirection Direction { get; set; }
 
-    /// <summary>Moves along its parent's rect, by its anchors.</summary>
+    /// <summary>Moved by its anchors along its parent, which is the track.</summary>
     public SceneObject? Handle { get; set; }
 
-    /// <summary>Reaches from the track's start to the value, by its anchors.</summary>
+    /// <summary>Resized by its anchors, to cover the track from its start to the value.</summary>
     public SceneObject? Filled { get; set; }
 
     public Action<float>? ValueChanged { get; set; }
@@ -28,13 +28,13 @@ public class Slider : Control, IDragHandler
         set
         {
             float before = _value;
-            SetQuietly(value);
+            SetSilently(value);
             if (_value != before)
                 ValueChanged?.Invoke(_value);
         }
     }
 
-    /// <summary>The value from 0 to 1.</summary>
+    /// <summary>The value as a fraction of the range, 0 to 1.</summary>
     public float Normalized
     {
         get => _max == _min ? 0 : (_value - _min) / (_max - _min);
@@ -44,56 +44,64 @@ public class Slider : Control, IDragHandler
     private bool IsHorizontal => Direction is SliderDirection.LeftToRight or SliderDirection.RightToLeft;
     private bool IsReversed => Direction is SliderDirection.RightToLeft or SliderDirection.TopToBottom;
 
-    /// <summary>Sets the value without telling the listeners.</summary>
-    public void SetQuietly(float value)
+    /// <summary>Sets the value without raising <see cref="ValueChanged"/>.</summary>
+    public void SetSilently(float value)
     {
         value = Math.Clamp(value, Math.Min(_min, _max), Math.Max(_min, _max));
         _value = _wholeNumbers ? MathF.Round(value) : value;
-        Place();
+        UpdateParts();
     }
 
-    protected internal override void OnCreated() => Place();
+    protected internal override void OnCreated() => UpdateParts();
 
     protected override void OnPressed(Pointer pointer)
     {
-        // A press on the handle holds it where it was taken; one beside it brings it there.
-        _grip = Handle != null && Handle.Contains(pointer.Position) ? pointer.Position - Handle.ToWorld(Handle.Rect.Center) : Vector2.Zero;
+        // Keep the handle where it was grabbed, or its centre would jump to the pointer. A press beside it does move it there.
+        bool isOnHandle = Handle != null && Handle.Contains(pointer.Position);
+        _gripOffset = isOnHandle ? pointer.Position - Handle!.ToWorld(Handle.Rect.Center) : Vector2.Zero;
         base.OnPressed(pointer);
-        Follow(pointer);
+        FollowPointer(pointer);
     }
 
     void IDragHandler.OnDragStarted(Pointer pointer) { }
 
-    void IDragHandler.OnDragged(Pointer pointer) => Follow(pointer);
+    void IDragHandler.OnDragged(Pointer pointer) => FollowPointer(pointer);
 
     void IDragHandler.OnDragEnded(Pointer pointer) { }
 
-    private void Follow(Pointer pointer)
+    private void FollowPointer(Pointer pointer)
     {
         if (!IsPressed)
             return;
         SceneObject track = Handle?.Parent ?? Object;
         Rect rect = track.Rect;
-        Vector2 at = track.ToLocal(pointer.Position - _grip);
+        Vector2 point = track.ToLocal(pointer.Position - _gripOffset);
         float length = IsHorizontal ? rect.Width : rect.Height;
         if (length <= 0)
             return;
-        float part = Math.Clamp((IsHorizontal ? at.X - rect.X : at.Y - rect.Y) / length, 0, 1);
-        Normalized = IsReversed ? 1 - part : part;
+        float fraction = Math.Clamp((IsHorizontal ? point.X - rect.X : point.Y - rect.Y) / length, 0, 1);
+        Normalized = IsReversed ? 1 - fraction : fraction;
     }
 
-    private void Place()
+    private void UpdateParts()
     {
-        float part = IsReversed ? 1 - Normalized : Normalized;
+        float fraction = IsReversed ? 1 - Normalized : Normalized;
         if (Handle != null)
         {
-            Handle.AnchorMin = IsHorizontal ? new Vector2(part, Handle.AnchorMin.Y) : new Vector2(Handle.AnchorMin.X, part);
-            Handle.AnchorMax = IsHorizontal ? new Vector2(part, Handle.AnchorMax.Y) : new Vector2(Handle.AnchorMax.X, part);
+            Handle.AnchorMin = IsHorizontal ? new Vector2(fraction, Handle.AnchorMin.Y) : new Vector2(Handle.AnchorMin.X, fraction);
+            Handle.AnchorMax = IsHorizontal ? new Vector2(fraction, Handle.AnchorMax.Y) : new Vector2(Handle.AnchorMax.X, fraction);
         }
-        if (Filled != null)
+        if (Filled == null)
+            return;
+        if (IsReversed)
         {
-            Filled.AnchorMin = IsReversed ? IsHorizontal ? new Vector2(part, 0) : new Vector2(0, part) : Vector2.Zero;
-            Filled.AnchorMax = IsReversed ? Vector2.One : IsHorizontal ? new Vector2(part, 1) : new Vector2(1, part);
+            Filled.AnchorMin = IsHorizontal ? new Vector2(fraction, 0) : new Vector2(0, fraction);
+            Filled.AnchorMax = Vector2.One;
+        }
+        else
+        {
+            Filled.AnchorMin = Vector2.Zero;
+            Filled.AnchorMax = IsHorizontal ? new Vector2(fraction, 1) : new Vector2(1, fraction);
         }
     }
 }

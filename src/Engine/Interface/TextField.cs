@@ -1,4 +1,4 @@
-// One line of text that the player types.
+// A text field for one line.
 namespace Orvel.Engine.Interface;
 
 public sealed class TextField : Control, IClickHandler, ITextHandler
@@ -19,7 +19,6 @@ public sealed class TextField : Control, IClickHandler, ITextHandler
         }
     }
 
-    /// <summary>Shown while there is no text.</summary>
     public string Placeholder
     {
         get;
@@ -32,21 +31,20 @@ public sealed class TextField : Control, IClickHandler, ITextHandler
 
     public int MaxLength { get; set; } = 256;
 
-    /// <summary>Gets the text, the place and the character typed; gives the character to put there, or none ('\0').</summary>
+    /// <summary>
+    /// Called for each typed character, with the text and the character's position. Returns the character to insert, or '\0' for none.
+    /// </summary>
     public Func<string, int, char, char>? Validator { get; set; }
 
-    /// <summary>The caret stands before this character.</summary>
+    /// <summary>Index of the character after the caret.</summary>
     public int Caret { get; private set; }
 
     public bool IsFocused { get; private set; }
 
     public Action<string>? Changed { get; set; }
 
-    /// <summary>Return was pressed.</summary>
+    /// <summary>Raised with the text when the player presses Return.</summary>
     public Action<string>? Submitted { get; set; }
-
-    /// <summary>The field is no longer typed in, for whatever reason.</summary>
-    public Action<string>? Ended { get; set; }
 
     public void Focus()
     {
@@ -58,7 +56,7 @@ public sealed class TextField : Control, IClickHandler, ITextHandler
         RaiseStateChanged();
     }
 
-    public void Leave()
+    public void Unfocus()
     {
         if (IsFocused)
             Input.State.Focus(null);
@@ -79,7 +77,7 @@ public sealed class TextField : Control, IClickHandler, ITextHandler
                 Remove(Caret);
                 break;
             case "Left":
-                MoveCaret(Caret - 1, -1);
+                MoveCaret(Caret - 1, direction: -1);
                 break;
             case "Right":
                 MoveCaret(Caret + 1);
@@ -98,10 +96,10 @@ public sealed class TextField : Control, IClickHandler, ITextHandler
                 break;
             case "Return":
                 Submitted?.Invoke(_text);
-                Leave();
+                Unfocus();
                 break;
             case "Escape":
-                Leave();
+                Unfocus();
                 break;
         }
     }
@@ -110,12 +108,11 @@ public sealed class TextField : Control, IClickHandler, ITextHandler
     {
         IsFocused = false;
         RaiseStateChanged();
-        Ended?.Invoke(_text);
     }
 
     protected internal override void OnDeactivated()
     {
-        Leave();
+        Unfocus();
         base.OnDeactivated();
     }
 
@@ -123,34 +120,38 @@ public sealed class TextField : Control, IClickHandler, ITextHandler
     {
         string text = _text;
         int caret = Caret;
-        foreach (char one in typed)
+        foreach (char character in typed)
         {
-            char valid = char.IsControl(one) ? '\0' : Validator == null ? one : Validator(text, caret, one);
+            char valid = '\0';
+            if (!char.IsControl(character))
+                valid = Validator == null ? character : Validator(text, caret, character);
             if (valid == '\0' || text.Length >= MaxLength)
                 continue;
             text = text.Insert(caret++, valid.ToString());
         }
-        // An emoji that the limit has cut in two is left out.
+        // Drop the first half of an emoji whose second half exceeded the limit.
         if (caret > Caret && char.IsHighSurrogate(text[caret - 1]))
             text = text.Remove(--caret, 1);
         Caret = caret;
         Text = text;
     }
 
-    private void Remove(int at)
+    private void Remove(int index)
     {
-        // One emoji may be two characters.
-        int length = char.IsLowSurrogate(_text[at]) && at > 0 ? 2 : char.IsHighSurrogate(_text[at]) && at + 1 < _text.Length ? 2 : 1;
-        int from = char.IsLowSurrogate(_text[at]) && at > 0 ? at - 1 : at;
-        Caret = from;
-        Text = _text.Remove(from, length);
+        // An emoji can take two characters: remove both.
+        bool isSecondHalf = char.IsLowSurrogate(_text[index]) && index > 0;
+        bool isFirstHalf = char.IsHighSurrogate(_text[index]) && index + 1 < _text.Length;
+        int start = isSecondHalf ? index - 1 : index;
+        Caret = start;
+        Text = _text.Remove(start, count: isFirstHalf || isSecondHalf ? 2 : 1);
     }
 
-    private void MoveCaret(int to, int onwards = 1)
+    private void MoveCaret(int index, int direction = 1)
     {
-        Caret = Math.Clamp(to, 0, _text.Length);
+        Caret = Math.Clamp(index, 0, _text.Length);
+        // Never stop between the two characters of an emoji.
         if (Caret > 0 && Caret < _text.Length && char.IsLowSurrogate(_text[Caret]))
-            Caret += onwards;
+            Caret += direction;
         RaiseStateChanged();
     }
 }

@@ -7,7 +7,7 @@ public class Toggle : Button
 
     public bool IsOn { get => _isOn; set => SetState(value, invokeEvent: true); }
 
-    /// <summary>Whether it is on; setting it tells no listener.</summary>
+    /// <summary>Like <see cref="IsOn"/>, but setting it doesn't raise <see cref="ValueChanged"/>.</summary>
     public bool SilentValue { get => _isOn; set => SetState(value, invokeEvent: false); }
 
     public Action<bool>? ValueChanged { get; set; }

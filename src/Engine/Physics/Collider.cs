@@ -46,7 +46,7 @@ public sealed class Collider : Component
     }
 
     /// <summary>Call this after placing the object somewhere else: the next sweep starts there, so nothing on the way counts as touched.</summary>
-    public void Teleport()
+    public void ResetSweep()
     {
         _lastCenter = null;
         _contacts.Clear();
@@ -54,14 +54,14 @@ public sealed class Collider : Component
 
     protected internal override void OnActivated()
     {
-        Teleport();
+        ResetSweep();
         Runtime.Get<ContactWorld>().Add(this);
     }
 
     protected internal override void OnDeactivated()
     {
         Runtime.Get<ContactWorld>().Remove(this);
-        Teleport();
+        ResetSweep();
     }
 
     private void RaiseEvents(Contact contact)

@@ -35,7 +35,7 @@ public struct FallingBall()
             Velocity = Velocity * (1 - Drag * SubStep) - new Vector2(0, Gravity * SubStep);
             Position += Velocity * SubStep;
             foreach (ref readonly Circle obstacle in obstacles)
-                    hit |= Bounce(obstacle);
+                hit |= Bounce(obstacle);
         }
         return hit;
     }

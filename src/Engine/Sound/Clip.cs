@@ -27,7 +27,7 @@ public sealed class Clip(string name, float seconds, Action<Synth> recipe, bool 
     public short[] Render() => Rendered().GetAwaiter().GetResult();
 
     /// <summary>Frees the samples. Call it only when nothing plays them any more; the next play renders them again.</summary>
-    public void Forget()
+    public void Unload()
     {
         lock (_lock)
             _rendering = null;

@@ -45,10 +45,10 @@ public sealed unsafe class Mixer : IDisposable
     public bool HasDevice => _device != null;
 
     /// <summary>Number of sounds in progress, heard or not.</summary>
-    public int Playing => _sounding.Count(static sounding => !sounding.IsEnding);
+    public int PlayingCount => _sounding.Count(static sounding => !sounding.IsEnding);
 
     /// <summary>Number of sounds on the sound device.</summary>
-    public int Heard { get; private set; }
+    public int AudibleCount { get; private set; }
 
     /// <summary>Connects the sound device, at any time. Without one, all sounds play silently.</summary>
     public void Use(SoundDevice device)
@@ -83,8 +83,8 @@ public sealed unsafe class Mixer : IDisposable
         {
             clip.Prepare();
             sounding.IsReleased = !loop && HasJustStarted(clip);
-            sounding.CrowdGain = loop || clip.Length > LongestInCrowd ? 1 : MathF.Min(1, MathF.Sqrt(FullCrowd / (Heard + 1)));
-            if (!sounding.IsReleased && Heard >= MostHeard)
+            sounding.CrowdGain = loop || clip.Length > LongestInCrowd ? 1 : MathF.Min(1, MathF.Sqrt(FullCrowd / (AudibleCount + 1)));
+            if (!sounding.IsReleased && AudibleCount >= MostHeard)
                 ReleaseNearestToEnd();
             Feed(sounding);
         }
@@ -116,9 +116,9 @@ public sealed unsafe class Mixer : IDisposable
         Sounding? nearest = null;
         foreach (Sounding sounding in _sounding)
             if (sounding is { Loop: false, Stream: not null } && sounding.Progress >= (nearest?.Progress ?? 0))
-                    nearest = sounding;
+                nearest = sounding;
         if (nearest != null)
-                Release(nearest);
+            Release(nearest);
     }
 
     private void Tick()
@@ -184,7 +184,7 @@ public sealed unsafe class Mixer : IDisposable
             if (!sounding.Loop && sounding.Position > MathF.Max(LatestStart, LatestShare * sounding.Clip.Length))
                 return;
             sounding.Stream = TakeStream(sounding.Clip.Rate);
-            Heard++;
+            AudibleCount++;
         }
         sounding.Tune();
         int length = samples.Length * sizeof(short);
@@ -222,7 +222,7 @@ public sealed unsafe class Mixer : IDisposable
         SDL_ClearAudioStream(sounding.Stream);
         _device!.FreeStreams.Push((IntPtr)sounding.Stream);
         sounding.Stream = null;
-        Heard--;
+        AudibleCount--;
     }
 
     // A sound in progress. These objects are reused, as a full board starts hundreds of sounds a second.

@@ -100,7 +100,7 @@ public sealed class Synth
     }
 
     /// <summary>Applies a low-pass filter to everything so far: frequencies above this one fade away.</summary>
-    public Synth Soften(float hertz)
+    public Synth LowPass(float hertz)
     {
         float follow = 1 - MathF.Exp(-MathF.Tau * hertz / _rate);
         Vector2 once = default;
@@ -131,7 +131,7 @@ public sealed class Synth
     }
 
     /// <summary>Adds the reverb of a small, soft room to everything so far.</summary>
-    public Synth Room(float amount, float length = 0.6f)
+    public Synth Reverb(float amount, float length = 0.6f)
     {
         // Four delay lines that feed each other. Their lengths share no factor, so that no tone stands out.
         float[][] lines = [new float[1427], new float[1801], new float[2251], new float[2791]];

@@ -10,6 +10,6 @@ public static class DataFolder
     public static string Shared => Directory.CreateDirectory(Runtime.Current.Settings.SharedFolder ?? Path).FullName;
 
     /// <summary>Path of an app's folder in the user's local data. It's only created at first use, where an error can be reported.</summary>
-    public static string Of(string app) => System.IO.Path.Combine(
+    public static string ForApp(string app) => System.IO.Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Orvel", app);
 }

@@ -50,7 +50,7 @@ public sealed class PreferenceFile : IDisposable
             Log.Warning($"can't open \"{path}\", so changes won't be saved: {error.Message}");
             _entries = [];
             _savedVersion = long.MaxValue;
-            IsClosed = true;
+            IsUnavailable = true;
         }
         _saved = isShared ? new(_entries) : null;
         // Read the backup now, as the second save from here overwrites it.
@@ -65,10 +65,10 @@ public sealed class PreferenceFile : IDisposable
     public event Action? Saving;
 
     /// <summary>True if the file couldn't be opened: changes are lost when the game ends.</summary>
-    public bool IsClosed { get; }
+    public bool IsUnavailable { get; }
 
     /// <summary>True if the last save failed, for whatever reason.</summary>
-    public bool IsRefused => _hasWriteFailed || _hasCollectingFailed;
+    public bool HasSaveFailed => _hasWriteFailed || _hasCollectingFailed;
 
     /// <summary>Completes when the file, or one of its entries, turns out to be damaged and has been set aside.</summary>
     public Task DamageFound => _damageFound.Task;
@@ -218,7 +218,7 @@ public sealed class PreferenceFile : IDisposable
     // again a second later. After a few failures the lock's owner has probably hung, and we save anyway.
     private bool SaveShared(KeyValuePair<string, object>[] entries, Dictionary<string, object> saved, bool canWait)
     {
-        using IDisposable? fileLock = SafeFile.TakeTurn(_path, waits: _failedLocks == 0);
+        using IDisposable? fileLock = SafeFile.TryLock(_path, waits: _failedLocks == 0);
         _failedLocks = fileLock == null ? _failedLocks + 1 : 0;
         if (canWait && _failedLocks is > 0 and < MostFailedLocks)
             return false;

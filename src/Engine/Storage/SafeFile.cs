@@ -50,7 +50,7 @@ public static class SafeFile
     /// Locks the file, so that no other process saves to it until the result is disposed or this process ends. Returns null if
     /// the lock isn't available; with <paramref name="waits"/>, only after trying for half a second.
     /// </summary>
-    public static IDisposable? TakeTurn(string path, bool waits = true)
+    public static IDisposable? TryLock(string path, bool waits = true)
     {
         for (int tries = 1; ; tries++)
         {

@@ -15,7 +15,7 @@ public static class Logger
     }
 
     /// <summary>Applies the configured log level.</summary>
-    public static void Init() => Log.Printed = LoggerConfigs.Instance.LogLevel;
+    public static void Init() => Log.MinimumLevel = LoggerConfigs.Instance.LogLevel;
 
     public static void LogInfo(object message, string tag = DefaultTag) => Write(message, LogLevel.Info, tag);
 

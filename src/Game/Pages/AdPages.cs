@@ -66,7 +66,7 @@ internal sealed class AdPages : BaseMenu
         Make.Text(text, 40, align: Align.Left).Left(32), Make.Switch(changed: set).Named(name).Right(28));
 
     // Keeps the saved data, as if the player had closed and reopened the window.
-    private static void Restart() => Host.StartOther(static () => Gallery.Show(Page), Runtime.Current.Settings);
+    private static void Restart() => Host.SwitchGame(static () => Gallery.Show(Page), Runtime.Current.Settings);
 
     private void Pay(RewardedVideoShowCompleteArgs result)
     {

@@ -18,7 +18,7 @@ public static class Gallery
 
     /// <summary>The settings a page runs with. Pages that save data get a folder of their own, apart from the player's games.</summary>
     public static RuntimeSettings Settings(string page) =>
-        s_pages.Value[page].GetCustomAttribute<GalleryPageAttribute>()!.Remembers ? new() { DataFolder = DataFolder.Of("Gallery") } : new();
+        s_pages.Value[page].GetCustomAttribute<GalleryPageAttribute>()!.KeepsAccount ? new() { DataFolder = DataFolder.ForApp("Gallery") } : new();
 
     /// <summary>Builds a page in the running scene; null if there is none with this name. The left and right arrow keys change pages.</summary>
     public static SceneObject? Show(string page)
@@ -58,7 +58,7 @@ public static class Gallery
                 return;
             List<string> pages = [.. Pages];
             string next = pages[(pages.IndexOf(page) + direction + pages.Count) % pages.Count];
-            Host.StartOther(() => Show(next), Settings(next));
+            Host.SwitchGame(() => Show(next), Settings(next));
         }
     }
 

@@ -23,13 +23,13 @@ internal sealed class GamePage : BaseMenu, IGameScreen, IControlGroupOptions
 
     private int Rows => s_rows[_group.SelectionController.SelectedBoardIndex];
 
-    [GalleryPage("game", Remembers = true)]
+    [GalleryPage("game", KeepsAccount = true)]
     public static SceneObject Build()
     {
         GameDefinition game = GameConfigs.Instance.Game!;
         GameStart.Build(game.App, game with
         {
-            Build = static () => MenuTemplates.Add(MenuType.Main, static () => BuildScreen(Sheet.Room(BoardSize, BoardSize))),
+            Build = static () => MenuTemplates.Add(MenuType.Main, static () => BuildScreen(Sheet.Area(BoardSize, BoardSize))),
         });
         return new SceneObject("Page");
     }
@@ -49,7 +49,7 @@ internal sealed class GamePage : BaseMenu, IGameScreen, IControlGroupOptions
         _ball.Position = PegPosition(-1, 0.5f);
         var fall = new Sequence();
         for (int row = 0, peg = 1; row < Rows; row++, peg += Rng.Range(0, 2))
-                fall.Append(_ball.MoveTo(PegPosition(row, peg) + new Vector2(0, 32), 0.14f).Ease(Ease.InQuad));
+            fall.Append(_ball.MoveTo(PegPosition(row, peg) + new Vector2(0, 32), 0.14f).Ease(Ease.InQuad));
         fall.For(_ball).Done(() => SetRunning(false));
     }
 
@@ -79,8 +79,8 @@ internal sealed class GamePage : BaseMenu, IGameScreen, IControlGroupOptions
         _ball.Active = _group.PlayLoading.Active = isRunning;
         foreach (SceneObject control in _group.BlockWhilePlaying)
         {
-                control.Interactable = !isRunning;
-                control.FadeTo(isRunning ? 0.4f : 1, 0.3f);
+            control.Interactable = !isRunning;
+            control.FadeTo(isRunning ? 0.4f : 1, 0.3f);
         }
     }
 

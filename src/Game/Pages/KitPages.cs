@@ -67,10 +67,10 @@ internal static class ControlPage
             Make.Progress(0.8f, 460, 48, Look.Green).Put(560, y + 460));
         string[] icons = ["menu", "trophy", "gear", "home", "info", "sound", "close", "cart"];
         for (int i = 0; i < icons.Length; i++)
-            {
-                SceneObject? badge = i == 1 ? Make.Badge("3").Pin(1, 1, -6, -6) : null;
-                column.Add(Make.IconButton(icons[i], i % 2 == 0 ? Look.Violet : Look.Gold).With(badge).Put(60 + 122 * i, y + 550));
-            }
+        {
+            SceneObject? badge = i == 1 ? Make.Badge("3").Pin(1, 1, -6, -6) : null;
+            column.Add(Make.IconButton(icons[i], i % 2 == 0 ? Look.Violet : Look.Gold).With(badge).Put(60 + 122 * i, y + 550));
+        }
         return column.With(Disabled().Put(60, y + 690)).Parent!;
     }
 
@@ -138,10 +138,10 @@ internal static class MorePage
         list.Add(Make.List(900, 700, out SceneObject rows).Put(30, 30));
         string[] icons = ["sound", "vibration", "bell", "globe", "shield", "mail", "star"];
         for (int i = 0; i < icons.Length; i++)
-            {
-                SceneObject control = i < 3 ? Make.Switch(i != 1) : Make.Button("Open", Look.Violet, width: 200, height: 84);
-                rows.Add(Make.Card(880, 120, icons[i]).With(Make.Icon(icons[i], 68).Left(32), control.Right(28)));
-            }
+        {
+            SceneObject control = i < 3 ? Make.Switch(i != 1) : Make.Button("Open", Look.Violet, width: 200, height: 84);
+            rows.Add(Make.Card(880, 120, icons[i]).With(Make.Icon(icons[i], 68).Left(32), control.Right(28)));
+        }
         return column.With(list).Parent!;
     }
 }

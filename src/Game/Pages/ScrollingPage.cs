@@ -12,19 +12,19 @@ internal sealed class ScrollingPage : IInfinityScrollReloader
 
     [GalleryPage("scrolling")]
     private static SceneObject Page() => Build(start: null,
-        Part("PICKERS: DRAG, THROW, WHEEL, TAP",
+        Section("PICKERS: DRAG, THROW, WHEEL, TAP",
             Picker("Hundred", 98, Look.Gold),
             Picker("Ten", 8, Look.Green),
             Picker("Two", 2, Look.Accent(new(0xFF2A9DE0)))),
-        Part("10.000 ROWS, AND A GRID", Rows(), Grid()),
-        Part("PAGES", Pages()),
-        Part("A VIEW THAT RETURNS", Returning()));
+        Section("10.000 ROWS, AND A GRID", Rows(), Grid()),
+        Section("PAGES", Pages()),
+        Section("A VIEW THAT RETURNS", Returning()));
 
     void IInfinityScrollReloader.Reload(int index, InfinityBaseItem baseItem, InfinityScrollView infinity)
     {
         if (baseItem is InfinityScrollGridItem<Label> row)
             foreach ((int column, Label cell) in row.GetItems(index, Cells).Index())
-                    cell.Text = $"{index * infinity.ItemPerRow + column + 1}";
+                cell.Text = $"{index * infinity.ItemPerRow + column + 1}";
         else
             baseItem.Object.Require<Label>().Text = $"Row {index + 1}";
     }
@@ -55,7 +55,7 @@ internal sealed class ScrollingPage : IInfinityScrollReloader
     {
         var list = new InfinityScrollView
         {
-            Template = static () => Room(460, 84)
+            Template = static () => Area(460, 84)
                 .With(new GridLayout())
                 .With(new InfinityScrollGridItem<Label> { CellTemplate = static () => Card(CellWidth, 84) }),
             InfinityScrollReloader = new ScrollingPage(),
@@ -70,10 +70,10 @@ internal sealed class ScrollingPage : IInfinityScrollReloader
     {
         const float PageWidth = 720;
         SceneObject[] pages = [.. Enumerable.Range(0, 4).Select(static page => Card(PageWidth - 40, 170, $"Page {page + 1}").Left(20 + page * PageWidth))];
-        var paging = new ScrollPaging { Content = Room(pages.Length * PageWidth, 200).With(pages) };
-        SceneObject dots = Room(Width, 56).With(new LinearLayout { Vertical = false, Align = new Vector2(0.5f) }).Bottom(0);
+        var paging = new ScrollPaging { Content = Area(pages.Length * PageWidth, 200).With(pages) };
+        SceneObject dots = Area(Width, 56).With(new LinearLayout { Vertical = false, Align = new Vector2(0.5f) }).Bottom(0);
         paging.Setup(pages);
-        return Room(Width, 256,
+        return Area(Width, 256,
             Window(paging, PageWidth, 200).Named("Pages").Top(0),
             dots,
             Make.IconButton("arrow-left", Look.Violet).Left(0, 28).Out(out Button left),
@@ -84,7 +84,7 @@ internal sealed class ScrollingPage : IInfinityScrollReloader
     private static SceneObject Returning()
     {
         IEnumerable<SceneObject> cards = Enumerable.Range(0, 12).Select(static lane => Card(184, 90, $"x{lane + 1}").Left(8 + 200 * lane));
-        SceneObject road = Room(12 * 200, 110).With([.. cards]).Left(0);
+        SceneObject road = Area(12 * 200, 110).With([.. cards]).Left(0);
         var view = new NoWheelScrollView { Content = road, Horizontal = true, Vertical = false };
         return Window(view, Width, 110).Named("Road").With(new ScrollController(view) { Interval = 1 });
     }

@@ -20,16 +20,16 @@ internal static class SelectionPage
         wheel.Caption.Text = "SPIN";
         side.SetWaiting(true);
         page.Add(Sheet.Build(start: null,
-            Sheet.Part("THE BALANCE AND THE LEVEL", GemDisplay.Build(), LevelBar.Build()),
-            Sheet.Part("THE LEVEL WITH THE NEXT ONE", LevelBar.Build(isRangeLevelBar: true)),
-            Sheet.Part("SIDE BUTTONS: FREE ROUND, WAITING, GIFT, PLAIN",
+            Sheet.Section("THE BALANCE AND THE LEVEL", GemDisplay.Build(), LevelBar.Build()),
+            Sheet.Section("THE LEVEL WITH THE NEXT ONE", LevelBar.Build(isRangeLevelBar: true)),
+            Sheet.Section("SIDE BUTTONS: FREE ROUND, WAITING, GIFT, PLAIN",
                 Side(RewardedPlayButton.Build()),
                 Side(waiting),
                 Side(FreeGemsButton.Build()),
                 Side(plain)),
-            Sheet.Part("A SLIDER WITH A STOP FOR EACH BET", SnappingSliderBetController.Build()),
-            Sheet.Part("CHIPS", CarouselBetController.Build()),
-            Sheet.Part("A STEPPER: THE FOURTH BET IS FOR A VIDEO", BetController.Build())));
+            Sheet.Section("A SLIDER WITH A STOP FOR EACH BET", SnappingSliderBetController.Build()),
+            Sheet.Section("CHIPS", CarouselBetController.Build()),
+            Sheet.Section("A STEPPER: THE FOURTH BET IS FOR A VIDEO", BetController.Build())));
         foreach (BetControllerBase bets in page.FindAll<BetControllerBase>().ToList())
             bets.Configure(Bets, 3, 0);
     });
@@ -44,11 +44,11 @@ internal static class SelectionPage
         blocked.Alpha = 0.4f;
         states.Interactable = false;
         page.Add(Sheet.Build(start: null,
-            Sheet.Part("EVERY STATE OF AN OPTION", states),
+            Sheet.Section("EVERY STATE OF AN OPTION", states),
             Choice("ROWS OF RISKS AND BOARDS", RiskSelector.Build(), BoardSelector.Build()),
             Choice("A PAGER, AND BOARDS TO DRAG", RiskPagingSelector.Build(460), SteppedBoardSelector.Build(484)),
             Choice("WHAT A RISK WINS", labeled, BoardSelector.Build(354)),
-            Sheet.Part("BLOCKED DURING A ROUND", blocked)));
+            Sheet.Section("BLOCKED DURING A ROUND", blocked)));
         foreach (SelectionController choice in page.FindAll<SelectionController>().ToList())
         {
             choice.ConfigureSelectedIndices(-1, -1);
@@ -61,8 +61,8 @@ internal static class SelectionPage
             risk.SetMultiplierText($"up to {5 * (risk.Index + 1)}x");
     });
 
-    private static SceneObject Side(SceneObject button) => Sheet.Room(SideButton.Room.X, SideButton.Room.Y, button.At(0, SideButton.Rise));
+    private static SceneObject Side(SceneObject button) => Sheet.Area(SideButton.FullSize.X, SideButton.FullSize.Y, button.At(0, SideButton.OffsetY));
 
-    private static SceneObject Choice(string caption, SceneObject risks, SceneObject boards) => Sheet.Part(caption, risks, boards)
+    private static SceneObject Choice(string caption, SceneObject risks, SceneObject boards) => Sheet.Section(caption, risks, boards)
         .With(new SelectionController { RiskSelector = risks.Require<BaseSelector>(), BoardSelector = boards.Require<BaseSelector>() });
 }

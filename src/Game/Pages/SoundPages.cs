@@ -13,10 +13,10 @@ internal static class SoundPages
         IEnumerable<Clip> ofOtherGames = GameStart.Apps.SelectMany(static app => GameStart.Find(app)!.Sounds);
         page.Add(Make.List(1020, 1560, out SceneObject list).At(0, -110));
         foreach (Clip[] pair in Sounds.All.Union(ofOtherGames).Chunk(2))
-            {
-                IEnumerable<SceneObject> keys = pair.Select(static (clip, i) => Key(clip).At(i == 0 ? -252 : 252, 0));
-                list.Add(new SceneObject("Pair") { Size = new Vector2(1000, 96), Children = { keys.ToArray() } });
-            }
+        {
+            IEnumerable<SceneObject> keys = pair.Select(static (clip, i) => Key(clip).At(i == 0 ? -252 : 252, 0));
+            list.Add(new SceneObject("Pair") { Size = new Vector2(1000, 96), Children = { keys.ToArray() } });
+        }
         return page;
     }
 

@@ -10,8 +10,8 @@ internal static class SwapPage
 {
     [GalleryPage("swaps")]
     private static SceneObject Page() => Build(start: null,
-        Part("A PICTURE BY ITS KEY, AND A KEY WITHOUT ONE", Landmark("Pages/harbour"), Landmark("nowhere")),
-        Part("THE VARIANTS OF A TEXT", [.. Enum.GetValues<AbTestUiState>().Select(Variant)]));
+        Section("A PICTURE BY ITS KEY, AND A KEY WITHOUT ONE", Landmark("Pages/harbour"), Landmark("nowhere")),
+        Section("THE VARIANTS OF A TEXT", [.. Enum.GetValues<AbTestUiState>().Select(Variant)]));
 
     [GalleryPage("plinko-design-b")]
     private static void SecondDesign() => Scene.Find<AbTestItem>()!.States.State = AbTestUiState.B;
@@ -35,6 +35,6 @@ internal static class SwapPage
                 { AbTestUiState.D, new(Weight: 600, Color: Look.Quiet) },
             },
         }).States.UpdateItems(state, [label]);
-        return Room(220, 100, text);
+        return Area(220, 100, text);
     }
 }

@@ -18,10 +18,10 @@ internal static class WidgetPages
         SceneObject plain = DynamicProgressBar.Build(680).Out(out DynamicProgressBar bar);
         SceneObject stepped = SteppedDynamicProgressBar.Build(900).Out(out SteppedDynamicProgressBar steps);
         return Build(Start,
-            Part("A BAR", plain, Make.Button("Fill", Look.Green, () => bar.SetProgress(bar.Progress >= 1 ? 0 : bar.Progress + 0.25f), 240, 96)),
-            Part("STEPS: PASSED, PRESENT, AHEAD", Room(Width, 170, stepped.Left(10))),
-            Part("TABS", TabController.Build(Width, 320, ("Today", Tab("A page")), ("Week", Tab("Another page")), ("Ever", Tab("The last page")))),
-            Part("INFLATING AND FILLING", Filling()));
+            Section("A BAR", plain, Make.Button("Fill", Look.Green, () => bar.SetProgress(bar.Progress >= 1 ? 0 : bar.Progress + 0.25f), 240, 96)),
+            Section("STEPS: PASSED, PRESENT, AHEAD", Area(Width, 170, stepped.Left(10))),
+            Section("TABS", TabController.Build(Width, 320, ("Today", Tab("A page")), ("Week", Tab("Another page")), ("Ever", Tab("The last page")))),
+            Section("INFLATING AND FILLING", Filling()));
 
         void Start()
         {
@@ -38,14 +38,14 @@ internal static class WidgetPages
     [GalleryPage("tooltips")]
     public static SceneObject Tooltips()
     {
-        SceneObject room = Room(Width, 1700);
+        SceneObject room = Area(Width, 1700);
         foreach (Tooltip.Placement side in Enum.GetValues<Tooltip.Placement>())
         {
             SceneObject button = Make.IconButton("question", Look.Violet).Named(side.ToString());
             button.Require<Button>().Clicked = () => TooltipManager.Instance.ShowTooltip(new Tooltip.Args($"At the {side}", button, side, 4, 20));
             room.Add(button.Top(180 + 196 * (int)side));
         }
-        return Build(() => room.FindAll<Button>().ToList().ForEach(static button => button.Click()), Part("TOOLTIPS", room));
+        return Build(() => room.FindAll<Button>().ToList().ForEach(static button => button.Click()), Section("TOOLTIPS", room));
     }
 
     // The button changes both the style of the text and the tint of the picture.
@@ -63,9 +63,9 @@ internal static class WidgetPages
         Image tint = ColorUtils.CreateMaskTintMaterial(Picture.Named("gear"), Picture.Named("stop"), 1, tinted.Require<Image>());
         int taps = -1;
         return Build(Next,
-            Part("A TEXT BY ITS STATE", Room(400, 110, word)),
-            Part("A PICTURE, AND ITS PARTS TINTED", Make.Icon("gear", 150), tinted),
-            Part("ON A CIRCLE", Circle()),
+            Section("A TEXT BY ITS STATE", Area(400, 110, word)),
+            Section("A PICTURE, AND ITS PARTS TINTED", Make.Icon("gear", 150), tinted),
+            Section("ON A CIRCLE", Circle()),
             Make.Button("Next state", Look.Green, Next, 500, 120));
 
         void Next()
@@ -101,9 +101,9 @@ internal static class WidgetPages
         folded.TopRight = new(0.5f, 0.5f);
         card.Object.With(new Button { Clicked = () => card.Object.PunchScale(0.15f, 0.3f) });
         return Build(() => Tween.Value(-1f, 1f, 2, Sway).Ease(Ease.InOutSine).Loops(-1, LoopMode.Yoyo).For(card),
-            Part("SWAYING; TAP IT", card.Object),
-            Part("LEANING, AND PARTLY SHOWN", leaning.Object, filled.Object),
-            Part("MANY GEMS ON A FLOOR, AND A FOLD", tiled.Object, folded.Object));
+            Section("SWAYING; TAP IT", card.Object),
+            Section("LEANING, AND PARTLY SHOWN", leaning.Object, filled.Object),
+            Section("MANY GEMS ON A FLOOR, AND A FOLD", tiled.Object, folded.Object));
 
         void Sway(float side)
         {
@@ -128,11 +128,11 @@ internal static class WidgetPages
         SceneObject play = Make.Button("PLAY", Look.Green, width: 420, height: 120);
         SceneObject track = Make.Well(420, 120, 60, "Track");
         return Build(Start,
-            Part("PASSING BY", Sky()),
-            Part("SWINGING, TURNING, HOVERING", swing, turning, hover),
-            Part("BETWEEN TWO LAYOUTS, AND SHAKEN", Layouts(), Room(260, 96, shaken.With(new ShakeController(shaken)))),
-            Part("PRAISE, AND TIME THAT RUNS OUT", Make.Button("Nice", Look.Violet, Praise, 260, 96), Room(600, 150, praise, timer)),
-            Part("THE HINTING HAND", play, track).With(hand));
+            Section("PASSING BY", Sky()),
+            Section("SWINGING, TURNING, HOVERING", swing, turning, hover),
+            Section("BETWEEN TWO LAYOUTS, AND SHAKEN", Layouts(), Area(260, 96, shaken.With(new ShakeController(shaken)))),
+            Section("PRAISE, AND TIME THAT RUNS OUT", Make.Button("Nice", Look.Violet, Praise, 260, 96), Area(600, 150, praise, timer)),
+            Section("THE HINTING HAND", play, track).With(hand));
 
         void Start()
         {
@@ -182,7 +182,7 @@ internal static class WidgetPages
         var circle = new CircleFillHandler(ring.Require<Image>(), hand, tip);
         ring.Require<Image>().Fill = ImageFill.Radial;
         Fill(0.8f);
-        return Room(Width, 270, ball.With(balloon), ring.With(hand.With(tip)).With(circle), Make.Slider(0.8f, Fill, Width).Bottom(0));
+        return Area(Width, 270, ball.With(balloon), ring.With(hand.With(tip)).With(circle), Make.Slider(0.8f, Fill, Width).Bottom(0));
 
         void Fill(float value)
         {
@@ -223,13 +223,13 @@ internal static class WidgetPages
     // A tap moves the card between two layouts, and its text is scaled with it.
     private static SceneObject Layouts()
     {
-        SceneObject small = Room(220, 100).At(-200, 0);
-        SceneObject large = Room(400, 180).At(110, 0);
+        SceneObject small = Area(220, 100).At(-200, 0);
+        SceneObject large = Area(400, 180).At(110, 0);
         SceneObject text = Make.Text("Tap", 48, weight: 800);
         text.Size = small.Size;
         SceneObject card = Make.Card(220, 100, "Moved").At(-200, 0).With(text).With(new ScalerByRectChange(text));
         RectStater layouts = card.Add(new RectStater { States = [small, large], AnimationDuration = 0.4f, AnimationEase = Ease.OutBack });
         int state = 0;
-        return Room(640, 180, small, large, card.With(new Button { Clicked = () => layouts.SetState(state = 1 - state) }));
+        return Area(640, 180, small, large, card.With(new Button { Clicked = () => layouts.SetState(state = 1 - state) }));
     }
 }

@@ -152,7 +152,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     private void MakeNextOffer()
     {
-        if (HeaderTray.IsOneOpen)
+        if (HeaderTray.IsAnyOpen)
             return;
         List<AutoPopupUserData> offers = Configs.AutoLB ?? [];
         long plays = Account.TotalPlayCount;

@@ -10,7 +10,7 @@ public static class AccountReports
     private const long BalanceReportIntervalMs = 10_000;
 
     /// <summary>Call this after the account has loaded: the account then handles each change before it's reported.</summary>
-    public static void Follow(AccountViewModel account)
+    public static void Start(AccountViewModel account)
     {
         var balance = new IntervalEventSender<long>(
             BalanceReportIntervalMs, static gems => AnalyticFactory.Instance.BalanceUpdate((int)Math.Min(gems, int.MaxValue)));
@@ -27,7 +27,7 @@ public static class AccountReports
         });
         bus.Get<SaveRefusedEvent>().Subscribe(static _ => InGameNotification.AddWithLocalizationUnique("SAVE.REFUSED"));
         NotifyAsync(PrefsUtils.Store.DamageFound, "SAVE.DAMAGED").Forget("the notice of a damaged save");
-        if (PlayerFile.Store.IsClosed)
+        if (PlayerFile.Store.IsUnavailable)
             NotifyAsync(Task.CompletedTask, "SAVE.SETTINGS_CLOSED").Forget("the notice of settings that can't be opened");
     }
 

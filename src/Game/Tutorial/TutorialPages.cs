@@ -32,10 +32,10 @@ internal static class TutorialPages
                 Point(swipe, new SwipeArgs(0, 280, new Vector2(-140, -20)));
                 Point(stops[0], new SwipeArgs(new SwipePathModel(stops)));
             },
-            Sheet.Part("ARROWS", Sheet.Room(900, 330, arrows[0].At(-360, -70), arrows[1].At(-150, -70), arrows[2].At(120, -70), arrows[3].At(350, 90))),
-            Sheet.Part("HANDS", Sheet.Room(900, 240, left.At(-190, 50), right.At(190, 50))),
-            Sheet.Part("A HAND THAT COMES", Sheet.Room(900, 280, come.At(-60, 80))),
-            Sheet.Part("SWIPES", Sheet.Room(900, 420, swipe.At(-230, 80), stops[0].At(130, 0), stops[1].At(250, 150), stops[2].At(370, 0))));
+            Sheet.Section("ARROWS", Sheet.Area(900, 330, arrows[0].At(-360, -70), arrows[1].At(-150, -70), arrows[2].At(120, -70), arrows[3].At(350, 90))),
+            Sheet.Section("HANDS", Sheet.Area(900, 240, left.At(-190, 50), right.At(190, 50))),
+            Sheet.Section("A HAND THAT COMES", Sheet.Area(900, 280, come.At(-60, 80))),
+            Sheet.Section("SWIPES", Sheet.Area(900, 420, swipe.At(-230, 80), stops[0].At(130, 0), stops[1].At(250, 150), stops[2].At(370, 0))));
     }
 
     [GalleryPage("tutorial-bubbles")]

@@ -14,5 +14,5 @@ public sealed class GalleryPageAttribute(string name) : Attribute
     public OrvelApp App { get; init; } = OrvelApp.Plinko;
 
     /// <summary>Keeps the player's account after the window closes. Other pages start with a new player each time.</summary>
-    public bool Remembers { get; init; }
+    public bool KeepsAccount { get; init; }
 }

@@ -50,7 +50,7 @@ public sealed class Shade : Graphic
     public Shade() => Color = new Color(0x0A, 0x05, 0x26, 0xC8);
 
     public override float Overflow => 0;
-    protected override bool FadesItself => true;
+    protected override bool AppliesOpacity => true;
 
     protected override void Paint(SKCanvas canvas, float width, float height)
     {

@@ -28,7 +28,7 @@ public static class ScreenButtons
     private static SceneObject BuildOffer(Func<SceneObject> build)
     {
         SceneObject offer = build();
-        offer.Find<Widgets.SideButton>()!.IsOfEveryGame = true;
+        offer.Find<Widgets.SideButton>()!.IsCommonOffer = true;
         return offer;
     }
 

@@ -17,7 +17,7 @@ internal static class Sheet
     public static SceneObject WithAccount(Action<SceneObject> fill) => new SceneObject("Page") { Components = { new Waiting(fill) } }.Stretch();
 
     /// <summary>A panel with things side by side, evenly spaced.</summary>
-    public static SceneObject Part(string caption, params ReadOnlySpan<SceneObject> things)
+    public static SceneObject Section(string caption, params ReadOnlySpan<SceneObject> things)
     {
         float height = 0;
         float freeWidth = Width;
@@ -39,7 +39,7 @@ internal static class Sheet
     }
 
     /// <summary>An area of a given size with things placed in it.</summary>
-    public static SceneObject Room(float width, float height, params ReadOnlySpan<SceneObject?> things) =>
+    public static SceneObject Area(float width, float height, params ReadOnlySpan<SceneObject?> things) =>
         new SceneObject("Room") { Size = new Vector2(width, height) }.With(things);
 
     public sealed class Started(Action? start) : Component

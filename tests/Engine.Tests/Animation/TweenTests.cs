@@ -104,7 +104,7 @@ public sealed class TweenTests : IDisposable
         Step(0.3);
         Assert.Equal(30, _box.Position.X, 0.001f);
 
-        // Both steps start from where they first started, and the calls come in each round.
+        // Each loop starts both moves from their first start value again, and repeats the callback.
         _calls.Clear();
         new Sequence().Append(_box.MoveYTo(10, 0.1f)).Append(_box.MoveYTo(20, 0.1f)).Call(() => _calls.Add($"{_box.Position.Y}")).Loops(3);
         Step(0.25);
@@ -186,12 +186,12 @@ public sealed class TweenTests : IDisposable
     [Fact]
     public void ACallbackThatThrowsIsLoggedAndTheRestGoesOn()
     {
-        Log.Printed = LogLevel.Exception + 1;
+        Log.MinimumLevel = LogLevel.Exception + 1;
         new Sequence().Call(() => throw new InvalidOperationException()).Call(Note("next"));
         Tween.Value(0f, 1f, 1, _ => throw new InvalidOperationException());
         _box.MoveXTo(10, 0.1f).Done(Note("moved"));
         Step(0.1);
-        Log.Printed = LogLevel.Warning;
+        Log.MinimumLevel = LogLevel.Warning;
         Assert.Equal(["next", "moved"], _calls);
     }
 

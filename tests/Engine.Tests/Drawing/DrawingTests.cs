@@ -2,7 +2,7 @@ using Orvel.Engine.Hosting;
 
 namespace Orvel.Engine.Tests.Drawing;
 
-/// <summary>Pictures of 540 x 960: a pixel is two canvas units.</summary>
+/// <summary>Draws windows of 540 x 960 pixels, so a pixel is two canvas units.</summary>
 public sealed class DrawingTests : IDisposable
 {
     private readonly HeadlessHost _host = new();
@@ -13,10 +13,10 @@ public sealed class DrawingTests : IDisposable
     {
         _shown.Dispose();
         _host.Dispose();
-        Log.Printed = LogLevel.Warning;
+        Log.MinimumLevel = LogLevel.Warning;
     }
 
-    // The quarters: upper left, upper right, lower left, lower right.
+    // The last argument shows the quarters of the image: upper left, upper right, lower left, lower right.
     [Theory]
     [InlineData(ImageFill.Horizontal, 0.5f, false, "#.#.")]
     [InlineData(ImageFill.Horizontal, 0.5f, true, ".#.#")]
@@ -29,29 +29,32 @@ public sealed class DrawingTests : IDisposable
     {
         Add(new Image(Square()) { Fill = fill, FillAmount = amount, FillReversed = reversed, Color = SKColors.Red });
         Draw();
-        Assert.Equal(seen, string.Concat(new[] { At(-50, 50), At(50, 50), At(-50, -50), At(50, -50) }.Select(static color => color == SKColors.Red ? '#' : '.')));
+        Color[] quarters = [At(-50, 50), At(50, 50), At(-50, -50), At(50, -50)];
+        Assert.Equal(seen, string.Concat(quarters.Select(static color => color == SKColors.Red ? '#' : '.')));
     }
 
-    // It moves, changes and is hidden beneath its picture, which goes with a window of another size and then makes way for what has become of it.
+    // A held object shows its frozen picture, in a window of another size too, while the real one moves and changes colour underneath.
+    // After the release, the picture fades out and reveals the change.
     [Fact]
     public void AHeldObjectLooksAsItDidUntilItIsLetGo()
     {
         var image = new Image(Square()) { Color = SKColors.Red };
         Add(image);
         SceneObject held = image.Object.Parent!;
-        // What is in the air just then would hang there.
+        // Particles in the air must not freeze in the picture.
         image.Object.Add(new Burst { Colors = [SKColors.White], Size = (90, 90), Speed = (0, 0), Life = (0.01f, 0.01f) }).Play();
-        // What a lesson lifts out of it is back in its place by then.
+        // A tutorial highlight lifts the image out of the board, but the picture must still contain it.
         image.Object.Lift = new Lift(Layer.Tutorial);
-        held.Hold();
+        held.Freeze();
         image.Object.Lift = null;
-        (image.Color, image.Object.Position) = (SKColors.Blue, new Vector2(300, 0));
+        image.Color = SKColors.Blue;
+        image.Object.Position = new Vector2(300, 0);
         Draw();
         Assert.Equal((SKColors.Red, SKColors.Black), (At(0, 0), At(300, 0)));
         _host.Draw(_shown = new SKBitmap(960, 960, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
         Assert.Equal((SKColors.Red, SKColors.Black), (_shown.GetPixel(480, 480), _shown.GetPixel(630, 480)));
         Draw();
-        held.LetGo();
+        held.Unfreeze();
         _host.Step(0.05);
         Draw();
         Assert.InRange(At(0, 0).Red, 100, 180);
@@ -70,7 +73,8 @@ public sealed class DrawingTests : IDisposable
         Add(image);
         image.Object.Rotation = 20;
         Draw();
-        (image.Object.Position, image.Object.Scale) = (new Vector2(x, 0), new Vector2(1, scale));
+        image.Object.Position = new Vector2(x, 0);
+        image.Object.Scale = new Vector2(1, scale);
         Draw();
         Assert.Empty(_host.Errors);
     }
@@ -94,13 +98,20 @@ public sealed class DrawingTests : IDisposable
                 canvas.DrawCircle(i * width / 7, i % 3 * height / 2, 130, paint);
             }
         });
-        SceneObject shown = Scene.Root.Add(new SceneObject { Size = spots.Size, Rotation = degrees, Scale = new(scaleX, 1), Alpha = 0.9f, Components = { new Image(spots) { Color = new(color) } } });
+        SceneObject shown = Scene.Root.Add(new SceneObject
+        {
+            Size = spots.Size,
+            Rotation = degrees,
+            Scale = new(scaleX, 1),
+            Alpha = 0.9f,
+            Components = { new Image(spots) { Color = new(color) } },
+        });
         Draw();
-        // What rests is shown pixel on pixel.
+        // Moves by a fraction of a pixel, because only a picture at rest is aligned to whole pixels.
         shown.Position = new(x, 0.6f);
         Draw();
 
-        // A canvas without a surface is left to the library, which mixes pixels by sixteenths.
+        // On a canvas without a surface, the engine lets Skia draw the picture. Skia blends pixels in steps of a sixteenth.
         using var expected = new SKBitmap(540, 960);
         using var plain = new SKCanvas(expected);
         foreach (Vector2 place in (Vector2[])[default, new(x, 0.6f)])
@@ -160,7 +171,14 @@ public sealed class DrawingTests : IDisposable
     {
         SceneObject lifted = Box(SKColors.Lime, 300);
         lifted.Lift = new Lift(Layer.Popover);
-        Scene.Root.Add(new SceneObject { Size = new(200, 200), Clip = true, ClipRadius = 80, Alpha = 0.5f, Children = { Box(SKColors.Red, 0), Box(SKColors.Blue, 150), lifted } });
+        Scene.Root.Add(new SceneObject
+        {
+            Size = new(200, 200),
+            Clip = true,
+            ClipRadius = 80,
+            Alpha = 0.5f,
+            Children = { Box(SKColors.Red, 0), Box(SKColors.Blue, 150), lifted },
+        });
         Draw();
         Assert.Equal(0, At(75, 0).Red);
         Assert.InRange(At(75, 0).Blue, 126, 129);
@@ -186,10 +204,13 @@ public sealed class DrawingTests : IDisposable
     public void APictureIsPaintedOnceHoweverItMovesGrowsAndIsShared()
     {
         Picture picture = Square();
-        SceneObject one = Add(new Image(picture));
+        SceneObject shown = Add(new Image(picture));
         Add(new Image(picture));
         Draw();
-        new Sequence().Append(one.MoveXTo(300, 0.2f)).Join(one.ScaleTo(1.3f, 0.1f).Loops(2, LoopMode.Yoyo)).Append(one.SizeTo(new(240, 240), 0.2f).Loops(2, LoopMode.Yoyo));
+        new Sequence()
+            .Append(shown.MoveXTo(300, 0.2f))
+            .Join(shown.ScaleTo(1.3f, 0.1f).Loops(2, LoopMode.Yoyo))
+            .Append(shown.SizeTo(new(240, 240), 0.2f).Loops(2, LoopMode.Yoyo));
         Draw(frames: 50);
         Assert.Equal([0.5f], _painted);
     }
@@ -201,7 +222,7 @@ public sealed class DrawingTests : IDisposable
     {
         Add(new Image(Square())).Cached = cached;
         Draw();
-        // The system tells of new sizes less often than frames come.
+        // Three frames for each new size, as the system reports sizes less often than frames are drawn.
         for (int step = 1; step <= 8; step++)
             Draw(frames: 3, height: 960 + 48 * step);
         Assert.Equal([0.5f], _painted);
@@ -212,7 +233,8 @@ public sealed class DrawingTests : IDisposable
     [Fact]
     public void ABackdropForAnotherWindowIsMadeBesideTheFrameWhileTheOldOneIsShown()
     {
-        Add(new Image(Picture.From(1, 1, static (canvas, width, _) => canvas.Clear(width > 1080 ? SKColors.Red : SKColors.Lime))) { KeepAspect = false }).Stretch();
+        Picture backdrop = Picture.From(1, 1, static (canvas, width, _) => canvas.Clear(width > 1080 ? SKColors.Red : SKColors.Lime));
+        Add(new Image(backdrop) { KeepAspect = false }).Stretch();
         Draw();
         using var wide = new SKBitmap(1600, 900);
         _host.Draw(wide);
@@ -225,7 +247,7 @@ public sealed class DrawingTests : IDisposable
     [Fact]
     public void AGraphicThatFailsIsLoggedOnceAndTheRestIsDrawnInItsPlace()
     {
-        Log.Printed = LogLevel.Exception + 1;
+        Log.MinimumLevel = LogLevel.Exception + 1;
         SceneObject broken = Add(new Painter(static (canvas, _, _) =>
         {
             canvas.Translate(500, 0);
@@ -243,8 +265,15 @@ public sealed class DrawingTests : IDisposable
     public void ASteadyFrameMakesNoGarbage()
     {
         SceneObject text = new() { Alpha = 0.5f, Components = { new Label("12<size=60%>x</size>") { Outline = 4 }, new FitContent() } };
-        Scene.Root.Add(new SceneObject { Size = new(300, 300), Clip = true, ClipRadius = 40, Components = { new Surface(), new Image(Square()) { Color = SKColors.Red } }, Children = { text } })
-            .RotateTo(360, 1).Loops(-1);
+        var panel = new SceneObject
+        {
+            Size = new(300, 300),
+            Clip = true,
+            ClipRadius = 40,
+            Components = { new Surface(), new Image(Square()) { Color = SKColors.Red } },
+            Children = { text },
+        };
+        Scene.Root.Add(panel).RotateTo(360, 1).Loops(-1);
         Draw();
         using var canvas = new SKCanvas(_shown);
         var renderer = new SceneRenderer();
@@ -309,9 +338,14 @@ public sealed class DrawingTests : IDisposable
 
     private static SceneObject Add(Graphic graphic) => Scene.Root.Add(new SceneObject { Size = new(200, 200), Components = { graphic } });
 
-    private static SceneObject Box(Color color, float x) => new() { Size = new(200, 200), Position = new(x, 0), Components = { new Surface(SurfaceLook.Plain(color)) } };
+    private static SceneObject Box(Color color, float x) => new()
+    {
+        Size = new(200, 200),
+        Position = new(x, 0),
+        Components = { new Surface(SurfaceLook.Plain(color)) },
+    };
 
-    // Notes the pixels of a unit each time it is painted.
+    // A white square. Each time it is painted, _painted records the scale: pixels for each canvas unit.
     private Picture Square() => Picture.From(200, 200, (canvas, width, height) =>
     {
         _painted.Add(MathF.Round(canvas.TotalMatrix.ScaleY, 2));
@@ -332,7 +366,7 @@ public sealed class DrawingTests : IDisposable
 
     private Color At(float x, float y) => _shown.GetPixel((int)(270 + x / 2), (int)(480 - y / 2));
 
-    // The box around all pixels of about this colour.
+    // The bounding box of all pixels close to this colour.
     private SKRectI Ink(Color color)
     {
         SKRectI ink = SKRectI.Empty;
@@ -341,8 +375,8 @@ public sealed class DrawingTests : IDisposable
         {
             if (Math.Abs(pixels[i].Red - color.Red) + Math.Abs(pixels[i].Green - color.Green) > 120)
                 continue;
-            var one = SKRectI.Create(i % _shown.Width, i / _shown.Width, 1, 1);
-            ink = ink.IsEmpty ? one : SKRectI.Union(ink, one);
+            var pixel = SKRectI.Create(i % _shown.Width, i / _shown.Width, 1, 1);
+            ink = ink.IsEmpty ? pixel : SKRectI.Union(ink, pixel);
         }
         return ink;
     }

@@ -3,7 +3,7 @@ using static Orvel.Engine.Drawing.PerspectiveImage;
 
 namespace Orvel.Engine.Tests.Drawing;
 
-/// <summary>A square of 400 whose far edge is half as wide as the near one.</summary>
+/// <summary>Draws a square of 400 x 400 whose far edge is half as wide as the near one.</summary>
 public sealed class PerspectiveImageTests : IDisposable
 {
     private readonly HeadlessHost _host = new();
@@ -20,7 +20,7 @@ public sealed class PerspectiveImageTests : IDisposable
 
     public void Dispose() => _host.Dispose();
 
-    // The middle of the picture lies where the diagonals cross: at two thirds of the height.
+    // The picture's centre appears where the diagonals cross: at two thirds of the height.
     [Fact]
     public void TheFarHalfIsForeshortenedAndNothingIsDrawnBesideTheCorners()
     {
@@ -75,7 +75,9 @@ public sealed class PerspectiveImageTests : IDisposable
             Assert.True(there.TryInverse(out ProjectiveTransform back));
             for (int i = 0; i < square.Length; i++)
             {
-                Assert.True(there.TryMultiplyPoint(square[i], out Vector2 corner) && back.TryMultiplyPoint(corner, out Vector2 again) && Vector2.Distance(again, square[i]) < 0.0001f);
+                Assert.True(there.TryMultiplyPoint(square[i], out Vector2 corner));
+                Assert.True(back.TryMultiplyPoint(corner, out Vector2 again));
+                Assert.True(Vector2.Distance(again, square[i]) < 0.0001f);
                 Assert.True(Vector2.Distance(corner, corners[i]) < 0.0001f);
             }
         }

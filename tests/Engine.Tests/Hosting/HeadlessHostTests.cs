@@ -15,16 +15,17 @@ public sealed class HeadlessHostTests
         int taps = 0;
         using var host = new HeadlessHost { FailOnErrors = true };
         Scene.Root.Add(new SceneObject("Hidden") { Active = false, Children = { new SceneObject("Play") } });
-        Scene.Root.Add(new SceneObject("Menu") { Size = new(400, 400), Children = { new SceneObject("Play") { Size = new(100, 100), Components = { new Tap(() => taps++) } } } });
+        var button = new SceneObject("Play") { Size = new(100, 100), Components = { new Tap(() => taps++) } };
+        Scene.Root.Add(new SceneObject("Menu") { Size = new(400, 400), Children = { button } });
         host.Tap("Play");
         host.Tap("Menu/Play");
         Assert.Equal(2, taps);
         Scene.Root.Add(new SceneObject("Scrim") { Size = new(999, 999), CatchesInput = true });
         Assert.Contains("Scrim", Assert.Throws<InvalidOperationException>(() => host.Tap("Play")).Message);
         Frame.Post(() => throw new InvalidOperationException("broken"));
-        Log.Printed = LogLevel.Exception + 1;
+        Log.MinimumLevel = LogLevel.Exception + 1;
         Assert.Contains("broken", Assert.Throws<InvalidOperationException>(() => host.Step()).Message);
-        Log.Printed = LogLevel.Warning;
+        Log.MinimumLevel = LogLevel.Warning;
     }
 
     private sealed class Saver(List<string> calls, string name) : Component
@@ -40,7 +41,7 @@ public sealed class HeadlessHostTests
         SceneObject Game(string name) => new(name) { Components = { new Saver(calls, name) } };
         using var host = new HeadlessHost(() => Scene.Root.Add(Game("first")));
         Runtime first = Runtime.Current;
-        Host.StartOther(() => { calls.Add("other starts"); Scene.Root.Add(Game("other")); }, new RuntimeSettings());
+        Host.SwitchGame(() => { calls.Add("other starts"); Scene.Root.Add(Game("other")); }, new RuntimeSettings());
         Assert.Same(first, Runtime.Current);
         host.Step();
         Assert.Equal(["first quits", "first ends", "other starts"], calls);

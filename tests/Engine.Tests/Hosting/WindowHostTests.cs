@@ -4,7 +4,7 @@ using static SDL.SDL3;
 
 namespace Orvel.Engine.Tests.Hosting;
 
-/// <summary>The window on the driver that needs no display, its mouse moved by events as the system sends them.</summary>
+/// <summary>Runs a real window on SDL's offscreen driver, which needs no display. Mouse events are sent as the system sends them.</summary>
 public sealed unsafe class WindowHostTests : IDisposable
 {
     private readonly List<string> _heard = [];
@@ -17,7 +17,7 @@ public sealed unsafe class WindowHostTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void ATapWithinOneFrameIsSeenPressedAndClicksOnce(bool byCard)
+    public void ATapWithinOneFrameIsSeenPressedAndClicksOnce(bool byGpu)
     {
         Run(frame =>
         {
@@ -26,7 +26,7 @@ public sealed unsafe class WindowHostTests : IDisposable
                 Mouse(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, 0, 0);
                 Mouse(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP, 0, 0);
             }
-        }, byCard);
+        }, byGpu);
         Assert.Equal(["3 pressed", "4 released", "4 clicked", "quit"], _heard);
     }
 
@@ -37,12 +37,12 @@ public sealed unsafe class WindowHostTests : IDisposable
         {
             if (frame == 2)
                 SDL_SetWindowSize(Window, 900, 600);
+            // Misses the button: in the smaller window, 40 units are more than half its width.
             if (frame == 5)
             {
                 Mouse(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, 40, 0);
                 Mouse(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP, 40, 0);
             }
-            // 40 window units are more than half the button's width in the smaller scale.
             if (frame == 10)
             {
                 Mouse(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, 0, 0);
@@ -98,16 +98,29 @@ public sealed unsafe class WindowHostTests : IDisposable
         }
     }
 
-    // Twenty frames with a button of 100 x 100 in the middle, then the window is closed.
-    private void Run(Action<int> step, bool byCard = false)
+    // Shows a button of 100 x 100 for twenty frames, then closes the window.
+    private void Run(Action<int> step, bool byGpu = false)
     {
-        void Note(string what) => _heard.Add($"{_frame} {what}");
-        int code = WindowHost.Run(() => Scene.Root.Add(new SceneObject("Button")
-        {
-            Size = new(100, 100),
-            Components = { new Surface(), new Label("Tap"), new Button { Pressed = () => Note("pressed"), Released = () => Note("released"), Clicked = () => Note("clicked") }, new Ending(_heard) },
-        }), new RuntimeSettings(), new WindowSettings { FrameDone = _ => Next(), TakesSoftwareCard = byCard });
+        var settings = new WindowSettings { FrameDone = _ => Next(), AllowsSoftwareGpu = byGpu };
+        int code = WindowHost.Run(Build, new RuntimeSettings(), settings);
         Assert.Equal(0, code);
+
+        void Build()
+        {
+            var button = new Button
+            {
+                Pressed = () => Note("pressed"),
+                Released = () => Note("released"),
+                Clicked = () => Note("clicked"),
+            };
+            Scene.Root.Add(new SceneObject("Button")
+            {
+                Size = new(100, 100),
+                Components = { new Surface(), new Label("Tap"), button, new Ending(_heard) },
+            });
+        }
+
+        void Note(string what) => _heard.Add($"{_frame} {what}");
 
         void Next()
         {
@@ -117,7 +130,7 @@ public sealed unsafe class WindowHostTests : IDisposable
         }
     }
 
-    // From the middle of the window.
+    // The position is relative to the centre of the window.
     private static void Mouse(SDL_EventType type, float x, float y)
     {
         int width, height;

@@ -42,13 +42,13 @@ public sealed class ControlTests : IDisposable
     public void AFailingListenerIsLoggedAndTheOthersAreStillCalled()
     {
         _host.FailOnErrors = false;
-        Log.Printed = LogLevel.Exception + 1;
+        Log.MinimumLevel = LogLevel.Exception + 1;
         bool called = false;
         var button = new Button { Clicked = () => throw new InvalidOperationException("broken") };
         button.Clicked += () => called = true;
         Show(new SceneObject("Play") { Size = new(200, 100), Components = { button } });
         _host.Tap("Play");
-        Log.Printed = LogLevel.Warning;
+        Log.MinimumLevel = LogLevel.Warning;
         Assert.True(called);
         Assert.Contains("Play", Assert.Single(_host.Errors));
     }
@@ -81,7 +81,7 @@ public sealed class ControlTests : IDisposable
         _host.Drag(new Vector2(-190, 0), new Vector2(900, 500));
         Assert.Equal([3, 4, 5, 6], values);
         Assert.True(released);
-        slider.SetQuietly(1);
+        slider.SetSilently(1);
         Assert.Equal((2, 4), (slider.Value, values.Count));
     }
 
@@ -154,7 +154,12 @@ public sealed class ControlTests : IDisposable
         int keys = 0;
         Input.KeyPressed += _ => keys++;
         string submitted = "";
-        var field = new TextField { MaxLength = 6, Validator = (_, _, one) => char.IsDigit(one) ? one : '\0', Submitted = text => submitted = text };
+        var field = new TextField
+        {
+            MaxLength = 6,
+            Validator = (_, _, letter) => char.IsDigit(letter) ? letter : '\0',
+            Submitted = text => submitted = text,
+        };
         Show(new SceneObject("Field") { Size = new(400, 80), Components = { field } });
         _host.Type("7");
         _host.Tap("Field");
@@ -169,7 +174,7 @@ public sealed class ControlTests : IDisposable
         _host.PressKey("Space");
         Assert.Equal(1, keys);
 
-        // A press elsewhere ends the typing too.
+        // A press outside the field ends typing too.
         _host.Tap("Field");
         _host.Tap(new Vector2(0, 500));
         Assert.False(field.IsFocused);

@@ -10,16 +10,17 @@ public sealed class LayoutTests : IDisposable
 
     private static SceneObject Box(float width = 100, float height = 50) => new() { Size = new(width, height), Pivot = new(0, 0) };
 
-    // The children's bottom left corners, seen from that of the parent.
+    // Each child's bottom left corner, relative to the parent's.
     private static Vector2[] Places(SceneObject parent) =>
-        [.. parent.Children.Where(static one => one.Active).Select(one => one.LocalPosition - parent.Rect.Min)];
+        [.. parent.Children.Where(static child => child.Active).Select(child => child.LocalPosition - parent.Rect.Min)];
 
     [Fact]
     public void RowsAndColumnsPlaceShareAndStretch()
     {
         SceneObject Line(LinearLayout layout) => Scene.Root.Add(new SceneObject { Size = new(400, 300), Components = { layout }, Children = { Box(), Box() } });
         Assert.Equal([new(95, 125), new(205, 125)], Places(Line(new LinearLayout { Spacing = 10 })));
-        Assert.Equal([new(20, 240), new(20, 180)], Places(Line(new LinearLayout { Vertical = true, Spacing = 10, Padding = new Margins(20, 10, 0, 0), Align = new(0, 1) })));
+        var column = new LinearLayout { Vertical = true, Spacing = 10, Padding = new Margins(20, 10, 0, 0), Align = new(0, 1) };
+        Assert.Equal([new(20, 240), new(20, 180)], Places(Line(column)));
         SceneObject filled = Line(new LinearLayout { Fill = true, Stretch = true, Spacing = 20, Reversed = true });
         Assert.Equal([new(210, 0), new(0, 0)], Places(filled));
         Assert.Equal(new Vector2(190, 300), filled.Children[0].Size);
@@ -29,7 +30,8 @@ public sealed class LayoutTests : IDisposable
     public void ALayoutFollowsItsChildrenAndFitsItsObjectUntilItIsSwitchedOff()
     {
         var layout = new LinearLayout { Spacing = 10, Padding = new Margins(5) };
-        SceneObject row = new SceneObject { Components = { layout, new FitContent() }, Children = { Box(), Box(), new SceneObject { Components = { new LayoutItem { Ignore = true } } } } };
+        var ignored = new SceneObject { Components = { new LayoutItem { Ignore = true } } };
+        var row = new SceneObject { Components = { layout, new FitContent() }, Children = { Box(), Box(), ignored } };
         Scene.Root.Add(new SceneObject { Size = new(999, 999), Components = { new LinearLayout { Vertical = true } }, Children = { row } });
         Assert.Equal(new Vector2(220, 60), row.Size);
         row.Children[0].Active = false;

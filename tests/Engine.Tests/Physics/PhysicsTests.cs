@@ -9,17 +9,17 @@ public sealed class PhysicsTests : IDisposable
 
     public void Dispose() => _runtime.Dispose();
 
-    private Collider Add(string tag, Vector2 at, float radius, Vector2 box = default)
+    private Collider Add(string tag, Vector2 position, float radius, Vector2 box = default)
     {
         var collider = new Collider { Radius = radius, Box = box };
-        Scene.Root.Add(new SceneObject(tag) { Tag = tag, Position = at, Components = { collider } });
+        Scene.Root.Add(new SceneObject(tag) { Tag = tag, Position = position, Components = { collider } });
         return collider;
     }
 
-    private static void Move(Collider one, float x, float y)
+    private static void Move(Collider collider, float x, float y)
     {
-        one.Object.Position = new Vector2(x, y);
-        one.Sweep();
+        collider.Object.Position = new Vector2(x, y);
+        collider.Sweep();
     }
 
     [Fact]
@@ -38,7 +38,7 @@ public sealed class PhysicsTests : IDisposable
         Assert.Equal(["enters Peg 1.0", "hit by Chip -1.0"], _calls);
         _calls.Clear();
 
-        // The corner of a box is not the corner of the circle's square.
+        // Near the box's corner, the square around the circle overlaps the box, but the circle itself doesn't touch it.
         Move(chip, 2, -182);
         Assert.Empty(_calls);
         Move(chip, 4, -191);
@@ -64,7 +64,7 @@ public sealed class PhysicsTests : IDisposable
         chip.Object.Active = true;
         chip.Object.Position = new(0, 100);
         chip.Sweep();
-        chip.Teleport();
+        chip.ResetSweep();
         Move(chip, 0, -100);
         Assert.Single(_calls);
     }

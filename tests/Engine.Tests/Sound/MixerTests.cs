@@ -1,4 +1,4 @@
-// Sounds take their time with and without a device, can be held and stopped, and never crowd each other.
+// Playback with and without a sound device: how long sounds last, pausing and stopping them, and how many are heard at once.
 using System.Runtime.InteropServices;
 using Orvel.Engine.Hosting;
 using Orvel.Engine.Sound;
@@ -46,7 +46,7 @@ public sealed class MixerTests : IDisposable
         music.Stop();
         Assert.False(music.IsPlaying);
         _host.Step(0.5);
-        Assert.Equal(0, Mixer.Current.Heard);
+        Assert.Equal(0, Mixer.Current.AudibleCount);
     }
 
     [Fact]
@@ -60,7 +60,7 @@ public sealed class MixerTests : IDisposable
         voice.Play();
         Assert.Equal(0.2f, Hear(), 0.01f);
 
-        // Its next sound is louder, but silent for now.
+        // The voice's next clip is louder but silent, so only the loop's fade-out can be heard.
         voice.Stop();
         voice.Volume = 1;
         voice.PlayOneShot(new Clip("later", 1, static _ => { }));
@@ -77,7 +77,7 @@ public sealed class MixerTests : IDisposable
             return clip;
         }
 
-        // The loudest that the device has got in these moments.
+        // The loudest sample that the device receives in the next moments, from 0 to 1.
         float Hear()
         {
             long start = new FileInfo(file).Length;
@@ -101,7 +101,7 @@ public sealed class MixerTests : IDisposable
         Voice[] voices = [.. Enumerable.Range(0, 10).Select(static _ => new Voice())];
         foreach (Voice voice in voices)
             voice.PlayOneShot(_short);
-        Assert.Equal(1, Mixer.Current.Heard);
+        Assert.Equal(1, Mixer.Current.AudibleCount);
         Assert.All(voices, static voice => Assert.True(voice.IsPlaying));
         for (int i = 0; i < 100; i++)
         {
@@ -109,7 +109,7 @@ public sealed class MixerTests : IDisposable
             other.Render();
             new Voice().PlayOneShot(other);
         }
-        Assert.InRange(Mixer.Current.Heard, 20, 40);
+        Assert.InRange(Mixer.Current.AudibleCount, 20, 40);
     }
 
     [Fact]
@@ -119,7 +119,7 @@ public sealed class MixerTests : IDisposable
         OpenSilentDevice();
         _loop.Render();
         _host.Step(0.1);
-        Assert.Equal(1, Mixer.Current.Heard);
+        Assert.Equal(1, Mixer.Current.AudibleCount);
         Mixer.Current.Paused = true;
         _host.Step(0.5);
         _host.Dispose();
@@ -128,13 +128,13 @@ public sealed class MixerTests : IDisposable
         Mixer.Current.Use(_device!);
         _short.Render();
         new Voice { Pitch = 10 }.PlayOneShot(_short);
-        Assert.Equal(1, Mixer.Current.Heard);
+        Assert.Equal(1, Mixer.Current.AudibleCount);
         _host.Step(0.1);
-        WaitForDevice(static () => Mixer.Current.Heard == 0);
-        Assert.Equal(0, Mixer.Current.Heard);
+        WaitForDevice(static () => Mixer.Current.AudibleCount == 0);
+        Assert.Equal(0, Mixer.Current.AudibleCount);
     }
 
-    // The device plays in real time.
+    // The device plays in real time, so the test has to wait for it.
     private void WaitForDevice(Func<bool> isDone)
     {
         for (int i = 0; i < 200 && !isDone(); i++)

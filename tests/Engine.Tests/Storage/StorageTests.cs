@@ -10,15 +10,15 @@ public sealed class StorageTests : IDisposable
     private readonly HeadlessHost _host = new();
     private readonly string _path = Path.Combine(DataFolder.Path, "saved.json");
 
-    public StorageTests() => Log.Printed = LogLevel.Exception + 1;
+    public StorageTests() => Log.MinimumLevel = LogLevel.Exception + 1;
 
     public void Dispose()
     {
         _host.Dispose();
-        Log.Printed = LogLevel.Warning;
+        Log.MinimumLevel = LogLevel.Warning;
     }
 
-    // What a killed process leaves at each step of the third save, and of the very first one.
+    // The files that a killed process leaves behind, at each step of the third save and of the very first.
     [Theory]
     [InlineData("the new file is begun", Second, First, "", 2)]
     [InlineData("the new file is half written", Second, First, Torn, 2)]
@@ -102,7 +102,7 @@ public sealed class StorageTests : IDisposable
         Assert.StartsWith("Zoë 😀", new PreferenceFile(_path).GetText("name"));
 
         store.Saving += static () => throw new InvalidOperationException();
-        Assert.Equal((false, true), (store.Flush(), store.IsRefused));
+        Assert.Equal((false, true), (store.Flush(), store.HasSaveFailed));
     }
 
     [Fact]
@@ -118,7 +118,8 @@ public sealed class StorageTests : IDisposable
         store.Dispose();
 
         var read = new PreferenceFile(_path);
-        Assert.Equal((int.MinValue, 3f, 0.1f, "2026-01-01T12:00:00Z", false), (read.GetInt("number"), read.GetFloat("whole"), read.GetFloat("part"), read.GetText("date"), read.Has("gone")));
+        Assert.Equal((int.MinValue, 3f, 0.1f), (read.GetInt("number"), read.GetFloat("whole"), read.GetFloat("part")));
+        Assert.Equal(("2026-01-01T12:00:00Z", false), (read.GetText("date"), read.Has("gone")));
         Assert.Equal(("none", -1), (read.GetText("number", "none"), read.GetInt("whole", -1)));
     }
 
@@ -188,7 +189,7 @@ public sealed class StorageTests : IDisposable
     {
         if (why == "it belongs to another user")
             Directory.CreateDirectory(_path + ".lock");
-        using IDisposable? turn = SafeFile.TakeTurn(_path);
+        using IDisposable? turn = SafeFile.TryLock(_path);
         using FileStream? begun = turn == null ? null : File.Open(_path + ".new", FileMode.Create);
         var store = new PreferenceFile(_path, isShared: true);
         store.SetInt("gems", 1);
@@ -204,7 +205,7 @@ public sealed class StorageTests : IDisposable
     public void WhileAGameRunsItsSaveWaitsForASlowOneOfAnother()
     {
         var store = new PreferenceFile(_path, isShared: true);
-        using (SafeFile.TakeTurn(_path))
+        using (SafeFile.TryLock(_path))
         {
             store.SetInt("gems", 1);
             _host.Step(1.1);

@@ -1,4 +1,4 @@
-// What the features around the games offer follows the player's wealth.
+// Rewards and offers that depend on the player's balance.
 using Orvel.App.Models;
 
 namespace Orvel.Game.Tests.App;

@@ -1,4 +1,4 @@
-// The way through the cities: what a level opens, what the player chose, and what changes of the configuration do to it.
+// The player's way through the cities: which ones a level unlocks, which one is selected, and what a changed configuration does to both.
 using Orvel.App.Cities;
 using Orvel.App.Models;
 
@@ -64,8 +64,10 @@ public sealed class CityTests : IDisposable
         Assert.Equal([CityState.Unlocked, CityState.Locked], [_cities.GetState(0), _cities.GetState(1)]);
     }
 
-    private static void Configure(params (string Key, int Level)[] cities) =>
-        GameConfigs.Instance.CityList = new CityListModel { RawCities = [.. cities.Select(city => new CityModel { RemoteAssetKey = city.Key, UnlockLevel = city.Level })] };
+    private static void Configure(params (string Key, int Level)[] cities) => GameConfigs.Instance.CityList = new CityListModel
+    {
+        RawCities = [.. cities.Select(static city => new CityModel { RemoteAssetKey = city.Key, UnlockLevel = city.Level })],
+    };
 
     private static void SetLevel(int level) => new PlayerDataUpdateRequestEvent(PlayerDataKeys.Level, level).Raise();
 }

@@ -1,4 +1,4 @@
-// The configuration: what ships with the game, what the file of the player's folder changes, and how models are loaded.
+// The configuration: the shipped values, what a file in the player's folder changes, and how the models are loaded.
 using System.Reflection;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
@@ -40,17 +40,27 @@ public sealed class ConfigTests : IDisposable
     public ConfigTests()
     {
         IAPManager.Init();
-        GameConfigs.Instance.Game = new GameDefinition { App = OrvelApp.Plinko, Title = new("GAME"), Emblem = "gem", Poster = static () => Picture.Named("gem"), Returns = static _ => [], Model = GameModel.Of<RatingDataModel>(RemoteConfigKeys.Rating), Build = () => { } };
+        GameConfigs.Instance.Game = new GameDefinition
+        {
+            App = OrvelApp.Plinko,
+            Title = new("GAME"),
+            Emblem = "gem",
+            Poster = static () => Picture.Named("gem"),
+            Returns = static _ => [],
+            Model = GameModel.Of<RatingDataModel>(RemoteConfigKeys.Rating),
+            Build = () => { },
+        };
     }
 
     private static string RemoteFile => Path.Combine(DataFolder.Path, "remote-config.json");
 
-    /// <summary>The class of every shipped value that is no plain text, number or flag.</summary>
+    /// <summary>The model class of every shipped value that isn't a plain text, number or flag.</summary>
     public static Dictionary<string, Type> ModelsOf(OrvelApp app)
     {
         Dictionary<string, Type> models = new(s_models);
-        // The models of boosters are named like their keys: a game that ships one needs no line here.
-        foreach (PropertyInfo booster in typeof(GameConfigs).GetProperties().Where(static one => one.PropertyType.IsAssignableTo(typeof(PlayCountFeatureModel)) || one.PropertyType.IsAssignableTo(typeof(TimedFeatureModel))))
+        // Boosters are found by their base classes, and their models are named like their keys: a new one needs no line here.
+        foreach (PropertyInfo booster in typeof(GameConfigs).GetProperties().Where(static property =>
+            property.PropertyType.IsAssignableTo(typeof(PlayCountFeatureModel)) || property.PropertyType.IsAssignableTo(typeof(TimedFeatureModel))))
             models[(string)typeof(RemoteConfigKeys).GetField(booster.Name)!.GetValue(null)!] = booster.PropertyType;
         foreach (GameModel model in GameStart.Find(app) is { } game ? game.MoreModels.Append(game.Model) : [])
             models[model.Key] = model.Type;
@@ -70,8 +80,10 @@ public sealed class ConfigTests : IDisposable
             foreach ((string key, JToken value) in RemoteConfigSettings.ReadDefaults(app))
             {
                 Assert.True(keys.Contains(key) || models.ContainsKey(key), $"Nobody reads \"{key}\" of {app}.");
-                if (value is JContainer)
-                    ModelCheck.Run(value.ToObject(models.TryGetValue(key, out Type? type) ? type : throw new KeyNotFoundException($"\"{key}\" has no model."), strict));
+                if (value is not JContainer)
+                    continue;
+                Assert.True(models.TryGetValue(key, out Type? model), $"\"{key}\" has no model.");
+                ModelCheck.Run(value.ToObject(model!, strict));
             }
         }
     }
@@ -119,7 +131,9 @@ public sealed class ConfigTests : IDisposable
     public void APopupOfAnUnknownKindIsLeftOutAndOneThatWasLastShownInTheFutureIsDue()
     {
         File.WriteAllText(RemoteFile, """{"auto_lb":[{"reason":1,"type":7},{"reason":99},{"reason":6,"type":1,"interval":5},{"reason":2,"type":0}]}""");
-        PrefsUtils.SetValue(PrefsKeys.AutoLBUser, """[{"reason":"x"},{"reason":6,"type":1,"lastShownTime":400},{"reason":2,"type":0,"lastShownTime":9223372036854775807}]""");
+        PrefsUtils.SetValue(
+            PrefsKeys.AutoLBUser,
+            """[{"reason":"x"},{"reason":6,"type":1,"lastShownTime":400},{"reason":2,"type":0,"lastShownTime":9223372036854775807}]""");
         Load();
         List<AutoPopupUserData> popups = GameConfigs.Instance.AutoLB!;
         Assert.Equal([(AutoLBReason.LevelUp, true), (AutoLBReason.RemoveAds, true)], popups.Select(popup => (popup.Reason, popup.IsReady(3))));
@@ -131,7 +145,9 @@ public sealed class ConfigTests : IDisposable
     {
         GameConfigs.Instance.Save();
         Assert.False(PrefsUtils.HasKey(PrefsKeys.AutoLBUser));
-        PrefsUtils.SetValue(PrefsKeys.AutoLBUser, """[{"reason":12,"type":1,"lastShownTime":7},{"reason":12,"type":1,"lastShownTime":9},{"reason":13,"type":0,"lastShownTime":8}]""");
+        PrefsUtils.SetValue(
+            PrefsKeys.AutoLBUser,
+            """[{"reason":12,"type":1,"lastShownTime":7},{"reason":12,"type":1,"lastShownTime":9},{"reason":13,"type":0,"lastShownTime":8}]""");
         Load();
         Assert.Equal(7, GameConfigs.Instance.AutoLB!.Single(popup => popup.Reason == AutoLBReason.CharacterSelection).LastShown);
         Assert.Equal(0, GameConfigs.Instance.AutoLB!.Single(popup => popup.Reason == AutoLBReason.Tutorial).LastShown);
@@ -161,18 +177,19 @@ public sealed class ConfigTests : IDisposable
         PrefsUtils.Store.SetInt(RemoteConfigFirebase.FirebaseRemoteConfigVersionKey, 1);
         RemoteConfigSettings.Instance.Version = version;
         File.WriteAllText(RemoteFile, "{");
-        List<string> told = [];
-        Log.Written += entry => told.Add(entry.Text);
+        List<string> logged = [];
+        Log.Written += entry => logged.Add(entry.Text);
         Load();
         Assert.InRange(Time.Real, 0, 0.2);
         Run(RemoteConfigManager.IsSynced);
         Assert.InRange(Time.Real, 17.5, 18);
-        Assert.Contains(RemoteFile, Assert.Single(told));
+        Assert.Contains(RemoteFile, Assert.Single(logged));
         Assert.Equal(gems, RemoteConfigManager.GetConfig(RemoteConfigKeys.StartingGem, 0));
 
         File.Delete(RemoteFile);
         Assert.True(Run(RemoteConfigManager.ForceFetchAsync()));
-        Assert.Equal((1000, version), (RemoteConfigManager.GetConfig(RemoteConfigKeys.StartingGem, 0), PrefsUtils.Store.GetInt(RemoteConfigFirebase.FirebaseRemoteConfigVersionKey)));
+        Assert.Equal(1000, RemoteConfigManager.GetConfig(RemoteConfigKeys.StartingGem, 0));
+        Assert.Equal(version, PrefsUtils.Store.GetInt(RemoteConfigFirebase.FirebaseRemoteConfigVersionKey));
     }
 
     private void Load()

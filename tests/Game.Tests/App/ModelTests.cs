@@ -1,4 +1,4 @@
-// Configuration models: what their JSON fills, what it leaves, and what they compute.
+// Configuration models: how they are read from JSON, their defaults, and what they calculate.
 using Newtonsoft.Json;
 using Orvel.App.Models;
 using Orvel.Games.Nerve.ArrowRush;
@@ -23,7 +23,8 @@ public sealed class ModelTests : IDisposable
         Assert.Equal(2, Read<TwinArrowModel>("{}").ArrowCount);
 
         var daily = Read<DailyRewardModel>("""{"segments":[{"min_balance":5,"days":[{"rewards":[{"product_type":2,"value":1}]}]}],"rewarded_multiplier":2}""");
-        Assert.Equal((true, 2f, -1f, 86_400_000), (daily.Enabled, daily.RewardedMultiplier, daily.ReclaimMultiplier, ((ITimedFeatureModel)daily).IntervalMs));
+        Assert.Equal((true, 2f, -1f), (daily.Enabled, daily.RewardedMultiplier, daily.ReclaimMultiplier));
+        Assert.Equal(86_400_000, ((ITimedFeatureModel)daily).IntervalMs);
         Assert.Equal(ProductType.SpecialWheel, Assert.Single(daily.Segments).Days[0].Rewards[0].ProductType);
 
         var tutorial = Read<TutorialData>("""{"tutorial_type":2,"enabled":true,"properties":{"total_play_count":4}}""");
@@ -40,8 +41,15 @@ public sealed class ModelTests : IDisposable
         var usage = new BonusUsage(1, 2, 3, 4).CopyWith(collectedCount: 0);
         Assert.Equal("""{"spawn_model_index":1,"bar_model_index":2,"spawned_count":3,"collected_count":0}""", JsonConvert.SerializeObject(usage));
         Assert.Equal("""{"completedTutorials":[0,20]}""", JsonConvert.SerializeObject(new TutorialProgression([TutorialType.Play, TutorialType.SideBet])));
-        Assert.Equal("""{"reason":9,"type":1,"interval":3,"initial_delay":2,"lastShownTime":5}""",
-            JsonConvert.SerializeObject(new AutoPopupUserData { Reason = AutoLBReason.LuckyChest, Type = AutoLBReadyType.PlayCount, Interval = 3, InitialDelay = 2, LastShown = 5 }));
+        var popup = new AutoPopupUserData
+        {
+            Reason = AutoLBReason.LuckyChest,
+            Type = AutoLBReadyType.PlayCount,
+            Interval = 3,
+            InitialDelay = 2,
+            LastShown = 5,
+        };
+        Assert.Equal("""{"reason":9,"type":1,"interval":3,"initial_delay":2,"lastShownTime":5}""", JsonConvert.SerializeObject(popup));
         Assert.Equal(1500, Read<ProductItem>("""{"product_type":"Gem","value":1500}""").Value);
     }
 
@@ -77,7 +85,12 @@ public sealed class ModelTests : IDisposable
     [Fact]
     public void WheelPicksByWeightAndNeverASliceWithoutOne()
     {
-        var wheel = Read<WheelModel>("""{"items":[{"chance":3,"reward":{"value":10},"color":{"r":1,"g":0.5,"b":0,"a":1}},{"chance":0},{"chance":1}],"most_valued_color":"#fa0"}""");
+        var wheel = Read<WheelModel>("""
+            {
+                "items": [{"chance":3,"reward":{"value":10},"color":{"r":1,"g":0.5,"b":0,"a":1}}, {"chance":0}, {"chance":1}],
+                "most_valued_color": "#fa0"
+            }
+            """);
         wheel.UpdateIndex();
         var counts = new int[3];
         for (int i = 0; i < 4000; i++)
@@ -94,7 +107,15 @@ public sealed class ModelTests : IDisposable
     [Fact]
     public void CitiesOpenInTheOrderOfTheirLevels()
     {
-        var cities = Read<CityListModel>("""{"cities":[{"remote_asset_key":"C","unlock_level":10},null,{"remote_asset_key":"A","unlock_level":2},{"remote_asset_key":"B","unlock_level":5},{"remote_asset_key":"B2","unlock_level":5}]}""");
+        var cities = Read<CityListModel>("""
+            {"cities": [
+                {"remote_asset_key":"C","unlock_level":10},
+                null,
+                {"remote_asset_key":"A","unlock_level":2},
+                {"remote_asset_key":"B","unlock_level":5},
+                {"remote_asset_key":"B2","unlock_level":5}
+            ]}
+            """);
         Assert.Equal(["A", "B", "B2", "C"], cities.Cities.Select(city => city.RemoteAssetKey));
         Assert.Equal([0, 0, 2, 3], new[] { 1, 4, 5, 10 }.Select(cities.GetHighestUnlockableIndex));
         Assert.Equal((3, -1), (cities.IndexOf("C"), cities.IndexOf("c")));

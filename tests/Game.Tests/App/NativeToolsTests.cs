@@ -1,4 +1,4 @@
-// The device's services: who is asked for notices and how often, and the store's review that comes once.
+// Services of the player's device: the permission for notifications, asked for until it's answered, and the store's own review, shown once.
 using Orvel.App.NativeTools;
 using Orvel.Engine.Hosting;
 using Orvel.Platform;
@@ -16,9 +16,10 @@ public sealed class NativeToolsTests : RestartableGame
     [InlineData(33, PermissionAnswer.Granted, NOTIFICATION_PERMISSION_STATUS.CanAsk, NOTIFICATION_PERMISSION_STATUS.Granted)]
     [InlineData(33, PermissionAnswer.Denied, NOTIFICATION_PERMISSION_STATUS.CanAsk, NOTIFICATION_PERMISSION_STATUS.Denied)]
     [InlineData(33, PermissionAnswer.Dismissed, NOTIFICATION_PERMISSION_STATUS.CanAsk, NOTIFICATION_PERMISSION_STATUS.CanAsk)]
-    public async Task OnlyARealAnswerEndsTheAskingForNotices(int sdk, PermissionAnswer answer, NOTIFICATION_PERMISSION_STATUS before, NOTIFICATION_PERMISSION_STATUS after)
+    public async Task OnlyARealAnswerEndsTheAskingForNotices(
+        int sdk, PermissionAnswer answer, NOTIFICATION_PERMISSION_STATUS before, NOTIFICATION_PERMISSION_STATUS after)
     {
-        // A phone says "denied" of a permission that was never asked for, too.
+        // A phone also reports "denied" if the permission was never requested.
         Phone.Current.SdkLevel = sdk;
         Phone.Current.Notifications = Permission.Denied;
         Phone.Current.Answer = answer;
@@ -32,9 +33,10 @@ public sealed class NativeToolsTests : RestartableGame
     [InlineData(true, true, true)]
     public void AReviewAlwaysLeadsSomewhereAndOnlyARealOneIsUsedUp(bool useNative, bool hasReview, bool isUsed)
     {
-        (NativeUtilsFactory.UseNativeDialog, Phone.Current.HasReview) = (useNative, hasReview);
+        NativeUtilsFactory.UseNativeDialog = useNative;
+        Phone.Current.HasReview = hasReview;
         List<string> opened = [];
-        HeadlessHost.FollowLinks(opened.Add);
+        HeadlessHost.InterceptLinks(opened.Add);
         Device.PrepareReview();
         Device.OpenReview("https://example.com/rate");
         Run.Step(0.1);
@@ -47,10 +49,10 @@ public sealed class NativeToolsTests : RestartableGame
     [Fact]
     public void TheMicrophoneIsAskedForOnceAndItsChangeIsTold()
     {
-        List<MICROPHONE_PERMISSION_RESULT> told = [];
-        NativeUtilsFactory.OnPermissionUpdate += told.Add;
+        List<MICROPHONE_PERMISSION_RESULT> reported = [];
+        NativeUtilsFactory.OnPermissionUpdate += reported.Add;
         NativeUtilsFactory.RequestMicrophonePermission();
         Assert.Throws<InvalidOperationException>(NativeUtilsFactory.RequestMicrophonePermission);
-        Assert.Equal([MICROPHONE_PERMISSION_RESULT.Granted], told);
+        Assert.Equal([MICROPHONE_PERMISSION_RESULT.Granted], reported);
     }
 }

@@ -1,4 +1,4 @@
-// The whole program from its start: what a player sees first, and that nothing credited is ever lost.
+// The whole program from its start: what the player sees first, and that credited gems are never lost.
 using Newtonsoft.Json.Linq;
 using Orvel.App.Cities;
 using Orvel.App.RemoteConfig;
@@ -51,7 +51,7 @@ public sealed class StartTests() : RestartableGame(OrvelApp.Plinko)
             balances.Add(Account.SoftCurrencyBalance);
         }
         Assert.Equal((1000, end), (balances[0], balances[^1]));
-        // One for the start and one for each of the three chips: what a chip wins is certain when it is paid for.
+        // One balance for the start and one for each of the three chips, whose win is certain as soon as they are paid for.
         Assert.InRange(balances.Distinct().Count(), 2, 4);
     }
 
@@ -85,7 +85,7 @@ public sealed class StartTests() : RestartableGame(OrvelApp.Plinko)
         Assert.Equal("Here", ServiceManager.Get<ICityService>().SelectedCity!.Name);
     }
 
-    // In the middle of the sixth second the ads of a new player fetch the configuration too.
+    // About 5.5 s after the first start, the ads fetch the configuration too.
     [Theory]
     [InlineData(5.2)]
     [InlineData(5.8)]
@@ -161,7 +161,7 @@ public sealed class StartTests() : RestartableGame(OrvelApp.Plinko)
         PushMessaging.Current.IsAvailable = true;
         Run.Step(1);
         foreach (string token in (string[])["abc", "abc", ""])
-            PushMessaging.Current.GiveToken(token);
+            PushMessaging.Current.ReceiveToken(token);
         int answers = 0;
         Observer.Instance.Get<NotificationPermissionResponseEvent>().Subscribe(_ => answers++);
         foreach (PermissionAnswer answer in Enum.GetValues<PermissionAnswer>())

@@ -1,4 +1,4 @@
-// The texts of the game against the code that asks for them.
+// Compares the texts in all en.json files with the text keys in the code: none may be missing, defined twice or unused.
 using System.Reflection.Metadata;
 using System.Reflection.Metadata.Ecma335;
 using System.Reflection.PortableExecutable;
@@ -9,10 +9,10 @@ namespace Orvel.Game.Tests.App;
 
 public partial class TextTests
 {
-    /// <summary>Written like keys, but names of the system's settings.</summary>
+    /// <summary>Names of system settings, which only look like text keys.</summary>
     private static readonly string[] s_others = ["LC_ALL", "REGEX_DEFAULT_MATCH_TIMEOUT"];
 
-    /// <summary>What the code calls a text by: "SETTINGS.TITLE", "NOTIFICATION_TITLE".</summary>
+    /// <summary>Matches text keys, such as "SETTINGS.TITLE" or "NOTIFICATION_TITLE".</summary>
     [GeneratedRegex(@"^[A-Z][A-Z0-9]*([._][A-Z0-9]+)+$")]
     private static partial Regex Key { get; }
 
@@ -26,21 +26,29 @@ public partial class TextTests
                 Assert.True(texts.TryAdd(text.Name, folder), $"\"{text.Name}\" stands in {texts[text.Name]} and in {folder}.");
         HashSet<string> code = [.. TextsInCode(typeof(GameStart).Assembly.Location)];
         Assert.All(code.Where(text => Key.IsMatch(text)).Except(s_others), key => Assert.True(texts.ContainsKey(key), $"\"{key}\" has no text."));
-        // Achievements are declared beside the code, by the keys of their names.
+        // Achievements are declared in JSON files, which contain the keys of their names.
         foreach (string file in (string[])["AchievementsConfig.json", "Achievements.json"])
+        {
             foreach (string folder in AssetFiles.FoldersWith(file))
-                code.UnionWith(JObject.Parse(File.ReadAllText(AssetFiles.PathOf($"{folder}/{file}"))).Descendants().OfType<JValue>().Select(static value => $"{value}"));
+            {
+                var achievements = JObject.Parse(File.ReadAllText(AssetFiles.PathOf($"{folder}/{file}")));
+                code.UnionWith(achievements.Descendants().OfType<JValue>().Select(static value => $"{value}"));
+            }
+        }
         Assert.All(texts.Keys, key => Assert.True(IsAskedFor(key, code), $"Nobody asks for \"{key}\"."));
     }
 
-    // Some keys are put together: "CAR_RACE.HORSE_" and a number, "SAMPLE_AD.", a name and ".TITLE".
+    // The code composes some keys: "CAR_RACE.HORSE_" with a number, or "SAMPLE_AD." with a name and ".TITLE".
     private static bool IsAskedFor(string key, HashSet<string> code)
     {
         int dot = key.LastIndexOf('.');
-        return code.Contains(key) || code.Contains(key[..(key.LastIndexOfAny(['.', '_']) + 1)]) || (dot > 0 && code.Contains(key[dot..]) && IsAskedFor(key[..dot], code));
+        int lastWord = key.LastIndexOfAny(['.', '_']) + 1;
+        return code.Contains(key)
+            || code.Contains(key[..lastWord])
+            || (dot > 0 && code.Contains(key[dot..]) && IsAskedFor(key[..dot], code));
     }
 
-    // Every literal text of an assembly stands once in its heap of user strings.
+    // Reads the string literals of an assembly from its metadata, which holds each text once.
     private static List<string> TextsInCode(string assembly)
     {
         using var file = new PEReader(File.OpenRead(assembly));

@@ -1,4 +1,4 @@
-// What everything stands on: the event bus, the services, stored values and timers.
+// The basis of the whole game: the event bus, services, stored values and timers.
 using System.Runtime.CompilerServices;
 
 namespace Orvel.Game.Tests.Foundation;
@@ -54,7 +54,8 @@ public sealed class FoundationTests : RestartableGame
         PrefsUtils.Store.SetInt("old flag", 1);
         PrefsUtils.Store.SetText("old list", "3,x,4");
         Launch();
-        Assert.Equal((long.MaxValue, date, "{\"d\":5}", true), (PrefsUtils.GetValue("long", 0L), PrefsUtils.GetValue("date", default(DateTime)), PrefsUtils.GetValue("text", ""), PrefsUtils.GetValue("old flag", false)));
+        Assert.Equal((long.MaxValue, date), (PrefsUtils.GetValue("long", 0L), PrefsUtils.GetValue("date", default(DateTime))));
+        Assert.Equal(("{\"d\":5}", true), (PrefsUtils.GetValue("text", ""), PrefsUtils.GetValue("old flag", false)));
         Assert.Equal([1, 2, 3, 4], PrefsUtils.GetValue("list", new List<int>()).Concat(PrefsUtils.GetValue("old list", new List<int>())));
         Launch();
         Assert.True(PrefsUtils.GetValue("old flag", false));
@@ -79,7 +80,8 @@ public sealed class FoundationTests : RestartableGame
         Assert.Null(PrefsUtils.GetValue<string?>("count", null));
         PrefsUtils.Store.SetText("emptied", """{"d":null}""");
         Assert.Equal("default", PrefsUtils.GetValue("emptied", "default"));
-        Assert.Equal(("""{"d":[3,5]}""", 0, "twelve", 4), (PrefsUtils.Store.GetText("list"), PrefsUtils.Store.GetInt("off", -1), PrefsUtils.Store.GetText("word"), PrefsUtils.Store.GetInt("count")));
+        Assert.Equal(("""{"d":[3,5]}""", 0), (PrefsUtils.Store.GetText("list"), PrefsUtils.Store.GetInt("off", -1)));
+        Assert.Equal(("twelve", 4), (PrefsUtils.Store.GetText("word"), PrefsUtils.Store.GetInt("count")));
     }
 
     [Fact]
@@ -192,7 +194,7 @@ public sealed class FoundationTests : RestartableGame
     {
         var ticks = new List<int>();
         int ends = 0;
-        using var timer = new Timer(one => ticks.Add((int)Math.Round(one.CurrentTime)), _ => ends++);
+        using var timer = new Timer(running => ticks.Add((int)Math.Round(running.CurrentTime)), _ => ends++);
         timer.Start(2500);
         for (int frame = 0; frame < 200; frame++)
             Runtime.Current.Step(0.02);

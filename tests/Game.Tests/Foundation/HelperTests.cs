@@ -1,4 +1,4 @@
-// The small helpers, each with the cases that are easy to get wrong.
+// Small helpers, each with the cases that are easy to get wrong.
 namespace Orvel.Game.Tests.Foundation;
 
 public sealed class HelperTests : IDisposable
@@ -21,15 +21,23 @@ public sealed class HelperTests : IDisposable
             (true, StringUtils.NeedsUpdate("1.9", "1.10")),
             ("100:00:00", DateUtils.ToStringHHDDMM(TimeSpan.FromHours(100))),
         ];
-        Assert.All(cases, one => Assert.Equal(one.Expected, one.Actual));
+        Assert.All(cases, static text => Assert.Equal(text.Expected, text.Actual));
         Assert.All(["", "1..2", "65536", "1.2.3.4.5"], version => Assert.ThrowsAny<Exception>(() => StringUtils.ToVersionCode(version)));
     }
 
     [Fact]
     public void LooseValuesAreReadAsTheWantedType()
     {
-        var map = new Dictionary<string, object?> { ["long"] = 12L, ["text"] = "12", ["word"] = "twelve", ["half"] = 2.5, ["json"] = """{"value":3}""" };
-        Assert.Equal((12, 12, 7, 7), (map.TryGetVariable("long", 7), map.TryGetVariable("text", 7), map.TryGetVariable("word", 7), map.TryGetVariable("none", 7)));
+        var map = new Dictionary<string, object?>
+        {
+            ["long"] = 12L,
+            ["text"] = "12",
+            ["word"] = "twelve",
+            ["half"] = 2.5,
+            ["json"] = """{"value":3}""",
+        };
+        Assert.Equal((12, 12), (map.TryGetVariable("long", 7), map.TryGetVariable("text", 7)));
+        Assert.Equal((7, 7), (map.TryGetVariable("word", 7), map.TryGetVariable("none", 7)));
         Assert.Equal(3, map.TryGetVariable("json", new ProductItem()).Value);
         Assert.Equal((2, 9), (map.TryToGetOrDefault("half", 9), map.TryToGetOrDefault("word", 9)));
         ProductItem gems = new(ProductType.Gem, 4), copy = SerializationUtils.DeepClone(gems);

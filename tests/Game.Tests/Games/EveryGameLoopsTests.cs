@@ -45,6 +45,6 @@ public sealed class EveryGameLoopsTests
         }
 
         static void SwitchSound(bool isOn) => new PlayerDataUpdateRequestEvent(PlayerDataKeys.SoundSetting, isOn).Raise();
-        static string[] Loops() => [.. Scene.Find<FeedbackManager>()!.HeardLoops.Select(static clip => clip.Name).Order()];
+        static string[] Loops() => [.. Scene.Find<FeedbackManager>()!.AudibleLoops.Select(static clip => clip.Name).Order()];
     }
 }

@@ -31,7 +31,7 @@ public sealed class ResultPanelTests
         }, 600);
 
         SceneObject popup = MenuManager.Service.GetMenu(CurrentMenu)!.Object;
-        (Rect controls, Rect play) = Scene.FindAll<ControlPanel>().First(static panel => panel.Object.Active).AtRest;
+        (Rect controls, Rect play) = Scene.FindAll<ControlPanel>().First(static panel => panel.Object.Active).RestingRects;
         SceneObject? button = null;
         long gems = Account.SoftCurrencyBalance + Account.OwedGems;
         // Blackjack's popup closes without a button: tap while it closes.

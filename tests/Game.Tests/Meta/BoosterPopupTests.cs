@@ -1,4 +1,4 @@
-// The common popup on the kinds of boosters that Plinko doesn't have.
+// The common booster popup, with the kinds of boosters that Plinko itself doesn't have.
 using Orvel.App.Models;
 using Orvel.Games.Quick.PenaltyShoot;
 using Orvel.Games.Quick.ZezoveRevoved;
@@ -24,7 +24,7 @@ public sealed class BoosterPopupTests() : RestartableGame(OrvelApp.Plinko)
         GameConfigs.Instance.Character = configured;
         MenuManager.Navigate(MenuType.Freeze, asked is { } index ? new CharacterBoosterMenu.Args(index) : null);
         Run.Step(0.5);
-        Assert.Equal(shown, Assert.Single(characters, static one => one.ActiveInTree).Name);
+        Assert.Equal(shown, Assert.Single(characters, static character => character.ActiveInTree).Name);
         Run.Tap("Freeze/Reject");
         Run.Step(0.5);
         Assert.Equal(MenuType.Main, CurrentMenu);
@@ -40,7 +40,12 @@ public sealed class BoosterPopupTests() : RestartableGame(OrvelApp.Plinko)
         List<MenuType> grantedIn = [];
         Observer.Instance.Get<FreezeStateChangedEvent>().Subscribe(_ => grantedIn.Add(CurrentMenu));
         Observer.Instance.Get<GrowingBubbleEarnedEvent>().Subscribe(_ => grantedIn.Add(CurrentMenu));
-        BaseRewardedFeatureMenu menu = booster switch { MenuType.Freeze => new Menu([new("A")]), MenuType.GrowingBubble => new TimedMenu(), _ => new AskedMenu() };
+        BaseRewardedFeatureMenu menu = booster switch
+        {
+            MenuType.Freeze => new Menu([new("A")]),
+            MenuType.GrowingBubble => new TimedMenu(),
+            _ => new AskedMenu(),
+        };
         MenuTemplates.Add(booster, () => BoosterPopup.Build(menu, "SHIELD.TITLE", AdPlaces.freeze_rewarded, SKColors.Teal, "crown"));
         MenuManager.Navigate(booster, new BaseRewardedFeatureMenu.Args(null, () => grantedIn.Add(CurrentMenu)));
         Run.Step(0.5);

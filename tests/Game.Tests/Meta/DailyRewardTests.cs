@@ -1,4 +1,4 @@
-// The calendar: which day can be claimed, and that a claimed day is paid once.
+// The daily rewards: which day can be claimed, and that each claim is paid once.
 using System.Reflection;
 using Orvel.App.Models;
 using Orvel.Meta.DailyReward;
@@ -24,7 +24,8 @@ public sealed class DailyRewardTests : RestartableGame
     [InlineData(3, 5, 1.24)]
     [InlineData(15, 5, 0)]
     [InlineData(15, 15, 0.6)]
-    public void TheLaterDaysWaitForTodaysLock(int today, int day, double delay) => Assert.Equal(delay, new DailyRewardAppearContext { CurrentSlotDayIndex = today }.DelayOf(day), 3);
+    public void TheLaterDaysWaitForTodaysLock(int today, int day, double delay) =>
+        Assert.Equal(delay, new DailyRewardAppearContext { CurrentSlotDayIndex = today }.DelayOf(day), 3);
 
     [Fact]
     public void EightDaysPayOnceEachThroughKillsAndAClockThatIsSet()
@@ -51,7 +52,7 @@ public sealed class DailyRewardTests : RestartableGame
             Run.Step(1);
             Assert.Equal(expected, Gems);
             Runtime.Current.Clock.SkipUtc(TimeSpan.FromDays(claim == 4 ? -400 : 0));
-            // Behind the last day the first one follows at once.
+            // After the last day, the first one can be claimed at once.
             if (claim == 6)
                 continue;
             Assert.False(IsOffered());
@@ -68,7 +69,8 @@ public sealed class DailyRewardTests : RestartableGame
     [InlineData(30, 28)]
     public void TodayCanBeTappedInACalendarOfAnyLength(int count, int today)
     {
-        GameConfigs.Instance.DailyRewardModel.GetCurrentSegment().Segment!.Days = [.. Enumerable.Range(1, count).Select(static day => new DailyRewardDayModel { Rewards = [new(ProductType.Gem, day)] })];
+        DailyRewardSegmentModel calendar = GameConfigs.Instance.DailyRewardModel.GetCurrentSegment().Segment!;
+        calendar.Days = [.. Enumerable.Range(1, count).Select(static day => new DailyRewardDayModel { Rewards = [new(ProductType.Gem, day)] })];
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.DailyRewardUsage, new DailyRewardUsage(today - 1, 0)).Raise();
         MenuManager.Navigate(MenuType.DailyReward);
         Run.Step(3);
@@ -90,17 +92,20 @@ public sealed class DailyRewardTests : RestartableGame
             new PlayerDataUpdateRequestEvent(PlayerDataKeys.DailyRewardUsage, new DailyRewardUsage(today - 1, 0)).Raise();
             MenuManager.Navigate(MenuType.DailyReward);
             Run.Step(7);
-            Rect hand = Scene.FindAll<BaseHandPointer>().Single(static one => one.IsActive).Area;
-            IEnumerable<Label> amounts = Scene.FindAll<DailyRewardItem>().SelectMany(static item => item.Object.FindAll<Label>()).Where(static label => label.IsActive && label.Text.Any(char.IsDigit) && !label.Text.StartsWith("Day"));
-            Assert.Empty(amounts.Where(label => label.Object.ToWorld(label.LettersRect).Overlaps(hand)).Select(label => $"day {today + 1}: {label.Text}"));
+            Rect hand = Scene.FindAll<BaseHandPointer>().Single(static pointer => pointer.IsActive).Area;
+            IEnumerable<Label> amounts = Scene.FindAll<DailyRewardItem>()
+                .SelectMany(static item => item.Object.FindAll<Label>())
+                .Where(static label => label.IsActive && label.Text.Any(char.IsDigit) && !label.Text.StartsWith("Day"));
+            Assert.Empty(amounts.Where(label => label.Object.ToWorld(label.TextBounds).Overlaps(hand)).Select(label => $"day {today + 1}: {label.Text}"));
             Run.PressKey("Escape");
             Run.Step(1);
         }
     }
 
-    private static DailyRewardItem Today => Scene.FindAll<DailyRewardItem>().Single(static one => one is { State: DailyRewardState.Current, Object.ActiveInTree: true });
+    private static DailyRewardItem Today => Scene.FindAll<DailyRewardItem>()
+        .Single(static item => item is { State: DailyRewardState.Current, Object.ActiveInTree: true });
 
-    // Asks the screen as its schedule does.
+    // Asks the main screen to open the popup, as the popup schedule does.
     private bool IsOffered()
     {
         BaseMenu main = MenuManager.Service.GetMenu(MenuType.Main)!;

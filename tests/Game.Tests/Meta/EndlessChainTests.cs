@@ -1,4 +1,4 @@
-// The endless chain: its steps in their order, each paid once, and its period with the pause behind it.
+// The endless chain: its steps come in order and are paid once each. It runs for a while, pauses and starts again.
 using Orvel.App.Models;
 using Orvel.Meta.EndlessChain;
 using Orvel.Services.Purchases;
@@ -43,10 +43,11 @@ public sealed class EndlessChainTests : RestartableGame
             Run.Tap("RewardCollect/Collect");
             Run.Step(0.5);
             Run.StepUntil(static () => OpenCard != null);
-            Assert.Equal((front, shown), (OpenCard.Object.Position, Scene.FindAll<EndlessChainItem>().Select(static card => card.Object.Position).Distinct().Count()));
+            int places = Scene.FindAll<EndlessChainItem>().Select(static card => card.Object.Position).Distinct().Count();
+            Assert.Equal((front, shown), (OpenCard.Object.Position, places));
         }
         Assert.Equal([.. Enumerable.Range(0, steps.Count), 0], heard);
-        // Both products bring gems of their own.
+        // Two steps are purchases, and their products bring gems as well.
         Assert.Equal((_before + heard.Sum(step => steps[step].Rewards[0].Value) + 1000 + 2500, steps.Count), (Gems, LastClaimed));
     }
 
@@ -78,7 +79,7 @@ public sealed class EndlessChainTests : RestartableGame
     [InlineData(5, "Buy", "TestStore/Buy", 7000)]
     public void WhatBeganInThePeriodIsPaidAfterItsEnd(int step, string button, string finish, long gems)
     {
-        Stand(step, Model.DurationMs - 6000);
+        SetProgress(step, Model.DurationMs - 6000);
         Open();
         Run.Tap($"OpenCard/{button}");
         Run.Step(8);
@@ -93,7 +94,7 @@ public sealed class EndlessChainTests : RestartableGame
     [Fact]
     public void OnlyItsOwnProductClaimsAPurchaseStepEvenWithTheChainClosed()
     {
-        Stand(5, 0);
+        SetProgress(5, 0);
         Open();
         Buy(() => Run.Tap("OpenCard/Buy"), "Cancel");
         Buy(static () => IAPManager.Instance.Purchase("gems_5000"), "Buy");
@@ -109,13 +110,13 @@ public sealed class EndlessChainTests : RestartableGame
     [InlineData(false)]
     public void ABoughtStepIsPaidInFullAlsoWhenTheChainHasBegunAnewMeanwhile(bool isOpen)
     {
-        Stand(5, 0);
+        SetProgress(5, 0);
         Open();
         Platform.TestStore.Current.DeliveryTime = 10;
         Buy(() => Run.Tap("OpenCard/Buy"), "Buy");
         Run.PressKey("Escape");
         Run.Step(1);
-        Stand(5, Model.DurationMs + Model.IntervalMs);
+        SetProgress(5, Model.DurationMs + Model.IntervalMs);
         Open();
         Assert.Equal((0, -1), (OpenCard!.Index, LastClaimed));
         if (!isOpen)
@@ -129,7 +130,8 @@ public sealed class EndlessChainTests : RestartableGame
     [Fact]
     public void AfterItsPeriodTheChainPausesAndThenBeginsAnew()
     {
-        (Model.DurationMs, Model.IntervalMs) = (20_000, 10_000);
+        Model.DurationMs = 20_000;
+        Model.IntervalMs = 10_000;
         GameConfigs.Instance.AutoLB!.Clear();
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.TotalPlayCount, 100L).Raise();
         new GameStateChangedEvent(false).Raise();
@@ -150,7 +152,7 @@ public sealed class EndlessChainTests : RestartableGame
     [Fact]
     public void AClockSetBackNeitherRepeatsAStepNorStretchesThePeriod()
     {
-        Stand(3, -100 * Model.DurationMs);
+        SetProgress(3, -100 * Model.DurationMs);
         Open();
         Assert.Equal(3, OpenCard!.Index);
         Assert.StartsWith("23:59:5", Run.Find("Countdown/Time").Require<Label>().Text);
@@ -166,8 +168,11 @@ public sealed class EndlessChainTests : RestartableGame
         Assert.Empty(Scene.FindAll<EndlessChainItem>());
     }
 
-    private static void Stand(int step, long msIntoPeriod) =>
-        new PlayerDataUpdateRequestEvent(PlayerDataKeys.EndlessChainUsage, new EndlessChainUsage(step - 1, 1, Time.UtcMilliseconds - msIntoPeriod)).Raise();
+    private static void SetProgress(int step, long msIntoPeriod)
+    {
+        var usage = new EndlessChainUsage(step - 1, 1, Time.UtcMilliseconds - msIntoPeriod);
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.EndlessChainUsage, usage).Raise();
+    }
 
     private void Open()
     {

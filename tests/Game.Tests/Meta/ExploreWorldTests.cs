@@ -1,4 +1,4 @@
-// The cities: which can be chosen, and that each one that opens is shown to the player once.
+// The screen of cities: which can be chosen, and that each newly unlocked one is revealed to the player once.
 using Orvel.App.Cities;
 using Orvel.Meta.Cities;
 using Orvel.Ui;
@@ -17,8 +17,12 @@ public sealed class ExploreWorldTests : RestartableGame
     private static int OpenCards => Scene.FindAll<CityCardView>().Count(static card => card.IsUnlocked);
 
     [Fact]
-    public void EveryShippedCityHasItsPictures() =>
-        Assert.All(Cities.Cities, static city => Assert.All((string[])["background", "visual", "landmark"], kind => Assert.True(Picture.Exists($"{city.RemoteAssetKey}.{kind}"))));
+    public void EveryShippedCityHasItsPictures()
+    {
+        foreach (string city in Cities.Cities.Select(static model => model.RemoteAssetKey))
+            foreach (string kind in (string[])["background", "visual", "landmark"])
+                Assert.True(Picture.Exists($"{city}.{kind}"), $"{city}.{kind}");
+    }
 
     [Fact]
     public void NewCitiesOpenOneByOneAndAgainForWhoLeavesEarly()

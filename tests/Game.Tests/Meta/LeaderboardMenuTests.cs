@@ -1,4 +1,4 @@
-// The leaderboard's screen as a player uses it: the pinned row, names, flags, failures and the lesson.
+// The leaderboard screen as a player uses it: the pinned row, names, flags, failures and the tutorial.
 using Orvel.App.Models;
 using Orvel.Meta.Leaderboards;
 using Orvel.Platform;
@@ -133,7 +133,8 @@ public sealed class LeaderboardMenuTests : RestartableGame
         Connectivity.IsReachable = false;
         Open();
         Assert.Equal(States.Offline, Menu.State);
-        (Connectivity.IsReachable, CloudLeaderboards.Current.FailingRequests) = (true, 2);
+        Connectivity.IsReachable = true;
+        CloudLeaderboards.Current.FailingRequests = 2;
         Tap("Answer");
         Assert.Equal(-1, Board.CurrentPlayerEntry.Rank);
         Tap("Answer");
@@ -155,12 +156,13 @@ public sealed class LeaderboardMenuTests : RestartableGame
     public void TheLessonLeadsThroughTheFoldingMenuAndEndsWhereThereIsNoBoard(bool isOnline)
     {
         Run.Step(3);
-        new PlayerDataUpdateRequestEvent(PlayerDataKeys.TutorialProgression, new TutorialProgression([.. Enum.GetValues<TutorialType>().Except([TutorialType.Leaderboard])])).Raise();
+        TutorialType[] others = [.. Enum.GetValues<TutorialType>().Except([TutorialType.Leaderboard])];
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.TutorialProgression, new TutorialProgression([.. others])).Raise();
         Connectivity.IsReachable = isOnline;
         Assert.True(TutorialUtils.TryShowTutorial(ServiceManager.Get<ITutorialService>(), TutorialType.Leaderboard));
         Run.Step(1);
         Follow("Menu");
-        // Escape folds the menu in first.
+        // Escape collapses the menu, so the tutorial points at its button again.
         Back();
         Follow("Menu");
         Follow("Leaderboard");
@@ -170,7 +172,8 @@ public sealed class LeaderboardMenuTests : RestartableGame
             Run.Step(1);
             Follow("Edit");
         }
-        Assert.Equal((isOnline ? States.EditProfile : States.Offline, false, isOnline), (Menu.State, Visitor.IsTaught, TutorialUtils.IsCompleted(TutorialType.Leaderboard)));
+        Assert.Equal((isOnline ? States.EditProfile : States.Offline, false), (Menu.State, Visitor.IsTaught));
+        Assert.Equal(isOnline, TutorialUtils.IsCompleted(TutorialType.Leaderboard));
 
         void Follow(string name)
         {
@@ -184,18 +187,19 @@ public sealed class LeaderboardMenuTests : RestartableGame
     [Fact]
     public void TheScheduleTeachesANewcomerOnceAndThenOpensTheBoardItself()
     {
-        (Folder, Tutorials) = (Directory.CreateDirectory(PathOf("newcomer")).FullName, true);
+        Folder = Directory.CreateDirectory(PathOf("newcomer")).FullName;
+        Tutorials = true;
         WriteFile("remote-config.json", """{ "auto_lb": [{ "reason": 7, "type": 1, "interval": 2, "initial_delay": 2 }] }""");
         Start(3);
-        int visits = 0, lessons = 0;
+        int visits = 0, tutorials = 0;
         Observer.Instance.Get<MenuChangedEvent>().Subscribe(change => visits += change.To == MenuType.Leaderboard ? 1 : 0);
-        Observer.Instance.Get<TutorialCompletedEvent>().Subscribe(done => lessons += done.Tutorial.TutorialType == TutorialType.Leaderboard ? 1 : 0);
+        Observer.Instance.Get<TutorialCompletedEvent>().Subscribe(done => tutorials += done.Tutorial.TutorialType == TutorialType.Leaderboard ? 1 : 0);
         for (int round = 0; round < 6; round++)
         {
             PlayRound();
             Run.Step(1);
         }
-        Assert.Equal((1, true), (lessons, visits > 1));
+        Assert.Equal((1, true), (tutorials, visits > 1));
     }
 
     [Fact]

@@ -1,4 +1,4 @@
-// The lucky chest: only a video opens it, and what it shows is paid once.
+// The lucky chest: it opens only for a video, and pays the reward it shows once.
 using Orvel.App.Models;
 using Orvel.Meta.LuckyChest;
 using Orvel.Ui;

@@ -1,4 +1,4 @@
-// The list of games, with stand-ins for all others.
+// The menu of other games, in which stand-ins take the place of all of them.
 using Orvel.Meta.MoreApps;
 using Orvel.Ui;
 using Orvel.Ui.Scrolling;
@@ -142,7 +142,8 @@ public sealed class MoreAppsTests() : RestartableGame(OrvelApp.Plinko), IOtherGa
     public void TheConfigurationPicksAndOrdersTheGamesAndAFailedPosterCanBeTriedAgain()
     {
         WriteFile("remote-config.json", """{ "more_apps_model": { "items": [{ "bundle": "keno" }, { "bundle": "nothing" }, { "bundle": "Crash" }] } }""");
-        (FailOnErrors, _postersFail) = (false, true);
+        FailOnErrors = false;
+        _postersFail = true;
         Show();
         Assert.Equal(["Keno", "Crash"], Run.Find("Posters/Row").Children.Select(static page => page.Name));
         MoreAppsItem keno = Run.Find("Row/Keno").Require<MoreAppsItem>();

@@ -1,4 +1,4 @@
-// What the question for stars reports, and when.
+// The popup that asks for a rating reports that it was shown, and then the answer.
 using Orvel.Platform;
 using Orvel.Ui;
 

@@ -1,4 +1,4 @@
-// In which rounds a feature may be used, and the list of what pays how much.
+// Features that may be used only in certain rounds, and the popup that lists the payouts.
 using Orvel.App.Models;
 using Orvel.Meta;
 using Orvel.Meta.PayoutInfo;
@@ -32,9 +32,13 @@ public sealed class RoundFeatureTests() : RestartableGame(OrvelApp.Plinko)
         foreach (int count in (int[])[60, 3, 5])
         {
             string[] titles = [.. Enumerable.Range(0, count).Select(i => $"{count - i} of {count}")];
-            MenuManager.Navigate(MenuType.PayoutInfo, new PayoutInfoMenu.Args(new(titles.Select(static title => KeyValuePair.Create(title, "x2"))), "RESULT.WIN"));
+            List<KeyValuePair<string, string>> rows = [.. titles.Select(static title => KeyValuePair.Create(title, "x2"))];
+            MenuManager.Navigate(MenuType.PayoutInfo, new PayoutInfoMenu.Args(new(rows), "RESULT.WIN"));
             Run.Step(0.5);
-            Assert.Equal(titles, Scene.FindAll<PayoutInfoRow>().Where(static row => row.IsActive).OrderByDescending(static row => row.Object.WorldPosition.Y).Select(static row => row.Object.Find<Label>()!.Text));
+            Assert.Equal(titles, Scene.FindAll<PayoutInfoRow>()
+                .Where(static row => row.IsActive)
+                .OrderByDescending(static row => row.Object.WorldPosition.Y)
+                .Select(static row => row.Object.Find<Label>()!.Text));
             Run.Tap("PayoutInfo/Close");
             Run.Step(0.5);
         }

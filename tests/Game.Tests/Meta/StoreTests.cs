@@ -1,4 +1,4 @@
-// Buying: what is offered, what a purchase brings, and that it comes once whatever happens.
+// Purchases: what the store offers, what each one brings, and that it's delivered exactly once whatever happens.
 using Orvel.App.Models;
 using Orvel.Engine.Storage;
 using Orvel.Meta.Store;
@@ -112,7 +112,7 @@ public sealed class StoreTests : RestartableGame
     [Fact]
     public void AnOrderWhoseConfirmationIsLostIsNeverGrantedAgain()
     {
-        List<PurchaseFailureReason?> results = Buyer();
+        List<PurchaseFailureReason?> results = AcceptPurchases();
         TestStore.Current.LosesConfirmations = true;
         IAPManager.Instance.Purchase("gems_5000");
         IAPManager.Instance.Purchase("gems_5000");
@@ -127,7 +127,7 @@ public sealed class StoreTests : RestartableGame
     [Fact]
     public void APaidOrderThatHasNotArrivedIsGrantedOnceWhenItIsBoughtAgain()
     {
-        List<PurchaseFailureReason?> results = Buyer();
+        List<PurchaseFailureReason?> results = AcceptPurchases();
         TestStore.Current.DeliveryTime = 2;
         IAPManager.Instance.Purchase("gems_5000");
         IAPManager.Instance.Purchase("gems_5000");
@@ -139,8 +139,9 @@ public sealed class StoreTests : RestartableGame
     [Fact]
     public void ARestoreBringsAPaidOrderThatHasNotArrivedOnce()
     {
-        List<PurchaseFailureReason?> results = Buyer();
-        (TestStore.Current.CanRestore, TestStore.Current.DeliveryTime) = (true, 2);
+        List<PurchaseFailureReason?> results = AcceptPurchases();
+        TestStore.Current.CanRestore = true;
+        TestStore.Current.DeliveryTime = 2;
         IAPManager.Instance.Purchase("gems_5000");
         bool? isRestored = null;
         IAPManager.Instance.RestorePurchases(success => isRestored = success);
@@ -171,7 +172,7 @@ public sealed class StoreTests : RestartableGame
     [Fact]
     public void TheShelvesFollowAChangedCatalogueAndSellNothingThatLeftIt()
     {
-        List<PurchaseFailureReason?> results = Buyer();
+        List<PurchaseFailureReason?> results = AcceptPurchases();
         Open(MenuType.Store);
         Sell("gems_12000");
         Assert.Equal(["gems_12000"], Shelves());
@@ -179,9 +180,9 @@ public sealed class StoreTests : RestartableGame
         Assert.Equal([PurchaseFailureReason.ProductUnavailable], results);
         Assert.Empty(TestStore.Current.GetPendingOrders());
 
-        // A product that no earlier catalogue had.
+        // Now with a product that wasn't in any earlier catalogue.
         Restart(3);
-        Buyer();
+        AcceptPurchases();
         Open(MenuType.Store);
         Sell("gems_30000", "gems_12000");
         Assert.Equal(["gems_30000", "gems_12000"], Shelves());
@@ -197,7 +198,7 @@ public sealed class StoreTests : RestartableGame
     {
         FailOnErrors = false;
         Restart();
-        List<PurchaseFailureReason?> results = Buyer();
+        List<PurchaseFailureReason?> results = AcceptPurchases();
         Open(MenuType.Store);
         TestStore.Current.PurchaseError = PurchaseFailureReason.PaymentDeclined;
         Run.Tap("gems_5000/Buy");
@@ -211,7 +212,14 @@ public sealed class StoreTests : RestartableGame
         TestStore.Current.Ask = TestStorePanel.Ask;
         IAPManager.Instance.Purchase("gems_5000");
         IAPManager.Instance.Purchase("gems_12000");
-        Assert.Equal([PurchaseFailureReason.PaymentDeclined, PurchaseFailureReason.ProductUnavailable, PurchaseFailureReason.StoreNotConnected, PurchaseFailureReason.ExistingPurchasePending], results);
+        PurchaseFailureReason?[] expected =
+        [
+            PurchaseFailureReason.PaymentDeclined,
+            PurchaseFailureReason.ProductUnavailable,
+            PurchaseFailureReason.StoreNotConnected,
+            PurchaseFailureReason.ExistingPurchasePending,
+        ];
+        Assert.Equal(expected, results);
         Assert.Equal(1000, Gems);
     }
 
@@ -260,7 +268,7 @@ public sealed class StoreTests : RestartableGame
     public void NoAdsLeavesTheShelvesAsItIsBoughtAndTheRestKeepsItsOrder()
     {
         GameConfigs.Instance.ProductList.Rewarded!.Order = 2;
-        Buyer();
+        AcceptPurchases();
         Open(MenuType.Store);
         IAPManager.Instance.Purchase("remove_ads");
         Run.Step(1);
@@ -285,7 +293,7 @@ public sealed class StoreTests : RestartableGame
         Open(MenuType.Store);
         Assert.False(free.ActiveInTree);
         Assert.StartsWith("00:2", Run.Find("FreeGems/Rest").Find<Label>()!.Text);
-        // The computer sleeps.
+        // Simulates a sleeping computer: only the wall clock advances.
         Runtime.Current.Clock.SkipUtc(TimeSpan.FromSeconds(30));
         Run.Step(0.1);
         Assert.True(free.ActiveInTree);
@@ -313,12 +321,13 @@ public sealed class StoreTests : RestartableGame
         Run.Step(1);
         WriteFile("remote-config.json", """{"insuffient_balance":{"redirect":1,"rewarded_video_reward":750}}""");
         Run.Step(2);
-        string[] amounts = [.. Run.Find("InsufficientBalance").FindAll<Label>().Select(static label => label.Text).Where(static text => text.Any(char.IsDigit))];
+        IEnumerable<string> texts = Run.Find("InsufficientBalance").FindAll<Label>().Select(static label => label.Text);
+        string[] amounts = [.. texts.Where(static text => text.Any(char.IsDigit))];
         Assert.Equal(2, amounts.Count(static text => text.Contains("750")));
     }
 
-    // Agrees to every purchase, and notes how each ends.
-    private List<PurchaseFailureReason?> Buyer()
+    // Accepts every purchase from now on. The returned list collects why each one failed, or null for a success.
+    private List<PurchaseFailureReason?> AcceptPurchases()
     {
         Run.Step(3);
         List<PurchaseFailureReason?> results = [];
@@ -333,10 +342,11 @@ public sealed class StoreTests : RestartableGame
         Run.Step(1);
     }
 
-    // Changes the catalogue of the running game.
+    // Replaces the product catalogue of the running game.
     private void Sell(params string[] products)
     {
-        IEnumerable<string> entries = products.Select(static id => $$"""{ "productId": "{{id}}", "items": [{ "product_type": 0, "value": {{id[5..]}} }], "places": ["store"] }""");
+        IEnumerable<string> entries = products.Select(static id =>
+            $$"""{ "productId": "{{id}}", "items": [{ "product_type": 0, "value": {{id[5..]}} }], "places": ["store"] }""");
         WriteFile("remote-config.json", $$"""{ "iap_products": { "products": [{{string.Join(",", entries)}}] } }""");
         Run.Step(4);
     }

@@ -1,4 +1,4 @@
-// From one game to another and back, in the same window.
+// Switching from one game to another and back in the same window.
 using System.Runtime.CompilerServices;
 using Orvel.Engine.Sound;
 using Orvel.Platform;

@@ -1,4 +1,4 @@
-// What a video has brought for some seconds lasts as long for a player who has to leave for a moment.
+// A booster that a video grants for some seconds pauses while the player is away.
 using Orvel.Games.Plinko;
 using Orvel.Ui;
 

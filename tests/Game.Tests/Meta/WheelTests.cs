@@ -1,4 +1,4 @@
-// The fortune wheels: each spin is used once and paid once, and the pin shows what is paid.
+// The fortune wheels: each spin is used and paid once, and the pin points at the slice that is paid.
 using Orvel.App.Models;
 using Orvel.Meta.Wheels;
 using Orvel.Platform;
@@ -30,13 +30,16 @@ public sealed class WheelTests : RestartableGame
     {
         foreach (int winner in (int[])[0, slices / 2, slices - 1])
         {
-            GameConfigs.Instance.FortuneWheel = new WheelModel { Items = [.. Enumerable.Range(0, slices).Select(i => Slice(10 + i, i == winner ? 1 : 0))] };
+            FortuneWheelItemModel[] items = [.. Enumerable.Range(0, slices).Select(i => Slice(10 + i, i == winner ? 1 : 0))];
+            GameConfigs.Instance.FortuneWheel = new WheelModel { Items = [.. items] };
             long before = Gems;
             Open();
             Run.Tap("FreeWheel/Spin");
             Run.Step(SpinSeconds);
             Vector2 pin = Run.Find("FreeWheel/Pin").WorldPosition;
-            Assert.Equal(10 + winner, Scene.FindAll<FortuneWheelItem>().MinBy(slice => Vector2.Distance(slice.Object.Child("Amount")!.WorldPosition, pin))!.Value);
+            FortuneWheelItem closest = Scene.FindAll<FortuneWheelItem>()
+                .MinBy(slice => Vector2.Distance(slice.Object.Child("Amount")!.WorldPosition, pin))!;
+            Assert.Equal(10 + winner, closest.Value);
             Assert.False(Run.Find("FreeWheel").Child("Video")!.Active);
             Run.PressKey("Escape");
             Run.Step(1);

@@ -1,4 +1,4 @@
-// Rounds that aren't played to their end: what they pay, what the game is told, and that nothing of them reaches the next.
+// Rounds that end early: what they pay, what the game is told, and that their code no longer affects the next round.
 using Orvel.Ui;
 
 namespace Orvel.Game.Tests.Play;
@@ -73,7 +73,7 @@ public sealed class BreakOffTests : ScriptedGame
         Restart();
         Assert.Equal((121, 0), Book);
 
-        // The crash ends it.
+        // After a fixed promise, as at a flight's crash, the changing value no longer counts.
         Menu.Play(false);
         Menu.KeepPromising(() => shown);
         Menu.Promise(0);

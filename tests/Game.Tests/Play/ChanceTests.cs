@@ -1,4 +1,4 @@
-// Shuffle bags deal exact shares and go on after a restart; the collection helpers keep their promises.
+// Shuffled decks deal exact shares and continue after a restart. Also tests the helpers for bets, balances and lists.
 using Orvel.App.Models;
 using Orvel.Play.Chance;
 
@@ -45,7 +45,7 @@ public sealed class ChanceTests : RestartableGame
         }
         Assert.Equal([70, 30], seen);
 
-        // Another configuration can't have dealt that deck: it is forgotten.
+        // A stored deck is discarded if the configuration has changed since.
         DistributorCreation.CreateCachedRandomDistribution(weights, 200, "deck", 1);
         Assert.False(PrefsUtils.HasKey("deck"));
         Assert.False(PrefsUtils.HasKey("deck_index"));

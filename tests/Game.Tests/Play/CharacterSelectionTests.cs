@@ -1,4 +1,4 @@
-// The choice of a character: hinted at first, and stored only when it is confirmed.
+// The popup for choosing a character: a hand shows new players around, and a choice is stored only once it is confirmed.
 using Orvel.Play;
 using Orvel.Play.Popups;
 using Orvel.Ui;
@@ -11,7 +11,8 @@ public sealed class CharacterSelectionTests : RestartableGame
     public CharacterSelectionTests() : base(OrvelApp.Dice)
     {
         Start();
-        var characters = new CharacterManager([.. Enumerable.Range(0, 4).Select(static id => new BaseCharacterData(id) { ButtonIcon = Picture.Named("crown") })]);
+        IEnumerable<BaseCharacterData> all = Enumerable.Range(0, 4).Select(static id => new BaseCharacterData(id) { ButtonIcon = Picture.Named("crown") });
+        var characters = new CharacterManager([.. all]);
         Scene.Root.Add(CharacterSelectionButton.Build(characters));
     }
 

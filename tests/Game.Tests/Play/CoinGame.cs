@@ -1,4 +1,4 @@
-// The smallest whole game: heads wins. It shows what a game supplies, and tests play it in every way a player might.
+// The smallest complete game: heads wins. It shows what a game has to supply, and tests play it in every way a player might.
 using Orvel.App.Models;
 using Orvel.Play;
 using Orvel.Play.Chance;
@@ -56,7 +56,8 @@ public class CoinMenu : BaseMainMenu<CoinModel, GameControlGroup, CoinMachine>
 
 public static class CoinGame
 {
-    public static GameDefinition Definition<TMenu>(Func<GameControlGroup, TMenu> make) where TMenu : CoinMenu => new()
+    /// <summary>Builds the coin game into the running program, in place of Dice.</summary>
+    public static void Build<TMenu>(Func<GameControlGroup, TMenu> make) where TMenu : CoinMenu => GameStart.Build(OrvelApp.Dice, new GameDefinition
     {
         App = OrvelApp.Dice,
         Title = new("PLAIN.READY"),
@@ -64,13 +65,17 @@ public static class CoinGame
         Poster = static () => Picture.Named("gem"),
         Returns = static _ => [],
         Model = GameModel.Of<CoinModel>("coin_model"),
-        Build = () => MenuTemplates.Add(MenuType.Main, () => Build(make)),
-    };
+        Build = () => MenuTemplates.Add(MenuType.Main, () => BuildScreen(make)),
+    });
 
-    private static SceneObject Build<TMenu>(Func<GameControlGroup, TMenu> make) where TMenu : CoinMenu
+    private static SceneObject BuildScreen<TMenu>(Func<GameControlGroup, TMenu> make) where TMenu : CoinMenu
     {
         var group = new GameControlGroup();
         TMenu menu = make(group);
-        return MenuFrame.Screen(menu, Make.Backdrop(), new SceneObject("Coin") { Components = { menu.Machine } }, new SceneObject("Content").Stretch(bottom: AdBannerSafeAreaAdjuster.BannerSize).With(ControlPanel.Build(group, risks: null, boards: null)));
+        var coin = new SceneObject("Coin") { Components = { menu.Machine } };
+        SceneObject content = new SceneObject("Content")
+            .Stretch(bottom: AdBannerSafeAreaAdjuster.BannerSize)
+            .With(ControlPanel.Build(group, risks: null, boards: null));
+        return MenuFrame.Screen(menu, Make.Backdrop(), coin, content);
     }
 }

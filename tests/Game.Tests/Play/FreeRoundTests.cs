@@ -1,4 +1,4 @@
-// A round that a video brought is played once, on its own bet, and never on what the player has paid for.
+// A free round, earned with a video, is played once and with its own bet. It never replaces a round that the player has paid for.
 using Orvel.Platform;
 using Orvel.Ui;
 
@@ -27,7 +27,8 @@ public sealed class FreeRoundTests : ScriptedGame
     [Fact]
     public void ItWaitsUntilTheResultBeforeItIsCollected()
     {
-        (Menu.Claim, Menu.Rewarded) = (MenuType.Result, 2);
+        Menu.Claim = MenuType.Result;
+        Menu.Rewarded = 2;
         Menu.Play(false);
         Earn(500);
         Menu.Finish(19, true);
@@ -42,7 +43,8 @@ public sealed class FreeRoundTests : ScriptedGame
     public void WhatItHasBuiltIsPaidOnItsBetBeforeAPaidTurn()
     {
         int resets = 0;
-        (Menu.PerTurn, Menu.BrokenOff) = (true, () => resets++);
+        Menu.PerTurn = true;
+        Menu.BrokenOff = () => resets++;
         Earn(500);
         Menu.Promise(550);
         Assert.True(Menu.Play(false));
@@ -76,7 +78,8 @@ public sealed class FreeRoundTests : ScriptedGame
     [InlineData(true)]
     public void ATableDoesNotOfferOne(bool isTable)
     {
-        SceneObject screen = GameScreen.Build(new ScriptedMenu { ControlGroups = [], Table = isTable }, new SceneObject("World"), new SceneObject("Board"), []);
+        var menu = new ScriptedMenu { ControlGroups = [], Table = isTable };
+        SceneObject screen = GameScreen.Build(menu, new SceneObject("World"), new SceneObject("Board"), []);
         Assert.Equal((true, !isTable), (screen.Child("FreeGems") != null, screen.Child("FreePlay") != null));
     }
 

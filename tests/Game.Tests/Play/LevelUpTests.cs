@@ -1,4 +1,4 @@
-// Levels and the longer goals behind them: skins that are reached, cities that come nearer.
+// Level-ups and the longer goals they lead to: the next skin and the next city.
 using Orvel.App.Models;
 using Orvel.Play;
 using Orvel.Play.Popups;
@@ -38,7 +38,8 @@ public sealed class LevelUpTests : IDisposable
             _runtime.Loop.FinishWork();
         }
         await loading;
-        var progression = new SkinLevelUpProgression(s_skins, account, new CharacterManager(new BaseCharacterData(0), new BaseCharacterData(1), new BaseCharacterData(2)));
+        var characters = new CharacterManager(new BaseCharacterData(0), new BaseCharacterData(1), new BaseCharacterData(2));
+        var progression = new SkinLevelUpProgression(s_skins, account, characters);
 
         LevelUpProgressionData first = progression.Prepare(3)!;
         Assert.Equal((0, 0.6f, false), (first.From, first.To, first.IsCompleted));

@@ -1,4 +1,4 @@
-// What the main screen does around its rounds: segments, offers in their turn, unlocks for a time, boosters that cool down.
+// The main screen between its rounds: offers taking turns, unlocks that expire, boosters that cool down, and segments by play count.
 using Orvel.App.Models;
 using Orvel.Games.Nerve.ArrowRush;
 using Orvel.Play;
@@ -12,7 +12,7 @@ public sealed class MenuFrameTests : RestartableGame
 {
     private readonly Menu _menu;
 
-    public MenuFrameTests() : base(static () => GameStart.Build(OrvelApp.Dice, CoinGame.Definition(static group => new Menu { ControlGroups = [group] })))
+    public MenuFrameTests() : base(static () => CoinGame.Build(static group => new Menu { ControlGroups = [group] }))
     {
         Start(1);
         _menu = Scene.Find<Menu>()!;
@@ -34,7 +34,7 @@ public sealed class MenuFrameTests : RestartableGame
         Assert.Equal([AutoLBReason.RateUs, AutoLBReason.MoreApps], _menu.Offered.Take(2).Order());
         Assert.Equal(_menu.Offered.Take(2), _menu.Offered.Skip(2));
 
-        // Nothing comes over a popup, nor while a round runs.
+        // No offer opens over another popup.
         _menu.Offered.Clear();
         MenuManager.Navigate(MenuType.Settings);
         Run.Step(1);
@@ -83,7 +83,7 @@ public sealed class MenuFrameTests : RestartableGame
         Assert.Equal((0, resets + 1), (Account.UnlockedBoardIndex, _menu.Resets));
     }
 
-    // A hidden screen doesn't hear that its board is another.
+    // A hidden screen isn't told that its board is locked again, so it has to check when it reopens.
     [Fact]
     public void UnlocksThatEndBehindAnotherScreenAreLockedWhenThePlayerIsBack()
     {
@@ -123,7 +123,7 @@ public sealed class MenuFrameTests : RestartableGame
         Scene.Root.Add(new SceneObject("Booster") { Components = { button, button.TimerText }, Children = { button.Container } });
         Assert.False(button.Container.Active);
 
-        // Its popup opened by itself and was closed.
+        // Reports that the booster's popup has opened and closed, as it does on its own at first.
         new MenuChangedEvent(MenuType.NoLoss, MenuType.Main).Raise();
         Assert.Equal((true, TimedFeatureState.Enabled, "READY!"), (button.Container.Active, button.States.State, button.TimerText.Text));
 
@@ -170,7 +170,7 @@ public sealed class MenuFrameTests : RestartableGame
 
     private static void Store(string key, object value) => new PlayerDataUpdateRequestEvent(key, value).Raise();
 
-    // The computer sleeps: only the wall clock goes on.
+    // Simulates a sleeping computer: only the wall clock advances.
     private void Sleep(double seconds)
     {
         Runtime.Current.Clock.SkipUtc(TimeSpan.FromSeconds(seconds));
@@ -219,7 +219,8 @@ public sealed class MenuFrameTests : RestartableGame
 
     private sealed class Model : PlayCountSegmentedModelContainer<Segment>
     {
-        public override List<Segment> Segments { get; set; } = [new() { MinPlayCount = 50, Bet = 30 }, new() { Bet = 10 }, new() { MinPlayCount = 10, Bet = 20 }];
+        public override List<Segment> Segments { get; set; } =
+            [new() { MinPlayCount = 50, Bet = 30 }, new() { Bet = 10 }, new() { MinPlayCount = 10, Bet = 20 }];
     }
 
     private sealed class SegmentedMenu : BaseMainMenuSegmented<Model, Segment, GameControlGroup, CoinMachine>

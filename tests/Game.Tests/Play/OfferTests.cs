@@ -1,4 +1,4 @@
-// A round waits for the answer of its offer: it gets exactly one, and none when it is over.
+// Offers in the middle of a round: the round waits for exactly one answer, and gets none if it has ended meanwhile.
 using Orvel.Platform;
 using Orvel.Play.Popups;
 using Orvel.Services.Ads;
@@ -76,7 +76,8 @@ public sealed class OfferTests : ScriptedGame
     [Fact]
     public void TheSecondChanceShowsNothingOfItsLastShowing()
     {
-        MenuManager.Navigate(MenuType.Finish, new FinishMenu.Args(static () => Make.Icon("crown", 380), onRejected: null, onRewardCompleted: null, "PLAIN.LEVEL", [7]));
+        var args = new FinishMenu.Args(static () => Make.Icon("crown", 380), onRejected: null, onRewardCompleted: null, "PLAIN.LEVEL", [7]);
+        MenuManager.Navigate(MenuType.Finish, args);
         Run.Step(1);
         Assert.Equal(("Level 7", true, false), Shown());
         Run.PressKey("Escape");
@@ -100,14 +101,18 @@ public sealed class OfferTests : ScriptedGame
         Menu.Play(false);
         Menu.Finish(30, true);
         Run.Step(1);
-        SceneObject won = Scene.Root.Child("Reward")!, collect = Scene.Root.Child("Collect")!;
+        SceneObject won = Scene.Root.Child("Reward")!;
+        SceneObject collect = Scene.Root.Child("Collect")!;
         Assert.True(hits.ActiveInTree);
-        Assert.InRange(hits.WorldPosition.Y, collect.WorldPosition.Y + (collect.Height + hits.Height) / 2, won.WorldPosition.Y - (won.Height + hits.Height) / 2);
+        float lowest = collect.WorldPosition.Y + (collect.Height + hits.Height) / 2;
+        float highest = won.WorldPosition.Y - (won.Height + hits.Height) / 2;
+        Assert.InRange(hits.WorldPosition.Y, lowest, highest);
     }
 
     private void Open(MenuType offer)
     {
-        Action no = () => _answers += "no", yes = () => _answers += "yes";
+        Action no = () => _answers += "no";
+        Action yes = () => _answers += "yes";
         if (offer != MenuType.KestivaFreePlay)
             Menu.Play(false);
         MenuManager.Navigate(offer, offer switch

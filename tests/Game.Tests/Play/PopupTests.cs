@@ -1,4 +1,4 @@
-// The popups around a round answer once, whichever way they are left.
+// Reward, level-up and offer popups give exactly one answer, however the player leaves them.
 using Orvel.App.Cities;
 using Orvel.App.Models;
 using Orvel.Play.Popups;
@@ -13,7 +13,7 @@ public sealed class PopupTests : RestartableGame
 {
     private readonly long _before;
 
-    public PopupTests() : base(static () => GameStart.Build(OrvelApp.Dice, CoinGame.Definition(static group => new CoinMenu { ControlGroups = [group] })))
+    public PopupTests() : base(static () => CoinGame.Build(static group => new CoinMenu { ControlGroups = [group] }))
     {
         FailOnErrors = false;
         Start(1);
@@ -83,7 +83,7 @@ public sealed class PopupTests : RestartableGame
         else
             Run.Tap("Collect");
 
-        // Another popup opens while this one waits to close: each closes itself.
+        // A second popup opens while this one is still about to close: each must close only itself.
         MenuManager.Navigate(MenuType.Settings);
         Run.Step(1);
         Assert.Equal(MenuType.Settings, MenuManager.Service.CurrentMenu);
@@ -98,7 +98,10 @@ public sealed class PopupTests : RestartableGame
     public void AVideoClosesItsOwnPopupAndNotOneThatCameMeanwhile(MenuType popup)
     {
         var reward = new RewardArgs([new(ProductType.Gem, 5)], [new(ProductType.Gem, 10)], EconomyPlace.Play);
-        MenuManager.Navigate(popup, popup == MenuType.Result ? new ResultMenuArgs(reward, 2, onRejected: null, isWin: true, onMenuShowCompleted: null, finishTemplate: null) : reward);
+        object args = popup == MenuType.Result
+            ? new ResultMenuArgs(reward, 2, onRejected: null, isWin: true, onMenuShowCompleted: null, finishTemplate: null)
+            : reward;
+        MenuManager.Navigate(popup, args);
         MenuManager.Navigate(MenuType.Settings);
         Run.Step(1);
         RoundTests.WatchVideo();
@@ -150,7 +153,7 @@ public sealed class PopupTests : RestartableGame
         MenuManager.Navigate(popup);
         Run.Step(2);
         Label headline = MenuManager.Service.GetMenu(popup)!.Object.Find<HeaderLocalizedEvent>()!.Object.Find<Label>()!;
-        Assert.False(headline.Object.ToWorld(headline.LettersRect).Overlaps(Run.Find("Notification").WorldRect));
+        Assert.False(headline.Object.ToWorld(headline.TextBounds).Overlaps(Run.Find("Notification").WorldRect));
     }
 
     private long Change => Account.SoftCurrencyBalance - _before;

@@ -1,4 +1,4 @@
-// A player without manners: taps wildly, closes whatever opens, goes broke, quits and pulls the plug, and counts every gem.
+// A reckless simulated player: taps at random, closes whatever opens, goes broke, quits and kills the game. Every gem is checked.
 using Orvel.App;
 using Orvel.App.Account;
 using Orvel.App.Models;
@@ -14,9 +14,9 @@ using Orvel.Ui.Controls;
 namespace Orvel.Game.Tests.Play;
 
 /// <summary>
-/// Keeps its own book of what the player should have: what was there, less the stakes, plus what was drawn. It is written from the
-/// causes (a draw, a level, a watched video), never from the payments. Balance and owed gems together must match it after every
-/// frame, and the balance alone after each start and whenever the game has come to rest.
+/// Calculates the gems that the player should have from whatever changes them (a draw, a level, a watched video), never from the
+/// payments. The balance plus the gems still owed must match after every frame. After each start and whenever the game is idle, the
+/// balance alone must match.
 /// </summary>
 public sealed class RandomPlayer : IBook, IDisposable
 {
@@ -35,11 +35,11 @@ public sealed class RandomPlayer : IBook, IDisposable
     private int _paidLevel = 1;
     private DailyRewardSegmentModel? _calendar;
 
-    // The book at the end of the last frame: what a pulled plug goes back to.
+    // The expected gems and level after the last frame. A kill may fall back to them.
     private (long Expected, int PaidLevel) _saved;
 
-    /// <param name="build">Builds the game into a fresh runtime, and hooks up the book.</param>
-    /// <param name="apps">Where there are several, each quit leads to another one, and some day back. Each has a book of its own.</param>
+    /// <param name="build">Builds the game into a new runtime, and has it record its draws here.</param>
+    /// <param name="apps">If there are several, each quit switches to one of them. Each game has its own gems.</param>
     public RandomPlayer(int seed, Action<RandomPlayer> build, params OrvelApp[] apps)
     {
         _random = new Random(seed);
@@ -50,19 +50,16 @@ public sealed class RandomPlayer : IBook, IDisposable
         OpenBook();
     }
 
-    /// <summary>Which of several games is played.</summary>
+    /// <summary>The game that is being played.</summary>
     public OrvelApp App { get; private set; }
 
-    /// <summary>What the player should have.</summary>
     public long Expected { get; set; }
 
-    /// <summary>What the video of the next reward or result popup brings on top.</summary>
     public long VideoBrings { get; set; }
 
-    /// <summary>Chips on the table that aren't played yet.</summary>
     public long Placed { get; set; }
 
-    /// <summary>Set anew by each start of the game.</summary>
+    /// <summary>Each start of the game has to set it again.</summary>
     public IAuditedGame? Game { get; set; }
 
     public int Rounds { get; set; }
@@ -83,7 +80,7 @@ public sealed class RandomPlayer : IBook, IDisposable
     {
         End(quits: true);
         foreach (string folder in _left.Values.Select(static book => book.Folder).Append(_folder))
-            Directory.Delete(folder, true);
+            Directory.Delete(folder, recursive: true);
     }
 
     public void Play(int rounds)
@@ -107,7 +104,7 @@ public sealed class RandomPlayer : IBook, IDisposable
 
     private void Act()
     {
-        // The shop and the other games have books of their own.
+        // Leaves both screens at once: the shop pays gems that aren't tracked here, and the other screen would switch games.
         if (Menu is MenuType.Store or MenuType.MoreApps)
         {
             Do("come back", Escape);
@@ -173,12 +170,12 @@ public sealed class RandomPlayer : IBook, IDisposable
         Runtime.Current.Scene.SetFocus(true);
     }
 
-    // Beyond the window no popup covers anything, but no finger gets there.
+    // Beyond the window's edge nothing covers an object, but a player couldn't tap there.
     private static bool IsWithinReach(SceneObject target) =>
         target.InteractableInTree && Scene.Root.WorldRect.Contains(target.ToWorld(target.Rect.Center))
         && Input.HitTest(target.ToWorld(target.Rect.Center)) is { } hit && (hit == target || hit.FindAbove<Button>()?.Object == target);
 
-    // A tap goes through the scene as a finger's does, so what is covered or blocked isn't reached.
+    // Taps through the scene like a real player, so that covered or blocked objects aren't reached. Some taps are double.
     private void Tap(SceneObject? target)
     {
         if (target is not { ActiveInTree: true })
@@ -193,14 +190,16 @@ public sealed class RandomPlayer : IBook, IDisposable
         Runtime.Current.Input.PointerUp(point);
     }
 
-    // Quicker than sitting through the sample ad, which a tap on the button brings too.
+    // Completes a video at once, as the sample ad takes seconds. Tapping the button at random still shows the whole ad.
     private void WatchVideo()
     {
         if (Menu == MenuType.RewardCollect)
             Step(1.3);
         if (IsAdOn)
             return;
-        if (Pick(Scene.FindAll<BaseRewardedVideoBtn>().Where(static video => video.AdPlace != AdPlaces.store_rewarded_video && video.RewardedVideoButton.Interactable && IsWithinReach(video.Object))) is not { } video)
+        BaseRewardedVideoBtn? video = Pick(Scene.FindAll<BaseRewardedVideoBtn>().Where(static button =>
+            button.AdPlace != AdPlaces.store_rewarded_video && button.RewardedVideoButton.Interactable && IsWithinReach(button.Object)));
+        if (video == null)
             return;
         video.AdRequestInProgress = true;
         StatusCode status = Chance(0.8) ? StatusCode.Success : StatusCode.UserSkipped;
@@ -217,7 +216,7 @@ public sealed class RandomPlayer : IBook, IDisposable
             new GemSpentEvent(-change, EconomyPlace.None).Raise();
     }
 
-    // With everything closed and every round over, nothing may be left owing. Only chips that lie on a table are.
+    // Closes everything and ends every round. After that no gems may be owed, except for chips that lie on a table.
     private void Rest()
     {
         for (int waited = 0; Account.OwedGems != Placed || Game is { IsAtRest: false } || Menu is MenuType.Boot or MenuType.Loading; waited++)
@@ -229,7 +228,7 @@ public sealed class RandomPlayer : IBook, IDisposable
             else if (Menu != MenuType.Main || IsAdOn || SystemPanel.IsOpen)
                 Escape();
             else
-                Game?.GoOn();
+                Game?.MakeNextMove();
             Step(0.3);
         }
     }
@@ -251,15 +250,16 @@ public sealed class RandomPlayer : IBook, IDisposable
         };
     }
 
-    // These have rules and tests of their own.
+    // Trusts the paid amount, because other tests check the rules of these gifts.
     private void BookGifts(GemPurchasedEvent gift)
     {
         if (gift.Place is EconomyPlace.BonusBar or EconomyPlace.StreakReward or EconomyPlace.InsufficientBonusStore)
             Expected += gift.Items.Sum(static item => item.Value);
     }
 
-    private void BookPurchase(PurchaseCompletedEvent purchase) =>
-        Expected += Configs.ProductList.GetProductById(purchase.ProductId)!.Items.Where(static item => item.ProductType == ProductType.Gem).Sum(static item => item.Value);
+    private void BookPurchase(PurchaseCompletedEvent purchase) => Expected += Configs.ProductList.GetProductById(purchase.ProductId)!.Items
+        .Where(static item => item.ProductType == ProductType.Gem)
+        .Sum(static item => item.Value);
 
     private void BookDay(DailyRewardClaimedEvent claimed)
     {
@@ -276,7 +276,7 @@ public sealed class RandomPlayer : IBook, IDisposable
 
     private void BookChainStep(EndlessChainItemClaimEvent claimed) => Expected += claimed.Item.Step.Rewards.Sum(static item => item.Value);
 
-    // Each level that was left brings its reward once, when the popup takes it up.
+    // Each completed level pays its reward once, when the popup takes over the pending levels.
     private void BookLevels(PlayerDataUpdateRequestEvent update)
     {
         if (update is not { Key: PlayerDataKeys.PendingLevelUpCount, Value: 0 })
@@ -315,15 +315,16 @@ public sealed class RandomPlayer : IBook, IDisposable
     private void Check()
     {
         Game?.Audit();
-        long has = Account.SoftCurrencyBalance, owed = Account.OwedGems;
-        _lag = Expected - has - owed;
+        long balance = Account.SoftCurrencyBalance;
+        long owed = Account.OwedGems;
+        _lag = Expected - balance - owed;
         if (_lag != 0 && Game?.MayLagBy(_lag) != true)
-            Fail($"{has} gems and {owed} owed are {has + owed - Expected} more than there should be");
+            Fail($"{balance} gems and {owed} owed are {balance + owed - Expected} more than there should be");
     }
 
     private void Fail(string what) => throw new InvalidOperationException($"Round {Rounds}, in {Menu}: {what}. Before: {string.Join(", ", _last)}.");
 
-    // The plug may go in the middle of a frame: then all of that frame is undone, or none of it.
+    // A kill can come in the middle of a frame. Then either all changes of that frame are saved, or none.
     private void Restart(bool quits)
     {
         string copy = NewFolder();
@@ -339,7 +340,7 @@ public sealed class RandomPlayer : IBook, IDisposable
         }
         else
         {
-            Directory.Delete(_folder, true);
+            Directory.Delete(_folder, recursive: true);
             _folder = copy;
             Kills++;
         }
@@ -353,7 +354,7 @@ public sealed class RandomPlayer : IBook, IDisposable
         Step(FrameSeconds);
     }
 
-    // True where he comes back to a game that he has left.
+    // Returns true if the next game has been played before.
     private bool ChangeGame()
     {
         _left[App] = (_folder, Expected, _paidLevel);
@@ -383,7 +384,8 @@ public sealed class RandomPlayer : IBook, IDisposable
         _isPlugPulled = false;
         Placed = 0;
         Game = null;
-        Runtime.Start(new RuntimeSettings { DataFolder = _folder, Seed = _random.Next(), UtcStart = new DateTime(2026, 1, 1, 12, 0, 0, DateTimeKind.Utc).AddHours(5 * (Kills + Quits)) });
+        DateTime start = new DateTime(2026, 1, 1, 12, 0, 0, DateTimeKind.Utc).AddHours(5 * (Kills + Quits));
+        Runtime.Start(new RuntimeSettings { DataFolder = _folder, Seed = _random.Next(), UtcStart = start });
         Log.Written += entry =>
         {
             if (entry.Level >= LogLevel.Error && !_isPlugPulled)
@@ -397,7 +399,11 @@ public sealed class RandomPlayer : IBook, IDisposable
         Observer.Instance.Get<EndlessChainItemClaimEvent>().Subscribe(BookChainStep);
         Observer.Instance.Get<PurchaseCompletedEvent>().Subscribe(BookPurchase);
         Observer.Instance.Get<DailyRewardClaimedEvent>().Subscribe(BookDay);
-        Observer.Instance.Get<MenuChangedEvent>().Subscribe(change => _calendar = change.To == MenuType.DailyReward ? Configs.DailyRewardModel.GetCurrentSegment().Segment : _calendar);
+        Observer.Instance.Get<MenuChangedEvent>().Subscribe(change =>
+        {
+            if (change.To == MenuType.DailyReward)
+                _calendar = Configs.DailyRewardModel.GetCurrentSegment().Segment;
+        });
         for (double waited = 0; waited < 20 && !(GameManager.Instance.IsDataLoaded && Menu == MenuType.Main); waited += FrameSeconds)
         {
             Runtime.Current.Step(FrameSeconds);

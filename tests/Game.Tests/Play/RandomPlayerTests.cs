@@ -1,4 +1,4 @@
-// Thousands of rounds by the random player, in each way of staking and paying: no gem is lost and none comes from nowhere.
+// The random player plays many rounds in each way of staking and paying: no gem may get lost, and none may come from nowhere.
 using Orvel.Game.Tests.Play.Kinds;
 using Orvel.Ui.Controls;
 using Orvel.Ui.Kit;
@@ -8,15 +8,17 @@ namespace Orvel.Game.Tests.Play;
 
 public sealed class RandomPlayerTests(ITestOutputHelper output)
 {
-    /// <summary>ROUNDS=10000 plays so many in each of the ways, SEED=2 plays other ones.</summary>
-    public static int Setting(string name, int usual) => int.TryParse(Environment.GetEnvironmentVariable(name), out int value) ? value : usual;
+    /// <summary>Reads an environment variable: ROUNDS=10000 plays that many rounds in each test, and SEED=2 plays different ones.</summary>
+    public static int Setting(string name, int defaultValue) =>
+        int.TryParse(Environment.GetEnvironmentVariable(name), out int value) ? value : defaultValue;
 
     [Theory]
     [InlineData(MenuType.None, false)]
     [InlineData(MenuType.RewardCollect, false)]
     [InlineData(MenuType.Result, false)]
     [InlineData(MenuType.None, true)]
-    public void EveryGemIsAccountedFor(MenuType claim, bool isParallel) => Play((player, group) => new Menu(player, claim, isParallel) { ControlGroups = [group] });
+    public void EveryGemIsAccountedFor(MenuType claim, bool isParallel) =>
+        Play((player, group) => new Menu(player, claim, isParallel) { ControlGroups = [group] });
 
     [Theory]
     [InlineData(nameof(ScratchCard))]
@@ -45,14 +47,14 @@ public sealed class RandomPlayerTests(ITestOutputHelper output)
 
     private void Play(Func<RandomPlayer, GameControlGroup, CoinMenu> make)
     {
-        using var player = new RandomPlayer(Setting("SEED", 7), player => GameStart.Build(OrvelApp.Dice, CoinGame.Definition(group => make(player, group))));
+        using var player = new RandomPlayer(Setting("SEED", 7), player => CoinGame.Build(group => make(player, group)));
         player.Play(Setting("ROUNDS", 200));
         output.WriteLine($"{player.Rounds} rounds, {player.Videos} videos, {player.Quits} quits, {player.Kills} pulled plugs");
         Assert.True(player.Kills + player.Quits > 0);
         Assert.All(player.Errors, static error => Assert.True(error.Contains("The coin"), error));
     }
 
-    // Writes into the player's book what is drawn, and misbehaves now and then: fails before the draw or in the animation, finishes twice.
+    // Records its draws for the player, and misbehaves at random: it fails before the draw or during the animation, or finishes twice.
     private sealed class Menu(RandomPlayer player, MenuType claim, bool isParallel) : CoinMenu
     {
         protected override MenuType ClaimMenuType => claim;

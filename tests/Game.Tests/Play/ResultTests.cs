@@ -1,4 +1,4 @@
-// The popup behind a round: who it keeps from the controls beneath, and what it pays however it goes.
+// The popup after a round: it pays once however it closes, and the board behind it keeps showing the played round.
 using Orvel.Play.Popups;
 using Orvel.Ui;
 
@@ -29,7 +29,7 @@ public sealed class ResultTests : ScriptedGame
         Assert.Equal((MenuType.Main, (5, 0)), (CurrentMenu, Book));
     }
 
-    // The machine begins anew beneath the picture, which goes whatever ends the popup, and also if none comes.
+    // The machine resets behind a frozen picture of the board. However the popup ends, or if none opens, the picture has to go.
     [Theory]
     [InlineData(MenuType.Result, "Continue")]
     [InlineData(MenuType.Result, "Escape")]
@@ -44,7 +44,7 @@ public sealed class ResultTests : ScriptedGame
             MenuManager.Navigate(claim, new RewardArgs([new ProductItem(ProductType.Gem, 1)], adRewards: null, EconomyPlace.Rewarded));
         EndRound(claim, claim == MenuType.Result ? 0 : 15);
         Run.Step(3);
-        Assert.Equal(end != "NoRoom", board.IsHeld);
+        Assert.Equal(end != "NoRoom", board.IsFrozen);
         if (end == "AnotherScreen")
             MenuManager.Navigate(MenuType.Leaderboard);
         else if (end == "Escape")
@@ -52,7 +52,7 @@ public sealed class ResultTests : ScriptedGame
         else if (end != "NoRoom")
             Run.Tap($"{claim}/{end}");
         Run.Step(0.1);
-        Assert.False(board.IsHeld);
+        Assert.False(board.IsFrozen);
     }
 
     [Theory]
@@ -81,9 +81,10 @@ public sealed class ResultTests : ScriptedGame
         Assert.NotNull(Cheer);
     }
 
-    private static SceneObject? Cheer => Scene.Find<RewardCollect>()!.Object.FindAll<Burst>().FirstOrDefault(static one => one.IsActive)?.Object;
+    private static SceneObject? Cheer =>
+        Scene.Find<RewardCollect>()!.Object.FindAll<Burst>().FirstOrDefault(static burst => burst.IsActive)?.Object;
 
-    // Whatever the drawing does to the program, the win is the player's by then.
+    // Even if drawing the board crashes the program, the player keeps the win.
     [Theory]
     [InlineData(MenuType.Result)]
     [InlineData(MenuType.RewardCollect)]
@@ -94,12 +95,13 @@ public sealed class ResultTests : ScriptedGame
         board.Add(new StaysAsPlayed());
         board.Add(new Painter((_, _, _) => owed = Account.OwedGems));
         EndRound(claim, 15);
-        Assert.Equal((15, true), (owed, board.IsHeld));
+        Assert.Equal((15, true), (owed, board.IsFrozen));
     }
 
     private void EndRound(MenuType claim, long win)
     {
-        (Menu.Claim, Menu.Rewarded) = (claim, 2);
+        Menu.Claim = claim;
+        Menu.Rewarded = 2;
         Menu.Play(false);
         Menu.Finish(win, win > 0);
     }

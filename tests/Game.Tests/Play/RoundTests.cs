@@ -1,4 +1,4 @@
-// One round in each of the ways in which it can be paid, broken off or refused.
+// Single rounds in every way they can be paid, interrupted or refused.
 using Orvel.Engine.Hosting;
 using Orvel.Platform;
 using Orvel.Play.Popups;
@@ -183,7 +183,10 @@ public sealed class RoundTests : IDisposable
         Run.Step(4);
         Assert.Equal(9 + 95, Change);
 
-        string ShownBet() => Run.Find("Bets").FindAll<Label>().Select(static label => label.Text).Single(static text => text.StartsWith(LocalizationUtils.Gem))[LocalizationUtils.Gem.Length..].Trim();
+        string ShownBet() => Run.Find("Bets").FindAll<Label>()
+            .Select(static label => label.Text)
+            .Single(static text => text.StartsWith(LocalizationUtils.Gem))[LocalizationUtils.Gem.Length..]
+            .Trim();
     }
 
     [Fact]
@@ -215,7 +218,10 @@ public sealed class RoundTests : IDisposable
     public void ALossPaysNothingAlsoWithArgumentsOfTheGamesOwn()
     {
         Start(MenuType.Result, 0);
-        MenuManager.Navigate(MenuType.Result, new ResultMenuArgs(new RewardArgs([new(ProductType.Gem, 100)], adRewards: null, EconomyPlace.Play), 0, onRejected: null, isWin: false, onMenuShowCompleted: null, finishTemplate: null));
+        var reward = new RewardArgs([new(ProductType.Gem, 100)], adRewards: null, EconomyPlace.Play);
+        MenuManager.Navigate(
+            MenuType.Result,
+            new ResultMenuArgs(reward, 0, onRejected: null, isWin: false, onMenuShowCompleted: null, finishTemplate: null));
         Run.Step(1);
         Run.Tap("Continue");
         Assert.Equal((0, 0), (Change, Account.OwedGems));
@@ -226,7 +232,7 @@ public sealed class RoundTests : IDisposable
     {
         Start(MenuType.None, 0);
         new GemSpentEvent(Account.SoftCurrencyBalance - 20, EconomyPlace.None).Raise();
-        // The second press comes in the pause, and so does the third, which is refused.
+        // The second press comes in the pause after the first round. So does the third, which is refused for lack of gems.
         for (int press = 0; press < 3; press++)
         {
             Run.Tap("Play");
@@ -266,7 +272,7 @@ public sealed class RoundTests : IDisposable
 
     private long Change => Account.SoftCurrencyBalance - _before;
 
-    /// <summary>Ends the video of the open popup, and says so twice.</summary>
+    /// <summary>Ends the video of the open popup, and reports that twice.</summary>
     internal static void WatchVideo(StatusCode status = StatusCode.Success)
     {
         var video = Scene.FindAll<BaseRewardedVideoBtn>().Single();
@@ -277,7 +283,7 @@ public sealed class RoundTests : IDisposable
 
     private void Start(MenuType claim, float multiplier)
     {
-        _game = new RestartableGame(() => GameStart.Build(OrvelApp.Dice, CoinGame.Definition(group => _menu = new Menu(claim) { ControlGroups = [group] }))) { FailOnErrors = false };
+        _game = new RestartableGame(() => CoinGame.Build(group => _menu = new Menu(claim) { ControlGroups = [group] })) { FailOnErrors = false };
         _game.Start(1);
         ((CoinModel)GameConfigs.Instance.MachineModel!).Multipliers = [multiplier, multiplier];
         GameConfigs.Instance.AutoLB!.Clear();

@@ -1,4 +1,4 @@
-// Each reason of the popup schedule: when it is possible, and what it opens.
+// Each reason in the popup schedule: when it applies, and which screen it opens.
 using Orvel.App.Models;
 using Orvel.Engine.Hosting;
 using Orvel.Platform;
@@ -49,7 +49,7 @@ public sealed class ScheduleTests() : RestartableGame(OrvelApp.Plinko)
     {
         Offer(reason, config);
         List<string> opened = [];
-        HeadlessHost.FollowLinks(opened.Add);
+        HeadlessHost.InterceptLinks(opened.Add);
         Run.Tap("InfoBox/Accept");
         Run.Step(1);
         Assert.Equal([address], opened);

@@ -1,4 +1,4 @@
-// The coin game with its round in the hands of the test.
+// The coin game with rounds that the test controls step by step.
 using Orvel.Play;
 using Orvel.Play.Popups;
 using Orvel.Ui;
@@ -9,7 +9,7 @@ public abstract class ScriptedGame : RestartableGame
 {
     private readonly long _before;
 
-    protected ScriptedGame() : base(static () => GameStart.Build(OrvelApp.Dice, CoinGame.Definition(static group => new ScriptedMenu { ControlGroups = [group] })))
+    protected ScriptedGame() : base(static () => CoinGame.Build(static group => new ScriptedMenu { ControlGroups = [group] }))
     {
         Start(0.1);
         GameConfigs.Instance.AutoLB!.Clear();
@@ -18,7 +18,7 @@ public abstract class ScriptedGame : RestartableGame
 
     protected static ScriptedMenu Menu => (ScriptedMenu)MenuManager.Service.GetMenu(MenuType.Main)!;
 
-    /// <summary>How the balance has changed since the first start, and what is owed.</summary>
+    /// <summary>Change of the balance since the first start, and the gems still owed.</summary>
     protected (long Change, long Owed) Book => (Gems - _before, Account.OwedGems);
 }
 
@@ -32,7 +32,7 @@ public sealed class ScriptedMenu : CoinMenu
     public float Reclaim { get; set; }
     public Func<Task> Script { get; set; } = static () => Task.CompletedTask;
 
-    /// <summary>Stands between the wish to play and the frame's own Play, as a game's override does.</summary>
+    /// <summary>Wraps each call of Play, as a game's own override does.</summary>
     public Func<Func<bool>, bool> AroundPlay { get; set; } = static play => play();
 
     public Action? BrokenOff { get; set; }
@@ -71,6 +71,7 @@ public sealed class ScriptedMenu : CoinMenu
     }
 
     protected override Task PlayRoundAsync() => Script();
-    protected override void ShowFinishMenu() => MenuManager.Navigate(MenuType.Finish, new FinishMenu.Args(iconTemplate: null, () => Finish(0, false), onRewardCompleted: null));
+    protected override void ShowFinishMenu() =>
+        MenuManager.Navigate(MenuType.Finish, new FinishMenu.Args(iconTemplate: null, () => Finish(0, false), onRewardCompleted: null));
     protected override void OnBrokenOff() => BrokenOff?.Invoke();
 }

@@ -1,4 +1,4 @@
-// The shipped schedule of popups, as a newcomer meets it: generous, not pushy.
+// The shipped schedule of popups, as a new player meets it: generous, not pushy.
 namespace Orvel.Game.Tests.Play;
 
 public sealed class ShippedScheduleTests

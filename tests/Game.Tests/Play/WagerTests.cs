@@ -1,4 +1,4 @@
-// What is owed at each moment of a round that has several steps, stakes or plays.
+// The gems owed at each moment of a round that has several steps, stakes or plays.
 using Orvel.Play;
 
 namespace Orvel.Game.Tests.Play;

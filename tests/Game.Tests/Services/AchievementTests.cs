@@ -1,4 +1,4 @@
-// Achievements: what counts, what the games service is told, and the way from the menu's entry to the medals.
+// Achievements: which events count, what the games service is told, and the panel that the menu's entry opens.
 using Orvel.App.Models;
 using Orvel.Platform;
 using Orvel.Services.Achievements;
@@ -19,7 +19,10 @@ public sealed class AchievementTests : RestartableGame
         { """ "type": 0, "target": 1, "details": [{ "kind": "CharacterIndex", "characterIndex": 1 }] """, "play:0", 0 },
         { """ "type": 1, "target": 4, "details": [{ "kind": "Multiplier", "minimumMultiplier": 2 }] """, "win:1.5 win:2 loss", 25 },
         { """ "type": 1, "target": 1000, "progressType": 1 """, "win:1.5 loss win:2", 35 },
-        { """ "type": 1, "target": 9, "progressType": 3, "details": [{ "kind": "Score", "score": 3 }, { "kind": "Value", "minimumValue": 200 }] """, "win:2", 100 },
+        {
+            """ "type": 1, "target": 9, "progressType": 3, "details": [{ "kind": "Score", "score": 3 }, { "kind": "Value", "minimumValue": 200 }] """,
+            "win:2", 100
+        },
         { """ "type": 1, "target": 9, "progressType": 3, "details": [{ "kind": "Score", "score": 4 }] """, "win:2", 0 },
         { """ "type": 3, "target": 4 """, "loss win:2 loss", 50 },
         { """ "type": 14, "target": 5, "progressType": 2 """, "win:2 win:2 loss win:2", 40 },
@@ -105,7 +108,7 @@ public sealed class AchievementTests : RestartableGame
         Run.StepUntil(static () => Message != null, 1);
         Assert.Contains("First Step", Message);
 
-        // A quick player can still read it, but it doesn't stay over the whole next round.
+        // A player who goes straight on can still read the message, but it doesn't cover the whole next round.
         Visitor.Begin(Run);
         Run.Step(1.3);
         Assert.NotNull(Message);
@@ -154,14 +157,15 @@ public sealed class AchievementTests : RestartableGame
         foreach (OrvelApp app in GameStart.Apps)
         {
             AchievementsConfig config = AchievementsConfig.LoadOrCreateInstance();
-            config.Join(app);
-            Assert.Distinct(config.Achievements.Select(static one => one.Id));
-            Assert.All(config.Achievements, static one =>
+            config.MergeGameFile(app);
+            Assert.Distinct(config.Achievements.Select(static achievement => achievement.Id));
+            Assert.All(config.Achievements, static achievement =>
             {
-                Assert.True(one.Target > 0 && !one.Details.Contains(null), one.Id);
-                Assert.NotNull(new AchievementAgentFactory().CreateAgent(one));
-                Assert.NotNull(Picture.Named(one.Icon));
-                Assert.DoesNotContain("ACHIEVEMENT.", LocalizationUtils.GetLocalizedString(one.Name) + LocalizationUtils.GetLocalizedString($"{one.Name}.TEXT"));
+                Assert.True(achievement.Target > 0 && !achievement.Details.Contains(null), achievement.Id);
+                Assert.NotNull(new AchievementAgentFactory().CreateAgent(achievement));
+                Assert.NotNull(Picture.Named(achievement.Icon));
+                Assert.DoesNotContain("ACHIEVEMENT.", LocalizationUtils.GetLocalizedString(achievement.Name));
+                Assert.DoesNotContain("ACHIEVEMENT.", LocalizationUtils.GetLocalizedString($"{achievement.Name}.TEXT"));
             });
         }
     }
@@ -205,7 +209,7 @@ public sealed class AchievementTests : RestartableGame
     {
         Task<IReadOnlyList<GameAchievement>?> loading = GameServices.Current.LoadAchievementsAsync();
         Run.Step(0.2);
-        return loading.GetAwaiter().GetResult()!.Single(one => one.Id == id).PercentCompleted;
+        return loading.GetAwaiter().GetResult()!.Single(achievement => achievement.Id == id).PercentCompleted;
     }
 
     private sealed record ChainItem(EndlessChainStepModel Step, int Index, int TotalCount) : IEndlessChainItem;

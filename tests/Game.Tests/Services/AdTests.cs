@@ -1,4 +1,4 @@
-// Ads by place: who may show when, what a video ends with, and that the game waits for it.
+// Ads at their places in the game: when one may be shown, how a video can end, and that the game waits for it.
 using Orvel.Engine.Hosting;
 using Orvel.Engine.Sound;
 using Orvel.Engine.Storage;
@@ -11,7 +11,7 @@ public sealed class MaxAdTests() : AdTests(AD_NETWORKS.APPLOVIN_MAX);
 
 public sealed class AdmobAdTests() : AdTests(AD_NETWORKS.ADMOB);
 
-/// <summary>Both networks look the same to the game.</summary>
+/// <summary>Tests that both ad networks behave the same to the game.</summary>
 public abstract class AdTests : IDisposable
 {
     private const string Wheel = "fortune_wheel_rewarded", Store = "store_rewarded_video", Lobby = "main_lobby_interstitial";
@@ -39,7 +39,7 @@ public abstract class AdTests : IDisposable
     protected AdTests(AD_NETWORKS network)
     {
         _network = network;
-        // Only one of the networks asks for it.
+        // Starts without the player's consent, which only one of the two networks asks for.
         AdNetwork.Current.CanRequestAds = false;
         Follow();
     }
@@ -120,7 +120,7 @@ public abstract class AdTests : IDisposable
 
         RuntimeSettings settings = new() { DataFolder = Runtime.Current.Settings.DataFolder, UtcStart = Time.UtcNow.AddSeconds(20) };
         Runtime.Current.Quit();
-        Host.StartOther(static () => { }, settings);
+        Host.SwitchGame(static () => { }, settings);
         _host.Step();
         Follow();
         Start();
@@ -164,10 +164,17 @@ public abstract class AdTests : IDisposable
         AdNetwork.Current.LoadError = 0;
         Load(Store);
         Ads.LoadRewardedVideo(Store);
-        Assert.Equal(
-            [StatusCode.NotInitiatedYet, StatusCode.PlaceNotExist, StatusCode.AdUnitTypeMismatch, StatusCode.MaxDisplayCountReached,
-                _network == AD_NETWORKS.ADMOB ? StatusCode.AdLoadFailed : StatusCode.NoFill, StatusCode.Success, StatusCode.Success],
-            loads);
+        StatusCode[] expected =
+        [
+            StatusCode.NotInitiatedYet,
+            StatusCode.PlaceNotExist,
+            StatusCode.AdUnitTypeMismatch,
+            StatusCode.MaxDisplayCountReached,
+            _network == AD_NETWORKS.ADMOB ? StatusCode.AdLoadFailed : StatusCode.NoFill,
+            StatusCode.Success,
+            StatusCode.Success,
+        ];
+        Assert.Equal(expected, loads);
         Assert.Equal((Store, StatusCode.AdNotLoadedYetForShowing), _shown.Single());
         Assert.Equal((true, false), (Ads.IsLoaded(Store), Ads.IsLoaded("shield")));
         Assert.Equal(StatusCode.AdUnitFrequencyNotReady, Ads.CanShowAd(Lobby, checkFrequency: true, out _));
@@ -195,7 +202,7 @@ public abstract class AdTests : IDisposable
         File.WriteAllText(Path.Combine(DataFolder.Path, "remote-config.json"), """
             { "ads_config": { "banner_settings": { "frequency": 15000 }, "ad_places": { "main_lobby_banner": { "adUnitTypeId": 0 } } } }
             """);
-        Host.StartOther(static () => GameStart.Build(OrvelApp.Plinko), settings);
+        Host.SwitchGame(static () => GameStart.Build(OrvelApp.Plinko), settings);
         _host.Step(10);
         Assert.True(Ads.IsLoaded("main_lobby_banner"));
         Assert.Null(Scene.Root.Child("AdBanner"));
@@ -207,10 +214,11 @@ public abstract class AdTests : IDisposable
     public void SettingsHaveDefaultsForWhatIsMissingOrOfAnotherKind()
     {
         var empty = new AdSettingsResponseView("{}");
-        Assert.Equal((AD_NETWORKS.APPLOVIN_MAX, true, 10_000, true, 0), (empty.AdNetwork, empty.IsAutoLoadEnable, empty.Banner.Frequency, empty.Interstitial.Status, empty.AdPlaces.Count));
-        Log.Printed = LogLevel.Exception + 1;
+        Assert.Equal((AD_NETWORKS.APPLOVIN_MAX, true, 0), (empty.AdNetwork, empty.IsAutoLoadEnable, empty.AdPlaces.Count));
+        Assert.Equal((10_000, true), (empty.Banner.Frequency, empty.Interstitial.Status));
+        Log.MinimumLevel = LogLevel.Exception + 1;
         var odd = new AdSettingsResponseView("""{"ad_network":"x","ad_places":{"a":{"cooldown_steps":[5,{"cooldown":-3}]}}}""");
-        Log.Printed = LogLevel.Warning;
+        Log.MinimumLevel = LogLevel.Warning;
         Assert.Equal((AD_NETWORKS.APPLOVIN_MAX, 0L), (odd.AdNetwork, Assert.Single(odd.GetAdPlace("a")!.CooldownSteps).Cooldown));
         Assert.ThrowsAny<Exception>(static () => new AdSettingsResponseView("""{"ad_places":{"a":1}}"""));
         Assert.ThrowsAny<Exception>(static () => new AdSettingsResponseView("[]"));

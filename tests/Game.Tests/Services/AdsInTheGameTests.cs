@@ -1,4 +1,4 @@
-// Ads in a whole game: nobody waits for a video without an answer, and closing the game behind one loses nothing.
+// Ads in the running game: players are told if a video can't come, and closing the game during one loses nothing.
 using Orvel.Engine.Sound;
 using Orvel.Play.Popups;
 using Orvel.Services.Ads;
@@ -63,7 +63,8 @@ public sealed class AdsInTheGameTests() : RestartableGame(OrvelApp.Plinko)
     public void ClosingTheGameBehindAVideoPaysWhatWasEarnedByThen(double watched, long gems)
     {
         Start();
-        MenuManager.Navigate(MenuType.RewardCollect, new RewardArgs([new ProductItem(ProductType.Gem, 100)], [new ProductItem(ProductType.Gem, 300)], EconomyPlace.Play));
+        var reward = new RewardArgs([new ProductItem(ProductType.Gem, 100)], [new ProductItem(ProductType.Gem, 300)], EconomyPlace.Play);
+        MenuManager.Navigate(MenuType.RewardCollect, reward);
         Run.Step(8);
         Run.Tap(Scene.Find<RewardCollect>()!.Object.Find<BaseRewardedVideoBtn>()!.Object);
         Run.Step(watched);
@@ -96,7 +97,7 @@ public sealed class AdsInTheGameTests() : RestartableGame(OrvelApp.Plinko)
         Run.PressKey("Escape");
         Assert.False(Time.Frozen || Mixer.Current.Paused || Ads.IsAnyFullScreenAdOn);
 
-        // The next one waits for its turn, and is there when that comes.
+        // The next ad waits for its turn, and is loaded by then.
         Run.Step(2);
         Assert.False(Ads.IsAnyFullScreenAdOn);
         Assert.True(helper.TryToShowInterstitial(Interstitial));

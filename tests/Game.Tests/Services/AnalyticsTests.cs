@@ -1,4 +1,4 @@
-// Reports: the newest wait until they are taken, and their names and values are those that the dashboards know.
+// Analytics: the newest reports wait until the service is ready, and have the names and values that the dashboards expect.
 using Orvel.Engine.Hosting;
 using Orvel.Platform;
 using Orvel.Services.Ads;
@@ -62,7 +62,7 @@ public sealed class AnalyticsTests : IDisposable
         _host.Step(1.2);
         Assert.Equal(["property campaign_name=", "property campaign_network=organic", "property ad_group="], Sent);
 
-        Host.StartOther(static () => AnalyticFactory.Instance.Touch(), new RuntimeSettings { DataFolder = Runtime.Current.Settings.DataFolder });
+        Host.SwitchGame(static () => AnalyticFactory.Instance.Touch(), new RuntimeSettings { DataFolder = Runtime.Current.Settings.DataFolder });
         _host.Step(2);
         Assert.Equal((1, 0), (changes, Sent.Count()));
     }

@@ -1,4 +1,4 @@
-// Feedbacks follow the player's switches, and every sound of the game is one that can be heard a thousand times.
+// Sounds and vibrations follow the player's settings, and no sound gets annoying when it's heard a thousand times.
 using Orvel.Engine.Hosting;
 using Orvel.Engine.Sound;
 using Orvel.Platform;
@@ -24,7 +24,7 @@ public sealed class FeedbackTests : IDisposable
         _device?.Dispose();
     }
 
-    private static int Playing => Mixer.Current.Playing;
+    private static int Playing => Mixer.Current.PlayingCount;
 
     [Fact]
     public void TheSwitchesSilenceWhatTheyNameAndBringTheMusicBack()
@@ -49,7 +49,17 @@ public sealed class FeedbackTests : IDisposable
     {
         using var made = new CountdownEvent(2);
         Clip Own(string name) => new(name, 0.1f, synth => { made.Signal(); synth.Tone(0, 440, 0.1f, 1); });
-        GameConfigs.Instance.Game = new GameDefinition { App = OrvelApp.Plinko, Title = new("GAME"), Emblem = "gem", Poster = static () => Picture.Named("gem"), Returns = static _ => [], Model = GameModel.Of<object>(""), Sounds = [Own("One"), Own("Two")], Build = static () => { } };
+        GameConfigs.Instance.Game = new GameDefinition
+        {
+            App = OrvelApp.Plinko,
+            Title = new("GAME"),
+            Emblem = "gem",
+            Poster = static () => Picture.Named("gem"),
+            Returns = static _ => [],
+            Model = GameModel.Of<object>(""),
+            Sounds = [Own("One"), Own("Two")],
+            Build = static () => { },
+        };
         SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, "dummy");
         _device = SoundDevice.Open()!;
         _host.Step();
@@ -102,19 +112,20 @@ public sealed class FeedbackTests : IDisposable
         Assert.All(Sounds.All.Union(GameStart.Apps.SelectMany(static app => GameStart.Find(app)!.Sounds)), static clip =>
         {
             short[] samples = clip.Render();
-            int start = Math.Abs((int)samples[0]), end = Math.Abs((int)samples[^2]);
+            int start = Math.Abs((int)samples[0]);
+            int end = Math.Abs((int)samples[^2]);
             if (clip.Loops)
                 Assert.True(Math.Abs(samples[0] - samples[^2]) <= Steepest(samples), clip.Name + " has a seam.");
             else
                 Assert.True(start < 300 && end < 30 && clip.Length <= 3, $"{clip.Name}: {start} {end}");
-            Assert.InRange(samples.Max(static one => Math.Abs((int)one)) / (float)short.MaxValue, 0.05f, 1);
+            Assert.InRange(samples.Max(static sample => Math.Abs((int)sample)) / (float)short.MaxValue, 0.05f, 1);
             Assert.True(Brightness(clip) < 2200, $"{clip.Name} is shrill: {Brightness(clip):0} Hz.");
         });
         foreach (Clip clip in (Clip[])[Sounds.GemTick, Sounds.GemLand])
-            Assert.True(Brightness(clip) * Sounds.Step(Climb.HighestNote) < 2200, clip.Name + " climbs too high.");
+            Assert.True(Brightness(clip) * Sounds.Step(RisingSound.HighestNote) < 2200, clip.Name + " climbs too high.");
     }
 
-    // The frequency of a sine that moves as much for its energy.
+    // Perceived pitch of a sound, in Hz: the frequency of a sine wave that changes as fast, relative to its energy.
     private static double Brightness(Clip clip)
     {
         short[] samples = clip.Render();
@@ -127,5 +138,6 @@ public sealed class FeedbackTests : IDisposable
         return Math.Sqrt(motion / energy) * clip.Rate / Math.Tau;
     }
 
-    private static int Steepest(short[] samples) => Enumerable.Range(1, samples.Length / 2 - 1).Max(i => Math.Abs(samples[2 * i] - samples[2 * i - 2]));
+    private static int Steepest(short[] samples) =>
+        Enumerable.Range(1, samples.Length / 2 - 1).Max(i => Math.Abs(samples[2 * i] - samples[2 * i - 2]));
 }

@@ -1,4 +1,4 @@
-// A video that loads for a while pays what its button showed when it was tapped, or it isn't shown.
+// A video that takes a while to load pays what its button showed when it was tapped. If the offer has changed since, no video is shown.
 using Orvel.Platform;
 using Orvel.Services.Ads;
 using Orvel.Ui;
@@ -9,7 +9,7 @@ public sealed class LateVideoTests : RestartableGame
 {
     private const double LoadSeconds = 3;
 
-    // The ads start with the first tap.
+    // Seconds for the ads to start, which they do at the first tap.
     private const double StartSeconds = 0.2;
 
     public LateVideoTests() : base(OrvelApp.HiLo)
@@ -34,7 +34,7 @@ public sealed class LateVideoTests : RestartableGame
         Run.PressKey("Escape");
         WaitForNone();
 
-        // The next one comes at once, and opens it.
+        // The video is loaded now, so the next tap shows it at once, and it opens the chest.
         MenuManager.Navigate(MenuType.LuckyChest);
         Run.Step(1);
         WatchVideo("LuckyChest/Video");
@@ -70,7 +70,7 @@ public sealed class LateVideoTests : RestartableGame
         new GemSpentEvent(400, EconomyPlace.None).Raise();
         WaitForNone();
 
-        // Behind the running video it stays as it was.
+        // While the video is playing, a new balance no longer changes the offer.
         Run.Tap("FreePlay");
         Run.StepUntil(static () => IsShown);
         new GemPurchasedEvent(9_300, EconomyPlace.None).Raise();

@@ -1,4 +1,4 @@
-// The boards: what is sent and fetched when, how a season ends, and what a failure of the cloud leaves behind.
+// Leaderboards: when scores are sent and fetched, how a season ends, and what a failure of the cloud leaves behind.
 using Orvel.Platform;
 using Orvel.Services.Leaderboards;
 

@@ -1,4 +1,4 @@
-// Messages wait for each other, the important ones first, and a repeated one shows once.
+// Notifications wait for each other, important ones come first, and a repeated one is shown once.
 using Orvel.Engine.Hosting;
 using Orvel.Services.Notifications;
 
@@ -11,7 +11,15 @@ public sealed class NotificationTests : IDisposable
 
     public void Dispose() => _host.Dispose();
 
-    private static string? Shown => Scene.Root.Child("Notification") is { Active: true } banner ? banner.FindAll<Label>().First(static label => label.Object.Parent!.Name == "Notification").Text : null;
+    private static string? Shown
+    {
+        get
+        {
+            if (Scene.Root.Child("Notification") is not { Active: true } banner)
+                return null;
+            return banner.FindAll<Label>().First(static label => label.Object.Parent!.Name == "Notification").Text;
+        }
+    }
 
     private void Add(string text, string? id = null, int priority = 1) =>
         InGameNotification.AddNotification(new InGameNotification.Args(text, id) { Priority = priority, ShowComplete = () => _ended.Add(text) });

@@ -1,4 +1,4 @@
-// Signing in: a guest at first, linked if the player agreed, and told once whatever happens.
+// Signing in: as a guest at first, linked to an account if the player agrees, and reported once whatever happens.
 using Orvel.Engine.Hosting;
 using Orvel.Platform;
 using Orvel.Services.Auth;
@@ -70,9 +70,11 @@ public sealed class SignInTests : IDisposable
 
         public Task Initialize() => Task.CompletedTask;
 
-        public Task SignIn(IAuthenticationProvider provider, CancellationToken cancellationToken) => throw new InvalidOperationException("broken");
+        public Task SignIn(IAuthenticationProvider provider, CancellationToken cancellationToken) =>
+            throw new InvalidOperationException("broken");
 
-        public Task LinkAccount(IAuthenticationProvider provider, bool isSilent, CancellationToken cancellationToken) => throw new InvalidOperationException("broken");
+        public Task LinkAccount(IAuthenticationProvider provider, bool isSilent, CancellationToken cancellationToken) =>
+            throw new InvalidOperationException("broken");
 
         public void SignOut()
         {

@@ -1,4 +1,4 @@
-// The stand-ins follow a developer's file, and their log stays small.
+// The stand-ins for services of a phone or a cloud: a developer's file controls them, and their log stays small.
 using Orvel.Engine.Hosting;
 using Orvel.Engine.Storage;
 using Orvel.Platform;
@@ -21,11 +21,13 @@ public sealed class StandInTests : IDisposable
               "attribution": { "answer": { "campaign": "c", "network": "n", "adGroup": "g" } }, "phone": { "notifications": "Denied" } }
             """);
         StandIns.Follow();
-        Assert.Equal((false, 4, AdViewer.Skips, "n"), (Connectivity.IsReachable, AdNetwork.Current.LoadTime, AdNetwork.Current.Viewer, Attribution.Current.Answer!.Network));
+        Assert.Equal((false, "n"), (Connectivity.IsReachable, Attribution.Current.Answer!.Network));
+        Assert.Equal((4, AdViewer.Skips), (AdNetwork.Current.LoadTime, AdNetwork.Current.Viewer));
         Assert.Equal(Permission.Denied, Phone.Current.Notifications);
 
         Edit("""{ "ads": { "loadError": 204 } }""");
-        Assert.Equal((true, 0.5, 204, "organic"), (Connectivity.IsReachable, AdNetwork.Current.LoadTime, AdNetwork.Current.LoadError, Attribution.Current.Answer!.Network));
+        Assert.Equal((true, "organic"), (Connectivity.IsReachable, Attribution.Current.Answer!.Network));
+        Assert.Equal((0.5, 204), (AdNetwork.Current.LoadTime, AdNetwork.Current.LoadError));
     }
 
     [Theory]
@@ -48,16 +50,16 @@ public sealed class StandInTests : IDisposable
     public void ALogReachesTheDiskByItselfAndStaysWithinItsLimit()
     {
         string path = Path.Combine(DataFolder.Path, "test.log");
-        File.WriteAllText(path, new string('x', LogFile.LongestFile - 100));
+        File.WriteAllText(path, new string('x', LogFile.MaxBytes - 100));
         using (var file = new LogFile(path))
         {
             file.Add("first");
-            Assert.True(SpinWait.SpinUntil(() => new FileInfo(path).Length > LogFile.LongestFile - 100, 20_000));
+            Assert.True(SpinWait.SpinUntil(() => new FileInfo(path).Length > LogFile.MaxBytes - 100, 20_000));
             for (int i = 0; i < 5000; i++)
                 file.Add(new string('y', 1000));
         }
         Assert.StartsWith("y", File.ReadAllText(path));
-        Assert.All(Directory.GetFiles(DataFolder.Path, "test.log*"), static one => Assert.InRange(new FileInfo(one).Length, 1, LogFile.LongestFile));
+        Assert.All(Directory.GetFiles(DataFolder.Path, "test.log*"), static log => Assert.InRange(new FileInfo(log).Length, 1, LogFile.MaxBytes));
     }
 
     [Fact]
@@ -73,7 +75,7 @@ public sealed class StandInTests : IDisposable
     {
         string path = Path.Combine(DataFolder.Path, "stand-ins.json");
         File.WriteAllText(path, text);
-        // Two edits within one tick of the disk's clock would look like one.
+        // Dates each edit a day after the last: two edits within one tick of the disk's clock would look like one.
         File.SetLastWriteTimeUtc(path, DateTime.UnixEpoch.AddDays(++_edits));
         _host.Step(1.1);
     }

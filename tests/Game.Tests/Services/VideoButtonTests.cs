@@ -1,4 +1,4 @@
-// A rewarded button as the player meets it: pays once for a watched video, rests, and loses nothing with the game.
+// The button for a rewarded video as the player meets it: a watched video pays once, and the next one has to wait, even after a restart.
 using Orvel.Pages;
 using Orvel.Services.Ads;
 
@@ -44,7 +44,7 @@ public sealed class VideoButtonTests : RestartableGame
         Assert.NotNull(Message);
         Run.Step(6);
 
-        // The next video was loaded ahead, so this one fails at its showing.
+        // The next video is already loaded, so only showing it can fail.
         Run.Tap("ShowFails");
         Run.Tap("Watch");
         Run.Step(0.5);

@@ -1,4 +1,4 @@
-// Motions from and to a place, and effects that are posed figures.
+// Spare animations: motions from and to a position, and effects made of posed figures.
 using Orvel.Engine.Hosting;
 using Orvel.Ui.Animations;
 using Orvel.Ui.Effects;
@@ -18,7 +18,8 @@ public sealed class AnimationTests : IDisposable
     public void AMotionKnowsItsOwnPlaceAlsoWhenItIsPlayedAtCreation(bool isIn, bool isRelative, float from, float to)
     {
         var motion = new MotionAnimation { Duration = 1, FromAnchoredPosition = new Vector2(100, 0), IsIn = isIn, IsRelative = isRelative };
-        SceneObject box = Scene.Root.Add(new SceneObject { Position = new(50, 0), Components = { new AnimationPlayer(AnimationPlayer.PlayTime.OnCreated, motion), motion } });
+        var player = new AnimationPlayer(AnimationPlayer.PlayTime.OnCreated, motion);
+        SceneObject box = Scene.Root.Add(new SceneObject { Position = new(50, 0), Components = { player, motion } });
         Assert.Equal(from, box.Position.X);
         _host.Step(1.1);
         Assert.Equal(to, box.Position.X);
@@ -50,7 +51,14 @@ public sealed class AnimationTests : IDisposable
     public void AnEffectLastsAsLongAsItsFigurePlays()
     {
         float shown = 0;
-        var animator = new PoseAnimator { States = [new PoseState("Idle", 1, static _ => { }), new PoseState(AnimationVFX.PlayTrigger, 0.5f, time => shown = time)] };
+        var animator = new PoseAnimator
+        {
+            States =
+            [
+                new PoseState("Idle", 1, static _ => { }),
+                new PoseState(AnimationVFX.PlayTrigger, 0.5f, time => shown = time),
+            ],
+        };
         var effect = new AnimationVFX(animator);
         Scene.Root.Add(new SceneObject { Components = { animator, effect } });
         effect.Play();

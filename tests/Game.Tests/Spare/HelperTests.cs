@@ -1,4 +1,4 @@
-// The spare helpers, each with the cases that are easy to get wrong.
+// Spare helpers, each with the cases that are easy to get wrong.
 using Orvel.Play.Chance;
 
 namespace Orvel.Game.Tests.Spare;
@@ -32,13 +32,14 @@ public sealed class HelperTests : IDisposable
             ("{a=1,b=}", StringUtils.DictionaryToString(new Dictionary<string, int?> { ["a"] = 1, ["b"] = null })),
             ("62:05 01:02", $"{DateUtils.MilisToMMSS(3_725_000)} {DateUtils.ToStringHHMM(3_725_000)}"),
             (new DateTime(2030, 5, 6, 7, 8, 9), DateUtils.MillisecondToUtcTime(DateUtils.CurrentUTCTimeToMillisecond())),
-            ("Éclair aBc abc", string.Join(' ', StringUtils.UppercaseFirst("éCLAIR"), StringUtils.UppercaseIndexed("abc", 1), StringUtils.UppercaseIndexed("abc", 3))),
+            ("Éclair", StringUtils.UppercaseFirst("éCLAIR")),
+            ("aBc abc", StringUtils.UppercaseIndexed("abc", 1) + " " + StringUtils.UppercaseIndexed("abc", 3)),
             ("ab", StringUtils.TruncateLongString("ab😀", 3)),
             ("€ XYZ", StringUtils.ToCurrencySymbol("eur") + " " + StringUtils.ToCurrencySymbol("XYZ")),
             ((true, false, false), (StringUtils.IsBracketsBalanced("[a[b]]"), StringUtils.IsBracketsBalanced("]["), StringUtils.IsBracketsBalanced("["))),
             ("0A0B0CFF", SkyraUtils.ColorToHex(SkyraUtils.HexToColor("0a0b0c"))),
         ];
-        Assert.All(cases, one => Assert.Equal(one.Expected, one.Actual));
+        Assert.All(cases, static text => Assert.Equal(text.Expected, text.Actual));
     }
 
     [Fact]
@@ -69,7 +70,9 @@ public sealed class HelperTests : IDisposable
         Assert.Equal("a,b", EnumerableUtils.ToString(["a", "b", ",", ""]));
         Assert.Equal((3, 0), (new List<int> { 3 }.ElementAtOrNew(0), new List<int> { 3 }.ElementAtOrNew(1)));
         Assert.Equal((true, false), (new[] { 1, 2 }.ContainsAll([2, 2]), new[] { 1, 2 }.ContainsAll([3])));
-        Assert.Equal((true, false, false), (EnumerableUtils.ListsAreEqual<int>([], []), EnumerableUtils.ListsAreEqual([1, 2], [2, 1]), EnumerableUtils.ListsAreEqual<int>(null, null)));
+        Assert.True(EnumerableUtils.ListsAreEqual<int>([], []));
+        Assert.False(EnumerableUtils.ListsAreEqual([1, 2], [2, 1]));
+        Assert.False(EnumerableUtils.ListsAreEqual<int>(null, null));
     }
 
     [Fact]
@@ -79,7 +82,7 @@ public sealed class HelperTests : IDisposable
         System.Collections.IEnumerator count = EnumerableUtils.CountTo(100, -30, (value, left) => seen.Add((value, left)), 0.1f);
         while (count.MoveNext())
             _runtime.Step(0.03);
-        Assert.All(seen, static one => Assert.Equal(70, one.Value + one.Left));
+        Assert.All(seen, static step => Assert.Equal(70, step.Value + step.Left));
         Assert.Equal([(100, -30), (70, 0)], [seen[0], seen[^1]]);
     }
 

@@ -1,4 +1,4 @@
-// Rects placed by their middles, corners and anchors, and what is laid out anew.
+// Spare layout helpers: place objects by their centres, corners and anchors, and arrange lists again.
 using Orvel.Engine.Hosting;
 using Orvel.Ui.Layout;
 using Orvel.Ui.Widgets;
@@ -15,7 +15,14 @@ public sealed class LayoutTests : IDisposable
     [Fact]
     public void CentresAndMarginsComeBackAsTheyWereSet()
     {
-        SceneObject rect = _parent.Add(new SceneObject { Size = new(100, 60), Pivot = new(0, 1), Anchor = new(1, 0), Position = new(-30, 40), Scale = new(0.5f) });
+        SceneObject rect = _parent.Add(new SceneObject
+        {
+            Size = new(100, 60),
+            Pivot = new(0, 1),
+            Anchor = new(1, 0),
+            Position = new(-30, 40),
+            Scale = new(0.5f),
+        });
         rect.SetCenteredAnchoredPosition(rect.GetCenteredAnchoredPosition());
         Assert.Equal(new Vector2(-30, 40), rect.Position);
 

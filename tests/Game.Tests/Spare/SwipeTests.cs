@@ -1,4 +1,4 @@
-// Which gestures count as the swipe that is waited for.
+// Which pointer gestures count as the expected swipe.
 using Orvel.Engine.Hosting;
 using Orvel.Tutorial;
 
@@ -18,8 +18,11 @@ public sealed class SwipeTests : IDisposable
     [InlineData(350, 10, 200, 1)]
     [InlineData(-90, 270, 200, 1)]
     [InlineData(-90, 90, 200, 0)]
-    public void ASwipeInADirectionNeedsItsAngleAndItsLength(float wanted, float angle, float length, int detected) =>
-        Assert.Equal(detected, Swipe(new SwipePathModel(wanted, 300), null, Vector2.Zero, length * new Vector2(float.CosPi(angle / 180), float.SinPi(angle / 180))));
+    public void ASwipeInADirectionNeedsItsAngleAndItsLength(float wanted, float angle, float length, int detected)
+    {
+        var direction = new Vector2(float.CosPi(angle / 180), float.SinPi(angle / 180));
+        Assert.Equal(detected, Swipe(new SwipePathModel(wanted, 300), null, Vector2.Zero, length * direction));
+    }
 
     [Theory]
     [InlineData("ABC", true, 1)]
@@ -37,7 +40,8 @@ public sealed class SwipeTests : IDisposable
     public void AFlickWithinOneFrameCountsAndAPressIsEnoughWhereThatIsAsked()
     {
         int detected = 0;
-        Scene.Root.Add(new SwipeDetector(new SwipePathModel(90, 300), new(DetectionType: SwipeDetectionType.OnPointerDown), Scene.Root)).OnSwipeDetected += () => detected++;
+        var detector = new SwipeDetector(new SwipePathModel(90, 300), new(DetectionType: SwipeDetectionType.OnPointerDown), Scene.Root);
+        Scene.Root.Add(detector).OnSwipeDetected += () => detected++;
         Input.State.PointerDown(Vector2.Zero);
         Assert.Equal(1, detected);
         Input.State.PointerUp(new Vector2(0, 200));

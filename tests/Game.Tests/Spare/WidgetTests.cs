@@ -1,4 +1,4 @@
-// Lists that keep something in sight, and what follows a width or a state.
+// Spare widgets: lists that keep a certain row in view, texts sized by a width, and pictures that follow a state.
 using Orvel.Engine.Hosting;
 using Orvel.Ui.Kit;
 using Orvel.Ui.Selection;

@@ -1,4 +1,4 @@
-// The lessons about boards and risks, in every game: the board is only seen, and who would rather play on plays.
+// The tutorials about boards and risks in every game: the board is visible but can't be pressed, and playing on ends the tutorial.
 using Orvel.App.Models;
 using Orvel.Game.Tests.Games;
 using Orvel.Play;
@@ -13,30 +13,38 @@ public sealed class ChoiceTests
     public void NothingOfTheBoardCanBePressedAndPlayingOnEndsTheLesson(OrvelApp app)
     {
         using var game = new RestartableGame(app);
-        game.WriteFile("remote-config.json", """{ "tutorials": { "tutorials_data": [{ "tutorial_type": 1, "enabled": true, "auto_show": false }, { "tutorial_type": 2, "enabled": true, "auto_show": false }] } }""");
+        game.WriteFile("remote-config.json", """
+            { "tutorials": { "tutorials_data": [
+                { "tutorial_type": 1, "enabled": true, "auto_show": false },
+                { "tutorial_type": 2, "enabled": true, "auto_show": false }
+            ] } }
+            """);
         game.Start(2);
         Visitor.GetRich();
         foreach (TutorialType type in (TutorialType[])[TutorialType.BoardSelection, TutorialType.RiskSelection])
         {
-            if (Scene.FindAll<BaseSelectionTutorial>().FirstOrDefault(one => one.TutorialType == type) is not { } lesson)
+            if (Scene.FindAll<BaseSelectionTutorial>().FirstOrDefault(choice => choice.TutorialType == type) is not { } tutorial)
                 continue;
             TutorialGame.Forget(type);
             Assert.True(TutorialUtils.TryShowTutorial(TutorialGame.Service, type));
             game.Run.Step(1);
-            Rect board = lesson.Machine.Object.WorldRect;
+            Rect board = tutorial.Machine.Object.WorldRect;
             for (int i = 0; i < 100; i++)
-                Assert.Null(Input.HitTest(board.Min + board.Size * new Vector2((i % 10 + 0.5f) / 10, (i / 10 + 0.5f) / 10))?.FindAbove<BaseMachine>());
+            {
+                var part = new Vector2((i % 10 + 0.5f) / 10, (i / 10 + 0.5f) / 10);
+                Assert.Null(Input.HitTest(board.Min + board.Size * part)?.FindAbove<BaseMachine>());
+            }
 
             int rounds = game.Visitor.Rounds;
             Move? play = Move.Tap(Scene.Root.Child("Play"));
             play?.Make();
-            // On the reef one plays by tapping bubbles, and in Keno with numbers that are chosen on the board.
+            // Leaves with Escape if the play button starts no round: one game is played by tapping bubbles, and Keno needs numbers first.
             if (TutorialGame.Service.IsTutorialActive)
                 Move.Escape.Make();
             Assert.True(TutorialUtils.IsCompleted(type));
             game.Run.Step(1);
             game.Visitor.Play(game.Run, 0);
-            Assert.True(game.Visitor.Rounds > rounds || play == null || app == OrvelApp.Keno, "The press only closed the lesson.");
+            Assert.True(game.Visitor.Rounds > rounds || play == null || app == OrvelApp.Keno, "The press only closed the tutorial.");
             game.Run.Step(1);
             TutorialGame.AssertNothingIsLeft();
         }
@@ -50,7 +58,7 @@ public sealed class ChoiceTests
         TutorialUtils.SetCompleted(TutorialType.Play);
         TutorialUtils.SetCompleted(TutorialType.BoardSelection);
         game.Quit();
-        // Another game has a file of its own, and shares that of the player.
+        // Another game has its own preferences, but the player's file is the same.
         foreach (string file in Directory.GetFiles(game.Folder, "preferences*"))
             File.Delete(file);
         game.Start();

@@ -1,4 +1,4 @@
-// When an idle player is shown a button, and which.
+// The hand that shows an idle player which button to press: when it appears, and where it points.
 using Orvel.Games.Table.Keno;
 using Orvel.Tutorial;
 using Orvel.Ui;

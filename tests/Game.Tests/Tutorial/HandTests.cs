@@ -1,4 +1,4 @@
-// The pointing hand in every game, at an idle player's next button and in all lessons.
+// The pointing hand in every game, as a hint for idle players and in tutorials: it stays in the window and hides no text of its target.
 using Orvel.Game.Tests.Games;
 using Orvel.Tutorial;
 
@@ -21,20 +21,20 @@ public sealed class HandTests
                 game.Launch();
                 game.Run.Resize(width, height);
                 game.Run.Step(12);
-                // The scratch card has a hand of its own.
+                // Scratch shows a hand of its own instead.
                 Assert.True(app == OrvelApp.Scratch || Hands.Any(static hand => hand.Object.Scale.X > 0.9f), "No hand is seen.");
-                Look();
-                // Without the banner the panel lies lower.
+                CheckHands();
+                // Without the ad banner, the control panel moves down.
                 new GemPurchasedEvent([new ProductItem(ProductType.RemoveAds, 1)], EconomyPlace.Purchase).Raise();
                 game.Run.Step(0.1);
-                Look();
+                CheckHands();
             }
             using (var game = new RestartableGame(app) { Tutorials = true })
             {
                 game.Start();
                 game.Run.Resize(width, height);
                 Visitor.GetRich();
-                Scene.Root.Add(new SceneObject("Watch") { Components = { new Watch(Look) } });
+                Scene.Root.Add(new SceneObject("Watch") { Components = { new Watch(CheckHands) } });
                 for (int round = 0; round < 9; round++)
                 {
                     game.Visitor.Play(game.Run);
@@ -45,25 +45,30 @@ public sealed class HandTests
         Assert.Empty(_faults);
     }
 
-    private static IEnumerable<BaseHandPointer> Hands => Scene.FindAll<BaseHandPointer>().Where(static hand => hand is { IsActive: true, Target.ActiveInTree: true });
+    private static IEnumerable<BaseHandPointer> Hands =>
+        Scene.FindAll<BaseHandPointer>().Where(static hand => hand is { IsActive: true, Target.ActiveInTree: true });
 
-    private void Look()
+    private void CheckHands()
     {
         foreach (BaseHandPointer hand in Hands)
         {
-            Rect area = hand.Area, window = Scene.Root.WorldRect.Inflate(1);
+            Rect area = hand.Area;
+            Rect window = Scene.Root.WorldRect.Inflate(1);
             string where = $"{hand.GetType().Name} at {hand.Target!.Name} in {window.Width:0} x {window.Height:0}";
-            Vector2 way = hand is TutorialMoveAndClickPointer ? hand.Object.Child("Figure")!.Position : Vector2.Zero;
-            if (!window.Contains(area.Min + way) || !window.Contains(area.Max + way))
+            Vector2 offset = hand is TutorialMoveAndClickPointer ? hand.Object.Child("Figure")!.Position : Vector2.Zero;
+            if (!window.Contains(area.Min + offset) || !window.Contains(area.Max + offset))
                 _faults.Add($"{where} leaves the window.");
-            if (hand is BaseTappingPointer)
-                _faults.UnionWith(hand.Target!.FindAll<Label>().Where(label => label is { IsActive: true, Text.Length: > 0, Object.Alpha: > 0.1f } && label.Object.ToWorld(label.LettersRect).Overlaps(area))
-                    .Select(label => $"{where} hides \"{label.Text}\"."));
+            if (hand is not BaseTappingPointer)
+                continue;
+            IEnumerable<Label> hidden = hand.Target!.FindAll<Label>()
+                .Where(static label => label is { IsActive: true, Text.Length: > 0, Object.Alpha: > 0.1f })
+                .Where(label => label.Object.ToWorld(label.TextBounds).Overlaps(area));
+            _faults.UnionWith(hidden.Select(label => $"{where} hides \"{label.Text}\"."));
         }
     }
 
-    private sealed class Watch(Action look) : Component
+    private sealed class Watch(Action check) : Component
     {
-        protected override void OnLateUpdate() => look();
+        protected override void OnLateUpdate() => check();
     }
 }

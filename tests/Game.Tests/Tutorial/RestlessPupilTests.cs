@@ -1,4 +1,4 @@
-// The player without manners in every game, with a memory so short that he is taught again and again.
+// The reckless random player in every game. Its finished tutorials are forgotten, so that they start again and again.
 using Orvel.App.Models;
 using Orvel.Game.Tests.Games;
 using Orvel.Game.Tests.Play;
@@ -14,28 +14,28 @@ public sealed class RestlessPupilTests(ITestOutputHelper output)
     [MemberData(nameof(EveryGameTests.Apps), MemberType = typeof(EveryGameTests))]
     public void WhateverHeDoesInALessonHeIsNeverTrappedAndNoGemMovesTwice(OrvelApp app)
     {
-        List<TutorialType> lessons = [];
+        List<TutorialType> started = [];
         using var player = new RandomPlayer(RandomPlayerTests.Setting("SEED", 5), book =>
         {
             GameStart.Build(app);
             book.Game = GamePlayer.Of(app, book);
-            Observer.Instance.Get<TutorialStartedEvent>().Subscribe(started => lessons.Add(started.Tutorial.TutorialType));
+            Observer.Instance.Get<TutorialStartedEvent>().Subscribe(start => started.Add(start.Tutorial.TutorialType));
             Scene.Root.Add(new SceneObject("Fidget") { Components = { new Fidget(book) } });
         });
         player.Play(RandomPlayerTests.Setting("ROUNDS", 60));
-        output.WriteLine($"{string.Join(", ", lessons.CountBy(static type => type))}; {player.Quits} quits, {player.Kills} pulled plugs");
+        output.WriteLine($"{string.Join(", ", started.CountBy(static type => type))}; {player.Quits} quits, {player.Kills} kills");
         Assert.Empty(player.Errors);
-        // The leaderboard's lesson stands in every game; one without any of its own has nothing to teach.
-        Assert.True(lessons.Count >= 4 || Scene.Root.FindAll<BaseTutorial>().All(static lesson => lesson is MenuTutorial), "He was hardly taught.");
+        // Every game has the leaderboard's tutorial. If it has no others, few starts are enough.
+        Assert.True(started.Count >= 4 || Scene.Root.FindAll<BaseTutorial>().All(static tutorial => tutorial is MenuTutorial), "Too few tutorials started.");
     }
 
-    // What fails in here is logged, and so fails the test.
+    // Errors thrown in this component are logged, which fails the test.
     private sealed class Fidget(RandomPlayer player) : Component
     {
-        private double _lastLesson;
+        private double _lastTutorial;
 
-        // A lesson that a tap starts can be closed again before the frame ends.
-        protected override void OnCreated() => Observer.Instance.Get<TutorialStartedEvent>().Subscribe(_ => _lastLesson = Time.Real);
+        // Listens to the start as well, because a tutorial that a tap starts can end within the same frame.
+        protected override void OnCreated() => Observer.Instance.Get<TutorialStartedEvent>().Subscribe(_ => _lastTutorial = Time.Real);
 
         protected override void OnLateUpdate()
         {
@@ -43,15 +43,15 @@ public sealed class RestlessPupilTests(ITestOutputHelper output)
                 return;
             if (TutorialGame.Service.IsTutorialActive)
             {
-                _lastLesson = Time.Real;
+                _lastTutorial = Time.Real;
                 CheckTheWayOut();
                 Fiddle();
             }
-            else if (Time.Real > _lastLesson + 0.4 && player.Chance(0.1))
+            else if (Time.Real > _lastTutorial + 0.4 && player.Chance(0.1))
             {
                 TutorialGame.AssertNothingIsLeft();
                 ForgetOne();
-                _lastLesson = Time.Real;
+                _lastTutorial = Time.Real;
             }
         }
 
@@ -62,11 +62,12 @@ public sealed class RestlessPupilTests(ITestOutputHelper output)
             if (MenuManager.Service.CurrentMenu == MenuType.Main)
             {
                 SceneObject cross = Scene.Root.Child("CloseTutorial")!;
-                Assert.True(Move.Tap(cross) != null, $"The cross of {TutorialGame.Service.CurrentTutorial} lies under {Input.HitTest(cross.WorldPosition)}.");
+                string cover = $"The cross of {TutorialGame.Service.CurrentTutorial} lies under {Input.HitTest(cross.WorldPosition)}.";
+                Assert.True(Move.Tap(cross) != null, cover);
             }
             else if (TutorialGame.Service.CurrentTutorial is not MenuTutorial)
             {
-                Assert.Empty(TutorialGame.Lit);
+                Assert.Empty(TutorialGame.Highlighted);
                 Assert.Null(Input.HitTest(Vector2.Zero)?.FindAbove<TutorialController>());
             }
         }
@@ -85,13 +86,13 @@ public sealed class RestlessPupilTests(ITestOutputHelper output)
             BaseTutorial[] all = [.. Scene.FindAll<BaseTutorial>()];
             if (all.Length == 0)
                 return;
-            BaseTutorial one = all[Rng.Range(0, all.Length)];
-            one.IsPlayedInSession = false;
-            TutorialGame.Forget(one.TutorialType);
+            BaseTutorial forgotten = all[Rng.Range(0, all.Length)];
+            forgotten.IsPlayedInSession = false;
+            TutorialGame.Forget(forgotten.TutorialType);
             new PlayerDataUpdateRequestEvent(PlayerDataKeys.TotalPlayCount, Math.Max(RestartableGame.Account.TotalPlayCount, 400)).Raise();
-            // He is seldom idle for as long as the screen waits. The other types come at their game's own moments.
-            if (one.TutorialType <= TutorialType.RiskSelection && !Visitor.IsInRound)
-                TutorialUtils.TryShowTutorial(TutorialGame.Service, one.TutorialType);
+            // Starts the common tutorials directly, as they wait for an idle player. The others start at certain moments of their game.
+            if (forgotten.TutorialType <= TutorialType.RiskSelection && !Visitor.IsInRound)
+                TutorialUtils.TryShowTutorial(TutorialGame.Service, forgotten.TutorialType);
         }
     }
 }

@@ -1,4 +1,4 @@
-// What the actions and steps wait for, and where pointers and words stand.
+// The steps of tutorials: what each one waits for, and where pointers and dialogues appear.
 using Orvel.Play;
 using Orvel.Tutorial;
 using Orvel.Ui.Kit;
@@ -55,7 +55,9 @@ public sealed class TutorialActionTests : TutorialGame
     [Fact]
     public void OnlyWhatIsLitCanBePressedAndATargetThatGoesIsNotWaitedFor()
     {
-        BaseTutorial tutorial = Teach(new WaitForClickAction(_a), new WaitForClicksAction([new(_b, new PointerArgs()), new(_plain, new PointerArgs())], TutorialClickMode.AnyOrder));
+        BaseTutorial tutorial = Teach(
+            new WaitForClickAction(_a),
+            new WaitForClicksAction([new(_b, new PointerArgs()), new(_plain, new PointerArgs())], TutorialClickMode.AnyOrder));
         Run.Tap(_b.WorldPosition);
         Assert.Equal(0, _clicks);
         _a.Active = false;
@@ -72,7 +74,9 @@ public sealed class TutorialActionTests : TutorialGame
     public void ATapShowsTheWholeTextAndTheNextOneTurnsThePage()
     {
         string longer = new('o', 91);
-        BaseTutorial tutorial = Teach(new ShowDialogueAction([new(longer), new("Short", TutorialHost.PointingDown)], DialoguePlacement.At(ScreenAnchorPreset.LowerLeft)));
+        BaseTutorial tutorial = Teach(new ShowDialogueAction(
+            [new(longer), new("Short", TutorialHost.PointingDown)],
+            DialoguePlacement.At(ScreenAnchorPreset.LowerLeft)));
         DialogueController dialogue = tutorial.TutorialContext.CurrentDialogue!;
         Assert.InRange(Words!.VisibleCharacters, 10, 13);
         Assert.Equal(DialogueBubbleType.Long, dialogue.CurrentType);
@@ -84,7 +88,7 @@ public sealed class TutorialActionTests : TutorialGame
         Run.Step(1);
         Assert.Equal(("Short", DialogueBubbleType.Standard, DialogueBubbleSide.Left), (Words.Text, dialogue.CurrentType, dialogue.CurrentSide));
         Assert.NotNull(Scene.Find<TutorialHost>());
-        // Typed to its end, it needs no tap that does nothing.
+        // The text is typed to its end, so the first tap already closes the dialogue.
         TapTheDark();
         Assert.True(tutorial.IsCompleted);
     }
@@ -93,11 +97,14 @@ public sealed class TutorialActionTests : TutorialGame
     public void ADialogueThatIsNotWaitedForKeepsBesideItsButtonAndGoesWithTheClick()
     {
         var above = new Vector2(0, 300);
-        Teach(new ShowDialogueAction([new("Press it")], DialoguePlacement.RelativeTo(_b, above), waitForCompletion: false), new WaitForClickAction(_b), new WaitForSecondsAction(9));
+        Teach(
+            new ShowDialogueAction([new("Press it")], DialoguePlacement.RelativeTo(_b, above), waitForCompletion: false),
+            new WaitForClickAction(_b),
+            new WaitForSecondsAction(9));
         _b.Position += new Vector2(200, -50);
         Run.Step();
         Assert.Equal(_b.WorldPosition + above, Words!.Object.Parent!.WorldPosition);
-        // Taps beside the button don't leave the player in the dark without a word.
+        // Taps beside the button must not close the dialogue, or the player would be left with a dark screen and no instruction.
         for (int tap = 0; tap < 3; tap++)
             TapTheDark();
         Assert.Equal("Press it", Words?.Text);
@@ -145,7 +152,13 @@ public sealed class TutorialActionTests : TutorialGame
     public void StepsWrittenAsRecordsWaitForTheirConditionsAndKeepWhatWasLit()
     {
         var tutorial = Screen.Add(new Listed(
-            new TutorialStepArgs("CONTROLS.BET", _a) { Highlights = [_a], Pointer = PointerArgs.Hand, AdvanceCondition = () => _clicks == 2, ClearPointerAfterStep = true },
+            new TutorialStepArgs("CONTROLS.BET", _a)
+            {
+                Highlights = [_a],
+                Pointer = PointerArgs.Hand,
+                AdvanceCondition = () => _clicks == 2,
+                ClearPointerAfterStep = true,
+            },
             new TutorialStepArgs("PLINKO.TUTORIAL.BOARD", _b) { Highlights = [_b], PreCondition = () => _clicks == 3, DescriptionArguments = () => [_clicks] })
         { TutorialType = First });
         Ask(First);
@@ -153,10 +166,10 @@ public sealed class TutorialActionTests : TutorialGame
         Assert.Equal([_a], Pointed);
         Run.Tap(_a);
         Assert.Empty(Pointed);
-        Assert.Equal([_a], Lit);
+        Assert.Equal([_a], Highlighted);
         Run.Tap(_a);
         Assert.Equal("3 rows", Words!.Text);
-        Assert.Equal([_a, _b], Lit);
+        Assert.Equal([_a, _b], Highlighted);
         Run.Tap(_b);
         Assert.True(tutorial.IsCompleted);
     }
@@ -191,7 +204,7 @@ public sealed class TutorialActionTests : TutorialGame
         var tutorial = Screen.Add(new RiskPagingTutorial { TutorialType = First, ClickTarget = pager.Child("More")!, Machine = Scene.Find<BaseMachine>()! });
         Ask(First);
         Run.Step(1);
-        Assert.Contains(pager, Lit);
+        Assert.Contains(pager, Highlighted);
         Run.Tap(Pointed.Single());
         Assert.True(tutorial.IsCompleted);
     }
@@ -204,7 +217,7 @@ public sealed class TutorialActionTests : TutorialGame
         Assert.True(way[1].X < way[10].X - way[9].X && way[10].Y == 0);
     }
 
-    // Each list of moves begins with one that must not count.
+    // Each list starts with a move that must not count.
     private (ITutorialAction Action, Action[] Moves) WaitFor(string kind)
     {
         Action a = () => Run.Tap(_a.WorldPosition);
@@ -219,8 +232,12 @@ public sealed class TutorialActionTests : TutorialGame
             "in order" => (new WaitForClicksAction(both, TutorialClickMode.InOrder), [plain, a, a, plain]),
             "any order" => (new WaitForClicksAction(both, TutorialClickMode.AnyOrder), [b, plain, plain, a]),
             "tap" => (new TutorialTapAnywhereStep { HighlightTargets = [_a] }, [() => Run.PressKey("Space"), a]),
-            "swipe" => (new WaitForSwipeAction(_plain, new SwipeArgs(90, 200)), [() => Run.Drag(Vector2.Zero, new(200, 0)), () => Run.Drag(Vector2.Zero, new(0, 200))]),
-            "event" => (new WaitForEventAction<BoardIndexChangedEvent>(static change => change.Index == 1), [() => new BoardIndexChangedEvent(0).Raise(), () => new BoardIndexChangedEvent(1).Raise()]),
+            "swipe" => (
+                new WaitForSwipeAction(_plain, new SwipeArgs(90, 200)),
+                [() => Run.Drag(Vector2.Zero, new(200, 0)), () => Run.Drag(Vector2.Zero, new(0, 200))]),
+            "event" => (
+                new WaitForEventAction<BoardIndexChangedEvent>(static change => change.Index == 1),
+                [() => new BoardIndexChangedEvent(0).Raise(), () => new BoardIndexChangedEvent(1).Raise()]),
             _ => (new ShowDialogueAction([new("One"), new("Two")], avatarIndex: TutorialHost.PointingRight), [TapTheDark, TapTheDark]),
         };
     }

@@ -1,4 +1,4 @@
-// A game in which a test gives lessons of its own, and what must hold whenever none is given.
+// A game in which tests run their own tutorials, and a check that a tutorial leaves nothing behind when it ends.
 using Orvel.App.Models;
 using Orvel.Platform;
 using Orvel.Tutorial;
@@ -13,22 +13,26 @@ public abstract class TutorialGame : RestartableGame
     protected TutorialGame() : base(OrvelApp.Plinko)
     {
         Tutorials = true;
-        Configure($$"""{ "tutorial_type": {{(int)First}}, "enabled": true, "auto_show": false }, { "tutorial_type": {{(int)Second}}, "enabled": true, "auto_show": false }""");
+        Configure($$"""
+            { "tutorial_type": {{(int)First}}, "enabled": true, "auto_show": false },
+            { "tutorial_type": {{(int)Second}}, "enabled": true, "auto_show": false }
+            """);
     }
 
     public static TutorialController Service => ServiceManager.Get<TutorialController>();
 
     public static bool IsDark => Service.BackgroundClickRelay.IsActive;
 
-    /// <summary>What of the game stands above the dark.</summary>
-    public static IEnumerable<SceneObject> Lit => Below(Scene.Root).Where(static one => one.Lift?.Layer == Layer.Tutorial && one.FindAbove<TutorialController>() == null);
+    /// <summary>The game's objects that are highlighted above the dark overlay.</summary>
+    public static IEnumerable<SceneObject> Highlighted => Below(Scene.Root)
+        .Where(static node => node.Lift?.Layer == Layer.Tutorial && node.FindAbove<TutorialController>() == null);
 
     protected static SceneObject Screen => MenuManager.Service.GetMenu(MenuType.Main)!.Object;
 
-    /// <summary>The words in the bubble that is seen.</summary>
+    /// <summary>The text in the visible dialogue, or null.</summary>
     protected static Label? Words => Service.Object.FindAll<Label>().SingleOrDefault(static label => label is { IsActive: true, Object.Name: "Words" });
 
-    /// <summary>From now on the player has been taught it in no game.</summary>
+    /// <summary>Makes the tutorial count as new again, in all games.</summary>
     public static void Forget(TutorialType forgotten)
     {
         List<TutorialType> known = [.. Enum.GetValues<TutorialType>().Where(type => type != forgotten && TutorialUtils.IsCompleted(type))];
@@ -40,14 +44,15 @@ public abstract class TutorialGame : RestartableGame
     {
         Assert.False(Service.IsTutorialActive);
         Assert.False(IsDark);
-        Assert.Empty(Lit);
-        // A hint for the idle may point.
-        Assert.DoesNotContain(Service.UIRoot.Children, static one => one.Active && one.Get<TutorialHandPointer>() == null);
+        Assert.Empty(Highlighted);
+        // Only the hand that helps idle players may still be there.
+        Assert.DoesNotContain(Service.UIRoot.Children, static child => child.Active && child.Get<TutorialHandPointer>() == null);
     }
 
     protected void Configure(string entries) => WriteFile("remote-config.json", $$"""{ "tutorials": { "tutorials_data": [{{entries}}] } }""");
 
-    protected static GenericStepTutorial Add(TutorialType type, params ITutorialAction[] steps) => Screen.Add(new GenericStepTutorial { TutorialType = type, Steps = steps });
+    protected static GenericStepTutorial Add(TutorialType type, params ITutorialAction[] steps) =>
+        Screen.Add(new GenericStepTutorial { TutorialType = type, Steps = steps });
 
     protected static bool Ask(TutorialType type, Func<bool>? condition = null) => Service.StartTutorial(new TutorialSettings(type) { Condition = condition });
 
@@ -61,5 +66,5 @@ public abstract class TutorialGame : RestartableGame
 
     protected void TapTheDark() => Run.Tap(new Vector2(500, 700));
 
-    private static IEnumerable<SceneObject> Below(SceneObject one) => one.Children.SelectMany(Below).Prepend(one);
+    private static IEnumerable<SceneObject> Below(SceneObject node) => node.Children.SelectMany(Below).Prepend(node);
 }

@@ -1,4 +1,4 @@
-// When a tutorial starts, and every way in which one ends.
+// When a tutorial starts, and every way in which it can end.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;
@@ -10,7 +10,12 @@ public sealed class TutorialServiceTests : TutorialGame
 {
     private static readonly ITutorialAction s_never = new WaitForConditionAction(static () => false);
 
-    private static TutorialClickStep PressPlay => new() { ClickTargets = [Screen.Child("Play")!], HighlightTargets = [Screen.Child("Board")!], Description = "CONTROLS.PLAY" };
+    private static TutorialClickStep PressPlay => new()
+    {
+        ClickTargets = [Screen.Child("Play")!],
+        HighlightTargets = [Screen.Child("Board")!],
+        Description = "CONTROLS.PLAY",
+    };
 
     [Theory]
     [InlineData("""{ "tutorial_type": 15, "enabled": true, "auto_show": false }""", false)]
@@ -59,7 +64,7 @@ public sealed class TutorialServiceTests : TutorialGame
     {
         Start(1);
         BaseTutorial tutorial = Teach(PressPlay);
-        Assert.Equal(["Board", "Play"], Lit.Select(static one => one.Name).Order());
+        Assert.Equal(["Board", "Play"], Highlighted.Select(static one => one.Name).Order());
         Action act = end switch
         {
             "click" => () => Run.Tap("Play"),
@@ -101,7 +106,10 @@ public sealed class TutorialServiceTests : TutorialGame
         AssertNothingIsLeft();
 
         double soon = Time.Real + 1;
-        Add(Second, new TutorialDelayStep { HighlightTargets = [Screen.Child("Board")!] }, new WaitForConditionAction(() => Time.Real > soon ? throw new InvalidOperationException() : false));
+        Add(
+            Second,
+            new TutorialDelayStep { HighlightTargets = [Screen.Child("Board")!] },
+            new WaitForConditionAction(() => Time.Real > soon ? throw new InvalidOperationException() : false));
         Assert.True(Ask(Second));
         Run.Step(2);
         AssertNothingIsLeft();
@@ -119,7 +127,7 @@ public sealed class TutorialServiceTests : TutorialGame
         Run.Tap("Play");
         Run.Step(0.15);
         Assert.True(IsDark);
-        Assert.Contains(board, Lit);
+        Assert.Contains(board, Highlighted);
         Run.Step(0.2);
         Assert.Equal(own, board.Lift);
     }
@@ -133,10 +141,10 @@ public sealed class TutorialServiceTests : TutorialGame
         {
             MenuManager.Navigate(MenuType.Settings);
             Run.Step(0.5);
-            Assert.Empty(Lit);
+            Assert.Empty(Highlighted);
             close();
             Run.Step(0.5);
-            Assert.Equal((MenuType.Main, 2), (CurrentMenu, Lit.Count()));
+            Assert.Equal((MenuType.Main, 2), (CurrentMenu, Highlighted.Count()));
             Assert.Same(tutorial, Service.CurrentTutorial);
         }
         Run.Tap("Play");
@@ -171,7 +179,7 @@ public sealed class TutorialServiceTests : TutorialGame
             Assert.True(Ask(First));
         Run.Tap(door);
         Run.Step(1);
-        Assert.Equal([row], Lit);
+        Assert.Equal([row], Highlighted);
 
         if (way == "leave")
             MenuManager.ReturnPreviousMenu();

@@ -1,4 +1,4 @@
-// Animations as components, and the small parts that move or follow something.
+// Animation components, and small ones that shake or scale an object.
 using Orvel.App.Models;
 using Orvel.Engine.Hosting;
 using Orvel.Ui;

@@ -1,4 +1,4 @@
-// Where the items of a fan come to lie.
+// Positions and angles of items that are laid out like a fan.
 using Orvel.Ui.Layout;
 
 namespace Orvel.Game.Tests.Ui;
@@ -10,7 +10,8 @@ public sealed class ArcLayoutTests
     {
         Assert.Empty(ArcLayout.Calculate(0, new()));
         ArcSlot[] rows = ArcLayout.Calculate(7, new() { MaxItemsPerRow = 4, VerticalOffset = 500 }, out Vector2 size);
-        Assert.Equal([new(-135, 30), new(-45, 30), new(45, 30), new(135, 30), new(-90, -30), new(0, -30), new Vector2(90, -30)], rows.Select(static slot => slot.Position));
+        Vector2[] expected = [new(-135, 30), new(-45, 30), new(45, 30), new(135, 30), new(-90, -30), new(0, -30), new(90, -30)];
+        Assert.Equal(expected, rows.Select(static slot => slot.Position));
         Assert.Equal(new Vector2(390, 240), size);
         Assert.Equal(300, ArcLayout.Calculate(8, new() { Curvature = 0.000009f })[^1].Position.X, 0.01f);
     }

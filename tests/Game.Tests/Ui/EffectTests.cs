@@ -83,6 +83,6 @@ public sealed class EffectTests
         effect.Setup(EffectType.SlotBigWin, "+12.500.000.000", SKColors.White, new Vector2(0, Scene.Root.Height / 2)).Play();
         host.Step(1.6);
         Assert.InRange(effect.Object.Child("Ribbon")!.WorldRect.Top, 0, Scene.Root.Height / 2 - balanceRow);
-        Assert.InRange(effect.Object.Child("Amount")!.Require<Label>().LettersRect.Width, 500, Units.CanvasWidth);
+        Assert.InRange(effect.Object.Child("Amount")!.Require<Label>().TextBounds.Width, 500, Units.CanvasWidth);
     }
 }

@@ -1,4 +1,4 @@
-// The frame of a game's screen, in the real game.
+// Everything around the board in a real game: controls, header, tooltips, win effects and popups.
 using Orvel.App.Models;
 using Orvel.Ui;
 using Orvel.Play.Popups;
@@ -99,7 +99,7 @@ public sealed class GameScreenTests : RestartableGame
     [InlineData(BestScorePanel.BestScoreType.Multiplier, ">x2.5<")]
     public void TheBestScoreOnlyRisesAndIsSeenBetweenRounds(BestScorePanel.BestScoreType type, string best)
     {
-        // It would write its own kind of score.
+        // Hides the game's own panel, which would store a different kind of score.
         Scene.Find<BestScorePanel>()!.Object.Active = false;
         SceneObject panel = Scene.Root.Add(BestScorePanel.Build(type));
         Assert.Equal(0, panel.Alpha);
@@ -150,8 +150,15 @@ public sealed class GameScreenTests : RestartableGame
 
     public static TheoryData<MenuType, long> Popups => new()
     {
-        { MenuType.Settings, 0 }, { MenuType.Store, 0 }, { MenuType.RemoveAds, 0 }, { MenuType.Rating, 0 }, { MenuType.InfoBox, 0 }, { MenuType.InsufficientBalance, 0 },
-        { MenuType.RewardCollect, 70 }, { MenuType.Result, 70 }, { MenuType.LevelUp, 0 },
+        { MenuType.Settings, 0 },
+        { MenuType.Store, 0 },
+        { MenuType.RemoveAds, 0 },
+        { MenuType.Rating, 0 },
+        { MenuType.InfoBox, 0 },
+        { MenuType.InsufficientBalance, 0 },
+        { MenuType.RewardCollect, 70 },
+        { MenuType.Result, 70 },
+        { MenuType.LevelUp, 0 },
     };
 
     [Theory]
@@ -188,7 +195,10 @@ public sealed class GameScreenTests : RestartableGame
         var reward = new RewardArgs([new ProductItem(ProductType.Gem, 70)], [new ProductItem(ProductType.Gem, 140)], EconomyPlace.Play);
         return type switch
         {
-            MenuType.InfoBox => new InfoBox.Args(OnAccepted: null, OnRejected: null, "NOTIFICATION_TITLE", "NOTIFICATION_DESCRIPTION", "NOTIFICATION_ACCEPT", "NOTIFICATION_REJECT"),
+            MenuType.InfoBox => new InfoBox.Args(
+                OnAccepted: null,
+                OnRejected: null,
+                "NOTIFICATION_TITLE", "NOTIFICATION_DESCRIPTION", "NOTIFICATION_ACCEPT", "NOTIFICATION_REJECT"),
             MenuType.InsufficientBalance => new BaseRewardedFeatureMenu.Args(static () => { }, null),
             MenuType.RewardCollect => reward,
             MenuType.Result => new ResultMenuArgs(reward, 2, onRejected: null, isWin: true, onMenuShowCompleted: null, finishTemplate: null),

@@ -38,11 +38,16 @@ public sealed class KitTests : IDisposable
         }
     });
 
-    // Whatever else lay in one would be eased as if it were a float.
+    // Poses are eased as plain rows of floats, so a field of any other type would be corrupted.
     [Fact]
-    public void PosesAreMadeOfFloatsAndVectors() => Assert.All(
-        typeof(GameStart).Assembly.GetTypes().Where(static type => type.IsAssignableTo(typeof(IPose))).SelectMany(static pose => pose.GetFields(BindingFlags.Instance | BindingFlags.NonPublic)),
-        static field => Assert.True(field.FieldType == typeof(float) || field.FieldType == typeof(Vector2), $"{field.DeclaringType}: {field}"));
+    public void PosesAreMadeOfFloatsAndVectors()
+    {
+        IEnumerable<FieldInfo> fields = typeof(GameStart).Assembly.GetTypes()
+            .Where(static type => type.IsAssignableTo(typeof(IPose)))
+            .SelectMany(static pose => pose.GetFields(BindingFlags.Instance | BindingFlags.NonPublic));
+        Assert.All(fields, static field =>
+            Assert.True(field.FieldType == typeof(float) || field.FieldType == typeof(Vector2), $"{field.DeclaringType}: {field}"));
+    }
 
     [Fact]
     public void AButtonSinksWithinAFrameAndComesUpAgain()
@@ -84,7 +89,14 @@ public sealed class KitTests : IDisposable
     [Fact]
     public void ABurstIsSeenAlsoWhenItsFirstParticlesAreGone()
     {
-        Burst burst = Scene.Root.Add(new SceneObject("Burst")).Add(new Burst { Count = 30, Speed = (0, 0), Gravity = 0, Life = (0.2f, 0.2f), Size = (200, 200) });
+        Burst burst = Scene.Root.Add(new SceneObject("Burst")).Add(new Burst
+        {
+            Count = 30,
+            Speed = (0, 0),
+            Gravity = 0,
+            Life = (0.2f, 0.2f),
+            Size = (200, 200),
+        });
         burst.Play();
         _host.Step(0.3);
         burst.Play();

@@ -33,7 +33,8 @@ public sealed class LayoutTests : IDisposable
     [Fact]
     public void AListScrollsToAnItemAndStaysWhenItIsSeenAsAWhole()
     {
-        var scroll = new ScrollView { Content = new SceneObject { Size = new(300, 1000), AnchorMin = new(0.5f, 1), AnchorMax = new(0.5f, 1), Pivot = new(0.5f, 1) } };
+        var content = new SceneObject { Size = new(300, 1000), AnchorMin = new(0.5f, 1), AnchorMax = new(0.5f, 1), Pivot = new(0.5f, 1) };
+        var scroll = new ScrollView { Content = content };
         Scene.Root.Add(new SceneObject { Size = new(300, 400), Components = { scroll }, Children = { scroll.Content } });
         SceneObject item = scroll.Content.Add(new SceneObject { Size = new(300, 100), Pivot = new(0.5f, 1), Anchor = new(0.5f, 1), Position = new(0, -600) });
         scroll.ScrollToItem(item, animate: false, reverseArrangement: true);

@@ -11,7 +11,7 @@ public sealed class MenuTests : IDisposable
 
     public MenuTests()
     {
-        Log.Printed = LogLevel.Exception + 1;
+        Log.MinimumLevel = LogLevel.Exception + 1;
         Log.Written += entry => _logged.Add(entry.Text);
         Add(MenuType.Boot, root: true);
         Add(MenuType.Main, root: true);
@@ -24,7 +24,7 @@ public sealed class MenuTests : IDisposable
 
     public void Dispose()
     {
-        Log.Printed = LogLevel.Warning;
+        Log.MinimumLevel = LogLevel.Warning;
         _runtime.Dispose();
     }
 
@@ -98,7 +98,7 @@ public sealed class MenuTests : IDisposable
         Assert.Equal(["Main"], Shown);
         Assert.Equal(MenuType.Main, _manager.CurrentMenu);
 
-        // The main menu opened from above itself is shown, not hidden with the rest.
+        // Opening the main menu from a screen above it shows it again, instead of closing it with the rest.
         MenuManager.Navigate(MenuType.Leaderboard);
         MenuManager.Navigate(MenuType.Main);
         Steps(0.3);
@@ -128,7 +128,10 @@ public sealed class MenuTests : IDisposable
     public void AMissingOrBrokenMenuIsReportedAndBlocksNothing()
     {
         Start();
-        MenuTemplates.Add(MenuType.Rating, () => MenuFrame.Popup(new TestMenu(MenuType.Rating, _calls) { Failing = () => throw new InvalidOperationException("broken") }));
+        MenuTemplates.Add(MenuType.Rating, () => MenuFrame.Popup(new TestMenu(MenuType.Rating, _calls)
+        {
+            Failing = () => throw new InvalidOperationException("broken"),
+        }));
         MenuManager.Navigate(MenuType.Jackpot);
         MenuManager.Navigate(MenuType.Rating);
         Assert.False(_manager.IsNavigating);

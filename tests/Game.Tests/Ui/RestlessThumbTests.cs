@@ -1,4 +1,4 @@
-// Taps, drags and Escape at random over the controls, with videos that fail now and then: nothing breaks, and nothing stays stuck.
+// Random taps, drags and Escape on the controls, with videos that sometimes fail: nothing breaks, and no control gets stuck.
 using Orvel.Engine.Hosting;
 using Orvel.Pages;
 using Orvel.Platform;
@@ -26,7 +26,11 @@ public sealed class RestlessThumbTests
             Act(host, random);
             AccountViewModel account = GameManager.Instance.Account;
             Assert.InRange(account.UnlockedBoardIndex + account.UnlockedRiskIndex + account.UnlockedBetIndex, 0, watched);
-            Assert.All(Scene.FindAll<SelectionController>(), choice => Assert.True(choice.SelectedBoardIndex <= account.UnlockedBoardIndex && choice.SelectedRiskIndex <= account.UnlockedRiskIndex));
+            Assert.All(Scene.FindAll<SelectionController>(), choice =>
+            {
+                Assert.True(choice.SelectedBoardIndex <= account.UnlockedBoardIndex);
+                Assert.True(choice.SelectedRiskIndex <= account.UnlockedRiskIndex);
+            });
         }
         for (int i = 0; i < 6; i++)
         {
@@ -38,7 +42,7 @@ public sealed class RestlessThumbTests
         Assert.All(Scene.FindAll<SteppedBoardSelector>(), static boards => Assert.True(boards.Slider.Interactable));
     }
 
-    // Below the header, whose buttons lead away from the controls.
+    // Stays below the header, whose buttons lead away from the controls.
     private static void Act(HeadlessHost host, Random random)
     {
         var point = new Vector2(random.Next(-520, 520), random.Next(-800, 780));

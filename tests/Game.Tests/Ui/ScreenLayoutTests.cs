@@ -1,4 +1,4 @@
-// What stands around the board: nothing covers anything, in any game and any window.
+// The buttons around the board: they cover nothing, in any game and any window.
 using Orvel.Pages;
 using Orvel.Play;
 using Orvel.Ui;
@@ -10,14 +10,15 @@ namespace Orvel.Game.Tests.Ui;
 
 public sealed class ScreenLayoutTests
 {
-    private static readonly (int Width, int Height)[] s_windows = [(360, 640), (360, 840), (600, 960), (680, 960), (768, 1024), (1000, 1000), (1600, 900), (2520, 1080)];
+    private static readonly (int Width, int Height)[] s_windows =
+        [(360, 640), (360, 840), (600, 960), (680, 960), (768, 1024), (1000, 1000), (1600, 900), (2520, 1080)];
 
     private static SceneObject Board => Scene.Root.Child("BoardArea")!;
     private static IReadOnlyList<SceneObject> Places => Scene.Root.Child("Around")!.Children;
-    private static IReadOnlyList<SceneObject> Gifts => [.. Scene.Root.Child("Gifts")!.Children.Where(static one => one.Name == "Place")];
+    private static IReadOnlyList<SceneObject> Gifts => [.. Scene.Root.Child("Gifts")!.Children.Where(static child => child.Name == "Place")];
     private static List<SceneObject> Shown => [.. Places.Where(static place => place.Alpha > 0)];
 
-    /// <summary>Null is the page with a square board.</summary>
+    /// <summary>All games. Null stands for the gallery page with a square board.</summary>
     public static TheoryData<OrvelApp?> Screens => [null, .. GameStart.Apps.Cast<OrvelApp?>()];
 
     [Theory]
@@ -36,15 +37,22 @@ public sealed class ScreenLayoutTests
             game.Run.Step(0.5);
             Assert.True(Places.Count + Gifts.Count >= Enum.GetValues<Offer>().Length - 1, "At most the free play is missing.");
             Rect window = Scene.Root.WorldRect;
-            List<Rect> taken = [Scene.Find<GameControlGroup>()!.Object.WorldRect, Scene.Root.Child("BannerStrip")!.WorldRect, .. Scene.Root.Child("Header")!.Children.Select(static one => one.WorldRect)];
+            List<Rect> taken =
+            [
+                Scene.Find<GameControlGroup>()!.Object.WorldRect,
+                Scene.Root.Child("BannerStrip")!.WorldRect,
+                .. Scene.Root.Child("Header")!.Children.Select(static child => child.WorldRect),
+            ];
             Assert.DoesNotContain(taken, Board.WorldRect.Inflate(-1).Overlaps);
             foreach (SceneObject place in Shown.Concat(Gifts))
             {
                 Rect rect = place.WorldRect;
                 Assert.True(window.Contains(rect.Min) && window.Contains(rect.Max), $"A button leaves a window of {width} x {height}.");
-                Assert.False(taken.Exists(rect.Inflate(-0.1f).Overlaps) || Places.Contains(place) && CoversBoard(rect), $"A button covers something at {width} x {height}.");
-                // The tray covers the board while the player looks into it, and nothing else is used then.
-                if (Places.Contains(place))
+                // While the chest is open, its buttons may cover the board: the player isn't using it.
+                bool isInChest = !Places.Contains(place);
+                bool covers = taken.Exists(rect.Inflate(-0.1f).Overlaps) || !isInChest && CoversBoard(rect);
+                Assert.False(covers, $"A button covers something at {width} x {height}.");
+                if (!isInChest)
                     taken.Add(rect);
             }
             if (Gifts.Count > 0)
@@ -67,13 +75,13 @@ public sealed class ScreenLayoutTests
         game.Run.Step(0.5);
         Assert.Equal(("Character FreeGems", "ChainButton FreePlay WheelButton"), (NamesOf(Shown), NamesOf(Gifts)));
 
-        // The wheel would be next, but has to wait.
+        // The wheel would be next in the header, but isn't ready.
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.NextFortuneWheelRunTime, Time.UtcMilliseconds + 600_000).Raise();
         Scene.Root.Child("FreeGems")!.Active = false;
         game.Run.Step(1.5);
         Assert.Equal(("Character FreePlay", "ChainButton WheelButton"), (NamesOf(Shown), NamesOf(Gifts)));
 
-        // The chest opens to a tap, hands out what lies in it, and closes for a round.
+        // The chest opens with a tap, its buttons can be used, and it closes when a round starts.
         game.Run.Tap("Chest");
         game.Run.Step(0.5);
         game.Run.Tap("WheelButton");
@@ -100,8 +108,9 @@ public sealed class ScreenLayoutTests
     {
         using RestartableGame game = WithEveryButton(OrvelApp.Crash);
         game.Run.Resize(540, 960);
-        SceneObject gift = Scene.Root.Child("FreeGems")!, wheel = Scene.Root.Child("WheelButton")!;
-        // Two have room in the header, and none has to go first there.
+        SceneObject gift = Scene.Root.Child("FreeGems")!;
+        SceneObject wheel = Scene.Root.Child("WheelButton")!;
+        // With two offers, the wheel keeps its place whether it's ready or not.
         gift.Active = Scene.Root.Child("FreePlay")!.Active = false;
         game.Run.Step(0.5);
         float place = wheel.WorldPosition.X;
@@ -109,12 +118,12 @@ public sealed class ScreenLayoutTests
         Assert.Equal(place, wheel.WorldPosition.X);
         SetWheelReady(true);
 
-        // With more of them one stands there, until it has nothing to give.
+        // With three, only one has a place in the header. The wheel keeps it until it isn't ready any more.
         gift.Active = true;
         game.Run.Step(0.5);
         Assert.Equal(("Character WheelButton", "ChainButton FreeGems"), (NamesOf(Shown), NamesOf(Gifts)));
 
-        // Not under a hand that is in the chest.
+        // While the chest is open, nothing moves, or the player would tap the wrong button.
         game.Run.Tap("Chest");
         SetWheelReady(false);
         Assert.Equal("Character WheelButton", NamesOf(Shown.Except(Gifts)));
@@ -151,7 +160,8 @@ public sealed class ScreenLayoutTests
         using RestartableGame game = WithEveryButton(null);
         game.Run.Resize(1600, 900);
         game.Run.Step(0.1);
-        (SceneObject hidden, SceneObject next) = (PlaceOf("FreeGems"), PlaceOf("WheelButton"));
+        SceneObject hidden = PlaceOf("FreeGems");
+        SceneObject next = PlaceOf("WheelButton");
         Vector2 place = hidden.WorldPosition, before = next.WorldPosition;
         hidden.Find<SideButton>()!.Object.Add(new LayoutItem { Ignore = true });
         for (int frame = 0; frame < 30; frame++, before = next.WorldPosition)
@@ -183,12 +193,16 @@ public sealed class ScreenLayoutTests
     {
         var group = new GameControlGroup();
         SceneObject board = new SceneObject("Sky").Stretch();
-        using var game = new RestartableGame(() => GameStart.Build(OrvelApp.Plinko, GameStart.Find(OrvelApp.Plinko)! with
+        GameDefinition plinko = GameStart.Find(OrvelApp.Plinko)!;
+        using var game = new RestartableGame(() => GameStart.Build(OrvelApp.Plinko, plinko with
         {
-            Build = () => MenuTemplates.Add(MenuType.Main, () => GameScreen.Build(new PlainMenu { IsRoot = true }, new SceneObject(), board, [ControlPanel.Build(group)], without: Enum.GetValues<Offer>())),
+            Build = () => MenuTemplates.Add(MenuType.Main, () => GameScreen.Build(
+                new PlainMenu { IsRoot = true }, new SceneObject(), board, [ControlPanel.Build(group)], without: Enum.GetValues<Offer>())),
         }));
         game.Start(1);
-        (float panel, float sky, Rect foretold) = (group.Object.Height, board.Height, group.MachineRectReferences[layout].WorldRect);
+        float panel = group.Object.Height;
+        float sky = board.Height;
+        Rect foretold = group.MachineRectReferences[layout].WorldRect;
         group.SelectionController.ConfigureRisks(risks, ["A", "B", "C"]).ConfigureBoards(boards, ["1", "2", "3"]).SetVisibilities();
         game.Run.Step(0.5);
 
@@ -196,45 +210,53 @@ public sealed class ScreenLayoutTests
         Assert.Equal((panel - freed, sky + freed), (group.Object.Height, board.Height));
         Assert.Equal(foretold, board.WorldRect);
         Assert.Equal(board.WorldRect, group.MachineRectReferences[layout].WorldRect);
-        Assert.Equal(layout switch { 0 => 944, 3 => 0, _ => 968 }, group.BlockWhilePlaying.Skip(1).Where(static choice => choice.Active).Sum(static choice => choice.Width));
+        int choicesWidth = layout switch
+        {
+            0 => 944,
+            3 => 0,
+            _ => 968,
+        };
+        Assert.Equal(choicesWidth, group.BlockWhilePlaying.Skip(1).Where(static choice => choice.Active).Sum(static choice => choice.Width));
     }
 
     private static RestartableGame WithEveryButton(OrvelApp? app)
     {
         var game = new RestartableGame(() =>
         {
-            if (app is { } one)
-                Scene.Root.Add(ScreenPages.WithEveryButton(GameStart.Find(one)!));
+            if (app is { } chosen)
+                Scene.Root.Add(ScreenPages.WithEveryButton(GameStart.Find(chosen)!));
             else
                 Gallery.Show("screen-square");
         });
         game.WriteFile("remote-config.json", """{ "auto_lb": [] }""");
         game.Start(0.6);
-        // Such as a choice of characters that opens by itself.
+        // Closes a popup that a game opens at first, e.g. to choose a character.
         if (RestartableGame.CurrentMenu != MenuType.Main)
             game.Run.PressKey("Escape");
         game.Run.Step(0.5);
         return game;
     }
 
-    // A game's own buttons come out at times that only they know.
+    // Shows or hides all buttons. A game's own ones normally decide that themselves.
     private static void BringOut(bool all)
     {
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.TotalPlayCount, all ? 1000L : 0).Raise();
         new GameStateChangedEvent(false).Raise();
-        foreach (LayoutItem own in Places.SelectMany(static place => place.FindAll<LayoutItem>()).Where(static item => item.Object.Get<BaseTimedButton>() != null))
+        IEnumerable<LayoutItem> items = Places.SelectMany(static place => place.FindAll<LayoutItem>());
+        foreach (LayoutItem own in items.Where(static item => item.Object.Get<BaseTimedButton>() != null))
             own.Ignore = !all;
     }
 
     private static SceneObject PlaceOf(string button) => Places.Single(place => place.Child(button) != null);
 
-    private static string NamesOf(IEnumerable<SceneObject> places) => string.Join(" ", places.Select(static place => place.Find<SideButton>()!.Object.Name).Order());
+    private static string NamesOf(IEnumerable<SceneObject> places) =>
+        string.Join(" ", places.Select(static place => place.Find<SideButton>()!.Object.Name).Order());
 
     private static bool CoversBoard(Rect place)
     {
         Rect board = Board.WorldRect;
         Vector2 corners = (Board.Find<FreeCorners>()?.Size ?? default) * Board.Scale;
-        // The board as thin slices from the top, each as wide as its corners leave it.
+        // Checks the board in thin slices from the top, because its upper corners may be free.
         for (float depth = 0; depth < board.Height; depth += 2)
         {
             float free = depth < corners.Y ? corners.X * (1 - depth / corners.Y) : 0;

@@ -1,4 +1,4 @@
-// The folding menu, the lists' shades, and the watch for stray taps.
+// The expandable menu, the shaded edges of lists, and the detection of unexpected taps.
 using Orvel.Engine.Hosting;
 using Orvel.Ui.Kit;
 using Orvel.Ui.Widgets;
@@ -69,7 +69,7 @@ public sealed class ScreenWidgetTests : IDisposable
         Assert.Equal(2, strays);
     }
 
-    // Twenty rows of 100 in a view of 500.
+    // A view 500 high with twenty rows, each 100 high.
     private SceneObject ShowList()
     {
         SceneObject list = Make.List(600, 500, out SceneObject content, spacing: 0, padding: 0);

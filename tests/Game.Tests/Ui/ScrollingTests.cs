@@ -25,10 +25,16 @@ public sealed class ScrollingTests : IDisposable, IInfinityScrollReloader
     private static void AssertFillsItsView(InfinityScrollView list)
     {
         Rect view = list.Object.WorldRect;
-        SceneObject[] seen = [.. list.Content.Children.Where(row => row.Active && row.WorldRect is var rect && rect.Right > view.X && rect.X < view.Right && rect.Top > view.Y && rect.Y < view.Top)];
+        SceneObject[] seen = [.. list.Content.Children.Where(IsSeen)];
         Assert.Equal(list.GetVisibleIndices(), seen.Select(static row => row.Require<InfinityBaseItem>().Index).Order());
         Assert.InRange(seen.Length, (int)(view.Height / 100), (int)(view.Height / 100) + 1);
         Assert.All(seen, row => Assert.Same(row, list.GetItem(int.Parse(row.Name["item_".Length..]))));
+
+        bool IsSeen(SceneObject row)
+        {
+            Rect rect = row.WorldRect;
+            return row.Active && rect.Right > view.X && rect.X < view.Right && rect.Top > view.Y && rect.Y < view.Top;
+        }
     }
 
     [Theory]
@@ -38,7 +44,14 @@ public sealed class ScrollingTests : IDisposable, IInfinityScrollReloader
     [InlineData(InfinityType.Horizontal, true, 1, 0)]
     public void ALongListHasFewRowsAndBindsOneForEachStep(InfinityType type, bool reversed, int x, int y)
     {
-        InfinityScrollView list = Show(new() { Template = Row, InfinityScrollReloader = this, Type = type, VerticalType = (VerticalType)(reversed ? 1 : 0), HorizontalType = (HorizontalType)(reversed ? 1 : 0) }, 10_000);
+        InfinityScrollView list = Show(new()
+        {
+            Template = Row,
+            InfinityScrollReloader = this,
+            Type = type,
+            VerticalType = (VerticalType)(reversed ? 1 : 0),
+            HorizontalType = (HorizontalType)(reversed ? 1 : 0),
+        }, 10_000);
         Assert.Equal([0, 1, 2, 3, 4, 5], list.GetVisibleIndices());
         _heard.Clear();
         list.ScrollRect.Shift(new Vector2(x, y) * 110);
@@ -95,7 +108,14 @@ public sealed class ScrollingTests : IDisposable, IInfinityScrollReloader
     {
         InfinityScrollView list = Show(new()
         {
-            Template = static () => new() { Size = new(600, 80), Components = { new GridLayout(), new InfinityScrollGridItem<Label> { CellTemplate = static () => new() { Size = new(140, 80), Components = { new Label() } } } } },
+            Template = static () =>
+            {
+                var row = new InfinityScrollGridItem<Label>
+                {
+                    CellTemplate = static () => new() { Size = new(140, 80), Components = { new Label() } },
+                };
+                return new() { Size = new(600, 80), Components = { new GridLayout(), row } };
+            },
         }, 0);
         list.Setup(ItemOrderType.FIRST_ROW_FIRST, 5, 140);
         Assert.Equal([[-225, -75, 75, 225], [-225]], [Places(0), Places(1)]);
@@ -119,7 +139,8 @@ public sealed class ScrollingTests : IDisposable, IInfinityScrollReloader
         return picker;
     }
 
-    private static string? TextAt(float y) => Scene.FindAll<SnappyScrollPickerItem>().SingleOrDefault(row => row.Object.Active && Math.Abs(row.Object.WorldRect.Center.Y - y) < 0.1f)?.Value;
+    private static string? TextAt(float y) => Scene.FindAll<SnappyScrollPickerItem>()
+        .SingleOrDefault(row => row.Object.Active && Math.Abs(row.Object.WorldRect.Center.Y - y) < 0.1f)?.Value;
 
     [Fact]
     public void APickerStartsInTheMiddleAndAnswersTapWheelAndDrag()
@@ -196,7 +217,12 @@ public sealed class ScrollingTests : IDisposable, IInfinityScrollReloader
     {
         var paging = new ScrollPaging { Content = new SceneObject { Size = new(800 * count, 400) } };
         SceneObject dots = Scene.Root.Add(new SceneObject("Dots") { Position = new(0, -400), Size = new(1000, 60), Components = { new LinearLayout() } });
-        var preview = new ScrollPagingPreview(paging, dots) { IsPreviewClickable = true, CanChangePageOnExtremities = wraps, LeftBtn = Scene.Root.Add(new SceneObject()).Add(new Button()) };
+        var preview = new ScrollPagingPreview(paging, dots)
+        {
+            IsPreviewClickable = true,
+            CanChangePageOnExtremities = wraps,
+            LeftBtn = Scene.Root.Add(new SceneObject()).Add(new Button()),
+        };
         Scene.Root.Add(new SceneObject("Pages") { Size = new(800, 400), Components = { paging, preview }, Children = { paging.Content } });
         paging.Setup(new SceneObject[count]);
         _host.Step();

@@ -1,4 +1,4 @@
-// Bets, boards and risks: what can be chosen, and how a video unlocks the next one.
+// Choosing bets, boards and risks, and unlocking the next one with a video.
 using Orvel.Engine.Hosting;
 using Orvel.Platform;
 using Orvel.Services.Ads;
@@ -15,7 +15,18 @@ public sealed class SelectionTests : IDisposable
 {
     private static readonly string[] s_names = ["a", "b", "c", "d"];
 
-    private readonly HeadlessHost _host = new(static () => GameConfigs.Instance.Game = new GameDefinition { App = OrvelApp.Plinko, Title = new("GAME"), Emblem = "gem", Poster = static () => Picture.Named("gem"), Returns = static _ => [], Model = GameModel.Of<object>(""), Build = static () => { } }) { FailOnErrors = true };
+    private static readonly GameDefinition s_game = new()
+    {
+        App = OrvelApp.Plinko,
+        Title = new("GAME"),
+        Emblem = "gem",
+        Poster = static () => Picture.Named("gem"),
+        Returns = static _ => [],
+        Model = GameModel.Of<object>(""),
+        Build = static () => { },
+    };
+
+    private readonly HeadlessHost _host = new(static () => GameConfigs.Instance.Game = s_game) { FailOnErrors = true };
     private readonly RiskSelector _risks;
     private readonly BoardSelector _boards;
 
@@ -25,7 +36,8 @@ public sealed class SelectionTests : IDisposable
         Scene.Root.Add(new FeedbackManager());
         SceneObject risks = Scene.Root.Add(RiskSelector.Build().At(0, 200));
         SceneObject boards = Scene.Root.Add(BoardSelector.Build(590).At(0, 0));
-        (_risks, _boards) = (risks.Require<RiskSelector>(), boards.Require<BoardSelector>());
+        _risks = risks.Require<RiskSelector>();
+        _boards = boards.Require<BoardSelector>();
     }
 
     private static AccountViewModel Account => GameManager.Instance.Account;
@@ -145,7 +157,8 @@ public sealed class SelectionTests : IDisposable
         var bets = Scene.Root.Add(SnappingSliderBetController.Build().At(0, -400)).Require<SnappingSliderBetController>();
         bets.Configure([10, 20, 50, 100, 200], 1, 1);
         SnappingSlider slider = bets.SnappingSlider;
-        Assert.All([(2.1f, 2f), (2.3f, 2.142857f), (2.5f, 2.5f), (2.85f, 3f), (9f, 4f)], one => Assert.Equal(one.Item2, slider.ApplyDetent(one.Item1), 0.0001f));
+        (float Dragged, float Shown)[] detents = [(2.1f, 2f), (2.3f, 2.142857f), (2.5f, 2.5f), (2.85f, 3f), (9f, 4f)];
+        Assert.All(detents, detent => Assert.Equal(detent.Shown, slider.ApplyDetent(detent.Dragged), 0.0001f));
         Assert.Equal((35, 200, 10), (bets.InterpolateBet(1.5f), bets.InterpolateBet(7), bets.InterpolateBet(-1)));
 
         slider.SimulateDrag(2.5f);
@@ -208,7 +221,7 @@ public sealed class SelectionTests : IDisposable
         Drag(-1);
         Assert.Equal((0, 0, true), State());
 
-        // Being set up with a locked board asks for nothing.
+        // Setting up the selector with a locked board must not ask for a video.
         boards.Setup(s_names.Length, s_names, 3, 1);
         Assert.False(boards.RewardedButton.AdRequestInProgress);
 
@@ -368,7 +381,7 @@ public sealed class SelectionTests : IDisposable
         new GemPurchasedEvent(11_000, EconomyPlace.Play).Raise();
         Assert.Equal(("200", false), Shown());
 
-        // Wherever the clock was set back to, the wait is ten minutes.
+        // Even if the clock was set back, the wait ends after ten minutes.
         button.Active = false;
         Runtime.Current.Clock.SkipUtc(TimeSpan.FromDays(-2));
         button.Active = true;

@@ -1,4 +1,4 @@
-// The screens around every game, tapped as a player would.
+// The screens that every game has, tapped as a player would.
 using Orvel.Engine.Hosting;
 using Orvel.Ui;
 using Orvel.Ui.Shell;
@@ -12,7 +12,7 @@ public sealed class ShellTests : RestartableGame
     [Fact]
     public void SettingsAreStoredWhenThePlayerChangesThemByATapOrALongEnoughSwipe()
     {
-        // The first season is stored when the board has answered.
+        // Waits for the leaderboard, which stores its first season once it has answered.
         Run.StepUntil(static () => GameManager.Instance.LeaderboardManager.IsConfigReady);
         List<(string, object?)> stored = [];
         Observer.Instance.Get<PlayerDataUpdateRequestEvent>().Subscribe(request => stored.Add((request.Key, request.Value)));
@@ -44,7 +44,7 @@ public sealed class ShellTests : RestartableGame
         Start();
         Expect("RateUs", "TermsOfUse");
         List<string> opened = [];
-        HeadlessHost.FollowLinks(opened.Add);
+        HeadlessHost.InterceptLinks(opened.Add);
         Run.Tap("TermsOfUse");
         Assert.Equal(["https://example.com/terms"], opened);
     }
@@ -53,7 +53,10 @@ public sealed class ShellTests : RestartableGame
     public void AQuestionIsAnsweredOnceAndGoingBackIsANo()
     {
         int yes = 0, no = 0;
-        var question = new InfoBox.Args(() => yes++, () => no++, "OFFLINE_PLAY.TITLE", "OFFLINE_PLAY.DESCRIPTION", "OFFLINE_PLAY.ACCEPT", "OFFLINE_PLAY.REJECT");
+        var question = new InfoBox.Args(
+            () => yes++,
+            () => no++,
+            "OFFLINE_PLAY.TITLE", "OFFLINE_PLAY.DESCRIPTION", "OFFLINE_PLAY.ACCEPT", "OFFLINE_PLAY.REJECT");
         Open(MenuType.InfoBox, question);
         Run.Tap("Accept");
         Run.Step(0.5);

@@ -1,4 +1,4 @@
-// Experiments, pictures by key, and the buttons that report, offer or give something.
+// A/B tests, pictures loaded by a key, and buttons that report, offer or give something.
 using Orvel.App.Models;
 using Orvel.Platform;
 using Orvel.Play;
@@ -131,7 +131,7 @@ public sealed class SmallComponentTests() : RestartableGame(OrvelApp.Plinko)
         public override void Apply() => Applied++;
     }
 
-    // Its video is watched at once.
+    // Grants its reward as soon as it opens, as if its video had been watched.
     private sealed class Offer : BaseMenu
     {
         public override MenuType MenuType => MenuType.RemoveCup;

@@ -1,4 +1,4 @@
-// The spline of the line renderer.
+// The smooth curve that the line renderer draws through given points.
 using Orvel.Ui.Widgets;
 
 namespace Orvel.Game.Tests.Ui;

@@ -44,7 +44,8 @@ public sealed class WidgetTests : IDisposable
         _host.Step();
         foreach (long amount in (long[])[24, 36, 12])
         {
-            (take.Amount, take.IsInteractable) = (amount, true);
+            take.Amount = amount;
+            take.IsInteractable = true;
             Assert.EndsWith($">{amount}", take.Object.Find<Label>()!.Text);
         }
     }
@@ -126,28 +127,29 @@ public sealed class WidgetTests : IDisposable
     [Fact]
     public void PagesEndOrGoRound()
     {
-        List<int> told = [];
+        List<int> changes = [];
         PagingController pages = Show(new()).Add(new PagingController());
-        pages.OnPageChanged += told.Add;
+        pages.OnPageChanged += changes.Add;
         pages.Setup(3, PagingController.TransitionType.Limited, 7, notify: false);
         pages.Next();
         pages.Previous();
         pages.SetIndex(-4);
         pages.Previous();
-        Assert.Equal([1, 0], told);
+        Assert.Equal([1, 0], changes);
 
         pages.Setup(3, PagingController.TransitionType.Looped, 0, notify: false);
         pages.Previous();
         pages.Next();
-        Assert.Equal([1, 0, 2, 0], told);
+        Assert.Equal([1, 0, 2, 0], changes);
     }
 
     [Fact]
     public void OfQuickTapsOnTabsTheLastOneCounts()
     {
-        List<int> told = [];
-        SceneObject view = Show(TabController.Build(600, 600, ("A", new("page A")), ("B", new("page B")), ("C", new("page C")))).Out(out TabController tabs);
-        tabs.TabIndexChange += told.Add;
+        List<int> changes = [];
+        (string, SceneObject)[] content = [("A", new("page A")), ("B", new("page B")), ("C", new("page C"))];
+        SceneObject view = Show(TabController.Build(600, 600, content)).Out(out TabController tabs);
+        tabs.TabIndexChange += changes.Add;
         foreach (BaseTab page in view.FindAll<BaseTab>().ToList())
             page.OutAnimation = page.Object.Add(new FadeAnimation { Duration = 0.2f, FromOpacity = 1, ToOpacity = 1 });
         _host.Tap("B");
@@ -156,7 +158,7 @@ public sealed class WidgetTests : IDisposable
         _host.Tap("B");
         _host.Step(0.5);
         Assert.Equal(["page B"], view.FindAll<BaseTab>().Where(page => page.IsShowing).Select(page => page.Object.Name));
-        Assert.Equal((1, 1), (tabs.CurrentSelectedIndex, told[^1]));
+        Assert.Equal((1, 1), (tabs.CurrentSelectedIndex, changes[^1]));
     }
 
     [Fact]
@@ -218,7 +220,12 @@ public sealed class WidgetTests : IDisposable
     public void StylesFollowTheirState()
     {
         Label text = Show(new()).Add(new Label("A") { Weight = 600 });
-        var styles = new ConfigByState<Light, Label, TextMeshConfig> { { Light.Green, new(Weight: 800) }, { Light.Green, new(Outline: 4) }, { Light.Red, new(Weight: 700) } };
+        var styles = new ConfigByState<Light, Label, TextMeshConfig>
+        {
+            { Light.Green, new(Weight: 800) },
+            { Light.Green, new(Outline: 4) },
+            { Light.Red, new(Weight: 700) },
+        };
         styles.UpdateItems(Light.Green, [text]);
         Assert.Equal((800, 4), (text.Weight, text.Outline));
         styles.UpdateItems(Light.Yellow, [text]);
@@ -247,13 +254,15 @@ public sealed class WidgetTests : IDisposable
         _host.Draw(picture);
         Assert.Equal([SKColors.White, SKColors.Red, SKColors.White], [picture.GetPixel(170, 480), picture.GetPixel(270, 480), picture.GetPixel(370, 480)]);
 
-        static Picture WhiteUpTo(float share) => Picture.From(100, 100, (canvas, width, height) => canvas.DrawRect(0, 0, share * width, height, new SKPaint { Color = SKColors.White }));
+        static Picture WhiteUpTo(float share) => Picture.From(100, 100, (canvas, width, height) =>
+            canvas.DrawRect(0, 0, share * width, height, new SKPaint { Color = SKColors.White }));
     }
 
     [Fact]
     public void AWheelTurnsAsLongAsItIsShown()
     {
-        SceneObject wheel = Scene.Root.Add(new SceneObject("Wheel") { Components = { new LoopedRotateAnimation { To = 90, Duration = 1, PlayOnEnable = true } } });
+        var turn = new LoopedRotateAnimation { To = 90, Duration = 1, PlayOnEnable = true };
+        SceneObject wheel = Scene.Root.Add(new SceneObject("Wheel") { Components = { turn } });
         _host.Step(3.25);
         Assert.Equal(292.5f, wheel.Rotation, 2f);
         wheel.Active = false;

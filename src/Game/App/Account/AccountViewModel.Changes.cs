@@ -102,7 +102,7 @@ public sealed partial class AccountViewModel
         if (_anyDataChanged)
             SaveData(isSync: false);
         timer.Start(SaveIntervalMs);
-        bool isRefused = PrefsUtils.Store.IsRefused;
+        bool isRefused = PrefsUtils.Store.HasSaveFailed;
         if (isRefused && !_hasReportedSaveFailure)
             new SaveRefusedEvent().Raise();
         _hasReportedSaveFailure = isRefused;

@@ -35,9 +35,9 @@ public class LadderControlGroup : GameControlGroup
             if (_isGameRunning)
                 go();
             else
-                        green.Object.FindAbove<Ui.IGameScreen>()?.OnPlayButtonClick(isRewarded: false);
+                green.Object.FindAbove<Ui.IGameScreen>()?.OnPlayButtonClick(isRewarded: false);
         };
-        _goFace.KeepsColorDisabled = true;
+        _goFace.KeepsColorWhenDisabled = true;
         _goFace.Face.Add(new Shine(green));
         return row;
     }
@@ -57,7 +57,7 @@ public class LadderControlGroup : GameControlGroup
     public void SetButtons(bool canGo, bool canTake)
     {
         Go.Interactable = canGo;
-        Go.Object.FadeAsUsable(canGo);
+        Go.Object.DimUnlessUsable(canGo);
         Take.IsInteractable = canTake;
     }
 }

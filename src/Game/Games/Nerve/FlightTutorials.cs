@@ -22,7 +22,7 @@ public static class FlightTutorials
             .With(new TakeTutorial
             {
                 TutorialType = TutorialType.Collect,
-                TellsReward = true,
+                ShowsCurrentWin = true,
                 ButtonToClick = play,
                 HighlightObjects = inFlight,
                 Description = takeKey,

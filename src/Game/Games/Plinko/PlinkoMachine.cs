@@ -199,7 +199,7 @@ public abstract class BasePlinkoMachine : BaseMachine
             yield return null;
         }
         Pegs = _pegPool.GetActiveObjects();
-        Obstacles = [.. Pegs.Select(peg => new Circle(ChipSpawner.Object.ToLocal(peg.Object.WorldPosition), size * PegBoardUtils.PegSolid))];
+        Obstacles = [.. Pegs.Select(peg => new Circle(ChipSpawner.Object.ToLocal(peg.Object.WorldPosition), size * PegBoardUtils.PegColliderRatio))];
         _isBoardGenerated = true;
         BoardGenerated?.Invoke(RowCount, horizontal, vertical);
         FireIfMachineReady();

@@ -13,7 +13,7 @@ public static class PlinkoOdds
         select new GameReturn($"{board.RowCount} rows, risk {risk + 1}", GetReturn(model, board, risk), model.BoardModels.IndexOf(board), risk);
 
     /// <summary>Number of cards for each slot in a full deck, with the chances of the first play-count tier.</summary>
-    public static int[] GetDeck(PlinkoModel model, PlinkoBoardModel board, int riskIndex)
+    public static int[] GetCardCounts(PlinkoModel model, PlinkoBoardModel board, int riskIndex)
     {
         float[] weights = board.WinPercentages is { Count: > 0 } tiers
             ? tiers[0].Probabilities[riskIndex]
@@ -24,7 +24,7 @@ public static class PlinkoOdds
     /// <summary>Share of all stakes that is paid back. Wins are rounded down to whole gems, so small bets may return less.</summary>
     public static double GetReturn(PlinkoModel model, PlinkoBoardModel board, int riskIndex, long bet = 100)
     {
-        int[] cards = GetDeck(model, board, riskIndex);
+        int[] cards = GetCardCounts(model, board, riskIndex);
         long won = board.GetSlotsByRisk(riskIndex).Select((slot, i) => Gems.Win(bet, slot.Multiplier) * cards[i]).Sum();
         return won / ((double)bet * cards.Sum());
     }

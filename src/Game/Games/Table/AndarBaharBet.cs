@@ -1,4 +1,4 @@
-// The spot of all three multi-bet tables: a name, a stack of chips and, where a video opens it, a lock.
+// A bet spot of Roulette, Sic Bo and Andar Bahar: a name, a chip stack and, on some spots, a lock that a video opens.
 using Orvel.Services.Ads;
 using Orvel.Ui.Controls;
 
@@ -12,14 +12,14 @@ public sealed class AndarBaharBet : BaseBetButton
     public required ChipStack Chips { get; init; }
     public Label? NameText { get; init; }
 
-    /// <summary>Seen while the spot is locked: see <see cref="BuildLock"/>.</summary>
+    /// <summary>The lock over the spot, opened by watching a video: see <see cref="BuildLock"/>.</summary>
     public BaseRewardedVideoBtn? UnlockRewardedVideoBtn { get; init; }
 
     public bool IsLocked => UnlockRewardedVideoBtn is { Object.Active: true };
 
     protected override string DisabledMessageKey => "ANDAR_BAHAR.BET.IN_GAME_WARNING";
 
-    /// <summary>A veil with a padlock and the sign of a video, to lie last in a spot and cover it.</summary>
+    /// <summary>A dark cover with a padlock and a video badge. Add it to the spot last, so that it covers the rest.</summary>
     public static SceneObject BuildLock(AdPlaces place, float radius = 26)
     {
         SceneObject loading = Make.Spinner(60).At(0, 0);
@@ -29,10 +29,16 @@ public sealed class AndarBaharBet : BaseBetButton
             .With(new BaseRewardedVideoBtn { AdPlace = place, LoadingObj = loading });
     }
 
-    /// <param name="chipResolver">The chips of an amount, the lowest of the stack first.</param>
-    public void Initialize(BetsWithOption option, int betIndex, Action<int> onBetClicked, Action<int>? onUnlockRequested, Func<long, IReadOnlyList<Picture>> chipResolver)
+    /// <param name="chipResolver">Returns the chip pictures for an amount, lowest first.</param>
+    public void Initialize(
+        BetsWithOption option,
+        int betIndex,
+        Action<int> onBetClicked,
+        Action<int>? onUnlockRequested,
+        Func<long, IReadOnlyList<Picture>> chipResolver)
     {
-        (_onUnlockRequested, _chipResolver) = (onUnlockRequested, chipResolver);
+        _onUnlockRequested = onUnlockRequested;
+        _chipResolver = chipResolver;
         Chips.Show(0, []);
         if (NameText != null && !string.IsNullOrEmpty(option.Detail.Name))
             NameText.Text = option.Detail.Name;
@@ -54,7 +60,7 @@ public sealed class AndarBaharBet : BaseBetButton
             UnlockRewardedVideoBtn.Object.BlocksInput = isActive;
     }
 
-    // The lock may be smaller than the spot.
+    // The lock may not cover the spot: a tap beside it counts too.
     public override void OnBetClicked()
     {
         if (IsLocked && CurrentState < State.NotPlayedDisabled)

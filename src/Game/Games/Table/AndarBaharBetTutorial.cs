@@ -1,4 +1,4 @@
-// The first round at any table: choose a chip, then the game's own steps, such as a spot and play.
+// First-round tutorial of the table games: choose a chip, then the game's own steps, such as placing it and pressing play.
 using Orvel.Tutorial;
 using Orvel.Ui.Selection;
 
@@ -8,7 +8,7 @@ public sealed class AndarBaharBetTutorial : BaseTutorial
 {
     public required CarouselBetController BetController { get; init; }
 
-    /// <summary>The chip that is pointed at; any will do.</summary>
+    /// <summary>Index of the chip that the hand points at. Tapping any other chip works too.</summary>
     public int CarouselTargetIndex { get; init; }
 
     public required TutorialStepDescription BetAmountStep { get; init; }

@@ -1,4 +1,4 @@
-// A spot of a table: it shows its odds and whether it has won, and tells the screen of a tap.
+// A bet spot on a table: shows its odds and whether it won, and reports taps.
 using System.Globalization;
 using Orvel.Services.Notifications;
 using Orvel.Ui.Controls;
@@ -6,17 +6,17 @@ using Orvel.Ui.Stating;
 
 namespace Orvel.Games.Table;
 
-/// <summary>Sits beside the <see cref="Button"/> that it serves. That stays usable, so that a closed spot can say why it is.</summary>
+/// <summary>Needs a <see cref="Button"/> on the same object. The button stays enabled while betting is closed, so that a tap can say why.</summary>
 public abstract class BaseBetButton : OrvelBehaviour
 {
     private Action<int>? _onBetClicked;
 
     public enum State { NotPlayed = 0, Played = 1, NotPlayedDisabled = 2, PlayedDisabled = 3 }
 
-    /// <summary>What is seen only with or without chips, and only while bets are open or closed.</summary>
+    /// <summary>Objects shown only in some states, such as with chips or while betting is closed.</summary>
     public StateBy<State> Looks { get; init; } = [];
 
-    /// <summary>What is seen while it is lit: <c>new() { { UIActivity.Enable, glow } }</c>.</summary>
+    /// <summary>Objects shown while the spot is highlighted: <c>new() { { UIActivity.Enable, glow } }</c>.</summary>
     public StateBy<UIActivity> HighlightStater { get; init; } = [];
 
     public Label? OddText { get; init; }
@@ -24,7 +24,7 @@ public abstract class BaseBetButton : OrvelBehaviour
 
     public int BetOptionIndex { get; private set; } = -1;
 
-    /// <summary>All that lies on it.</summary>
+    /// <summary>The player's total bet on this spot.</summary>
     public long MyBet { get; private set; }
 
     public State CurrentState { get => Looks.State; set => Looks.State = value; }
@@ -35,7 +35,7 @@ public abstract class BaseBetButton : OrvelBehaviour
         set => HighlightStater.State = value ? UIActivity.Enable : UIActivity.Disable;
     }
 
-    /// <summary>What a tap says while bets are closed.</summary>
+    /// <summary>Text key of the notice for a tap while betting is closed.</summary>
     protected abstract string DisabledMessageKey { get; }
 
     public void Initialize(long myBet, int betIndex, float odd, Action<int>? onBetClicked)
@@ -46,9 +46,10 @@ public abstract class BaseBetButton : OrvelBehaviour
         if (OddText != null)
             OddText.Text = "x" + odd.ToString(ShowIntegerOddWithoutDecimal ? "#" : "#.00", CultureInfo.InvariantCulture);
         IsHighlighted = false;
-        UpdateData(myBet, true);
+        UpdateData(myBet, isActive: true);
     }
 
+    /// <param name="isActive">Whether betting is open.</param>
     public virtual void UpdateData(long myBet, bool isActive)
     {
         MyBet = myBet;

@@ -1,4 +1,4 @@
-// The round of a table: chips are paid as they are placed, can be taken back until play, and come back whenever they aren't played.
+// Base class of the multi-bet tables. Each chip is paid for when placed, and refunded if it isn't played.
 using Orvel.App.Models;
 using Orvel.Engine.Sound;
 using Orvel.Play;
@@ -12,21 +12,23 @@ namespace Orvel.Games.Table;
 
 public enum MultiBetMenuStates { None = -1, InBet = 0, Start = 1, Run = 2, Result = 3 }
 
-public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine> : BaseMainMenuSegmented<TModel, TSegment, TControlGroup, TMachine>, IMultiBetTable
+public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine>
+    : BaseMainMenuSegmented<TModel, TSegment, TControlGroup, TMachine>, IMultiBetTable
     where TModel : PlayCountSegmentedModelContainer<TSegment>
     where TSegment : PlayCountSegmentedModel
     where TControlGroup : BetGameControlGroup
     where TMachine : BaseMachine
 {
-    private const int BettingLayout = 0, PlayingLayout = 1;
+    private const int BettingLayout = 0;
+    private const int PlayingLayout = 1;
 
-    // The option of each chip, in the order of their placing.
+    // The option index of each chip, newest on top, for undo.
     private readonly Stack<int> _betHistory = [];
 
-    /// <summary>In the order of <see cref="Bets"/>; there may be more of them.</summary>
+    /// <summary>The bet spots, in the order of <see cref="Bets"/>. Surplus spots are hidden.</summary>
     public required IReadOnlyList<AndarBaharBet> BetButtons { get; init; }
 
-    /// <summary>Has two layouts: for betting and for playing.</summary>
+    /// <summary>Moves the screen between its two layouts, for betting and for playing.</summary>
     public required RectStater RectStater { get; init; }
 
     public Clip BetSound { get; init; } = TableSounds.Bet;
@@ -40,7 +42,7 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
     public bool HasAnyBet => _betHistory.Count > 0;
     public long TotalBet => Bets.Sum(static option => option.TotalBet);
 
-    /// <summary>What play says while no chip lies on the table.</summary>
+    /// <summary>Text key of the hint for pressing play without a chip on the table.</summary>
     protected abstract string BetWarningKey { get; }
 
     protected override long GameStartBetAmount => TotalBet;
@@ -77,7 +79,7 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
         Sounds.Play(TableSounds.Undo);
         if (HasAnyBet)
             return;
-        // An empty table is idle again, but that is no moment for an offer.
+        // The refund ends the round, after which popups would open by themselves. Stop them, as the player is still betting.
         RefundRound();
         StopAutoLBRoutine();
     }
@@ -89,36 +91,39 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
         return CanMakeBet && HasAnyBet && base.Play(isRewarded);
     }
 
-    /// <summary>The options of the current segment, one for each button that is to be seen.</summary>
+    /// <summary>The bet options of the current segment, one for each visible spot.</summary>
     protected abstract IEnumerable<BetsWithOption> CreateBetOptions();
 
-    /// <summary>Draws the outcome, calls <c>Promise</c> with what all spots pay, and ends when the machine has shown it.</summary>
+    /// <summary>Draws the outcome, calls <c>Promise</c> with the payout of all spots, and completes when the machine has shown the result.</summary>
     protected abstract Task OnEnterRun();
 
-    /// <summary>Shows what has won and ends with <see cref="Settle"/>.</summary>
+    /// <summary>Shows the winning spots, then calls <see cref="Settle"/>.</summary>
     protected abstract Task FinishGame();
 
-    /// <summary>The chips and the result stay until the popup has gone. The table looks for that itself: it must open also when no popup could be shown.</summary>
+    /// <summary>
+    /// Completes when the chips and the result may be cleared: by default, when the result popup has closed. It polls, because betting must
+    /// reopen even if no popup could be shown.
+    /// </summary>
     protected virtual Task UntilTableClears(CancellationToken token) =>
         Frame.Until(static () => !MenuManager.Service.IsNavigating && MenuManager.Service.GetMenu(MenuType.Result) is not { IsShowing: true }, token);
 
-    /// <summary>Locks or opens the spots, each time that betting opens.</summary>
+    /// <summary>Called each time betting opens, to lock or unlock spots.</summary>
     protected virtual void UpdateBetLocks() { }
 
-    /// <summary>The video of a locked spot was watched.</summary>
+    /// <summary>Called when the player has watched the video that unlocks a spot.</summary>
     protected virtual void OnBetUnlockRequested(int betIndex) { }
 
     protected virtual void OnBeginInBet() { }
 
     protected virtual void OnBeginResult() { }
 
-    /// <summary>Back to betting: at once for a new board and after a break-off, gliding behind the popup. A game puts its machine back first.</summary>
+    /// <summary>Returns to betting: at once for a new board or an interrupted round, animated after a result. Overrides reset their machine first.</summary>
     protected virtual void ResetGame(bool isImmediate) => RectStater.SetState(BettingLayout, () => OpenBets(isImmediate: true), isImmediate);
 
-    /// <summary>Stops the round, whatever was drawn: all chips come back and betting opens. The machine is left as it is.</summary>
+    /// <summary>Cancels the round, even after the draw: refunds all chips and reopens betting. Leaves the machine as it is.</summary>
     protected void ReturnToBetting() => OpenBets(isImmediate: false);
 
-    /// <summary>Asks for the options anew, for a game whose odds have changed. Only while no chip lies on the table.</summary>
+    /// <summary>Recreates the bet options after the odds have changed. Call it only while the table is empty.</summary>
     protected void UpdateBetOptions()
     {
         Bets = [.. CreateBetOptions()];
@@ -130,12 +135,12 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
         }
     }
 
-    /// <summary>Ends the round with its popup. That of a loss shows the stake.</summary>
+    /// <summary>Ends the round and opens its popup, which shows the stake after a loss.</summary>
     protected void Settle(long reward, float multiplier) => FinishAndGiveReward(reward > 0 ? reward : TotalBet, multiplier, reward > 0);
 
     protected void PlayResultSound(long reward) => Sounds.Play(reward > 0 ? WinSound : LoseSound, TableSounds.EndingPitch, 0.4f);
 
-    /// <summary>A video has opened the spot that has this bit in the account.</summary>
+    /// <summary>Whether a video has unlocked the spot with this bit in the account's unlock mask.</summary>
     protected bool IsUnlocked(int bit) => (Account.IndividualBetOptionUnlockMask & 1 << bit) != 0;
 
     protected void Unlock(int bit)
@@ -175,10 +180,10 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
     protected override void SendGameFinishEvent(long reward, float multiplier) =>
         AnalyticFactory.Instance.GameFinish(TotalBet, IsPlayedWithRewardedAds, reward, SelectedRiskIndex, SelectedBoardIndex, multiplier, -1, place: null);
 
-    // The sum of the winning spots' multipliers is only reported. The popup tells what has become of the whole stake.
+    // The reported multiplier is the sum over the winning spots. The popup instead compares the win with the whole stake.
     protected override float GetPaidMultiplier(long win, float reported) => (float)win / RoundBet;
 
-    // The game runs from the first chip until betting opens again, but the chips are blocked only while it is closed.
+    // Counts as running from the first chip until betting reopens, but locks the chips only while betting is closed.
     protected override void UpdateGameState(bool isRunning)
     {
         base.UpdateGameState(isRunning || HasAnyBet);
@@ -233,7 +238,7 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
     }
 }
 
-/// <summary>What can be seen of a table without knowing its game.</summary>
+/// <summary>A multi-bet table without its type parameters, for code that works with any of them.</summary>
 public interface IMultiBetTable
 {
     IReadOnlyList<AndarBaharBet> BetButtons { get; }

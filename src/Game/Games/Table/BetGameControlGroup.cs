@@ -1,4 +1,4 @@
-// The panel of a table: the row of chips, the sum of the bets, undo and play.
+// Control panel of the multi-bet tables: the chip row, the total bet, undo and play.
 using Orvel.Ui.Controls;
 using Orvel.Ui.Selection;
 
@@ -6,23 +6,25 @@ namespace Orvel.Games.Table;
 
 public class BetGameControlGroup : GameControlGroup
 {
-    private const float UndoWidth = 176, Gap = 24, Height = 136;
+    private const float UndoWidth = 176;
+    private const float Gap = 24;
+    private const float Height = 136;
 
     private Label _total = null!;
 
     public SceneObject PlayButton { get; private set; } = null!;
     public Button UndoButton { get; private set; } = null!;
 
-    /// <summary>Usable only while bets are open, besides the chips.</summary>
+    /// <summary>Extra parts to disable while betting is closed. The chips are disabled anyway.</summary>
     public List<SceneObject> BetCanvasGroups { get; } = [];
 
     public CarouselBetController Carousel => (CarouselBetController)BetController;
 
-    /// <summary>A chip lies on the table. Without one the button is grey, but answers with a hint.</summary>
+    /// <summary>Whether a chip is on the table. Without one, play looks disabled, but a tap shows a hint.</summary>
     public bool IsPlayActive { get; private set; }
 
-    /// <summary>The whole panel, for <c>GameScreen.Build</c>.</summary>
-    /// <param name="firstSpot">Where the hand points when the player does nothing and has no bet on the table.</param>
+    /// <summary>Builds the whole panel, for <c>GameScreen.Build</c>.</summary>
+    /// <param name="firstSpot">The spot that the idle hint points at while the table is empty.</param>
     public SceneObject Build(SceneObject firstSpot)
     {
         SceneObject panel = ControlPanel.Build(this, risks: null, boards: null, buildBets: CarouselBetController.Build, buildPlay: BuildPlayRow);
@@ -48,7 +50,7 @@ public class BetGameControlGroup : GameControlGroup
     public void ShowTotal(long total) =>
         _total.Text = total > 0 ? Text("TABLE.TOTAL", $"{LocalizationUtils.Gem} {StringUtils.ToDotNumber(total)}") : "";
 
-    /// <summary>The chosen chip flies to a stack.</summary>
+    /// <summary>Flies the selected chip to a stack.</summary>
     public void PlayBetChipAnimation(ChipStack stack)
     {
         if (Carousel.SelectedChip is { } chip)
@@ -61,14 +63,15 @@ public class BetGameControlGroup : GameControlGroup
             stack.FlyOut(Carousel.Items[index].Require<BetCarouselItem>());
     }
 
-    /// <summary>Undo at the left of play. A game with more buttons builds it narrower, or adds a row.</summary>
+    /// <summary>Undo to the left of play. To fit more buttons, override it and build the row narrower or add another.</summary>
     protected virtual SceneObject BuildPlayRow(float width)
     {
         SceneObject undo = Make.IconButton("Table/undo", Look.Violet, width: UndoWidth, height: Height).Named("Undo").Left(0);
-        (UndoButton, PlayButton) = (undo.Require<Button>(), ControlPanel.PlayButton(Look.Green, width - UndoWidth - Gap).Right(0));
+        UndoButton = undo.Require<Button>();
+        PlayButton = ControlPanel.PlayButton(Look.Green, width - UndoWidth - Gap).Right(0);
         return new SceneObject("PlayRow") { Size = new Vector2(width, Height) }.With(undo, PlayButton);
     }
 
-    protected internal override void Dress(SceneObject panel, SceneObject playButton) =>
+    protected internal override void Customize(SceneObject panel, SceneObject playButton) =>
         panel.Add(Make.Text("", 36, weight: 800, align: Align.Right).Named("Total").Pin(1, 1, -38, -HeadHeight - 48).Out(out _total));
 }

@@ -1,4 +1,4 @@
-// What a chip can be put on: a multiplier, the results that win it, and the chips that lie there.
+// The bets of a table: each has a multiplier, the results that win it, and the chips placed on it.
 namespace Orvel.Games.Table;
 
 public enum BetType { Equal = 0, Range = 1, Parity = 2, Set = 3 }
@@ -19,7 +19,7 @@ public sealed class EqualOptionDetail(int index, string? name) : IBetOptionDetai
     public bool HasWon(int result) => result == index;
 }
 
-/// <summary>Both ends win.</summary>
+/// <summary>Wins from min to max, both included.</summary>
 public sealed class RangeOptionDetail(int min, int max, string? name = null) : IBetOptionDetail
 {
     public int Min => min;
@@ -48,13 +48,13 @@ public sealed class SetOptionDetail(IEnumerable<int> values, string? name) : IBe
     public bool HasWon(int result) => _values.Contains(result);
 }
 
-/// <param name="multiplier">The stake is a part of it: 2 doubles.</param>
+/// <param name="multiplier">Payout per gem, stake included: 2 doubles the bet.</param>
 public class BetOption(float multiplier, IBetOptionDetail detail)
 {
     public float Multiplier => multiplier;
     public IBetOptionDetail Detail => detail;
 
-    /// <summary>Rounded up, so the smallest chip returns the most: count the returns with it.</summary>
+    /// <summary>Rounded up, which favours small bets: calculate a game's returns with the smallest chip too.</summary>
     public long GetReward(int result, long bet) => detail.HasWon(result) ? Gems.WinRoundedUp(bet, multiplier) : 0;
 }
 
@@ -62,14 +62,14 @@ public sealed class BetsWithOption(float multiplier, IBetOptionDetail detail) : 
 {
     private readonly List<long> _bets = [];
 
-    /// <summary>The chips in the order in which they were placed.</summary>
+    /// <summary>The amount of each chip, oldest first.</summary>
     public IReadOnlyList<long> Bets => _bets;
 
     public long TotalBet => _bets.Sum();
 
     public void PlaceBet(long bet) => _bets.Add(bet);
 
-    /// <summary>Gives back its amount, 0 when there is none.</summary>
+    /// <summary>Removes the newest chip and returns its amount, or 0 if there is none.</summary>
     public long RemoveLastBet()
     {
         if (_bets.Count == 0)
@@ -81,6 +81,6 @@ public sealed class BetsWithOption(float multiplier, IBetOptionDetail detail) : 
 
     public void Clear() => _bets.Clear();
 
-    /// <summary>For the whole stack, not chip by chip.</summary>
+    /// <summary>Payout of the whole stack, rounded up once instead of per chip.</summary>
     public long GetReward(int result) => GetReward(result, TotalBet);
 }

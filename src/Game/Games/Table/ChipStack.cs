@@ -1,54 +1,58 @@
-// The chips on one spot, with their sum on the topmost. New ones fly in and clack; it only shows, and no gem waits for it.
+// The chips on a bet spot, with their total on the top one. New chips fly in from the control panel. Display only: no payment waits for it.
 using Orvel.Ui.Selection;
 
 namespace Orvel.Games.Table;
 
 public sealed class ChipStack : OrvelBehaviour
 {
-    private const int MostChips = 10;
+    private const int MaxChips = 10;
     private const long AbbreviatedFrom = 1000;
-    private const float FlightSeconds = 0.26f, StartScale = 0.6f, Arc = 70, Thickness = 0.09f;
+    private const float FlightSeconds = 0.26f;
+    private const float StartScale = 0.6f;
+    private const float ArcHeight = 70;
 
-    // In chips' widths. A taller stack is pressed together, or its sum would stand on the spot above.
-    private const float MostRise = 0.3f;
+    // In chip widths. Taller stacks are pressed together, or their total would cover the spot above.
+    private const float Thickness = 0.09f;
+    private const float MaxHeight = 0.3f;
 
-    private static readonly Lift s_inTheAir = new(Layer.Popover, Clickable: false);
-    private static readonly Lift s_overTheLesson = new(Layer.Tutorial, Tutorial.TutorialOrder.Preview, Clickable: false);
+    private static readonly Lift s_aboveBoard = new(Layer.Popover, Clickable: false);
+    private static readonly Lift s_aboveTutorial = new(Layer.Tutorial, Tutorial.TutorialOrder.Preview, Clickable: false);
 
-    private readonly List<Image> _lying = [], _flying = [];
+    private readonly List<Image> _stacked = [], _flying = [];
     private readonly SceneObject _pile = new("Pile");
     private IReadOnlyList<Picture> _chips = [];
-    private Label? _sum;
-    private int _expected;
+    private Label? _total;
+    private int _incomingCount;
 
     public long Amount { get; private set; }
 
-    /// <param name="size">Of one chip; the stack grows upwards.</param>
+    /// <param name="size">Width of a chip. The stack grows upwards.</param>
     public static SceneObject Build(float size = 84)
     {
         var stack = new ChipStack();
         return new SceneObject("Chips") { Size = new Vector2(size), BlocksInput = false, Components = { stack }, Children = { stack._pile } };
     }
 
-    /// <summary>While a chip is on its way here, the stack grows when that lands.</summary>
-    /// <param name="chips">The lowest first, as <see cref="CarouselBetController.GetChipSprites"/> gives them.</param>
+    /// <summary>Sets the chips. While one is still flying in, the stack changes only when it lands.</summary>
+    /// <param name="chips">Lowest first, as returned by <see cref="CarouselBetController.GetChipSprites"/>.</param>
     public void Show(long amount, IReadOnlyList<Picture> chips)
     {
-        (Amount, _chips) = (amount, chips);
-        if (_expected == 0 || amount <= 0)
+        Amount = amount;
+        _chips = chips;
+        if (_incomingCount == 0 || amount <= 0)
             Restack();
     }
 
-    /// <summary>A chip flies here from the carousel. Call it before <see cref="Show"/>.</summary>
+    /// <summary>Flies a chip here from the carousel. Call it before <see cref="Show"/>, so that the stack waits for the landing.</summary>
     public void FlyIn(BetCarouselItem from)
     {
         if (!IsActive)
             return;
-        _expected++;
+        _incomingCount++;
         Fly(from.ChipSprite, from.ChipWorldPosition, isComing: true, Land);
     }
 
-    /// <summary>A chip that was taken back returns to its place in the carousel.</summary>
+    /// <summary>Flies a removed chip back to its place in the carousel.</summary>
     public void FlyOut(BetCarouselItem to)
     {
         if (IsActive)
@@ -65,46 +69,55 @@ public sealed class ChipStack : OrvelBehaviour
     {
         base.OnDeactivated();
         Tween.Kill(this);
-        _flying.ForEach(static chip => (chip.Object.Active, chip.Object.Lift) = (false, null));
-        _expected = 0;
+        foreach (Image chip in _flying)
+        {
+            chip.Object.Active = false;
+            chip.Object.Lift = null;
+        }
+        _incomingCount = 0;
         Restack();
     }
 
-    private void Fly(Picture picture, Vector2 carousel, bool isComing, Action arrived)
+    private void Fly(Picture picture, Vector2 carousel, bool isComing, Action onArrived)
     {
-        Image? image = _flying.Find(static one => !one.Object.Active);
+        Image? image = _flying.Find(static flying => !flying.Object.Active);
         if (image == null)
             _flying.Add(image = AddChip(Object));
         SceneObject chip = image.Object;
         image.Picture = picture;
         chip.Active = true;
         chip.Lift = GetLift();
-        var top = new Vector2(0, Math.Min(_chips.Count * Thickness, MostRise) * Object.Height);
-        float first = StartScale * BetCarouselItem.ChipSize / Object.Height;
+        var stackTop = new Vector2(0, Math.Min(_chips.Count * Thickness, MaxHeight) * Object.Height);
+        float carouselScale = StartScale * BetCarouselItem.ChipSize / Object.Height;
         Place(isComing ? 0 : 1);
         Tween.Value(isComing ? 0f : 1, isComing ? 1f : 0, FlightSeconds, Place).Ease(Ease.OutSine).For(this).Done(() =>
         {
-            (chip.Active, chip.Lift) = (false, null);
-            arrived();
+            chip.Active = false;
+            chip.Lift = null;
+            onArrived();
         });
 
-        void Place(float way)
+        void Place(float progress)
         {
-            float height = MathF.Sin(way * MathF.PI);
-            chip.Position = Vector2.Lerp(Object.ToLocal(carousel), top, way) + new Vector2(0, Arc * height);
-            chip.Scale = new Vector2(float.Lerp(first, 1, way) + 0.45f * height);
+            float height = MathF.Sin(progress * MathF.PI);
+            chip.Position = Vector2.Lerp(Object.ToLocal(carousel), stackTop, progress) + new Vector2(0, ArcHeight * height);
+            chip.Scale = new Vector2(float.Lerp(carouselScale, 1, progress) + 0.45f * height);
         }
     }
 
-    // Over the panel and the dark of a lesson, but never over a popup.
-    private static Lift? GetLift() => Ui.MenuManager.Service.CurrentMenu != MenuType.Main ? null
-        : IsTutorialActive ? s_overTheLesson : s_inTheAir;
+    // Draws flying chips above the panel and a tutorial's dark overlay, but never above a popup.
+    private static Lift? GetLift()
+    {
+        if (Ui.MenuManager.Service.CurrentMenu != MenuType.Main)
+            return null;
+        return IsTutorialActive ? s_aboveTutorial : s_aboveBoard;
+    }
 
     private void DropLifts() => _flying.ForEach(static chip => chip.Object.Lift = null);
 
     private void Land()
     {
-        _expected--;
+        _incomingCount--;
         Restack();
         Sounds.Play(TableSounds.Clack, Sounds.Step(Math.Clamp(_chips.Count - 1, 0, 3)));
         Tween.Kill(_pile);
@@ -114,33 +127,37 @@ public sealed class ChipStack : OrvelBehaviour
 
     private void Restack()
     {
-        int count = Amount > 0 ? Math.Min(_chips.Count, MostChips) : 0;
-        while (_lying.Count < count)
-            _lying.Add(AddChip(_pile));
-        for (int i = 0; i < _lying.Count; i++)
+        int count = Amount > 0 ? Math.Min(_chips.Count, MaxChips) : 0;
+        while (_stacked.Count < count)
+            _stacked.Add(AddChip(_pile));
+        for (int i = 0; i < _stacked.Count; i++)
         {
-            _lying[i].Object.Active = i < count;
-            if (i < count)
-                (_lying[i].Picture, _lying[i].Object.Position) = (_chips[_chips.Count - count + i], PlaceOf(i, count));
+            _stacked[i].Object.Active = i < count;
+            if (i >= count)
+                continue;
+            _stacked[i].Picture = _chips[_chips.Count - count + i];
+            _stacked[i].Object.Position = GetPosition(i, count);
         }
-        if (count == 0 && _sum == null)
+        if (count == 0 && _total == null)
             return;
-        _sum ??= AddSum();
-        _sum.Object.Active = count > 0;
-        _sum.Object.Position = PlaceOf(count - 1, count);
-        _sum.Text = NumberUtils.ToAbbreviatedValue(Amount, AbbreviatedFrom);
-        _sum.Object.MoveToFront();
+        _total ??= AddTotal();
+        _total.Object.Active = count > 0;
+        _total.Object.Position = GetPosition(count - 1, count);
+        _total.Text = NumberUtils.ToAbbreviatedValue(Amount, AbbreviatedFrom);
+        _total.Object.MoveToFront();
     }
 
-    // No hand stacks them quite straight.
-    private Vector2 PlaceOf(int index, int count) =>
-        Object.Height * new Vector2(0.018f * MathF.Sin(2.4f * index), index * Math.Min(Thickness, MostRise / Math.Max(1, count - 1)));
+    // Small sideways offsets make the stack look hand-placed.
+    private Vector2 GetPosition(int index, int count) =>
+        Object.Height * new Vector2(0.018f * MathF.Sin(2.4f * index), index * Math.Min(Thickness, MaxHeight / Math.Max(1, count - 1)));
 
     private Image AddChip(SceneObject parent) => parent.Add(new SceneObject("Chip") { Size = Object.Size }).Add(new Image());
 
-    private Label AddSum()
+    private Label AddTotal()
     {
-        SceneObject text = Make.Text("", Math.Max(26, 0.38f * Object.Height), weight: 800, outline: 4, outlineColor: Look.Night).Named("Sum").Out(out Label label);
+        SceneObject text = Make.Text("", Math.Max(26, 0.38f * Object.Height), weight: 800, outline: 4, outlineColor: Look.Night)
+            .Named("Sum")
+            .Out(out Label label);
         text.Size = Object.Size;
         label.AutoShrink = true;
         label.SmallestSize = 20;

@@ -1,52 +1,64 @@
-// Paints a cube of bone with round edges, turned any way, around its object's origin.
+// Paints a die with rounded edges, in any rotation, centred on its object's origin.
 namespace Orvel.Games.Table;
 
-/// <param name="pitch">How steeply it is seen from above, in radians.</param>
-/// <param name="isRed">Whether a pip is red, by its face's number and its place.</param>
+/// <param name="pitch">How steeply the die is seen from above, in radians.</param>
+/// <param name="isRed">Whether a pip is red, by the face's number and the pip's place from 0 to 8, row by row.</param>
 internal sealed class DieCube(float pitch, Func<int, int, bool> isRed) : Graphic
 {
-    /// <summary>From its middle to a face.</summary>
+    /// <summary>Distance from the centre to a face.</summary>
     public const float Half = 190;
 
-    private const float Round = 50, Inner = Half - Round, Face = Inner + 18, Line = 8;
+    private const float EdgeRadius = 50;
+    private const float Inner = Half - EdgeRadius;
+    private const float FaceHalf = Inner + 18;
+    private const float OutlineWidth = 8;
 
-    private static readonly Color s_shade = new(0xFFB08A5C), s_bone = new(0xFFF6E0B0), s_lit = new(0xFFFFFEF6), s_pip = new(0xFF245096);
+    private static readonly Color s_shade = new(0xFFB08A5C);
+    private static readonly Color s_bone = new(0xFFF6E0B0);
+    private static readonly Color s_lit = new(0xFFFFFEF6);
+    private static readonly Color s_pip = new(0xFF245096);
     private static readonly Vector3 s_light = Vector3.Normalize(new Vector3(-0.45f, 0.7f, 0.6f));
 
     private static readonly int[] s_pips = [0b000_010_000, 0b100_000_001, 0b100_010_001, 0b101_000_101, 0b101_010_101, 0b101_101_101];
 
-    /// <summary>The numbers that look along x, y and z.</summary>
-    private static readonly int[] s_ahead = [3, 5, 1];
+    /// <summary>The numbers on the sides of positive x, y and z. Opposite sides add up to 7.</summary>
+    private static readonly int[] s_positiveSides = [3, 5, 1];
 
     private readonly Quaternion _view = Quaternion.CreateFromAxisAngle(Vector3.UnitX, pitch);
     private readonly Vector3[] _axes = new Vector3[3];
 
-    /// <summary>Where a number looks while the die isn't turned.</summary>
-    public static Vector3 FacingOf(int number) => number switch { 1 => Vector3.UnitZ, 2 => -Vector3.UnitY, 3 => Vector3.UnitX, _ => -FacingOf(7 - number) };
+    /// <summary>Direction that a number faces while the die isn't rotated.</summary>
+    public static Vector3 FacingOf(int number) => number switch
+    {
+        1 => Vector3.UnitZ,
+        2 => -Vector3.UnitY,
+        3 => Vector3.UnitX,
+        _ => -FacingOf(7 - number),
+    };
 
-    /// <summary>A bit for each of nine places, row by row.</summary>
+    /// <summary>The pips of a number as nine bits, row by row.</summary>
     public static int PipsOf(int number) => s_pips[number - 1];
 
-    /// <summary>To be set before it is painted.</summary>
-    public Quaternion Turn
+    /// <summary>The die's rotation. Set it before painting.</summary>
+    public Quaternion Rotation
     {
         set
         {
-            Lift = Round;
+            CenterHeight = EdgeRadius;
             for (int i = 0; i < 3; i++)
             {
                 Vector3 axis = Vector3.Transform(Vector3.Zero.WithElement(i, 1), value);
-                Lift += Inner * MathF.Abs(axis.Y);
+                CenterHeight += Inner * MathF.Abs(axis.Y);
                 _axes[i] = Vector3.Transform(axis, _view);
             }
-            Changed();
+            Invalidate();
         }
     }
 
-    /// <summary>How high its middle is when its lowest corner touches the ground.</summary>
-    public float Lift { get; private set; }
+    /// <summary>Height of the die's centre while its lowest corner touches the ground.</summary>
+    public float CenterHeight { get; private set; }
 
-    /// <summary>The face of the one: where its right side lies and where it looks, with z towards the player.</summary>
+    /// <summary>Orientation of the 1: the direction of its right edge, and the direction it faces. Positive z points at the player.</summary>
     public (Vector3 Right, Vector3 Facing) Front => (_axes[0], _axes[2]);
 
     public override float Overflow => 2 * Half;
@@ -55,9 +67,9 @@ internal sealed class DieCube(float pitch, Func<int, int, bool> isRed) : Graphic
     {
         canvas.Save();
         canvas.Scale(1, -1);
-        PaintRim(canvas, Round + Line, new(0xFF3A2410));
-        PaintRim(canvas, Round, new(0xFFD9B882));
-        PaintRidges(canvas, Round, new(0xFFFBEFD4));
+        PaintRim(canvas, EdgeRadius + OutlineWidth, new(0xFF3A2410));
+        PaintRim(canvas, EdgeRadius, new(0xFFD9B882));
+        PaintRidges(canvas, EdgeRadius, new(0xFFFBEFD4));
         for (int i = 0; i < 3; i++)
             PaintFace(canvas, i);
         PaintRidges(canvas, 5, SKColors.White);
@@ -76,7 +88,7 @@ internal sealed class DieCube(float pitch, Func<int, int, bool> isRed) : Graphic
 
     private Vector3 Near(int axis) => _axes[axis % 3].Z < 0 ? -_axes[axis % 3] : _axes[axis % 3];
 
-    // A thick line with round ends is just what a rounded edge looks like.
+    // Paints the six edges of the silhouette. Thick lines with round caps look just like rounded edges.
     private void PaintRim(SKCanvas canvas, float radius, Color color)
     {
         for (int i = 0; i < 6; i++)
@@ -86,10 +98,10 @@ internal sealed class DieCube(float pitch, Func<int, int, bool> isRed) : Graphic
         }
     }
 
-    // The three edges in front. The thinner the line, the farther out it lies and the shorter it is: a glint.
+    // Paints the three edges that face the player. Thinner lines lie farther out and are shorter, as highlights.
     private void PaintRidges(SKCanvas canvas, float radius, Color color)
     {
-        float sunk = Round - radius;
+        float sunk = EdgeRadius - radius;
         for (int i = 0; i < 3; i++)
         {
             Vector3 across = (Inner + 0.707f * sunk) * (Near(i + 1) + Near(i + 2));
@@ -105,8 +117,8 @@ internal sealed class DieCube(float pitch, Func<int, int, bool> isRed) : Graphic
         Vector3 middle = (Half - 3) * facing;
         canvas.Save();
         canvas.Concat(new SKMatrix(right.X, up.X, middle.X, right.Y, up.Y, middle.Y, 0, 0, 1));
-        canvas.Box(-Face, -Face, 2 * Face, 2 * Face, Shade(facing), 40);
-        int number = _axes[axis].Z < 0 ? 7 - s_ahead[axis] : s_ahead[axis];
+        canvas.Box(-FaceHalf, -FaceHalf, 2 * FaceHalf, 2 * FaceHalf, Shade(facing), 40);
+        int number = _axes[axis].Z < 0 ? 7 - s_positiveSides[axis] : s_positiveSides[axis];
         float radius = number == 1 ? 66 : 36;
         for (int i = 0; i < 9; i++)
         {
@@ -115,7 +127,7 @@ internal sealed class DieCube(float pitch, Func<int, int, bool> isRed) : Graphic
             Color pip = isRed(number, i) ? new(0xFFE0283C) : s_pip;
             float x = 92 * (i % 3 - 1), y = 92 * (i / 3 - 1);
             canvas.Disc(x, y, radius, pip.Mix(SKColors.Black, 0.5f));
-            // The light reaches the far side of the hollow.
+            // A pip is hollow, so light falls on the side away from the light source.
             canvas.Disc(x - 8 * Vector3.Dot(right, s_light), y - 8 * Vector3.Dot(up, s_light), radius - 9, pip);
         }
         canvas.Restore();

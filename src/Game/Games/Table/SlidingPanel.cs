@@ -1,4 +1,4 @@
-// A control panel that slides away while a round is watched, so that the board can use its place.
+// Slides the control panel out of sight during a round, to give the board its space.
 namespace Orvel.Games.Table;
 
 public sealed class SlidingPanel : Component
@@ -17,8 +17,13 @@ public sealed class SlidingPanel : Component
         Tween.Kill(this);
         Object.BlocksInput = false;
         Sequence slide = isHidden
-            ? new Sequence().Join(Object.MoveYTo(shown + HideOffsetY, HideDuration).Ease(Ease.InBack)).Join(Object.FadeTo(0, HideDuration))
-            : new Sequence().Join(Object.MoveYTo(shown, ShowDuration).Ease(Ease.OutBack)).Join(Object.FadeTo(1, 0.6f * ShowDuration)).Call(() => Object.BlocksInput = true);
+            ? new Sequence()
+                .Join(Object.MoveYTo(shown + HideOffsetY, HideDuration).Ease(Ease.InBack))
+                .Join(Object.FadeTo(0, HideDuration))
+            : new Sequence()
+                .Join(Object.MoveYTo(shown, ShowDuration).Ease(Ease.OutBack))
+                .Join(Object.FadeTo(1, 0.6f * ShowDuration))
+                .Call(() => Object.BlocksInput = true);
         slide.For(this);
     }
 }

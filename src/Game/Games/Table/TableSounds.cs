@@ -1,4 +1,4 @@
-// What every table hears of its chips.
+// Chip sounds shared by all betting tables.
 using Orvel.Engine.Sound;
 using static Orvel.Engine.Sound.Synth;
 
@@ -6,28 +6,28 @@ namespace Orvel.Games.Table;
 
 public static class TableSounds
 {
-    /// <summary>The pitch at which each table plays its endings.</summary>
+    /// <summary>Playback pitch of the win and loss sounds.</summary>
     public const float EndingPitch = 0.9f;
 
-    /// <summary>A chip is flicked off the row. It is played softly.</summary>
+    /// <summary>A chip leaves the chip row. Played softly.</summary>
     public static readonly Clip Bet = new("TableBet", 0.16f, static s => s
         .Tone(0, Key(83), 0.04f, 0.7f, Wood, 0.001f)
         .Noise(0.01f, 900, 0.7f, 0.13f, 1.2f, 0.03f, bend: 2)
-        .Soften(3400), loudness: 0.5f);
+        .LowPass(3400), loudness: 0.5f);
 
-    /// <summary>For the recipes of endings: what is heard as this key once <see cref="EndingPitch"/> has lowered it.</summary>
+    /// <summary>Frequency for a key in a win or loss sound: raised, as playback at <see cref="EndingPitch"/> lowers it again.</summary>
     public static float EndingKey(int key) => Key(key) / EndingPitch;
 
-    /// <summary>It lands on the others and settles.</summary>
+    /// <summary>A chip lands on a stack.</summary>
     public static readonly Clip Clack = new("TableClack", 0.2f, static s => s
         .Tone(0, Key(81), 0.05f, 1, Wood, 0.001f)
         .Noise(0, 1800, 1, 0.015f, 0.8f)
         .Tone(0.045f, Key(86), 0.04f, 0.6f, Wood, 0.001f)
         .Tone(0.075f, Key(83), 0.04f, 0.35f, Wood, 0.001f)
-        .Soften(3600), loudness: 0.26f);
+        .LowPass(3600), loudness: 0.26f);
 
     public static readonly Clip Undo = new("TableUndo", 0.2f, static s => s
         .Tone(0, Key(81), 0.04f, 0.7f, Wood, 0.001f)
         .Noise(0.01f, 1600, 0.7f, 0.16f, 1.2f, 0.03f, bend: 0.45f)
-        .Soften(3000), loudness: 0.18f);
+        .LowPass(3000), loudness: 0.18f);
 }

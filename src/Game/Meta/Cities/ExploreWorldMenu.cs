@@ -29,7 +29,7 @@ public sealed class ExploreWorldMenu : BaseMenu
     /// <summary>Called only by games that are set in cities.</summary>
     public static void Register() => MenuTemplates.Add(MenuType.ExploreWorld, Build);
 
-    public static Task PreloadAssetsAsync(Func<bool> isQuiet, CancellationToken token) => Picture.ReadAhead(CityPictures.CanWait, isQuiet, token);
+    public static Task PreloadAssetsAsync(Func<bool> isQuiet, CancellationToken token) => Picture.Preload(CityPictures.CanWait, isQuiet, token);
 
     public void OnCloseButtonClicked() => ReturnPreviousMenu();
 
@@ -90,10 +90,10 @@ public sealed class ExploreWorldMenu : BaseMenu
             card.Object.Active = index < cities.Cities.Count;
             bool isPending = cities.HasPendingUnlock && index >= cities.FirstPendingUnlockIndex && index <= cities.UnlockedIndex;
             if (cities.Get(index) is { } city)
-                {
-                    bool isUnlocked = !isPending && cities.GetState(index) == CityState.Unlocked;
-                    card.Setup(city, index, isUnlocked, cities.GetRevealProgress(index), () => OnCityPlayClicked(index));
-                }
+            {
+                bool isUnlocked = !isPending && cities.GetState(index) == CityState.Unlocked;
+                card.Setup(city, index, isUnlocked, cities.GetRevealProgress(index), () => OnCityPlayClicked(index));
+            }
         }
         _cardContainer.Require<LinearLayout>().Rebuild();
     }

@@ -93,10 +93,10 @@ public sealed class DailyRewardItem : OrvelBehaviour
             return;
         double wait = context.StaggerStartUnscaledTime + context.DelayOf(DayIndex) - Time.Real;
         if (wait > 0)
-            {
-                _body.Scale = new Vector2(WaitingScale);
-                _body.Alpha = WaitingAlpha;
-            }
+        {
+            _body.Scale = new Vector2(WaitingScale);
+            _body.Alpha = WaitingAlpha;
+        }
         new Sequence()
             .Interval(Math.Max(0, wait))
             .Append(_body.ScaleTo(1, 0.3f).Ease(Ease.OutBack))

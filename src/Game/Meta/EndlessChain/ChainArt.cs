@@ -49,7 +49,7 @@ internal static class ChainArt
             {
                 Picture link = Picture.Named($"EndlessChain/{name}");
                 for (int i = 0; i + shift <= count; i++)
-                    canvas.Stand(link, (i + shift) * Vector2.Distance(from, to) / Math.Max(1, count), link.Size.Y / 2);
+                    canvas.DrawStanding(link, (i + shift) * Vector2.Distance(from, to) / Math.Max(1, count), link.Size.Y / 2);
             }
             canvas.Restore();
         }

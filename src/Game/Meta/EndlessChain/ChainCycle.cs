@@ -62,7 +62,7 @@ public static class ChainCycle
         ChainStep? next = segment == null ? null : StepAhead(segment, 0);
         if (next != null && IsSold(next.Step))
         {
-                Claim(next).Collect(false);
+            Claim(next).Collect(false);
             return true;
         }
         // The chain has restarted or changed since the purchase: search all segments, the current one first.

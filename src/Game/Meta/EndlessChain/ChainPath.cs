@@ -16,7 +16,7 @@ public static class ChainPath
             int cards = Math.Min(columns, count - columns * row);
             int direction = formation != PathFormation.Straight && row % 2 == 1 ? -1 : 1;
             for (int i = 0; i < cards; i++)
-                    positions.Add(step * new Vector2(direction * (i - (cards - 1) / 2f), row - (rows - 1) / 2f));
+                positions.Add(step * new Vector2(direction * (i - (cards - 1) / 2f), row - (rows - 1) / 2f));
         }
         return positions;
     }

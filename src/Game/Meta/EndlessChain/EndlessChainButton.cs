@@ -15,6 +15,6 @@ public sealed class EndlessChainButton : ClockedButton
         (ChainPhase phase, long remaining) = ChainCycle.Now;
         ConfigureLayout(EndlessChainModel.IsActive && phase != ChainPhase.Interval);
         TimerText.Text = phase == ChainPhase.Period ? DateUtils.ToStringHHDDMM(remaining) : Text("MAIN.REWARDED.FREE");
-        Container.Require<SideButton>().IsLimited = ChainCycle.Segment is { } segment && ChainCycle.StepAhead(segment, 0).Step.ClaimType != ClaimType.Purchase;
+        Container.Require<SideButton>().IsExpiring = ChainCycle.Segment is { } segment && ChainCycle.StepAhead(segment, 0).Step.ClaimType != ClaimType.Purchase;
     }
 }

@@ -98,9 +98,9 @@ internal static class Arena
         foreach ((float x, float y, float scale) in new[] { (1720f, 1260f, 1.3f), (1080, 1560, 2.3f) })
         {
             Landscape.Glow(canvas, side * x, y - 130 * scale, 210 * scale, new(0x59FFC85A));
-            canvas.Stand(Picture.Named("Leaderboards/cup"), side * x, y, scale);
-            canvas.Stand(Picture.Named("gems-3"), side * x - 105 * scale, y + 24 * scale, 0.8f * scale);
-            canvas.Stand(Picture.Named("gems-2"), side * x + 105 * scale, y + 30 * scale, 0.7f * scale);
+            canvas.DrawStanding(Picture.Named("Leaderboards/cup"), side * x, y, scale);
+            canvas.DrawStanding(Picture.Named("gems-3"), side * x - 105 * scale, y + 24 * scale, 0.8f * scale);
+            canvas.DrawStanding(Picture.Named("gems-2"), side * x + 105 * scale, y + 30 * scale, 0.7f * scale);
         }
     }
 }

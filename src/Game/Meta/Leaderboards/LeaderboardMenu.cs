@@ -136,7 +136,7 @@ public sealed partial class LeaderboardMenu : BaseMenu, IInfinityScrollReloader
     private static void StopOwnTutorial()
     {
         if (IsTutorialActive && TutorialService.CurrentTutorial is { TutorialType: TutorialType.Leaderboard } tutorial)
-                TutorialService.StopTutorial(tutorial);
+            TutorialService.StopTutorial(tutorial);
     }
 
     private void ShowStandings(Leaderboard board)

@@ -51,7 +51,7 @@ internal sealed class EmblemTray(IReadOnlyList<GameDefinition> games) : Componen
         Object.Scale = new Vector2(Math.Min(1, width / Object.Width));
         Object.Pin(0.5f, 0, 0, bottom);
         for (int page = 0; page < _emblems.Count; page++)
-                _emblems[page].Object.Parent!.Position = PositionOf(page);
+            _emblems[page].Object.Parent!.Position = PositionOf(page);
         return Object.Height * Object.Scale.Y;
     }
 

@@ -94,7 +94,7 @@ public sealed class MoreAppsItem : Component
         UIStates end = UIStates.Retry;
         try
         {
-            await Picture.ReadAhead(name => GameDefinition.OwnerOfPicture(name) == _game.App);
+            await Picture.Preload(name => GameDefinition.OwnerOfPicture(name) == _game.App);
             _poster.Picture = PosterFrame.Around(_game.Poster());
             end = UIStates.Ready;
         }

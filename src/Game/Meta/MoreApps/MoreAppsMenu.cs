@@ -80,10 +80,10 @@ public sealed class MoreAppsMenu : BaseMenu
             item.Place(page - seen, reach);
             int away = Math.Abs(page - _scrollPaging.CurrentPageIndex);
             if (item is { State: UIStates.Loading, IsActive: true } && away < nearest)
-                {
-                    next = page;
-                    nearest = away;
-                }
+            {
+                next = page;
+                nearest = away;
+            }
         }
         if (next >= 0 && _hasArrived && !_isLeaving && !_items.Exists(static item => item.IsSpawning))
             _items[next].Spawn();

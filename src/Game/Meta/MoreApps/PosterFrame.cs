@@ -73,7 +73,7 @@ internal static class PosterFrame
 
     private sealed class RunningLights : Graphic
     {
-        protected override void OnUpdate() => Changed();
+        protected override void OnUpdate() => Invalidate();
 
         protected override void Paint(SKCanvas canvas, float width, float height)
         {

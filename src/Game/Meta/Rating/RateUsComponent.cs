@@ -65,7 +65,7 @@ public sealed class RateUsComponent : OrvelBehaviour
         IsRated = false;
         _hint.Active = _hand.Active = false;
         _slider.ValueChanged = SetRating;
-        _slider.SetQuietly(0);
+        _slider.SetSilently(0);
         SetRating(0);
     }
 

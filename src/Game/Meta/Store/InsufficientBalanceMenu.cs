@@ -13,7 +13,7 @@ public sealed class InsufficientBalanceMenu : BaseRewardedFeatureMenu<BaseReward
     protected override string DescriptionKey => "";
 
     /// <summary>Rejecting the offer opens the store. Just closing the popup doesn't: the player may only want to lower the bet.</summary>
-    protected override bool IsClosingARefusal => false;
+    protected override bool ClosingCountsAsRejection => false;
 
     public static SceneObject Build()
     {

@@ -47,7 +47,7 @@ internal static class WheelArt
 
     public static SceneObject Lights()
     {
-        var bulbs = new Sprites(s_bulb) { SharpSize = 104, Snaps = true };
+        var bulbs = new Sprites(s_bulb) { SharpSize = 104, SnapsToPixels = true };
         return new SceneObject("Lights") { Size = new Vector2(2 * Radius), Components = { bulbs, new LightBlinkerV2(bulbs, 433) } };
     }
 
@@ -186,9 +186,9 @@ internal static class WheelArt
         using SKShader beam = SKShader.CreateLinearGradient(default, new SKPoint(0, floor + 90), [new(0x70FFF0B8), new(0x08FFF0B8)], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, Shader = beam };
         canvas.DrawPolygon(paint, (-940, 160), (-880, 160), (60, floor + 90), (-620, floor + 90));
-        canvas.Stand(Picture.Named("gems-5"), -1080, floor + 60, 1.7f);
-        canvas.Stand(Picture.Named("gems-3"), -800, floor + 110, 1.05f);
-        canvas.Stand(Picture.Named("gems-2"), -1290, floor + 190, 1.1f);
+        canvas.DrawStanding(Picture.Named("gems-5"), -1080, floor + 60, 1.7f);
+        canvas.DrawStanding(Picture.Named("gems-3"), -800, floor + 110, 1.05f);
+        canvas.DrawStanding(Picture.Named("gems-2"), -1290, floor + 190, 1.1f);
     }
 
     private static void Hang(SKCanvas canvas, Picture cloth, float left, float width, float length)

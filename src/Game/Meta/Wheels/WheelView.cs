@@ -27,7 +27,7 @@ internal sealed class WheelView
         _controller = new WheelControllerV2(blinker);
         _pin = new WheelSpinSfx(_controller);
         _disc = new SceneObject("Disc") { Size = new Vector2(2 * WheelArt.Radius), Components = { new Image { RendersInBackground = true }, _controller } };
-        _rays = Make.Rays(color: Look.Bright.WithAlpha(0x2C), count: 12, turn: 22).At(0, WheelArt.CenterY);
+        _rays = Make.Rays(color: Look.Bright.WithAlpha(0x2C), count: 12, degreesPerSecond: 22).At(0, WheelArt.CenterY);
         _wheel = new SceneObject("Wheel").At(0, WheelArt.CenterY).With(
             _disc,
             new SceneObject("BlackFilter") { Size = _disc.Size }.With(_blackFilter),

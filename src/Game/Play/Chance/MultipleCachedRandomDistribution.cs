@@ -39,7 +39,7 @@ public sealed class MultipleCachedRandomDistribution
     public void Refresh(string key = "")
     {
         foreach ((string bagKey, CachedRandomDistribution bag) in _cacheMap)
-                if (key.Length == 0 || bagKey == key)
+            if (key.Length == 0 || bagKey == key)
                 bag.Refresh();
         _cacheMap.Clear();
     }

@@ -112,12 +112,12 @@ public class MultiplierController : OrvelBehaviour
     protected virtual void OnReset() { }
 
     // Pauses the flight while the player is away, as they couldn't cash out.
-    protected override void OnUpdate() => WaitForPlayer(_run);
+    protected override void OnUpdate() => PauseWhileAway(_run);
 
     private float CalculateExact(float flightTime) =>
         _startMultiplier + (_easeCurve?.At(_duration > 0 ? flightTime / _duration : 1) ?? 0) * (_endValue - _startMultiplier);
 
-    private void Show(float multiplier) => Text.Show(Value = multiplier, behind: "x");
+    private void Show(float multiplier) => Text.Show(Value = multiplier, suffix: "x");
 
     // Caps the number at the crash point: even after a slow frame, it can't show or pay more than was drawn.
     private void ShowMultiplier()

@@ -59,7 +59,7 @@ public abstract class BaseRewardedFeatureMenu<TArgs> : BaseRewardedFeatureMenu w
     /// Escape, or opening another menu, counts as declining. Override it with false where declining spends gems or leads elsewhere:
     /// only its button may do that.
     /// </summary>
-    protected virtual bool IsClosingARefusal => true;
+    protected virtual bool ClosingCountsAsRejection => true;
 
     public override void OnRejectButtonClick()
     {
@@ -69,7 +69,7 @@ public abstract class BaseRewardedFeatureMenu<TArgs> : BaseRewardedFeatureMenu w
 
     public override void OnBackPressed()
     {
-        if (IsClosingARefusal)
+        if (ClosingCountsAsRejection)
             OnRejectButtonClick();
         else
             ReturnPreviousMenu();
@@ -92,7 +92,7 @@ public abstract class BaseRewardedFeatureMenu<TArgs> : BaseRewardedFeatureMenu w
     protected override void OnAfterHide()
     {
         base.OnAfterHide();
-        Answer(IsClosingARefusal ? LatestArgs?.OnRejected : null);
+        Answer(ClosingCountsAsRejection ? LatestArgs?.OnRejected : null);
     }
 
     protected override void OnRewardedCompleted(RewardedVideoShowCompleteArgs result)

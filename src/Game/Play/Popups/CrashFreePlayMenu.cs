@@ -15,7 +15,7 @@ public sealed class CrashFreePlayMenu : BaseRewardedFeatureMenu<CrashFreePlayMen
     protected override object[] DescriptionArgs => [LocalizationUtils.Gem + StringUtils.ToDotNumber(LatestArgs.BetAmount)];
 
     /// <summary>Declining starts a paid flight, so only a tap on its button counts.</summary>
-    protected override bool IsClosingARefusal => false;
+    protected override bool ClosingCountsAsRejection => false;
 
     public static SceneObject Build()
     {

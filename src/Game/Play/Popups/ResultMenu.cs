@@ -85,7 +85,7 @@ public class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
     protected override void UpdateState()
     {
         ResultState.State = CurrentArgs.IsWin ? ResultType.Win : ResultType.Lose;
-        _panel.LieOverControls(IsRewardedActive, CurrentArgs.IsWin ? _winDetails : null);
+        _panel.CoverControls(IsRewardedActive, CurrentArgs.IsWin ? _winDetails : null);
         _collect.Text = RoundPopup.Collect(CurrentArgs.RewardArgs.Amount);
         _winTitle.Text = ResultPanel.TitleOf(CurrentArgs.RewardArgs, CurrentArgs.Multiplier);
         if (CurrentArgs.IsWin)

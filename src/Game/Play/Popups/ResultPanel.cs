@@ -84,9 +84,9 @@ internal sealed class ResultPanel
     /// <summary>Covers the game's controls with the panel.</summary>
     /// <param name="details">Extra content of the game, below the amount.</param>
     /// <param name="hasButton">False for a panel that closes without a button: the amount is centred instead.</param>
-    public void LieOverControls(bool hasVideo, SceneObject? details = null, bool hasButton = true)
+    public void CoverControls(bool hasVideo, SceneObject? details = null, bool hasButton = true)
     {
-        (Rect controls, Rect play) = _menu.Object.Parent!.FindAll<ControlPanel>().First(static panel => panel.Object.Active).AtRest;
+        (Rect controls, Rect play) = _menu.Object.Parent!.FindAll<ControlPanel>().First(static panel => panel.Object.Active).RestingRects;
         float overPlay = play.Top - controls.Y + Gap;
         float overVideo = overPlay + (hasVideo ? VideoHeight + Gap : 0);
         float overDetails = overVideo + (details == null ? 0 : details.Size.Y + Gap);
@@ -113,7 +113,7 @@ internal sealed class ResultPanel
 
     /// <summary>Shows the panel as a large window in the middle of the darkened screen, for gifts that don't come from a round.</summary>
     /// <param name="above">How far a picture extends above the ribbon.</param>
-    public void StandAlone(bool hasVideo, float above)
+    public void ShowAsWindow(bool hasVideo, float above)
     {
         Panel.Size = new Vector2(WindowWidth, 0);
         RoundPopup.FitPanel(Panel, hasVideo, WindowRowHeight, above);
@@ -133,7 +133,7 @@ internal sealed class ResultPanel
 
     public static string TitleOf(RewardArgs reward, float multiplier)
     {
-        if (reward.IsOnlyBack)
+        if (reward.ReturnsOnlyStake)
             return Text("RESULT.BACK");
         return Text(multiplier >= BigWinFrom ? "RESULT.BIG_WIN" : "RESULT.WIN");
     }
@@ -142,7 +142,7 @@ internal sealed class ResultPanel
     public static void PlayJingle(RewardArgs reward, float multiplier)
     {
         if (multiplier < BigWinFrom)
-            Sounds.Play(reward.IsOnlyBack ? Sounds.Land : Sounds.Success);
+            Sounds.Play(reward.ReturnsOnlyStake ? Sounds.Land : Sounds.Success);
     }
 
     /// <summary>Shows a win. One that only returns the stake isn't celebrated.</summary>
@@ -152,7 +152,7 @@ internal sealed class ResultPanel
         Note.Size = 60;
         Note.Color = Look.Bright;
         AmountText.Object.Alpha = 1;
-        _cheer.Active = !reward.IsOnlyBack;
+        _cheer.Active = !reward.ReturnsOnlyStake;
         if (multiplier < BigWinFrom)
             return;
         Rect screen = _menu.Object.WorldRect;

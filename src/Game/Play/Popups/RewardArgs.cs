@@ -35,7 +35,7 @@ public class RewardArgs(
     public float Multiplier { get; init; }
 
     /// <summary>The reward is no more than the stake: it is collected like a win, but not celebrated.</summary>
-    public bool IsOnlyBack => PaysPlainReward && Amount <= Stake;
+    public bool ReturnsOnlyStake => PaysPlainReward && Amount <= Stake;
 
     /// <summary>The product that the amounts count: the first one, if there are several.</summary>
     public ProductType Type => rewards is [var first, ..] ? first.ProductType : ProductType.Gem;

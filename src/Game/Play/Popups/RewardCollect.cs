@@ -14,7 +14,7 @@ public class RewardCollect : BaseMenu
     private readonly Label _title;
     private readonly ResultPanel _panel;
     private readonly BaseRewardedVideoBtn _video;
-    private readonly Climb _ticks = new(Sounds.GemTick, 0.07f);
+    private readonly RisingSound _ticks = new(Sounds.GemTick, 0.07f);
     private Sequence? _animation;
 
     public RewardCollect()
@@ -89,14 +89,14 @@ public class RewardCollect : BaseMenu
         _rays.Active = _pile.Active = !isRound;
         if (isRound)
         {
-            _panel.LieOverControls(args.AdAmount > 0);
+            _panel.CoverControls(args.AdAmount > 0);
             _panel.Celebrate(args, args.Multiplier);
             _title.Text = ResultPanel.TitleOf(args, args.Multiplier);
             ResultPanel.PlayJingle(args, args.Multiplier);
         }
         else
         {
-            _panel.StandAlone(args.AdAmount > 0, PileHeight);
+            _panel.ShowAsWindow(args.AdAmount > 0, PileHeight);
             _title.Text = Text("REWARD_COLLECT.GIFT");
             _panel.Note.Text = "";
             _pile.Require<Image>().Picture = Picture.Named(args.Type == ProductType.Gem ? "gems-4" : args.Type.PictureName());

@@ -64,7 +64,7 @@ internal static class RoundPopup
         SceneObject loading = Make.Spinner(72).Right(56, 2);
         loading.Require<Ring>().Color = Look.Brown;
         loading.Active = false;
-        button.Require<ButtonFace>().KeepsColorDisabled = true;
+        button.Require<ButtonFace>().KeepsColorWhenDisabled = true;
         return button.With(loading).With(new BaseRewardedVideoBtn { AdPlace = place, LoadingObj = loading });
     }
 
@@ -73,7 +73,7 @@ internal static class RoundPopup
     {
         SceneObject button = Make.Button(Text(textKey), look, width: LowerSize.X, height: LowerSize.Y).Bottom(Edge);
         // It's only ever disabled for a moment: turning grey would look like a flicker.
-        button.Require<ButtonFace>().KeepsColorDisabled = true;
+        button.Require<ButtonFace>().KeepsColorWhenDisabled = true;
         return button;
     }
 

@@ -18,10 +18,10 @@ public sealed class StaysAsPlayed : Component
     /// </summary>
     public static void HoldPart(SceneObject part, RewardArgs result)
     {
-        result.Collected += part.LetGo;
+        result.Collected += part.Unfreeze;
         if (result.IsCollected)
-            part.LetGo();
+            part.Unfreeze();
         else
-            part.Hold();
+            part.Freeze();
     }
 }

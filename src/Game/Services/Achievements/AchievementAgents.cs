@@ -18,7 +18,7 @@ public sealed class AchievementAgentFactory : IAchievementAgentFactory
         ArgumentNullException.ThrowIfNull(achievement);
         return (AchievementType)achievement.Type switch
         {
-                AchievementType.Play => new PlayEventAgent(achievement),
+            AchievementType.Play => new PlayEventAgent(achievement),
             AchievementType.Win => new WinEventAgent(achievement),
             AchievementType.Balance => new BalanceAgent(achievement),
             AchievementType.Lose => new LoseEventAgent(achievement),

@@ -38,7 +38,7 @@ public sealed class AchievementsConfig : ScriptableSingletonRuntime<Achievements
     [JsonIgnore] public IReadOnlyList<AchievementModel> Achievements => _achievements;
 
     /// <summary>Adds the achievements in a game's own "Achievements.json", if it has one, and removes those that the file excludes.</summary>
-    public void Join(OrvelApp app)
+    public void MergeGameFile(OrvelApp app)
     {
         if (AssetFiles.FoldersWith(OwnFile).FirstOrDefault(folder => folder.EndsWith($"/{app}", StringComparison.Ordinal)) is not { } folder)
             return;

@@ -43,7 +43,7 @@ public sealed class AchievementsPanel : OrvelBehaviour
     /// <summary>Registers this game's achievements with the games service, and shows a message for each one earned.</summary>
     public static void Connect()
     {
-        AchievementsConfig.Instance.Join(Configs.OrvelApp);
+        AchievementsConfig.Instance.MergeGameFile(Configs.OrvelApp);
         GameServices.Current.AchievementIds = [.. AchievementsConfig.Instance.Achievements.Select(static one => one.Id)];
         GameServices.Current.Unlocked += Congratulate;
     }
@@ -98,10 +98,10 @@ public sealed class AchievementsPanel : OrvelBehaviour
     {
         SceneObject shelf = Shelf().Top(110);
         for (int place = 0; place < PerShelf; place++)
-            {
-                SceneObject locked = Make.Icon("Achievements/locked", 240).With(Make.Icon("question", 96).At(0, 12));
-                shelf.Add(Make.Well(MedalCard.Width, MedalCard.Height).Top(0, (place - 1) * CardPitch).With(locked));
-            }
+        {
+            SceneObject locked = Make.Icon("Achievements/locked", 240).With(Make.Icon("question", 96).At(0, 12));
+            shelf.Add(Make.Well(MedalCard.Width, MedalCard.Height).Top(0, (place - 1) * CardPitch).With(locked));
+        }
         return new SceneObject(name).Stretch().With(shelf);
     }
 

@@ -34,15 +34,15 @@ public sealed class AnalyticHelper
         if (!purchase.IsSuccess)
             return;
         if (IAPManager.Instance.GetProductByProductId(purchase.ProductId) is { } product)
-            {
-                AnalyticFactory.Instance.LogPurchase(
-                    product.ProductId, (decimal)product.Price, product.CurrencyCode, StringUtils.GetRandomString(15), purchase.Receipt ?? "",
-                    purchase.IsProduction, StorePaths.GAME_TABLE);
-            }
+        {
+            AnalyticFactory.Instance.LogPurchase(
+                product.ProductId, (decimal)product.Price, product.CurrencyCode, StringUtils.GetRandomString(15), purchase.Receipt ?? "",
+                purchase.IsProduction, StorePaths.GAME_TABLE);
+        }
         else
         {
-                Log.Exception(new InvalidOperationException($"{purchase.ProductId}  product is not exist in productList"));
-            }
+            Log.Exception(new InvalidOperationException($"{purchase.ProductId}  product is not exist in productList"));
+        }
     }
 
     // Reports only the first machine that gets ready after the start.

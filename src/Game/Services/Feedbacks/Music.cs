@@ -50,7 +50,7 @@ internal static class Music
         synth.Echo(Beat * 1.5f, 0.28f);
         for (int i = 0; i < s_chords.Length; i++)
             Accompany(synth, i * 8 * Beat, s_chords[i][0], s_chords[i][1..]);
-        synth.Room(0.12f, 1.6f);
+        synth.Reverb(0.12f, 1.6f);
     }
 
     private static void Accompany(Synth synth, float start, int bass, int[] chord)
@@ -65,9 +65,9 @@ internal static class Music
 
         // Arpeggios keep the music moving.
         for (int beat = 0; beat < 8; beat++)
-            {
-                bool isEven = beat % 2 == 0;
-                synth.Tone(start + (beat + 0.5f) * Beat, Key(chord[beat * 3 % 4]), 2, isEven ? 0.075f : 0.055f, s_keys, 0.01f, pan: isEven ? -0.4f : 0.4f);
-            }
+        {
+            bool isEven = beat % 2 == 0;
+            synth.Tone(start + (beat + 0.5f) * Beat, Key(chord[beat * 3 % 4]), 2, isEven ? 0.075f : 0.055f, s_keys, 0.01f, pan: isEven ? -0.4f : 0.4f);
+        }
     }
 }

@@ -53,8 +53,8 @@ public static class Sounds
     public static readonly Clip Tooltip = new("Tooltip", 0.6f, static s => s
         .Tone(0, Key(69), 0.2f, 1, Warm, 0.012f)
         .Tone(0.16f, Key(69), 0.35f, 1, Warm, 0.012f)
-        .Soften(1200)
-        .Room(0.1f), loudness: 0.1f);
+        .LowPass(1200)
+        .Reverb(0.1f), loudness: 0.1f);
 
     #endregion
 
@@ -75,41 +75,41 @@ public static class Sounds
             s.Noise(
                 0.05f * i + 0.006f * (i * 5 % 3), 1300 + 110 * (i * 4 % 7), 0.9f, 0.06f, 0.6f + 0.05f * i, 0.004f,
                 bend: 0.7f, pan: i % 2 == 0 ? -0.3f : 0.3f);
-        s.Tone(0.47f, Key(69), 0.12f, 0.12f, Wood).Soften(3000);
+        s.Tone(0.47f, Key(69), 0.12f, 0.12f, Wood).LowPass(3000);
     }, loudness: 0.3f);
 
     /// <summary>A push sets a fortune wheel spinning.</summary>
     public static readonly Clip WheelPush = new("WheelPush", 0.9f, static s => Rise(s, 0, 0.05f, Wood, 62, 69, 74, 78)
         .Noise(0, 380, 0.6f, 0.85f, 2.2f, 0.15f, bend: 3)
-        .Soften(2800), loudness: 0.3f);
+        .LowPass(2800), loudness: 0.3f);
 
     /// <summary>A peg of a spinning fortune wheel clicks past the pointer.</summary>
     public static readonly Clip WheelTick = new("WheelTick", 0.12f, static s => s
         .Tone(0, Key(78), 0.07f, 1, Wood, 0.001f, bend: 0.92f)
         .Tone(0, Key(62), 0.1f, 0.6f, Wood, 0.001f)
         .Noise(0, 1800, 1, 0.012f, 0.6f)
-        .Soften(3800), loudness: 0.3f);
+        .LowPass(3800), loudness: 0.3f);
 
     /// <summary>A card flips over. Games play it through <see cref="Feedback.BallKick"/>.</summary>
     public static readonly Clip CardTurn = new("CardTurn", 0.2f, static s => s
         .Noise(0, 900, 0.8f, 0.07f, 0.6f, 0.03f, bend: 1.9f)
         .Noise(0.07f, 1500, 1.1f, 0.025f, 1.3f)
         .Tone(0.07f, Key(69), 0.06f, 0.7f, Wood, 0.001f, bend: 0.9f)
-        .Soften(3200), loudness: 0.26f);
+        .LowPass(3200), loudness: 0.26f);
 
     public static readonly Clip BallCatch = new("BallCatch", 0.26f, static s => s
         .Tone(0, Key(57), 0.2f, 1, Warm, 0.003f, bend: 0.92f)
         .Tone(0, Key(62), 0.12f, 0.6f, Wood, 0.003f)
         .Noise(0, 800, 1.1f, 0.09f, 2, 0.002f, bend: 0.7f)
-        .Soften(2500), loudness: 0.5f);
+        .LowPass(2500), loudness: 0.5f);
 
     public static readonly Clip BombExplosion = new("BombExplosion", 1.1f, static s => s
         .Tone(0, Key(62), 0.7f, 1, Warm, 0.002f, bend: 0.5f)
         .Noise(0, 640, 1.1f, 1, 3.5f, 0.003f, bend: 0.45f, pan: -0.3f)
         .Noise(0.02f, 520, 1.1f, 1, 3.5f, 0.01f, bend: 0.55f, pan: 0.3f)
         .Noise(0, 1800, 1.5f, 0.08f, 1.5f)
-        .Soften(2200)
-        .Room(0.2f, 0.8f), loudness: 0.39f);
+        .LowPass(2200)
+        .Reverb(0.2f, 0.8f), loudness: 0.39f);
 
     #endregion
 
@@ -123,25 +123,25 @@ public static class Sounds
     public static readonly Clip GemLand = new("GemLand", 0.45f, static s => s
         .Tone(0, Key(69), 0.2f, 0.6f, Glass, 0.002f)
         .Tone(0.03f, Key(74), 0.36f, 1, Glass, 0.002f)
-        .Room(0.12f, 0.4f), loudness: 0.17f);
+        .Reverb(0.12f, 0.4f), loudness: 0.17f);
 
     public static readonly Clip GemReveal = new("GemReveal", 0.9f, static s => Rise(s, 0, 0.07f, Glass, 74, 78, 81)
-        .Room(0.25f), loudness: 0.205f);
+        .Reverb(0.25f), loudness: 0.205f);
 
     public static readonly Clip BonusReveal = new("BonusReveal", 0.8f, static s => s
         .Tone(0, Key(74), 0.4f, 0.8f, Glass)
         .Tone(0.09f, Key(81), 0.6f, 1, Glass)
-        .Room(0.2f), loudness: 0.29f);
+        .Reverb(0.2f), loudness: 0.29f);
 
     public static readonly Clip BonusCollect = new("BonusCollect", 1, static s => Rise(s, 0, 0.06f, Wood, 74, 78, 81, 86)
         .Tone(0.18f, Key(86), 0.6f, 0.4f, Glass)
-        .Room(0.22f), loudness: 0.237f);
+        .Reverb(0.22f), loudness: 0.237f);
 
     public static readonly Clip Success = new("Success", 1.5f, static s => Rise(s, 0, 0.085f, Wood, 62, 66, 69, 74)
         .Tone(0.26f, Key(62), 1.1f, 0.5f, Warm, 0.02f, pan: -0.4f)
         .Tone(0.26f, Key(69), 1.1f, 0.5f, Warm, 0.02f, pan: 0.4f)
         .Tone(0.26f, Key(78), 1.1f, 0.5f, Glass, 0.01f)
-        .Room(0.25f, 0.9f), loudness: 0.446f);
+        .Reverb(0.25f, 0.9f), loudness: 0.446f);
 
     /// <summary>For the biggest wins: two octaves up into a full, ringing chord.</summary>
     public static readonly Clip BigWin = new("BigWin", 3, static s =>
@@ -153,7 +153,7 @@ public static class Sounds
             s.Tone(0.52f + 0.012f * i, Key(chord[i]), 2.3f, 0.42f, i < 3 ? Warm : Glass, 0.02f, pan: 0.3f * (i - 2));
         for (int i = 0; i < 10; i++)
             s.Tone(0.75f + 0.11f * i, Key(i % 2 == 0 ? 86 : 90), 0.5f, 0.16f * (1 - 0.08f * i), Glass, 0.002f, pan: i % 2 == 0 ? -0.6f : 0.6f);
-        s.Room(0.28f, 1.2f);
+        s.Reverb(0.28f, 1.2f);
     }, loudness: 0.34f);
 
     public static readonly Clip LevelUp = new("LevelUp", 2.2f, static s =>
@@ -163,13 +163,13 @@ public static class Sounds
             foreach (int key in keys)
                 s.Tone(at, Key(key), at < 0.5f ? 0.35f : 1.4f, 0.5f, Warm, 0.012f, pan: (key - 69) * 0.05f);
         Rise(s, 0.56f, 0.07f, Glass, 81, 86, 90);
-        s.Room(0.25f, 1);
+        s.Reverb(0.25f, 1);
     }, loudness: 0.28f);
 
     public static readonly Clip Fail = new("Fail", 0.8f, static s => s
         .Tone(0, Key(66), 0.3f, 0.9f, Warm, 0.008f)
         .Tone(0.15f, Key(62), 0.55f, 1, Warm, 0.008f, bend: 0.97f)
-        .Room(0.15f), loudness: 0.248f);
+        .Reverb(0.15f), loudness: 0.248f);
 
     #endregion
 
@@ -180,7 +180,7 @@ public static class Sounds
         for (int i = 0; i < 16; i++)
             s.Tone(0.06f * i, Key(i % 4 == 0 ? 76 : 74), 0.045f, 0.8f, Wood, 0.001f, bend: 0.97f)
                 .Noise(0.06f * i, 2000, 0.8f, 0.015f, 0.4f, pan: i % 2 == 0 ? -0.2f : 0.2f);
-        s.Soften(4000);
+        s.LowPass(4000);
     }, loops: true, loudness: 0.55f);
 
     public static readonly Clip FishingWaterSplash = new("FishingWaterSplash", 0.9f, static s => s
@@ -189,13 +189,13 @@ public static class Sounds
         .Tone(0.16f, 420, 0.07f, 0.35f, Sine, 0.01f, bend: 1.9f, pan: -0.4f)
         .Tone(0.27f, 560, 0.06f, 0.3f, Sine, 0.01f, bend: 1.8f, pan: 0.4f)
         .Tone(0.35f, 480, 0.06f, 0.2f, Sine, 0.01f, bend: 1.9f)
-        .Soften(3000)
-        .Room(0.15f), loudness: 0.28f);
+        .LowPass(3000)
+        .Reverb(0.15f), loudness: 0.28f);
 
     public static readonly Clip FishingThrowRod = new("FishingThrowRod", 0.45f, static s => s
         .Noise(0, 450, 0.45f, 0.42f, 1, 0.14f, bend: 3, pan: -0.2f)
         .Noise(0.03f, 800, 0.5f, 0.35f, 0.5f, 0.12f, bend: 2.4f, pan: 0.3f)
-        .Soften(3500), loudness: 0.55f);
+        .LowPass(3500), loudness: 0.55f);
 
     #endregion
 
@@ -287,7 +287,7 @@ public static class Sounds
         .Tone(0, Key(74) * Step(notes), 0.24f, 1, Wood)
         .Tone(0, Key(86) * Step(notes), 0.09f, 0.2f)
         .Noise(0, 1500, 1, 0.012f, 0.5f)
-        .Soften(4500), loudness: 0.15f);
+        .LowPass(4500), loudness: 0.15f);
 
     private static CompositeFeedback With(Feedback feedback, Clip clip, HapticPreset preset = HapticPreset.None) =>
         new(feedback, preset == HapticPreset.None ? FeedbackType.Audio : FeedbackType.AudioAndHapticPreset, clip, preset);

@@ -166,15 +166,15 @@ public sealed class StoreProxy : IWrapper
         PrefsUtils.Store.SetText(GrantedKey(order), order.ProductId);
         _storeController.Confirm(order);
         if (isNew)
+        {
+            OnPurchaseCompleteEvent?.Invoke(new PurchaseCompleteArgs
             {
-                OnPurchaseCompleteEvent?.Invoke(new PurchaseCompleteArgs
-                {
-                    ProductId = order.ProductId,
-                    Product = product,
-                    Receipt = order.Receipt,
-                    IsProduction = true,
-                });
-            }
+                ProductId = order.ProductId,
+                Product = product,
+                Receipt = order.Receipt,
+                IsProduction = true,
+            });
+        }
         return isNew;
     }
 

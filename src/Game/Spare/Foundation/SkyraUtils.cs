@@ -52,7 +52,7 @@ public static class SkyraUtils
     {
         var names = new List<string>();
         for (SceneObject? node = sceneObject; node != null && names.Count < maxDeep; node = node.Parent)
-                names.Insert(0, node.Name + detailsFunc?.Invoke(node));
+            names.Insert(0, node.Name + detailsFunc?.Invoke(node));
         return string.Join('/', names);
     }
 

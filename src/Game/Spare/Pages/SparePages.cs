@@ -13,9 +13,9 @@ internal static class SparePages
     [GalleryPage("spare")]
     public static SceneObject Spare() => Sheet.WithAccount(static page => page.Add(Sheet.Build(start: null,
         States(),
-        Sheet.Part("BEATING, AND TURNING BY THE WIDTH", Heart(), Turning()),
-        Sheet.Part("A LIST OF BOARDS, AND A ROW THAT STAYS IN SIGHT", Boards(), ListWithOwnRow()),
-        Sheet.Part("PICTURES BY THE PLACE IN THE ROW", Plates()))));
+        Sheet.Section("BEATING, AND TURNING BY THE WIDTH", Heart(), Turning()),
+        Sheet.Section("A LIST OF BOARDS, AND A ROW THAT STAYS IN SIGHT", Boards(), ListWithOwnRow()),
+        Sheet.Section("PICTURES BY THE PLACE IN THE ROW", Plates()))));
 
     private static SceneObject States()
     {
@@ -30,11 +30,11 @@ internal static class SparePages
         var characters = new CharacterManager(new(0), new(1));
         var face = new CharacterIcon(faces);
         int state = 1;
-        SceneObject part = Sheet.Part("PICTURE, COPIED TEXT, TEXTURE AND CHARACTER",
+        SceneObject part = Sheet.Section("PICTURE, COPIED TEXT, TEXTURE AND CHARACTER",
             icon,
-            Sheet.Room(160, 180, text, copy.With(new TextReplicator(guide))),
+            Sheet.Area(160, 180, text, copy.With(new TextReplicator(guide))),
             road.With(scroll),
-            Sheet.Room(130, 130, faces).With(face),
+            Sheet.Area(130, 130, faces).With(face),
             Make.Button("Next", Look.Green, Next, 200, 96));
         return part.With(characters).With(new Sheet.Started(Next));
 
@@ -72,7 +72,7 @@ internal static class SparePages
             MaxFontSize = 56,
         };
         Fill(0.8f);
-        return Sheet.Room(500, 230, tile.With(turn), Make.Slider(0.8f, Fill, 500).Bottom(0));
+        return Sheet.Area(500, 230, tile.With(turn), Make.Slider(0.8f, Fill, 500).Bottom(0));
 
         void Fill(float value)
         {
@@ -104,12 +104,12 @@ internal static class SparePages
     private static SceneObject Plates()
     {
         Picture end = Plate("plate end", 48), middle = Plate("plate", 0);
-        SceneObject row = Sheet.Room(4 * 153 - 6, 96);
+        SceneObject row = Sheet.Area(4 * 153 - 6, 96);
         for (int i = 0; i < 4; i++)
         {
             SceneObject plate = Make.Icon("gem", 147, 96).At(0, 0).Out(out Image image);
             var pictures = new BoardSelectionItemTextureVariantList(image, new(BoardPositionType.Corner, end), new(BoardPositionType.Middle, middle));
-            row.Add(Sheet.Room(147, 96, plate, Make.Text($"{i + 1}", 44, weight: 800)).Left(153 * i).With(new BoardSelectionItemTextureChanger(pictures)));
+            row.Add(Sheet.Area(147, 96, plate, Make.Text($"{i + 1}", 44, weight: 800)).Left(153 * i).With(new BoardSelectionItemTextureChanger(pictures)));
         }
         return row;
     }

@@ -114,7 +114,7 @@ internal readonly record struct HandPlace(Vector2 Tip, float Angle, int Side)
         if (!node.Active || node.Alpha < 0.1f)
             return;
         if (node.Get<Label>() is { Text.Length: > 0 } label)
-            s_texts.Add(node.ToWorld(label.LettersRect).Inflate(TextMargin));
+            s_texts.Add(node.ToWorld(label.TextBounds).Inflate(TextMargin));
         foreach (SceneObject child in node.Children)
             AddTexts(child);
     }

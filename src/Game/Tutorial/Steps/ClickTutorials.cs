@@ -15,11 +15,11 @@ public abstract class BaseClickTutorial : BaseTutorial
     public PointerArgs? PointerArgs { get; init; } = PointerArgs.Hand;
 
     /// <summary>Fills the description's placeholder with what the running round would pay now.</summary>
-    public bool TellsReward { get; init; }
+    public bool ShowsCurrentWin { get; init; }
 
     /// <summary>The values for the description's placeholders, at the moment it's shown.</summary>
     protected virtual object[] GetDescriptionArguments() =>
-        TellsReward ? [LocalizationUtils.Gem + NumberUtils.ToAbbreviatedValue(Object.FindAbove<BaseMainMenuWithoutType>()!.CurrentReward, 100_000)] : [];
+        ShowsCurrentWin ? [LocalizationUtils.Gem + NumberUtils.ToAbbreviatedValue(Object.FindAbove<BaseMainMenuWithoutType>()!.CurrentReward, 100_000)] : [];
 
     protected void Introduce()
     {
@@ -59,5 +59,5 @@ public class MultiButtonsClickTutorial : BaseClickTutorial
 /// <summary>A click tutorial whose description shows what the running round would pay now.</summary>
 public sealed class CollectTutorial : ClickTutorial
 {
-    public CollectTutorial() => TellsReward = true;
+    public CollectTutorial() => ShowsCurrentWin = true;
 }

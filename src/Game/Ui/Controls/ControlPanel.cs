@@ -78,12 +78,12 @@ public sealed class ControlPanel : Component
             .With(bet, layout._best, risk, board, playButton);
         panel.Pivot = new Vector2(0.5f, 0);
         layout.Arrange();
-        group.Dress(panel.Bottom(SpaceBelowPanel), playButton);
+        group.Customize(panel.Bottom(SpaceBelowPanel), playButton);
         return panel;
     }
 
     /// <summary>World rects of the panel and its play button when fully shown, even while the panel is slid off the screen.</summary>
-    public (Rect Panel, Rect Play) AtRest
+    public (Rect Panel, Rect Play) RestingRects
     {
         get
         {

@@ -88,7 +88,7 @@ public class GameControlGroup : OrvelBehaviour
     protected internal virtual float HeadHeight => 0;
 
     /// <summary>Override to add a game's own controls to the panel.</summary>
-    protected internal virtual void Dress(SceneObject panel, SceneObject playButton) { }
+    protected internal virtual void Customize(SceneObject panel, SceneObject playButton) { }
 
     public virtual void SetControlState(bool isGameRunning) =>
         ControlStates.State = isGameRunning ? ControlGroupState.InGame : ControlGroupState.Betting;

@@ -61,10 +61,10 @@ public class KestivaGameControlGroup : GameControlGroup
             ButtonStateImages[(int)state].FadeTo(1, FadeSeconds).Ease(Ease.InCubic);
     }
 
-    protected internal override void Dress(SceneObject panel, SceneObject playButton)
+    protected internal override void Customize(SceneObject panel, SceneObject playButton)
     {
         playButton.Out(out _playButton).Out(out _face);
-        _face.KeepsColorDisabled = true;
+        _face.KeepsColorWhenDisabled = true;
         _face.Text = Text(PlayKey);
         // Take the win on press, not on release: the multiplier keeps rising in between.
         _playButton.Pressed += () =>

@@ -42,7 +42,7 @@ public class MineGameControlGroup : GameControlGroup
         if (multiplier is not { } factor)
             return;
         long amount = canPayout ? Gems.WinRounded(RoundBet, factor) : 0;
-        _awaiting.Require<ButtonFace>().KeepsColorDisabled = amount > 0;
+        _awaiting.Require<ButtonFace>().KeepsColorWhenDisabled = amount > 0;
         if (amount == 0)
             UndimAwaiting();
         _payoutAmountText.Text = _payoutAmountTextDisabled.Text =
@@ -55,7 +55,7 @@ public class MineGameControlGroup : GameControlGroup
         MineCountText?.Text = bombCount.ToString(CultureInfo.InvariantCulture);
     }
 
-    protected internal override void Dress(SceneObject panel, SceneObject playButton)
+    protected internal override void Customize(SceneObject panel, SceneObject playButton)
     {
         SceneObject ready = BuildPayoutButton(playButton, Look.Gold, out _payoutAmountText);
         SceneObject awaiting = BuildPayoutButton(playButton, Look.Gold, out _payoutAmountTextDisabled);
@@ -73,7 +73,7 @@ public class MineGameControlGroup : GameControlGroup
     private void DimAwaiting()
     {
         _awaiting.Alpha = 1;
-        _awaiting.FadeAsUsable(false);
+        _awaiting.DimUnlessUsable(false);
     }
 
     // Without a win the button is grey already, so don't dim it as well.

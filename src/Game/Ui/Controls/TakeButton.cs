@@ -22,7 +22,7 @@ public sealed class TakeButton(Button button, ButtonFace face, Label text) : Com
             if (field == 0 && !IsInteractable)
                 Object.Alpha = UsableFade.UnusableAlpha;
             field = value;
-            face.KeepsColorDisabled = value > 0;
+            face.KeepsColorWhenDisabled = value > 0;
             UpdateDimming();
             Show();
             if (isHigher)
@@ -52,7 +52,7 @@ public sealed class TakeButton(Button button, ButtonFace face, Label text) : Com
     }
 
     // Without a win the button is grey already, so only a gold one is dimmed.
-    private void UpdateDimming() => Object.FadeAsUsable(IsInteractable || Amount == 0);
+    private void UpdateDimming() => Object.DimUnlessUsable(IsInteractable || Amount == 0);
 
     private void Show()
     {
@@ -67,7 +67,7 @@ internal static class UsableFade
 {
     public const float UnusableAlpha = 0.4f;
 
-    public static void FadeAsUsable(this SceneObject button, bool isUsable)
+    public static void DimUnlessUsable(this SceneObject button, bool isUsable)
     {
         Tween.Kill(button);
         button.Cached = !isUsable;

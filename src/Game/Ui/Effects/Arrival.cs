@@ -7,7 +7,7 @@ namespace Orvel.Ui.Effects;
 /// <param name="target">The object that bounces, or null for the sound only.</param>
 public sealed class Arrival(SceneObject? target, Clip? sound = null)
 {
-    private readonly Climb? _sound = sound == null ? null : new Climb(sound);
+    private readonly RisingSound? _sound = sound == null ? null : new RisingSound(sound);
     private Tween? _nod;
 
     public void Play()

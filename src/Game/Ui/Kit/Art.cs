@@ -39,7 +39,7 @@ public static class Art
     }
 
     /// <summary>Paints a picture with the middle of its bottom edge on a point. A negative scale mirrors it.</summary>
-    public static void Stand(this SKCanvas canvas, Picture picture, float x, float y, float scale = 1)
+    public static void DrawStanding(this SKCanvas canvas, Picture picture, float x, float y, float scale = 1)
     {
         canvas.Save();
         canvas.Translate(x, y);

@@ -32,7 +32,7 @@ public sealed class ButtonFace : Component
     }
 
     /// <summary>Keeps the normal colours while disabled, e.g. for a button that shows a message or a value meanwhile.</summary>
-    public bool KeepsColorDisabled
+    public bool KeepsColorWhenDisabled
     {
         get;
         set
@@ -101,7 +101,7 @@ public sealed class ButtonFace : Component
     {
         if (Object == null)
             return;
-        ButtonLook look = _control.Interactable || KeepsColorDisabled ? _look : Kit.Look.Disabled;
+        ButtonLook look = _control.Interactable || KeepsColorWhenDisabled ? _look : Kit.Look.Disabled;
         float height = Object.Height;
         SurfaceLook surface = look.Surface with { Radius = IsRound ? height : MathF.Round(Math.Clamp(0.345f * height, 24, 46)), Depth = Depth };
         Object.Require<Surface>().Look = surface.Body();

@@ -34,13 +34,13 @@ public sealed class Digits(float size, float outline = 0, Color? outlineColor = 
     public string Text { get => string.Concat(_shown.Select(static label => label.Text)); set => Show(value); }
 
     /// <summary>Shows a value with two decimals between a prefix and a suffix, such as "x".</summary>
-    public void Show(float value, string prefix = "", string behind = "")
+    public void Show(float value, string prefix = "", string suffix = "")
     {
         Span<char> text = stackalloc char[64];
         prefix.CopyTo(text);
         value.TryFormat(text[prefix.Length..], out int length, "F2", CultureInfo.InvariantCulture);
-        behind.CopyTo(text[(prefix.Length + length)..]);
-        Show(text[..(prefix.Length + length + behind.Length)]);
+        suffix.CopyTo(text[(prefix.Length + length)..]);
+        Show(text[..(prefix.Length + length + suffix.Length)]);
     }
 
     /// <summary>Shows an amount with dots between the thousands.</summary>

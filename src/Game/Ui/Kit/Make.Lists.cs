@@ -40,7 +40,7 @@ public static partial class Make
         SceneObject knob = Box(Look.Knob, 68, 68, "Knob");
         knob.Position = new Vector2(0, 2);
         var slider = new Slider { Handle = knob, Filled = filled };
-        slider.SetQuietly(value);
+        slider.SetSilently(value);
         slider.ValueChanged = changed;
         return new SceneObject("Slider") { Size = new Vector2(width, 84), Components = { slider }, Children = { track, area.With(filled, knob) } };
     }

@@ -257,10 +257,10 @@ public static partial class Make
     }.Stretch();
 
     /// <summary>Rotating rays of light around a point, e.g. behind a prize. The default radius reaches beyond the widest window.</summary>
-    public static SceneObject Rays(float radius = 3600, Color? color = null, int count = 16, float turn = 6) => new("Rays")
+    public static SceneObject Rays(float radius = 3600, Color? color = null, int count = 16, float degreesPerSecond = 6) => new("Rays")
     {
         Size = new Vector2(2 * radius),
-        Components = { new Rays { Color = color ?? new(0x2E9A5CFF), Count = count, DegreesPerSecond = turn } },
+        Components = { new Rays { Color = color ?? new(0x2E9A5CFF), Count = count, DegreesPerSecond = degreesPerSecond } },
     };
 
     /// <summary>Small stars of light that flash here and there within an area.</summary>

@@ -14,6 +14,6 @@ public abstract class RotatingGraphic : Graphic
         if (DegreesPerSecond == 0)
             return;
         Angle = (Angle + DegreesPerSecond * Time.RealDelta) % 360;
-        Changed();
+        Invalidate();
     }
 }

@@ -27,7 +27,7 @@ public sealed class Sparkles : Graphic
             if (glint.Age >= 1)
                 glint = New(0);
         }
-        Changed();
+        Invalidate();
     }
 
     protected override void Paint(SKCanvas canvas, float width, float height)

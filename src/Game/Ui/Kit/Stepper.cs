@@ -24,7 +24,7 @@ public sealed class Stepper : Component
     /// <summary>Called with -1 for less or 1 for more: on each press, then repeatedly while the button is held.</summary>
     public Action<int>? Stepped { get; set; }
 
-    public bool Repeats { get; set; } = true;
+    public bool RepeatsWhileHeld { get; set; } = true;
 
     /// <summary>Shows another value, with a small bounce.</summary>
     public void Show(string value, bool canGoDown = true, bool canGoUp = true)
@@ -42,7 +42,7 @@ public sealed class Stepper : Component
 
     protected override void OnUpdate()
     {
-        if (!Repeats || !Less.IsPressed && !More.IsPressed || Time.Real < _nextRepeat)
+        if (!RepeatsWhileHeld || !Less.IsPressed && !More.IsPressed || Time.Real < _nextRepeat)
             return;
         _nextRepeat = Time.Real + RepeatSeconds;
         Stepped?.Invoke(Less.IsPressed ? -1 : 1);

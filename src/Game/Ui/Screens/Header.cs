@@ -17,7 +17,7 @@ internal static class Header
         OtherGames().Put(736, 34),
         HeaderMenu.Build([.. ScreenButtons.BuildEntries()]).Put(968, 34));
 
-    private static Rect Slot(float left) => new(left - Units.CanvasWidth / 2, 4, SideButton.Room.X, SideButton.Room.Y);
+    private static Rect Slot(float left) => new(left - Units.CanvasWidth / 2, 4, SideButton.FullSize.X, SideButton.FullSize.Y);
 
     private static SceneObject OtherGames()
     {

@@ -4,7 +4,7 @@ namespace Orvel.Ui.Screens;
 public abstract class HeaderTray : OrvelBehaviour
 {
     /// <summary>Whether any tray is open. The player is busy there, so nothing else should open automatically.</summary>
-    public static bool IsOneOpen => Scene.FindAll<HeaderTray>().Any(static tray => tray.IsOpen);
+    public static bool IsAnyOpen => Scene.FindAll<HeaderTray>().Any(static tray => tray.IsOpen);
 
     public abstract bool IsOpen { get; }
 

@@ -15,7 +15,7 @@ internal sealed class OfferChest : HeaderTray
         _badge = Make.Badge("0").Pin(1, 1, -14, -8);
         _button = SideButton.Build("chest", Look.Violet, () => SetOpen(!_isOpen)).Named("Chest").With(_badge).Out(out SideButton side);
         side.Caption.Text = Text("SCREEN.GIFTS");
-        _button.Position = Center + new Vector2(0, SideButton.Rise);
+        _button.Position = Center + new Vector2(0, SideButton.OffsetY);
         _button.Active = false;
     }
 

@@ -129,13 +129,13 @@ internal sealed class ScreenLayout : Component
             {
                 Scale = Vector2.Zero,
                 Alpha = 0,
-                Children = { content.At(0, _button != null ? SideButton.Rise : 0) },
+                Children = { content.At(0, _button != null ? SideButton.OffsetY : 0) },
             };
         }
 
         public SceneObject Holder { get; }
 
-        public SideItem SideItem => new(_button != null ? SideButton.Room : _content.Size, _side, _kind, _isWaiting, _isInHeader);
+        public SideItem SideItem => new(_button != null ? SideButton.FullSize : _content.Size, _side, _kind, _isWaiting, _isInHeader);
         public bool IsWanted => _content.Active && _content.Get<LayoutItem>() is not { Ignore: true };
         public bool IsStale => _placed != (IsWanted ? SideItem : null);
 
@@ -155,7 +155,7 @@ internal sealed class ScreenLayout : Component
         {
             if (button == null)
                 return SideItemKind.Panel;
-            return button.IsOfEveryGame ? SideItemKind.Offer : SideItemKind.Own;
+            return button.IsCommonOffer ? SideItemKind.Offer : SideItemKind.Own;
         }
 
         private Sequence CreateMove(Rect? to, bool isFolded)

@@ -137,7 +137,7 @@ public readonly record struct ScreenRoom(Vector2 Size, float Controls, Vector2 B
         if (onTray == 0)
             return plan;
 
-        Vector2 cell = TrayZoom * SideButton.Room;
+        Vector2 cell = TrayZoom * SideButton.FullSize;
         Vector2 pitch = cell + new Vector2(TrayGap);
         int columns = Math.Min(onTray, TrayColumns);
         int rows = (onTray + columns - 1) / columns;

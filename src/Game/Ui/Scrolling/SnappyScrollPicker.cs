@@ -68,7 +68,7 @@ public sealed class SnappyScrollPicker : Component, IInfinityScrollReloader, IPr
         var list = new InfinityScrollView
         {
             Template = () => SnappyScrollPickerItem.Build(width, rowHeight, look),
-            ScrollRect = new NoWheelScrollView { Slowing = 0.04f },
+            ScrollRect = new NoWheelScrollView { SpeedKeptPerSecond = 0.04f },
             Spacing = 0,
         };
         SceneObject band = Make.Box(look.Surface with { Radius = 28, Depth = 7 }, width - 28, rowHeight - 6, "Band").At(0, 2).With(
@@ -165,7 +165,7 @@ public sealed class SnappyScrollPicker : Component, IInfinityScrollReloader, IPr
     void IDragHandler.OnDragEnded(Pointer pointer)
     {
         float speed = View.Velocity.Y;
-        float braking = -MathF.Log(View.Slowing);
+        float braking = -MathF.Log(View.SpeedKeptPerSecond);
         if (Math.Abs(speed) < ThrowSpeed)
         {
             SnapTo(CenteredRow, SnapDuration, Ease.InOutSine);
@@ -216,7 +216,7 @@ public sealed class SnappyScrollPicker : Component, IInfinityScrollReloader, IPr
     private void Stop()
     {
         EndSnap();
-        View.LetGo();
+        View.CancelDrag();
         _isThrown = false;
     }
 

@@ -51,7 +51,7 @@ public abstract class RewardedPagingSelector : BaseSelector
         RewardedButton = button;
         // Holding the plus button must not run on into a video request.
         stepper.Stepped = OnChangeButtonClicked;
-        stepper.Repeats = false;
+        stepper.RepeatsWhileHeld = false;
         PagingController.OnPageChanged += Select;
         _videoMark = Make.Icon("video-badge", 50).Pin(1, 1, -8, -2).Named("Mark");
         stepper.More.Object.With(_videoMark, video.Pin(1, 1, -8, -2));

@@ -132,7 +132,7 @@ public sealed class SnappingSlider : OrvelBehaviour
     private void Show(float value)
     {
         Value = value;
-        Slider.SetQuietly(value);
+        Slider.SetSilently(value);
         ValueChanged?.Invoke(value);
     }
 }

@@ -42,7 +42,7 @@ public sealed class SteppedBoardSelector : BoardSelector
     protected override void UpdateSelection(int index)
     {
         base.UpdateSelection(index);
-        Slider.SetQuietly(index);
+        Slider.SetSilently(index);
     }
 
     protected override void OnRewardedVideoShowComplete(bool isSuccess)
@@ -85,7 +85,7 @@ public sealed class SteppedBoardSelector : BoardSelector
     // Shows a board as selected while the handle is dragged. The actual selection changes when the handle is released.
     private void Preview(int index)
     {
-        Slider.SetQuietly(index);
+        Slider.SetSilently(index);
         Highlight.MoveUnder(index, ItemCount);
         foreach (BoardSelectionItem item in Items)
         {

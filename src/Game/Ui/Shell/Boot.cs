@@ -35,7 +35,7 @@ public sealed class Boot : BaseMenu
     }
 
     /// <summary>Shows why the game can't start yet, or at all.</summary>
-    public void Tell(string text)
+    public void ShowNotice(string text)
     {
         _noticeText.Text = text;
         _notice.Active = true;
@@ -63,7 +63,7 @@ public sealed class Boot : BaseMenu
     protected override void OnBeforeHide()
     {
         Object.MoveToFront();
-        Memory.Settle();
+        Memory.CollectEarly();
     }
 
     protected override void OnAfterShow(object? param)
@@ -91,7 +91,7 @@ public sealed class WaitingDots : Graphic
     protected override void OnUpdate()
     {
         _phase = (_phase + Time.RealDelta / 1.1f) % 1;
-        Changed();
+        Invalidate();
     }
 
     protected override void Paint(SKCanvas canvas, float width, float height)

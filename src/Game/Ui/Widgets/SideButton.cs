@@ -8,11 +8,11 @@ public sealed class SideButton : Component
 {
     public const float Size = 104;
 
-    /// <summary>How far the button is above the centre of its <see cref="Room"/>.</summary>
-    public const float Rise = 6;
+    /// <summary>How far the button is above the centre of its <see cref="FullSize"/>.</summary>
+    public const float OffsetY = 6;
 
     /// <summary>Size of the button including its video badge and caption.</summary>
-    public static readonly Vector2 Room = new(114, 140);
+    public static readonly Vector2 FullSize = new(114, 140);
 
     private readonly SceneObject _icon;
     private readonly Label _amount;
@@ -24,13 +24,13 @@ public sealed class SideButton : Component
     public Label Caption { get; }
 
     /// <summary>True for an offer that all games share. It's on the same side of the board in each of them.</summary>
-    public bool IsOfEveryGame { get; internal set; }
+    public bool IsCommonOffer { get; internal set; }
 
     /// <summary>True if the caption counts down until the offer ends, not until it's available.</summary>
-    public bool IsLimited { get; set; }
+    public bool IsExpiring { get; set; }
 
     /// <summary>True while the caption counts down to the next offer.</summary>
-    public bool IsWaiting => Caption.Text.Contains(':') && !IsLimited;
+    public bool IsWaiting => Caption.Text.Contains(':') && !IsExpiring;
 
     /// <summary>The offer's value, shown below the icon, which gets smaller. An empty text shows only the icon.</summary>
     public string Amount
@@ -58,8 +58,8 @@ public sealed class SideButton : Component
     {
         SceneObject button = Make.IconButton(icon, look ?? Look.Gold, clicked, Size, Size).Out(out ButtonFace face);
         SceneObject amount = Line("Amount", 28, Size - 14, out Label amountText).Bottom(6);
-        SceneObject plate = Make.Box(Plate(face.Look.Surface), Room.X, 34, "Plate").Bottom(-20)
-            .With(Line("Caption", 26, Room.X - 8, out Label captionText));
+        SceneObject plate = Make.Box(Plate(face.Look.Surface), FullSize.X, 34, "Plate").Bottom(-20)
+            .With(Line("Caption", 26, FullSize.X - 8, out Label captionText));
         captionText.Outline = 0;
         face.Face.Add(amount);
         var side = new SideButton(button.Child("Icon")!, amountText, captionText) { Amount = "" };

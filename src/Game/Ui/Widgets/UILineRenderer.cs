@@ -111,7 +111,7 @@ public sealed class UILineRenderer : Graphic
             }
             _pieces.Add(piece);
         }
-        Changed();
+        Invalidate();
     }
 
     private SKPath BuildLine(Piece piece)

@@ -1,4 +1,4 @@
-// The player's values and gems: what changes them, who hears of it, and what a restart or a crash leaves.
+// The player's values and gems: what changes them, which events report it, and what a restart or a crash leaves.
 using Orvel.App.Models;
 using Orvel.Engine.Storage;
 
@@ -14,7 +14,8 @@ public sealed class AccountTests : RestartableGame
     public void ANewPlayerGetsTheFirstGemsOnce()
     {
         Load();
-        Assert.Equal((1, true, true, 0, -1, true), (_account.Level, _account.Sound, _account.IsFirstSession, _account.SoftCurrencyBalance, _account.SelectedCharacterIndex, _account.HasEnoughBalanceForPlay));
+        Assert.Equal((1, true, true), (_account.Level, _account.Sound, _account.IsFirstSession));
+        Assert.Equal((0, -1, true), (_account.SoftCurrencyBalance, _account.SelectedCharacterIndex, _account.HasEnoughBalanceForPlay));
         Assert.Equal([0], _account.UnlockedRiskFactorByBoard);
         Assert.Equal(-1, _account.DailyRewardUsage.LastClaimedDayIndex);
 
@@ -54,35 +55,41 @@ public sealed class AccountTests : RestartableGame
             (PlayerDataKeys.BonusUsage, """{"collected_count":6}""", () => _account.BonusUsage.CollectedCount, 6),
             (PlayerDataKeys.CountryCode, null, () => _account.CountryCode.Length, 2),
         ];
-        foreach (var one in cases)
-            new PlayerDataUpdateRequestEvent(one.Key, one.Value).Raise();
-        Assert.All(cases, one => Assert.Equal(one.Expected, one.Read()));
+        foreach (var value in cases)
+            new PlayerDataUpdateRequestEvent(value.Key, value.Value).Raise();
+        Assert.All(cases, static value => Assert.Equal(value.Expected, value.Read()));
 
         _account.SaveData(true);
         PullThePlug();
         Load();
-        Assert.All(cases, one => Assert.Equal(one.Expected, one.Read()));
+        Assert.All(cases, static value => Assert.Equal(value.Expected, value.Read()));
     }
 
     [Theory]
     [InlineData("""{"fs":"x","lv":1099511627776,"bu":5,"lurfibb":{},"dru":"{","exp":7}""", """{"Gem":{"value":-20}}""")]
-    [InlineData("""{"lv":0,"lubi":-1,"lurfibb":[-1],"bu":{"collected_count":-3},"dru":{"last_claimed_at":900000000000000},"exp":7}""", """{"Gem":{"value":"x"}}""")]
+    [InlineData(
+        """{"lv":0,"lubi":-1,"lurfibb":[-1],"bu":{"collected_count":-3},"dru":{"last_claimed_at":900000000000000},"exp":7}""",
+        """{"Gem":{"value":"x"}}""")]
     [InlineData("""{"lv":[],"displayName":[],"id":{},"sck":{},"cc":{},"bu":{"collected_count":"x"},"lurfibb":["x"],"exp":7}""", """{"Gem":null}""")]
     public void AStoredValueThatMakesNoSenseCountsAsMissingAndSparesTheOthers(string properties, string products)
     {
         PrefsUtils.SetValue(PrefsKeys.Account.Properties, properties);
         PrefsUtils.SetValue(PrefsKeys.Inventory.OwnedProducts, products);
         Load();
-        Assert.Equal((0, 1, 7, 0, 0), (_account.SoftCurrencyBalance, _account.Level, _account.Experience, _account.BonusUsage.CollectedCount, _account.LastDailyRewardClaimedAt));
+        Assert.Equal((0, 1, 7), (_account.SoftCurrencyBalance, _account.Level, _account.Experience));
+        Assert.Equal((0, 0), (_account.BonusUsage.CollectedCount, _account.LastDailyRewardClaimedAt));
         Assert.Equal([0], _account.UnlockedRiskFactorByBoard);
-        Assert.Equal((0, "", "", "", 2), (_account.UnlockedBoardIndex, _account.DisplayName, _account.ID, _account.SelectedCityKey, _account.CountryCode.Length));
+        Assert.Equal((0, "", ""), (_account.UnlockedBoardIndex, _account.DisplayName, _account.ID));
+        Assert.Equal(("", 2), (_account.SelectedCityKey, _account.CountryCode.Length));
     }
 
     [Fact]
     public void ABadProductSparesTheOthersNoSecondGiftComesAndNoLevelIsPaidThatWasNotReached()
     {
         PrefsUtils.SetValue(PrefsKeys.Account.Properties, """{"lv":2,"pluc":500}""");
-        PrefsUtils.SetValue(PrefsKeys.Inventory.OwnedProducts, """{"Hat":{"value":1},"Gem":{"value":51000},"SpecialWheel":{"value":"x"},"RemoveAds":{"value":1}}""");
+        PrefsUtils.SetValue(
+            PrefsKeys.Inventory.OwnedProducts,
+            """{"Hat":{"value":1},"Gem":{"value":51000},"SpecialWheel":{"value":"x"},"RemoveAds":{"value":1}}""");
         Load();
         _account.TryClaimFirstSessionReward();
         Assert.Equal((51_000, true, false, 1), (_account.SoftCurrencyBalance, _account.HasRemoveAds, _account.IsFirstSession, _account.PendingLevelUpCount));
@@ -286,7 +293,7 @@ public sealed class AccountTests : RestartableGame
         Assert.True(loading.IsCompletedSuccessfully);
     }
 
-    // Goes on from what is on the disk at this moment, as if the process had been killed.
+    // Kills the game and starts it again with what is on the disk at this moment.
     private void PullThePlug()
     {
         Folder = Snapshot();

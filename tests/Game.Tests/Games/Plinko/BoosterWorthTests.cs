@@ -28,7 +28,7 @@ public sealed class BoosterWorthTests : PlinkoTable
             Check(configs.MultiplyGateModel, new MultiplyGateEarnedEvent().Raise, () => plain + AddedByTheGate());
 
             double OverTheDeck() =>
-                PlinkoOdds.GetDeck(model, board, risk).Zip(Multipliers, static (cards, multiplier) => cards * multiplier).Sum() / PlinkoOdds.DeckSize;
+                PlinkoOdds.GetCardCounts(model, board, risk).Zip(Multipliers, static (cards, multiplier) => cards * multiplier).Sum() / PlinkoOdds.DeckSize;
 
             // Amounts are in bets. The gate's place and multiplier are random, so its return is an average.
             void Check(ITimedFeatureModel booster, Action earn, Func<double> getReturn)

@@ -100,7 +100,7 @@ public sealed class PlinkoBoardTests : IDisposable
         var gate = new PhysicalChipSpawner
         {
             Machine = _machine,
-            Chip = () => new SceneObject("Chip") { Tag = PlinkoChip.TagName, Components = { new Collider(), new PhysicalPlinkoChip() } },
+            ChipTemplate = () => new SceneObject("Chip") { Tag = PlinkoChip.TagName, Components = { new Collider(), new PhysicalPlinkoChip() } },
         };
         _machine.Object.Add(new SceneObject("Gate") { Components = { gate } });
         gate.Setup(3, -20, 70);
@@ -141,7 +141,7 @@ public sealed class PlinkoBoardTests : IDisposable
         }
         Assert.InRange(paid.Average(), 0.6, 2);
 
-        static IEnumerable<Vector2> FallOf(PlinkoChip chip) => Enumerable.Range(0, 200).Select(step => chip.Before((float)chip.Age - 0.025f * step));
+        static IEnumerable<Vector2> FallOf(PlinkoChip chip) => Enumerable.Range(0, 200).Select(step => chip.GetPositionBefore((float)chip.Age - 0.025f * step));
     }
 
     [Fact]

@@ -20,7 +20,7 @@ public sealed class PlinkoRulesTests
             {
                 foreach (long bet in model.BetsByRiskSegments!.SelectMany(segment => segment.BetsByRisk[risk].Bets))
                     Assert.InRange(PlinkoOdds.GetReturn(model, board, risk, bet), 0.95, 0.97);
-                int[] cards = PlinkoOdds.GetDeck(model, board, risk);
+                int[] cards = PlinkoOdds.GetCardCounts(model, board, risk);
                 Assert.All(cards, count => Assert.True(count > 0, $"A slot of {board.RowCount} rows can never be hit."));
                 Assert.All(board.GetSlotsByRisk(risk), slot => Assert.True(slot.Multiplier > 0));
             }
@@ -74,7 +74,7 @@ public sealed class PlinkoRulesTests
                     .Select(peg => peg.Place),
             ];
             var start = new Vector2(0, PegBoardUtils.BoardSize.Y / 2 + PegBoardUtils.StartHeight);
-            float reach = board.ChipRadius * PegBoardUtils.ChipSolid + board.PegRadius * PegBoardUtils.PegSolid;
+            float reach = board.ChipRadius * PegBoardUtils.ChipColliderRatio + board.PegRadius * PegBoardUtils.PegColliderRatio;
             for (int slot = 0; slot <= board.RowCount; slot++)
             {
                 List<Orvel.Games.Plinko.Paths.Path> falls = recorded.Find(board.RowCount, slot);

@@ -1,4 +1,4 @@
-// Every shot is a play of its own, often of two arrows; a booster that comes and goes lifts the misses of those in the air.
+// A test game with parallel plays: each shot is paid on its own, often with two arrows. While a booster is on, misses return the stake.
 using Orvel.Play;
 
 namespace Orvel.Game.Tests.Play.Kinds;
@@ -36,7 +36,7 @@ public sealed class Arrows : KindMenu
         _flying.Add(arrow);
         arrow.Wager.Promise(WinOf(arrow));
         await ShowAsync(Rng.Range(0.5f, 1.5f));
-        Keep(() => _flying.Remove(arrow));
+        KeepGemsDuring(() => _flying.Remove(arrow));
         Machine.IsRunning = _flying.Count > 0;
         FinishAndGiveReward(arrow.Wager, WinOf(arrow), MultiplierOf(arrow), WinOf(arrow) > 0);
     }

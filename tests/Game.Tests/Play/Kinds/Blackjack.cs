@@ -1,4 +1,4 @@
-// A hand that is seen, with a side bet, doubles and a deal that can fail.
+// A test game with a hand of cards that the player sees, a side bet, doubling, and a deal that sometimes fails.
 namespace Orvel.Game.Tests.Play.Kinds;
 
 public sealed class Blackjack : KindMenu
@@ -12,12 +12,12 @@ public sealed class Blackjack : KindMenu
 
     private long MainBet => RoundBet - SideBet;
 
-    public override void GoOn() => ContinueRound(() => SettleAsync(Draw()));
+    public override void MakeNextMove() => ContinueRound(() => SettleAsync(Draw()));
 
     protected override void OnCreated()
     {
         base.OnCreated();
-        AddButton("Stand", GoOn);
+        AddButton("Stand", MakeNextMove);
         AddButton("Double", () => ContinueRound(DoubleAsync));
     }
 
@@ -35,13 +35,17 @@ public sealed class Blackjack : KindMenu
         await (Book.Chance(0.15) ? SettleAsync(2.5f) : ShowAsync(0.5));
     }
 
-    protected override void Clear() => (_doubles, _settlement) = (0, null);
+    protected override void Clear()
+    {
+        _doubles = 0;
+        _settlement = null;
+    }
 
     private Task DoubleAsync()
     {
         if (!TrySpendExtraBet(MainBet))
             return Task.CompletedTask;
-        Staked(Bet - SideBet);
+        AddStake(Bet - SideBet);
         _doubles++;
         return ShowAsync(0.3);
     }

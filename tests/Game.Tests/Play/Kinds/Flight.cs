@@ -1,4 +1,5 @@
-// A number climbs from below the stake until it crashes, and the play button cashes out. Free flights and insurances are offered.
+// A test game with a flight: the multiplier climbs from below 1 until it crashes, and the play button cashes out. Some rounds offer a
+// free flight or insurance.
 using Orvel.Play.Flight;
 using Orvel.Play.Popups;
 using Orvel.Ui;
@@ -16,7 +17,7 @@ public sealed class Flight : KindMenu
 
     protected override long Worth => _shown is { } shown ? Gems.Win(Bet, shown) : Stake;
 
-    // Between two promises the number climbs for 0.3 s at most.
+    // The promise is renewed every 0.3 s at most. Until then, the multiplier on the screen is ahead of it.
     public override bool MayLagBy(long gems) => _shown != null && gems > 0 && gems <= 1 + Bet * 0.3 * (End - Start) / Seconds;
 
     public override bool Play(bool isRewarded)
@@ -55,7 +56,8 @@ public sealed class Flight : KindMenu
     private void TakeOff(float insurance)
     {
         Assert.True(_shown == null && OpenWagers.Count == 1, "An answer came twice, or for a round that is over.");
-        (_crashPoint, _shown) = (Rng.Range(Start, 4) + insurance, Start);
+        _crashPoint = Rng.Range(Start, 4) + insurance;
+        _shown = Start;
         _number.Evaluate(_crashPoint, End, 0, Seconds, 0, new Curve(new Key(0, 0, 1, 1), new Key(1, 1, 1, 1)), Start);
         KeepPromising(() => Gems.Win(RoundBet, _shown.Value));
     }

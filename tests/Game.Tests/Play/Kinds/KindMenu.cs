@@ -1,11 +1,11 @@
-// What the small games of each kind share: their buttons, their bad luck, and their line in the random player's book.
+// Base of the small test games, one for each kind of round: their buttons, random failures, and records for the random player.
 using Orvel.Ui.Kit;
 
 namespace Orvel.Game.Tests.Play.Kinds;
 
 /// <summary>
-/// The book is written from <see cref="Worth"/>, which a game reads from its board by the rule of its kind and never from its wager.
-/// What a game promises, finishes and is paid has to agree with it after every frame.
+/// Each game calculates <see cref="Worth"/> from its board by its own rules, never from its wager. The random player's expected gems
+/// follow from that, and the promises and payments have to match them after every frame.
 /// </summary>
 public abstract class KindMenu : CoinMenu, IAuditedGame
 {
@@ -18,13 +18,13 @@ public abstract class KindMenu : CoinMenu, IAuditedGame
 
     public bool IsAtRest => !IsGameRunning && OpenWagers.Count == 0;
 
-    /// <summary>The book's own note of what the round is played for.</summary>
+    /// <summary>The bet that wins are calculated from, as recorded by the test.</summary>
     protected long Bet { get; private set; }
 
-    /// <summary>The book's own note of the gems that were put in.</summary>
+    /// <summary>All gems staked in the open round, as recorded by the test.</summary>
     protected long Stake { get; set; }
 
-    /// <summary>What the player could take now without further luck; 0 between rounds.</summary>
+    /// <summary>Gems the player could take now without further luck. 0 between rounds.</summary>
     protected abstract long Worth { get; }
 
     protected override MenuType ClaimMenuType => MenuType.Result;
@@ -39,13 +39,13 @@ public abstract class KindMenu : CoinMenu, IAuditedGame
 
     public virtual bool MayLagBy(long gems) => false;
 
-    public virtual void GoOn() { }
+    public virtual void MakeNextMove() { }
 
     protected override void OnCreated()
     {
         base.OnCreated();
         Book.Game = this;
-        Subscribe<PlayEvent>(play => Staked(Bet = play.BetAmount));
+        Subscribe<PlayEvent>(play => AddStake(Bet = play.BetAmount));
         AddButton("Free", () => Sometimes(0.15, () => new RewardedPlayEarnedEvent(FreeBet).Raise()));
         AddButton("Break", () => Sometimes(0.15, CancelRound));
     }
@@ -61,13 +61,13 @@ public abstract class KindMenu : CoinMenu, IAuditedGame
         return BeginAsync();
     }
 
-    /// <summary>Stands for the game's PlayRoundAsync.</summary>
+    /// <summary>Takes the place of the game's <see cref="PlayRoundAsync"/>.</summary>
     protected abstract Task BeginAsync();
 
-    /// <summary>The board as it is between rounds.</summary>
+    /// <summary>Resets the board to its state between rounds.</summary>
     protected abstract void Clear();
 
-    protected override void OnBrokenOff() => Keep(ClearAll);
+    protected override void OnBrokenOff() => KeepGemsDuring(ClearAll);
 
     protected override void OnQuitting()
     {
@@ -77,7 +77,7 @@ public abstract class KindMenu : CoinMenu, IAuditedGame
 
     protected void Finish(long win)
     {
-        Keep(ClearAll);
+        KeepGemsDuring(ClearAll);
         if (ClaimMenuType == MenuType.Result)
             Book.VideoBrings = win > 0 ? win : RoundBet / 2;
         FinishAndGiveReward(win, 1, win > 0);
@@ -86,25 +86,25 @@ public abstract class KindMenu : CoinMenu, IAuditedGame
     protected void Refund()
     {
         Book.Expected += Stake - Worth;
-        Keep(ClearAll);
+        KeepGemsDuring(ClearAll);
         RefundRound();
     }
 
-    protected void Staked(long gems)
+    protected void AddStake(long gems)
     {
         Stake += gems;
         Book.Expected -= gems;
     }
 
-    /// <summary>What this change takes off the board is the player's.</summary>
-    protected void Keep(Action change)
+    /// <summary>Changes the board without changing the gems that the player should have: whatever leaves the board belongs to them.</summary>
+    protected void KeepGemsDuring(Action change)
     {
         Audit();
         change();
         _booked = Worth;
     }
 
-    /// <summary>An animation. Now and then it fails, and one that is broken off leaves code behind that tries everything.</summary>
+    /// <summary>Waits for an animation. Sometimes it fails; and if the round is broken off, leftover code tries to disturb the next one.</summary>
     protected async Task ShowAsync(double seconds)
     {
         try
@@ -113,7 +113,7 @@ public abstract class KindMenu : CoinMenu, IAuditedGame
         }
         catch (OperationCanceledException) when (IsAlive)
         {
-            HauntAsync().Forget();
+            DisturbLaterAsync().Forget();
             throw;
         }
         Sometimes(0.02, static () => throw new InvalidOperationException("The coin rolled away."));
@@ -133,7 +133,7 @@ public abstract class KindMenu : CoinMenu, IAuditedGame
         Clear();
     }
 
-    private async Task HauntAsync()
+    private async Task DisturbLaterAsync()
     {
         await Frame.Delay(Rng.Range(0.1f, 3));
         Promise(1000);

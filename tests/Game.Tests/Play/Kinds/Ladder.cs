@@ -1,4 +1,4 @@
-// Pick by pick the win grows until the player takes it or a pick is fatal.
+// A test game with a ladder: each pick raises the win, until the player takes it or a pick loses everything.
 using Orvel.Play.Popups;
 using Orvel.Ui;
 
@@ -9,12 +9,18 @@ public class Ladder : KindMenu
     private int _steps;
     private bool _isLost;
 
-    protected override long Worth => _isLost ? 0 : _steps > 0 ? Gems.Win(Bet, Multiplier) : WorthBeforeFirstPick;
+    protected override long Worth => (_isLost, _steps) switch
+    {
+        (true, _) => 0,
+        (_, > 0) => Gems.Win(Bet, Multiplier),
+        _ => WorthBeforeFirstPick,
+    };
+
     protected virtual long WorthBeforeFirstPick => Stake;
 
     private float Multiplier => 1 + 0.35f * _steps;
 
-    public override void GoOn()
+    public override void MakeNextMove()
     {
         if (_steps > 0)
             Take();
@@ -32,9 +38,14 @@ public class Ladder : KindMenu
 
     protected override Task BeginAsync() => ShowAsync(0.3);
 
-    protected override void Clear() => (_steps, _isLost) = (0, false);
+    protected override void Clear()
+    {
+        _steps = 0;
+        _isLost = false;
+    }
 
-    protected override void ShowFinishMenu() => MenuManager.Navigate(MenuType.Finish, new FinishMenu.Args(iconTemplate: null, () => Finish(0), Revive));
+    protected override void ShowFinishMenu() =>
+        MenuManager.Navigate(MenuType.Finish, new FinishMenu.Args(iconTemplate: null, () => Finish(0), Revive));
 
     private void Pick()
     {
@@ -73,13 +84,13 @@ public class Ladder : KindMenu
     }
 }
 
-/// <summary>A video can undo the fatal pick.</summary>
+/// <summary>A ladder in which a video can undo the losing pick.</summary>
 public sealed class SecondChance : Ladder
 {
     protected override float FinishMenuShowChance => 0.9f;
 }
 
-/// <summary>The first card is seen, so leaving it is no way to get the stake back.</summary>
+/// <summary>A ladder that starts with an open card, so breaking off the round doesn't return the stake.</summary>
 public sealed class HiLo : Ladder
 {
     protected override long WorthBeforeFirstPick => 0;

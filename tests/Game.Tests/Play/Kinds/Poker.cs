@@ -1,4 +1,4 @@
-// The dealt hand is worth what it pays as it is; the draw replaces it by a better or a worse one.
+// A test game with two hands of cards: the first one has a payout as it is, and the draw replaces it with a better or worse one.
 namespace Orvel.Game.Tests.Play.Kinds;
 
 public sealed class Poker : KindMenu
@@ -7,7 +7,7 @@ public sealed class Poker : KindMenu
 
     protected override long Worth => Gems.Win(Bet, _hand);
 
-    public override void GoOn() => ContinueRound(async () =>
+    public override void MakeNextMove() => ContinueRound(async () =>
     {
         await DealAsync();
         Finish(Gems.Win(RoundBet, _hand));
@@ -16,7 +16,7 @@ public sealed class Poker : KindMenu
     protected override void OnCreated()
     {
         base.OnCreated();
-        AddButton("Draw", GoOn);
+        AddButton("Draw", MakeNextMove);
     }
 
     protected override Task BeginAsync() => DealAsync();

@@ -1,4 +1,4 @@
-// Drawn whole: the card's win is certain from the spend on. One task, begun in some round, uncovers card after card.
+// A test game in which the win is certain as soon as the card is paid. A single task, started in some round, uncovers card after card.
 namespace Orvel.Game.Tests.Play.Kinds;
 
 public sealed class ScratchCard : KindMenu
@@ -9,12 +9,12 @@ public sealed class ScratchCard : KindMenu
 
     protected override long Worth => Gems.Win(Bet, _hidden ?? 0);
 
-    public override void GoOn() => _isScratched = _hidden != null;
+    public override void MakeNextMove() => _isScratched = _hidden != null;
 
     protected override void OnCreated()
     {
         base.OnCreated();
-        AddButton("Scratch", GoOn);
+        AddButton("Scratch", MakeNextMove);
     }
 
     protected override Task BeginAsync()
@@ -26,7 +26,11 @@ public sealed class ScratchCard : KindMenu
         return Task.CompletedTask;
     }
 
-    protected override void Clear() => (_hidden, _isScratched) = (null, false);
+    protected override void Clear()
+    {
+        _hidden = null;
+        _isScratched = false;
+    }
 
     private async Task UncoverCardsAsync(CancellationToken token)
     {

@@ -1,4 +1,4 @@
-// Each spin costs a bet and moves a ring up or down; some bring a reward at once, and the ring is collected whole or step by step.
+// A test game in which each spin costs a bet and moves a ring up or down. Some spins pay at once; the ring is collected whole or in steps.
 namespace Orvel.Game.Tests.Play.Kinds;
 
 public sealed class Spins : KindMenu
@@ -11,16 +11,16 @@ public sealed class Spins : KindMenu
     protected override bool IsBetSpendPerTurn => true;
     protected override long Worth => _ring * Bet + _instantReward;
 
-    public override void GoOn() => ContinueRound(() => CollectAsync(_ring));
+    public override void MakeNextMove() => ContinueRound(() => CollectAsync(_ring));
 
     protected override void OnCreated()
     {
         base.OnCreated();
-        AddButton("All", GoOn);
+        AddButton("All", MakeNextMove);
         AddButton("Part", () => ContinueRound(() => CollectAsync(1)));
     }
 
-    // The machine runs for as long as the ring holds something.
+    // The machine keeps running while the ring is above 0.
     protected override async Task BeginAsync()
     {
         Machine.IsRunning = true;
@@ -29,13 +29,18 @@ public sealed class Spins : KindMenu
         Promise(_ring * RoundBet + _instantReward);
         await ShowAsync(0.5);
         long reward = _instantReward;
-        Keep(() => _instantReward = 0);
+        KeepGemsDuring(() => _instantReward = 0);
         PayPart(reward, _ring * RoundBet);
         if (_ring == 0)
             Finish(0);
     }
 
-    protected override void Clear() => (_ring, _instantReward, Machine.IsRunning) = (0, 0, false);
+    protected override void Clear()
+    {
+        _ring = 0;
+        _instantReward = 0;
+        Machine.IsRunning = false;
+    }
 
     private Task CollectAsync(int steps)
     {
@@ -45,7 +50,7 @@ public sealed class Spins : KindMenu
         }
         else
         {
-            Keep(() => _ring -= steps);
+            KeepGemsDuring(() => _ring -= steps);
             PayPart(steps * RoundBet, _ring * RoundBet, steps);
         }
         return Task.CompletedTask;

@@ -1,4 +1,4 @@
-// Chips are placed, taken back and cleared away; the outcome is drawn when the table has closed, and the deal can be stopped.
+// A test game with chips on a table: they can be placed and taken back until the deal, which can be stopped before the outcome is drawn.
 namespace Orvel.Game.Tests.Play.Kinds;
 
 public sealed class Table : KindMenu
@@ -9,7 +9,7 @@ public sealed class Table : KindMenu
     protected override bool IsMultiBetGame => true;
     protected override long Worth => _outcome is { } outcome ? Gems.Win(Stake, outcome) : Stake;
 
-    public override void GoOn()
+    public override void MakeNextMove()
     {
         if (!_isClosed)
             Refund();
@@ -36,7 +36,11 @@ public sealed class Table : KindMenu
         Finish(win);
     }
 
-    protected override void Clear() => (_isClosed, _outcome) = (false, null);
+    protected override void Clear()
+    {
+        _isClosed = false;
+        _outcome = null;
+    }
 
     private void Place()
     {
@@ -48,7 +52,7 @@ public sealed class Table : KindMenu
     {
         if (_isClosed || Stake == 0)
             return;
-        Keep(() => Stake -= CurrentBet);
+        KeepGemsDuring(() => Stake -= CurrentBet);
         SettleStake(CurrentBet, CurrentBet);
     }
 }

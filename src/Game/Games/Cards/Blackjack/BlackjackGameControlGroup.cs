@@ -71,7 +71,7 @@ public sealed class BlackjackGameControlGroup(BetSelectionGroup betSelectionGrou
             ShowExtraBet(BetController.CurrentBet);
     }
 
-    protected internal override void Dress(SceneObject panel, SceneObject playButton)
+    protected internal override void Customize(SceneObject panel, SceneObject playButton)
     {
         PlayButton = playButton;
         playButton.Require<ButtonFace>().Text = Text("BLACKJACK.DEAL");

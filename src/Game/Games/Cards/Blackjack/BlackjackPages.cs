@@ -42,12 +42,12 @@ internal static class BlackjackPages
             item.Select();
         }
         foreach (BlackjackRoundModel round in menu.Machine.CurrentRiskModel.Boards[0].RoundModels)
-            {
-                round.Profiles =
-                [
-                    .. cards.Select(static ids => new BlackjackPlayerProfile { ModeProbabilities = [0, 0, 0, 1], PredefinedCards = ids }),
+        {
+            round.Profiles =
+            [
+                .. cards.Select(static ids => new BlackjackPlayerProfile { ModeProbabilities = [0, 0, 0, 1], PredefinedCards = ids }),
                 ];
-            }
+        }
         menu.OnPlayButtonClick(false);
     }
 }

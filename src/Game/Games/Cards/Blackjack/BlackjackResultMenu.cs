@@ -24,10 +24,10 @@ public sealed class BlackjackResultMenu : BaseResultMenu<BlackjackResultMenu.Arg
         continueButton.Clicked += () => OnCollectButtonClick(false);
         ResultState = [];
         foreach (BlackjackHandResult result in Enum.GetValues<BlackjackHandResult>())
-            {
-                string text = Text($"BLACKJACK.RESULT.{result.ToString().ToUpperInvariant()}");
-                ResultState.Add(result, Make.Ribbon(text, 840, RibbonOf(result)).Named($"{result}").At(0, 0));
-            }
+        {
+            string text = Text($"BLACKJACK.RESULT.{result.ToString().ToUpperInvariant()}");
+            ResultState.Add(result, Make.Ribbon(text, 840, RibbonOf(result)).Named($"{result}").At(0, 0));
+        }
         _panel = new ResultPanel(this, AdPlaces.result_rewarded, [.. ResultState.States.SelectMany(static state => state.Items)], _tapToContinue);
         DescriptionText = _panel.Offer;
         RewardedVideoButton = _panel.Video.Require<BaseRewardedVideoBtn>();
@@ -48,7 +48,7 @@ public sealed class BlackjackResultMenu : BaseResultMenu<BlackjackResultMenu.Arg
         _wait.Real().For(this);
     }
 
-    protected override void OnUpdate() => WaitForPlayer(_wait, MenuType);
+    protected override void OnUpdate() => PauseWhileAway(_wait, MenuType);
 
     protected override void OnBeforeHide()
     {
@@ -60,7 +60,7 @@ public sealed class BlackjackResultMenu : BaseResultMenu<BlackjackResultMenu.Arg
     {
         ResultState.State = CurrentArgs.Resolution?.Result ?? BlackjackHandResult.Lose;
         Sounds.Play(BlackjackSounds.For(ResultState.State));
-        _panel.LieOverControls(IsRewardedActive, hasButton: IsRewardedActive);
+        _panel.CoverControls(IsRewardedActive, hasButton: IsRewardedActive);
         if (CurrentArgs.IsWin)
             _panel.Celebrate(CurrentArgs.RewardArgs, CurrentArgs.Multiplier);
         else

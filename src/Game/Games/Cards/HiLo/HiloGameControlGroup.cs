@@ -20,7 +20,7 @@ public sealed class HiloGameControlGroup : GameControlGroup
     public bool IsCollectEnabled { get; private set; }
 
     /// <summary>True while it's the player's turn.</summary>
-    public bool IsInGameEnabled { get; private set; }
+    public bool CanGuess { get; private set; }
 
     public SceneObject BuildButtons(float width, Action onTake)
     {
@@ -37,7 +37,7 @@ public sealed class HiloGameControlGroup : GameControlGroup
     public SceneObject[] BuildBoardControls(Action<HiloMachine.BetType> onGuess)
     {
         SceneObject spinner = Make.Spinner(64).Left(28, 4);
-        SkipButton = new BaseRewardedVideoBtn { AdPlace = AdPlaces.skip_card_rewarded, LoadingObj = spinner, Offer = () => IsInGameEnabled };
+        SkipButton = new BaseRewardedVideoBtn { AdPlace = AdPlaces.skip_card_rewarded, LoadingObj = spinner, Offer = () => CanGuess };
         _skipPanel = new SceneObject("SkipPanel").At(HiloBoard.Side, HiloBoard.FootRow).With(
             Make.Button(Text("HILO.SKIP"), Look.Gold, width: 236, height: 84, icon: "video").Named("Skip").With(SkipButton).With(spinner));
         SceneObject[] controls =
@@ -58,17 +58,17 @@ public sealed class HiloGameControlGroup : GameControlGroup
     {
         base.SetControlState(isGameRunning);
         Play.Interactable = !isGameRunning;
-        Play.Object.FadeAsUsable(!isGameRunning);
+        Play.Object.DimUnlessUsable(!isGameRunning);
     }
 
-    public void SetInGameControls(bool canTake, bool canGuess, long collectAmount)
+    public void SetInGameControls(bool claimEnabled, bool inGameEnabled, long collectAmount)
     {
-        IsCollectEnabled = canTake && canGuess;
-        IsInGameEnabled = canGuess;
+        IsCollectEnabled = claimEnabled && inGameEnabled;
+        CanGuess = inGameEnabled;
         Take.Amount = collectAmount;
         Take.IsInteractable = IsCollectEnabled;
-        Low.IsOpen = High.IsOpen = _skipPanel.Interactable = canGuess;
-        _skipPanel.FadeAsUsable(canGuess);
+        Low.IsOpen = High.IsOpen = _skipPanel.Interactable = inGameEnabled;
+        _skipPanel.DimUnlessUsable(inGameEnabled);
     }
 
     public void SetBets(HiloBetModel bets)

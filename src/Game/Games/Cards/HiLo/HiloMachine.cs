@@ -87,10 +87,10 @@ public sealed class HiloMachine(CardTable table, Label remainingCardsText) : Bas
             ShowVerdict(shown);
         AfterDeal();
 
-        bool isRight = guess?.IsRight ?? true;
-        bool canGoOn = isRight && RemainingBetCount > 0 && Deck.Cards.Count > 0;
+        bool isContinue = guess?.IsRight ?? true;
+        bool canGoOn = isContinue && RemainingBetCount > 0 && Deck.Cards.Count > 0;
         if (!canGoOn)
-            new UnableToMoveNextEvent(isRight, RemainingBetCount).Raise();
+            new UnableToMoveNextEvent(isContinue, RemainingBetCount).Raise();
         return canGoOn;
     }
 

@@ -93,7 +93,7 @@ public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater)
         TutorialType.Collect => () => ControlGroup.IsCollectEnabled,
         TutorialType.FirstStepTutorial => () =>
             machine is { IsRunning: true, IsReadyToUse: true }
-            && ControlGroup.IsInGameEnabled
+            && ControlGroup.CanGuess
             && Model.FirstStepTutorialCount > 0
             && HiloRules.MiddleCardIds.Contains(machine.CurrentCard!.Id),
         _ => base.GetConditionFor(type),
@@ -106,14 +106,14 @@ public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater)
         int firstCardId = IsFirstStepTutorialPending ? EnumerableUtils.PickRandom(HiloRules.MiddleCardIds) : Deck.AnyCard;
         machine.Setup(Model, ControlGroup.HistoryController, SegmentIndex, SelectedBoardIndex, SelectedRiskIndex, firstCardId);
         rectStater.SetState(IdleLayout, isImmediate: true);
-        ControlGroup.SetInGameControls(canTake: false, canGuess: false, collectAmount: 0);
+        ControlGroup.SetInGameControls(claimEnabled: false, inGameEnabled: false, collectAmount: 0);
         ControlGroup.ResetGuesses();
         ConfigureSkipButton();
     }
 
     private void OpenControls()
     {
-        ControlGroup.SetInGameControls(canTake: CurrentReward > 0, canGuess: true, CurrentReward);
+        ControlGroup.SetInGameControls(claimEnabled: CurrentReward > 0, inGameEnabled: true, CurrentReward);
         ConfigureSkipButton();
         TryShowTutorial();
     }
@@ -128,7 +128,7 @@ public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater)
             guess = DecideAndPromise(type);
             pressed = ControlGroup.ButtonOf(type);
         }
-        ControlGroup.SetInGameControls(canTake: false, canGuess: false, CurrentReward);
+        ControlGroup.SetInGameControls(claimEnabled: false, inGameEnabled: false, CurrentReward);
         pressed?.Hold();
 
         bool canGoOn = await machine.MoveNextAsync(guess, RoundToken);
@@ -139,7 +139,7 @@ public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater)
             OpenControls();
             return;
         }
-        ControlGroup.SetInGameControls(canTake: false, canGuess: false, isRight ? CurrentReward : 0);
+        ControlGroup.SetInGameControls(claimEnabled: false, inGameEnabled: false, isRight ? CurrentReward : 0);
         await Frame.Delay(SecondsBeforeResult, RoundToken);
         await HandleBoardCompletionAsync(isRight);
     }
@@ -154,7 +154,7 @@ public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater)
 
     private async Task HandleBoardCompletionAsync(bool isWon)
     {
-        ControlGroup.SetInGameControls(canTake: false, canGuess: false, isWon ? CurrentReward : 0);
+        ControlGroup.SetInGameControls(claimEnabled: false, inGameEnabled: false, isWon ? CurrentReward : 0);
         if (isWon && CurrentReward > RoundBet)
             machine.Table.Celebrate();
         FinishAndGiveReward(CurrentReward, LastMultiplier, isWon);

@@ -50,10 +50,10 @@ public sealed class VideoPokerHand(SceneObject cardContainer, SceneObject[] plac
         Object.Size = size + new Vector2(0, 2 * VideoPokerCard.HoldMoveDistance);
         plate.Place(-size.Y / 2 - plateDrop, isOverCards: plateDrop < 0);
         foreach ((SceneObject lamp, ArcSlot slot) in _lamps.Zip(slots))
-            {
-                lamp.Active = hasLamps;
-                lamp.Position = new Vector2(slot.Position.X, -size.Y / 2 - LampDrop);
-            }
+        {
+            lamp.Active = hasLamps;
+            lamp.Position = new Vector2(slot.Position.X, -size.Y / 2 - LampDrop);
+        }
     }
 
     /// <summary>Flies face-down cards into the empty places, from left to right.</summary>

@@ -30,12 +30,12 @@ public static class VideoPokerRules
         return [.. listed.Select((entry, i) => (entry.Type, (entry.UpgradedProbability + (i == 0 ? rest : 0)) / all))];
     }
 
-    public static double GetDrawWorth(this VideoPokerRiskModel risk, IReadOnlyList<VideoPokerCombo> reachable) =>
+    public static double GetExpectedDrawPayout(this VideoPokerRiskModel risk, IReadOnlyList<VideoPokerCombo> reachable) =>
         GetDrawChances(risk, reachable).Sum(result => result.Chance * risk.GetMultiplier(result.Combo));
 
     /// <summary>Expected payout of a single hand with the best hold, in bets.</summary>
-    public static double GetBestWorth(this VideoPokerRiskModel risk, VideoPokerCombo dealt) =>
-        GetReachableSets(dealt).Select(reachable => risk.GetDrawWorth(reachable)).Append(risk.GetMultiplier(dealt)).Max();
+    public static double GetBestExpectedPayout(this VideoPokerRiskModel risk, VideoPokerCombo dealt) =>
+        GetReachableSets(dealt).Select(reachable => risk.GetExpectedDrawPayout(reachable)).Append(risk.GetMultiplier(dealt)).Max();
 
     /// <summary>
     /// The return to player if combinations are drawn by weight and the player holds the best cards. Several hands share a deck, so they really
@@ -46,7 +46,7 @@ public static class VideoPokerRules
         from board in segment.Boards.Index()
         from risk in board.Item.Risks.Index()
         let cards = DistributorCreation.CountCards(risk.Item.GetDealWeights(), model.DistributionSampleCount)
-        let worth = risk.Item.Combos.Select((entry, i) => cards[i] * risk.Item.GetBestWorth(entry.Type)).Sum() / cards.Sum()
+        let worth = risk.Item.Combos.Select((entry, i) => cards[i] * risk.Item.GetBestExpectedPayout(entry.Type)).Sum() / cards.Sum()
         select new GameReturn($"{board.Item.HandCount} at once, risk {risk.Index + 1}, best holds", board.Item.HandCount * worth, board.Index, risk.Index);
 
     // For each sensible way to hold, the combinations that the draw can reach. Held cards of equal rank rule out the weaker combinations;

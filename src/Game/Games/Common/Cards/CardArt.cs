@@ -156,11 +156,11 @@ public static class CardArt
         canvas.DrawRoundRect(Inside(11), paint);
         canvas.DrawCircle(60, 90, 37, paint);
         foreach (CardSuite suit in Enum.GetValues<CardSuite>())
-            {
-                bool isLeft = suit is CardSuite.Hearts or CardSuite.Clubs;
-                bool isTop = suit is CardSuite.Hearts or CardSuite.Spades;
-                CardSigns.PaintSuit(canvas, suit, isLeft ? 26 : 94, isTop ? 27 : 153, 17, s_gold);
-            }
+        {
+            bool isLeft = suit is CardSuite.Hearts or CardSuite.Clubs;
+            bool isTop = suit is CardSuite.Hearts or CardSuite.Spades;
+            CardSigns.PaintSuit(canvas, suit, isLeft ? 26 : 94, isTop ? 27 : 153, 17, s_gold);
+        }
         canvas.Translate(41, 72);
         Picture gem = Picture.Named("gem");
         gem.Paint(canvas, 38, 38 * gem.Size.Y / gem.Size.X);

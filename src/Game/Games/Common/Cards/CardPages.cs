@@ -43,11 +43,11 @@ internal static class CardPages
             await Frame.Next(dealer.Lifetime);
             dealer.ResetDealer();
             foreach ((int i, SceneObject place) in places.Index())
-                {
-                    int id = Cards.Of(Cards.JackRank + i % 3, (CardSuite)((suit + 3 * (i / 3)) % 4));
-                    PlayingCard card = await dealer.DealAsync(place, id);
-                    await card.FaceSwapper.Flip(0.3f, Ease.InOutSine);
-                }
+            {
+                int id = Cards.Of(Cards.JackRank + i % 3, (CardSuite)((suit + 3 * (i / 3)) % 4));
+                PlayingCard card = await dealer.DealAsync(place, id);
+                await card.FaceSwapper.Flip(0.3f, Ease.InOutSine);
+            }
             await Frame.Delay(2, dealer.Lifetime);
         }
     }

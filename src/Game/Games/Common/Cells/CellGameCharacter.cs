@@ -49,7 +49,7 @@ public sealed class CellGameCharacter : BaseCharacter
         bool isOwnPick = cell is { CurrentState: Cell.State.Revealed, IsRevealedByUser: true };
         Clip? resultSound = cell.IsPositiveResult() ? PositiveResultSound : NegativeResultSound;
         if (isOwnPick && resultSound != null)
-                Sounds.Play(resultSound);
+            Sounds.Play(resultSound);
         else if (cell.CurrentState == Cell.State.Hidden && HiddenSound != null)
             Sounds.Play(HiddenSound, volume: 0.4f);
     }

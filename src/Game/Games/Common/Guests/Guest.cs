@@ -29,7 +29,7 @@ public abstract class Guest : OrvelBehaviour
         new SceneObject("Side") { Components = { new Room(build, reach) } }.Stretch();
 
     /// <summary>Moves the figure this share of the way, 0 to 1, towards its pose for the current mood.</summary>
-    protected abstract void Move(float part);
+    protected abstract void Move(float amount);
 
     protected virtual bool AreEyesShut => Age % BlinkEvery < BlinkSeconds;
 

@@ -109,7 +109,7 @@ public sealed class ClassicTowerMachine : BaseMineLogicMachine<ClassicTowerModel
     {
         base.ProcessPostReveal(cell, result);
         foreach (Cell other in GetCellsInSameRow(cell).Where(static other => !other.IsRevealed))
-                other.SetState(Cell.State.Inactive).Forget("closing a row");
+            other.SetState(Cell.State.Inactive).Forget("closing a row");
     }
 
     protected override async Task RevealAllCellsAsync()

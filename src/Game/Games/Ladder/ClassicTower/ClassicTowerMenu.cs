@@ -49,8 +49,8 @@ public sealed class ClassicTowerMenu(ClassicTowerMachine machine) : BaseCellGame
             && ServiceManager.TryGet(out ITutorialService? tutorials)
             && tutorials.CurrentTutorial is { TutorialType: TutorialType.FirstStepTutorial } tutorial)
         {
-                tutorial.IsPlayedInSession = false;
-                tutorials.StopTutorial(tutorial);
+            tutorial.IsPlayedInSession = false;
+            tutorials.StopTutorial(tutorial);
         }
         return base.OnCellRevealed(cell, hit, reveals);
     }

@@ -102,10 +102,10 @@ public sealed class CraneController(SceneObject craneArm, SceneObject craneHook,
         _previousAngle = _currentAngle;
         _swingAngle += seconds * _swingVelocity;
         if (Math.Abs(_swingAngle) > MaxSwingAngle)
-            {
-                _swingAngle = MathF.CopySign(MaxSwingAngle, _swingAngle);
-                _swingVelocity *= -0.4f;
-            }
+        {
+            _swingAngle = MathF.CopySign(MaxSwingAngle, _swingAngle);
+            _swingVelocity *= -0.4f;
+        }
         craneHook.Rotation = _swingAngle;
     }
 }

@@ -124,7 +124,7 @@ public sealed class TowerBlockMachine : BaseMachine
     private bool Expect(GameState state, string action)
     {
         if (CurrentState != state)
-                Log.Warning($"TowerBlockMachine: Cannot {action} from state {CurrentState}");
+            Log.Warning($"TowerBlockMachine: Cannot {action} from state {CurrentState}");
         return CurrentState == state;
     }
 

@@ -39,7 +39,7 @@ public sealed class TowerCameraManager(ParallaxLayer[] layers, float yOffset) : 
     {
         var scroll = new Vector2(0, InvertDirection ? -_offset : _offset);
         foreach ((SceneObject root, float factor) in layers)
-                root.Position = factor * (Object.Position - scroll);
+            root.Position = factor * (Object.Position - scroll);
     }
 
     private void AnimateToOffset(float targetOffset, Action? onComplete, bool immediate)

@@ -17,7 +17,7 @@ public sealed class ZanthelControlGroup : LadderControlGroup
                 .At(335 * (lane - 1), 0)
                 .Out(out Button button)
                 .Out(out ButtonFace face));
-            face.KeepsColorDisabled = true;
+            face.KeepsColorWhenDisabled = true;
             button.Interactable = false;
             LaneButtons.Add(laneButton.Add(new LaneButtonView(button, face)));
         }

@@ -10,12 +10,12 @@ public static class ZanthelSounds
     {
         for (int i = 0; i < 4; i++)
             s.Tone(0.01f + 0.2f * i, Key(i % 2 == 0 ? 69 : 66), 0.06f, 1, Wood, 0.002f).Tone(0.07f + 0.2f * i, Key(62), 0.05f, 0.6f, Wood, 0.002f);
-        s.Soften(2400);
+        s.LowPass(2400);
     }, loops: true, loudness: 0.57f);
 
     public static readonly Clip Jump = new("ZanthelJump", 0.35f, static s => s
         .Tone(0, Key(66), 0.22f, 1, Warm, 0.01f, bend: 1.7f)
-        .Soften(2800), loudness: 0.6f);
+        .LowPass(2800), loudness: 0.6f);
 
     // Swells until the boulders reach the goat, then booms past on the left and on the right.
     public static readonly Clip Rumble = new("ZanthelRumble", 2.4f, static s =>
@@ -29,25 +29,25 @@ public static class ZanthelSounds
         }
         foreach (float side in (float[])[-0.7f, 0.7f])
             s.Noise(Past - 0.06f + 0.04f * side, 620, 1.2f, 0.75f, 0.9f, 0.08f, bend: 0.35f, pan: side);
-        s.Tone(Past, Key(57), 0.7f, 1.3f, Warm, 0.004f, bend: 0.6f).Soften(1900).Room(0.2f);
+        s.Tone(Past, Key(57), 0.7f, 1.3f, Warm, 0.004f, bend: 0.6f).LowPass(1900).Reverb(0.2f);
     }, loudness: 0.36f);
 
     public static readonly Clip Passed = new("ZanthelPassed", 0.7f, static s => Sounds
         .Rise(s, 0, 0.06f, Glass, 69, 74, 78)
-        .Soften(3400)
-        .Room(0.15f), loudness: 0.3f);
+        .LowPass(3400)
+        .Reverb(0.15f), loudness: 0.3f);
 
     public static readonly Clip Happy = new("ZanthelHappy", 0.8f, static s => Bleat(s, 0, 74, 0.4f), loudness: 0.45f);
 
     public static readonly Clip Crash = new("ZanthelCrash", 1.1f, static s =>
         Bleat(s.Tone(0, Key(57), 0.2f, 0.5f, Wood, 0.002f, bend: 0.7f).Noise(0, 900, 1.3f, 0.25f, 0.7f, bend: 0.4f), 0.25f, 69, -0.7f), loudness: 0.5f);
 
-    public static readonly Clip Tick = new("ZanthelTick", 0.15f, static s => s.Tone(0, Key(81), 0.07f, 1, Wood, 0.002f).Soften(3000), loudness: 0.4f);
+    public static readonly Clip Tick = new("ZanthelTick", 0.15f, static s => s.Tone(0, Key(81), 0.07f, 1, Wood, 0.002f).LowPass(3000), loudness: 0.4f);
 
     private static Synth Bleat(Synth s, float at, int key, float slide)
     {
         for (int i = 0; i < 6; i++)
             s.Tone(at + 0.075f * i, Key(key) * MathF.Pow(2, slide * i / 12), 0.12f, 1 - 0.1f * i, Warm, 0.012f, bend: 0.96f);
-        return s.Soften(2800).Room(0.2f);
+        return s.LowPass(2800).Reverb(0.2f);
     }
 }

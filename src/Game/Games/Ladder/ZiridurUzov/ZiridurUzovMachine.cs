@@ -211,7 +211,7 @@ public sealed class ZiridurUzovMachine : BaseMachine
     // Scrolls back to the character after the player has dragged the view. It can't be dragged meanwhile.
     private Sequence ReturnView()
     {
-        Scroll.LetGo();
+        Scroll.CancelDrag();
         Scroll.Enabled = false;
         return ScrollController.ResetToStart(true);
     }

@@ -43,9 +43,9 @@ internal static class ZiridurUzovPages
     private static void Fix(float chance, float hay)
     {
         foreach (LaneModel lane in ((ZiridurUzovModel)GameConfigs.Instance.MachineModel!).Roads[0].GetLanes(0))
-            {
-                lane.Probability = chance;
-                lane.GoldenHayProbability = hay;
-            }
+        {
+            lane.Probability = chance;
+            lane.GoldenHayProbability = hay;
+        }
     }
 }

@@ -64,7 +64,7 @@ public sealed class BalloonCrashMachine : BaseFlightMachine
     {
         IsRunning = true;
         Hint.Show(false);
-        MultiplierController.Text.Show(startMultiplier, behind: "x");
+        MultiplierController.Text.Show(startMultiplier, suffix: "x");
         MultiplierController.Object.Scale = Vector2.Zero;
         MultiplierController.Object.ScaleTo(1, 0.25f).Delay(0.15).Ease(Ease.OutBack);
         _character!.Prime();

@@ -9,7 +9,7 @@ public static class BalloonCrashSounds
     public static readonly Clip Pump = new("BalloonPump", 0.4f, static s => s
         .Noise(0, 620, 0.7f, 0.34f, 3, 0.12f, bend: 1.9f)
         .Tone(0, Key(62), 0.08f, 0.25f, Wood)
-        .Soften(2400), loudness: 0.2f);
+        .LowPass(2400), loudness: 0.2f);
 
     /// <summary>Loops during a flight, at a pitch that follows the multiplier. All waves fit whole into the loop, or it would click.</summary>
     public static readonly Clip Stretch = new("BalloonStretch", 1, static s => s.Wave(static t =>
@@ -23,15 +23,15 @@ public static class BalloonCrashSounds
     {
         for (int i = 0; i < 14; i++)
             s.Tone(0.3f * MathF.Pow(i / 14f, 0.75f), 560 + 26 * i, 0.04f, 0.5f - 0.025f * Math.Abs(i - 7), Wood);
-        s.Soften(2600);
+        s.LowPass(2600);
     }, loudness: 0.22f);
 
     /// <summary>The ropes snap tight, air escapes, and bells ring.</summary>
     public static readonly Clip Caught = new("BalloonCaught", 1.1f, static s => Sounds.Rise(s, 0.06f, 0.07f, Glass, 74, 78, 81, 86)
         .Tone(0, Key(62), 0.3f, 0.8f, Warm, bend: 1.5f)
         .Noise(0.2f, 1100, 0.6f, 0.7f, 1, 0.15f, bend: 0.5f)
-        .Soften(3200)
-        .Room(0.15f), loudness: 0.31f);
+        .LowPass(3200)
+        .Reverb(0.15f), loudness: 0.31f);
 
     public static readonly Clip Pop = new("BalloonPop", 1.1f, static s =>
     {
@@ -43,6 +43,6 @@ public static class BalloonCrashSounds
             s.Noise(0.1f + 0.04f * i, 800 - 60 * i, 0.5f, 0.04f, 1.2f, pan: i % 2 - 0.5f);
         for (int i = 0; i < 7; i++)
             s.Tone(0.34f + 0.075f * i, Key(74 - 0.6f * i), 0.14f, 0.36f, Warm, 0.02f, bend: 0.93f);
-        s.Soften(2800).Room(0.2f);
+        s.LowPass(2800).Reverb(0.2f);
     }, loudness: 1);
 }

@@ -13,7 +13,7 @@ public static class CrashSounds
         .Tone(0.5f, Key(81), 0.5f, 0.55f, Warm)
         .Noise(0, 260, 0.9f, 1.5f, 5, 0.5f, bend: 2.4f)
         .Noise(0.48f, 420, 1.1f, 1.1f, 2, 0.04f, bend: 1.8f)
-        .Soften(2400), loudness: 0.28f);
+        .LowPass(2400), loudness: 0.28f);
 
     /// <summary>Loops during a flight, at a pitch that follows the multiplier. All waves fit whole into the loop, or it would click.</summary>
     public static readonly Clip Engine = new("CrashEngine", 2, static s =>
@@ -25,13 +25,13 @@ public static class CrashSounds
         });
         for (int i = 0; i < 16; i++)
             s.Noise(i / 8f, 420, 0.9f, 0.9f, 1.1f, 0.12f, pan: i % 2 - 0.5f);
-        s.Soften(1800);
+        s.LowPass(1800);
     }, loops: true, loudness: 0.8f);
 
     public static readonly Clip Away = new("CrashAway", 1.1f, static s => Sounds.Rise(s, 0, 0.05f, Glass, 74, 81, 86, 90)
         .Noise(0.05f, 400, 0.5f, 0.8f, 2.2f, 0.15f, bend: 4.5f)
-        .Soften(3200)
-        .Room(0.15f), loudness: 0.38f);
+        .LowPass(3200)
+        .Reverb(0.15f), loudness: 0.38f);
 
     /// <summary>An explosion, falling scrap metal, and a slide whistle for the parachute.</summary>
     public static readonly Clip Bang = new("CrashBang", 1.7f, static s =>
@@ -42,6 +42,6 @@ public static class CrashSounds
         int[] keys = [81, 76, 83, 74, 78];
         for (int i = 0; i < keys.Length; i++)
             s.Tone(0.3f + 0.09f * i, Key(keys[i]), 0.14f, 0.2f, Wood, pan: i % 2 - 0.5f);
-        s.Tone(0.75f, Key(83), 0.9f, 0.3f, Sine, 0.12f, bend: 0.45f).Soften(2600).Room(0.2f);
+        s.Tone(0.75f, Key(83), 0.9f, 0.3f, Sine, 0.12f, bend: 0.45f).LowPass(2600).Reverb(0.2f);
     }, loudness: 0.5f);
 }

@@ -54,7 +54,7 @@ public sealed class FlightMachine : BaseFlightMachine
     public Task IgniteAsync(float startMultiplier, CancellationToken token)
     {
         IsRunning = true;
-        MultiplierController.Text.Show(startMultiplier, behind: "x");
+        MultiplierController.Text.Show(startMultiplier, suffix: "x");
         MultiplierController.Object.Scale = Vector2.Zero;
         MultiplierController.Object.ScaleTo(1, 0.3f).Delay(0.1).Ease(Ease.OutBack);
         _character!.Ignite();

@@ -1,4 +1,4 @@
-// Durid Ezoroz as a game of the collection: its configuration, what it pays back, and its screen.
+// Definition of Durid Ezoroz: its configuration, its return to player and its screen.
 using Orvel.Ui;
 using Orvel.Ui.Controls;
 using Orvel.Ui.Selection;
@@ -25,7 +25,8 @@ public static class StockTraderGame
         SceneObject board = TradingDesk.Build().Out(out StockTraderMachine machine).Out(out StockTraderHistoryController history);
         var group = new StockTraderGameControlGroup { HistoryController = history, Screen = machine.Screen };
         var menu = new StockTraderMainMenu(machine) { ControlGroups = [group] };
-        SceneObject controls = ControlPanel.Build(group, boards: "STOCK_TRADER.BOARD", buildBoards: BoardSelector.BuildLarge, buildPlay: width => group.BuildButtons(width, menu.OnPayoutButtonClick));
+        SceneObject controls = ControlPanel.Build(group, boards: "STOCK_TRADER.BOARD", buildBoards: BoardSelector.BuildLarge,
+            buildPlay: width => group.BuildButtons(width, menu.OnPayoutButtonClick));
         StockTraderTutorials.Add(group, machine);
         return GameScreen.Build(menu, RainyCity.Build(), board, [controls]);
     }

@@ -1,4 +1,4 @@
-// The panel of Durid Ezoroz: play and take stand side by side, and take grows over the whole row while the price runs.
+// The panel of Durid Ezoroz, with PLAY and TAKE side by side. While the price moves, TAKE grows over the whole row.
 using Orvel.Ui;
 using Orvel.Ui.Controls;
 
@@ -6,7 +6,7 @@ namespace Orvel.Games.Nerve.DuridEzoroz;
 
 public sealed class StockTraderGameControlGroup : GameControlGroup
 {
-    private const float Height = 136, Gap = 24, AmountSize = 62, LeastAmountWidth = 108, GrowSeconds = 0.2f, LargestText = 1.25f;
+    private const float Height = 136, Gap = 24, AmountSize = 62, MinAmountWidth = 108, GrowSeconds = 0.2f, MaxTextScale = 1.25f;
 
     private const long AbbreviatedFrom = 100_000;
 
@@ -14,15 +14,15 @@ public sealed class StockTraderGameControlGroup : GameControlGroup
     private ButtonFace _payoutFace = null!;
     private Button _play = null!, _payout = null!;
     private Label _payoutRewardText = null!;
-    private float _wordSize, _half;
+    private float _wordSize, _halfWidth;
     private bool? _isInGame;
 
     public required StockTraderHistoryController HistoryController { get; init; }
 
-    /// <summary>It grows while a chart runs.</summary>
+    /// <summary>The chart's screen, enlarged while a chart runs.</summary>
     public required ChartScreen Screen { get; init; }
 
-    /// <summary>Take has the whole row. To be set once the price moves: until then the second half of a double click on play falls on nothing.</summary>
+    /// <summary>TAKE fills the whole row. Set it only once the price moves, so the second half of a double click on PLAY hits nothing.</summary>
     public bool IsTakeWide
     {
         get;
@@ -33,7 +33,7 @@ public sealed class StockTraderGameControlGroup : GameControlGroup
             field = value;
             SceneObject take = _payout.Object;
             Tween.Kill(take);
-            take.SizeTo(take.Size with { X = value ? 2 * _half + Gap : _half }, GrowSeconds).Ease(Ease.OutCubic);
+            take.SizeTo(take.Size with { X = value ? 2 * _halfWidth + Gap : _halfWidth }, GrowSeconds).Ease(Ease.OutCubic);
             if (!value)
                 return;
             Tween.Kill(_play.Object);
@@ -41,15 +41,17 @@ public sealed class StockTraderGameControlGroup : GameControlGroup
         }
     }
 
-    /// <summary>They look like the ladders' row, but the amount changes in most frames.</summary>
+    /// <summary>Looks like the ladder games' buttons, but is built for an amount that changes almost every frame.</summary>
     public SceneObject BuildButtons(float width, Action payout)
     {
-        float half = _half = (width - Gap) / 2;
-        SceneObject play = Make.Button(Text("CONTROLS.PLAY"), Look.Green, width: half, height: Height).Named("Play").Out(out _play).Out(out ButtonFace playFace);
+        float halfWidth = _halfWidth = (width - Gap) / 2;
+        SceneObject play = Make.Button(Text("CONTROLS.PLAY"), Look.Green, width: halfWidth, height: Height).Named("Play")
+            .Out(out _play).Out(out ButtonFace playFace);
         play.Calls(static screen => screen.OnPlayButtonClick(false));
-        playFace.KeepsColorDisabled = true;
+        playFace.KeepsColorWhenDisabled = true;
         playFace.Face.Add(new Shine(_play));
-        SceneObject take = Make.Button(" ", Look.Gold, payout, half, Height).Named("Payout").Out(out _payout).Out(out _payoutRewardText).Out(out _payoutFace);
+        SceneObject take = Make.Button(" ", Look.Gold, payout, halfWidth, Height).Named("Payout")
+            .Out(out _payout).Out(out _payoutRewardText).Out(out _payoutFace);
         _wordSize = _payoutRewardText.Size;
         _payoutFace.Face.Add(new SceneObject("Amount").With(_amount));
         take.Pivot = new Vector2(0, 0.5f);
@@ -61,7 +63,7 @@ public sealed class StockTraderGameControlGroup : GameControlGroup
         if (inGame != _isInGame)
         {
             IsTakeWide &= inGame;
-            _play.Object.FadeAsUsable(!inGame);
+            _play.Object.DimUnlessUsable(!inGame);
             _payoutRewardText.Text = Text("MINE.TAKE", inGame ? LocalizationUtils.Gem : "").TrimEnd();
             _payoutRewardText.Size = inGame ? AmountSize : _wordSize;
         }
@@ -69,25 +71,26 @@ public sealed class StockTraderGameControlGroup : GameControlGroup
         Screen.IsLarge = inGame;
         _play.Interactable = !inGame;
         _payout.Interactable = payoutInteractable;
-        // What was taken stays gold.
-        if (_payoutFace.KeepsColorDisabled != reward > 0)
-            _payoutFace.KeepsColorDisabled = reward > 0;
+        // The disabled button stays gold while it shows the amount won.
+        if (_payoutFace.KeepsColorWhenDisabled != reward > 0)
+            _payoutFace.KeepsColorWhenDisabled = reward > 0;
         ShowAmount(inGame ? reward : null);
     }
 
-    // It changes in most frames, so it stands apart from the word, which then needn't move.
+    // The amount changes almost every frame. `Digits` draws it, so the label beside it needn't be laid out again.
     private void ShowAmount(long? reward)
     {
         if (reward is < AbbreviatedFrom and { } whole)
             _amount.Show(whole);
         else
             _amount.Text = reward is { } large ? NumberUtils.ToAbbreviatedValue(large, AbbreviatedFrom) : "";
-        float word = _payoutRewardText.PreferredSize.X;
-        float room = reward == null ? 0 : Math.Max(_amount.Width, LeastAmountWidth) + 8;
-        float fit = Math.Min(Math.Clamp(_payout.Object.Width / _half, 1, LargestText), (_payout.Object.Width - 2 * Gap) / (word + room));
-        _payoutRewardText.Object.Scale = _amount.Object.Scale = new Vector2(fit);
-        _payoutRewardText.Object.Position = new Vector2(-fit * room / 2, 0);
-        _amount.Object.Position = new Vector2(fit * (word - room + _amount.Width + 16) / 2, 0);
+        float wordWidth = _payoutRewardText.PreferredSize.X;
+        float amountWidth = reward == null ? 0 : Math.Max(_amount.Width, MinAmountWidth) + 8;
+        float buttonWidth = _payout.Object.Width;
+        float scale = Math.Min(Math.Clamp(buttonWidth / _halfWidth, 1, MaxTextScale), (buttonWidth - 2 * Gap) / (wordWidth + amountWidth));
+        _payoutRewardText.Object.Scale = _amount.Object.Scale = new Vector2(scale);
+        _payoutRewardText.Object.Position = new Vector2(-scale * amountWidth / 2, 0);
+        _amount.Object.Position = new Vector2(scale * (wordWidth - amountWidth + _amount.Width + 16) / 2, 0);
         _amount.Color = _payoutRewardText.Color;
     }
 }

@@ -1,12 +1,13 @@
-// The ticker on the desk's edge: a box with the percentage of each round that was taken.
+// The ticker on the desk's edge: a row of boxes with the percentage of each past sale.
 using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Nerve.DuridEzoroz;
 
-public sealed class StockTraderHistoryController : BaseGameHistoryController<StockTraderHistoryController.Args, StockTraderHistoryItem, StockTraderHistoryItem.Args, StockTraderHistoryItem.AchievementArgs>
+public sealed class StockTraderHistoryController
+    : BaseGameHistoryController<StockTraderHistoryController.Args, StockTraderHistoryItem, StockTraderHistoryItem.Args, StockTraderHistoryItem.AchievementArgs>
 {
-    // So many are kept; a longer sitting starts the ticker anew.
-    private const int FirstCount = 10, MoreCount = 5, MostCount = 200;
+    // After MaxCount sales the ticker starts again from empty.
+    private const int InitialCount = 10, AddedCount = 5, MaxCount = 200;
 
     private int _idx, _count;
 
@@ -20,8 +21,14 @@ public sealed class StockTraderHistoryController : BaseGameHistoryController<Sto
             Pivot = new Vector2(0, 0.5f),
             Components = { new LinearLayout { Spacing = 10, Align = new Vector2(0, 0.5f) }, new FitContent { Height = false } },
         };
-        return new SceneObject("History") { Size = new Vector2(width, 68), Clip = true, CatchesInput = true, Components = { view }, Children = { view.Content } }
-            .With(new StockTraderHistoryController { HitItemScrollRect = view });
+        return new SceneObject("History")
+        {
+            Size = new Vector2(width, 68),
+            Clip = true,
+            CatchesInput = true,
+            Components = { view },
+            Children = { view.Content },
+        }.With(new StockTraderHistoryController { HitItemScrollRect = view });
     }
 
     public override void CreateItems(Args args)
@@ -33,7 +40,7 @@ public sealed class StockTraderHistoryController : BaseGameHistoryController<Sto
 
     public void TryNext(StockTraderHistoryItem.AchievementArgs args)
     {
-        if (_idx >= MostCount)
+        if (_idx >= MaxCount)
             ResetItems();
         TryNext(_idx++, args);
     }
@@ -41,7 +48,7 @@ public sealed class StockTraderHistoryController : BaseGameHistoryController<Sto
     public override void TryNext(int hitCount, StockTraderHistoryItem.AchievementArgs achievementArgs)
     {
         if (hitCount + 1 >= _count)
-            AddItems(MoreCount);
+            AddItems(AddedCount);
         base.TryNext(hitCount, achievementArgs);
     }
 
@@ -54,7 +61,7 @@ public sealed class StockTraderHistoryController : BaseGameHistoryController<Sto
     protected override void OnCreated()
     {
         base.OnCreated();
-        CreateItems(new Args(FirstCount));
+        CreateItems(new Args(InitialCount));
     }
 
     protected override SceneObject BuildItem() => StockTraderHistoryItem.Build();
@@ -68,14 +75,18 @@ public sealed class StockTraderHistoryController : BaseGameHistoryController<Sto
     public readonly record struct Args(int ItemCount);
 }
 
-public sealed class StockTraderHistoryItem(Surface achievedRoot, Label multiplierText) : BaseGameHistoryItem<StockTraderHistoryItem.Args, StockTraderHistoryItem.AchievementArgs>
+public sealed class StockTraderHistoryItem(Surface achievedRoot, Label multiplierText)
+    : BaseGameHistoryItem<StockTraderHistoryItem.Args, StockTraderHistoryItem.AchievementArgs>
 {
     private static readonly SurfaceLook s_empty = SurfaceLook.Plain(new(0xFF141B2B), 16) with { Rim = new(0x305FD8FF) };
 
     public static SceneObject Build()
     {
-        SceneObject lit = Make.Box(s_empty, 0, 0, "Achieved").Stretch().Out(out Surface plate).With(Make.Text("", 36, TraderArt.Ink, weight: 800).Stretch().Out(out Label text));
-        return Make.Box(s_empty, 132, 58, "Sale").With(Make.Box(SurfaceLook.Plain(new(0xFF2C3A55), 3), 30, 6), lit).With(new StockTraderHistoryItem(plate, text));
+        SceneObject achieved = Make.Box(s_empty, 0, 0, "Achieved").Stretch().Out(out Surface plate)
+            .With(Make.Text("", 36, TraderArt.Ink, weight: 800).Stretch().Out(out Label text));
+        return Make.Box(s_empty, 132, 58, "Sale")
+            .With(Make.Box(SurfaceLook.Plain(new(0xFF2C3A55), 3), 30, 6), achieved)
+            .With(new StockTraderHistoryItem(plate, text));
     }
 
     public override void Setup(Args args) => ResetItem();
@@ -92,10 +103,14 @@ public sealed class StockTraderHistoryItem(Surface achievedRoot, Label multiplie
 
     public override void MarkSkipped() { }
 
-    public override void ResetItem() => (achievedRoot.Object.Active, multiplierText.Text) = (false, "");
+    public override void ResetItem()
+    {
+        achievedRoot.Object.Active = false;
+        multiplierText.Text = "";
+    }
 
     public readonly record struct Args;
 
-    /// <param name="Multiplier">The percentage that was taken.</param>
+    /// <param name="Multiplier">The percentage that the player sold at.</param>
     public readonly record struct AchievementArgs(float Multiplier);
 }

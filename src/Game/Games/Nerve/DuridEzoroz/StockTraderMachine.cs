@@ -1,25 +1,25 @@
-// Plays a round's chart. The value under its pointer is what the stake is worth: what is shown is what is paid.
+// Plays a round's price chart. The value under its pointer sets the payout, so the player gets exactly what the chart shows.
 using Orvel.Play;
 
 namespace Orvel.Games.Nerve.DuridEzoroz;
 
 public sealed class StockTraderMachine : BaseMachine
 {
-    // The bell rings and the price stands still, while the screen grows and the hand finds the other button.
+    // The price stands still while the opening bell rings, so the player has time to move to the TAKE button.
     private const float OpeningSeconds = 0.4f;
 
     private StockTraderModel? _model;
     private ChartPlaybackPlan? _plan;
 
-    /// <summary>The pointer has moved, or the chart has run out.</summary>
-    public event Action? Moved;
+    /// <summary>Raised when the price has changed, and when the chart has run out.</summary>
+    public event Action? PriceChanged;
 
     public required ChartScreen Screen { get; init; }
     public required TradingDesk Desk { get; init; }
 
     public StockTraderRiskModel CurrentRisk { get; private set; } = null!;
 
-    /// <summary>In percent; the lowest float once the chart has run out.</summary>
+    /// <summary>The current price change in percent; `float.MinValue` once the chart has run out.</summary>
     public float CurrentPoint { get; private set; }
 
     public float CurrentMultiplier => StockTraderRules.GetMultiplier(CurrentPoint);
@@ -30,7 +30,7 @@ public sealed class StockTraderMachine : BaseMachine
     {
         IsReadyToUse = false;
         CurrentRisk = model.Segments[segmentIndex].Boards[boardIndex].Risks[riskIndex];
-        // The first chart is slow to make, while its code is compiled: that is one for nobody, behind the boot screen.
+        // The first chart takes long, as its code is still being compiled. Draw an unused one now, during the boot screen.
         if (_model == null)
             new ChartPlaybackPlan(RawChartData.Draw(model, CurrentRisk)).At(0);
         _model = model;
@@ -46,12 +46,13 @@ public sealed class StockTraderMachine : BaseMachine
             return;
         CurrentPoint = 0;
         Screen.Clear();
-        Desk.Feel(Market.Closed);
+        Desk.SetMarket(Market.Closed);
         IsReadyToUse = true;
     }
 
-    /// <summary>Ends when the chart has run out or is stopped.</summary>
-    public Task StartChartAsync(CancellationToken token) => PlayAsync(new ChartPlaybackPlan(RawChartData.Draw(_model!, CurrentRisk)), token);
+    /// <summary>Completes when the chart has run out or is stopped.</summary>
+    public Task StartChartAsync(CancellationToken token) =>
+        PlayAsync(new ChartPlaybackPlan(RawChartData.Draw(_model!, CurrentRisk)), token);
 
     public async Task PlayAsync(ChartPlaybackPlan plan, CancellationToken token)
     {
@@ -61,7 +62,7 @@ public sealed class StockTraderMachine : BaseMachine
         _plan = plan;
         CurrentPoint = start.Y / _model!.Scale;
         Screen.Open(plan.Raw.Points, start);
-        Desk.Feel(Market.Opening);
+        Desk.SetMarket(Market.Opening);
         for (float seconds = -OpeningSeconds; seconds < plan.Duration;)
         {
             await Frame.Next(token);
@@ -73,16 +74,16 @@ public sealed class StockTraderMachine : BaseMachine
         }
         CurrentPoint = float.MinValue;
         Crash();
-        Moved?.Invoke();
+        PriceChanged?.Invoke();
     }
 
-    /// <summary>The line stays as it is.</summary>
+    /// <summary>Stops the pointer, but keeps the line on the screen.</summary>
     public void StopChart() => _plan = null;
 
     public void ShowSale(bool isGain)
     {
         Screen.ShowSale(isGain);
-        Desk.Feel(CurrentPoint >= 0 ? Market.SoldHigh : Market.SoldLow);
+        Desk.SetMarket(CurrentPoint >= 0 ? Market.SoldHigh : Market.SoldLow);
     }
 
     public override void BreakOff() => ShowIdle();
@@ -91,12 +92,12 @@ public sealed class StockTraderMachine : BaseMachine
     {
         CurrentPoint = point.Y / _model!.Scale;
         Screen.Show(point);
-        // The last drop looks like any other until nothing is left to take.
+        // The final drop looks like any other until the stake is worth nothing. Only then show the crash.
         if (CurrentPoint <= -100 && point.X > chart.TotalWidth - chart.StepSize && chart.Points[^1].Y <= point.Y)
             Crash();
         else if (!HasCrashed)
-            Desk.Feel(CurrentPoint >= 0 ? Market.Rising : Market.Falling);
-        Moved?.Invoke();
+            Desk.SetMarket(CurrentPoint >= 0 ? Market.Rising : Market.Falling);
+        PriceChanged?.Invoke();
     }
 
     private void Crash()
@@ -104,6 +105,6 @@ public sealed class StockTraderMachine : BaseMachine
         if (HasCrashed)
             return;
         Screen.ShowCrash();
-        Desk.Feel(Market.Crashed);
+        Desk.SetMarket(Market.Crashed);
     }
 }

@@ -1,20 +1,24 @@
-// The round of Durid Ezoroz: the stake follows a price until the player takes it, or the chart ends and it is lost.
+// The round of Durid Ezoroz. The stake's value follows a price chart; the player sells it in time, or loses it when the price crashes.
 using Orvel.App.Models;
 using Orvel.Engine.Sound;
 using Orvel.Play;
 
 namespace Orvel.Games.Nerve.DuridEzoroz;
 
-/// <summary>A chart has begun, and can be sold at once. The players of the tests keep their book by it.</summary>
+/// <summary>Raised when a chart starts and the player can sell. The test players record it.</summary>
 public readonly record struct ChartOpenedEvent : IEvent;
 
-public sealed class StockTraderMainMenu(StockTraderMachine machine) : BaseMainMenuSegmented<StockTraderModel, StockTraderSegmentModel, StockTraderGameControlGroup, StockTraderMachine>
+public sealed class StockTraderMainMenu(StockTraderMachine machine)
+    : BaseMainMenuSegmented<StockTraderModel, StockTraderSegmentModel, StockTraderGameControlGroup, StockTraderMachine>
 {
-    private const float LossSeconds = 0.25f, SaleSeconds = 0.5f, MusicVolume = 0.3f, LessonPercent = 12;
+    private const float LossSeconds = 0.25f, SaleSeconds = 0.5f, MusicVolume = 0.3f;
 
-    private bool _payoutTaken, _isLessonTried;
+    // The tutorial about selling waits for this profit, in percent.
+    private const float TutorialPercent = 12;
 
-    /// <summary>A chart runs and hasn't been taken.</summary>
+    private bool _payoutTaken, _isTutorialTried;
+
+    /// <summary>A chart is running, and the player hasn't sold yet.</summary>
     public bool CanTake { get; private set; }
 
     public override StockTraderMachine Machine => machine;
@@ -30,12 +34,13 @@ public sealed class StockTraderMainMenu(StockTraderMachine machine) : BaseMainMe
     protected override float ReclaimMultiplier => MachineModel!.ReclaimMultiplier;
     protected override bool UseBoardFeatureResetting => true;
 
-    /// <summary>Sells at the price that is shown, at any moment of the chart.</summary>
+    /// <summary>Sells at the current price.</summary>
     public void OnPayoutButtonClick()
     {
         if (!CanTake)
             return;
-        (CanTake, _payoutTaken) = (false, true);
+        CanTake = false;
+        _payoutTaken = true;
         Promise(CurrentReward);
         machine.StopChart();
         ControlGroup.HistoryController.TryNext(new StockTraderHistoryItem.AchievementArgs(Math.Max(-100, machine.CurrentPoint)));
@@ -46,7 +51,7 @@ public sealed class StockTraderMainMenu(StockTraderMachine machine) : BaseMainMe
     protected override void OnCreated()
     {
         base.OnCreated();
-        machine.Moved += OnChartMoved;
+        machine.PriceChanged += OnChartMoved;
     }
 
     protected override void OnAfterShow(object? param)
@@ -74,7 +79,7 @@ public sealed class StockTraderMainMenu(StockTraderMachine machine) : BaseMainMe
     {
         CanTake = true;
         _payoutTaken = false;
-        _isLessonTried = false;
+        _isTutorialTried = false;
         Task chart = machine.StartChartAsync(RoundToken);
         KeepPromising(() => CurrentReward);
         new ChartOpenedEvent().Raise();
@@ -92,14 +97,15 @@ public sealed class StockTraderMainMenu(StockTraderMachine machine) : BaseMainMe
         await Frame.Delay(isWin ? SaleSeconds : LossSeconds, RoundToken);
         FinishAndGiveReward(isWin ? reward : RoundBet, LastMultiplier, isWin);
 
-        // The line stays behind the popup, and says why.
-        (machine.IsRunning, machine.IsReadyToUse) = (false, true);
+        // Don't clear the chart yet: under the result popup it still shows how the round ended.
+        machine.IsRunning = false;
+        machine.IsReadyToUse = true;
         LeaveChart();
         if (ProgressRemainingPlayCount())
             UpdateBoard();
     }
 
-    // The chart and the history show whole percents.
+    // Uses whole percents, as the chart and the history do.
     protected override float GetPaidMultiplier(long win, float reported) => StockTraderRules.GetMultiplier((int)machine.CurrentPoint);
 
     protected override void OnResultMenuClosed()
@@ -117,7 +123,7 @@ public sealed class StockTraderMainMenu(StockTraderMachine machine) : BaseMainMe
     }
 
     protected override Func<bool> GetConditionFor(TutorialType type) =>
-        type == TutorialType.Collect ? () => CanTake && machine.CurrentPoint >= LessonPercent : base.GetConditionFor(type);
+        type == TutorialType.Collect ? () => CanTake && machine.CurrentPoint >= TutorialPercent : base.GetConditionFor(type);
 
     private static void PlayMusic(Clip clip) => FeedbackManager.Provider.ReplaceMusic(clip, MusicVolume);
 
@@ -134,9 +140,9 @@ public sealed class StockTraderMainMenu(StockTraderMachine machine) : BaseMainMe
             return;
         UpdateRewardText();
         ControlGroup.IsTakeWide = true;
-        if (_isLessonTried || machine.CurrentPoint < LessonPercent)
+        if (_isTutorialTried || machine.CurrentPoint < TutorialPercent)
             return;
-        _isLessonTried = true;
+        _isTutorialTried = true;
         TryShowTutorial(TutorialType.Collect);
     }
 

@@ -1,4 +1,4 @@
-// The configuration of Durid Ezoroz. Chart values are percent of change: 0 is the stake, 100 twice as much, -100 nothing.
+// The configuration of Durid Ezoroz. Chart values are price changes in percent: at 100 the stake has doubled, at -100 it is lost.
 using Newtonsoft.Json;
 using Orvel.App.Models;
 using Orvel.Play.Chance;
@@ -7,13 +7,13 @@ namespace Orvel.Games.Nerve.DuridEzoroz;
 
 public sealed class StockTraderModel : PlayCountSegmentedModelContainer<StockTraderSegmentModel>
 {
-    /// <summary>Seconds of scrolling for each point of a chart.</summary>
+    /// <summary>Seconds of scrolling per chart point.</summary>
     public float DurationCoefficient { get; set; }
 
-    /// <summary>Canvas units for each percent.</summary>
+    /// <summary>Canvas units per percent.</summary>
     public float Scale { get; set; }
 
-    /// <summary>Canvas units from one point to the next.</summary>
+    /// <summary>Horizontal distance between two chart points, in canvas units.</summary>
     public float PointStepSize { get; set; }
 
     public override List<StockTraderSegmentModel> Segments { get; set; } = [];
@@ -24,8 +24,9 @@ public sealed class StockTraderModel : PlayCountSegmentedModelContainer<StockTra
         base.Check();
         RequireBets(Bets);
         Require(DurationCoefficient is > 0 and <= 10 && Scale is >= 0.1f and <= 100 && PointStepSize is >= 1 and <= 1000);
-        // The pointer of a chart that hardly scrolls would crawl for minutes.
-        Require(Segments.SelectMany(static segment => segment.Boards).SelectMany(static board => board.Risks).SelectMany(static risk => risk.ChartModels)
+        // The less a chart scrolls, the slower its pointer moves. Short charts would take minutes.
+        IEnumerable<StockTraderRiskModel> risks = Segments.SelectMany(static segment => segment.Boards).SelectMany(static board => board.Risks);
+        Require(risks.SelectMany(static risk => risk.ChartModels)
             .All(chart => (chart.MinStep - 1) * PointStepSize >= 0.75f * ChartWindow.Width), "charts that are longer than most of their window");
     }
 }
@@ -34,7 +35,8 @@ public sealed class StockTraderSegmentModel : PlayCountSegmentedModel
 {
     public List<StockTraderBoardModel> Boards { get; set; } = [];
 
-    public override void Check() => Require(Boards.Count > 0 && Boards.All(board => board.Risks.Count == Boards[0].Risks.Count), "boards, each with as many risks");
+    public override void Check() =>
+        Require(Boards.Count > 0 && Boards.All(board => board.Risks.Count == Boards[0].Risks.Count), "boards, each with as many risks");
 }
 
 public sealed class StockTraderBoardModel : JsonModel
@@ -52,12 +54,16 @@ public sealed class StockTraderRiskModel : JsonModel
 
     public List<StockTraderChartModel> ChartModels { get; set; } = [];
 
-    /// <summary>The best percentage of its charts.</summary>
+    /// <summary>The highest percentage that any of the charts can reach.</summary>
     [JsonIgnore] public long MaxMultiplier => Math.Max(0, ChartModels.Max(static chart => chart.MaxMultiplier));
 
     private float[] Weights => [.. ChartModels.Select(static chart => chart.Probability)];
 
-    public StockTraderChartModel GetChart() => ChartModels[(_distribution ??= DistributorCreation.CreateRandomDistribution(Weights, SampleCount)).GetValue()];
+    public StockTraderChartModel GetChart()
+    {
+        _distribution ??= DistributorCreation.CreateRandomDistribution(Weights, SampleCount);
+        return ChartModels[_distribution.GetValue()];
+    }
 
     public override void Check()
     {
@@ -70,16 +76,18 @@ public sealed class StockTraderChartModel : JsonModel
 {
     [AnyValue] public long MinMultiplier { get; set; }
 
-    /// <summary>The highest value, and the depth of the last drop.</summary>
+    /// <summary>The chart's highest percentage. The crash at its end goes as far below 0.</summary>
     public long MaxMultiplier { get; set; }
 
-    /// <summary>A chart has fewer points than this.</summary>
+    /// <summary>Upper limit for the number of points, exclusive.</summary>
     public int MaxStep { get; set; }
 
+    /// <summary>The lowest number of points.</summary>
     public int MinStep { get; set; }
+
     public float Probability { get; set; }
 
-    /// <summary>Stretches with bounds of their own, one behind the other from the start.</summary>
+    /// <summary>Consecutive sections of the chart, each with its own limits.</summary>
     public List<StockTraderChartBandModel> Bands { get; set; } = [];
 
     public StockTraderChartGeneratorSettings GeneratorSettings { get; set; } = new();
@@ -94,7 +102,7 @@ public sealed class StockTraderChartModel : JsonModel
 
 public sealed class StockTraderChartBandModel : JsonModel
 {
-    /// <summary>Its share of the chart's points, from 0 to 1.</summary>
+    /// <summary>The band's share of the chart's points, 0 to 1.</summary>
     public float DurationPercentage { get; set; }
 
     [AnyValue] public long MinMultiplier { get; set; }
@@ -103,16 +111,16 @@ public sealed class StockTraderChartBandModel : JsonModel
     public override void Check() => Require(MinMultiplier >= -10_000 && MinMultiplier <= MaxMultiplier && MaxMultiplier <= 10_000);
 }
 
-/// <summary>How the price walks. Lengths count in step amplitudes, chances by the step.</summary>
+/// <summary>Parameters of the random walk. Sizes are in step amplitudes, probabilities are per step.</summary>
 public sealed class StockTraderChartGeneratorSettings : JsonModel
 {
     [AnyValue] public float TrendFactor { get; set; } = 0.0002f;
     public float Volatility { get; set; } = 0.7f;
 
-    /// <summary>The share of the last step that is kept in the next.</summary>
+    /// <summary>The share of the previous step that is carried over into the next.</summary>
     public float MomentumDamping { get; set; } = 0.55f;
 
-    /// <summary>The step amplitude as a share of the chart's range.</summary>
+    /// <summary>The step amplitude, as a share of the chart's range.</summary>
     public float StepFraction { get; set; } = 0.055f;
 
     public float MicroNoiseFraction { get; set; } = 0.004f;
@@ -123,7 +131,7 @@ public sealed class StockTraderChartGeneratorSettings : JsonModel
     public float EventProbability { get; set; } = 0.006f;
     public float EventMagnitudeMultiplier { get; set; } = 4;
 
-    /// <summary>The share of the way to a band's middle that each step is pulled.</summary>
+    /// <summary>How far each step pulls the price towards the middle of its band, 0 to 1.</summary>
     public float BandAttraction { get; set; } = 0.18f;
 
     public float BoundaryBounceFactor { get; set; } = 0.3f;

@@ -1,4 +1,4 @@
-// Durid Ezoroz in the gallery: a chart that costs nothing, climbs and crashes, and the tutorials.
+// Gallery pages of Durid Ezoroz: a chart without a bet, and the tutorials.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;
@@ -11,7 +11,8 @@ internal static class StockTraderPages
     private static void Chart()
     {
         float[] percents = [0, -6, -18, -11, -30, -14, 8, 20, 9, 34, 52, 41, 66, 58, 90, 112, 97, 124, -150];
-        var raw = new RawChartData([.. percents.Select(static (percent, i) => new Vector2(34 * i, 4 * percent))], percents.Length, 34, 0.6f, ChartWindow.Smoothness);
+        Vector2[] points = [.. percents.Select(static (percent, i) => new Vector2(34 * i, 4 * percent))];
+        var raw = new RawChartData([.. points], points.Length, StepSize: 34, ScrollDuration: 0.6f, ChartWindow.Smoothness);
         StockTraderMachine machine = Scene.Find<StockTraderMachine>()!;
         machine.PlayAsync(new ChartPlaybackPlan(raw), machine.Lifetime).Forget("a chart to look at");
     }

@@ -1,4 +1,4 @@
-// Plays a cast: the throw, the fight while the number climbs, and at the drawn point the fish comes out or gets away.
+// Plays a cast: the throw, then the fight while the multiplier climbs. At the crash point, the fish gets away unless it was caught before.
 using System.Collections;
 using Orvel.Play.Flight;
 
@@ -13,10 +13,10 @@ public sealed class FishingMachine : BaseFlightMachine
     private Routine? _fishingRoutine;
     private TaskCompletionSource? _throw;
 
-    /// <summary>The fish has bitten.</summary>
+    /// <summary>Raised when the fish has bitten.</summary>
     public event Action? OnCatchAvailable;
 
-    /// <summary>The fish is out or away: from here on the line only comes in.</summary>
+    /// <summary>Raised when the fish is out of the water or has got away. After that only the line is reeled in.</summary>
     public event Action? OnForwardReelingEnded;
 
     public event Action? OnFishingReset;
@@ -32,10 +32,10 @@ public sealed class FishingMachine : BaseFlightMachine
 
     public FishingState State { get; private set; } = FishingState.NotInitialized;
 
-    /// <summary>From the throw until all is calm again.</summary>
+    /// <summary>True from the throw until the reset after the result.</summary>
     public bool IsFishing => State != FishingState.Idle;
 
-    /// <summary>One that was caught still struggles.</summary>
+    /// <summary>True while the fish fights. Stays true after a catch, until the fish is pulled out.</summary>
     public bool CanCatch => State == FishingState.Reeling;
 
     public Vector2 WinPlace => Hole.Object.ToWorld(new Vector2(-IceHole.X - 200, -330));
@@ -51,7 +51,7 @@ public sealed class FishingMachine : BaseFlightMachine
 
     public void SetFishVisualRisk(int riskIndex) => Fish.Species = Species.All[Math.Clamp(riskIndex, 0, Species.All.Count - 1)];
 
-    /// <summary>Ends in the frame in which the number starts. Until then the second half of a double click catches nothing.</summary>
+    /// <summary>Completes in the frame in which the multiplier starts, so the second half of a double click can't catch anything yet.</summary>
     public async Task StartFishingAsync(FlightConfig config, CancellationToken token)
     {
         Config = config;
@@ -72,12 +72,12 @@ public sealed class FishingMachine : BaseFlightMachine
         StartEvaluate();
     }
 
-    /// <summary>The fish gives up. The number runs on, and shows how long the line would have held.</summary>
+    /// <summary>Shows the catch. The multiplier keeps climbing, to show how long the line would have held.</summary>
     public void Catch(float multiplier)
     {
         Number.PlayCatchAnimation(multiplier);
         Fish.Play(FishState.Beaten);
-        Character.IsSure = true;
+        Character.HasCatch = true;
         Sounds.Play(FishingSounds.Caught);
     }
 
@@ -94,10 +94,14 @@ public sealed class FishingMachine : BaseFlightMachine
         Character.LineReleased += () => Line.State = LineState.Cast;
         MultiplierController.OnMultiplierUpdated += _ => Reel();
         MultiplierController.Crashed += () => _fishingRoutine = StartRoutine(Resolve());
-        Phases.OnPhaseChanged += Strain;
+        Phases.OnPhaseChanged += PlayCreak;
     }
 
-    private void SetState(FishingState state) => (State, IsReadyToUse) = (state, state == FishingState.Idle);
+    private void SetState(FishingState state)
+    {
+        State = state;
+        IsReadyToUse = state == FishingState.Idle;
+    }
 
     private void Reel()
     {
@@ -105,7 +109,7 @@ public sealed class FishingMachine : BaseFlightMachine
             Character.SetReelProgress(Number.GetFlightTime() / Config.TotalFlyDuration);
     }
 
-    private void Strain(int phase)
+    private void PlayCreak(int phase)
     {
         if (phase > 1 && !Number.IsCaught)
             Sounds.Play(FishingSounds.Creak, Sounds.Step(phase - 2));
@@ -137,7 +141,8 @@ public sealed class FishingMachine : BaseFlightMachine
     private void ResetMachine()
     {
         _fishingRoutine?.Stop();
-        (_fishingRoutine, _throw) = (null, null);
+        _fishingRoutine = null;
+        _throw = null;
         ResetEvaluate();
         OnFishingReset?.Invoke();
         if (!IsFishing)

@@ -1,12 +1,13 @@
-// The round of Ice Fishing: one button casts and catches, and a catch is paid at once while the reel runs on.
+// The round of Ice Fishing. One button casts the line and catches the fish. A catch is paid at once, while the reel keeps running.
 using Orvel.Ui.Effects;
 using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Nerve.IceFishing;
 
-public sealed class FishingMainMenu(FishingMachine machine, FishingSigns signs, RectStater machinePanel) : FlightMenu<FishingMachine>(machine, "if")
+public sealed class FishingMainMenu(FishingMachine machine, FishingSigns signs, RectStater machinePanel)
+    : FlightMenu<FishingMachine>(machine, "if")
 {
-    private const int MostGems = 10;
+    private const int MaxGems = 10;
     private const float GemInterval = 0.1f, ThrowVolume = 0.35f, ReelVolume = 0.3f;
 
     protected override MenuType ClaimMenuType => MenuType.None;
@@ -48,7 +49,7 @@ public sealed class FishingMainMenu(FishingMachine machine, FishingSigns signs, 
         base.UpdateGameState(isRunning);
     }
 
-    // The game runs on behind the finish, until the machine is ready again.
+    // The win is paid before the animation ends. The game counts as running until the machine is ready again.
     protected override async Task PlayRoundAsync()
     {
         FeedbackManager.Provider.Feed(Feedback.FishingThrowRod, volume: ThrowVolume);
@@ -65,6 +66,7 @@ public sealed class FishingMainMenu(FishingMachine machine, FishingSigns signs, 
     {
         Machine.Catch(end.Multiplier);
         WinShow.Play(WinShow.EffectFor(end.Multiplier), end.Reward, Machine.WinPlace, gems: 0);
-        WinShow.FlyGemsAsync(ControlGroup.HoldText.Object.WorldPosition, (int)Math.Min(end.Reward, MostGems), GemInterval).Forget("the gems of a catch");
+        Vector2 start = ControlGroup.HoldText.Object.WorldPosition;
+        WinShow.FlyGemsAsync(start, (int)Math.Min(end.Reward, MaxGems), GemInterval).Forget("the gems of a catch");
     }
 }

@@ -1,4 +1,4 @@
-// Ice Fishing as a game of the collection: its configuration, what it pays back, and its screen.
+// Definition of Ice Fishing: its configuration, its return to player and its screen.
 using Orvel.Ui;
 using Orvel.Ui.Controls;
 using Orvel.Ui.Selection;
@@ -23,7 +23,8 @@ public static class IceFishingGame
 
     private static SceneObject BuildScreen()
     {
-        SceneObject board = FishingSpot.Build().Out(out FishingMachine machine).Out(out FishingSigns signs).Out(out RectStater panel).Out(out IceHole hole);
+        SceneObject board = FishingSpot.Build()
+            .Out(out FishingMachine machine).Out(out FishingSigns signs).Out(out RectStater panel).Out(out IceHole hole);
         var group = new KestivaGameControlGroup { PlayKey = "ICE_FISHING.FISH", TakeKey = "ICE_FISHING.CATCH", FlyAwayKey = "ICE_FISHING.GOT_AWAY" };
         var menu = new FishingMainMenu(machine, signs, panel) { ControlGroups = [group] };
         SceneObject controls = ControlPanel.Build(group, boards: "FLIGHT.BOARD", relationship: SelectionRelationship.BoardDependentRisk);

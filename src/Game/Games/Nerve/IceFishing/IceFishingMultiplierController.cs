@@ -1,9 +1,9 @@
-// The number of a cast. At a catch its value drops out of it, and it runs on small and pale.
+// The multiplier of a cast. At a catch, a copy with the caught value drops down, while the multiplier climbs on, small and pale.
 using Orvel.Play.Flight;
 
 namespace Orvel.Games.Nerve.IceFishing;
 
-/// <param name="caught">A second label beside the number's object.</param>
+/// <param name="caught">Shows the caught value as it drops away.</param>
 public sealed class IceFishingMultiplierController(Label caught) : MultiplierController
 {
     private const float MoveY = 100, Duration = 0.45f, PopScale = 1.15f, SmallScale = 0.5f, SmallRise = 46;
@@ -12,17 +12,18 @@ public sealed class IceFishingMultiplierController(Label caught) : MultiplierCon
 
     private Tween? _catch;
 
-    /// <summary>The caught number has come to rest and is gone.</summary>
+    /// <summary>Raised with the caught value, once it has dropped and disappeared.</summary>
     public event Action<float>? CatchShown;
 
-    /// <summary>After a catch the small number has reached the drawn point and is gone.</summary>
-    public event Action<float>? RanOut;
+    /// <summary>Raised with the crash point when the multiplier gets there after a catch.</summary>
+    public event Action<float>? CrashPointReached;
 
     public bool IsCaught { get; private set; }
 
     public void Appear()
     {
-        (Object.Position, Object.Scale) = (Vector2.Zero, new Vector2(0.4f));
+        Object.Position = Vector2.Zero;
+        Object.Scale = new Vector2(0.4f);
         Object.ScaleTo(1, 0.2f).Ease(Ease.OutBack);
     }
 
@@ -57,12 +58,12 @@ public sealed class IceFishingMultiplierController(Label caught) : MultiplierCon
         base.OnCreated();
         Crashed += () =>
         {
-            // Nothing got away from him.
+            // Without a catch, the stamp that says the fish got away stays.
             if (!IsCaught)
                 return;
             SetState(MultiplierState.Running);
             Text.Text = "";
-            RanOut?.Invoke(Value);
+            CrashPointReached?.Invoke(Value);
         };
     }
 

@@ -1,4 +1,4 @@
-// Ice Fishing in the gallery: casts that cost nothing, one for each fish, and its tutorial.
+// Gallery pages of Ice Fishing: a cast without a bet for each kind of fish, and the tutorial.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;
@@ -8,13 +8,13 @@ namespace Orvel.Games.Nerve.IceFishing;
 internal static class IceFishingPages
 {
     [GalleryPage("ice-perch", App = OrvelApp.IceFishing)]
-    private static void Perch() => CastAsync(0, 4.6f, catchAt: 1.3f).Forget("a cast");
+    private static void Perch() => CastAsync(risk: 0, escapePoint: 4.6f, catchAt: 1.3f).Forget("a cast");
 
     [GalleryPage("ice-salmon", App = OrvelApp.IceFishing)]
-    private static void Salmon() => CastAsync(1, 1.6f, catchAt: null).Forget("a cast");
+    private static void Salmon() => CastAsync(risk: 1, escapePoint: 1.6f, catchAt: null).Forget("a cast");
 
     [GalleryPage("ice-angler", App = OrvelApp.IceFishing)]
-    private static void Angler() => CastAsync(2, 9, catchAt: 8).Forget("a cast");
+    private static void Angler() => CastAsync(risk: 2, escapePoint: 9, catchAt: 8).Forget("a cast");
 
     [GalleryPage("ice-tutorial", App = OrvelApp.IceFishing)]
     private static void Tutorial() => TutorialPages.Start(TutorialType.Play);
@@ -22,7 +22,8 @@ internal static class IceFishingPages
     private static async Task CastAsync(int risk, float escapePoint, float? catchAt)
     {
         FishingMainMenu menu = Scene.Find<FishingMainMenu>()!;
-        (FishingMachine machine, FishingSigns signs) = (menu.Machine, Scene.Find<FishingSigns>()!);
+        FishingMachine machine = menu.Machine;
+        FishingSigns signs = Scene.Find<FishingSigns>()!;
         FlightBoardModel board = menu.Model.ModelsByRisk[risk].Boards[^1];
         machine.UpdateConfig(menu.Model.VisualPhases, risk);
         signs.Setup(machine.Fish.Species);

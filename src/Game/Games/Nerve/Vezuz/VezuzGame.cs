@@ -1,4 +1,4 @@
-// Vezuz as a game of the collection: its configuration, what it pays back, its screen and its lessons.
+// Definition of Vezuz: its configuration, its return to player, its screen and its tutorials.
 using Orvel.Ui;
 using Orvel.Ui.Controls;
 using Orvel.Ui.Selection;
@@ -25,7 +25,8 @@ public static class VezuzGame
         SceneObject board = VezuzMachine.Build().Out(out VezuzMachine machine);
         var group = new VezuzGameControlGroup();
         var menu = new VezuzMenu(machine) { ControlGroups = [group] };
-        SceneObject controls = ControlPanel.Build(group, boards: "VEZUZ.BOARD", relationship: SelectionRelationship.RiskDependentBoard, buildPlay: group.BuildTargetAndPlay);
+        SceneObject controls = ControlPanel.Build(group, boards: "VEZUZ.BOARD",
+            relationship: SelectionRelationship.RiskDependentBoard, buildPlay: group.BuildTargetAndPlay);
         controls.Add(new VezuzPlayTutorial(machine, group));
         FlightTutorials.AddChoices(group, machine, "VEZUZ.BOARD", "VEZUZ.TUTORIAL.BOARD", "VEZUZ.TUTORIAL.RISK", cardX: 200);
         return GameScreen.Build(menu, ToyRoom.Build(), board, [controls]);

@@ -1,4 +1,4 @@
-// The panel of Vezuz: the target stands beside the play button.
+// The panel of Vezuz, with the target selector beside the play button.
 using Orvel.Ui.Controls;
 
 namespace Orvel.Games.Nerve.Vezuz;
@@ -20,7 +20,8 @@ public sealed class VezuzGameControlGroup : GameControlGroup
         return new SceneObject("TargetAndPlay") { Size = new Vector2(width, Height) }.With(target, PlayButton);
     }
 
-    public void ConfigureTargetSelection(float maxTarget, IEnumerable<VezuzRangeStepModel> rangeSteps) => TargetSelection.Configure(maxTarget, rangeSteps);
+    public void ConfigureTargetSelection(float maxTarget, IEnumerable<VezuzRangeStepModel> rangeSteps) =>
+        TargetSelection.Configure(maxTarget, rangeSteps);
 
     public override void SetControlState(bool isGameRunning)
     {
@@ -28,5 +29,6 @@ public sealed class VezuzGameControlGroup : GameControlGroup
         PlayButton.Require<Button>().Interactable = !isGameRunning;
     }
 
-    protected internal override void Dress(SceneObject panel, SceneObject playButton) => BlockWhilePlaying = [.. BlockWhilePlaying, TargetSelection.Object];
+    protected internal override void Customize(SceneObject panel, SceneObject playButton) =>
+        BlockWhilePlaying = [.. BlockWhilePlaying, TargetSelection.Object];
 }

@@ -1,4 +1,4 @@
-// Draws a result and acts it out: the spring kicks the ball up the giraffe's neck, as high as the number counts.
+// Draws a result and shows it: a spring launches the ball along the giraffe's neck, and the number beside it counts up to the result.
 using Orvel.Play;
 using Orvel.Play.Chance;
 using Orvel.Ui;
@@ -12,13 +12,20 @@ public sealed class VezuzMachine : BaseMachine
     public const float BallX = -24;
 
     private const float SqueezeDepth = 36, SqueezeDuration = 0.22f, SpringPushHeight = 42, SpringPushDuration = 0.05f;
-    private const float RestingNumberScale = 0.62f, OverGarland = 56, UnderGarland = 108;
+    private const float RestingNumberScale = 0.62f;
+
+    // The number's smallest distance from the garland after a round.
+    private const float MinAboveGarland = 56, MinBelowGarland = 108;
+
     private const float BallExitHeight = 220, BallExitDuration = 0.18f, ResetDelayAfterExit = 0.06f, ReturnDuration = 0.24f;
 
-    private static readonly Vector2 s_rest = new(BallX, HeightChart.Foot - Ball.Radius), s_swayAmount = new(8, 3), s_swaySpeed = new(6, 9);
+    private static readonly Vector2 s_rest = new(BallX, HeightChart.Foot - Ball.Radius);
+    private static readonly Vector2 s_swayAmount = new(8, 3);
+    private static readonly Vector2 s_swaySpeed = new(6, 9);
 
-    private readonly SceneObject _ball = Ball.Build(), _number = VezuzMultiplierController.Build();
-    private readonly Climb _ticks = new(VezuzSounds.Tick, 0.11f);
+    private readonly SceneObject _ball = Ball.Build();
+    private readonly SceneObject _number = VezuzMultiplierController.Build();
+    private readonly RisingSound _ticks = new(VezuzSounds.Tick, 0.11f);
     private CachedRandomDistribution _distribution = null!;
     private VezuzBoardModel _board = null!;
     private double _inAirStartTime;
@@ -37,7 +44,11 @@ public sealed class VezuzMachine : BaseMachine
     public static SceneObject Build()
     {
         var machine = new VezuzMachine();
-        SceneObject board = new SceneObject("Board") { Size = new Vector2(1040, 1096), Components = { new FreeCorners { Size = new Vector2(420, 270) } } }.With(machine).With(
+        SceneObject board = new SceneObject("Board")
+        {
+            Size = new Vector2(1040, 1096),
+            Components = { new FreeCorners { Size = new Vector2(420, 270) } },
+        }.With(machine).With(
             VezuzArt.Part("rug").At(0, -468),
             Giraffe.Build(machine._ball).Out(out Giraffe giraffe),
             VezuzArt.Part("blocks").At(350, -420),
@@ -56,29 +67,31 @@ public sealed class VezuzMachine : BaseMachine
     {
         IsReadyToUse = false;
         _board = segment.GetBoard(riskIndex, boardIndex);
-        _distribution = _board.VezuzData.CreateDeck(model.DistributionSampleCount, $"l_s{segment.MinPlayCount}_r{riskIndex}_b{boardIndex}_t{_board.TargetMultiplier:0.##}");
+        string deckKey = $"l_s{segment.MinPlayCount}_r{riskIndex}_b{boardIndex}_t{_board.TargetMultiplier:0.##}";
+        _distribution = _board.VezuzData.CreateDeck(model.DistributionSampleCount, deckKey);
         Chart.Setup(_board.TargetMultiplier);
         ClearResult();
         IsReadyToUse = true;
     }
 
-    /// <summary>The machine isn't ready from here until its menu says so behind the round.</summary>
+    /// <summary>Draws the result. The machine stays busy until the menu sets `IsReadyToUse` after the round.</summary>
     public VezuzResult Spin(float selectedTargetMultiplier)
     {
         IsReadyToUse = false;
-        return VezuzRules.Judge(_board.VezuzData[_distribution.GetValue()].RandomMultiplier, selectedTargetMultiplier);
+        float drawn = _board.VezuzData[_distribution.GetValue()].RandomMultiplier;
+        return VezuzRules.Judge(drawn, selectedTargetMultiplier);
     }
 
     public void ShowTarget(float target, long win)
     {
-        // The last result says nothing about another target.
+        // Clear the last round's result: it was for another target.
         if (target != _target)
             ClearResult();
         _target = target;
         Chart.ShowTarget(target, win);
     }
 
-    /// <summary>The ball sinks into the spring, which kicks at the end.</summary>
+    /// <summary>The ball presses the spring down, and the spring launches it.</summary>
     public async Task PlayLaunchAsync(CancellationToken token)
     {
         ResetRoundVisuals();
@@ -94,11 +107,13 @@ public sealed class VezuzMachine : BaseMachine
         _current = 0;
     }
 
-    /// <summary>The ball slows down as a thrown one does, and the number is what the chart says at its height.</summary>
+    /// <summary>Moves the ball up to the result. It slows down like a thrown ball, and the number shows its height on the chart.</summary>
     public Tween Climb(float result, float seconds)
     {
         float top = Chart.HeightOf(result);
-        return Number.Evaluate(result, seconds, time => result <= 0 ? 0 : Math.Min(1, Chart.ValueAt(top * Ease.OutQuad.At(time)) / result));
+        return Number.Evaluate(result, seconds, GetShare);
+
+        float GetShare(float time) => result <= 0 ? 0 : Math.Min(1, Chart.ValueAt(top * Ease.OutQuad.At(time)) / result);
     }
 
     public void ShowResult(bool isWin)
@@ -109,19 +124,22 @@ public sealed class VezuzMachine : BaseMachine
         Sounds.Play(isWin ? VezuzSounds.Cheer : VezuzSounds.Sigh);
     }
 
-    /// <summary>The ball hops out of the picture and is back on its spring; its number stays, on the side of the garland that it got to.</summary>
+    /// <summary>The ball flies off and reappears on its spring. The number stays: above the garland after a win, below it after a loss.</summary>
     public async Task PlayExitAndReturnToIdleAsync(CancellationToken token)
     {
         State = VisualState.Exiting;
-        float reached = Chart.HeightOf(_current), garland = Chart.HeightOf(_target);
-        float numberHeight = _current >= _target ? Math.Max(reached, garland + OverGarland) : Math.Min(reached, garland - UnderGarland);
+        float reached = Chart.HeightOf(_current);
+        float garland = Chart.HeightOf(_target);
+        float numberHeight = _current >= _target
+            ? Math.Max(reached, garland + MinAboveGarland)
+            : Math.Min(reached, garland - MinBelowGarland);
         await new Sequence()
             .Append(_ball.MoveYTo(_ball.Position.Y + BallExitHeight, BallExitDuration).Ease(Ease.InSine))
             .Join(_number.MoveYTo(HeightChart.Foot + numberHeight, BallExitDuration).Ease(Ease.OutSine))
             .Join(_number.ScaleTo(RestingNumberScale, BallExitDuration).Ease(Ease.OutSine))
             .Join(_ball.ScaleTo(0, BallExitDuration).Ease(Ease.InQuad))
             .Interval(ResetDelayAfterExit)
-            .Call(Return)
+            .Call(ReturnBall)
             .Append(_ball.ScaleTo(1, ReturnDuration).Ease(Ease.OutBack))
             .For(this).Wait(token);
         State = VisualState.Idle;
@@ -131,9 +149,10 @@ public sealed class VezuzMachine : BaseMachine
     {
         Tween.Kill(this);
         ClearResult();
-        Return();
+        ReturnBall();
         Giraffe.SetTrigger("Idle");
-        (_ball.Scale, State) = (Vector2.One, VisualState.Idle);
+        _ball.Scale = Vector2.One;
+        State = VisualState.Idle;
     }
 
     public override void BreakOff()
@@ -167,7 +186,7 @@ public sealed class VezuzMachine : BaseMachine
         Chart.Gauge.Color = isWin ? Gauge.Won : Gauge.Lost;
     }
 
-    private void Return()
+    private void ReturnBall()
     {
         Spring.Stop();
         Ride(0);
@@ -185,7 +204,8 @@ public sealed class VezuzMachine : BaseMachine
     {
         if (currentMultiplier > _current)
             _ticks.Play();
-        (_current, Chart.Gauge.Level) = (currentMultiplier, Chart.HeightOf(currentMultiplier));
+        _current = currentMultiplier;
+        Chart.Gauge.Level = Chart.HeightOf(currentMultiplier);
         if (currentMultiplier < _target || Chart.Garland.IsTorn)
             return;
         Chart.Garland.Tear();

@@ -1,13 +1,14 @@
-// The round of Vezuz: choose a target, and the ball's height is drawn at once. Reaching the target pays the target.
+// The round of Vezuz. The player chooses a target, and the ball's height is drawn. If it reaches the target, the target is paid.
 using Orvel.Play;
 using Orvel.Ui.Effects;
 
 namespace Orvel.Games.Nerve.Vezuz;
 
-/// <summary>A result has been drawn; nothing of it is shown yet. The players of the tests keep their book by it.</summary>
+/// <summary>Raised when a result is drawn, before any of it is shown. The test players record it.</summary>
 public readonly record struct VezuzSpunEvent(float Result) : IEvent;
 
-public sealed class VezuzMenu(VezuzMachine machine) : BaseMainMenuSegmented<VezuzModel, VezuzSegmentModel, VezuzGameControlGroup, VezuzMachine>
+public sealed class VezuzMenu(VezuzMachine machine)
+    : BaseMainMenuSegmented<VezuzModel, VezuzSegmentModel, VezuzGameControlGroup, VezuzMachine>
 {
     private const int WinEffectCount = 8;
     private const float WinEffectInterval = 0.04f, MinAnimationDuration = 0.05f, MultiplierCompletionDelay = 0.2f;
@@ -36,7 +37,7 @@ public sealed class VezuzMenu(VezuzMachine machine) : BaseMainMenuSegmented<Vezu
     {
         base.UpdateBoard();
         VezuzBoardModel board = CurrentSegment.GetBoard(SelectedRiskIndex, SelectedBoardIndex);
-        // Back from another screen, the player finds his target again.
+        // Keep the chosen target if the board is the same, e.g. when the player returns from another screen.
         if (board != _board)
             ControlGroup.ConfigureTargetSelection(board.TargetMultiplier, board.RangeSteps);
         _board = board;
@@ -62,7 +63,7 @@ public sealed class VezuzMenu(VezuzMachine machine) : BaseMainMenuSegmented<Vezu
 
         await machine.PlayExitAndReturnToIdleAsync(RoundToken);
         ShowTarget(CurrentBet);
-        // A press that waits starts its round as soon as the machine is ready, so the board changes before.
+        // If PLAY was pressed again meanwhile, the next round starts as soon as the machine is ready. So change the board first.
         if (ProgressRemainingPlayCount())
             UpdateBoard();
         else

@@ -1,4 +1,4 @@
-// The configuration of Vezuz: by play count, risk and board, the targets on offer and the ranges in which the ball stops.
+// The configuration of Vezuz: for each play count, risk and board, the targets to choose from and the odds of the ball's height.
 using Orvel.App.Models;
 
 namespace Orvel.Games.Nerve.Vezuz;
@@ -8,7 +8,7 @@ public sealed class VezuzModel : PlayCountSegmentedModelContainer<VezuzSegmentMo
     public List<long> BetAmounts { get; set; } = [];
     public int DistributionSampleCount { get; set; } = 1000;
 
-    /// <summary>The seconds in which the number counts up to the result.</summary>
+    /// <summary>Seconds that the number takes to count up to the result.</summary>
     public float MultiplierSpeed { get; set; } = 1;
 
     public override List<VezuzSegmentModel> Segments { get; set; } = [];
@@ -19,8 +19,8 @@ public sealed class VezuzModel : PlayCountSegmentedModelContainer<VezuzSegmentMo
         RequireBets(BetAmounts);
         Require(DistributionSampleCount is > 0 and <= 100_000);
         Require(MultiplierSpeed is > 0 and <= 30);
-        Require(Segments.SelectMany(static segment => segment.ModelsByRisk).SelectMany(static risk => risk.Boards)
-            .All(board => board.VezuzData.CountCards(DistributionSampleCount).Sum() > 0), "a card in every deck");
+        IEnumerable<VezuzBoardModel> boards = Segments.SelectMany(static segment => segment.ModelsByRisk).SelectMany(static risk => risk.Boards);
+        Require(boards.All(board => board.VezuzData.CountCards(DistributionSampleCount).Sum() > 0), "a card in every deck");
     }
 }
 
@@ -28,7 +28,7 @@ public sealed class VezuzSegmentModel : PlayCountSegmentedModel
 {
     public List<VezuzRiskModel> ModelsByRisk { get; set; } = [];
 
-    /// <summary>An index outside its list stands for the nearest one in it.</summary>
+    /// <summary>Clamps indices that are out of range.</summary>
     public VezuzBoardModel GetBoard(int riskIndex, int boardIndex)
     {
         List<VezuzBoardModel> boards = ModelsByRisk[Math.Clamp(riskIndex, 0, ModelsByRisk.Count - 1)].Boards;
@@ -47,7 +47,7 @@ public sealed class VezuzRiskModel : JsonModel
 
 public sealed class VezuzBoardModel : JsonModel
 {
-    /// <summary>The highest target.</summary>
+    /// <summary>The highest target that can be chosen.</summary>
     public float TargetMultiplier { get; set; }
 
     public List<VezuzRangeStepModel> RangeSteps { get; set; } = [];
@@ -62,7 +62,7 @@ public sealed class VezuzBoardModel : JsonModel
     }
 }
 
-/// <summary>Targets at equal distances.</summary>
+/// <summary>A range of targets with an equal step between them.</summary>
 public sealed class VezuzRangeStepModel : JsonModel
 {
     public float Min { get; set; }

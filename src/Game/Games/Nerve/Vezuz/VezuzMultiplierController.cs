@@ -1,4 +1,4 @@
-// The number beside the ball: it counts from 0 up to the result, and its colour tells whether that is enough.
+// The number beside the ball. It counts from 0 up to the result, and turns green for a win or red for a loss.
 namespace Orvel.Games.Nerve.Vezuz;
 
 public sealed class VezuzMultiplierController(Digits multiplierText) : OrvelBehaviour
@@ -9,7 +9,7 @@ public sealed class VezuzMultiplierController(Digits multiplierText) : OrvelBeha
 
     public event Action<float>? OnMultiplierUpdated;
 
-    /// <summary>Its origin is the left end of the number, which so keeps still while digits come and go.</summary>
+    /// <summary>The origin is the number's left end, so the number doesn't shift as digits are added.</summary>
     public static SceneObject Build()
     {
         var digits = new Digits(146, 10, VezuzArt.Ink) { Depth = 10 };
@@ -33,11 +33,13 @@ public sealed class VezuzMultiplierController(Digits multiplierText) : OrvelBeha
         multiplierText.Object.PunchScale(isWin ? 0.22f : 0.08f, 0.35f, 4);
     }
 
-    /// <param name="easeCurve">The share of the end value at a share of the time.</param>
+    /// <param name="easeCurve">Maps a share of the duration to a share of the end value.</param>
     public Tween Evaluate(float endValue, float duration, Func<float, float> easeCurve)
     {
         _tween?.Kill();
-        return _tween = Tween.Value(0, 1, duration, time => Show(time < 1 ? VezuzRules.Round2(easeCurve(time) * endValue) : endValue)).Ease(Ease.Linear).For(this);
+        return _tween = Tween.Value(0, 1, duration, ShowAt).Ease(Ease.Linear).For(this);
+
+        void ShowAt(float time) => Show(time < 1 ? VezuzRules.Round2(easeCurve(time) * endValue) : endValue);
     }
 
     private void Show(float multiplier)

@@ -1,4 +1,4 @@
-// Vezuz in the gallery: a won, a lost and a high flight that cost nothing.
+// Gallery pages of Vezuz: a won, a lost and a very high flight without a bet.
 using Orvel.Ui;
 
 namespace Orvel.Games.Nerve.Vezuz;

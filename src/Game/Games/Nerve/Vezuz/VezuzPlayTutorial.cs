@@ -1,4 +1,4 @@
-// The first round, in two steps: raise the target, then let the ball fly.
+// Tutorial of the first round, in two steps: the player raises the target, then launches the ball.
 using Orvel.Tutorial;
 
 namespace Orvel.Games.Nerve.Vezuz;
@@ -12,10 +12,10 @@ internal sealed class VezuzPlayTutorial(VezuzMachine machine, VezuzGameControlGr
         Spotlight(targets.Object);
         if (targets.More.Interactable)
         {
-            float first = group.SelectedTarget;
+            float initialTarget = group.SelectedTarget;
             SetDescription(Text("VEZUZ.TUTORIAL.TARGET"));
             ShowPointer(targets.More.Object, PointerArgs.Hand);
-            yield return new WaitForConditionAction(() => group.SelectedTarget != first);
+            yield return new WaitForConditionAction(() => group.SelectedTarget != initialTarget);
             ClearPointer();
         }
         ClearHighlight(targets.Object);

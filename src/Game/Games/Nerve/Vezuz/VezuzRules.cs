@@ -1,24 +1,34 @@
-// What a target is worth, and what a board pays back.
+// Payouts of Vezuz: which results win, what a target pays, and the return to player of each board.
 namespace Orvel.Games.Nerve.Vezuz;
 
 public readonly record struct VezuzResult(float GeneratedMultiplier, bool IsWin);
 
 public static class VezuzRules
 {
+    private const float HalfHundredth = 0.005f;
+
     public static float Round2(float value) => (float)Math.Round((double)value, 2);
 
-    /// <summary>The result counts as it is shown, in hundredths, and wins when it reaches the target.</summary>
+    /// <summary>A result wins if it reaches the target. It's rounded to hundredths first, as the player sees it.</summary>
     public static VezuzResult Judge(float drawn, float target) => new(Round2(drawn), Round2(drawn) >= target);
 
-    /// <summary>The target is paid, however much higher the ball flew. A win too small for one gem gives the bet back.</summary>
+    /// <summary>Pays the target, even if the ball flew higher. If that rounds to less than one gem, the bet is returned.</summary>
     public static long GetWin(long bet, float target) => Gems.WinRounded(bet, target) is > 0 and var win ? win : bet;
 
-    /// <summary>The worst and the best target of every board. What lies half a hundredth below one is rounded up to it.</summary>
+    /// <summary>The returns for the worst and the best target of every board. Results just below a target win too, as they are rounded up.</summary>
     public static IEnumerable<GameReturn> GetReturns(VezuzModel model) =>
         from segment in model.Segments
         from risk in segment.ModelsByRisk.Index()
         from board in risk.Item.Boards.Index()
-        let stops = VezuzTargetSelectionController.CreateTargetValues(board.Item.TargetMultiplier, board.Item.RangeSteps).Select(static target => target - 0.005f)
-        from one in FlightReturns.Of(board.Item.VezuzData, model.DistributionSampleCount, stops, model.BetAmounts, static (bet, stop) => GetWin(bet, Round2(stop + 0.005f)))
-        select one with { Name = $"risk {risk.Index + 1}, {board.Item.TargetMultiplier}x, {one.Name}", Board = board.Index, Risk = risk.Index };
+        let targets = VezuzTargetSelectionController.CreateTargetValues(board.Item.TargetMultiplier, board.Item.RangeSteps)
+        let stops = targets.Select(static target => target - HalfHundredth)
+        from result in FlightReturns.Of(
+            board.Item.VezuzData, model.DistributionSampleCount, stops, model.BetAmounts,
+            static (bet, stop) => GetWin(bet, Round2(stop + HalfHundredth)))
+        select result with
+        {
+            Name = $"risk {risk.Index + 1}, {board.Item.TargetMultiplier}x, {result.Name}",
+            Board = board.Index,
+            Risk = risk.Index,
+        };
 }

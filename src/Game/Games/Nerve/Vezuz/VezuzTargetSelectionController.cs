@@ -1,4 +1,4 @@
-// The ladder of targets, and the rung that the player has stepped to.
+// The target selector in the panel: a stepper through the targets that the board offers.
 using Orvel.Ui.Selection;
 
 namespace Orvel.Games.Nerve.Vezuz;
@@ -26,28 +26,35 @@ public sealed class VezuzTargetSelectionController(Stepper stepper, PagingContro
         return row.With(pages).With(targets);
     }
 
-    /// <summary>All targets in rising order. Above its last group the ladder goes on in that group's steps.</summary>
+    /// <summary>All targets in ascending order. Above the last range they continue up to the maximum, with that range's step.</summary>
     public static List<float> CreateTargetValues(float maxTarget, IEnumerable<VezuzRangeStepModel>? rangeSteps)
     {
         List<VezuzRangeStepModel> groups = [.. (rangeSteps ?? []).Where(static group => group.IsValid).OrderBy(static group => group.Min)];
         if (groups is not [.., var last])
-            throw new InvalidOperationException($"Invalid vezuz range_steps config for maxTarget:{maxTarget:0.##}. At least one valid range (step>0, max>min) is required.");
-        List<float> values = [.. groups.SelectMany(group => Rungs(group.Min, Math.Min(group.Max, maxTarget), group.Step)).Concat(Rungs(last.Max + last.Step, maxTarget, last.Step)).Distinct().Order()];
-        return values.Count > 0 ? values : throw new InvalidOperationException($"Invalid vezuz range_steps config for maxTarget:{maxTarget:0.##}. No target values were produced.");
+        {
+            throw new InvalidOperationException(
+                $"Invalid vezuz range_steps config for maxTarget:{maxTarget:0.##}. At least one valid range (step>0, max>min) is required.");
+        }
+        IEnumerable<float> inRanges = groups.SelectMany(group => GetTargets(group.Min, Math.Min(group.Max, maxTarget), group.Step));
+        IEnumerable<float> aboveRanges = GetTargets(last.Max + last.Step, maxTarget, last.Step);
+        List<float> values = [.. inRanges.Concat(aboveRanges).Distinct().Order()];
+        return values.Count > 0
+            ? values
+            : throw new InvalidOperationException($"Invalid vezuz range_steps config for maxTarget:{maxTarget:0.##}. No target values were produced.");
     }
 
-    /// <summary>Builds the ladder anew and chooses its lowest rung.</summary>
+    /// <summary>Rebuilds the list of targets and selects the lowest.</summary>
     public void Configure(float maxTarget, IEnumerable<VezuzRangeStepModel>? rangeSteps)
     {
         _values = CreateTargetValues(maxTarget, rangeSteps);
         pagingController.Setup(_values.Count, PagingController.TransitionType.Limited, 0, notify: true);
     }
 
-    // Counted from the first rung each time: a sum of many small steps drifts past its last one.
-    private static IEnumerable<float> Rungs(float from, float to, float step)
+    // Calculates each target from the first one. Adding up the steps would add up rounding errors too, and could miss the last target.
+    private static IEnumerable<float> GetTargets(float from, float to, float step)
     {
-        for (int rung = 0; from + (double)rung * step <= to + Epsilon; rung++)
-            yield return VezuzRules.Round2((float)(from + (double)rung * step));
+        for (int i = 0; from + (double)i * step <= to + Epsilon; i++)
+            yield return VezuzRules.Round2((float)(from + (double)i * step));
     }
 
     private void OnPageChanged(int index)

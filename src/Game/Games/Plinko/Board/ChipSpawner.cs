@@ -16,7 +16,7 @@ public abstract class BasePlinkoChipSpawner<TChip, TArgs> : BaseMiniGameWithStat
     private bool _mustReportEnd;
 
     /// <summary>Builds a chip for the pool.</summary>
-    public required Func<SceneObject> Chip { get; init; }
+    public required Func<SceneObject> ChipTemplate { get; init; }
 
     /// <summary>All chips that haven't landed yet, including those still waiting to drop.</summary>
     public IReadOnlyList<PlinkoChip> Falling => _falling;
@@ -33,7 +33,7 @@ public abstract class BasePlinkoChipSpawner<TChip, TArgs> : BaseMiniGameWithStat
     public Tween Setup(int startPegCount, float pegRadius, float spacing)
     {
         Id = Time.UtcMilliseconds;
-        _pool ??= new ObjectPool<TChip>(Chip, Layer, InitialChips, int.MaxValue, reuseFromHead: false);
+        _pool ??= new ObjectPool<TChip>(ChipTemplate, Layer, InitialChips, int.MaxValue, reuseFromHead: false);
         Clear();
         Tween.Kill(Object);
         return Object.SizeTo(Object.Size with { X = spacing * (startPegCount - 1) - pegRadius }, 0.33f).Ease(Ease.OutSine);

@@ -36,7 +36,7 @@ public class Peg : OrvelBehaviour
         _litSeconds = -1;
         Object.Position = position;
         Object.Size = size;
-        Object.Require<Collider>().Radius = size.X * PegBoardUtils.PegSolid + ColliderMargin;
+        Object.Require<Collider>().Radius = size.X * PegBoardUtils.PegColliderRatio + ColliderMargin;
         Object.Scale = Vector2.Zero;
         Object.ScaleTo(1, 0.2f).Delay(delay).Ease(Ease.OutBack);
     }

@@ -13,7 +13,7 @@ public static class PegBoardUtils
     public const float StartHeight = 58, EndDepth = 76;
 
     /// <summary>Collision radius of chips and pegs, as a share of their width.</summary>
-    public const float ChipSolid = 0.46f, PegSolid = 0.45f;
+    public const float ChipColliderRatio = 0.46f, PegColliderRatio = 0.45f;
 
     public static int CalculateRowCountFromLastRowPegCount(int startPegCount, int lastRowPegCount) => lastRowPegCount - startPegCount + 1;
 

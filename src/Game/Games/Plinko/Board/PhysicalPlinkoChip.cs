@@ -31,7 +31,7 @@ public class PhysicalPlinkoChip : DeterministicPlinkoChip
         List<Vector2> points = [ball.Position];
         while (ball.Position.Y > lastRow && points.Count < MaxSteps)
         {
-            ball.Velocity = ball.Velocity with { X = SideSpeedKept * ball.Velocity.X + Step * Push(ball.Position) };
+            ball.Velocity = ball.Velocity with { X = SideSpeedKept * ball.Velocity.X + Step * GetSidewaysAcceleration(ball.Position) };
             ball.Step(Step, machine.Obstacles);
             // The booth's wall, just outside the outermost pegs, throws the chip back.
             float row = (-PegBoardUtils.StartHeight - ball.Position.Y) / down;
@@ -48,5 +48,5 @@ public class PhysicalPlinkoChip : DeterministicPlinkoChip
     }
 
     /// <summary>Sideways acceleration at a position, in units per second squared. Positive is to the right.</summary>
-    protected virtual float Push(Vector2 place) => 0;
+    protected virtual float GetSidewaysAcceleration(Vector2 place) => 0;
 }

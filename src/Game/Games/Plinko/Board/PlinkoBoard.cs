@@ -61,8 +61,8 @@ public static class PlinkoBoard
         SceneObject zones = new SceneObject("Zones") { Size = PegBoardUtils.BoardSize }.At(0, PegsY);
         SceneObject ground = Make.Box(hasFigures ? s_wood : s_slate, 200, PegBoardUtils.BoardSize.Y + 250, "Ground").At(0, PegsY - 28);
         DeterministicChipSpawner spawner = hasFigures
-            ? new DeterministicWendrixSpawner { Chip = BuildFigure }
-            : new DeterministicChipSpawner { Chip = BuildChip };
+            ? new DeterministicWendrixSpawner { ChipTemplate = BuildFigure }
+            : new DeterministicChipSpawner { ChipTemplate = BuildChip };
         var slots = new SlotController();
         machine = theme switch
         {

@@ -58,8 +58,8 @@ public class PlinkoChip : OrvelBehaviour
         Object.Size = new Vector2(args.Radius);
         Object.Position = args.StartPosition;
         Object.Alpha = IsFalling ? 1 : 0;
-        Collider.Radius = args.Radius * PegBoardUtils.ChipSolid;
-        Collider.Teleport();
+        Collider.Radius = args.Radius * PegBoardUtils.ChipColliderRatio;
+        Collider.ResetSweep();
     }
 
     /// <summary>
@@ -85,7 +85,7 @@ public class PlinkoChip : OrvelBehaviour
     }
 
     /// <summary>Position of the chip some seconds ago, to draw its trail.</summary>
-    public virtual Vector2 Before(float seconds) => Object.Position;
+    public virtual Vector2 GetPositionBefore(float seconds) => Object.Position;
 
     protected override void OnCreated() => Collider.Entered += OnTouched;
 
@@ -141,7 +141,7 @@ public class DeterministicPlinkoChip : PlinkoChip
             Replay(recorded.Points, recorded.Target);
     }
 
-    public override Vector2 Before(float seconds) => At(Age - seconds);
+    public override Vector2 GetPositionBefore(float seconds) => At(Age - seconds);
 
     protected void Replay(List<Vector2> points, Slot target)
     {

@@ -20,7 +20,7 @@ public sealed class WinHistory : OrvelBehaviour
     /// <summary>Builds the history with faint empty items, which wait for the first wins.</summary>
     public static SceneObject Build()
     {
-        var size = new Vector2(SideButton.Room.X, VisibleItems * WinHistoryItem.Height + BottomMargin);
+        var size = new Vector2(SideButton.FullSize.X, VisibleItems * WinHistoryItem.Height + BottomMargin);
         return new SceneObject("WinHistory") { Size = size, Components = { new WinHistory() } }
             .With([.. Enumerable.Range(0, VisibleItems).Select(BuildEmptyItem)]);
     }

@@ -42,7 +42,7 @@ public sealed class BonusItem : OrvelBehaviour
         Object.Size = new Vector2(size);
         _collider.Box = new Vector2(size * 1.05f);
         _collider.Enabled = true;
-        _collider.Teleport();
+        _collider.ResetSweep();
         _icon.Scale = Vector2.Zero;
         _icon.Position = Vector2.Zero;
         _icon.Rotation = 0;

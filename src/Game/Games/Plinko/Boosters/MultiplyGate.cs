@@ -34,7 +34,7 @@ public sealed class MultiplyGate : PhysicalChipSpawner
 
     public static SceneObject Build(BasePlinkoMachine machine, Action<MultiplyGate> closed)
     {
-        var gate = new MultiplyGate { Machine = machine, Chip = BuildChip, OnGateClosed = closed };
+        var gate = new MultiplyGate { Machine = machine, ChipTemplate = BuildChip, OnGateClosed = closed };
         return new SceneObject("Gate") { Components = { gate } }.With(
             BoosterArt.GateBar(),
             gate._shine,

@@ -34,7 +34,7 @@ internal sealed class BigWheel : Graphic
             cabins.Clear();
         for (int i = 0; i < Cabins; i++)
             _cabins[i % 3].Add(GetPosition(i, Radius) - new Vector2(0, 0.6f * CabinSize), CabinSize);
-        Changed();
+        Invalidate();
     }
 
     // Draws the spokes as lines, since rotating an image would be several times slower.

@@ -9,7 +9,7 @@ internal sealed class PegLights(BasePlinkoMachine machine, Sprites lights) : Com
 
     public static SceneObject Build(BasePlinkoMachine machine)
     {
-        var lights = new Sprites(PlinkoArt.PegLight) { Snaps = true };
+        var lights = new Sprites(PlinkoArt.PegLight) { SnapsToPixels = true };
         return new SceneObject("PegLights") { Size = PegBoardUtils.BoardSize, Components = { lights, new PegLights(machine, lights) } }
             .At(0, PlinkoBoard.PegsY);
     }
@@ -33,8 +33,8 @@ internal sealed class ChipLights(DeterministicChipSpawner spawner, Sprites hot, 
 
     public static SceneObject Build(DeterministicChipSpawner spawner, bool hasBalls = true)
     {
-        Sprites hot = new(PlinkoArt.HotLight) { Snaps = true };
-        Sprites glow = new(PlinkoArt.ChipLight) { Snaps = true };
+        Sprites hot = new(PlinkoArt.HotLight) { SnapsToPixels = true };
+        Sprites glow = new(PlinkoArt.ChipLight) { SnapsToPixels = true };
         Sprites balls = new(PlinkoArt.Ball);
         Sprites added = new(PlinkoArt.AddedBall);
         hot.MaxOverflow = glow.MaxOverflow = balls.MaxOverflow = added.MaxOverflow = 900;
@@ -74,7 +74,7 @@ internal sealed class ChipLights(DeterministicChipSpawner spawner, Sprites hot, 
             // Chips added by a gate come in swarms and get no trails.
             int copies = chip is PhysicalPlinkoChip ? 0 : Math.Clamp((int)chip.Zone + 1, 1, 3);
             for (int copy = copies; copy > 0; copy--)
-                balls.Add(chip.Before(SecondsBetweenCopies * copy), size * (0.95f - 0.16f * copy), 0.6f / copy);
+                balls.Add(chip.GetPositionBefore(SecondsBetweenCopies * copy), size * (0.95f - 0.16f * copy), 0.6f / copy);
         }
         // The chips themselves come last, on top of all trails.
         for (int i = 0; i < spawner.Falling.Count; i++)
@@ -93,7 +93,7 @@ internal sealed class SlotLights(BasePlinkoMachine machine, Sprites lights) : Co
     /// <summary>Place the result where the row of slots is: it uses the slots' coordinates.</summary>
     public static SceneObject Build(BasePlinkoMachine machine)
     {
-        var lights = new Sprites(PlinkoArt.HotLight) { Snaps = true, SharpSize = 300, MaxOverflow = 700 };
+        var lights = new Sprites(PlinkoArt.HotLight) { SnapsToPixels = true, SharpSize = 300, MaxOverflow = 700 };
         return new SceneObject("SlotLights") { Components = { lights, new SlotLights(machine, lights) } };
     }
 

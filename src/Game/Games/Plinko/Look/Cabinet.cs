@@ -15,7 +15,7 @@ internal sealed class Cabinet : OrvelBehaviour
     private readonly BasePlinkoMachine _machine;
     private readonly FreeCorners _corners;
     private readonly Image _wall = new(s_triangle.Picture);
-    private readonly Sprites _lights = new(PlinkoArt.PegLight) { Snaps = true, SharpSize = 50 };
+    private readonly Sprites _lights = new(PlinkoArt.PegLight) { SnapsToPixels = true, SharpSize = 50 };
     private float _phase, _flash;
 
     private Cabinet(BasePlinkoMachine machine, FreeCorners corners) => (_machine, _corners) = (machine, corners);

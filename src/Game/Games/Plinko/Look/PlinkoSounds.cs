@@ -15,20 +15,20 @@ public static class PlinkoSounds
     public static readonly Clip ShieldsCome = new("ShieldsCome", 1.8f, static s => Sounds.Rise(s, 0.55f, 0.09f, Glass, 69, 74, 78, 81, 86)
         .Noise(0, 400, 0.6f, 0.6f, 0.7f, 0.35f, bend: 3)
         .Tone(0, Key(62), 1.2f, 0.6f, Warm, 0.25f)
-        .Soften(4000)
-        .Room(0.25f), loudness: 0.34f);
+        .LowPass(4000)
+        .Reverb(0.25f), loudness: 0.34f);
 
     public static readonly Clip ShieldSnap = new("ShieldSnap", 0.8f, static s => s
         .Tone(0, Key(57), 0.18f, 1, Warm, 0.001f, bend: 0.8f)
         .Noise(0, 1800, 1, 0.03f, 0.9f)
         .Tone(0.01f, Key(74), 0.6f, 0.7f, Glass)
         .Tone(0.01f, Key(81), 0.5f, 0.5f, Glass)
-        .Soften(4000)
-        .Room(0.18f), loudness: 0.42f);
+        .LowPass(4000)
+        .Reverb(0.18f), loudness: 0.42f);
 
     public static readonly Clip GateOpens = new("GateOpens", 1.1f, static s => Sounds.Rise(s, 0.3f, 0.05f, Glass, 74, 81, 86)
         .Tone(0, Key(57), 0.4f, 0.9f, Warm, 0.05f, bend: 2)
-        .Room(0.22f), loudness: 0.34f);
+        .Reverb(0.22f), loudness: 0.34f);
 
     /// <summary>A chip passes a gate. The clip starts low, because <see cref="MultiplyGate"/> raises its pitch from chip to chip.</summary>
     public static readonly Clip GatePing = new("GatePing", 0.4f, static s => s
@@ -41,13 +41,13 @@ public static class PlinkoSounds
         .Tone(0.85f, Key(69), 1.3f, 0.6f, Warm, 0.01f, pan: -0.4f)
         .Tone(0.85f, Key(78), 1.3f, 0.6f, Glass, 0.01f, pan: 0.4f)
         .Tone(0.85f, Key(86), 1.1f, 0.4f, Glass, 0.01f)
-        .Room(0.25f, 0.9f), loudness: 0.45f);
+        .Reverb(0.25f, 0.9f), loudness: 0.45f);
 
     public static readonly Clip FreeBalls = new("FreeBalls", 1.3f, static s => Sounds.Rise(s, 0, 0.06f, Wood, 62, 69, 66, 74, 69, 78, 74, 81, 78, 86)
-        .Room(0.2f), loudness: 0.36f);
+        .Reverb(0.2f), loudness: 0.36f);
 
     public static readonly Clip BoosterEnds = new("BoosterEnds", 0.7f, static s => Sounds.Rise(s, 0, 0.08f, Wood, 78, 74, 69)
-        .Room(0.15f), loudness: 0.2f);
+        .Reverb(0.15f), loudness: 0.2f);
 
     private static readonly Clip[] s_pegs = [.. Enumerable.Range(-5, 12).Select(Sounds.Peg)];
 

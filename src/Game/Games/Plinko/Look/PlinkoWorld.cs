@@ -92,7 +92,7 @@ internal static class PlinkoWorld
         canvas.Translate(width / 2, 0);
         // A large tent and the wheel's stand. Narrow windows show them too, beside the booth.
         Landscape.Glow(canvas, -470, 980, 520, new(0x70FF9A5C));
-        canvas.Stand(Picture.Named("Plinko/big-top"), -478, Horizon + 60, 0.98f);
+        canvas.DrawStanding(Picture.Named("Plinko/big-top"), -478, Horizon + 60, 0.98f);
         canvas.Polygon(
             s_steel, (WheelX, WheelY), (WheelX - 150, 1200), (WheelX - 116, 1200),
             (WheelX, WheelY + 70), (WheelX + 116, 1200), (WheelX + 150, 1200));
@@ -149,7 +149,7 @@ internal static class PlinkoWorld
         using var layer = new SKPaint { ColorFilter = dusk };
         canvas.SaveLayer(layer);
         foreach ((string name, float x, float y, float scale) in s_attractions)
-            canvas.Stand(Picture.Named("Plinko/" + name), x, y, scale);
+            canvas.DrawStanding(Picture.Named("Plinko/" + name), x, y, scale);
         canvas.Restore();
     }
 
@@ -238,7 +238,7 @@ internal static class PlinkoWorld
                 _age = -Pause;
             else
                 return;
-            Changed();
+            Invalidate();
         }
 
         protected override void Paint(SKCanvas canvas, float width, float height)

@@ -1,4 +1,4 @@
-// Penalty Shoot in the gallery: a goal and a save that cost nothing, both kinds of kicker, the keepers, the boosters and the lesson.
+// Gallery pages of Penalty Shoot: a goal and a save without a bet, the boosters, the tutorial and all goalkeepers.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;

@@ -1,4 +1,4 @@
-// Penalty Shoot as a game of the collection: its configuration, what it pays back, its screen and its lessons.
+// Definition of Penalty Shoot: its configuration, its return to player, its screen and its tutorials.
 using Orvel.Tutorial;
 using Orvel.Ui;
 using Orvel.Ui.Controls;
@@ -36,9 +36,24 @@ public static class PenaltyShootGame
         var menu = new PenaltyShootMenu(machine, streak) { ControlGroups = [group], PlayButton = play.Require<Button>() };
         SelectionController selection = group.SelectionController;
         controls
-            .With(new PenaltyShootPlayTutorial(machine) { ButtonToClick = play, HighlightObjects = [board], Description = "PENALTY_SHOOT.PLAY_TUTORIAL.RANDOM_SHOOT" })
-            .With(new ClassicBoardSelectionTutorial { Selector = (BoardSelector)selection.BoardSelector!, Machine = machine, Description = "PENALTY_SHOOT.TUTORIAL.BOARD" })
-            .With(new BaseRiskSelectionTutorial { Selector = (RiskSelector)selection.RiskSelector!, Machine = machine, Description = "PENALTY_SHOOT.TUTORIAL.RISK" });
+            .With(new PenaltyShootPlayTutorial(machine)
+            {
+                ButtonToClick = play,
+                HighlightObjects = [board],
+                Description = "PENALTY_SHOOT.PLAY_TUTORIAL.RANDOM_SHOOT",
+            })
+            .With(new ClassicBoardSelectionTutorial
+            {
+                Selector = (BoardSelector)selection.BoardSelector!,
+                Machine = machine,
+                Description = "PENALTY_SHOOT.TUTORIAL.BOARD",
+            })
+            .With(new BaseRiskSelectionTutorial
+            {
+                Selector = (RiskSelector)selection.RiskSelector!,
+                Machine = machine,
+                Description = "PENALTY_SHOOT.TUTORIAL.RISK",
+            });
         return GameScreen.Build(menu, Stadium.Build(board.Child("GoalLine")!), board, [controls]);
     }
 }

@@ -1,4 +1,4 @@
-// Draws a shot, and shows it: the ball always flies to its target, and the keeper is there or somewhere else.
+// Draws each shot and then plays it. The ball always reaches its target; the goalkeeper dives there to save it, or elsewhere for a goal.
 using Orvel.Play;
 using Orvel.Play.Chance;
 using Orvel.Ui.Effects;
@@ -7,11 +7,14 @@ using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Quick.PenaltyShoot;
 
-/// <summary>All is fixed when it is drawn: a booster that begins or ends while the ball flies changes nothing.</summary>
-/// <param name="Reward">0 for a miss.</param>
+/// <summary>A drawn shot. Boosters that start or end while the ball flies don't change it.</summary>
+/// <param name="Reward">Gems won; 0 if the goalkeeper saves the shot.</param>
 public readonly record struct Shot(ShootPoint Point, bool IsGoal, float Multiplier, long Reward, bool IsKeeperFrozen);
 
-public readonly record struct PenaltyShootCompleteEvent(ShootPoint ShootPoint, bool IsWin) : IEvent { public string EventName => EventNames.PenaltyShootComplete; }
+public readonly record struct PenaltyShootCompleteEvent(ShootPoint ShootPoint, bool IsWin) : IEvent
+{
+    public string EventName => EventNames.PenaltyShootComplete;
+}
 
 public sealed class PenaltyShootMachine : BaseMachine
 {
@@ -19,7 +22,7 @@ public sealed class PenaltyShootMachine : BaseMachine
 
     private List<ShootPoint> _activeShootPoints = [];
 
-    /// <summary>A target's place in this list is its id.</summary>
+    /// <summary>All targets in the goal. The index is the target's id.</summary>
     public required IReadOnlyList<ShootPoint> ShootPoints { get; init; }
 
     public required SceneObject ShootPointsGroup { get; init; }
@@ -47,7 +50,7 @@ public sealed class PenaltyShootMachine : BaseMachine
         ResetMachine();
     }
 
-    /// <summary>An unknown kind is the plain one, without a kicker.</summary>
+    /// <summary>Chooses whether a kicker takes the shots. Unknown values mean no kicker.</summary>
     public void SetShootVariant(int kickerType)
     {
         int index = kickerType >= 0 && kickerType < ShootExecutors.Count ? kickerType : 0;
@@ -57,25 +60,31 @@ public sealed class PenaltyShootMachine : BaseMachine
         GoalRectState.SetState(index, isImmediate: true);
     }
 
-    /// <param name="point">Without one, a target is picked here.</param>
+    /// <param name="point">The target that the player tapped, or null to pick one at random.</param>
     public Shot Draw(long bet, ShootPoint? point)
     {
-        point ??= IsFreezeActive ? FreezeController.SelectShootPoint(_activeShootPoints) : EnumerableUtils.PickRandom(_activeShootPoints);
+        point ??= IsFreezeActive
+            ? FreezeController.SelectShootPoint(_activeShootPoints)
+            : EnumerableUtils.PickRandom(_activeShootPoints);
         bool isGoal = IsFreezeActive ? FreezeController.ResolveIsGoal(point) : point.Model.IsGoal();
-        return new Shot(point, isGoal, point.Multiplier, isGoal ? Gems.WinOrStake(bet, point.Multiplier) : 0, IsFreezeActive);
+        long reward = isGoal ? Gems.WinOrStake(bet, point.Multiplier) : 0;
+        return new Shot(point, isGoal, point.Multiplier, reward, IsFreezeActive);
     }
 
     public async Task ShootAsync(Shot shot, CancellationToken token)
     {
-        (IsReadyToUse, IsRunning) = (false, true);
-        Aim(shot.Point);
+        IsReadyToUse = false;
+        IsRunning = true;
+        ShowTargets(shot.Point);
         GoalkeeperAnimator.Watch();
         await PenaltyShootExecutor.PrepareAsync(token);
 
         Task dive = shot.IsKeeperFrozen ? Task.CompletedTask : DiveAsync(shot, token);
         await PenaltyShootExecutor.AnimateShotAsync(shot.Point, shot.IsGoal, token);
         ShowResult(shot);
-        await (shot.IsGoal ? PenaltyShootExecutor.AnimatePostImpactAsync(token) : GoalkeeperAnimator.DeflectBallAsync(PenaltyShootExecutor.Ball.Object, token));
+        await (shot.IsGoal
+            ? PenaltyShootExecutor.AnimatePostImpactAsync(token)
+            : GoalkeeperAnimator.DeflectBallAsync(PenaltyShootExecutor.Ball.Object, token));
         await dive;
         if (shot.IsGoal)
             WinShow.FlyGems(PenaltyShootExecutor.Ball.Object.WorldPosition, Math.Min(12, 3 + (int)shot.Multiplier));
@@ -85,7 +94,7 @@ public sealed class PenaltyShootMachine : BaseMachine
         new PenaltyShootCompleteEvent(shot.Point, shot.IsGoal).Raise();
     }
 
-    /// <summary>Targets and ball show the boosters that run. A shot under way keeps what it began with.</summary>
+    /// <summary>Updates targets and ball when a booster starts or ends. During a shot, this waits until the shot is over.</summary>
     public void UpdateShootPoints()
     {
         if (IsRunning)
@@ -99,7 +108,12 @@ public sealed class PenaltyShootMachine : BaseMachine
         PenaltyShootExecutor.Ball.Visuals = visuals;
     }
 
-    public void OfferTargets(bool canBeTapped) => ShootPointsGroup.Interactable = ShootPointsGroup.BlocksInput = WinFeedback.IsHintWanted = canBeTapped;
+    public void SetTargetsTappable(bool canBeTapped)
+    {
+        WinFeedback.IsHintEnabled = canBeTapped;
+        ShootPointsGroup.BlocksInput = canBeTapped;
+        ShootPointsGroup.Interactable = canBeTapped;
+    }
 
     public override void BreakOff() => ResetMachine();
 
@@ -116,22 +130,27 @@ public sealed class PenaltyShootMachine : BaseMachine
         PenaltyShootExecutor.ResetState();
         GoalkeeperAnimator.Rest();
         UpdateShootPoints();
-        Aim(null);
+        ShowTargets(null);
         IsReadyToUse = true;
     }
 
-    private void Aim(ShootPoint? chosen)
+    // Shows all targets, or only the chosen one during its shot.
+    private void ShowTargets(ShootPoint? chosen)
     {
-        OfferTargets(chosen == null);
+        SetTargetsTappable(chosen == null);
+        float scaleOfOthers = chosen == null ? 1 : 0;
         foreach (ShootPoint point in _activeShootPoints)
-            point.Show(chosen == null ? 1 : point == chosen ? 1.15f : 0);
+            point.Show(point == chosen ? 1.15f : scaleOfOthers);
     }
 
     private Task DiveAsync(Shot shot, CancellationToken token)
     {
-        ShootPoint aim = shot.IsGoal
-            ? EnumerableUtils.PickRandom(PenaltyGoalkeeperAnimator.FindDistantPointsBy(PenaltyGoalkeeperAnimator.FindTriggerIdBy(shot.Point), ShootPoints))
-            : shot.Point;
+        ShootPoint aim = shot.Point;
+        if (shot.IsGoal)
+        {
+            string rightDive = PenaltyGoalkeeperAnimator.FindTriggerIdBy(shot.Point);
+            aim = EnumerableUtils.PickRandom(PenaltyGoalkeeperAnimator.FindDistantPointsBy(rightDive, ShootPoints));
+        }
         return GoalkeeperAnimator.DiveAsync(aim, token);
     }
 

@@ -1,10 +1,10 @@
-// The round of Penalty Shoot: tap a target or press play, and the shot is drawn, shown and paid at once.
+// The round of Penalty Shoot: the player taps a target or the play button, and the shot is drawn, shown and paid.
 using Orvel.Play;
 using Orvel.Ui.Controls;
 
 namespace Orvel.Games.Quick.PenaltyShoot;
 
-/// <summary>A shot has been drawn and promised; nothing of it is shown yet.</summary>
+/// <summary>Raised when a shot is drawn, before any of it is shown. The test players record it.</summary>
 public readonly record struct PenaltyShotDrawnEvent(Shot Shot) : IEvent;
 
 public sealed class PenaltyShootMenu(PenaltyShootMachine machine, StreakProgressBar streakProgressBar)
@@ -25,12 +25,12 @@ public sealed class PenaltyShootMenu(PenaltyShootMachine machine, StreakProgress
     protected override bool IsAutoExperienceAtGameComplete => false;
     protected override bool IsSegmentUpdateLocked => IsBoosted;
 
-    // The machine is ready again before the shot is paid.
+    // The machine becomes ready before the shot is paid, so that mustn't end the round.
     protected override bool IsGameFinishedOnMachineReady => false;
 
     private bool IsBoosted => machine.IsFreezeActive || machine.IsGoldenGoalActive;
 
-    /// <summary>A press during a shot is dropped: it doesn't wait for the next.</summary>
+    /// <summary>Ignores a tap during a shot. The base class would remember it and shoot again afterwards.</summary>
     public override bool Play(bool isRewarded) => machine.IsReadyToUse && base.Play(isRewarded);
 
     protected override List<long> LoadBets() => MachineModel!.Bets;
@@ -41,7 +41,7 @@ public sealed class PenaltyShootMenu(PenaltyShootMachine machine, StreakProgress
         ListenWhileShown<PenaltyShootRequestEvent>(OnPenaltyShootRequested);
         ListenWhileShown<FreezeStateChangedEvent>(_ => UpdateFeatureUI());
         ListenWhileShown<GoldenGoalStateChangedEvent>(_ => UpdateFeatureUI());
-        // A booster ends, unheard, when the screen is left.
+        // Catch up on a booster that ended when the player left the screen.
         UpdateFeatureUI();
     }
 
@@ -69,7 +69,7 @@ public sealed class PenaltyShootMenu(PenaltyShootMachine machine, StreakProgress
         ProgressExperience(Configs.BallDropExperience);
         if (ProgressRemainingPlayCount())
             UpdateBoard();
-        // Neither the next shot nor another offer gets in before that of the streak.
+        // If the streak is about to offer a booster, wait for that popup, or the next shot or another offer would come first.
         if (streakProgressBar.IsAboutToOffer)
             await Frame.Until(() => !streakProgressBar.IsAboutToOffer, RoundToken);
         UpdateGameState(false);
@@ -81,7 +81,7 @@ public sealed class PenaltyShootMenu(PenaltyShootMachine machine, StreakProgress
         SetupStreakBar();
     }
 
-    /// <summary>While a booster runs, bet, risk and board stay as they were when it was earned.</summary>
+    /// <summary>An active booster counts as a running game. This locks bet, risk and board.</summary>
     protected override void UpdateGameState(bool isRunning) => base.UpdateGameState(isRunning || IsBoosted);
 
     protected override void ProcessBoardFeatureResetting()

@@ -1,4 +1,4 @@
-// The configuration of Penalty Shoot: by play count, board and risk, the targets with their pay and their chance.
+// Configuration of Penalty Shoot: for each board and risk, the targets with their multipliers and their chances of a goal.
 using Orvel.App.Models;
 using Orvel.Play.Chance;
 
@@ -9,7 +9,7 @@ public sealed class PenaltyShootModel : PlayCountSegmentedModelContainer<Penalty
     public override List<PenaltyShootSegmentModel> Segments { get; set; } = [];
     public List<long> Bets { get; set; } = [];
 
-    /// <summary>What the shots pay back to one who keeps to a target: each board and risk tells its worst and its best.</summary>
+    /// <summary>Return to player if every shot goes to the same target. Lists the worst and the best target of each board and risk.</summary>
     public IEnumerable<GameReturn> GetReturns()
     {
         foreach (PenaltyShootSegmentModel segment in Segments)
@@ -66,7 +66,7 @@ public sealed class ShootPointModel : JsonModel
 
     private RandomDistribution? _distribution;
 
-    /// <summary>The place of the target in the goal's list.</summary>
+    /// <summary>Index of the target, from 0 to 9.</summary>
     public int Id { get; set; }
 
     public float Multiplier { get; set; }
@@ -75,7 +75,7 @@ public sealed class ShootPointModel : JsonModel
 
     private float[] Weights => [WinProbability, 1 - WinProbability];
 
-    /// <summary>Draws from the target's own bag, which is not stored.</summary>
+    /// <summary>Draws whether a shot at this target scores. Each target has its own bag of draws, which isn't saved.</summary>
     public bool IsGoal() => (_distribution ??= DistributorCreation.CreateRandomDistribution(Weights, SampleCount)).GetValue() == 0;
 
     public double GetReturn(long bet)

@@ -1,4 +1,4 @@
-// Radivavi as a game of the collection: its configuration, what it pays back, and its screen.
+// Definition of Radivavi: its configuration, its return to player and its screen.
 using Orvel.Play;
 using Orvel.Play.Popups;
 using Orvel.Ui;

@@ -1,4 +1,4 @@
-// Radivavi in the gallery: its longest row, its poster, its offers and its tutorials.
+// Gallery pages of Radivavi: the longest row of cups, the poster, the boosters' popups and a tutorial.
 using Orvel.App.Models;
 using Orvel.Play.Popups;
 using Orvel.Tutorial;

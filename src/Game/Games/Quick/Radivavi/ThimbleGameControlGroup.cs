@@ -1,4 +1,4 @@
-// The panel of Radivavi: in a round the play button gives way to a word on what happens, between the two boosters.
+// Control panel of Radivavi. During a round, a message between two booster buttons replaces the play button.
 using Orvel.Play;
 using Orvel.Ui.Controls;
 using Orvel.Ui.Selection;
@@ -15,7 +15,7 @@ public sealed class ThimbleGameControlGroup : MineGameControlGroup
     public RewardedFeatureButton RemoveCupButton { get; private set; } = null!;
     public RewardedFeatureButton MultiSelectButton { get; private set; } = null!;
 
-    /// <summary>The first ball ends the round: there is never anything to take.</summary>
+    /// <summary>Does nothing: the first ball ends the round, so there is never a win to take early.</summary>
     public override void UpdatePayoutButton(bool gameInProgress, bool canPayout, float? multiplier = null) { }
 
     public void Say(string text)
@@ -28,23 +28,29 @@ public sealed class ThimbleGameControlGroup : MineGameControlGroup
     public void AllowBoosters(bool areAllowed) =>
         RemoveCupButton.Object.Require<Button>().Interactable = MultiSelectButton.Object.Require<Button>().Interactable = areAllowed;
 
-    protected internal override void Dress(SceneObject panel, SceneObject playButton)
+    protected internal override void Customize(SceneObject panel, SceneObject playButton)
     {
-        // Its two lines stand close together, and fill the well.
+        // The label has two lines, the number of balls and the multiplier, so set them close together.
         Label balls = Pager.Stepper.Value;
         balls.Size = 46;
         balls.LineHeight = 0.88f;
         balls.AutoShrink = false;
-        RemoveCupButton = Booster(RewardedFeatureType.RemoveCup, "Radivavi/remove-cup", "RADIVAVI.REMOVE_CUP").Left(0).Require<RewardedFeatureButton>();
-        MultiSelectButton = Booster(RewardedFeatureType.MultiSelect, "Radivavi/multi-select", "RADIVAVI.MULTI_SELECT").Right(0).Require<RewardedFeatureButton>();
-        SceneObject row = Make.Well(playButton.Width, playButton.Height, name: "InGame")
-            .With(Make.Text("", 56, Look.Bright, weight: 800).Named("Prompt").Out(out _prompt), RemoveCupButton.Object, MultiSelectButton.Object);
-        (row.Anchor, row.Position) = (playButton.AnchorMin, playButton.Position);
+        RemoveCupButton = Booster(RewardedFeatureType.RemoveCup, "Radivavi/remove-cup", "RADIVAVI.REMOVE_CUP")
+            .Left(0).Require<RewardedFeatureButton>();
+        MultiSelectButton = Booster(RewardedFeatureType.MultiSelect, "Radivavi/multi-select", "RADIVAVI.MULTI_SELECT")
+            .Right(0).Require<RewardedFeatureButton>();
+        SceneObject row = Make.Well(playButton.Width, playButton.Height, name: "InGame").With(
+            Make.Text("", 56, Look.Bright, weight: 800).Named("Prompt").Out(out _prompt),
+            RemoveCupButton.Object,
+            MultiSelectButton.Object);
+        row.Anchor = playButton.AnchorMin;
+        row.Position = playButton.Position;
         panel.Add(row);
         GameStater.Add(ControlGroupState.Betting, playButton);
         GameStater.Add(ControlGroupState.InGame, row);
         GameStater.State = ControlGroupState.Betting;
     }
 
-    private static SceneObject Booster(RewardedFeatureType feature, string icon, string key) => RewardedFeatureButton.Build(feature, icon, Text(key));
+    private static SceneObject Booster(RewardedFeatureType feature, string icon, string key) =>
+        RewardedFeatureButton.Build(feature, icon, Text(key));
 }

@@ -1,4 +1,4 @@
-// The row of cups: it shows the balls, comes down, is shuffled, and gives up an empty cup to a booster.
+// The row of cups in Radivavi's shell game: shows the balls, shuffles the cups, and removes an empty one for a booster.
 using Orvel.Games.Common.Cells;
 using Orvel.Play.Chance;
 using Orvel.Ui.Layout;
@@ -8,7 +8,9 @@ namespace Orvel.Games.Quick.Radivavi;
 
 public sealed class ThimbleMachine : BaseMineLogicMachine<ThimbleModel, RadivaviSegmentModel>
 {
-    private const float Arc = 0.2f * Units.World, RemovalRise = 120, RemovalSeconds = 0.5f;
+    private const float SwapArcHeight = 0.2f * Units.World;
+    private const float RemovalRise = 120;
+    private const float RemovalSeconds = 0.5f;
 
     private List<int> _previewGemIndices = [];
 
@@ -26,7 +28,8 @@ public sealed class ThimbleMachine : BaseMineLogicMachine<ThimbleModel, Radivavi
 
     private ThimbleBoardModel Board => Model.Segments[SegmentIndex].Boards[BoardIndex];
 
-    public override void Setup(ThimbleModel model, HitController? hitController, int segmentIndex, int boardIndex, int riskIndex, BaseCharacterData characterData)
+    public override void Setup(
+        ThimbleModel model, HitController? hitController, int segmentIndex, int boardIndex, int riskIndex, BaseCharacterData characterData)
     {
         _previewGemIndices = [];
         base.Setup(model, hitController, segmentIndex, boardIndex, riskIndex, characterData);
@@ -36,13 +39,13 @@ public sealed class ThimbleMachine : BaseMineLogicMachine<ThimbleModel, Radivavi
 
     public override void Generate()
     {
-        // A booster may have shortened the row.
+        // Make room for the full row again: a booster may have removed a cup.
         PrepareContainer();
         base.Generate();
         Effects.Rest();
     }
 
-    /// <summary>Behind a round the balls stay where the player has just seen them.</summary>
+    /// <summary>Shows the balls where the last round left them. On a new board, they are under random cups.</summary>
     public override void PreviewCells() => PreviewCells(_previewGemIndices);
 
     public override void PresetResults()
@@ -54,22 +57,22 @@ public sealed class ThimbleMachine : BaseMineLogicMachine<ThimbleModel, Radivavi
 
     public override async Task<bool> ContinueGame(Cell.Result result)
     {
-        bool goesOn = await base.ContinueGame(result);
-        if (!goesOn)
+        bool canContinue = await base.ContinueGame(result);
+        if (!canContinue)
             return false;
         ConfigureCellInteractable(true);
         foreach (Cell cup in ActiveCells.Where(static cup => cup.IsRevealed))
-            Cup.Of(cup).Feel(Cup.Sulk);
+            Cup.Of(cup).SetMood(Cup.Sulk);
         Effects.AwaitPick();
         return true;
     }
 
-    /// <summary>An empty cup leaves the row, if there is one.</summary>
+    /// <summary>Removes an empty cup from the row, if one is left.</summary>
     public void RemoveCup()
     {
         if (RemainingMineCount == 0)
             return;
-        // Before a deck is drawn from, any cup can be the empty one.
+        // Picks are normally drawn from a deck, and a cup has no result until it's picked. So any cup can be the empty one.
         Cell cup = EnumerableUtils.PickRandom(PlayableCells.FindAll(static cup => cup.CellResult != Cell.Result.Gem));
         ActiveCells.Remove(cup);
         PreviewGemCells.Remove(cup);
@@ -93,7 +96,7 @@ public sealed class ThimbleMachine : BaseMineLogicMachine<ThimbleModel, Radivavi
             FeedbackManager.Provider.Feed(Feedback.Shuffle);
             await (round < Model.ShuffleRoundCount ? SwapAsync(slots) : WhirlAsync(slots));
         }
-        // The grid takes over again, and finds each cup where it stands.
+        // The grid layout places cups in sibling order. Match that to their new places, or they'd jump back.
         ActiveCells.ForEach(static cup => cup.Object.MoveToFront());
         Effects.AwaitPick();
     }
@@ -110,13 +113,13 @@ public sealed class ThimbleMachine : BaseMineLogicMachine<ThimbleModel, Radivavi
     protected override async Task RevealAllCellsAsync()
     {
         FillRemainingCells(ActiveCells, RemainingMineCount);
-        // The picked cup has the stage to itself for a moment.
+        // Show the picked cup alone for a moment before the others open.
         await Frame.Delay(0.3f, RoundToken);
         await base.RevealAllCellsAsync();
         _previewGemIndices = [.. Enumerable.Range(0, ActiveCells.Count).Where(index => ActiveCells[index].CellResult == Cell.Result.Gem)];
     }
 
-    // Those that go right pass behind those that go left, so no cup runs through another.
+    // Cups that move right pass behind those that move left, or they'd run through each other.
     private Task SwapAsync(Vector2[] slots)
     {
         List<Cell> before = [.. ActiveCells];
@@ -124,16 +127,19 @@ public sealed class ThimbleMachine : BaseMineLogicMachine<ThimbleModel, Radivavi
         var all = new Sequence();
         foreach ((int slot, Cell cup) in ActiveCells.Index().OrderBy(move => before.IndexOf(move.Item) - move.Index))
         {
-            (Vector2 from, Vector2 to, float bow) = (cup.Object.LocalPosition, slots[slot], Arc * Math.Sign(slot - before.IndexOf(cup)));
+            Vector2 from = cup.Object.LocalPosition;
+            Vector2 to = slots[slot];
+            float arc = SwapArcHeight * Math.Sign(slot - before.IndexOf(cup));
             cup.Object.MoveToFront();
-            all.Insert(0, Tween.Value(0f, 1f, Model.ShuffleRoundDuration, way =>
-                cup.Object.LocalPosition = Vector2.Lerp(from, to, way) + new Vector2(0, 4 * bow * way * (1 - way))).Ease(Ease.InOutQuad));
+            Tween move = Tween.Value(0f, 1f, Model.ShuffleRoundDuration, progress =>
+                cup.Object.LocalPosition = Vector2.Lerp(from, to, progress) + new Vector2(0, 4 * arc * progress * (1 - progress)));
+            all.Insert(0, move.Ease(Ease.InOutQuad));
         }
         return PlayStep(all.Interval(Model.ShuffleRoundDelay));
     }
 
-    // A deck doesn't know which cup the player has followed, and would show him an empty one where he saw the ball go. So the
-    // last round brings all cups to one spot inside a whirl of sand, and any order in which they come out is as likely as another.
+    // A deck decides the pick, whichever cup it is, so a player who tracked the ball could find it elsewhere. To make tracking impossible,
+    // the last round of the shuffle hides all cups in a whirl of sand, and they come out in random order.
     private async Task WhirlAsync(Vector2[] slots)
     {
         Vector2 middle = (slots[0] + slots[^1]) / 2;
@@ -145,11 +151,11 @@ public sealed class ThimbleMachine : BaseMineLogicMachine<ThimbleModel, Radivavi
         await PlayStep(MoveCups(slot => slots[slot], 0.3f, Ease.OutBack));
     }
 
-    private Sequence MoveCups(Func<int, Vector2> placeOf, float seconds, Ease ease)
+    private Sequence MoveCups(Func<int, Vector2> getTarget, float seconds, Ease ease)
     {
         var all = new Sequence();
         foreach ((int slot, Cell cup) in ActiveCells.Index())
-            all.Insert(0, cup.Object.LocalMoveTo(placeOf(slot), seconds).Ease(ease));
+            all.Insert(0, cup.Object.LocalMoveTo(getTarget(slot), seconds).Ease(ease));
         return all;
     }
 

@@ -1,4 +1,4 @@
-// The screen of Radivavi: cups and balls to choose from, and two helps for a video while the cups wait for a pick.
+// Runs a round of Radivavi. While the cups wait for a pick, the player can get either of two boosters for a video.
 using Orvel.App.Models;
 using Orvel.Games.Common.Cells;
 using Orvel.Play.Popups;
@@ -7,32 +7,32 @@ using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Quick.Radivavi;
 
-public sealed class ThimbleMenu(ThimbleMachine machine, ThimbleGameControlGroup group, RectStater rectStater, Label infoText) : BaseCellGameMenu<ThimbleModel, RadivaviSegmentModel>
+public sealed class ThimbleMenu(ThimbleMachine machine, ThimbleGameControlGroup group, RectStater rectStater, Label infoText)
+    : BaseCellGameMenu<ThimbleModel, RadivaviSegmentModel>
 {
     private const int MultiSelectPicks = 2;
 
     public override ThimbleMachine Machine => machine;
 
-    /// <summary>The picks that a video has granted. What a round leaves of them stays.</summary>
+    /// <summary>Picks granted by a video, less all picks made since. Unused ones carry over to the next round.</summary>
     public int PickCount { get; private set; }
 
     public bool HasMultiSelect => PickCount > 1;
 
-    /// <summary>There are more empty cups than picks to spare.</summary>
-    private bool CanMiss => machine.RemainingMineCount > (HasMultiSelect ? 1 : 0);
+    /// <summary>Whether a pick can still lose the round. It can't if no empty cup is left, or if a spare pick makes up for the only one.</summary>
+    private bool CanLose => machine.RemainingMineCount > (HasMultiSelect ? 1 : 0);
 
     public override int BoardOptionCount => CurrentSegment.Boards.Count;
     public override int RiskOptionCount => Risks.Count;
     public override IReadOnlyList<string> BoardOptionDescriptions => [.. CurrentSegment.Boards.Select(static board => $"{board.CellCount}")];
     public override IReadOnlyList<string> RiskOptionDescriptions => [.. Risks.Select(static risk => Describe(risk, "\n"))];
 
-    // The boosters have settings of their own, which no other test of the configuration looks at.
+    // Treat every new configuration as a change. It may affect only the boosters, which the base class doesn't check.
     protected override bool IsConfigChanged => true;
 
     protected override Func<SceneObject> FinishIcon => () => Cup.Portrait(CurrentCharacterData!.Id, "laugh", 1.3f);
     protected override string FinishDescriptionKey => "RADIVAVI.SECOND_CHANCE";
 
-    // The risks are asked for before a choice from an earlier configuration is cut to this one.
     private List<ThimbleRiskModel> Risks => OfBoard(CurrentSegment.Boards).Risks;
 
     protected override void OnCreated()
@@ -64,7 +64,7 @@ public sealed class ThimbleMenu(ThimbleMachine machine, ThimbleGameControlGroup 
     protected override LevelUpArgs CreateLevelUpArgs() =>
         new(Configs.SkinProgression.Enabled ? new SkinLevelUpProgression(Configs.SkinProgression, Account, CharacterManager!) : null);
 
-    // The lesson turns to the balls that a video unlocks, so there must be such.
+    // The ball tutorial shows that a video unlocks more balls, so the next number of balls must still be locked.
     protected override Func<bool> GetConditionFor(TutorialType type) => type == TutorialType.RiskSelection
         ? () => group.Pager.IsNextRewarded(SelectedRiskIndex) && base.GetConditionFor(type)()
         : base.GetConditionFor(type);
@@ -81,7 +81,7 @@ public sealed class ThimbleMenu(ThimbleMachine machine, ThimbleGameControlGroup 
     protected override void OnGameReadyToPlay()
     {
         AskForPick(showsPicks: HasMultiSelect);
-        // One offer at a time: the other stays due.
+        // Open only one offer at a time. The other one gets its turn in a later round.
         if (!TryShowTutorial().IsStarted && !HasMultiSelect && !group.MultiSelectButton.ShowAutoPopup())
             group.RemoveCupButton.ShowAutoPopup();
     }
@@ -112,8 +112,11 @@ public sealed class ThimbleMenu(ThimbleMachine machine, ThimbleGameControlGroup 
         machine.PreviewCells();
     }
 
-    private static string Describe(ThimbleRiskModel risk, string gap) =>
-        FormattableString.Invariant($"{risk.ItemCount} {Text(risk.ItemCount == 1 ? "RADIVAVI.BALL" : "RADIVAVI.BALL_PLURAL")}{gap}{risk.GetMultiplierByRevealCount(1):0.0#}x");
+    private static string Describe(ThimbleRiskModel risk, string gap)
+    {
+        string balls = Text(risk.ItemCount == 1 ? "RADIVAVI.BALL" : "RADIVAVI.BALL_PLURAL");
+        return FormattableString.Invariant($"{risk.ItemCount} {balls}{gap}{risk.GetMultiplierByRevealCount(1):0.0#}x");
+    }
 
     private void SetLayout(ControlGroupState state)
     {
@@ -124,15 +127,15 @@ public sealed class ThimbleMenu(ThimbleMachine machine, ThimbleGameControlGroup 
     private void OnDecided()
     {
         SetInGameFeatureButtons();
-        if (!CanMiss)
-            PromiseTheBall();
-        // An empty cup loses nothing while a pick is to spare.
+        if (!CanLose)
+            PromiseWin();
+        // A spare pick forgives this empty cup, so the stake stays safe.
         else if (HasMultiSelect && machine.IsLost)
             Promise(RoundBet);
     }
 
-    // It takes no more luck to find it.
-    private void PromiseTheBall() => Promise(Gems.WinRounded(RoundBet, GetMultiplier(1)));
+    // Called when no pick can lose any more, so the win is certain.
+    private void PromiseWin() => Promise(Gems.WinRounded(RoundBet, GetMultiplier(1)));
 
     private void OnFeatureEarned(RewardedFeatureEarnedEvent earned)
     {
@@ -142,9 +145,9 @@ public sealed class ThimbleMenu(ThimbleMachine machine, ThimbleGameControlGroup 
             PickCount = MultiSelectPicks;
         else
             machine.RemoveCup();
-        if (!CanMiss)
+        if (!CanLose)
         {
-            PromiseTheBall();
+            PromiseWin();
             new CellDecidedEvent(IsLost: false, machine.GemReveals).Raise();
         }
         AskForPick(showsPicks: HasMultiSelect);
@@ -156,11 +159,11 @@ public sealed class ThimbleMenu(ThimbleMachine machine, ThimbleGameControlGroup 
         SetInGameFeatureButtons();
     }
 
-    // No video is offered to one who can't lose any more.
+    // Offers no more videos once the player can't lose.
     private void SetInGameFeatureButtons()
     {
-        group.RemoveCupButton.SetButtonActive(CanMiss);
-        group.MultiSelectButton.SetButtonActive(CanMiss && !HasMultiSelect);
+        group.RemoveCupButton.SetButtonActive(CanLose);
+        group.MultiSelectButton.SetButtonActive(CanLose && !HasMultiSelect);
         group.AllowBoosters(machine.IsWaitingForPick);
     }
 }

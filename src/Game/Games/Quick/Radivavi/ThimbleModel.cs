@@ -1,4 +1,4 @@
-// The configuration of Radivavi: each board is a number of cups, and each of its risks a number of balls.
+// Configuration of Radivavi. Each board sets a number of cups, and each risk of a board a number of balls.
 using Orvel.App.Models;
 using Orvel.Games.Common.Cells;
 
@@ -10,14 +10,17 @@ public sealed class ThimbleModel : BaseMineLogicModel<RadivaviSegmentModel>
     public float ShuffleRoundDuration { get; set; } = 0.2f;
     public float ShuffleRoundDelay { get; set; } = 0.05f;
 
-    protected override IEnumerable<MineChanceModel> ChanceModels => Segments.SelectMany(static segment => segment.Boards).SelectMany(static board => board.Risks);
+    protected override IEnumerable<MineChanceModel> ChanceModels =>
+        Segments.SelectMany(static segment => segment.Boards).SelectMany(static board => board.Risks);
 
-    // The first ball ends the round, so there is only one place to stop.
+    // The first ball ends the round, so only the return after one reveal matters.
     public IEnumerable<GameReturn> GetReturns() =>
         from segment in Segments
         from board in segment.Boards.Index()
         from risk in board.Item.Risks.Index()
-        select risk.Item.GetReturns($"{risk.Item.ItemCount} of {board.Item.CellCount} cups", DistributionSampleCount, Bets, board.Index, risk.Index).First();
+        select risk.Item
+            .GetReturns($"{risk.Item.ItemCount} of {board.Item.CellCount} cups", DistributionSampleCount, Bets, board.Index, risk.Index)
+            .First();
 
     public override void Check()
     {
@@ -47,7 +50,7 @@ public sealed class ThimbleBoardModel : JsonModel
 
 public sealed class ThimbleRiskModel : MineChanceModel
 {
-    /// <summary>The balls.</summary>
+    /// <summary>Number of balls.</summary>
     public int ItemCount { get; set; }
 
     public override void Check() => Require(ItemCount > 0 && GetMultiplierByRevealCount(1) > 0, "a ball that pays");

@@ -1,4 +1,4 @@
-// Rezi Zu as a game of the collection: its configuration, what it pays back, and its screen.
+// Definition of Rezi Zu: its configuration, its return to player and its screen.
 using Orvel.Games.Common.Roads;
 using Orvel.Play.Popups;
 using Orvel.Services.Ads;
@@ -34,7 +34,8 @@ public static class ReziZuGame
         var group = new ReziZuGameControlGroup();
         var menu = new ReziZuMainMenu(machine, coinRow) { ControlGroups = [group] };
         SceneObject controls = ControlPanel.Build(group, "REZI_ZU.COINS", "REZI_ZU.TOSSES", buildRisks: RiskSelector.BuildLabeled);
-        (group.Called, group.Take.Clicked) = (menu.OnSelectedGuess, menu.OnCollectSelected);
+        group.Called = menu.OnSelectedGuess;
+        group.Take.Clicked = menu.OnCollectSelected;
         ReziZuTutorials.Add(group, menu);
         return GameScreen.Build(menu, Square.Build(), board, [controls]);
     }

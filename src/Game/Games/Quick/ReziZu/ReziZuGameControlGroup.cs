@@ -1,4 +1,4 @@
-// The panel of Rezi Zu. In a round the two sides lie over bet and choices, so neither they nor take come up under the finger that has pressed play.
+// Control panel of Rezi Zu. During a round, HEADS and TAILS cover the bet and the selectors, so a double click on PLAY can't call a side.
 using Orvel.Ui.Controls;
 using Orvel.Ui.Stating;
 
@@ -8,14 +8,15 @@ public sealed class ReziZuGameControlGroup : GameControlGroup
 {
     public enum GameState { ReadyToPlay = 0, InGame = 1, PickingGuess = 2 }
 
-    private const float Edge = 32, Room = 968, SideWidth = 472, RowHeight = 136, UnderRow = 42;
+    private const float Edge = 32, RowWidth = 968, SideWidth = 472, RowHeight = 136, RowBottom = 42;
 
     private readonly StateBy<GameState> _gameState = [];
     private readonly List<Label> _prizes = [];
-    private SceneObject _calls = null!, _hint = null!;
-    private Label _words = null!;
+    private SceneObject _calls = null!;
+    private SceneObject _hint = null!;
+    private Label _message = null!;
 
-    /// <summary>True is heads.</summary>
+    /// <summary>Called when the player picks a side: true for heads, false for tails.</summary>
     public Action<bool>? Called { get; set; }
 
     public SceneObject Play { get; private set; } = null!;
@@ -40,40 +41,46 @@ public sealed class ReziZuGameControlGroup : GameControlGroup
             SetState(isGameRunning ? GameState.InGame : GameState.ReadyToPlay);
     }
 
-    /// <param name="prize">What a right call brings.</param>
-    /// <param name="worth">What can be taken instead, or 0.</param>
-    public void OpenPicking(long prize, long worth)
+    /// <summary>Lets the player call a side.</summary>
+    /// <param name="prize">The win if the call is right.</param>
+    /// <param name="currentWin">The win that can be taken instead; 0 if there is none.</param>
+    public void OpenPicking(long prize, long currentWin)
     {
         foreach (Label label in _prizes)
             label.Text = Text("REZI_ZU.WIN", LocalizationUtils.Gem + NumberUtils.ToAbbreviatedValue(prize, 100_000));
         Heads.Alpha = Tails.Alpha = 1;
-        ShowWorth(worth, Text("REZI_ZU.CALL"));
+        ShowWin(currentWin, Text("REZI_ZU.CALL"));
         SetState(GameState.PickingGuess);
     }
 
-    /// <summary>The called side stays lit while the coins spin.</summary>
+    /// <summary>Shows which side was called while the coins spin, by dimming the other button.</summary>
     public void ShowCall(bool isHead)
     {
         (isHead ? Tails : Heads).Alpha = 0.25f;
-        ShowWorth(Take.Amount, Text("REZI_ZU.LUCK"));
+        ShowWin(Take.Amount, Text("REZI_ZU.LUCK"));
         SetState(GameState.InGame);
     }
 
-    /// <summary>Words stand in the place of the take button while there is nothing to take.</summary>
-    public void ShowWorth(long worth, string words)
+    /// <summary>Shows the TAKE button with the win, or the message if there is nothing to take.</summary>
+    public void ShowWin(long win, string message)
     {
-        _words.Text = words;
-        (Take.Object.Active, _hint.Active) = (worth > 0, worth == 0);
-        Take.Amount = worth;
+        _message.Text = message;
+        Take.Object.Active = win > 0;
+        _hint.Active = win == 0;
+        Take.Amount = win;
     }
 
-    protected internal override void Dress(SceneObject panel, SceneObject playButton)
+    protected internal override void Customize(SceneObject panel, SceneObject playButton)
     {
         Play = playButton;
         Heads = Side(isHead: true);
         Tails = Side(isHead: false);
-        _hint = Make.Well(Room, RowHeight, 44).Bottom(UnderRow).With(Make.Text("", 60, Look.Quiet, weight: 800).Out(out _words));
-        _calls = Make.Box(Look.Panel with { Shadow = 0 }, 0, 0, "Calls").Stretch().With(Heads, Tails, _hint, TakeButton.Build(Room).Bottom(UnderRow).Out(out TakeButton take));
+        _hint = Make.Well(RowWidth, RowHeight, 44).Bottom(RowBottom).With(Make.Text("", 60, Look.Quiet, weight: 800).Out(out _message));
+        _calls = Make.Box(Look.Panel with { Shadow = 0 }, 0, 0, "Calls").Stretch().With(
+            Heads,
+            Tails,
+            _hint,
+            TakeButton.Build(RowWidth).Bottom(RowBottom).Out(out TakeButton take));
         Take = take;
         _calls.CatchesInput = true;
         _calls.Active = false;
@@ -85,15 +92,18 @@ public sealed class ReziZuGameControlGroup : GameControlGroup
 
     private SceneObject Side(bool isHead)
     {
-        SceneObject side = Make.Button("", Look.Green, () => Called?.Invoke(isHead), SideWidth, RowHeight).Named(isHead ? "Heads" : "Tails").Out(out ButtonFace face);
-        face.KeepsColorDisabled = true;
+        SceneObject side = Make.Button("", Look.Green, () => Called?.Invoke(isHead), SideWidth, RowHeight)
+            .Named(isHead ? "Heads" : "Tails")
+            .Out(out ButtonFace face);
+        face.KeepsColorWhenDisabled = true;
         face.Face.With(
             new SceneObject("Coin").With(new Image(CoinView.Face(isHead))).Stretch(18, 24, SideWidth - 228, 4),
             Make.Text(CoinView.NameOf(isHead), 68, weight: 800, outline: 6, outlineColor: Look.Green.Outline).At(114, 20),
             Make.Text("", 38, weight: 800, outline: 5, outlineColor: Look.Green.Outline).At(114, -48).Out(out Label prize));
-        (prize.Object.Size, prize.AutoShrink) = (new Vector2(216, 50), true);
+        prize.Object.Size = new Vector2(216, 50);
+        prize.AutoShrink = true;
         _prizes.Add(prize);
-        float far = Edge + Room - SideWidth;
-        return side.Stretch(isHead ? Edge : far, Edge, isHead ? far : Edge, UnderRow + RowHeight + 48);
+        float farEdge = Edge + RowWidth - SideWidth;
+        return side.Stretch(isHead ? Edge : farEdge, Edge, isHead ? farEdge : Edge, RowBottom + RowHeight + 48);
     }
 }

@@ -1,4 +1,4 @@
-// Shows tosses that have been drawn: the coins spin on their jets and stop on a side, and the bar follows the series.
+// Shows tosses whose outcome is already drawn: spins the coins onto their sides, and moves the progress bar of a series.
 using Orvel.Play;
 using Orvel.Ui.Pooling;
 using Orvel.Ui.Widgets;
@@ -10,10 +10,11 @@ public readonly record struct CoinLayoutSettings(float ScaleMultiplier, float Sp
 
 public sealed class ReziZuMachine : BaseMachine
 {
-    /// <summary>Canvas units in one unit of the coins' row.</summary>
+    /// <summary>Converts <see cref="CoinLayoutSettings.Spacing"/> to canvas units.</summary>
     private const float Unit = 108;
 
-    private const float SpawnAnimDuration = 0.4f, Volume = 0.5f;
+    private const float SpawnAnimDuration = 0.4f;
+    private const float Volume = 0.5f;
 
     private static readonly CoinLayoutSettings[] s_layoutSettings = [new(1, 3), new(0.75f, 3), new(0.6f, 3)];
 
@@ -35,7 +36,7 @@ public sealed class ReziZuMachine : BaseMachine
     {
         _idleSpeed = model.IdleDegreesPerSecond;
         _multipliers = [.. model.Roads[boardIndex].GetLanes(riskIndex).Select(static lane => lane.Multiplier)];
-        SetCoinCount(Math.Min(riskIndex + 1, ReziZuModel.MostCoins));
+        SetCoinCount(Math.Min(riskIndex + 1, ReziZuModel.MaxCoins));
         ProgressBar.Object.Parent!.Active = _multipliers.Count > 1;
         Fountain.ShowRule(_activeCoins.Count, _multipliers[0]);
         ResetProgress();
@@ -49,7 +50,7 @@ public sealed class ReziZuMachine : BaseMachine
         IsReadyToUse = true;
     }
 
-    /// <summary>The current step waits for its call.</summary>
+    /// <summary>Marks the current step in the progress bar, and lets the coins turn slowly until the player calls.</summary>
     public void UpdateCurrentProgressBarStep()
     {
         ProgressBar.UpdateStep(CurrentStep, ProgressState.Current);
@@ -64,7 +65,7 @@ public sealed class ReziZuMachine : BaseMachine
         Sounds.Loop(ReziZuSounds.Idle, volume: Volume);
     }
 
-    /// <summary>Ends when the toss is shown. The machine isn't ready again before <see cref="ResetProgress"/>.</summary>
+    /// <summary>Completes when the result is on show. After that, the machine isn't ready until <see cref="ResetProgress"/>.</summary>
     public async Task SpinAsync(SpinGame game, CancellationToken token)
     {
         _spawnSequence?.Complete();
@@ -78,7 +79,10 @@ public sealed class ReziZuMachine : BaseMachine
             coin.ShowVerdict(isWon: !game.IsDead, isWrong: coin.ShowsHeads != game.UserPickedHead);
         Fountain.ShowResult(game, _multipliers[CurrentStep]);
         Sounds.Play(game.IsDead ? ReziZuSounds.Miss : ReziZuSounds.Hit, game.IsDead ? 1 : Sounds.Step(CurrentStep), Volume);
-        ProgressBar.UpdateStep(CurrentStep, game.IsDead ? ProgressState.Current : ProgressState.Passed, game.UserPickedHead ? CoinResultState.Head : CoinResultState.Tail);
+        ProgressBar.UpdateStep(
+            CurrentStep,
+            game.IsDead ? ProgressState.Current : ProgressState.Passed,
+            game.UserPickedHead ? CoinResultState.Head : CoinResultState.Tail);
         if (game.IsDead)
             return;
         await ProgressBar.SetProgressAsync((CurrentStep + 1f) / _multipliers.Count);
@@ -96,7 +100,7 @@ public sealed class ReziZuMachine : BaseMachine
     protected override void OnCreated()
     {
         base.OnCreated();
-        _pool = new ObjectPool<CoinView>(CoinView.Build, CoinParent, 1, ReziZuModel.MostCoins);
+        _pool = new ObjectPool<CoinView>(CoinView.Build, CoinParent, 1, ReziZuModel.MaxCoins);
     }
 
     protected override void OnDeactivated()
@@ -117,8 +121,10 @@ public sealed class ReziZuMachine : BaseMachine
         {
             CoinView coin = _pool.GetObject()!;
             var target = new Vector2(Unit * layout.Spacing * (i - (count - 1) / 2f), 0);
-            (coin.Object.Position, coin.Object.Scale) = (target with { Y = 2 * Unit }, Vector2.Zero);
-            _spawnSequence.Insert(0.1f * i, coin.Object.MoveTo(target, SpawnAnimDuration).Ease(Ease.OutBack))
+            coin.Object.Position = target with { Y = 2 * Unit };
+            coin.Object.Scale = Vector2.Zero;
+            _spawnSequence
+                .Insert(0.1f * i, coin.Object.MoveTo(target, SpawnAnimDuration).Ease(Ease.OutBack))
                 .Insert(0.1f * i, coin.Object.ScaleTo(layout.ScaleMultiplier, SpawnAnimDuration).Ease(Ease.OutBack));
             _activeCoins.Add(coin);
         }

@@ -1,4 +1,4 @@
-// The round of Rezi Zu: the player calls a side, and after each right call of a series he takes the win or calls again.
+// Runs a round of Rezi Zu: the player calls heads or tails. In a series, each right call lets them take the win or call again.
 using Orvel.App.Models;
 using Orvel.Games.Common.Roads;
 using Orvel.Play;
@@ -10,10 +10,10 @@ using static Orvel.Games.Quick.ReziZu.ReziZuGameControlGroup;
 
 namespace Orvel.Games.Quick.ReziZu;
 
-/// <summary>A toss has been drawn; nothing of it is shown yet. The players of the tests keep their book by it.</summary>
+/// <summary>Raised when a toss has been drawn, before any of it is shown. The test players record it.</summary>
 public readonly record struct TossDrawnEvent(int Step, bool IsDead) : IEvent;
 
-/// <summary>A video has taken a lost toss back.</summary>
+/// <summary>Raised when a video takes back a lost toss, so the series goes on.</summary>
 public readonly record struct TossRevivedEvent(int Step) : IEvent;
 
 public sealed class ReziZuMainMenu(ReziZuMachine machine, RectStater rectStater) : BaseMainMenu<ReziZuModel, ReziZuGameControlGroup, ReziZuMachine>
@@ -74,7 +74,8 @@ public sealed class ReziZuMainMenu(ReziZuMachine machine, RectStater rectStater)
     {
         base.UpdateBoard();
         machine.Setup(MachineModel!, RiskIndex, BoardIndex);
-        foreach (LabeledRiskFactorSelectionItem item in ((RiskSelector)ControlGroup.SelectionController.RiskSelector!).Items.Cast<LabeledRiskFactorSelectionItem>())
+        var riskSelector = (RiskSelector)ControlGroup.SelectionController.RiskSelector!;
+        foreach (LabeledRiskFactorSelectionItem item in riskSelector.Items.Cast<LabeledRiskFactorSelectionItem>())
             item.SetMultiplierText(NumberUtils.ToMultiplier(CurrentRoad.GetLanes(item.Index).Max(static lane => lane.Multiplier)));
     }
 
@@ -83,7 +84,7 @@ public sealed class ReziZuMainMenu(ReziZuMachine machine, RectStater rectStater)
         _currentMultiplier = 1;
         machine.StartIdle();
         OpenPicking();
-        // The lesson that led to the play button has ended by the next frame.
+        // Wait for the play button's tutorial to end, which takes until the next frame.
         await Frame.Next(RoundToken);
         TryShowTutorial(TutorialType.HeadOrTail);
     }
@@ -104,20 +105,23 @@ public sealed class ReziZuMainMenu(ReziZuMachine machine, RectStater rectStater)
     };
 
     protected override void ShowFinishMenu() =>
-        MenuManager.Navigate(MenuType.Finish, new FinishMenu.Args(iconTemplate: null, () => Finish(isWin: false), ContinueAfterRevive, "REZI_ZU.FINISH.DESC_CONTINUE"));
+        MenuManager.Navigate(
+            MenuType.Finish,
+            new FinishMenu.Args(iconTemplate: null, () => Finish(isWin: false), ContinueAfterRevive, "REZI_ZU.FINISH.DESC_CONTINUE"));
 
     protected override void OnResultMenuClosed()
     {
-        // A round may have begun behind the popup.
+        // The next round may have started while the popup was open.
         if (machine.IsReadyToUse)
             machine.StartIdle();
     }
 
-    private void OpenPicking() => ControlGroup.OpenPicking(Gems.Win(RoundBet, NextLane.Multiplier), machine.CurrentStep > 0 ? CurrentReward : 0);
+    private void OpenPicking() =>
+        ControlGroup.OpenPicking(Gems.Win(RoundBet, NextLane.Multiplier), machine.CurrentStep > 0 ? CurrentReward : 0);
 
     private async Task TossAsync(bool isHead)
     {
-        // Drawn and promised before a coin moves: quitting changes nothing from here on.
+        // Draw the toss and secure the win before a coin moves, so quitting the game can't change it.
         LaneModel lane = NextLane;
         bool isDead = lane.IsDead;
         if (!isDead)
@@ -127,8 +131,9 @@ public sealed class ReziZuMainMenu(ReziZuMachine machine, RectStater rectStater)
 
         ControlGroup.ShowCall(isHead);
         await machine.SpinAsync(SpinGame.Of(MachineModel!, RiskIndex + 1, isDead, isHead), RoundToken);
-        // The board says what fell, and the result that it is lost.
-        ControlGroup.ShowWorth(isDead || !IsSeriesToss ? 0 : CurrentReward, isDead ? Text("REZI_ZU.CALLED", CoinView.NameOf(isHead)) : Text("REZI_ZU.RIGHT"));
+        // The fountain's plaque already shows the result, so after a lost toss the panel repeats the player's call.
+        string message = isDead ? Text("REZI_ZU.CALLED", CoinView.NameOf(isHead)) : Text("REZI_ZU.RIGHT");
+        ControlGroup.ShowWin(isDead || !IsSeriesToss ? 0 : CurrentReward, message);
         await Frame.DelayReal(SecondsAfterToss, RoundToken);
         if (!isDead && !machine.IsAllStepsPassed)
         {
@@ -144,7 +149,7 @@ public sealed class ReziZuMainMenu(ReziZuMachine machine, RectStater rectStater)
 
     private void ContinueAfterRevive()
     {
-        // Before the first right call only the stake is the player's, and a free round has none.
+        // Before the first right call, only the stake belongs to the player, and a free round has none.
         Promise(machine.CurrentStep == 0 && IsPlayedWithRewardedAds ? 0 : CurrentReward);
         new TossRevivedEvent(machine.CurrentStep).Raise();
         machine.UpdateCurrentProgressBarStep();

@@ -1,4 +1,4 @@
-// Rezi Zu in the gallery: tosses that cost nothing, and its tutorials.
+// Gallery pages of Rezi Zu: tosses played without a bet, the poster and the tutorials.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;
@@ -8,10 +8,10 @@ namespace Orvel.Games.Quick.ReziZu;
 internal static class ReziZuPages
 {
     [GalleryPage("rezi-zu-won", App = OrvelApp.ReziZu)]
-    private static void Won() => TossAsync(coins: 2, false, false, false).Forget("a series");
+    private static void Won() => TossAsync(coins: 2, areDead: [false, false, false]).Forget("a series");
 
     [GalleryPage("rezi-zu-lost", App = OrvelApp.ReziZu)]
-    private static void Lost() => TossAsync(coins: 3, false, true).Forget("a lost series");
+    private static void Lost() => TossAsync(coins: 3, areDead: [false, true]).Forget("a lost series");
 
     [GalleryPage("rezi-zu-poster", App = OrvelApp.ReziZu)]
     private static void Poster() => Scene.Root.Add(Make.Backdrop()).Add(Make.Drawing(Square.Poster));

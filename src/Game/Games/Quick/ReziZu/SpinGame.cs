@@ -1,12 +1,20 @@
-// A toss that has been drawn, as the coins are to show it.
+// A toss whose outcome is drawn, with the side on which each coin lands.
 namespace Orvel.Games.Quick.ReziZu;
 
-/// <param name="ResultIndex">1 is heads, the face at 180 degrees; 0 is tails.</param>
+/// <param name="ResultIndex">The side that ends up in front: 0 is tails, 1 is heads.</param>
 public readonly record struct CoinSpinData(float Duration, int Loops, int ResultIndex);
 
 public sealed record SpinGame(IReadOnlyList<CoinSpinData> Coins, bool IsDead, bool UserPickedHead)
 {
-    /// <summary>All coins land on the called side, but for the first one of a lost toss.</summary>
-    public static SpinGame Of(ReziZuModel model, int coinCount, bool isDead, bool isHead) => new(
-        [.. Enumerable.Range(0, coinCount).Select(i => new CoinSpinData(model.SpinDuration, model.SpinLoops, isHead != (isDead && i == 0) ? 1 : 0))], isDead, isHead);
+    /// <summary>All coins land on the called side. If the toss is lost, the first one lands on the other side.</summary>
+    public static SpinGame Of(ReziZuModel model, int coinCount, bool isDead, bool isHead)
+    {
+        return new SpinGame([.. Enumerable.Range(0, coinCount).Select(Spin)], isDead, isHead);
+
+        CoinSpinData Spin(int index)
+        {
+            bool landsOnHeads = isHead != (isDead && index == 0);
+            return new CoinSpinData(model.SpinDuration, model.SpinLoops, landsOnHeads ? 1 : 0);
+        }
+    }
 }

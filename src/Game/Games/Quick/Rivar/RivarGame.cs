@@ -1,4 +1,4 @@
-// Rivar as a game of the collection: its configuration, what it pays back, and its screen.
+// Definition of Rivar: its configuration, its return to player and its screen.
 using Orvel.App.Models;
 using Orvel.Play;
 using Orvel.Ui;
@@ -32,7 +32,10 @@ public static class RivarGame
         SceneObject board = Orrery.Build(out SceneObject rewindButton).Out(out TwistMachine machine);
         var group = new TwistGameControlGroup();
         var menu = new TwistMenu(machine, rewindButton) { ControlGroups = [group] };
-        SceneObject controls = ControlPanel.Build(group, boards: "TWIST.BOARD", buildPlay: width => group.BuildRow(width, menu.OnAllPayoutClicked, menu.OnPartialPayoutClicked));
+        SceneObject controls = ControlPanel.Build(
+            group,
+            boards: "TWIST.BOARD",
+            buildPlay: width => group.BuildRow(width, menu.OnAllPayoutClicked, menu.OnPartialPayoutClicked));
         RivarTutorials.Add(group, menu, rewindButton);
         return GameScreen.Build(menu, Observatory.Build(), board, [controls], buttons: [HyperDriveButton.Build()]);
     }

@@ -1,4 +1,4 @@
-// Rivar in the gallery: spins that cost nothing, the hyper drive, and the lessons of its choices.
+// Gallery pages of Rivar: spins without a bet, the hyper drive and a tutorial.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;
@@ -40,7 +40,11 @@ internal static class RivarPages
         TwistMachine machine = Scene.Find<TwistMachine>()!;
         foreach ((Ring ring, int position) in machine.Rings.Zip(positions))
             ring.ShowAsync(ring.SetStep(position), machine.Lifetime).Forget("a ring of the gallery");
-        List<RingStep>[] visited = [.. machine.Rings.Select(ring => ring.SetStep(ring.CurrentStepIdx + TwistRules.GetMove(element, ring.ElementType, 1)))];
+        List<RingStep>[] visited =
+        [
+            .. machine.Rings.Select(ring =>
+                ring.SetStep(ring.CurrentStepIdx + TwistRules.GetMove(element, ring.ElementType, progressMultiplier: 1))),
+        ];
         await machine.SpinAsync(new TwistHistoryEntry(element, visited), static () => { }, machine.Lifetime);
     }
 }

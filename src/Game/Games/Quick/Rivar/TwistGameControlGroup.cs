@@ -1,4 +1,4 @@
-// The panel of Rivar: take some, take all, spin. Each gold button wears its multiplier, and the green one the hyper drive's spins.
+// Control panel of Rivar: two gold buttons to collect a part or everything, and the spin button with the hyper drive's remaining spins.
 using Orvel.Ui.Controls;
 
 namespace Orvel.Games.Quick.Rivar;
@@ -13,17 +13,17 @@ public sealed class TwistGameControlGroup : GameControlGroup
     private SceneObject _drive = null!;
     private Ui.Kit.Ring _driveRing = null!;
     private Label _driveText = null!;
-    private PayoutType? _pointedAt;
+    private PayoutType? _highlightedPayout;
 
     public CollectButton All { get; private set; } = null!;
     public CollectButton Partial { get; private set; } = null!;
     public PayoutButtonState PayoutState { get; private set; }
 
-    /// <summary>The collect that the player points at, or null.</summary>
-    public event Action<PayoutType?>? PointedAt;
+    /// <summary>Raised when the player points at another gold button, with the payout to highlight on the rings, or null.</summary>
+    public event Action<PayoutType?>? HighlightedPayoutChanged;
 
-    /// <summary>A lesson points at this one.</summary>
-    public PayoutType? TaughtPayout { get; set; }
+    /// <summary>Payout that a tutorial explains. It's highlighted while the player points at no gold button.</summary>
+    public PayoutType? TutorialPayout { get; set; }
 
     public bool IsCollectAvailable => PayoutState != PayoutButtonState.Awaiting;
     public bool IsPartialCollectAvailable => PayoutState == PayoutButtonState.Both;
@@ -31,16 +31,19 @@ public sealed class TwistGameControlGroup : GameControlGroup
     public SceneObject BuildRow(float width, Action takeAll, Action takePartial)
     {
         SceneObject play = ControlPanel.PlayButton(Look.Green, width - PartialWidth - AllWidth - 2 * Gap).Out(out _play).Out(out ButtonFace face);
-        (face.Text, face.KeepsColorDisabled) = (Text("TWIST.SPIN"), true);
+        face.Text = Text("TWIST.SPIN");
+        face.KeepsColorWhenDisabled = true;
         _drive = Make.Box(SurfaceLook.Plain(RivarArt.Deep, 46), 92, 92, "HyperDrive").Pin(1, 1, -26, -CounterRoom).With(
-            Make.ProgressRing(0, 92, RivarArt.Drive, 16).Out(out _driveRing), Make.Text("", 48, weight: 800).Out(out _driveText));
+            Make.ProgressRing(0, 92, RivarArt.Drive, 16).Out(out _driveRing),
+            Make.Text("", 48, weight: 800).Out(out _driveText));
         ClickAssistProvider = new MainMenuClickAssistProvider(play);
         SceneObject row = new SceneObject("Row") { Size = new Vector2(width, Height + CounterRoom) }.With(
             CollectButton.Build("TakePart", "TWIST.PARTIAL_COLLECT", PartialWidth, takePartial).Left(0, -CounterRoom / 2).Out(out CollectButton partial),
             CollectButton.Build("TakeAll", "TWIST.ALL_COLLECT", AllWidth, takeAll).Left(PartialWidth + Gap, -CounterRoom / 2).Out(out CollectButton all),
             play.Right(0, -CounterRoom / 2),
             _drive);
-        (All, Partial) = (all, partial);
+        All = all;
+        Partial = partial;
         return row;
     }
 
@@ -48,35 +51,52 @@ public sealed class TwistGameControlGroup : GameControlGroup
     {
         All.Show(allPayoutAmount, allMultiplier, isCollectible: !isWaiting);
         Partial.Show(partialPayoutAmount, partialMultiplier, isCollectible: !isWaiting);
-        SetState(isWaiting ? PayoutButtonState.Awaiting : partialPayoutAmount > 0 ? PayoutButtonState.Both : allPayoutAmount > 0 ? PayoutButtonState.OnlyAll : PayoutButtonState.Awaiting);
+        SetState((isWaiting, allPayoutAmount, partialPayoutAmount) switch
+        {
+            (true, _, _) => PayoutButtonState.Awaiting,
+            (_, _, > 0) => PayoutButtonState.Both,
+            (_, > 0, _) => PayoutButtonState.OnlyAll,
+            _ => PayoutButtonState.Awaiting,
+        });
     }
 
     public void SetSpinning(bool isSpinning)
     {
         _play.Interactable = !isSpinning;
-        _play.Object.FadeAsUsable(!isSpinning);
+        _play.Object.DimUnlessUsable(!isSpinning);
         if (isSpinning)
             SetState(PayoutButtonState.Awaiting);
     }
 
-    public void ShowHyperDrive(int total, int remaining) =>
-        (_drive.Active, _driveRing.Value, _driveText.Text) = (remaining > 0, total > 0 ? (float)remaining / total : 0, $"{remaining}");
+    public void ShowHyperDrive(int total, int remaining)
+    {
+        _drive.Active = remaining > 0;
+        _driveRing.Value = total > 0 ? (float)remaining / total : 0;
+        _driveText.Text = $"{remaining}";
+    }
 
     protected override void OnUpdate()
     {
-        PayoutType? pointedAt = !IsCollectAvailable ? null
-            : All.HasPointer ? PayoutType.All
-            : Partial.HasPointer && IsPartialCollectAvailable ? PayoutType.Partial
-            : TaughtPayout;
-        if (pointedAt == _pointedAt)
+        PayoutType? payout = FindPayoutToHighlight();
+        if (payout == _highlightedPayout)
             return;
-        _pointedAt = pointedAt;
-        PointedAt?.Invoke(pointedAt);
+        _highlightedPayout = payout;
+        HighlightedPayoutChanged?.Invoke(payout);
+    }
+
+    private PayoutType? FindPayoutToHighlight()
+    {
+        if (!IsCollectAvailable)
+            return null;
+        if (All.HasPointer)
+            return PayoutType.All;
+        return Partial.HasPointer && IsPartialCollectAvailable ? PayoutType.Partial : TutorialPayout;
     }
 
     private void SetState(PayoutButtonState state)
     {
         PayoutState = state;
-        (All.IsInteractable, Partial.IsInteractable) = (IsCollectAvailable, IsPartialCollectAvailable);
+        All.IsInteractable = IsCollectAvailable;
+        Partial.IsInteractable = IsPartialCollectAvailable;
     }
 }

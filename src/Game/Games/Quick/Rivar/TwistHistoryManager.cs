@@ -1,7 +1,7 @@
-// Where the rings have stood since the last collect, the newest on top: what a rewind goes back to.
+// The rings' positions after each spin since the last collect, so that the player can rewind.
 namespace Orvel.Games.Quick.Rivar;
 
-/// <param name="VisitedSteps">For each ring, the steps on which it settled; it rests on the last.</param>
+/// <param name="VisitedSteps">For each ring, the steps it visited in this spin. The last one is its position.</param>
 public readonly record struct TwistHistoryEntry(ElementType ElementType, List<RingStep>[] VisitedSteps)
 {
     public static TwistHistoryEntry Empty => new(ElementType.Gray, []);
@@ -20,7 +20,7 @@ public sealed class TwistHistoryManager
 
     public TwistHistoryEntry Pop() => HasHistory ? _entries.Pop() : TwistHistoryEntry.Empty;
 
-    /// <summary>Takes off so many, or all there are, and gives the oldest of them.</summary>
+    /// <summary>Removes this many entries, or as many as there are, and returns the oldest of them.</summary>
     public TwistHistoryEntry PopMultiple(int count)
     {
         TwistHistoryEntry oldest = TwistHistoryEntry.Empty;

@@ -1,10 +1,10 @@
-// The reel and its three rings. A spin, a rewind and a collect set the rings' positions at once; the picture follows them.
+// The reel and its three rings. A spin, a rewind or a collect changes the rings' positions at once, and the animation follows.
 using Orvel.Play;
 using Orvel.Play.Chance;
 
 namespace Orvel.Games.Quick.Rivar;
 
-/// <summary>The reel and the rings have come to rest behind a spin.</summary>
+/// <summary>Raised when the reel and the rings have come to rest after a spin.</summary>
 public readonly record struct TwistMachineCompletedEvent(TwistItem Result) : IEvent { public string EventName => EventNames.TwisterCompleted; }
 
 public sealed class TwistMachine(Twister twister, IReadOnlyList<Ring> rings, Orrery orrery) : BaseMachine
@@ -22,24 +22,29 @@ public sealed class TwistMachine(Twister twister, IReadOnlyList<Ring> rings, Orr
     public bool IsReady => !twister.IsSpinning;
     public bool HasProgress => rings.Any(static ring => ring.HasProgress);
 
-    /// <summary>What the reel showed last; none before the first spin.</summary>
+    /// <summary>The element that the reel last stopped on, or null before the first spin.</summary>
     public ElementType? LastElementType { get; private set; }
 
-    /// <summary>A spin has been made since the last collect, rewind or setup.</summary>
+    /// <summary>True if there is a spin to undo.</summary>
     public bool CanRewind => _historyManager.Count > 1;
 
     public void Setup(TwistModel model, TwistSegmentModel segmentModel, int boardIndex, int riskIndex, bool keepProgress)
     {
         Risk = segmentModel.Boards[boardIndex].Risks[riskIndex];
-        _distribution = DistributorCreation.CreateCachedRandomDistribution([.. Risk.WinPercentages], model.DistributionSampleCount, $"t_s{segmentModel.MinPlayCount}_b{boardIndex}_r{riskIndex}", 1);
+        string deckKey = $"t_s{segmentModel.MinPlayCount}_b{boardIndex}_r{riskIndex}";
+        _distribution = DistributorCreation.CreateCachedRandomDistribution(
+            [.. Risk.WinPercentages], model.DistributionSampleCount, deckKey, saveThreshold: 1);
         ConfigureRings(keepProgress);
     }
 
-    /// <summary>Decides the next spin: from now on the payouts are those behind it.</summary>
+    /// <summary>Draws the next spin and moves the rings, without showing it. The payouts already include this spin.</summary>
     public TwistHistoryEntry Draw(int progressMultiplier)
     {
         var target = (ElementType)_distribution.GetValue();
-        List<RingStep>[] visited = [.. rings.Select(ring => ring.SetStep(ring.CurrentStepIdx + TwistRules.GetMove(target, ring.ElementType, progressMultiplier)))];
+        List<RingStep>[] visited =
+        [
+            .. rings.Select(ring => ring.SetStep(ring.CurrentStepIdx + TwistRules.GetMove(target, ring.ElementType, progressMultiplier))),
+        ];
         _historyManager.Push(target, visited);
         return new TwistHistoryEntry(target, visited);
     }
@@ -47,7 +52,8 @@ public sealed class TwistMachine(Twister twister, IReadOnlyList<Ring> rings, Orr
     /// <param name="spinCompleteCallback">Called as the reel stops, before the rings move.</param>
     public async Task SpinAsync(TwistHistoryEntry spin, Action spinCompleteCallback, CancellationToken token)
     {
-        (IsReadyToUse, IsRunning) = (false, true);
+        IsReadyToUse = false;
+        IsRunning = true;
         orrery.Watch();
         TwistItem result = await twister.SpinToAsync(spin.ElementType, token);
         LastElementType = spin.ElementType;
@@ -57,11 +63,13 @@ public sealed class TwistMachine(Twister twister, IReadOnlyList<Ring> rings, Orr
         if (rings.FirstOrDefault(ring => ring.ElementType == spin.ElementType) is { } pushed)
             await orrery.SendAsync(pushed.Rider, spin.ElementType, token);
         await ShowRingsAsync(spin.VisitedSteps, token);
-        (IsRunning, IsReadyToUse) = (HasProgress, true);
+        IsRunning = HasProgress;
+        IsReadyToUse = true;
         new TwistMachineCompletedEvent(result).Raise();
     }
 
-    /// <summary>Goes back to the entry so many from the top: 2 undoes the last spin. The positions are restored before it returns.</summary>
+    /// <summary>Goes back in the history. The newest entry is the current state, so 2 steps undo the last spin.</summary>
+    /// <returns>The animation. The rings' positions change at once.</returns>
     public Task Rewind(int step, CancellationToken token)
     {
         TwistHistoryEntry entry = _historyManager.PopMultiple(step);
@@ -73,7 +81,7 @@ public sealed class TwistMachine(Twister twister, IReadOnlyList<Ring> rings, Orr
         return Task.WhenAll(twister.SpinToAsync(entry.ElementType, token, isBackwards: true), ShowRingsAsync(restored, token));
     }
 
-    /// <summary>Behind a collect: the rings are emptied, or each goes one step back.</summary>
+    /// <summary>Moves the rings after a collect: back to the start, or back by one step if only a part was collected.</summary>
     public void StartOver(PayoutType payoutType)
     {
         foreach (Ring ring in rings.Where(static ring => ring.HasProgress))
@@ -85,7 +93,7 @@ public sealed class TwistMachine(Twister twister, IReadOnlyList<Ring> rings, Orr
         IsRunning = HasProgress;
     }
 
-    /// <summary>Lights the steps that a collect would pay, or none.</summary>
+    /// <summary>Highlights the steps that a collect of this kind would pay; null for none.</summary>
     public void LightPrize(PayoutType? payout)
     {
         foreach (Ring ring in rings)
@@ -107,15 +115,17 @@ public sealed class TwistMachine(Twister twister, IReadOnlyList<Ring> rings, Orr
         foreach ((Ring ring, RingModel model) in rings.Zip(Risk.Rings))
             ring.Configure(model, keepProgress);
         RestartHistory();
-        (IsRunning, IsReadyToUse) = (HasProgress, true);
+        IsRunning = HasProgress;
+        IsReadyToUse = true;
     }
 
-    // It begins with where the rings stand, so that the first spin can be undone too.
+    // Begins the history with the rings' current positions, so that even the first spin can be undone.
     private void RestartHistory()
     {
         _historyManager.Clear();
         _historyManager.Push(ElementType.Gray, [.. rings.Select(static ring => new List<RingStep> { ring.GetStep(0) })]);
     }
 
-    private Task ShowRingsAsync(List<RingStep>[] visited, CancellationToken token) => Task.WhenAll(rings.Select((ring, i) => ring.ShowAsync(visited[i], token)));
+    private Task ShowRingsAsync(List<RingStep>[] visited, CancellationToken token) =>
+        Task.WhenAll(rings.Select((ring, i) => ring.ShowAsync(visited[i], token)));
 }

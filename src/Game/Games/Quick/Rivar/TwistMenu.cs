@@ -1,4 +1,4 @@
-// The run of Rivar: spin after spin on one bet, until all is taken or the black holes have emptied the rings.
+// A run of Rivar: one spin after another, until the player has collected everything or black holes have emptied the rings.
 using Orvel.App.Models;
 using Orvel.Play;
 using Orvel.Services.Ads;
@@ -7,15 +7,17 @@ using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Quick.Rivar;
 
-/// <summary>A spin has been drawn for rings at these positions; nothing of it is shown yet. The players of the tests keep their book by it.</summary>
+/// <summary>Raised when a spin is drawn, before any of it is shown. The test players record it.</summary>
+/// <param name="Positions">The rings' positions before the spin.</param>
 public readonly record struct TwistDrawnEvent(int[] Positions, int ProgressMultiplier) : IEvent;
 
-public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton) : BaseMainMenuSegmented<TwistModel, TwistSegmentModel, TwistGameControlGroup, TwistMachine>
+public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton)
+    : BaseMainMenuSegmented<TwistModel, TwistSegmentModel, TwistGameControlGroup, TwistMachine>
 {
     private bool _segmentUpdateRequired, _isSpinning;
 
-    // Behind a payment that leaves something on the rings, the next collect comes after the next spin.
-    private bool _isSpinDue;
+    // Set by a payment that leaves progress on the rings: the player has to spin once more before the next collect.
+    private bool _mustSpinBeforeCollect;
     private long _earnedInstantReward;
     private int _hyperDriveTotalPlays, _hyperDriveRemainingPlays, _rewindButtonShownCount;
 
@@ -26,7 +28,7 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton) : 
     public override int RiskOptionCount => OfBoard(CurrentSegment.Boards).Risks.Count;
     public override float LastMultiplier => machine.CalculatePayout(PayoutType.All, RoundBet).Multiplier;
 
-    /// <summary>How many steps more than the first board each one has.</summary>
+    /// <summary>For each board, how many more steps it has than the first one, such as "+2".</summary>
     public override IReadOnlyList<string> BoardOptionDescriptions =>
         [.. CurrentSegment.Boards.Select(board => $"{StepsOf(board) - StepsOf(CurrentSegment.Boards[0]):+0;-0;0}")];
 
@@ -36,20 +38,27 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton) : 
     protected override bool IsGameFinishedOnMachineReady => false;
     protected override bool IsSomethingAtStake => IsGameRunning || IsHyperDriveActive;
 
-    // Nobody is kept from his rings by a spin that he can't pay.
-    private bool IsCollectWaiting => _isSpinning || _isSpinDue && Account.SoftCurrencyBalance >= CurrentBet;
+    // A player who can't afford another spin may always collect.
+    private bool IsCollectBlocked => _isSpinning || _mustSpinBeforeCollect && Account.SoftCurrencyBalance >= CurrentBet;
 
-    public TwistRiskModel GetRisk(int board, int risk) => CurrentSegment.Boards[board].Risks[Math.Min(risk, CurrentSegment.Boards[board].Risks.Count - 1)];
+    public TwistRiskModel GetRisk(int board, int risk)
+    {
+        List<TwistRiskModel> risks = CurrentSegment.Boards[board].Risks;
+        return risks[Math.Min(risk, risks.Count - 1)];
+    }
 
     public override bool Play(bool isRewarded)
     {
         if (_isSpinning)
             return false;
-        long left = !isRewarded && machine.HasProgress && RoundBet != CurrentBet ? CurrentReward : 0;
+        long paidForRings = !isRewarded && machine.HasProgress && RoundBet != CurrentBet ? CurrentReward : 0;
         bool isStarted = base.Play(isRewarded);
-        // The frame has paid what a free spin built on its own bet: the rings don't empty without a word.
-        if (left > 0)
-            InGameNotification.AddWithLocalizationUnique("TWIST.RINGS_PAID", NotificationIconType.Regular, StringUtils.ToDotNumber(left));
+        // A free spin has its own bet, so the base class pays its rings before a spin with another bet. Tell the player why the rings are empty.
+        if (paidForRings > 0)
+        {
+            string amount = StringUtils.ToDotNumber(paidForRings);
+            InGameNotification.AddWithLocalizationUnique("TWIST.RINGS_PAID", NotificationIconType.Regular, amount);
+        }
         return isStarted;
     }
 
@@ -62,7 +71,7 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton) : 
     protected override void OnCreated()
     {
         base.OnCreated();
-        ControlGroup.PointedAt += machine.LightPrize;
+        ControlGroup.HighlightedPayoutChanged += machine.LightPrize;
     }
 
     protected override void OnAfterShow(object? param)
@@ -93,7 +102,7 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton) : 
         UpdateRewindButton(false);
         _earnedInstantReward = 0;
 
-        // Drawn and promised before anything is shown: quitting changes nothing from here on.
+        // Draw the spin and secure the win before showing anything, so quitting can't change the outcome.
         int[] positions = [.. machine.Rings.Select(static ring => ring.CurrentStepIdx)];
         bool isDriven = IsHyperDriveActive;
         int progressMultiplier = isDriven ? Math.Max(1, Configs.HyperDriveModel.StepCount) : 1;
@@ -118,7 +127,8 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton) : 
 
     protected override void OnBrokenOff()
     {
-        (_isSpinDue, _earnedInstantReward) = (false, 0);
+        _mustSpinBeforeCollect = false;
+        _earnedInstantReward = 0;
         UpdateRewindButton(false);
         UpdateState(false);
     }
@@ -135,7 +145,7 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton) : 
 
     private static int StepsOf(TwistBoardModel board) => board.Risks[0].Rings[0].Steps.Count;
 
-    // Its popup waits for this lesson, and for any other that covers the screen.
+    // Shows the tutorial of the instant reward, and waits until no tutorial is open. Only then may the reward's popup appear.
     private async Task TeachInstantRewardAsync(long reward)
     {
         _earnedInstantReward = reward;
@@ -144,7 +154,7 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton) : 
         _earnedInstantReward = 0;
     }
 
-    // The rings keep their positions in another segment. Where these are worth less there, the difference is the player's at once.
+    // Counts the spin, which may move the player on to the next segment of the configuration. Returns the value that the rings lose by that.
     private long CountSpinTowardsSegment()
     {
         long before = CurrentReward;
@@ -157,7 +167,7 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton) : 
 
     private void EndSpin(ElementType element, long reward)
     {
-        _isSpinDue = reward > 0;
+        _mustSpinBeforeCollect = reward > 0;
         if (machine.HasProgress)
             PayPart(reward, CurrentReward);
         else
@@ -171,11 +181,11 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton) : 
     private Task Payout(PayoutType type)
     {
         (long amount, float multiplier) = machine.CalculatePayout(type, RoundBet);
-        if (IsCollectWaiting || amount <= 0)
+        if (IsCollectBlocked || amount <= 0)
             return Task.CompletedTask;
         machine.StartOver(type);
         machine.Orrery.Cheer();
-        _isSpinDue = machine.HasProgress;
+        _mustSpinBeforeCollect = machine.HasProgress;
         if (machine.HasProgress)
             PayPart(amount, CurrentReward, multiplier);
         else
@@ -196,7 +206,7 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton) : 
         UpdateState(false);
     }
 
-    // While the reel turns, the amounts stay as they were: the rings know the outcome already.
+    // During a spin, the buttons keep their old amounts. The rings have already moved, so new amounts would reveal the outcome.
     private void UpdateState(bool isSpinning)
     {
         _isSpinning = isSpinning;
@@ -205,23 +215,29 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton) : 
             return;
         (long allAmount, float allMultiplier) = machine.CalculatePayout(PayoutType.All, RoundBet);
         (long partialAmount, float partialMultiplier) = machine.CalculatePayout(PayoutType.Partial, RoundBet);
-        ControlGroup.SetButtons(allAmount, partialAmount, allMultiplier, partialMultiplier, IsCollectWaiting);
+        ControlGroup.SetButtons(allAmount, partialAmount, allMultiplier, partialMultiplier, IsCollectBlocked);
         RefreshControlGroupState();
     }
 
     private void UpdateRewindButton(bool tryShow)
     {
-        rewindButton.Active = tryShow && machine.CanRewind && machine.HasProgress && machine.Risk.RewindThresholdMultiplier <= LastMultiplier;
+        rewindButton.Active = tryShow
+            && machine.CanRewind
+            && machine.HasProgress
+            && machine.Risk.RewindThresholdMultiplier <= LastMultiplier;
         if (!rewindButton.Active)
             return;
         _rewindButtonShownCount++;
-        if (!IsTutorialActive)
-            TooltipManager.Instance.ShowTooltip(new Tooltip.Args(Text("TWIST.REWIND_TOOLTIP"), rewindButton, Tooltip.Placement.Bottom, 3));
+        if (IsTutorialActive)
+            return;
+        string message = Text("TWIST.REWIND_TOOLTIP");
+        TooltipManager.Instance.ShowTooltip(new Tooltip.Args(message, rewindButton, Tooltip.Placement.Bottom, ShowTime: 3));
     }
 
     private void UpdateHyperDriveCounter(int total, int remaining)
     {
-        (_hyperDriveTotalPlays, _hyperDriveRemainingPlays) = (total, remaining);
+        _hyperDriveTotalPlays = total;
+        _hyperDriveRemainingPlays = remaining;
         ControlGroup.ShowHyperDrive(total, remaining);
         machine.Orrery.IsHyperDriving = IsHyperDriveActive;
     }

@@ -1,10 +1,10 @@
-// The configuration of Rivar: for each board and risk, how often each element comes and what the steps of the three rings are worth.
+// Configuration of Rivar: for each board and risk, the chances of the reel's elements and the multipliers on the three rings.
 using Newtonsoft.Json;
 using Orvel.App.Models;
 
 namespace Orvel.Games.Quick.Rivar;
 
-/// <summary>The rocket, the black hole, and the planets Earth, Saturn and Mars.</summary>
+/// <summary>The elements on the reel, named by colour: rocket, black hole, Earth, Saturn and Mars.</summary>
 public enum ElementType { Gray = 0, Black = 1, Blue = 2, Green = 3, Red = 4 }
 
 public enum RingStepType { Regular = 0, InstantReward = 1 }
@@ -18,7 +18,7 @@ public sealed class TwistModel(int distributionSampleCount, List<TwistSegmentMod
     public override List<TwistSegmentModel> Segments { get; set; } = segments;
     public List<long> Bets { get; set; } = bets;
 
-    /// <summary>The rewind is taught once it has been offered so often.</summary>
+    /// <summary>The tutorial of the rewind starts when the rewind has been offered this many times.</summary>
     public int RewindTutorialShowThreshold { get; set; } = rewindTutorialShowThreshold;
 
     public override void Check()
@@ -51,13 +51,13 @@ public sealed class TwistRiskModel(List<float> winPercentages, List<RingModel> r
 {
     public TwistRiskModel() : this([], [], 0) { }
 
-    /// <summary>The weight of each <see cref="ElementType"/>.</summary>
+    /// <summary>Weight of each element in the draw, in the order of <see cref="ElementType"/>.</summary>
     [JsonProperty("element_win_percentages")] public List<float> WinPercentages { get; set; } = winPercentages;
 
-    /// <summary>Those of Earth, Saturn and Mars.</summary>
+    /// <summary>The rings of Earth, Saturn and Mars.</summary>
     public List<RingModel> Rings { get; set; } = rings;
 
-    /// <summary>A black hole that leaves at least so much on the rings can be undone by a video.</summary>
+    /// <summary>A black hole can be undone for a video if the rings are still worth at least this multiplier.</summary>
     public float RewindThresholdMultiplier { get; set; } = rewindThresholdMultiplier;
 
     public override void Check()
@@ -71,7 +71,7 @@ public sealed class RingModel(int rewindStepCount, List<RingStep> steps) : JsonM
 {
     public RingModel() : this(0, []) { }
 
-    /// <summary>How far the ring falls back from an instant reward: at least one step, or it would never leave it.</summary>
+    /// <summary>Steps that the ring falls back after an instant reward. At least 1, or it would stay on the reward for ever.</summary>
     public int RewindStepCount { get => Math.Max(1, field); set; } = rewindStepCount;
 
     public List<RingStep> Steps { get; set; } = steps;
@@ -86,7 +86,7 @@ public sealed class RingStep(RingStepType type, float value, int stepIndex = 0) 
     public RingStepType Type { get; set; } = type;
     public float Value { get; set; } = value;
 
-    /// <summary>In the record of a move: the position that was reached.</summary>
+    /// <summary>The ring position after this move.</summary>
     [JsonIgnore] public int StepIndex { get; } = stepIndex;
 
     [JsonIgnore] public bool IsInstant => Type == RingStepType.InstantReward;

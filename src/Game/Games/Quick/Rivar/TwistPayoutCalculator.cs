@@ -1,4 +1,4 @@
-// What the rings would pay now.
+// Calculates what the rings would pay if the player collected now.
 namespace Orvel.Games.Quick.Rivar;
 
 public enum PayoutType { All = 0, Partial = 1 }
@@ -7,15 +7,20 @@ public sealed class TwistPayoutCalculator(IReadOnlyList<Ring> rings)
 {
     public (long Amount, float Multiplier) Calculate(PayoutType type, long bet)
     {
-        float multiplier = type switch { PayoutType.All => CalculateAllMultiplier(), PayoutType.Partial => CalculatePartialMultiplier(), _ => 0 };
+        float multiplier = type switch
+        {
+            PayoutType.All => CalculateAllMultiplier(),
+            PayoutType.Partial => CalculatePartialMultiplier(),
+            _ => 0,
+        };
         return (Gems.Win(bet, multiplier), multiplier);
     }
 
     public float CalculateAllMultiplier() => (float)Sum(0);
 
-    /// <summary>What the last step of each ring has added; 0 where that is all there is.</summary>
+    /// <summary>Value of the last step of each ring. 0 if nothing would remain, because that is the same as collecting everything.</summary>
     public float CalculatePartialMultiplier() => Sum(-1) > 0 ? (float)(Sum(0) - Sum(-1)) : 0;
 
-    // The values as they are written: as floats, 2 less 1.2 would show as 0.8 and pay a gem less.
+    // Calculates in decimals. As floats, 2 - 1.2 would show as 0.8 but pay one gem less.
     private decimal Sum(int offset) => rings.Sum(ring => (decimal)ring.GetStep(offset).Value);
 }

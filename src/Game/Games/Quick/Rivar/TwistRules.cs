@@ -1,4 +1,4 @@
-// How a ring moves, and what a spin pays back. A ring's position is the number of its steps that are reached.
+// Rules of Rivar: how the rings move, and what a spin returns. A ring's position is the number of steps it has reached.
 using Orvel.Play.Chance;
 
 namespace Orvel.Games.Quick.Rivar;
@@ -7,18 +7,18 @@ public static class TwistRules
 {
     public static readonly ElementType[] Elements = Enum.GetValues<ElementType>();
 
-    /// <summary>The element of each ring, from the inner one outwards.</summary>
+    /// <summary>The planet of each ring, the innermost first.</summary>
     public static readonly ElementType[] Planets = [ElementType.Blue, ElementType.Green, ElementType.Red];
 
-    /// <summary>The step on which a ring stands at a position; an empty one before the first.</summary>
+    /// <summary>The step that a ring has reached at a position, or an empty step at position 0.</summary>
     public static RingStep StepAt(this RingModel ring, int position)
     {
-        int at = Math.Min(position, ring.Steps.Count);
-        return at <= 0 ? new RingStep() : new RingStep(ring.Steps[at - 1].Type, ring.Steps[at - 1].Value, at);
+        int index = Math.Min(position, ring.Steps.Count);
+        return index <= 0 ? new RingStep() : new RingStep(ring.Steps[index - 1].Type, ring.Steps[index - 1].Value, index);
     }
 
-    /// <summary>The steps on which a ring settles when it is sent to a position: that one, and those it falls back to from instant rewards.</summary>
-    public static List<RingStep> Visit(this RingModel ring, int position)
+    /// <summary>The steps that a ring visits when it moves to this position. After an instant reward, it falls back to an earlier step.</summary>
+    public static List<RingStep> GetVisitedSteps(this RingModel ring, int position)
     {
         List<RingStep> visited = [ring.StepAt(position)];
         while (visited[^1].IsInstant)
@@ -26,15 +26,20 @@ public static class TwistRules
         return visited;
     }
 
-    /// <summary>How many steps a drawn element moves the ring of a planet.</summary>
-    public static int GetMove(ElementType drawn, ElementType planet, int progressMultiplier) => drawn == planet ? progressMultiplier : drawn == ElementType.Black ? -1 : 0;
+    /// <summary>Number of steps that the drawn element moves a planet's ring.</summary>
+    public static int GetMove(ElementType drawn, ElementType planet, int progressMultiplier)
+    {
+        if (drawn == planet)
+            return progressMultiplier;
+        return drawn == ElementType.Black ? -1 : 0;
+    }
 
     public static long GetInstantReward(IEnumerable<List<RingStep>> visitedSteps, long bet) =>
         visitedSteps.SelectMany(static steps => steps).Where(static step => step.IsInstant).Sum(step => Gems.Win(bet, step.Value));
 
     /// <summary>
-    /// A collect only turns what stands on the rings into gems, so all is won by the spins: each by what it adds to the rings and pays at
-    /// once. That depends a little on where they stand, and any way of playing lies between the worst place and the best.
+    /// Return to player. Collecting only turns steps into gems, so each spin is rated by the value it adds to the rings plus its instant
+    /// rewards. That depends a little on the rings' positions, so every strategy returns something between the worst and the best spin.
     /// </summary>
     public static IEnumerable<GameReturn> GetReturns(TwistModel model)
     {
@@ -50,10 +55,10 @@ public static class TwistRules
                 }
     }
 
-    // What a spin brings one ring on average, for each position at which it can rest.
+    // Average value that a spin adds to one ring, for each position at which the ring can rest.
     private static IEnumerable<double> GetGains(RingModel ring, ElementType planet, int[] cards) =>
         from position in Enumerable.Range(0, ring.Steps.Count + 1)
         where !ring.StepAt(position).IsInstant
-        let worth = Elements.Sum(drawn => cards[(int)drawn] * ring.Visit(position + GetMove(drawn, planet, 1)).Sum(static step => (double)step.Value))
-        select worth / cards.Sum() - ring.StepAt(position).Value;
+        let value = Elements.Sum(drawn => cards[(int)drawn] * ring.GetVisitedSteps(position + GetMove(drawn, planet, 1)).Sum(static step => (double)step.Value))
+        select value / cards.Sum() - ring.StepAt(position).Value;
 }

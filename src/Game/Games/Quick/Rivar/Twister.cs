@@ -1,4 +1,4 @@
-// The reel in the middle of the rings: a column of elements that scrolls behind a round window and stops on the drawn one.
+// The reel in the middle of the rings: a column of elements scrolls past a round window and stops at the drawn one.
 namespace Orvel.Games.Quick.Rivar;
 
 public sealed class Twister : OrvelBehaviour
@@ -6,15 +6,18 @@ public sealed class Twister : OrvelBehaviour
     private const int CellCount = 3, SpinSteps = 10;
     private const float CellHeight = 300, MinStepDuration = 0.045f, MaxStepDuration = 0.17f;
 
-    /// <summary>The pause behind the last step, in which the reel swings out and the lens draws its element near.</summary>
-    private const float SettleSeconds = 0.75f, FarScale = 0.78f;
+    /// <summary>Time after the last step, in which the reel swings to rest and the drawn element grows.</summary>
+    private const float SettleSeconds = 0.75f;
 
-    /// <summary>How much of its top speed the reel has on its way.</summary>
+    /// <summary>Scale of the elements while the reel spins.</summary>
+    private const float FarScale = 0.78f;
+
+    /// <summary>Speed of the reel during a spin, as a fraction of its top speed.</summary>
     private static readonly Curve s_speedCurve = new(new Key(0, 0.7f), new Key(0.2f, 1), new Key(0.5f, 0.95f), new Key(1, 0, -2.5f));
 
     private readonly TwistItem[] _cells = new TwistItem[CellCount];
 
-    // The elements that pass the window in this spin, in their order.
+    // The elements that pass the window in this spin, in order.
     private readonly ElementType[] _strip = new ElementType[SpinSteps + CellCount];
     private Sequence? _spin;
     private float _scrolled, _direction = 1;
@@ -43,8 +46,9 @@ public sealed class Twister : OrvelBehaviour
     public async Task<TwistItem> SpinToAsync(ElementType targetElement, CancellationToken token, bool isBackwards = false)
     {
         Stop();
-        (IsSpinning, _direction) = (true, isBackwards ? -1 : 1);
-        BuildPlan(targetElement);
+        IsSpinning = true;
+        _direction = isBackwards ? -1 : 1;
+        FillStrip(targetElement);
         _spin = BuildSpin();
         Sounds.Play(isBackwards ? RivarSounds.Rewind : RivarSounds.Spin);
         await _spin.Wait(token);
@@ -56,13 +60,14 @@ public sealed class Twister : OrvelBehaviour
     public void Stop()
     {
         _spin?.Kill();
-        (_spin, IsSpinning) = (null, false);
+        _spin = null;
+        IsSpinning = false;
         Scroll(MathF.Round(_scrolled));
         Zoom(1);
     }
 
-    // It begins with what the window shows.
-    private void BuildPlan(ElementType target)
+    // The strip starts with the elements now in the window, goes on with random ones, and ends at the target.
+    private void FillStrip(ElementType target)
     {
         Array.Copy(_strip, (int)_scrolled, _strip, 0, CellCount);
         for (int i = CellCount; i < _strip.Length; i++)
@@ -77,8 +82,13 @@ public sealed class Twister : OrvelBehaviour
     {
         var spin = new Sequence();
         for (int step = 0; step < SpinSteps; step++)
-            spin.Append(Tween.Value(step, step + 1f, GetStepDuration(step, SpinSteps), Scroll).Ease(Ease.Linear)).Call(static () => Sounds.Play(RivarSounds.Tick));
-        spin.Append(Tween.Value(0f, 1f, SettleSeconds, Settle).Ease(Ease.Linear)).Insert(0, Tween.Value(1f, FarScale, 0.15f, Zoom)).For(this);
+        {
+            spin.Append(Tween.Value(step, step + 1f, GetStepDuration(step, SpinSteps), Scroll).Ease(Ease.Linear))
+                .Call(static () => Sounds.Play(RivarSounds.Tick));
+        }
+        spin.Append(Tween.Value(0f, 1f, SettleSeconds, Settle).Ease(Ease.Linear))
+            .Insert(0, Tween.Value(1f, FarScale, 0.15f, Zoom))
+            .For(this);
         return spin;
     }
 
@@ -86,11 +96,11 @@ public sealed class Twister : OrvelBehaviour
     {
         _scrolled = cells;
         int first = (int)MathF.Round(cells);
-        for (int at = first; at < first + CellCount; at++)
+        for (int i = first; i < first + CellCount; i++)
         {
-            TwistItem cell = _cells[at % CellCount];
-            cell.ElementType = _strip[at];
-            cell.Object.Position = new Vector2(0, _direction * CellHeight * (at - CellCount / 2 - cells));
+            TwistItem cell = _cells[i % CellCount];
+            cell.ElementType = _strip[i];
+            cell.Object.Position = new Vector2(0, _direction * CellHeight * (i - CellCount / 2 - cells));
         }
     }
 

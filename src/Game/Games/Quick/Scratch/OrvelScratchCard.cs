@@ -1,4 +1,4 @@
-// One card on the counter: its values under the foil, the watch for the moment in which it is decided, and its way out.
+// One scratch card on the counter. It ends its round as soon as enough amounts are uncovered to decide it, then leaves.
 using Orvel.Games.Common.Cards;
 using Orvel.Ui.Layout;
 using Orvel.Ui.Pooling;
@@ -9,9 +9,11 @@ public sealed class OrvelScratchCard : OrvelBehaviour
 {
     private const float IdleThreshold = 0.1f;
 
-    private readonly List<ScratchItem> _items = [], _winnerItems = [], _revealedItems = [];
+    private readonly List<ScratchItem> _items = [];
+    private readonly List<ScratchItem> _winnerItems = [];
+    private readonly List<ScratchItem> _revealedItems = [];
     private ObjectPool<ScratchItem>? _pool;
-    private CancellationTokenSource _onCounter = new();
+    private CancellationTokenSource _cancellation = new();
     private long _betAmount;
     private int _rows;
     private double _lastProgress;
@@ -48,7 +50,7 @@ public sealed class OrvelScratchCard : OrvelBehaviour
     {
         Ticket = ticket;
         IsFinalizing = false;
-        _onCounter = new CancellationTokenSource();
+        _cancellation = new CancellationTokenSource();
         Object.Position = Vector2.Zero;
         Object.Rotation = 0;
         ScratchMask.Object.Alpha = 1;
@@ -58,12 +60,11 @@ public sealed class OrvelScratchCard : OrvelBehaviour
         CreateItems();
         ScratchMask.Restore(Face.Dress(ticket.SkinKey, _rows, columns));
         ItemTracker.InitializeTracker(_rows, columns);
-        Price(betAmount);
+        PrintAmounts(betAmount);
         return this;
     }
 
-    /// <summary>Prints the amounts for this bet.</summary>
-    public void Price(long betAmount)
+    public void PrintAmounts(long betAmount)
     {
         _betAmount = betAmount;
         foreach ((ScratchItem item, float value) in _items.Zip(Ticket.Values))
@@ -77,16 +78,16 @@ public sealed class OrvelScratchCard : OrvelBehaviour
 
     public void StopHint() => Hand.StopHint();
 
-    /// <summary>The hand scratches the card from top to bottom.</summary>
+    /// <summary>Lets the hand scratch the whole card for the player.</summary>
     public Task ScratchAsync() => Hand.ScratchAsync(7 * _rows, ScratchMask);
 
-    /// <summary>Puts the card away unplayed.</summary>
+    /// <summary>Removes the card without playing it.</summary>
     public void Discard() => End(reveal: false, earnReward: false, progressedAny: false);
 
-    /// <summary>The card stops in whatever it was doing, and reports nothing.</summary>
+    /// <summary>Stops everything the card is doing, without raising its completion event.</summary>
     public void Halt()
     {
-        _onCounter.Cancel();
+        _cancellation.Cancel();
         IsScratching = false;
         Hand.Stop();
         Tween.Kill(Object);
@@ -98,14 +99,14 @@ public sealed class OrvelScratchCard : OrvelBehaviour
         if (IsFinalizing)
             return;
         IsFinalizing = true;
-        CancellationToken token = _onCounter.Token;
+        CancellationToken token = _cancellation.Token;
         ScratchMask.InputEnabled = false;
         Hand.Stop();
         if (reveal)
             await ShowResultAsync(earnReward, token);
-        // A won card leaves unseen: its picture stays on the counter until the win is collected.
+        // Freeze the counter's picture before the card leaves: a winning card stays in view until the win is collected.
         if (earnReward)
-            Object.Parent!.Hold();
+            Object.Parent!.Freeze();
         SwipeCard.PlaySwipeFeedback();
         await SwipeCard.DiscardAsync(toRight: true);
         token.ThrowIfCancellationRequested();
@@ -117,14 +118,18 @@ public sealed class OrvelScratchCard : OrvelBehaviour
         base.OnCreated();
         ItemTracker.OnCellRevealed += OnCellRevealed;
         ScratchMask.PointerDown += static () => new ScratchStartEvent().Raise();
-        ScratchMask.RevealProgressChanged += (_, isRevealed) => (_lastProgress, IsScratching) = (Time.Game, !isRevealed);
+        ScratchMask.RevealProgressChanged += (_, isRevealed) =>
+        {
+            _lastProgress = Time.Game;
+            IsScratching = !isRevealed;
+        };
     }
 
     protected override void OnUpdate() => IsScratching &= Time.Game - _lastProgress < IdleThreshold;
 
     private void CreateItems()
     {
-        _pool ??= new ObjectPool<ScratchItem>(ScratchItem.Build, Content.Object, 4, ScratchCardModel.MostItems);
+        _pool ??= new ObjectPool<ScratchItem>(ScratchItem.Build, Content.Object, 4, ScratchCardModel.MaxItems);
         _pool.ResetPool();
         _items.Clear();
         _winnerItems.Clear();
@@ -142,18 +147,20 @@ public sealed class OrvelScratchCard : OrvelBehaviour
 
     private void OnCellRevealed((int Column, int Row) cell, int itemIndex, float share)
     {
-        // The last row may have room for more than there are.
+        // The last row of the grid may have more cells than there are amounts.
         if (itemIndex >= _items.Count || IsFinalizing)
             return;
         ScratchItem item = _items[itemIndex];
         _revealedItems.Add(item);
         item.AnimateReveal();
         Face.ShowFind(_revealedItems.Count(other => other.Rank == item.Rank), Ticket.Kind.WinningItemCount);
-        if ((Ticket.Item.IsWinning ? _winnerItems : _items).TrueForAll(_revealedItems.Contains))
+        List<ScratchItem> decidingItems = Ticket.Item.IsWinning ? _winnerItems : _items;
+        if (decidingItems.TrueForAll(_revealedItems.Contains))
             End(reveal: true, earnReward: Ticket.Item.IsWinning, progressedAny: true);
     }
 
-    private void End(bool reveal, bool earnReward, bool progressedAny) => FinalizeAsync(reveal, earnReward, progressedAny).Forget("the end of a card");
+    private void End(bool reveal, bool earnReward, bool progressedAny) =>
+        FinalizeAsync(reveal, earnReward, progressedAny).Forget("the end of a card");
 
     private async Task ShowResultAsync(bool isWin, CancellationToken token)
     {

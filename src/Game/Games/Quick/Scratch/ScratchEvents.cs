@@ -1,20 +1,24 @@
-// What card, machine and screen tell each other.
+// Events between the scratch card, its machine and its menu.
 namespace Orvel.Games.Quick.Scratch;
 
-/// <summary>The play button has bought the card: the hand is to scratch it.</summary>
+/// <summary>Raised when the play button has bought the card, so the hand scratches it for the player.</summary>
 public readonly record struct ScratchRequestEvent : IEvent { public string EventName => EventNames.ScratchRequested; }
 
-/// <summary>The player has touched the foil.</summary>
+/// <summary>Raised when the player touches the foil.</summary>
 public readonly record struct ScratchStartEvent : IEvent { public string EventName => EventNames.ScratchStart; }
 
-/// <summary>The card is paid and its win promised; nothing of it is uncovered yet. The players of the tests keep their book by it.</summary>
+/// <summary>Raised when the card is paid for and its win is promised, before anything is uncovered. The test players record it.</summary>
 public readonly record struct ScratchCardBoughtEvent : IEvent;
 
-/// <summary>A card has left the counter.</summary>
-/// <param name="ProgressedAny">False for one that was put away unplayed.</param>
-public readonly record struct ScratchCardCompletedEvent(OrvelScratchCard Card, ProductItem Reward, ProductItem AdReward, bool IsWin, bool ProgressedAny) : IEvent
+/// <summary>Raised when a card has left the counter.</summary>
+/// <param name="ProgressedAny">False if the card was removed without being played.</param>
+public readonly record struct ScratchCardCompletedEvent(
+    OrvelScratchCard Card, ProductItem Reward, ProductItem AdReward, bool IsWin, bool ProgressedAny) : IEvent
 {
     public string EventName => EventNames.ScratchCardCompleted;
 }
 
-public readonly record struct ScratchSegmentChangeEvent(SegmentedScratchCardModel Segment) : IEvent { public string EventName => EventNames.ScratchSegmentChanged; }
+public readonly record struct ScratchSegmentChangeEvent(SegmentedScratchCardModel Segment) : IEvent
+{
+    public string EventName => EventNames.ScratchSegmentChanged;
+}

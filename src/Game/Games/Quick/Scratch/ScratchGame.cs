@@ -1,4 +1,4 @@
-// The scratch cards as a game of the collection: its configuration, what it pays back, its screen and its lessons.
+// Definition of Scratch: its configuration, its return to player and its screen.
 using Orvel.Ui;
 using Orvel.Ui.Controls;
 
@@ -24,8 +24,9 @@ public static class ScratchGame
         SceneObject board = Kiosk.Build().Out(out ScratchMachine machine);
         var group = new GameControlGroup();
         SceneObject controls = ControlPanel.Build(group, boards: "SCRATCH.BOARD");
-        var menu = new ScratchMenu(machine) { ControlGroups = [group], PlayButton = controls.Child("Play")!.Require<Button>() };
-        // An idle player is shown the way by the card's own hand.
+        Button playButton = controls.Child("Play")!.Require<Button>();
+        var menu = new ScratchMenu(machine) { ControlGroups = [group], PlayButton = playButton };
+        // No idle hint on the play button: a hand on the card already shows idle players how to scratch.
         group.ClickAssistProvider = null;
         ScratchTutorials.Add(group, machine);
         return GameScreen.Build(menu, Street.Build(), board, [controls]);

@@ -1,10 +1,10 @@
-// The hand that goes over a card in a zig-zag: as a hint, or really scratching for the player.
+// The hand that moves over a scratch card in a zigzag, either as a hint or to scratch the card for the player.
 namespace Orvel.Games.Quick.Scratch;
 
-/// <summary>Its object's origin is the fingertip, and its parent the area that it sweeps.</summary>
+/// <summary>The object's origin is the fingertip. Its parent is the area that the hand covers.</summary>
 public sealed class ScratchHand : Component
 {
-    // A hint ends so high that the palm doesn't cover the rule under the foil.
+    // Share of the foil that a hint covers, from the top. Further down, the palm would hide the rules below the foil.
     private const float HintHeight = 0.6f;
 
     private Sequence? _sequence;
@@ -13,7 +13,7 @@ public sealed class ScratchHand : Component
 
     public void Hint(int points, int loopCount) => BuildHandSequence(points, 0.25f, 0.5f, HintHeight).Interval(1).Loops(loopCount).Done(Stop);
 
-    /// <summary>A hand that scratches goes on.</summary>
+    /// <summary>Ends a hint, but not a hand that scratches for the player.</summary>
     public void StopHint()
     {
         if (!IsScratching)

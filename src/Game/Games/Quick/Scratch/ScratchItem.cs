@@ -1,9 +1,9 @@
-// One amount under the foil. Equal amounts have the same colour and the same heap of gems, so that a match is seen at a glance.
+// One amount under the foil of a scratch card. Equal amounts share a colour and a picture, so matches are easy to see.
 namespace Orvel.Games.Quick.Scratch;
 
 public sealed class ScratchItem : Component
 {
-    /// <summary>From the least prize up.</summary>
+    /// <summary>Colour and picture of each prize, from the lowest up.</summary>
     private static readonly (Color Color, string Heap)[] s_ranks =
     [
         (new(0xFF3DBE5A), "gem"), (new(0xFFFF8A2A), "gems-1"), (new(0xFF9B5CF0), "gems-1"), (new(0xFFF2508E), "gems-2"),
@@ -12,12 +12,14 @@ public sealed class ScratchItem : Component
 
     private static readonly SurfaceLook s_gold = new() { Top = new(0xFFFFF7B8), Bottom = new(0xFFFFB81F), Rim = SKColors.White, Radius = 32 };
 
-    private SceneObject _animatable = null!, _frame = null!, _print = null!;
+    private SceneObject _animatable = null!;
+    private SceneObject _frame = null!;
+    private SceneObject _print = null!;
     private Surface _plate = null!;
     private Image _heap = null!;
     private Label _label = null!;
 
-    /// <summary>The place of its value among the prizes.</summary>
+    /// <summary>Index of the amount among the card's prizes, from the lowest up.</summary>
     public int Rank { get; private set; }
 
     public string Text => _label.Text;
@@ -26,10 +28,12 @@ public sealed class ScratchItem : Component
     public static SceneObject Build()
     {
         var item = new ScratchItem();
-        item._frame = Make.Box(s_gold, 0, 0, "Frame").Stretch(1, -2, 1, -2).With(new SceneObject("Sparks")
+        var sparks = new Burst
         {
-            Components = { new Burst { PlaysWhenShown = true, Picture = Picture.Named("star"), Colors = [], Count = 10, Speed = (450, 800), Size = (26, 46), Spin = 260, Life = (0.6f, 1) } },
-        });
+            Picture = Picture.Named("star"), PlaysWhenShown = true, Colors = [], Count = 10, Size = (26, 46), Life = (0.6f, 1),
+            Speed = (450, 800), Spin = 260,
+        };
+        item._frame = Make.Box(s_gold, 0, 0, "Frame").Stretch(1, -2, 1, -2).With(new SceneObject("Sparks") { Components = { sparks } });
         item._animatable = new SceneObject("Prize").Stretch().With(
             item._frame,
             item._print = new SceneObject("Print") { Cached = true }.Stretch().With(
@@ -44,11 +48,16 @@ public sealed class ScratchItem : Component
     {
         Rank = rank;
         (Color color, string heap) = s_ranks[rank % s_ranks.Length];
-        _plate.Look = new SurfaceLook { Top = color.Mix(SKColors.White, 0.42f), Bottom = color, Rim = color.Mix(SKColors.White, 0.6f), RimWidth = 4, RimInset = 0, Radius = 24 };
+        _plate.Look = new SurfaceLook
+        {
+            Top = color.Mix(SKColors.White, 0.42f), Bottom = color, Radius = 24,
+            Rim = color.Mix(SKColors.White, 0.6f), RimWidth = 4, RimInset = 0,
+        };
         _heap.Picture = Picture.Named(heap);
         _heap.Object.At(0, 0.17f * cell.Y).Size = new Vector2(cell.X, (heap == "gem" ? 0.36f : 0.5f) * cell.Y);
         _label.Object.At(0, -0.19f * cell.Y).Size = new Vector2(cell.X - 40, 0.6f * cell.Y);
-        (_label.Size, _label.OutlineColor) = (Math.Min(84, 0.46f * cell.Y), color.Mix(SKColors.Black, 0.62f));
+        _label.Size = Math.Min(84, 0.46f * cell.Y);
+        _label.OutlineColor = color.Mix(SKColors.Black, 0.62f);
         _animatable.Scale = Vector2.One;
         _print.Alpha = 1;
         _frame.Active = false;
@@ -64,7 +73,10 @@ public sealed class ScratchItem : Component
     {
         float step = duration / loopCount / 2;
         _frame.Active = true;
-        Animate().Append(_animatable.ScaleTo(1.05f, step).Ease(Ease.OutBack)).Append(_animatable.ScaleTo(1, step).Ease(Ease.InBack)).Loops(loopCount, LoopMode.Yoyo);
+        Animate()
+            .Append(_animatable.ScaleTo(1.05f, step).Ease(Ease.OutBack))
+            .Append(_animatable.ScaleTo(1, step).Ease(Ease.InBack))
+            .Loops(loopCount, LoopMode.Yoyo);
     }
 
     protected override void OnDeactivated() => Tween.Kill(this);

@@ -1,4 +1,4 @@
-// Keeps one card on the counter: prints the next when it has left or the choice has changed, and lets the hand show how to scratch.
+// Keeps one scratch card on the counter. Replaces it after each round or new selection, and shows idle players how to scratch.
 using Orvel.App.Models;
 using Orvel.Play;
 using Orvel.Ui.Pooling;
@@ -52,7 +52,7 @@ public sealed class ScratchMachine(Func<SceneObject> scratchCardTemplate) : Base
         DropCard();
     }
 
-    /// <summary>Draws the outcome of a card from the deck of its kind, and prints values that fit it.</summary>
+    /// <summary>Draws a card's outcome from the deck of its type, and prints values that match it.</summary>
     public ScratchTicket Generate(int riskIndex, int cardIndex)
     {
         ScratchCardModel kind = _segment.Risks[riskIndex].Cards[cardIndex];
@@ -60,17 +60,16 @@ public sealed class ScratchMachine(Func<SceneObject> scratchCardTemplate) : Base
         return ScratchRules.Print(kind, kind.GetItem());
     }
 
-    /// <summary>The hand shows how to scratch.</summary>
     public void PlayScratchTutorial(int loopCount) => CurrentCard?.PlayHint(loopCount);
 
-    /// <summary>It has shown enough, and doesn't come back for this card.</summary>
+    /// <summary>Hides the hand that shows how to scratch. It won't return for this card.</summary>
     public void CompleteScratchTutorial()
     {
         _inactivityTimer.Stop();
         CurrentCard?.StopHint();
     }
 
-    /// <summary>The player knows how to scratch.</summary>
+    /// <summary>Remembers that the player knows how to scratch, so the hand no longer shows it on every new card.</summary>
     public void EndOnboarding()
     {
         CompleteScratchTutorial();
@@ -78,12 +77,12 @@ public sealed class ScratchMachine(Func<SceneObject> scratchCardTemplate) : Base
             IsScratchOnboarded = true;
     }
 
-    /// <summary>The card is paid and partly seen: it is never sold again.</summary>
+    /// <summary>Replaces the card. It's paid for and may be partly uncovered, so it can't be sold again.</summary>
     public override void BreakOff()
     {
         RemoveCard();
         CreateCard();
-        Object.LetGo();
+        Object.Unfreeze();
     }
 
     protected override void OnCreated()
@@ -103,7 +102,7 @@ public sealed class ScratchMachine(Func<SceneObject> scratchCardTemplate) : Base
         ListenWhileActive<TutorialStartedEvent>(OnTutorialStarted);
     }
 
-    // Nobody would hear a card leave. The screen sets the machine up when it comes back.
+    // Remove the card now: an inactive machine gets no event when it leaves. The menu calls Setup when it's shown again.
     protected override void OnDeactivated()
     {
         base.OnDeactivated();
@@ -117,7 +116,7 @@ public sealed class ScratchMachine(Func<SceneObject> scratchCardTemplate) : Base
         base.OnDestroyed();
     }
 
-    // A lesson about another thing has a hand of its own.
+    // Other tutorials show their own hand, so hide this one.
     private void OnTutorialStarted(TutorialStartedEvent started)
     {
         if (started.Tutorial.TutorialType != TutorialType.Play)
@@ -135,7 +134,7 @@ public sealed class ScratchMachine(Func<SceneObject> scratchCardTemplate) : Base
         ConfigureScratchInput(false);
     }
 
-    // Nothing can be bought until the next one is there. That follows the latest choice, however many come meanwhile.
+    // Blocks buying until the next card arrives. That card uses the latest selection, even if it changes again in the meantime.
     private void DropCard()
     {
         if (IsRunning || CurrentCard == null)

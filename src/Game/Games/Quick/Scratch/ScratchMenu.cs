@@ -1,14 +1,17 @@
-// The round of the scratch cards: the play button or a touch buys the card on the counter, and it is paid when it has left.
+// Runs a round of Scratch: the play button or a touch on the foil buys the card, and its win is paid once the card has left.
 using System.Collections;
 using Orvel.Play;
 using Orvel.Ui.Controls;
 
 namespace Orvel.Games.Quick.Scratch;
 
-public sealed class ScratchMenu(ScratchMachine machine) : BaseMainMenuSegmented<ScratchModel, SegmentedScratchCardModel, GameControlGroup, ScratchMachine>
+public sealed class ScratchMenu(ScratchMachine machine)
+    : BaseMainMenuSegmented<ScratchModel, SegmentedScratchCardModel, GameControlGroup, ScratchMachine>
 {
-    // Below 0: one stroke's sound begins while the last one fades.
-    private const float OffsetBetweenSoundCycles = -0.06f, SoundVolume = 0.4f;
+    // Negative, so that each scratching sound starts while the last one fades.
+    private const float OffsetBetweenSoundCycles = -0.06f;
+
+    private const float SoundVolume = 0.4f;
 
     private ScratchCardCompletedEvent _lastCompleted;
     private Routine? _soundRoutine;
@@ -26,10 +29,10 @@ public sealed class ScratchMenu(ScratchMachine machine) : BaseMainMenuSegmented<
     protected override float ReclaimMultiplier => MachineModel!.ReclaimMultiplier;
     protected override bool UseBoardFeatureResetting => true;
 
-    // The next card lies there before the last one is paid.
+    // The machine has the next card ready before the last one is paid, so check for unpaid rounds too.
     protected override bool IsGameFinishedOnMachineReady => OpenWagers.Count == 0;
 
-    /// <summary>The play button, which can't be pressed then, tells what to do instead.</summary>
+    /// <summary>While a card is being scratched, the disabled play button tells the player to go on.</summary>
     private bool IsCardOpen
     {
         set
@@ -73,7 +76,7 @@ public sealed class ScratchMenu(ScratchMachine machine) : BaseMainMenuSegmented<
     protected override void UpdateConfig()
     {
         List<string> skins = MachineModel!.GetCardSkinRemoteAssetKeys();
-        Picture.ReadAhead(name => skins.Exists(skin => name == skin + ".surface")).Forget("reading the tickets");
+        Picture.Preload(name => skins.Exists(skin => name == skin + ".surface")).Forget("reading the tickets");
         base.UpdateConfig();
     }
 
@@ -103,8 +106,8 @@ public sealed class ScratchMenu(ScratchMachine machine) : BaseMainMenuSegmented<
     protected override Task PlayRoundAsync()
     {
         OrvelScratchCard card = machine.CurrentCard!;
-        // A free round has a bet of its own.
-        card.Price(RoundBet);
+        // A free round has its own bet, so the amounts change.
+        card.PrintAmounts(RoundBet);
         Promise(card.Reward.Value);
         new ScratchCardBoughtEvent().Raise();
         machine.ConfigureScratchInput(true);
@@ -116,7 +119,7 @@ public sealed class ScratchMenu(ScratchMachine machine) : BaseMainMenuSegmented<
 
     protected override List<ProductItem> CalculateRewardedRewards(List<ProductItem> rewards) => [_lastCompleted.AdReward];
 
-    // Unlike the button, a touch doesn't wait for the next card: it meant the one that is leaving.
+    // The play button can wait for the next card, but a touch can't: it was meant for the card that is leaving.
     private void OnTouched(ScratchStartEvent touch)
     {
         if (!machine.IsReadyToUse)
@@ -130,7 +133,8 @@ public sealed class ScratchMenu(ScratchMachine machine) : BaseMainMenuSegmented<
     {
         if (!completed.ProgressedAny)
             return;
-        (_lastCompleted, PlayButton.Interactable) = (completed, true);
+        _lastCompleted = completed;
+        PlayButton.Interactable = true;
         FinishAndGiveReward(completed.Reward.Value, 0, completed.IsWin);
         if (ProgressRemainingPlayCount())
             UpdateBoard();

@@ -1,4 +1,4 @@
-// The configuration of the scratch cards: by play count and risk the kinds of card, each with its prizes and their deck.
+// Configuration of Scratch: the types of cards for each play count and risk, with their prizes and chances.
 using Newtonsoft.Json;
 using Orvel.App.Models;
 using Orvel.Play.Chance;
@@ -11,8 +11,11 @@ public sealed class ScratchModel : PlayCountSegmentedModelContainer<SegmentedScr
 
     [JsonProperty("segmented_cards")] public override List<SegmentedScratchCardModel> Segments { get; set; } = [];
 
-    public List<string> GetCardSkinRemoteAssetKeys() =>
-        [.. Segments.SelectMany(static segment => segment.Risks).SelectMany(static risk => risk.Cards).SelectMany(static card => card.SkinRemoteAssetKeys ?? []).Distinct()];
+    public List<string> GetCardSkinRemoteAssetKeys()
+    {
+        IEnumerable<ScratchCardModel> cards = Segments.SelectMany(static segment => segment.Risks).SelectMany(static risk => risk.Cards);
+        return [.. cards.SelectMany(static card => card.SkinRemoteAssetKeys ?? []).Distinct()];
+    }
 
     public override void Check()
     {
@@ -35,14 +38,14 @@ public sealed class ScratchRiskModel : JsonModel
     public override void Check() => Require(Cards.Length > 0);
 }
 
-/// <summary>A kind of card.</summary>
+/// <summary>One type of scratch card.</summary>
 public sealed class ScratchCardModel : BaseDistributorModel
 {
-    public const int MostItems = 50;
+    public const int MaxItems = 50;
 
     public int ItemCount { get; set; }
 
-    /// <summary>So many equal values win.</summary>
+    /// <summary>Number of equal amounts needed to win.</summary>
     public int WinningItemCount { get; set; }
 
     public ScratchCardItemModel[] Items { get; set; } = [];
@@ -50,7 +53,7 @@ public sealed class ScratchCardModel : BaseDistributorModel
 
     [JsonIgnore] public override float[] Probabilities => [.. Items.Select(static item => item.Probability)];
 
-    /// <summary>The multipliers that a card can show.</summary>
+    /// <summary>Multipliers that this card can win.</summary>
     [JsonIgnore] public List<float> Prizes => [.. Items.Where(static item => item.IsWinning).Select(static item => item.Multiplier)];
 
     public ScratchCardItemModel GetItem() => Items[Distributor.GetValue()];
@@ -58,7 +61,7 @@ public sealed class ScratchCardModel : BaseDistributorModel
     public override void Check()
     {
         base.Check();
-        Require(WinningItemCount >= 2 && WinningItemCount <= ItemCount && ItemCount <= MostItems);
+        Require(WinningItemCount >= 2 && WinningItemCount <= ItemCount && ItemCount <= MaxItems);
         Require(Prizes.Count > 0);
         Require(Items.All(static item => item.Probability >= 0));
     }
@@ -66,7 +69,7 @@ public sealed class ScratchCardModel : BaseDistributorModel
 
 public sealed class ScratchCardItemModel : BaseChanceItem
 {
-    /// <summary>What a video pays in the place of this prize.</summary>
+    /// <summary>Multiplier paid instead if the player watches a video.</summary>
     public float RewardedMultiplier { get; set; }
 
     [JsonIgnore] public bool IsWinning => Multiplier > 0;

@@ -1,4 +1,4 @@
-// The scratch cards in the gallery: a card half scratched, one won and one lost, which cost nothing, and the lessons.
+// Gallery pages of Scratch: cards in different states, played without a bet, the poster and the tutorials.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;
@@ -28,7 +28,7 @@ internal static class ScratchPages
     [GalleryPage("scratch-boards", App = OrvelApp.Scratch)]
     private static void Boards() => TutorialPages.Start(TutorialType.BoardSelection);
 
-    // A card of its own lies over that of the game, and stays.
+    // Puts a separate card on top of the game's own, and scratches it with a few strokes.
     private static void Show(string skin, int kindIndex, int itemIndex, int strokes)
     {
         ScratchCardModel kind = ((ScratchModel)GameConfigs.Instance.MachineModel!).Segments[0].Risks[0].Cards[kindIndex];

@@ -1,48 +1,52 @@
-// What is printed on a card whose outcome is drawn, and what a kind of card pays back.
+// Prints scratch cards to match an outcome that is already drawn, and calculates the return to player.
 using Orvel.Play.Chance;
 
 namespace Orvel.Games.Quick.Scratch;
 
-/// <summary>One card as it is printed.</summary>
-/// <param name="Item">It alone decides what is paid.</param>
+/// <summary>A printed card.</summary>
+/// <param name="Item">The drawn outcome. Only this decides the payout.</param>
 /// <param name="Values">The multipliers under the foil, row by row from the top left.</param>
 public sealed record ScratchTicket(ScratchCardModel Kind, ScratchCardItemModel Item, IReadOnlyList<float> Values, string? SkinKey);
 
 public static class ScratchRules
 {
-    /// <summary>A won card shows its prize just often enough to win; no other value comes that often.</summary>
+    /// <summary>Prints a card for a drawn outcome. Its prize appears just often enough to win, and all other amounts less often.</summary>
     public static ScratchTicket Print(ScratchCardModel kind, ScratchCardItemModel item)
     {
         List<float> values = [.. Enumerable.Repeat(item.Multiplier, item.IsWinning ? kind.WinningItemCount : 0)];
         FillRemainingRandom(values, kind.Prizes, kind.ItemCount, kind.WinningItemCount);
-        return new ScratchTicket(kind, item, values, kind.SkinRemoteAssetKeys is { Count: > 0 } skins ? EnumerableUtils.PickRandom(skins) : null);
+        string? skin = kind.SkinRemoteAssetKeys is { Count: > 0 } skins ? EnumerableUtils.PickRandom(skins) : null;
+        return new ScratchTicket(kind, item, values, skin);
     }
 
-    /// <summary>Fills a card up with values that don't win, and shuffles it.</summary>
+    /// <summary>Fills the rest of a card with values that don't win, then shuffles all of them.</summary>
     public static void FillRemainingRandom(List<float> result, IReadOnlyList<float> candidates, int itemCount, int winningItemCount)
     {
         List<float> pool = [.. candidates.Except(result).SelectMany(value => Enumerable.Repeat(value, winningItemCount - 1))];
         int remaining = itemCount - result.Count;
         if (pool.Count < remaining)
             Log.Warning("Not enough unique items to fill the card without breaking max unique item count constraint. Filling with random values.");
-        // Beyond the dearest prize, and so far apart that no two are printed as the same amount: a lost card would look like a won one.
-        float max = candidates.Max(), step = Math.Max(1, max - candidates.Min() / Math.Max(1, candidates.Count - 1));
-        for (int beyond = 1; pool.Count < remaining; beyond++)
-            pool.AddRange(Enumerable.Repeat(max + step * beyond, winningItemCount - 1));
+        // Add values above the highest prize, far enough apart that no two print as the same amount: a lost card must not look like a won one.
+        float max = candidates.Max();
+        float step = Math.Max(1, max - candidates.Min() / Math.Max(1, candidates.Count - 1));
+        for (int i = 1; pool.Count < remaining; i++)
+            pool.AddRange(Enumerable.Repeat(max + step * i, winningItemCount - 1));
         EnumerableUtils.Shuffle<float>(list: pool);
         result.AddRange(pool.Take(remaining));
         EnumerableUtils.Shuffle<float>(list: result);
     }
 
-    /// <summary>A prize too small for one gem gives the bet back.</summary>
+    /// <summary>The win in gems. A prize worth less than one gem returns the bet instead.</summary>
     public static long GetWin(long bet, float multiplier) => multiplier <= 0 ? 0 : Gems.WinOrStake(bet, multiplier);
 
-    /// <summary>Wins are cut to whole gems, so each kind tells the return of its worst bet.</summary>
+    /// <summary>The return of each type of card, for its worst bet: wins are rounded down to whole gems, so it depends on the bet.</summary>
     public static IEnumerable<GameReturn> GetReturns(ScratchModel model) =>
         from segment in model.Segments
         from risk in segment.Risks.Index()
         from card in risk.Item.Cards.Index()
-        select new GameReturn($"{card.Item.ItemCount} fields, risk {risk.Index}, from {segment.MinPlayCount} plays", model.BetAmounts.Min(bet => GetReturn(card.Item, bet)), card.Index, risk.Index);
+        select new GameReturn(
+            $"{card.Item.ItemCount} fields, risk {risk.Index}, from {segment.MinPlayCount} plays",
+            model.BetAmounts.Min(bet => GetReturn(card.Item, bet)), card.Index, risk.Index);
 
     private static double GetReturn(ScratchCardModel kind, long bet)
     {

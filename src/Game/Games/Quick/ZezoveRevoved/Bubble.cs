@@ -1,16 +1,19 @@
-// One bubble of the field: it rises, turns at the walls and reports taps and its escape. It knows nothing of bets.
+// A bubble in the field. It rises, bounces off the sides, and reports when it is tapped or escapes. The menu handles the bets.
 namespace Orvel.Games.Quick.ZezoveRevoved;
 
 public enum BubbleType { Normal = 0, Growing = 1 }
 
 public enum BubbleState { Active = 0, Popped = 1, Escaped = 2, Paused = 3, Inactive = 4 }
 
-/// <summary>Its parent is the field.</summary>
+/// <summary>The parent object must be the field.</summary>
 public sealed class Bubble : OrvelBehaviour
 {
     public const float Diameter = 196;
 
-    private const float LifeTimeSeconds = 120, GrowthTweenDuration = 0.2f, FadeSeconds = 0.5f, UrgentHeight = 220;
+    private const float LifeTimeSeconds = 120, FadeSeconds = 0.5f, GrowthTweenDuration = 0.2f;
+
+    /// <summary>Distance from the top of the field at which a growing bubble starts to look urgent.</summary>
+    private const float UrgentHeight = 220;
 
     private readonly Button _button = new();
     private readonly BubbleSkin _skin;
@@ -21,7 +24,8 @@ public sealed class Bubble : OrvelBehaviour
 
     private Bubble(BubbleSkin skin, GrowingBubbleFx growingFx)
     {
-        (_skin, _growingFx) = (skin, growingFx);
+        _skin = skin;
+        _growingFx = growingFx;
         _button.Clicked = () => Clicked?.Invoke(this);
         _button.StateChanged = () => skin.IsPressed = _button.IsPressed;
         skin.Burst = CompletePopAnimation;
@@ -29,7 +33,7 @@ public sealed class Bubble : OrvelBehaviour
 
     public event Action<Bubble>? Clicked, Escaped;
 
-    /// <summary>Of a growing bubble its present stage; none while it waits in the pool.</summary>
+    /// <summary>For a growing bubble, its current stage. Null while the bubble is in the pool.</summary>
     public BubbleKind? Kind { get; private set; }
 
     public BubbleType Type { get; private set; }
@@ -37,25 +41,31 @@ public sealed class Bubble : OrvelBehaviour
     public int StageIndex { get; private set; }
     public int GrowthClickCount { get; private set; }
 
-    /// <summary>Canvas units a second.</summary>
+    /// <summary>Canvas units per second.</summary>
     public Vector2 Velocity { get; set; }
 
     public float Radius => Diameter / 2 * Object.Scale.X;
 
-    // A growing one was earned: it doesn't escape behind the player's back.
+    // Growing bubbles are earned with a video, so they wait while the player is away instead of escaping.
     private bool IsWaiting => Type == BubbleType.Growing && IsPlayerAway;
 
     public static SceneObject Build()
     {
         SceneObject skin = BubbleSkin.Build().Out(out BubbleSkin look).Out(out GrowingBubbleFx fx);
         var bubble = new Bubble(look, fx);
-        return new SceneObject("Bubble") { Size = new Vector2(Diameter), HitsRound = true, Components = { bubble._button, bubble } }.With(skin);
+        return new SceneObject("Bubble")
+        {
+            Size = new Vector2(Diameter),
+            HasOvalHitArea = true,
+            Components = { bubble._button, bubble },
+        }.With(skin);
     }
 
     public void Setup(BubbleKind kind, Vector2 position)
     {
         Type = kind.Model is GrowingBubbleModel ? BubbleType.Growing : BubbleType.Normal;
-        (Object.Position, _lifeLeft) = (position, LifeTimeSeconds);
+        Object.Position = position;
+        _lifeLeft = LifeTimeSeconds;
         _skin.Appear();
         ApplyModel(kind, animateScale: false);
         if (Type == BubbleType.Growing)
@@ -65,25 +75,26 @@ public sealed class Bubble : OrvelBehaviour
         Fade(Object.Parent!.Rect);
     }
 
-    /// <summary>Moves a growing bubble on to a stage.</summary>
+    /// <summary>Moves a growing bubble to another stage.</summary>
     public void ReSetup(BubbleKind stage, int stageIndex)
     {
-        (StageIndex, GrowthClickCount) = (stageIndex, 0);
+        StageIndex = stageIndex;
+        GrowthClickCount = 0;
         ApplyModel(stage, animateScale: true);
     }
 
     public void AddGrowthClick() => GrowthClickCount++;
 
-    /// <summary>Gives way to a neighbour, but never into a wall, and turns from it as it does from a wall.</summary>
-    public void Nudge(Vector2 by)
+    /// <summary>Pushes the bubble away from a neighbour, but never into a wall. A push from the side also turns it, as a wall does.</summary>
+    public void Nudge(Vector2 offset)
     {
         if (IsWaiting)
             return;
-        Vector2 at = Object.Position;
-        float reach = Math.Max(Math.Abs(at.X), Object.Parent!.Rect.Right - Radius);
-        Object.Position = new Vector2(Math.Clamp(at.X + by.X, -reach, reach), at.Y + by.Y);
-        if (Math.Abs(by.X) > Math.Abs(by.Y))
-            Velocity = Velocity with { X = MathF.CopySign(Velocity.X, by.X) };
+        Vector2 position = Object.Position;
+        float maxX = Math.Max(Math.Abs(position.X), Object.Parent!.Rect.Right - Radius);
+        Object.Position = new Vector2(Math.Clamp(position.X + offset.X, -maxX, maxX), position.Y + offset.Y);
+        if (Math.Abs(offset.X) > Math.Abs(offset.Y))
+            Velocity = Velocity with { X = MathF.CopySign(Velocity.X, offset.X) };
     }
 
     public void SetState(BubbleState state)
@@ -127,7 +138,7 @@ public sealed class Bubble : OrvelBehaviour
         SetState(BubbleState.Inactive);
     }
 
-    // With every frame: in fixed steps a thing so large and slow would be seen to stutter.
+    // Moves in every frame. In fixed time steps, an object this large and slow would visibly stutter.
     protected override void OnUpdate()
     {
         if (State != BubbleState.Active || IsWaiting)
@@ -144,19 +155,20 @@ public sealed class Bubble : OrvelBehaviour
 
     private void Move(Rect field)
     {
-        Vector2 at = Object.Position;
-        if (Math.Abs(at.X) + Radius > field.Right)
-            Velocity = Velocity with { X = -MathF.CopySign(Velocity.X, at.X) };
-        // On a flat course it would stay out of sight for half a minute.
-        bool isEmerging = at.Y < field.Y + Radius / 2;
-        Object.Position = at + Time.Delta * (isEmerging ? Velocity with { Y = Kind!.Model.MaxBubbleSpeed } : Velocity);
+        Vector2 position = Object.Position;
+        if (Math.Abs(position.X) + Radius > field.Right)
+            Velocity = Velocity with { X = -MathF.CopySign(Velocity.X, position.X) };
+        // Rise at full speed until the bubble is in view. On a flat course, it could stay hidden for half a minute.
+        bool isEmerging = position.Y < field.Y + Radius / 2;
+        Object.Position = position + Time.Delta * (isEmerging ? Velocity with { Y = Kind!.Model.MaxBubbleSpeed } : Velocity);
     }
 
-    // What can hardly be seen takes no bet.
+    // Fades the bubble near the field's edges and at the end of its life. A faint bubble can't be tapped, since each tap costs a bet.
     private void Fade(Rect field)
     {
-        float y = Object.Position.Y, inside = Math.Min(field.Top - y, y - field.Y) / Radius + 1;
-        Object.Alpha = Math.Clamp(Math.Min(inside, _lifeLeft / FadeSeconds), 0, 1);
+        float y = Object.Position.Y;
+        float visibleShare = Math.Min(field.Top - y, y - field.Y) / Radius + 1;
+        Object.Alpha = Math.Clamp(Math.Min(visibleShare, _lifeLeft / FadeSeconds), 0, 1);
         Object.BlocksInput = _button.Interactable && Object.Alpha > 0.5f;
     }
 

@@ -1,17 +1,20 @@
-// The field of bubbles: fills it, keeps it full, decides a tap with the bag of the bubble's kind and lets the growing bubble grow.
+// The field of bubbles in Zezove Revoved: keeps it filled, draws whether a tapped bubble pops, and makes growing bubbles grow.
 using Orvel.Engine.Sound;
 using Orvel.Play;
 using Orvel.Ui.Pooling;
 
 namespace Orvel.Games.Quick.ZezoveRevoved;
 
-/// <summary>Its object is the field, and the bubbles are its children.</summary>
+/// <summary>The component's object is the field, and the bubbles are its children.</summary>
 public sealed class BubbleMachine : BaseMachine
 {
-    /// <summary>The share of their overlap by which two bubbles slide apart in a second, and the water that they keep between them.</summary>
-    private const float Yield = 4, Gap = 14;
+    /// <summary>Share of their overlap by which touching bubbles move apart per second.</summary>
+    private const float SeparationRate = 4;
 
-    private const int PlacesTried = 12;
+    /// <summary>Space to keep between bubbles.</summary>
+    private const float Gap = 14;
+
+    private const int PlacementAttempts = 12;
 
     private readonly List<Bubble> _activeBubblesByLayer = [];
     private List<BubbleKind> _kinds = [], _stages = [];
@@ -22,10 +25,10 @@ public sealed class BubbleMachine : BaseMachine
 
     public event Action<Bubble>? OnTryToPopBubble;
 
-    /// <summary>Raised with false when the field loses its last growing bubble, with true when they are restored.</summary>
+    /// <summary>Raised with false when the last growing bubble is gone, and with true when growing bubbles are restored.</summary>
     public event Action<bool>? GrowingBubbleStateChanged;
 
-    /// <summary>Those that can be tapped, from the back to the front: the more one pays, the farther behind it lies.</summary>
+    /// <summary>All bubbles that can be tapped, from back to front. The higher a bubble's multiplier, the further back it is.</summary>
     public IReadOnlyList<Bubble> Bubbles => _activeBubblesByLayer;
 
     public bool IsGrowingBubbleConfigured => _stages.Count > 0;
@@ -36,7 +39,7 @@ public sealed class BubbleMachine : BaseMachine
     public void Setup(BubbleModel model, BubbleSegmentModel segmentModel, int riskIndex, int boardIndex)
     {
         BubbleBoardModel board = segmentModel.ModelsByRisk[riskIndex].Boards[boardIndex];
-        // Without a limit: a later board may be larger, and a popping bubble keeps its object for a moment.
+        // No size limit: a later board may have more bubbles, and a popping one keeps its object for a moment.
         _pool ??= new ObjectPool<Bubble>(Bubble.Build, Object, board.Capacity, int.MaxValue, reuseFromHead: false);
         ResetMachine();
         _kinds = model.GetKinds(board);
@@ -62,7 +65,7 @@ public sealed class BubbleMachine : BaseMachine
         GrowingBubbleStateChanged?.Invoke(false);
     }
 
-    /// <summary>Draws the outcome of a tap, and lets the bubble pop or wobble.</summary>
+    /// <summary>Draws whether a tapped bubble pops, and animates the result.</summary>
     public bool TryToPopBubble(Bubble bubble, bool goldenPinActive)
     {
         bool isPopped = bubble.Kind!.Model.IsPopped(goldenPinActive);
@@ -81,7 +84,7 @@ public sealed class BubbleMachine : BaseMachine
         return isPopped;
     }
 
-    /// <summary>True when at least one growing bubble came.</summary>
+    /// <summary>Adds as many growing bubbles as the board allows. Returns whether any were added.</summary>
     public bool ActivateGrowingBubble()
     {
         int before = GrowingCount;
@@ -90,7 +93,7 @@ public sealed class BubbleMachine : BaseMachine
         return GrowingCount > before;
     }
 
-    /// <summary>Lets growing bubbles rise again that a new setup took away, each on the stage that it had.</summary>
+    /// <summary>Brings back growing bubbles that a new setup has removed, each at its previous stage.</summary>
     public void RestoreGrowingBubbles(int[] stageIndexes)
     {
         foreach (int index in stageIndexes.Where(index => index < _stages.Count))
@@ -103,7 +106,7 @@ public sealed class BubbleMachine : BaseMachine
             GrowingBubbleStateChanged?.Invoke(true);
     }
 
-    /// <summary>Pauses the field or lets it go on; what went meanwhile is replaced then.</summary>
+    /// <summary>Pauses or resumes the field. Bubbles lost during a pause are replaced when it ends.</summary>
     public void SetActiveBubblesState(BubbleState state)
     {
         _activeBubblesState = state;
@@ -113,7 +116,7 @@ public sealed class BubbleMachine : BaseMachine
 
     public void SetEnabled(bool isEnabled) => _activeBubblesByLayer.ForEach(bubble => bubble.SetInteractionEnabled(isEnabled));
 
-    /// <summary>Of the board's lowest phase, wholly in sight and nearest to the middle.</summary>
+    /// <summary>The bubble nearest the centre, of those in full view that belong to the board's lowest phase.</summary>
     public Bubble? GetFirstBubbleForTutorial()
     {
         int lowest = _kinds.Where(static kind => kind.Model.MaxBubbleCount > 0).Min(static kind => (int?)kind.PhaseIndex) ?? 0;
@@ -123,12 +126,12 @@ public sealed class BubbleMachine : BaseMachine
             .MinBy(static bubble => bubble.Object.Position.LengthSquared());
     }
 
-    // Bubbles that touch slide off each other, or the small ones would hide the numbers of the large ones behind them.
+    // Pushes touching bubbles apart, or small ones would cover the numbers of large ones behind them.
     protected override void OnUpdate()
     {
         if (_activeBubblesState != BubbleState.Active)
             return;
-        float share = Math.Min(1, Yield * Time.Delta);
+        float share = Math.Min(1, SeparationRate * Time.Delta);
         for (int i = 0; i < _activeBubblesByLayer.Count; i++)
         {
             for (int j = 0; j < i; j++)
@@ -136,7 +139,7 @@ public sealed class BubbleMachine : BaseMachine
         }
     }
 
-    // The bubbles keep their places in a field that the window or a row of buttons resizes.
+    // Scales the bubbles' positions when the field is resized, by the window or by a row of buttons.
     protected override void OnRectChanged()
     {
         Vector2 stretch = Object.Rect.Size / _fieldSize;
@@ -151,26 +154,32 @@ public sealed class BubbleMachine : BaseMachine
         base.OnQuitting();
     }
 
-    // The larger one gives way less, so that the crowd doesn't carry a growing bubble off.
+    // The larger bubble moves less, so the crowd can't push a growing bubble away.
     private static void PushApart(Bubble one, Bubble other, float share)
     {
         Vector2 between = one.Object.Position - other.Object.Position;
-        float distance = between.Length(), overlap = one.Radius + other.Radius + Gap - distance;
+        float distance = between.Length();
+        float overlap = one.Radius + other.Radius + Gap - distance;
         if (overlap <= 0)
             return;
         Vector2 push = share * overlap * (distance > 0 ? between / distance : Vector2.UnitX);
-        float weight = one.Radius * one.Radius, otherWeight = other.Radius * other.Radius;
+        float weight = one.Radius * one.Radius;
+        float otherWeight = other.Radius * other.Radius;
         one.Nudge(push * otherWeight / (weight + otherWeight));
         other.Nudge(-push * weight / (weight + otherWeight));
     }
 
-    // Of a few random places, in the field or just below it, the one with the most room.
+    // Tries some random places, inside the field or just below it, and returns the one with the most room.
     private Vector2 FindPlace(float radius, bool isInside)
     {
-        Vector2 reach = Vector2.Max(Object.Rect.Max - new Vector2(radius), Vector2.Zero);
-        return Enumerable.Range(0, PlacesTried)
-            .Select(_ => new Vector2(Rng.Range(-reach.X, reach.X), isInside ? Rng.Range(-reach.Y, reach.Y) : Object.Rect.Y - radius))
-            .MaxBy(place => _activeBubblesByLayer.Min(other => (float?)Vector2.Distance(place, other.Object.Position) - other.Radius) ?? 0);
+        Vector2 maxOffset = Vector2.Max(Object.Rect.Max - new Vector2(radius), Vector2.Zero);
+        return Enumerable.Range(0, PlacementAttempts).Select(_ => GetRandomPlace()).MaxBy(GetRoom);
+
+        Vector2 GetRandomPlace() =>
+            new(Rng.Range(-maxOffset.X, maxOffset.X), isInside ? Rng.Range(-maxOffset.Y, maxOffset.Y) : Object.Rect.Y - radius);
+
+        float GetRoom(Vector2 place) =>
+            _activeBubblesByLayer.Min(other => (float?)Vector2.Distance(place, other.Object.Position) - other.Radius) ?? 0;
     }
 
     private Bubble Spawn(BubbleKind kind, bool isInitial = false)
@@ -218,10 +227,12 @@ public sealed class BubbleMachine : BaseMachine
     {
         for (; _missingCount > 0 && _activeBubblesState != BubbleState.Paused; _missingCount--)
         {
-            List<BubbleKind> wanted = _kinds.FindAll(kind => _activeBubblesByLayer.Count(bubble => bubble.Kind!.Model == kind.Model) < kind.Model.MaxBubbleCount);
-            if (wanted.Count > 0)
-                Spawn(wanted[Rng.Range(0, wanted.Count)]);
+            List<BubbleKind> missing = _kinds.FindAll(kind => CountActive(kind) < kind.Model.MaxBubbleCount);
+            if (missing.Count > 0)
+                Spawn(missing[Rng.Range(0, missing.Count)]);
         }
+
+        int CountActive(BubbleKind kind) => _activeBubblesByLayer.Count(bubble => bubble.Kind!.Model == kind.Model);
     }
 
     private void Grow(Bubble bubble)

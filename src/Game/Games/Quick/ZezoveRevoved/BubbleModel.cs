@@ -1,4 +1,4 @@
-// The configuration of Zezove Revoved: the kinds of bubbles of every risk and board, and the phases that give them colour and size.
+// Configuration of Zezove Revoved: the bubbles of each risk and board, and the phases that set their colours and sizes.
 using Newtonsoft.Json;
 using Orvel.App.Models;
 using Orvel.Play.Chance;
@@ -11,7 +11,7 @@ public sealed class BubbleModel : PlayCountSegmentedModelContainer<BubbleSegment
 
     public List<long> Bets { get; set; } = [];
 
-    /// <summary>Shared by all boards; the first whose threshold covers a multiplier applies.</summary>
+    /// <summary>Ranges of multipliers, shared by all boards. A bubble belongs to the first phase whose threshold it doesn't exceed.</summary>
     public List<BubblePhaseModel> Phases { get; set; } = [];
 
     public string? GrowingBubbleColor { get; set; }
@@ -43,29 +43,29 @@ public sealed class BubbleRiskModel : JsonModel
 
 public sealed class BubbleBoardModel : JsonModel
 {
-    private const int MostBubbles = 100;
+    private const int MaxBubbles = 100;
 
-    /// <summary>Only the name of the board: nothing enforces it.</summary>
+    /// <summary>Only names the board. It doesn't limit the bubbles' multipliers.</summary>
     public float MaxMultiplier { get; set; }
 
     public List<BubblePopModel> Bubbles { get; set; } = [];
 
-    /// <summary>The stages of the growing bubble; none where the board has no such bubble.</summary>
+    /// <summary>Stages of the growing bubble, in order. Empty if the board has none.</summary>
     public List<GrowingBubbleModel> GrowingBubbles { get; set; } = [];
 
-    /// <summary>The most bubbles that can be tapped at a time.</summary>
+    /// <summary>Maximum number of bubbles that can be tapped at once.</summary>
     [JsonIgnore] public int Capacity => Bubbles.Concat(GrowingBubbles.Take(1)).Sum(static kind => kind.MaxBubbleCount);
 
     public override void Check()
     {
         Require(Bubbles.TrueForAll(static kind => kind.MinBubbleCount <= kind.MaxBubbleCount), "no lowest count above the highest");
-        // A bubble only ever comes for one that went, so a field that began empty would stay so.
+        // New bubbles only replace lost ones, so an empty field would stay empty.
         Require(Bubbles.Exists(static kind => kind.MinBubbleCount > 0), "a bubble to begin with");
-        Require(Capacity <= MostBubbles);
+        Require(Capacity <= MaxBubbles);
     }
 }
 
-/// <summary>One kind of bubble. All bubbles of a kind share its two bags, which begin anew with every start.</summary>
+/// <summary>One kind of bubble. All bubbles of a kind draw from the same two bags, which are full again after each restart.</summary>
 public class BubblePopModel : JsonModel
 {
     private const int BagSize = 1000;
@@ -77,15 +77,15 @@ public class BubblePopModel : JsonModel
     public int MaxBubbleCount { get; set; }
     public float PopProbability { get; set; }
 
-    /// <summary>Takes the place of the plain chance while the golden pin is active.</summary>
+    /// <summary>Replaces PopProbability while the golden pin is active.</summary>
     public float GoldenPinProbability { get; set; }
 
-    /// <summary>Canvas units a second.</summary>
+    /// <summary>Canvas units per second.</summary>
     public float MinBubbleSpeed { get; set; }
 
     public float MaxBubbleSpeed { get; set; }
 
-    /// <summary>The share of a whole bag's taps that pop, without the pin.</summary>
+    /// <summary>Share of pops in a full bag, without the golden pin. Used for the return to player.</summary>
     [JsonIgnore]
     public double PopShare
     {
@@ -96,9 +96,14 @@ public class BubblePopModel : JsonModel
         }
     }
 
-    /// <summary>Draws the outcome of one tap.</summary>
-    public bool IsPopped(bool goldenPinActive) =>
-        (goldenPinActive ? _goldenPinBag ??= NewBag(GoldenPinProbability) : _bag ??= NewBag(PopProbability)).GetValue() == 1;
+    /// <summary>Draws whether a tap pops the bubble.</summary>
+    public bool IsPopped(bool goldenPinActive)
+    {
+        RandomDistribution bag = goldenPinActive
+            ? _goldenPinBag ??= NewBag(GoldenPinProbability)
+            : _bag ??= NewBag(PopProbability);
+        return bag.GetValue() == 1;
+    }
 
     public override void Check()
     {
@@ -113,13 +118,13 @@ public class BubblePopModel : JsonModel
     private static RandomDistribution NewBag(float chance) => DistributorCreation.CreateRandomDistribution(Weights(chance), BagSize);
 }
 
-/// <summary>One stage of the growing bubble. Of the counts only the first stage's highest is read: so many come at once.</summary>
+/// <summary>One stage of the growing bubble. The first stage's MaxBubbleCount sets how many appear; other counts are ignored.</summary>
 public sealed class GrowingBubbleModel : BubblePopModel
 {
-    /// <summary>Taps that fail before it grows; less than 1 counts as 1.</summary>
+    /// <summary>Number of taps without a pop until the bubble grows. Less than 1 counts as 1.</summary>
     [AnyValue] public int ClicksPerGrowth { get; set; }
 
-    /// <summary>How much larger the next stage is.</summary>
+    /// <summary>Added to the bubble's scale when it grows to the next stage.</summary>
     public float ScalePerGrowth { get; set; }
 
     public override void Check()
@@ -133,12 +138,12 @@ public sealed class BubblePhaseModel : JsonModel
 {
     private Color? _color;
 
-    /// <summary>The highest multiplier that belongs to the phase.</summary>
+    /// <summary>Highest multiplier of this phase.</summary>
     public float Threshold { get; set; }
 
     [JsonProperty("color")] public string? ColorHex { get; set; }
 
-    /// <summary>The size of the word that praises a pop.</summary>
+    /// <summary>Scale of the word of praise after a pop.</summary>
     public float FeedbackScale { get; set; }
 
     public float MinScale { get; set; }
@@ -146,9 +151,15 @@ public sealed class BubblePhaseModel : JsonModel
 
     [JsonIgnore] public Color Color => _color ??= ParseHtml(ColorHex) ?? SKColors.White;
 
-    public override void Check() => Require(MinScale is >= 0.2f and <= 4 && MaxScale is >= 0.2f and <= 4 && FeedbackScale <= 4, "scales from 0.2 to 4");
+    public override void Check() =>
+        Require(MinScale is >= 0.2f and <= 4 && MaxScale is >= 0.2f and <= 4 && FeedbackScale <= 4, "scales from 0.2 to 4");
 
-    // HTML has the opacity last, Skia has it first.
-    internal static Color? ParseHtml(string? text) =>
-        text is ['#', ..] && Color.TryParse(text.Length == 9 ? text[7..] + text[1..7] : text, out Color color) ? color : null;
+    internal static Color? ParseHtml(string? text)
+    {
+        if (text is not ['#', ..])
+            return null;
+        // HTML puts the opacity last, Skia first.
+        string argb = text.Length == 9 ? text[7..] + text[1..7] : text;
+        return Color.TryParse(argb, out Color color) ? color : null;
+    }
 }

@@ -1,9 +1,9 @@
-// What a pop is worth, what a board pays back, and how its kinds of bubbles look.
+// The look of each kind of bubble on its board, and the game's return to player.
 using System.Globalization;
 
 namespace Orvel.Games.Quick.ZezoveRevoved;
 
-/// <summary>A kind of bubble, or a stage of the growing one, as it appears on its board.</summary>
+/// <summary>A kind of bubble, or a stage of the growing bubble, with its size and colour on a board.</summary>
 public sealed record BubbleKind(BubblePopModel Model, BubblePhaseModel Phase, int PhaseIndex, float Scale, Color Color)
 {
     public string Name { get; } = BubbleRules.Format(Model.Multiplier);
@@ -13,18 +13,21 @@ public static class BubbleRules
 {
     public static string Format(float multiplier) => string.Create(CultureInfo.InvariantCulture, $"X{multiplier}");
 
-    /// <summary>Within its phase, a kind is the larger the more it pays.</summary>
+    /// <summary>The kinds of bubbles on a board. Within a phase, a higher multiplier makes a bubble larger.</summary>
     public static List<BubbleKind> GetKinds(this BubbleModel model, BubbleBoardModel board) => board.Bubbles.ConvertAll(kind =>
     {
         int index = model.GetPhaseIndex(kind);
         BubblePhaseModel phase = model.Phases[index];
         float[] group = [.. board.Bubbles.Where(other => model.GetPhaseIndex(other) == index).Select(static other => other.Multiplier)];
-        float lowest = group.Min(), span = group.Max() - lowest;
-        float share = group.Length < 2 ? 0.5f : span == 0 ? 0 : (kind.Multiplier - lowest) / span;
+        float lowest = group.Min();
+        float span = group.Max() - lowest;
+        float share = 0.5f;
+        if (group.Length >= 2)
+            share = span == 0 ? 0 : (kind.Multiplier - lowest) / span;
         return new BubbleKind(kind, phase, index, float.Lerp(phase.MinScale, phase.MaxScale, share), phase.Color);
     });
 
-    /// <summary>The growing bubble begins as large as the largest kind.</summary>
+    /// <summary>The stages of a board's growing bubble. The first one is as large as the board's largest kind.</summary>
     public static List<BubbleKind> GetStages(this BubbleModel model, BubbleBoardModel board)
     {
         float scale = model.GetKinds(board).Select(static kind => kind.Scale).DefaultIfEmpty(1).Max();
@@ -38,7 +41,7 @@ public static class BubbleRules
         return stages;
     }
 
-    /// <summary>The player chooses the bubble, so each board tells its worst and its best kind, over all bets.</summary>
+    /// <summary>The player chooses the bubble, so each board lists its worst and its best kind, over all bets.</summary>
     public static IEnumerable<GameReturn> GetReturns(BubbleModel model) =>
         from segment in model.Segments
         from risk in segment.ModelsByRisk.Index()
@@ -47,7 +50,10 @@ public static class BubbleRules
         from end in new[] { (Name: "worst", Share: shares.Min()), (Name: "best", Share: shares.Max()) }
         select new GameReturn($"risk {risk.Index + 1}, {Format(board.Item.MaxMultiplier)}, {end.Name} bubble", end.Share, board.Index, risk.Index);
 
-    // What lies above all phases belongs to the last.
-    private static int GetPhaseIndex(this BubbleModel model, BubblePopModel kind) =>
-        model.Phases.FindIndex(phase => phase.Threshold >= kind.Multiplier) is >= 0 and var index ? index : model.Phases.Count - 1;
+    // Multipliers above all thresholds belong to the last phase.
+    private static int GetPhaseIndex(this BubbleModel model, BubblePopModel kind)
+    {
+        int index = model.Phases.FindIndex(phase => phase.Threshold >= kind.Multiplier);
+        return index >= 0 ? index : model.Phases.Count - 1;
+    }
 }

@@ -1,4 +1,4 @@
-// Zezove Revoved as a game of the collection: its configuration, what it pays back, and its screen.
+// Definition of Zezove Revoved: its configuration, its return to player and its screen.
 using Orvel.Ui;
 using Orvel.Ui.Controls;
 using Orvel.Ui.Selection;
@@ -15,7 +15,11 @@ public static class ZezoveRevovedGame
         Emblem = "ZezoveRevoved/emblem",
         Poster = static () => ReefPoster.Picture,
         Model = GameModel.Of<BubbleModel>(RemoteConfigKeys.GameMachineModel),
-        MoreModels = [GameModel.Of<GoldenPinModel>(RemoteConfigKeys.GoldenPinModel), GameModel.Of<GrowingBubbleFeatureModel>(RemoteConfigKeys.GrowingBubbleModel)],
+        MoreModels =
+        [
+            GameModel.Of<GoldenPinModel>(RemoteConfigKeys.GoldenPinModel),
+            GameModel.Of<GrowingBubbleFeatureModel>(RemoteConfigKeys.GrowingBubbleModel),
+        ],
         Sounds = Sounds.In(typeof(BubbleSounds)),
         Returns = static model => BubbleRules.GetReturns((BubbleModel)model),
         Build = static () =>
@@ -29,12 +33,17 @@ public static class ZezoveRevovedGame
     {
         SceneObject board = Lagoon.Build().Out(out Lagoon lagoon).Out(out BubbleMachine machine).Out(out GoldenPinController pins);
         var group = new GameControlGroup { ClickAssistProvider = new BubbleClickAssist(machine) };
-        SceneObject controls = ControlPanel.Build(group, boards: "ZEZOVE_REVOVED.BOARD", relationship: SelectionRelationship.RiskDependentBoard,
-            buildBoards: SteppedBoardSelector.Build, buildPlay: TapHint.Build).Out(out TapHint hint);
+        SceneObject controls = ControlPanel.Build(
+            group,
+            boards: "ZEZOVE_REVOVED.BOARD",
+            relationship: SelectionRelationship.RiskDependentBoard,
+            buildBoards: SteppedBoardSelector.Build,
+            buildPlay: TapHint.Build).Out(out TapHint hint);
         var menu = new ZezoveRevovedMenu(machine, pins, lagoon, hint) { ControlGroups = [group] };
         BubbleTutorials.Add(group, menu);
 
-        // A free round would start by itself, and here it is the player who picks the bubble.
-        return GameScreen.Build(menu, Reef.Build(), board, [controls], buttons: BubbleBoosters.BuildButtons(machine), without: [Offer.FreePlay]);
+        // No free rounds: they start automatically, but here the player has to choose a bubble.
+        return GameScreen.Build(
+            menu, Reef.Build(), board, [controls], buttons: BubbleBoosters.BuildButtons(machine), without: [Offer.FreePlay]);
     }
 }

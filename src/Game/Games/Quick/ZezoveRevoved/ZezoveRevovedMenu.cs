@@ -1,4 +1,4 @@
-// The round of Zezove Revoved is one tap: the bet is spent, the bubble pops or wobbles, and a pop is paid at once.
+// Runs the rounds of Zezove Revoved. Each is a single tap on a bubble: it spends the bet, and pays at once if the bubble pops.
 using Orvel.App.Models;
 using Orvel.Play;
 using Orvel.Ui.Controls;
@@ -6,7 +6,7 @@ using Orvel.Ui.Effects;
 
 namespace Orvel.Games.Quick.ZezoveRevoved;
 
-/// <summary>A tap on this bubble has been decided. The players of the tests keep their book by it.</summary>
+/// <summary>Raised when a tap on this bubble has been decided. The test players record it.</summary>
 public readonly record struct BubbleDecidedEvent(Bubble Bubble) : IEvent;
 
 public sealed class ZezoveRevovedMenu(BubbleMachine machine, GoldenPinController goldenPinController, Lagoon lagoon, TapHint hint)
@@ -20,27 +20,32 @@ public sealed class ZezoveRevovedMenu(BubbleMachine machine, GoldenPinController
     public override BubbleMachine Machine => machine;
     public override int RiskOptionCount => CurrentSegment.ModelsByRisk.Count;
     public override int BoardOptionCount => BoardsOf(SelectedRiskIndex).Count;
-    public override IReadOnlyList<string> BoardOptionDescriptions => BoardsOf(SelectedRiskIndex).ConvertAll(static board => BubbleRules.Format(board.MaxMultiplier));
+    public override IReadOnlyList<string> BoardOptionDescriptions =>
+        BoardsOf(SelectedRiskIndex).ConvertAll(static board => BubbleRules.Format(board.MaxMultiplier));
 
     protected override MenuType ClaimMenuType => MenuType.None;
     protected override int ReportedSegment => CurrentSegment.MinPlayCount;
     protected override bool IsAutoExperienceAtGameComplete => false;
     protected override bool IsBetSpendPerTurn => true;
 
-    /// <summary>The kinds of bubbles of a choice, or of the nearest one that there is.</summary>
-    public List<BubbleKind> GetKinds(int risk, int board) => MachineModel!.GetKinds(BoardsOf(risk)[Math.Clamp(board, 0, BoardsOf(risk).Count - 1)]);
+    /// <summary>The kinds of bubbles on a board. Indexes out of range are clamped.</summary>
+    public List<BubbleKind> GetKinds(int risk, int board)
+    {
+        List<BubbleBoardModel> boards = BoardsOf(risk);
+        return MachineModel!.GetKinds(boards[Math.Clamp(board, 0, boards.Count - 1)]);
+    }
 
-    /// <summary>Only a tap on a bubble begins a round.</summary>
+    /// <summary>Starts a round, but only for a tap on a bubble.</summary>
     public override bool Play(bool isRewarded)
     {
-        // A configuration that has waited for the last round comes now, and takes the tapped bubble with it before a bet is spent.
+        // Apply a waiting configuration before the bet is spent. It rebuilds the field, so the tapped bubble is gone and no round starts.
         UpdateGameState(false);
         return _tapped != null && base.Play(isRewarded);
     }
 
     protected override void OnAfterShow(object? param)
     {
-        // The field is built anew, but a look at the leaderboard doesn't cost what a video has earned.
+        // The base call rebuilds the field. Keep the growing bubbles, which a video earned.
         int[] growing = [.. machine.Bubbles.Where(static bubble => bubble.Type == BubbleType.Growing).Select(static bubble => bubble.StageIndex)];
         base.OnAfterShow(param);
         machine.RestoreGrowingBubbles(growing);
@@ -56,7 +61,7 @@ public sealed class ZezoveRevovedMenu(BubbleMachine machine, GoldenPinController
         machine.OnTryToPopBubble -= OnTryToPopBubble;
     }
 
-    // Both boosters end without a tap: the pin's time runs out, the last growing bubble escapes.
+    // Notices when a booster ends, which needs no tap: the pin runs out of time, or the last growing bubble escapes.
     protected override void OnUpdate()
     {
         (bool Pin, bool Growing) boosters = (goldenPinController.IsActive, machine.HasActiveGrowingBubble);
@@ -76,13 +81,16 @@ public sealed class ZezoveRevovedMenu(BubbleMachine machine, GoldenPinController
         machine.Setup(MachineModel!, CurrentSegment, SelectedRiskIndex, SelectedBoardIndex);
     }
 
-    /// <summary>A booster keeps the game running, and so the bet and the board as they are.</summary>
-    protected override void UpdateGameState(bool isRunning) => base.UpdateGameState(isRunning || goldenPinController.IsActive || machine.HasActiveGrowingBubble);
+    /// <summary>An active booster counts as a running game, so bet and board can't be changed.</summary>
+    protected override void UpdateGameState(bool isRunning) =>
+        base.UpdateGameState(isRunning || goldenPinController.IsActive || machine.HasActiveGrowingBubble);
 
     protected override Task PlayRoundAsync()
     {
         Bubble bubble = _tapped!;
-        (BubbleKind kind, Vector2 place, bool hasPin) = (bubble.Kind!, bubble.Object.WorldPosition, goldenPinController.IsActive);
+        BubbleKind kind = bubble.Kind!;
+        Vector2 place = bubble.Object.WorldPosition;
+        bool hasPin = goldenPinController.IsActive;
         bool isPopped = machine.TryToPopBubble(bubble, hasPin);
         long reward = Gems.WinOrStake(RoundBet, kind.Model.Multiplier);
         Promise(isPopped ? reward : 0);
@@ -110,18 +118,22 @@ public sealed class ZezoveRevovedMenu(BubbleMachine machine, GoldenPinController
         _tapped = null;
     }
 
-    // The amount rises from where the bubble was, and the word follows below it; both stay clear of the stage's edges.
+    // Shows the win at the bubble's place, then a word of praise below it. Both stay within the field.
     private async Task PlayPopEffectAsync(BubbleKind kind, Vector2 place, long reward)
     {
         EffectType effect = WinShow.EffectFor(kind.Model.Multiplier);
         Rect field = machine.Object.WorldRect;
-        place = new Vector2(Math.Clamp(place.X, -330, 330), Math.Min(Math.Max(place.Y, field.Y + 170), field.Top - (effect == EffectType.SlotBigWin ? 680 : 330)));
-        // A middling win would bring a word of its own.
+        float spaceAbove = effect == EffectType.SlotBigWin ? 680 : 330;
+        float y = Math.Min(Math.Max(place.Y, field.Y + 170), field.Top - spaceAbove);
+        place = new Vector2(Math.Clamp(place.X, -330, 330), y);
+        // The effect for medium wins has its own word of praise, so use the one for small wins.
         if (effect == EffectType.SlotMediumWin)
             WinShow.Play(EffectType.SlotSmallWin, reward, place, gems: 6);
         else
             WinShow.Play(effect, reward, place);
         await Frame.Delay(PraiseDelay, Lifetime);
-        WinShow.Spawn<BubbleVFX>()?.Setup(kind.PhaseIndex, kind.Phase.Color, kind.Phase.FeedbackScale, place - new Vector2(0, 110)).Play();
+        WinShow.Spawn<BubbleVFX>()?
+            .Setup(kind.PhaseIndex, kind.Phase.Color, kind.Phase.FeedbackScale, place - new Vector2(0, 110))
+            .Play();
     }
 }

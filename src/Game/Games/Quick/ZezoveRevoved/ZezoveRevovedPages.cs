@@ -1,4 +1,4 @@
-// Zezove Revoved in the gallery: its boosters and its tutorials.
+// Gallery pages of Zezove Revoved: its boosters and its tutorials.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;

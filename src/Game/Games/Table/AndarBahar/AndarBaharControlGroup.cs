@@ -1,4 +1,4 @@
-// The panel of Andar Bahar has two videos between undo and play: shuffle, and stop to bet again.
+// Control panel of Andar Bahar, with two video buttons between undo and play: shuffle, and stop to bet again.
 using Orvel.Services.Ads;
 using Orvel.Ui.Controls;
 
@@ -13,7 +13,7 @@ public sealed class AndarBaharControlGroup : BetGameControlGroup
     public BaseRewardedVideoBtn ShuffleRewardedVideoBtn { get; private set; } = null!;
     public BaseRewardedVideoBtn StopReBetRewardedVideoBtn { get; private set; } = null!;
 
-    /// <summary>The player has asked for one of them, and it hasn't ended.</summary>
+    /// <summary>Whether one of the two videos is loading or playing.</summary>
     public bool IsVideoAwaited => ShuffleRewardedVideoBtn.AdRequestInProgress || StopReBetRewardedVideoBtn.AdRequestInProgress;
 
     public void SetInGameRewardedButtons(bool canShuffle, bool canStop)
@@ -21,7 +21,11 @@ public sealed class AndarBaharControlGroup : BetGameControlGroup
         Offer(ShuffleRewardedVideoBtn, _shuffleSigns, canShuffle && !IsVideoAwaited);
         Offer(StopReBetRewardedVideoBtn, _stopSigns, canStop && !IsVideoAwaited);
 
-        static void Offer(BaseRewardedVideoBtn video, SceneObject signs, bool isOn) => (video.Interactable, signs.Alpha) = (isOn, isOn ? 1 : 0.4f);
+        static void Offer(BaseRewardedVideoBtn video, SceneObject signs, bool isOn)
+        {
+            video.Interactable = isOn;
+            signs.Alpha = isOn ? 1 : 0.4f;
+        }
     }
 
     protected override SceneObject BuildPlayRow(float width)

@@ -1,4 +1,4 @@
-// Andar Bahar as a game of the collection: its configuration, what it pays back, and its screen.
+// Definition of Andar Bahar: its configuration, its return to player and its screen.
 using Orvel.Play.Popups;
 using Orvel.Tutorial;
 using Orvel.Ui;
@@ -35,7 +35,9 @@ public static class AndarBaharGame
             LoseSound = AndarBaharSounds.Lose,
         };
         SceneObject controls = group.Build(firstSpot: spots[0].Object);
-        SceneObject mat = menu.Machine.Mat.Object, andar = spots[0].Object, bahar = spots[1].Object;
+        SceneObject mat = menu.Machine.Mat.Object;
+        SceneObject andar = spots[0].Object;
+        SceneObject bahar = spots[1].Object;
         controls.Add(new AndarBaharBetTutorial
         {
             BetController = group.Carousel,
@@ -43,8 +45,21 @@ public static class AndarBaharGame
             BetAmountStep = "ANDAR_BAHAR.TUTORIAL.CHIP",
             TutorialSteps =
             [
-                new() { Description = "ANDAR_BAHAR.TUTORIAL.SIDE", HighlightTargets = [mat], ClickTargets = [andar, bahar], PointerTargets = [andar], PointerArgs = PointerArgs.Hand },
-                new() { Description = "ANDAR_BAHAR.TUTORIAL.PLAY", HighlightTargets = [mat, andar, bahar], ClickTargets = [group.PlayButton], PointerArgs = PointerArgs.Hand },
+                new()
+                {
+                    Description = "ANDAR_BAHAR.TUTORIAL.SIDE",
+                    HighlightTargets = [mat],
+                    ClickTargets = [andar, bahar],
+                    PointerTargets = [andar],
+                    PointerArgs = PointerArgs.Hand,
+                },
+                new()
+                {
+                    Description = "ANDAR_BAHAR.TUTORIAL.PLAY",
+                    HighlightTargets = [mat, andar, bahar],
+                    ClickTargets = [group.PlayButton],
+                    PointerArgs = PointerArgs.Hand,
+                },
             ],
         });
         return GameScreen.Build(menu, TerraceWorld.Build(), board.With(new StaysAsPlayed()), [controls]);

@@ -1,4 +1,4 @@
-// Deals a centre card, then left and right, and picks the cards so that the one of the drawn number is the first to match.
+// Deals the centre card, then side cards left and right until one matches its rank. The menu draws the number of cards, and the machine picks cards to fit.
 using Orvel.Games.Common.Cards;
 using Orvel.Play;
 using Orvel.Play.Chance;
@@ -9,36 +9,36 @@ public enum AndarBaharMachineState { Idle = 0, Ready = 1, Dealing = 2, Paused = 
 
 public sealed class AndarBaharMachine(CardMat mat, Peacock peacock) : BaseMachine
 {
-    /// <summary>A video that never comes must not hold a round for ever.</summary>
-    private const float MostSecondsHeld = 8;
+    /// <summary>Longest total wait for videos during a deal. Without a limit, a video that never loads would block the round.</summary>
+    private const float MaxHoldSeconds = 8;
 
     private CancellationTokenSource? _dealCts;
     private float _dealWaitTime;
 
     public event Action<AndarBaharMachineState>? OnStateChanged;
 
-    /// <summary>The centre card or a side card lies.</summary>
+    /// <summary>Raised when the centre card or a side card has landed.</summary>
     public event Action? OnCardDealt;
 
-    /// <summary>While it holds, the next card waits.</summary>
+    /// <summary>Delays the next side card while it returns true.</summary>
     public Func<bool> IsHeld { get; set; } = static () => false;
 
     public AndarBaharMachineState CurrentState { get; private set; }
     public int MiddleCardId { get; private set; }
 
-    /// <summary>The number of the side card that matches; 0 while none is drawn.</summary>
+    /// <summary>Number of side cards in the whole deal, including the match that ends it. 0 until the menu has drawn it.</summary>
     public int TargetDealCount { get; private set; }
 
-    /// <summary>The side cards that have left the pack.</summary>
+    /// <summary>Side cards dealt so far, including one still in flight.</summary>
     public int DealtCardCount { get; private set; }
 
-    /// <summary>The side of the last side card; -1 before the first.</summary>
+    /// <summary>Side of the last side card: 0 left, 1 right, -1 before the first.</summary>
     public int TurnIndex => AndarBaharRules.SideOf(DealtCardCount);
 
-    /// <summary>The most side cards that the player has seen on the way to this target, also before a shuffle.</summary>
+    /// <summary>The highest <see cref="DealtCardCount"/> since the centre card was dealt. A shuffle doesn't reset it.</summary>
     public int SeenCardCount { get; private set; }
 
-    /// <summary>Cards are being dealt, and the match is still in the pack.</summary>
+    /// <summary>A deal is running, and the matching card is still in the pack.</summary>
     public bool IsUndecided => CurrentState == AndarBaharMachineState.Dealing && DealtCardCount < TargetDealCount;
 
     public Peacock Peacock => peacock;
@@ -52,12 +52,12 @@ public sealed class AndarBaharMachine(CardMat mat, Peacock peacock) : BaseMachin
         Restart(isImmediate, static _ => true);
     }
 
-    /// <summary>A stopped deal ends with it: its cards might match the new one.</summary>
+    /// <summary>Deals a new centre card. A paused deal can't continue after it: its side cards might match the new rank.</summary>
     public void SwapCenterCard()
     {
-        int old = MiddleCardId;
+        int oldId = MiddleCardId;
         Sounds.Play(AndarBaharSounds.Shuffle);
-        Restart(isImmediate: false, id => !CardUtils.IsSameRank(id, old));
+        Restart(isImmediate: false, id => !CardUtils.IsSameRank(id, oldId));
     }
 
     public void Deal(int targetDealCount)
@@ -66,7 +66,7 @@ public sealed class AndarBaharMachine(CardMat mat, Peacock peacock) : BaseMachin
         DealCardsAsync(SetState(AndarBaharMachineState.Dealing)).Forget("the deal");
     }
 
-    /// <summary>The cards and the target stay for the next <see cref="Deal"/>.</summary>
+    /// <summary>Stops dealing, but keeps the cards and the target: <see cref="Deal"/> can continue.</summary>
     public void Pause()
     {
         mat.ShowCount(DealtCardCount);
@@ -100,17 +100,18 @@ public sealed class AndarBaharMachine(CardMat mat, Peacock peacock) : BaseMachin
 
     private async Task DealCardsAsync(CancellationToken token)
     {
-        float held = 0;
+        float heldSeconds = 0;
         while (DealtCardCount < TargetDealCount)
         {
             await Frame.Delay(_dealWaitTime, token);
-            for (; IsHeld() && held < MostSecondsHeld; held += Time.Delta)
+            for (; IsHeld() && heldSeconds < MaxHoldSeconds; heldSeconds += Time.Delta)
                 await Frame.Next(token);
             await Frame.Until(static () => !IsPlayerAway, token);
             SeenCardCount = Math.Max(SeenCardCount, ++DealtCardCount);
             int side = TurnIndex;
+            bool isMatch = DealtCardCount == TargetDealCount;
             peacock.Act(side == 0 ? Peacock.DealLeft : Peacock.DealRight);
-            await mat.DealSideAsync(side, PickCard(id => CardUtils.IsSameRank(id, MiddleCardId) == (DealtCardCount == TargetDealCount)));
+            await mat.DealSideAsync(side, PickCard(id => CardUtils.IsSameRank(id, MiddleCardId) == isMatch));
             token.ThrowIfCancellationRequested();
             Sounds.Play(side == 0 ? AndarBaharSounds.LeftCard : AndarBaharSounds.RightCard, Sounds.Step(Math.Min(DealtCardCount / 4, 7)));
             mat.ShowCount(DealtCardCount);
@@ -123,13 +124,13 @@ public sealed class AndarBaharMachine(CardMat mat, Peacock peacock) : BaseMachin
 
     private int PickCard(Func<int, bool> fits) => EnumerableUtils.PickRandom(Dealer.Deck.Cards.Where(fits));
 
-    // Each state ends what the last one was doing. The token ends what this one does.
+    // Cancels the previous state's task, and returns a token for the new state's task.
     private CancellationToken SetState(AndarBaharMachineState state)
     {
-        CancellationTokenSource? last = _dealCts;
+        CancellationTokenSource? previous = _dealCts;
         CancellationToken token = (_dealCts = CancellationTokenSource.CreateLinkedTokenSource(Lifetime)).Token;
-        last?.Cancel();
-        last?.Dispose();
+        previous?.Cancel();
+        previous?.Dispose();
         CurrentState = state;
         IsReadyToUse = state is AndarBaharMachineState.Ready or AndarBaharMachineState.Paused;
         OnStateChanged?.Invoke(state);

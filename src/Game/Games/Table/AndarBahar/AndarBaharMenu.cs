@@ -1,13 +1,13 @@
-// The round of Andar Bahar: a side and a range are drawn, which give the number of the matching card, and the machine deals up to it.
+// Runs the round of Andar Bahar: draws the winning side and range, picks a deal length that fits both, and lets the machine deal.
 using Orvel.Play.Chance;
 using static Orvel.Games.Table.AndarBahar.AndarBaharRules;
 
 namespace Orvel.Games.Table.AndarBahar;
 
-/// <summary>The chips are played on a deal that ends with this card. The players of the tests keep their book by it.</summary>
+/// <summary>Raised when play starts, with the number of side cards that the deal will take. The tests' simulated players record it.</summary>
 public readonly record struct AndarBaharDrawnEvent(int DealCount) : IEvent;
 
-/// <summary>A video has stopped the deal, and the chips are about to come back.</summary>
+/// <summary>Raised when a video has stopped the deal, just before the chips are refunded.</summary>
 public readonly record struct AndarBaharStoppedEvent : IEvent;
 
 public sealed class AndarBaharMenu(AndarBaharMachine machine, IReadOnlyList<Spot> spots, Plaque plaque)
@@ -17,14 +17,14 @@ public sealed class AndarBaharMenu(AndarBaharMachine machine, IReadOnlyList<Spot
 
     private CachedRandomDistribution _sideWinDistribution = null!, _rangeDistribution = null!;
 
-    // With which the machine's target was drawn.
+    // The chance of each deal length, by its number of side cards. Kept from the draw, as a stopped deal needs it for its new odds.
     private double[] _chances = [];
 
     public override AndarBaharMachine Machine => machine;
 
     protected override string BetWarningKey => "ANDAR_BAHAR.PLAY.BET_WARNING";
 
-    // Once the match can be seen, a stop would tell the player what to bet on.
+    // Only while the match is still in the pack: after seeing it, the player would know what to bet on.
     private bool CanStop => CurrentState == MultiBetMenuStates.Run && machine.IsUndecided;
 
     protected override List<long> LoadBets() => MachineModel!.Bets;
@@ -35,7 +35,7 @@ public sealed class AndarBaharMenu(AndarBaharMachine machine, IReadOnlyList<Spot
         AndarBaharControlGroup group = ControlGroups[0];
         group.ShuffleRewardedVideoBtn.VideoCompleted += _ => OnShuffleVideoCompleted();
         group.StopReBetRewardedVideoBtn.VideoCompleted += _ => OnStopReBetVideoCompleted();
-        // Between two deals there is nothing to stop or to shuffle, so no late video reaches the next one.
+        // The offer changes between two deals, so a video that loads late can't affect the next deal.
         group.ShuffleRewardedVideoBtn.Offer = group.StopReBetRewardedVideoBtn.Offer = () => (CanMakeBet, CanStop);
         machine.IsHeld = () => group.IsVideoAwaited;
         machine.OnStateChanged += OnMachineStateChanged;
@@ -48,8 +48,10 @@ public sealed class AndarBaharMenu(AndarBaharMachine machine, IReadOnlyList<Spot
     {
         if (!base.TryToUpdateSegment(force))
             return false;
-        _sideWinDistribution = DistributorCreation.CreateCachedRandomDistribution(CurrentSegment.SideWeights, DeckSize, $"andarbahar_side_{SegmentIndex}", 1);
-        _rangeDistribution = DistributorCreation.CreateCachedRandomDistribution(CurrentSegment.RangeWeights, DeckSize, $"andarbahar_range_{SegmentIndex}_{CurrentSegment.RangeBets.Count}", 1);
+        _sideWinDistribution = DistributorCreation.CreateCachedRandomDistribution(
+            CurrentSegment.SideWeights, DeckSize, $"andarbahar_side_{SegmentIndex}", 1);
+        _rangeDistribution = DistributorCreation.CreateCachedRandomDistribution(
+            CurrentSegment.RangeWeights, DeckSize, $"andarbahar_range_{SegmentIndex}_{CurrentSegment.RangeBets.Count}", 1);
         return true;
     }
 
@@ -59,7 +61,11 @@ public sealed class AndarBaharMenu(AndarBaharMachine machine, IReadOnlyList<Spot
     protected override void UpdateBetLocks()
     {
         for (int range = 0; range < CurrentSegment.RangeBets.Count; range++)
-            BetButtons[SideCount + range].SetLocked(range >= CurrentSegment.FreeRangeBetCount && !IsUnlocked(range) && Bets[SideCount + range].Multiplier > 0);
+        {
+            int index = SideCount + range;
+            bool isFree = range < CurrentSegment.FreeRangeBetCount || IsUnlocked(range);
+            BetButtons[index].SetLocked(!isFree && Bets[index].Multiplier > 0);
+        }
     }
 
     protected override void OnBetUnlockRequested(int betIndex) => Unlock(betIndex - SideCount);
@@ -80,7 +86,7 @@ public sealed class AndarBaharMenu(AndarBaharMachine machine, IReadOnlyList<Spot
         return Frame.Until(() => machine.CurrentState == AndarBaharMachineState.Completed, RoundToken);
     }
 
-    // Betting opens while the centre card is on its way, but the game is at rest only once that lies: the screen would flicker between.
+    // Betting reopens while the new centre card is still in flight. The game keeps counting as running until it lands, or the screen would flicker.
     protected override void UpdateGameState(bool isRunning) => base.UpdateGameState(isRunning || IsGameRunning && !machine.IsReadyToUse);
 
     protected override async Task FinishGame()
@@ -96,7 +102,7 @@ public sealed class AndarBaharMenu(AndarBaharMachine machine, IReadOnlyList<Spot
         Settle(reward, won.Sum(static option => option.Multiplier));
     }
 
-    // The next centre card is dealt behind the popup.
+    // The next centre card is dealt behind the popup, so don't wait for the popup to close.
     protected override Task UntilTableClears(CancellationToken token) => Frame.Delay(SecondsBeforeNewCard, token);
 
     protected override void ResetGame(bool isImmediate)
@@ -107,9 +113,11 @@ public sealed class AndarBaharMenu(AndarBaharMachine machine, IReadOnlyList<Spot
 
     private int DrawDealCount()
     {
-        int playersSide = GetPlayersSide(Bets), sideDraw = _sideWinDistribution.GetValue();
+        int playersSide = GetPlayersSide(Bets);
+        int sideDraw = _sideWinDistribution.GetValue();
         _chances = CurrentSegment.GetChances(playersSide);
-        return EnumerableUtils.PickRandom(GetCandidates(CurrentSegment.RangeBets[_rangeDistribution.GetValue()], playersSide, sideDraw));
+        RangeBet range = CurrentSegment.RangeBets[_rangeDistribution.GetValue()];
+        return EnumerableUtils.PickRandom(GetCandidates(range, playersSide, sideDraw));
     }
 
     private void UpdateHighlight()
@@ -136,7 +144,7 @@ public sealed class AndarBaharMenu(AndarBaharMachine machine, IReadOnlyList<Spot
             return;
         bool wasStopped = machine.CurrentState == AndarBaharMachineState.Paused;
         machine.SwapCenterCard();
-        // The chips lay on the odds of a deal that is gone.
+        // These chips were placed at the odds of the stopped deal, which no longer exists: refund them.
         if (wasStopped)
             ReturnToBetting();
     }

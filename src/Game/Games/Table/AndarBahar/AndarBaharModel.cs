@@ -1,4 +1,4 @@
-// The configuration of Andar Bahar: its chips, and for each stage of a player the pace, the two sides and the ranges.
+// Configuration of Andar Bahar: the chips, and for each player segment the dealing speed, the two sides and the ranges.
 using Newtonsoft.Json;
 using Orvel.App.Models;
 
@@ -21,16 +21,16 @@ public sealed class AndarBaharSegmentModel : PlayCountSegmentedModel
     /// <summary>Milliseconds before each side card.</summary>
     public int DealTime { get; set; }
 
-    /// <summary>The chance of the player's side: Andar if it has a chip, else Bahar.</summary>
+    /// <summary>Chance that the player's side wins. That is Andar if it has a chip, else Bahar.</summary>
     public float WinChanceOnSides { get; set; }
 
     public List<float> MultipliersOfSides { get; set; } = [];
     public List<RangeBet> RangeBets { get; set; } = [];
 
-    /// <summary>The ranges behind so many are opened by a video each.</summary>
+    /// <summary>Number of range bets that are open from the start. The others are unlocked by videos.</summary>
     public int FreeRangeBetCount { get; set; } = 3;
 
-    /// <summary>The player's side loses, or wins.</summary>
+    /// <summary>Weights of a loss and of a win for the player's side.</summary>
     [JsonIgnore] public float[] SideWeights => [1 - WinChanceOnSides, WinChanceOnSides];
 
     [JsonIgnore] public float[] RangeWeights => [.. RangeBets.Select(static range => range.Probability)];
@@ -40,21 +40,21 @@ public sealed class AndarBaharSegmentModel : PlayCountSegmentedModel
         Require(DealTime is >= 0 and <= 3000);
         Require(WinChanceOnSides is >= 0 and <= 1);
         Require(MultipliersOfSides is [> 0, > 0]);
-        Require(RangeBets.Count <= AndarBaharRules.MostRanges);
+        Require(RangeBets.Count <= AndarBaharRules.MaxRanges);
         RequireWeights(RangeWeights, RangeBets.Count);
     }
 }
 
-/// <summary>A bet on how many side cards are dealt, the matching one included.</summary>
+/// <summary>A bet on the number of side cards dealt, including the matching one.</summary>
 public sealed class RangeBet : BaseChanceItem
 {
     public int Min { get; set; }
     public int Max { get; set; }
 
-    // With two counts at least, either side can win in it.
+    // A range needs at least two numbers, so that either side can win within it.
     public override void Check()
     {
-        Require(Min >= 1 && Min < Max && Max <= AndarBaharRules.MostCards);
+        Require(Min >= 1 && Min < Max && Max <= AndarBaharRules.MaxSideCards);
         Require(Probability >= 0 && Multiplier > 0);
     }
 }

@@ -1,4 +1,4 @@
-// Andar Bahar in the gallery: its poster and its tutorial.
+// Gallery pages of Andar Bahar: its poster and its tutorial.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;

@@ -1,23 +1,23 @@
-// A deal is one number, the count of side cards up to the match: what it pays, how likely it is, and the odds of a stopped one.
+// Rules of Andar Bahar. A deal's outcome is one number, the count of side cards up to the match: it decides every bet.
 using Orvel.Play.Chance;
 
 namespace Orvel.Games.Table.AndarBahar;
 
 public static class AndarBaharRules
 {
-    public const int SideCount = 2, MostRanges = 6, DeckSize = 1000;
+    public const int SideCount = 2, MaxRanges = 6, DeckSize = 1000;
 
-    /// <summary>All 48 cards of other ranks, and the match.</summary>
-    public const int MostCards = 49;
+    /// <summary>The longest possible deal: all 48 cards of other ranks, then the match.</summary>
+    public const int MaxSideCards = 49;
 
     public static IReadOnlyList<string> SideNames { get; } = ["ANDAR", "BAHAR"];
 
-    /// <summary>Where the card of this number falls.</summary>
+    /// <summary>The side that gets the card of this number: 0 is Andar, 1 is Bahar.</summary>
     public static int SideOf(int count) => (count - 1) % SideCount;
 
     public static int GetPlayersSide(IReadOnlyList<BetsWithOption> bets) => bets[0].TotalBet > 0 ? 0 : 1;
 
-    /// <param name="sideDraw">1 when the player's side is to win.</param>
+    /// <param name="sideDraw">1 if the player's side wins, 0 if it loses.</param>
     public static int[] GetCandidates(RangeBet range, int playersSide, int sideDraw) =>
         [.. Enumerable.Range(range.Min, range.Max - range.Min + 1).Where(count => SideOf(count) == playersSide == (sideDraw == 1))];
 
@@ -31,10 +31,10 @@ public static class AndarBaharRules
 
     public static long PaysAt(this BetsWithOption option, int count) => option.GetReward(ResultFor(option, count));
 
-    /// <summary>The chance of each count, over the decks that are dealt.</summary>
+    /// <summary>The chance of each deal length, by its number of side cards. Counted from the decks that outcomes are drawn from.</summary>
     public static double[] GetChances(this AndarBaharSegmentModel segment, int playersSide)
     {
-        var chances = new double[MostCards + 1];
+        var chances = new double[MaxSideCards + 1];
         int[] ranges = DistributorCreation.CountCards(segment.RangeWeights, DeckSize);
         foreach ((int sideDraw, int sideCards) in DistributorCreation.CountCards(segment.SideWeights, DeckSize).Index())
         {
@@ -49,21 +49,30 @@ public static class AndarBaharRules
     }
 
     /// <summary>
-    /// The option for a player who has seen so many cards miss: it returns no more than before the first. At the old odds, the last
-    /// range would be a sure win once the deal has reached it. What can't win any more pays 0, and no win is less than its stake.
+    /// Recalculates an option's multiplier for a player who has seen the first cards miss, so that it returns no more than before the deal.
+    /// At the old multipliers, the last range would be a sure win once the deal has reached it.
+    /// Options that can't win any more get 0. All others pay back at least the stake.
     /// </summary>
     public static BetsWithOption Reprice(BetOption option, double[] chances, int missed)
     {
-        double now = ChanceAfter(missed);
-        double tenths = now > 0 ? Math.Max(10, Math.Floor(10 * option.Multiplier * ChanceAfter(0) / now + 1e-4)) : 0;
+        double chanceNow = ChanceAfter(missed);
+        double tenths = chanceNow > 0 ? Math.Max(10, Math.Floor(10 * option.Multiplier * ChanceAfter(0) / chanceNow + 1e-4)) : 0;
         return new BetsWithOption((float)(tenths / 10), option.Detail);
 
-        double ChanceAfter(int cards) => chances.Index().Skip(cards + 1).Where(one => option.WinsAt(one.Index)).Sum(static one => one.Item) / chances.Skip(cards + 1).Sum();
+        double ChanceAfter(int cards)
+        {
+            double winning = chances.Index().Skip(cards + 1).Where(chance => option.WinsAt(chance.Index)).Sum(static chance => chance.Item);
+            return winning / chances.Skip(cards + 1).Sum();
+        }
     }
 
-    /// <summary>The share of the chips on these options that comes back in the long run.</summary>
-    public static double GetReturn(this AndarBaharSegmentModel segment, IReadOnlyList<BetsWithOption> bets) =>
-        segment.GetChances(GetPlayersSide(bets)).Select((chance, count) => chance * bets.Sum(option => option.PaysAt(count))).Sum() / bets.Sum(static option => option.TotalBet);
+    /// <summary>Return to player of these bets together; 1 means 100 %.</summary>
+    public static double GetReturn(this AndarBaharSegmentModel segment, IReadOnlyList<BetsWithOption> bets)
+    {
+        double[] chances = segment.GetChances(GetPlayersSide(bets));
+        double expectedPayout = chances.Select((chance, count) => chance * bets.Sum(option => option.PaysAt(count))).Sum();
+        return expectedPayout / bets.Sum(static option => option.TotalBet);
+    }
 
     public static IEnumerable<GameReturn> GetReturns(AndarBaharModel model)
     {
@@ -87,6 +96,6 @@ public static class AndarBaharRules
     {
         BetType.Equal => SideOf(count),
         BetType.Range => count,
-        _ => throw new ArgumentOutOfRangeException(nameof(option), option.Detail.BetType, null),
+        _ => throw new ArgumentOutOfRangeException(nameof(option), option.Detail.BetType, message: null),
     };
 }

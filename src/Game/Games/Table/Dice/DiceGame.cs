@@ -1,4 +1,4 @@
-// Dice as a game of the collection: its configuration, what it pays back, and its screen.
+// Definition of Dice: its configuration, its return to player and its screen.
 using Orvel.Ui;
 using Orvel.Ui.Controls;
 
@@ -28,7 +28,7 @@ public static class DiceGame
             buildPlay: width => group.BuildSides(width, menu.OnUnderClick, menu.OnOverClick));
         controls.Add(DicePlayTutorial.For(menu, group));
 
-        // A free round would start by itself, and here it is the player who says which side.
+        // No free rounds: they start automatically, but in Dice the player has to choose a side first.
         return GameScreen.Build(menu, DiceWorld.Build(), board, [controls], without: [Offer.FreePlay]);
     }
 }

@@ -1,4 +1,4 @@
-// The panel of Dice: in place of the play button, the number to choose between "under" and "over".
+// Control panel of Dice. Instead of a play button it has a number picker between the "under" and "over" buttons.
 using Orvel.Ui.Controls;
 using Orvel.Ui.Scrolling;
 
@@ -28,7 +28,11 @@ public sealed class DiceGameControlGroup : GameControlGroup
         return row;
     }
 
-    public void SetMultipliers(float underMultiplier, float overMultiplier) => (Under.Multiplier, Over.Multiplier) = (underMultiplier, overMultiplier);
+    public void SetMultipliers(float underMultiplier, float overMultiplier)
+    {
+        Under.Multiplier = underMultiplier;
+        Over.Multiplier = overMultiplier;
+    }
 
     public void SetSideButtonStatesIdle()
     {

@@ -1,4 +1,4 @@
-// Shows a roll that has been drawn: the die tumbles, its number flickers ever more slowly, and the deck takes the result.
+// Shows a roll that is already drawn: the die tumbles while random numbers flicker past, ever more slowly, until the result appears.
 using Orvel.Play;
 using Orvel.Ui.Stating;
 
@@ -21,10 +21,10 @@ public sealed class DiceMachine : BaseMachine
     public required Captain Captain { get; init; }
     public required Label RolledNumberText { get; init; }
 
-    /// <summary>The amount of a win rises from it.</summary>
+    /// <summary>The treasure chest. The amount won rises from it.</summary>
     public required SceneObject Chest { get; init; }
 
-    /// <summary>Says in words what wins, and afterwards why the roll won or lost.</summary>
+    /// <summary>Text above the die: first what wins, then why the roll won or lost.</summary>
     public required Label Verdict { get; init; }
 
     public required StateBy<RollResult> RollResultState { get; init; }
@@ -40,16 +40,16 @@ public sealed class DiceMachine : BaseMachine
         IsReadyToUse = true;
     }
 
-    /// <summary>The last roll was won or lost against another number, so it loses its colour.</summary>
+    /// <summary>Also clears the colours of the last result, which was won or lost against another number.</summary>
     public void SetSelectedNumber(int value)
     {
         _selected = value;
         RollResultState.IntState = -1;
         Line.Select(value);
-        Say("DICE.QUESTION", DiceArt.Ink);
+        ShowVerdict("DICE.QUESTION", DiceArt.Ink);
     }
 
-    /// <summary>Ends as cancelled when the roll is.</summary>
+    /// <summary>Throws <see cref="OperationCanceledException"/> if the animation is cancelled.</summary>
     public async Task RollAndAnimateAsync(int result, bool isUnder, CancellationToken token)
     {
         CancelRollAnimation();
@@ -58,27 +58,39 @@ public sealed class DiceMachine : BaseMachine
         _isUnder = isUnder;
         RollResultState.IntState = -1;
         RolledNumberText.Gradient = (SKColors.White, DiceArt.Side(isUnder).Mix(SKColors.White, 0.25f));
-        Line.Call(isUnder);
-        Captain.Feel(Mood.Watching);
-        Say(isUnder ? "DICE.CALL_UNDER" : "DICE.CALL_OVER", DiceArt.Side(isUnder).Mix(SKColors.Black, 0.4f));
+        Line.HighlightSide(isUnder);
+        Captain.SetMood(Mood.Watching);
+        ShowVerdict(isUnder ? "DICE.CALL_UNDER" : "DICE.CALL_OVER", DiceArt.Side(isUnder).Mix(SKColors.Black, 0.4f));
 
         Sequence roll = _roll = Flicker(result);
         await roll.Wait(token);
         if (_roll != roll)
             throw new OperationCanceledException();
-        (IsRunning, IsReadyToUse) = (false, true);
+        IsRunning = false;
+        IsReadyToUse = true;
     }
 
-    /// <param name="isGain">The reward is above the bet. A nearly certain win pays less than that.</param>
+    /// <param name="isGain">True if the reward is above the bet. Very likely wins pay less than that.</param>
     public void ShowRollResult(bool isWin, long reward, bool isGain)
     {
         RollResultState.State = isWin ? RollResult.Win : RollResult.Lose;
         RolledNumberText.Gradient = null;
-        Line.Judge(_shown, isWin);
+        Line.ShowResult(_shown, isWin);
         Die.React(isWin);
-        Captain.Feel(isGain ? Mood.Cheering : isWin ? Mood.Calm : Mood.Sulking);
-        string verdict = (isWin, _isUnder) switch { (true, true) => "DICE.IS_UNDER", (true, false) => "DICE.IS_OVER", (false, true) => "DICE.NOT_UNDER", _ => "DICE.NOT_OVER" };
-        Say(verdict, DiceArt.Result(isWin).Mix(SKColors.Black, 0.35f), reward);
+        Captain.SetMood((isWin, isGain) switch
+        {
+            (_, true) => Mood.Cheering,
+            (true, _) => Mood.Calm,
+            _ => Mood.Sulking,
+        });
+        string verdict = (isWin, _isUnder) switch
+        {
+            (true, true) => "DICE.IS_UNDER",
+            (true, false) => "DICE.IS_OVER",
+            (false, true) => "DICE.NOT_UNDER",
+            _ => "DICE.NOT_OVER",
+        };
+        ShowVerdict(verdict, DiceArt.Result(isWin).Mix(SKColors.Black, 0.35f), reward);
         FeedbackManager.Provider.Feed(isWin ? Feedback.Success : Feedback.Fail, volume: 0.2f);
     }
 
@@ -109,15 +121,16 @@ public sealed class DiceMachine : BaseMachine
         var roll = new Sequence();
         for (int i = 0; i < FlickerSteps; i++)
         {
-            float seconds = MathF.Pow((i + 1f) / (FlickerSteps + 1), 2) * 0.105f + 0.035f, pitch = Sounds.Step(i / 4);
+            float seconds = MathF.Pow((i + 1f) / (FlickerSteps + 1), 2) * 0.105f + 0.035f;
+            float pitch = Sounds.Step(i / 4);
             roll.Call(() =>
             {
                 Show(Rng.Range(_board.Min, _board.Max + 1), seconds);
                 Sounds.Play(DiceSounds.Roll, pitch);
             }).Interval(seconds);
         }
-        float flicker = (float)roll.Duration;
-        roll.Call(() => Show(result, 0.12f)).Interval(RestSeconds).Insert(0, Die.Throw(flicker)).For(this);
+        float flickerSeconds = (float)roll.Duration;
+        roll.Call(() => Show(result, 0.12f)).Interval(RestSeconds).Insert(0, Die.Throw(flickerSeconds)).For(this);
         return roll;
     }
 
@@ -125,10 +138,10 @@ public sealed class DiceMachine : BaseMachine
     {
         _shown = number;
         RolledNumberText.Text = $"{number}";
-        Line.Mark(number, seconds);
+        Line.MoveMarker(number, seconds);
     }
 
-    private void Say(string key, Color color, long reward = 0)
+    private void ShowVerdict(string key, Color color, long reward = 0)
     {
         Verdict.Text = Text(key, _selected, _shown, LocalizationUtils.Gem + NumberUtils.ToAbbreviatedValue(reward, 100_000));
         Verdict.Color = color;
@@ -138,8 +151,9 @@ public sealed class DiceMachine : BaseMachine
     {
         CancelRollAnimation();
         RollResultState.IntState = -1;
-        (RolledNumberText.Gradient, RolledNumberText.Text) = (null, "-");
+        RolledNumberText.Gradient = null;
+        RolledNumberText.Text = "-";
         Die.Rest();
-        Captain.Feel(Mood.Calm);
+        Captain.SetMood(Mood.Calm);
     }
 }

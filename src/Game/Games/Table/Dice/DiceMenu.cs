@@ -1,10 +1,10 @@
-// The round of Dice: choose a number, tap under or over, and the roll is drawn, shown and paid at once.
+// Runs the round of Dice: the player picks a number and taps under or over, then the roll is drawn, shown and paid.
 using Orvel.Play;
 using Orvel.Ui.Effects;
 
 namespace Orvel.Games.Table.Dice;
 
-/// <summary>A roll has been drawn for this side; nothing of it is shown yet. The players of the tests keep their book by it.</summary>
+/// <summary>Raised when a roll has been drawn, before any of it is shown. The tests' simulated players record it.</summary>
 public readonly record struct DiceRolledEvent(bool IsUnder) : IEvent;
 
 public sealed class DiceMenu(DiceMachine machine) : BaseMainMenu<DiceModel, DiceGameControlGroup, DiceMachine>
@@ -24,7 +24,7 @@ public sealed class DiceMenu(DiceMachine machine) : BaseMainMenu<DiceModel, Dice
     protected override MenuType ClaimMenuType => MenuType.None;
     protected override float RewardedClaimMultiplier => MachineModel!.RewardedMultiplier;
 
-    // The die comes to rest before the gems have flown.
+    // The round lasts until the won gems have flown to the counter, and the machine is ready before that.
     protected override bool IsGameFinishedOnMachineReady => false;
 
     public void OnUnderClick() => PlaySide(isUnder: true);
@@ -47,7 +47,7 @@ public sealed class DiceMenu(DiceMachine machine) : BaseMainMenu<DiceModel, Dice
     {
         base.UpdateBoard();
         DiceBoardModel board = MachineModel!.Boards[SelectedBoardIndex];
-        // Back from another screen, the player finds his number again.
+        // Keep the chosen number when the player returns from another screen.
         int? chosen = board == CurrentBoard ? ControlGroup.NumberPicker.SelectedIndex : null;
         CurrentBoard = board;
         machine.Setup(CurrentBoard);
@@ -62,7 +62,7 @@ public sealed class DiceMenu(DiceMachine machine) : BaseMainMenu<DiceModel, Dice
         ControlGroup.NumberPicker.StopAndSnap();
         ControlGroup.SetSideButtonStatesPlaying(isUnder);
 
-        // Drawn and promised before anything is shown: quitting changes nothing from here on.
+        // Draw the roll and promise its payout before showing anything: from then on, quitting can't change the result.
         int roll = CurrentBoard.Roll(SelectedBoardIndex, RoundBet);
         float multiplier = GetMultiplier(SelectedNumber, isUnder);
         bool isWin = DiceRules.IsWin(roll, SelectedNumber, isUnder);
@@ -79,7 +79,7 @@ public sealed class DiceMenu(DiceMachine machine) : BaseMainMenu<DiceModel, Dice
         }
         FinishAndGiveReward(reward, multiplier, isWin);
         ControlGroup.SetSideButtonStatesIdle();
-        // Without this the game would be idle half a second later.
+        // Without this, the game would only become idle half a second later.
         UpdateGameState(false);
     }
 

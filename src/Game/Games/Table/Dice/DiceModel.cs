@@ -1,4 +1,4 @@
-// The configuration of Dice: its ranges of numbers with their decks, the bets, and what share comes back.
+// Configuration of Dice: the ranges of numbers with their decks, the bets and the return to player.
 using Newtonsoft.Json;
 using Orvel.App.Models;
 using Orvel.Play.Chance;
@@ -7,7 +7,7 @@ namespace Orvel.Games.Table.Dice;
 
 public sealed class DiceModel : RewardedClaimEnabledModel
 {
-    /// <summary>The share of a stake that comes back in the long run, whatever number and side are chosen.</summary>
+    /// <summary>Return to player as a fraction of the bet, the same for every number and side.</summary>
     public float BaseMultiplier { get; set; }
 
     public List<long> BetAmounts { get; set; } = [];
@@ -24,16 +24,16 @@ public sealed class DiceModel : RewardedClaimEnabledModel
 /// <summary>A range of whole numbers, all equally likely.</summary>
 public sealed class DiceBoardModel : JsonModel
 {
-    private const int UsualSampleCount = 1000;
+    private const int DefaultSampleCount = 1000;
 
-    // With one deck for all bets, a player could wait on small stakes for a deck that has become good.
+    // One shuffled deck of rolls for each bet amount. With one for all, players could bet little until the remaining cards are good, then bet high.
     private readonly Dictionary<long, CachedRandomDistribution> _distributionsByBet = [];
 
     public int Min { get; set; }
     public int Max { get; set; }
 
-    /// <summary>The cards of a deck; 0 stands for the usual number.</summary>
-    public int DistributionSampleCount { get => field == 0 ? UsualSampleCount : field; set; }
+    /// <summary>Number of cards in the deck that rolls are drawn from; 0 means the default.</summary>
+    public int DistributionSampleCount { get => field == 0 ? DefaultSampleCount : field; set; }
 
     [JsonIgnore] public int Size => Max - Min + 1;
 
@@ -44,11 +44,14 @@ public sealed class DiceBoardModel : JsonModel
     public CachedRandomDistribution GetRollDistribution(int boardIndex, long betAmount)
     {
         if (!_distributionsByBet.TryGetValue(betAmount, out CachedRandomDistribution? deck))
-            _distributionsByBet[betAmount] = deck = DistributorCreation.CreateCachedRandomDistribution(Weights, DistributionSampleCount, $"d_b{boardIndex}_bet{betAmount}", 1);
+        {
+            deck = DistributorCreation.CreateCachedRandomDistribution(Weights, DistributionSampleCount, $"d_b{boardIndex}_bet{betAmount}", 1);
+            _distributionsByBet[betAmount] = deck;
+        }
         return deck;
     }
 
-    /// <summary>How many cards of a deck each number has, from the lowest up.</summary>
+    /// <summary>Number of cards in a deck for each number, lowest number first.</summary>
     public int[] CountCards() => DistributorCreation.CountCards(Weights, DistributionSampleCount);
 
     public override void Check()

@@ -1,4 +1,4 @@
-// Dice in the gallery: a won and a lost roll that cost nothing, and its tutorial.
+// Gallery pages of Dice: a won and a lost roll without a bet, and the tutorial.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;

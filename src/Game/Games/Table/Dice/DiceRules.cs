@@ -1,12 +1,12 @@
-// What a roll is worth, and what a board pays back.
+// Rules of Dice: which rolls win, what they pay, and each board's return to player.
 namespace Orvel.Games.Table.Dice;
 
 public static class DiceRules
 {
-    /// <summary>The chosen number itself loses on both sides.</summary>
+    /// <summary>A roll of exactly the selected number loses on both sides.</summary>
     public static bool IsWin(int roll, int selected, bool isUnder) => isUnder ? roll < selected : roll > selected;
 
-    /// <summary>The fewer numbers win, the more they pay; 0 where none does.</summary>
+    /// <summary>The fewer numbers win, the higher the multiplier. 0 if no number wins.</summary>
     public static float GetMultiplier(this DiceModel model, DiceBoardModel board, int selected, bool isUnder)
     {
         int number = Math.Clamp(selected, board.Min, board.Max);
@@ -14,13 +14,13 @@ public static class DiceRules
         return winners <= 0 ? 0 : model.BaseMultiplier * board.Size / winners;
     }
 
-    /// <summary>What a won roll pays. A win too small for one gem gives the bet back.</summary>
+    /// <summary>Payout of a won roll. If that is less than one gem, the bet is returned instead.</summary>
     public static long GetWin(long bet, float multiplier) => Gems.WinOrStake(bet, multiplier);
 
-    /// <summary>The numbers to choose from: each leaves a winner on both sides.</summary>
+    /// <summary>The numbers a player can choose: those with at least one winning number on both sides.</summary>
     public static IEnumerable<int> GetChoices(DiceBoardModel board) => Enumerable.Range(board.Min + 1, Math.Max(0, board.Size - 2));
 
-    /// <summary>The share of the stakes that a whole deck pays back to one who always plays the same.</summary>
+    /// <summary>Return to player over a whole deck of rolls, if the player makes this choice every time.</summary>
     public static double GetReturn(this DiceModel model, DiceBoardModel board, int selected, bool isUnder, long bet)
     {
         int[] cards = board.CountCards();
@@ -28,7 +28,7 @@ public static class DiceRules
         return (double)winning * GetWin(bet, model.GetMultiplier(board, selected, isUnder)) / cards.Sum() / bet;
     }
 
-    /// <summary>Wins are cut to whole gems, so number, side and bet matter a little: each board tells its worst and its best.</summary>
+    /// <summary>Payouts are rounded down to whole gems, so the return varies slightly. Lists the worst and the best choice of each board.</summary>
     public static IEnumerable<GameReturn> GetReturns(DiceModel model)
     {
         foreach ((int index, DiceBoardModel board) in model.Boards.Index())

@@ -1,16 +1,16 @@
-// The round of Horse Race: chips on any horses, paid as they are placed; then the race, the winner, and the next field.
+// A round of Horse Race: take chips on any horses, run the race, show the winner, then open betting on the next race.
 using Orvel.App.Models;
 using Orvel.Play;
 using Orvel.Services.Notifications;
 
 namespace Orvel.Games.Table.HorseRace;
 
-/// <summary>The stakes are played for from now on; nothing of the race is shown yet. The players of the tests keep their book by it.</summary>
+/// <summary>Raised when the race starts, before any of it is shown. The test players check payouts with it.</summary>
 public readonly record struct HorseRaceStartedEvent(HorseRace Race) : IEvent;
 
 public sealed class CarRaceMainMenu(HorseRaceManager manager) : BaseMainMenu<HorseRaceModel, HorseRaceGameControlGroup, HorseRaceManager>
 {
-    // The popup of a win would cover the winner before anyone has seen him.
+    // Delay before the win popup, which would cover the winner.
     private const float SecondsBeforePopup = 1;
 
     private const string BetWarningKey = "CAR_RACE.PLAY_BET_WARNING";
@@ -77,9 +77,10 @@ public sealed class CarRaceMainMenu(HorseRaceManager manager) : BaseMainMenu<Hor
         OpenBets();
     }
 
-    protected override Func<bool> GetConditionFor(TutorialType type) => type == TutorialType.Play ? () => ControlGroup.IsPlayButtonReady : base.GetConditionFor(type);
+    protected override Func<bool> GetConditionFor(TutorialType type) =>
+        type == TutorialType.Play ? () => ControlGroup.IsPlayButtonReady : base.GetConditionFor(type);
 
-    // The game runs from the first chip until the next field stands, but the chips are blocked only while bets are closed.
+    // Counts as running from the first chip until betting reopens, but locks the chips only while betting is closed.
     protected override void UpdateGameState(bool isRunning)
     {
         base.UpdateGameState(isRunning || TotalBet > 0);
@@ -128,7 +129,7 @@ public sealed class CarRaceMainMenu(HorseRaceManager manager) : BaseMainMenu<Hor
             button.Object.Active = horse < Bets.Count;
             button.ProfileView.ResetAnimation();
             if (horse < Bets.Count)
-                button.Initialize(0, horse, Bets[horse].Multiplier, MakeBet);
+                button.Initialize(myBet: 0, horse, Bets[horse].Multiplier, MakeBet);
         }
         ResultPanel.Hide();
         manager.LoadRace(Race.RunPaths, Race.WinnerHorseId, MachineModel.RaceTime / 1000f, HorseData.All);

@@ -1,4 +1,4 @@
-// Who runs in each lane: the jockey's silks and face, the horse's coat, and the pictures painted from them.
+// The six runners: colours of silks, horse and jockey, and the pictures painted with them.
 namespace Orvel.Games.Table.HorseRace;
 
 public enum HorseColor { Yellow = 0, Green = 1, Red = 2, Black = 3, Blue = 4, Purple = 5 }
@@ -17,7 +17,7 @@ public sealed record HorseData(HorseColor ColorName, Color Silk, Color Trim, Col
 
     public int Number => (int)ColorName + 1;
 
-    /// <summary>The silk in the shade, on which light letters stand out.</summary>
+    /// <summary>A dark shade of the silk, on which light text is readable.</summary>
     public Color PlateColor => ColorName == HorseColor.Yellow ? new(0xFF8A4A06) : Silk.Mix(new(0xFF180C30), 0.6f);
 
     public string Name => Text($"CAR_RACE.HORSE_{Number}");

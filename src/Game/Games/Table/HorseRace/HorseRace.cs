@@ -1,4 +1,4 @@
-// One race, decided before it is shown: the odds of its horses, its winner, and how far each horse has come at every moment.
+// One race, decided before it is shown: the odds, the winner, and each horse's progress over time.
 using Orvel.Play.Chance;
 
 namespace Orvel.Games.Table.HorseRace;
@@ -7,20 +7,21 @@ public sealed class HorseRace(HorseRaceModel config)
 {
     private const float RunnerUpDistance = 0.99f;
 
-    /// <summary>What each horse pays for a gem, the stake included.</summary>
+    /// <summary>Payout of each horse per gem, stake included.</summary>
     public IReadOnlyList<float> HorseOdds { get; private set; } = [];
 
-    /// <summary>For each horse the share of the track that it has covered after each of equal parts of the time.</summary>
+    /// <summary>For each horse, the share of the track covered at the end of each equal time step.</summary>
     public IReadOnlyList<float[]> RunPaths { get; private set; } = [];
 
-    /// <summary>-1 until the race is created.</summary>
+    /// <summary>Index of the winning horse, -1 until the race is created.</summary>
     public int WinnerHorseId { get; private set; } = -1;
 
     public HorseRace Create()
     {
         if (WinnerHorseId >= 0)
             return this;
-        float[] odds = [.. config.FillField(static kind => Rng.Range(kind.MinHorseNumber, kind.MaxHorseNumber + 1)).Select(static kind => RoundOdd(Rng.Range(kind.MinOdd, kind.MaxOdd)))];
+        List<HorseModel> field = config.FillField(static kind => Rng.Range(kind.MinHorseNumber, kind.MaxHorseNumber + 1));
+        float[] odds = [.. field.Select(static kind => RoundOdd(Rng.Range(kind.MinOdd, kind.MaxOdd)))];
         EnumerableUtils.Shuffle(odds);
         int[] horses = [.. Enumerable.Range(0, odds.Length)];
         HorseOdds = odds;
@@ -29,10 +30,10 @@ public sealed class HorseRace(HorseRaceModel config)
         return this;
     }
 
-    /// <summary>To one decimal, a tie to the even one.</summary>
+    /// <summary>Rounds to one decimal, halves to the even digit.</summary>
     public static float RoundOdd(float odd) => MathF.Round(odd * 10) / 10;
 
-    /// <summary>The more a horse pays, the less often it wins.</summary>
+    /// <summary>Relative chances of winning: the higher its odds, the less often a horse wins.</summary>
     public static float[] GetWeights(IEnumerable<float> odds) => [.. odds.Select(static odd => 1 / odd)];
 
     public static float[] GetRunPath(float totalDistance, int count)
@@ -41,7 +42,7 @@ public sealed class HorseRace(HorseRaceModel config)
         return [.. DivideFloatRandomly(totalDistance, count).Select(piece => covered += piece)];
     }
 
-    /// <summary>Uneven pieces of a number: a short one lets the next be longer.</summary>
+    /// <summary>Splits a number into uneven parts. After a short part, the next one can be longer.</summary>
     public static float[] DivideFloatRandomly(float number, int count)
     {
         var pieces = new float[count];
@@ -58,5 +59,7 @@ public sealed class HorseRace(HorseRaceModel config)
         return pieces;
     }
 
-    private float GetDistance(int horse) => horse == WinnerHorseId ? HorseRaceModel.PitchLength : float.Lerp(config.SlowerHorseRunningDistance, RunnerUpDistance, Rng.Value);
+    private float GetDistance(int horse) => horse == WinnerHorseId
+        ? HorseRaceModel.PitchLength
+        : float.Lerp(config.SlowerHorseRunningDistance, RunnerUpDistance, Rng.Value);
 }

@@ -1,4 +1,4 @@
-// Horse Race as a game of the collection: its configuration, what it pays back, and its screen.
+// Definition of Horse Race: its configuration, its return to player and its screen.
 using Orvel.Play.Popups;
 using Orvel.Tutorial;
 using Orvel.Ui;
@@ -30,7 +30,12 @@ public static class HorseRaceGame
         var menu = new CarRaceMainMenu(manager) { ControlGroups = [group], BetButtons = buttons, ResultPanel = result };
         SceneObject controls = ControlPanel.Build(group, risks: null, boards: null, buildBets: CarouselBetController.Build);
         controls.Add(new HabriseBetTutorial { Menu = menu });
-        controls.Add(new ClickTutorial { ButtonToClick = group.PlayButton.Object, HighlightObjects = [board.Child("BetButtons")!], Description = "CAR_RACE.TUTORIAL.PLAY" });
+        controls.Add(new ClickTutorial
+        {
+            ButtonToClick = group.PlayButton.Object,
+            HighlightObjects = [board.Child("BetButtons")!],
+            Description = "CAR_RACE.TUTORIAL.PLAY",
+        });
         return GameScreen.Build(menu, RaceBoard.BuildSky(), board.With(new StaysAsPlayed()), [controls]);
     }
 }

@@ -1,4 +1,4 @@
-// The panel of Horse Race: the row of chips, and a play button that waits for the first of them. It leaves its place to the race.
+// Control panel of Horse Race: the chip row, the total bet and play. It slides away during the race.
 using Orvel.Ui.Controls;
 using Orvel.Ui.Selection;
 
@@ -9,7 +9,7 @@ public sealed class HorseRaceGameControlGroup : GameControlGroup
     private readonly SlidingPanel _slide = new();
     private Label _total = null!;
 
-    /// <summary>Ready once bets are open and one is placed. Without one the button is grey, but answers with a hint.</summary>
+    /// <summary>Ready while betting is open and a chip is placed. Without a chip, play looks disabled, but a tap shows a hint.</summary>
     public enum ButtonStates { Ready = 0, Run = 1 }
 
     public ButtonStates PlayButtonState { get; private set; } = ButtonStates.Run;
@@ -27,7 +27,7 @@ public sealed class HorseRaceGameControlGroup : GameControlGroup
         _total.Text = totalBet > 0 ? Text("TABLE.TOTAL", $"{LocalizationUtils.Gem} {StringUtils.ToDotNumber(totalBet)}") : "";
     }
 
-    protected internal override void Dress(SceneObject panel, SceneObject playButton)
+    protected internal override void Customize(SceneObject panel, SceneObject playButton)
     {
         PlayButton = playButton.Require<Button>();
         panel.With(_slide).Add(Make.Text("", 36, weight: 800, align: Align.Right).Named("Total").Pin(1, 1, -38, -48).Out(out _total));

@@ -1,4 +1,4 @@
-// Shows a race that is decided already: out of the gate, along each horse's path, the photo at the line, and off the track.
+// Animates a race that is already decided: the start, the run along each horse's path, the photo finish, and the exit.
 using Orvel.Play;
 using Orvel.Ui.Animations;
 
@@ -8,9 +8,10 @@ public enum RaceState { None = -1, RUN = 0, PHOTO_FINISH = 1, AFTER_PHOTO_FINISH
 
 public sealed class HorseRaceManager : BaseMachine
 {
-    /// <summary>Where the noses are at the start, and the winner's at the end, along the track from the board's middle.</summary>
+    /// <summary>X of the horses' noses at the start, and of the winner's nose at the finish, from the board's centre.</summary>
     public const float StartX = 60, FinishX = 230;
 
+    // Camera speed at full gallop, in units per second.
     private const float GroundSpeed = 1250;
     private const float SpeedUpSeconds = 0.6f;
     private const float LeaderSeconds = 0.2f;
@@ -18,24 +19,32 @@ public sealed class HorseRaceManager : BaseMachine
     private const float RunOutSeconds = 0.5f;
     private const float RollOnSeconds = 0.8f;
 
-    // The camera follows the leader. The others lie so far behind him for a whole track's gap, but none drops out of sight.
-    private const float Spread = 5600, RearX = -190;
+    // The camera follows the leader. A horse falls behind by Spread units for a gap of a whole track, but never farther back than RearX.
+    private const float Spread = 5600;
+    private const float RearX = -190;
 
-    // In a wide window the field has more room.
-    private const float MostRoom = 1.8f;
+    // Wide windows stretch the field, at most by this factor.
+    private const float MaxStretch = 1.8f;
 
-    // While bets are open the gate stands so far ahead and the last finish so far behind. The camera goes to the gate in the first part of the countdown.
-    private const float WayToGate = 960, WayFromFinish = 860, LineUpShare = 0.6f;
+    // While betting is open, the camera waits between the last finish line and the next gate, at these distances.
+    private const float GateDistance = 960;
+    private const float FinishDistance = 860;
+
+    // Share of the countdown in which the camera moves to the gate.
+    private const float LineUpShare = 0.6f;
 
     private Curve[] _curves = [];
-    private IReadOnlyList<HorseData> _looks = [];
+    private IReadOnlyList<HorseData> _horses = [];
     private int _winner;
-    private float _raceTime, _elapsed, _nextLeaderAt;
+    private float _raceTime;
+    private float _elapsed;
+    private float _nextLeaderAt;
 
-    // The camera's travel at the start of the race and at its end.
-    private double _gateAt, _finishAt;
+    // Camera positions (`Course.Travel`) at the start and at the finish.
+    private double _gateAt;
+    private double _finishAt;
 
-    private float _room = 1;
+    private float _stretch = 1;
 
     public event Action<RaceState>? OnRaceStateChanged;
     public event Action<int>? OnWinnerChanged;
@@ -49,7 +58,7 @@ public sealed class HorseRaceManager : BaseMachine
 
     public RaceState State { get; private set; } = RaceState.None;
 
-    /// <summary>The horse that is shown as the leader; from the photo on, the winner.</summary>
+    /// <summary>The horse shown as the leader. From the photo finish on, the winner.</summary>
     public int CurrentWinnerHorse { get; private set; }
 
     public static void PlayLightOnSound() => Sounds.Play(HorseRaceSounds.LightOn, 1, 0.4f);
@@ -57,9 +66,9 @@ public sealed class HorseRaceManager : BaseMachine
     public void LoadRace(IReadOnlyList<float[]> runPaths, int winnerHorseIndex, float raceTimeSeconds, IReadOnlyList<HorseData> visualDataPerHorse)
     {
         IsReadyToUse = false;
-        _looks = visualDataPerHorse;
-        foreach ((Rider rider, HorseData look) in Riders.Zip(_looks))
-            rider.SetColor(look.ColorName, look.RunnerSprite);
+        _horses = visualDataPerHorse;
+        foreach ((Rider rider, HorseData horse) in Riders.Zip(_horses))
+            rider.SetColor(horse.ColorName, horse.RunnerSprite);
         float longest = runPaths.Max(static path => path.Max());
         _curves = [.. runPaths.Select(path => TweenUtils.GetCustomCurve(path, longest))];
         _winner = winnerHorseIndex;
@@ -69,10 +78,10 @@ public sealed class HorseRaceManager : BaseMachine
         IsReadyToUse = true;
     }
 
-    /// <summary>Stops everything and shows the horses in the gate. Behind a race that was run out, the camera rolls on towards them.</summary>
+    /// <summary>Stops all animation and puts the horses in the gate. After a finished race, the camera glides on towards it.</summary>
     public void RestartRace()
     {
-        bool hasRunOut = State == RaceState.COMPLETE && _elapsed > 0;
+        bool isAfterRace = State == RaceState.COMPLETE && _elapsed > 0;
         Tween.Kill(this);
         State = RaceState.COMPLETE;
         IsRunning = false;
@@ -85,22 +94,25 @@ public sealed class HorseRaceManager : BaseMachine
         Gate.Close(_curves.Length);
         Sign.ShowBetting();
         HidePhoto();
-        double paradeAt = hasRunOut ? _finishAt + FinishX * _room + WayFromFinish : Course.Travel;
-        (_gateAt, _finishAt) = (paradeAt + WayToGate, paradeAt - FinishX * _room - WayFromFinish);
+        double bettingAt = isAfterRace ? _finishAt + FinishX * _stretch + FinishDistance : Course.Travel;
+        _gateAt = bettingAt + GateDistance;
+        _finishAt = bettingAt - FinishX * _stretch - FinishDistance;
         PlaceInGate(Course.Travel);
-        if (hasRunOut)
-            Tween.Value(Course.Travel, paradeAt, RollOnSeconds, PlaceInGate).Ease(Ease.InOutCubic).For(this);
+        if (isAfterRace)
+            Tween.Value(Course.Travel, bettingAt, RollOnSeconds, PlaceInGate).Ease(Ease.InOutCubic).For(this);
     }
 
-    /// <summary>The camera goes to the gate before the countdown is over, and one horse after the other gets ready.</summary>
+    /// <summary>Moves the camera to the gate during the countdown, while one horse after another tenses up.</summary>
     public void LineUp(float countdownSeconds)
     {
         Tween.Kill(this);
         Tween.Value(Course.Travel, _gateAt, LineUpShare * countdownSeconds, PlaceInGate).Ease(Ease.InOutSine).For(this);
-        Tween.Value(0f, Riders.Length, 0.7f * countdownSeconds, ready => Riders[Math.Min((int)ready, Riders.Length - 1)].IsTense = true).Ease(Ease.Linear).For(this);
+        Tween.Value(0f, Riders.Length, 0.7f * countdownSeconds, ready => Riders[Math.Min((int)ready, Riders.Length - 1)].IsTense = true)
+            .Ease(Ease.Linear)
+            .For(this);
     }
 
-    /// <summary>Ends when the horses have left the track.</summary>
+    /// <summary>Completes when the horses have left the screen.</summary>
     public async Task StartRace(CancellationToken token)
     {
         if (IsRunning)
@@ -108,10 +120,11 @@ public sealed class HorseRaceManager : BaseMachine
             Log.Error("Race already started.");
             return;
         }
-        (IsReadyToUse, IsRunning) = (false, true);
+        IsReadyToUse = false;
+        IsRunning = true;
         Tween.Kill(this);
-        _room = Math.Clamp(Course.Reach / 1000, 1, MostRoom);
-        _finishAt = _gateAt + Distance(_raceTime);
+        _stretch = Math.Clamp(Course.HalfWindowWidth / 1000, 1, MaxStretch);
+        _finishAt = _gateAt + GetDistance(_raceTime);
         Gate.Open();
         Sign.ShowRace();
         LetAllRun();
@@ -123,15 +136,16 @@ public sealed class HorseRaceManager : BaseMachine
         foreach (Rider rider in Riders)
             rider.Freeze();
         Course.WinnersLane = _winner;
-        Photo.Take(new Vector2(FinishX * _room, 90) * Course.ScaleOf(_winner) - new Vector2(0, Course.GroundOf(_winner)), 1 + 0.75f * (2 - Course.ScaleOf(_winner)));
+        float scale = Course.ScaleOf(_winner);
+        Photo.Take(new Vector2(FinishX * _stretch, 90) * scale - new Vector2(0, Course.GroundOf(_winner)), 1 + 0.75f * (2 - scale));
         SetState(RaceState.PHOTO_FINISH);
         await Frame.Delay(PhotoFinishSeconds, token);
 
         HidePhoto();
         LetAllRun();
         SetState(RaceState.AFTER_PHOTO_FINISH);
-        float way = 1.3f * Course.Reach - RearX * _room + 500;
-        await Tween.Value(0f, way, RunOutSeconds, ahead => PlaceRiders(1, ahead)).Ease(Ease.Linear).For(this).Wait(token);
+        float exitDistance = 1.3f * Course.HalfWindowWidth - RearX * _stretch + 500;
+        await Tween.Value(0f, exitDistance, RunOutSeconds, ahead => PlaceRiders(progress: 1, ahead)).Ease(Ease.Linear).For(this).Wait(token);
 
         foreach (Rider rider in Riders)
             rider.Object.Active = false;
@@ -139,32 +153,39 @@ public sealed class HorseRaceManager : BaseMachine
         SetState(RaceState.COMPLETE);
     }
 
-    private static double Distance(float seconds) => GroundSpeed * (seconds < SpeedUpSeconds ? seconds * seconds / (2 * SpeedUpSeconds) : seconds - SpeedUpSeconds / 2);
+    // The camera accelerates evenly, then keeps its speed.
+    private static double GetDistance(float seconds) => GroundSpeed * (seconds < SpeedUpSeconds
+        ? seconds * seconds / (2 * SpeedUpSeconds)
+        : seconds - SpeedUpSeconds / 2);
 
     private void Run(float seconds)
     {
-        float time = (_elapsed = seconds) / _raceTime;
-        MoveCamera(_gateAt + Distance(seconds));
-        int leader = PlaceRiders(time, 0);
-        Course.Excitement = 0.3f + 0.7f * time;
-        Sign.Progress = time;
+        _elapsed = seconds;
+        float progress = seconds / _raceTime;
+        MoveCamera(_gateAt + GetDistance(seconds));
+        int leader = PlaceRiders(progress, ahead: 0);
+        Course.Excitement = 0.3f + 0.7f * progress;
+        Sign.Progress = progress;
         if (seconds < _nextLeaderAt)
             return;
         _nextLeaderAt = seconds + LeaderSeconds;
         ShowLeader(leader);
     }
 
-    // Gives back the first of those in front.
-    private int PlaceRiders(float time, float ahead)
+    // Returns the leading horse.
+    private int PlaceRiders(float progress, float ahead)
     {
         int leader = 0;
         for (int horse = 1; horse < _curves.Length; horse++)
-            leader = _curves[horse].At(time) > _curves[leader].At(time) ? horse : leader;
-        float lead = _curves[leader].At(time);
-        float front = float.Lerp(FinishX * _room, StartX, MathF.Pow(1 - lead, 4));
-        float room = front - RearX * _room;
+            leader = _curves[horse].At(progress) > _curves[leader].At(progress) ? horse : leader;
+        float lead = _curves[leader].At(progress);
+        float front = float.Lerp(FinishX * _stretch, StartX, MathF.Pow(1 - lead, 4));
+        float maxGap = front - RearX * _stretch;
         for (int horse = 0; horse < _curves.Length; horse++)
-            Course.Place(Riders[horse].Object, front + ahead - room * MathF.Tanh((lead - _curves[horse].At(time)) * Spread * _room / room));
+        {
+            float gap = maxGap * MathF.Tanh((lead - _curves[horse].At(progress)) * Spread * _stretch / maxGap);
+            Course.Place(Riders[horse].Object, front + ahead - gap);
+        }
         return leader;
     }
 
@@ -179,7 +200,7 @@ public sealed class HorseRaceManager : BaseMachine
     {
         Course.Travel = travel;
         Gate.Place(StartX + _gateAt - travel);
-        double finish = FinishX * _room + _finishAt - travel;
+        double finish = FinishX * _stretch + _finishAt - travel;
         Course.FinishLine = (float)finish;
         Course.Place(WinningPost, finish);
     }
@@ -193,7 +214,7 @@ public sealed class HorseRaceManager : BaseMachine
     private void ShowLeader(int horse)
     {
         CurrentWinnerHorse = horse;
-        Sign.ShowLeader(_looks[horse]);
+        Sign.ShowLeader(_horses[horse]);
         OnWinnerChanged?.Invoke(horse);
     }
 

@@ -1,4 +1,4 @@
-// The configuration of Horse Race: the kinds of horses with their odds, the times of a race, and the races prepared from them.
+// Configuration of Horse Race: the kinds of horses with their odds, the race timing, and the supply of prepared races.
 using Newtonsoft.Json;
 using Orvel.App.Models;
 
@@ -6,32 +6,34 @@ namespace Orvel.Games.Table.HorseRace;
 
 public sealed class HorseRaceModel : JsonModel
 {
-    /// <summary>The whole track, which only the winner covers.</summary>
+    /// <summary>Length of the track, which only the winner covers in full.</summary>
     public const float PitchLength = 1;
 
-    /// <summary>The course has no more.</summary>
+    /// <summary>Number of lanes on the course, and so the most horses in a race.</summary>
     public const int Lanes = 6;
 
-    private const float UsualSlowerDistance = 0.7f;
+    private const float DefaultSlowerDistance = 0.7f;
 
     public List<long> BetAmounts { get; set; } = [];
     public List<HorseModel> Horses { get; set; } = [];
 
-    /// <summary>The cards of the deck from which a race's winner is drawn.</summary>
+    /// <summary>Number of cards in the deck from which the winner is drawn.</summary>
     [JsonProperty("singleSampleSize")] public int SingleSampleSize { get; set; }
 
-    /// <summary>The races of one batch.</summary>
+    /// <summary>Number of races prepared at a time.</summary>
     [JsonProperty("sampleVariationSize")] public int SampleVariationSize { get; set; }
 
-    /// <summary>Milliseconds before a race runs and after it has ended.</summary>
+    /// <summary>Pause before the race and after its result, in milliseconds.</summary>
     [JsonProperty("raceTimeOffset")] public int RaceTimeOffset { get; set; }
 
+    /// <summary>Length of the race in milliseconds.</summary>
     [JsonProperty("raceTime")] public int RaceTime { get; set; }
+
     [JsonProperty("rewardTime")] public int RewardTime { get; set; } = 500;
     [JsonProperty("maxHorseCount")] public int MaxHorseCount { get; set; }
 
-    /// <summary>The least share of the track that a losing horse covers.</summary>
-    [JsonProperty("slowerHorseRunningDistance")] public float SlowerHorseRunningDistance { get; set; } = UsualSlowerDistance;
+    /// <summary>The smallest share of the track that a losing horse covers, 0 to 1.</summary>
+    [JsonProperty("slowerHorseRunningDistance")] public float SlowerHorseRunningDistance { get; set; } = DefaultSlowerDistance;
 
     [JsonProperty("numberOfRunPathParts")] public int NumberOfRunPathParts { get; set; }
 
@@ -40,7 +42,7 @@ public sealed class HorseRaceModel : JsonModel
     public void Initialize()
     {
         if (SlowerHorseRunningDistance >= PitchLength)
-            SlowerHorseRunningDistance = UsualSlowerDistance;
+            SlowerHorseRunningDistance = DefaultSlowerDistance;
         HorseRaces.Clear();
         for (int i = 0; i < SampleVariationSize; i++)
             HorseRaces.Push(new HorseRace(this));
@@ -53,7 +55,10 @@ public sealed class HorseRaceModel : JsonModel
         return HorseRaces.Pop().Create();
     }
 
-    /// <summary>The kind of each horse of a full field. The kinds add theirs in turn; one that adds none sends the turn back to the first.</summary>
+    /// <summary>
+    /// Picks the kind of each horse in a race. The kinds add <paramref name="countOf"/> horses in turn until the race is full. After a kind
+    /// that adds none, the first one continues.
+    /// </summary>
     public List<HorseModel> FillField(Func<HorseModel, int> countOf)
     {
         List<int> kinds = [];
@@ -69,7 +74,7 @@ public sealed class HorseRaceModel : JsonModel
     public override void Check()
     {
         RequireBets(BetAmounts);
-        // No other kind gets its turn before the first has added a horse.
+        // If the first kind never added a horse, FillField would never end.
         Require(Horses.Count > 0 && Horses[0].MaxHorseNumber > 0);
         Require(MaxHorseCount is > 0 and <= Lanes);
         Require(SingleSampleSize >= MaxHorseCount && SingleSampleSize <= 100_000);
@@ -80,7 +85,7 @@ public sealed class HorseRaceModel : JsonModel
     }
 }
 
-/// <summary>A kind of horse: how many of it start, and between which odds. Odds are fractions: 5 to 2 pays 2.5 times the stake.</summary>
+/// <summary>A kind of horse: how many of it start, and the range of their odds. Odds are fractions: 5 to 2 pays 2.5 times the stake.</summary>
 public sealed class HorseModel : JsonModel
 {
     [JsonProperty("minHorseNumber")] public int MinHorseNumber { get; set; }

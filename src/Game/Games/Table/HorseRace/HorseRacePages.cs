@@ -1,4 +1,4 @@
-// Horse Race in the gallery: a winner that costs nothing, riders of one picture each, and the tutorial.
+// Gallery pages of Horse Race: a won bet, the simple riders, the poster and the tutorial.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;

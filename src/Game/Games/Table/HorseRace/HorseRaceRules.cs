@@ -1,20 +1,25 @@
-// What a stake on a horse pays, and what the races of a configuration pay back.
+// Payouts of Horse Race, and its return to player.
 using Orvel.Play.Chance;
 
 namespace Orvel.Games.Table.HorseRace;
 
 public static class HorseRaceRules
 {
-    public static BetsWithOption[] CreateBets(IEnumerable<float> odds) => [.. odds.Select(static (odd, horse) => new BetsWithOption(odd, new EqualOptionDetail(horse, null)))];
+    public static BetsWithOption[] CreateBets(IEnumerable<float> odds) =>
+        [.. odds.Select(static (odd, horse) => new BetsWithOption(odd, new EqualOptionDetail(horse, name: null)))];
 
-    /// <summary>The share of a stake that comes back, for each horse of a race and each bet.</summary>
+    /// <summary>The return to player for each horse of a race and each bet amount, as a share of the stake.</summary>
     public static IEnumerable<double> GetShares(HorseRaceModel model, IReadOnlyList<float> odds)
     {
         int[] cards = RandomDistribution.ComputeCounts(new int[odds.Count], HorseRace.GetWeights(odds), model.SingleSampleSize);
-        return CreateBets(odds).SelectMany((option, horse) => model.BetAmounts.Select(bet => (double)option.GetReward(horse, bet) * cards[horse] / cards.Sum() / bet));
+        return CreateBets(odds).SelectMany((option, horse) =>
+            model.BetAmounts.Select(bet => (double)option.GetReward(horse, bet) * cards[horse] / cards.Sum() / bet));
     }
 
-    /// <summary>All horses of a race return about the same, and the more the longer all their odds are.</summary>
+    /// <summary>
+    /// All horses in a race return about the same, and longer odds return more. So the races with the shortest and the longest odds are the
+    /// two extremes.
+    /// </summary>
     public static IEnumerable<GameReturn> GetReturns(HorseRaceModel model)
     {
         List<HorseModel> field = model.FillField(static kind => kind.MaxHorseNumber);

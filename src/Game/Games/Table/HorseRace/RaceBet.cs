@@ -1,4 +1,4 @@
-// What the player taps to back a horse: a large card on which horse and jockey look at him. In the race it is a small badge below the track.
+// Button to bet on a horse: a large card while betting is open, a small badge below the track during the race.
 using Orvel.Ui.Controls;
 
 namespace Orvel.Games.Table.HorseRace;
@@ -7,13 +7,20 @@ public sealed class RaceBet : BaseBetButton
 {
     public const int Columns = 3;
 
-    private const float FirstRow = 190, Column = 352, Row = 432, BadgeColumn = 171, BadgeRow = 1470, ArriveSeconds = 0.38f;
+    private const float FirstRow = 190;
+    private const float Column = 352;
+    private const float Row = 432;
+    private const float BadgeColumn = 171;
+    private const float BadgeRow = 1470;
+    private const float ArriveSeconds = 0.38f;
 
     private static readonly Vector2 s_badgeSize = new(166, 150);
 
     private readonly Label _myBetText = Make.Text("", 34, weight: 800).Require<Label>();
     private readonly Label _badgeText = Make.Text("", 38, weight: 800).Require<Label>();
-    private SceneObject _card = null!, _badge = null!, _face = null!;
+    private SceneObject _card = null!;
+    private SceneObject _badge = null!;
+    private SceneObject _face = null!;
     private HorsePortrait _portrait = null!;
     private bool _isBadge;
 
@@ -35,8 +42,10 @@ public sealed class RaceBet : BaseBetButton
             Make.Text(horse.Name, 38, weight: 700, outline: 4, outlineColor: dark).At(-54, -86),
             Make.Text("", 64, Look.Bright, weight: 800, outline: 6, outlineColor: dark).Named("Odds").At(-54, -142).Out(out Label odds),
             ChipStack.Build(96).Out(out ChipStack chips).At(102, -118));
-        (odds.Object.Size, odds.AutoShrink) = (new Vector2(184, 70), true);
-        SceneObject glow = Make.Box(Look.Gold.Surface with { Radius = 46, Depth = 0, Rim = SKColors.White, RimWidth = 5 }, s_badgeSize.X + 22, s_badgeSize.Y + 22, "Glow").At(0, 0);
+        odds.Object.Size = new Vector2(184, 70);
+        odds.AutoShrink = true;
+        SurfaceLook glowLook = Look.Gold.Surface with { Radius = 46, Depth = 0, Rim = SKColors.White, RimWidth = 5 };
+        SceneObject glow = Make.Box(glowLook, s_badgeSize.X + 22, s_badgeSize.Y + 22, "Glow").At(0, 0);
         SceneObject rosette = Make.Drawing(CourseArt.Rosette, 0.9f).At(62, 66);
         SceneObject badge = new SceneObject("Badge") { Size = s_badgeSize };
         SceneObject face = new SceneObject("Face").With(card, badge).Stretch();
@@ -52,8 +61,12 @@ public sealed class RaceBet : BaseBetButton
             _portrait = portrait,
         };
         card.Add(Make.Box(Look.Pill, 150, 50, "MyBet").At(-84, -34).With(bet._myBetText.Object.Stretch(10, 0, 10, 0)));
-        badge.With(glow, Make.Box(Look.Accent(horse.Silk).Surface with { Radius = 34 }, s_badgeSize.X, s_badgeSize.Y, "Box"), bet.ProfileView.Object,
-            Make.Box(Look.Pill, 146, 46, "Stake").At(0, -46).With(bet._badgeText.Object.Stretch(8, 0, 8, 0)), rosette);
+        badge.With(
+            glow,
+            Make.Box(Look.Accent(horse.Silk).Surface with { Radius = 34 }, s_badgeSize.X, s_badgeSize.Y, "Box"),
+            bet.ProfileView.Object,
+            Make.Box(Look.Pill, 146, 46, "Stake").At(0, -46).With(bet._badgeText.Object.Stretch(8, 0, 8, 0)),
+            rosette);
         bet._myBetText.AutoShrink = true;
         bet._badgeText.AutoShrink = true;
         glow.Active = false;
@@ -68,9 +81,11 @@ public sealed class RaceBet : BaseBetButton
             _portrait.Cheer();
         base.UpdateData(myBet, isActive);
         string stake = $"{LocalizationUtils.Gem} {NumberUtils.ToAbbreviatedValue(myBet)}";
-        (_myBetText.Object.Parent!.Active, _myBetText.Text) = (myBet > 0, stake);
-        // Through the race the player finds his own horses at a glance.
-        (_badgeText.Text, _badgeText.Color) = myBet > 0 ? (stake, SKColors.White) : (OddText!.Text, Look.Quiet);
+        _myBetText.Object.Parent!.Active = myBet > 0;
+        _myBetText.Text = stake;
+        // White stakes stand out among the dim odds, so the player spots their own horses during the race.
+        _badgeText.Text = myBet > 0 ? stake : OddText!.Text;
+        _badgeText.Color = myBet > 0 ? SKColors.White : Look.Quiet;
         if (_isBadge == isActive)
             Arrange(!isActive);
     }
@@ -82,7 +97,7 @@ public sealed class RaceBet : BaseBetButton
         Tween.Kill(Object, complete: true);
     }
 
-    // It answers at once in its new shape, and the eye follows it to its new place.
+    // Switches between card and badge at once, so that it takes taps again, and glides to the new position.
     private void Arrange(bool isBadge)
     {
         _isBadge = isBadge;
@@ -90,11 +105,13 @@ public sealed class RaceBet : BaseBetButton
         _badge.Active = isBadge;
         int horse = Object.SiblingIndex;
         Object.Size = isBadge ? s_badgeSize : _card.Size;
-        Vector2 place = isBadge ? new((horse - 2.5f) * BadgeColumn, -BadgeRow) : new((horse % Columns - 1) * Column, -FirstRow - Object.Size.Y / 2 - horse / Columns * Row);
+        Vector2 position = isBadge
+            ? new((horse - 2.5f) * BadgeColumn, -BadgeRow)
+            : new((horse % Columns - 1) * Column, -FirstRow - Object.Size.Y / 2 - horse / Columns * Row);
         Tween.Kill(Object);
         Object.Scale = new Vector2(isBadge ? 1.7f : 0.6f);
         Object.ScaleTo(1, ArriveSeconds).Ease(Ease.OutBack);
-        Object.MoveTo(place, ArriveSeconds).Ease(Ease.OutCubic);
+        Object.MoveTo(position, ArriveSeconds).Ease(Ease.OutCubic);
     }
 
     private void Press(bool isDown)

@@ -1,4 +1,4 @@
-// Keno as a game of the collection: its configuration, what it pays back, and its screen.
+// Definition of Keno: its configuration, its return to player and its screen.
 using Orvel.App.Models;
 using Orvel.Play.Popups;
 using Orvel.Tutorial;
@@ -52,7 +52,13 @@ public static class KenoGame
                     PointerArgs = new(ArrowPointerColor: ArrowPointerColor.Yellow),
                     Description = "KENO.TUTORIAL.PICK",
                 },
-                new TutorialClickStep { ClickTargets = [group.Object.Child("Play")!], HighlightTargets = [numbers, table], PointerArgs = PointerArgs.Hand, Description = "KENO.TUTORIAL.PLAY" },
+                new TutorialClickStep
+                {
+                    ClickTargets = [group.Object.Child("Play")!],
+                    HighlightTargets = [numbers, table],
+                    PointerArgs = PointerArgs.Hand,
+                    Description = "KENO.TUTORIAL.PLAY",
+                },
             ],
         })
         .With(new ClassicBoardSelectionTutorial

@@ -1,4 +1,4 @@
-// The strip under the numbers: what each count of hits pays for these picks, lit from the left as the hits come.
+// The pay table below the numbers: a strip with the multiplier of each number of hits. It lights up from left to right as the hits come.
 using Orvel.Ui.Layout;
 using Orvel.Ui.Pooling;
 using Orvel.Ui.Stating;
@@ -7,14 +7,14 @@ namespace Orvel.Games.Table.Keno;
 
 public enum KenoHitControllerState { PickNumbers = 0, Default = 1 }
 
-/// <summary>Default is a count that these picks can't reach.</summary>
+/// <summary>State of an item in the pay table. Default items are hidden: the current picks can't reach that many hits.</summary>
 public enum KenoHitState { Default = 0, Hit = 1, NotHit = 2 }
 
 public sealed class KenoHitController : Component
 {
     public const float Width = 1008, Height = 132;
 
-    private const float Narrowest = 112, Gap = 6, ScrollOffset = 300, ScrollSeconds = 0.5f;
+    private const float MinItemWidth = 112, Gap = 6, ScrollOffset = 300, ScrollSeconds = 0.5f;
 
     private readonly KenoMachine _machine;
     private readonly SceneObject _container = new("Items") { Pivot = new Vector2(0, 0.5f), Anchor = new Vector2(0, 0.5f) };
@@ -31,7 +31,8 @@ public sealed class KenoHitController : Component
         _view = new SceneObject("View") { Clip = true, Components = { _scroll } }.Stretch(0, -16, 0, -16).With(_container);
         SceneObject hint = Make.Well(Width - Gap, Height - 16, 24, "PickNumbers").With(Make.Text("", 56, Look.Bright, weight: 800).Out(out _selectNumbersText));
         hint.Require<Surface>().Look = KenoArt.Hollow;
-        (_back, _forth) = (Arrow("Back", toEnd: false).Left(-30), Arrow("Forth", toEnd: true).Right(-30));
+        _back = Arrow("Back", toEnd: false).Left(-30);
+        _forth = Arrow("Forth", toEnd: true).Right(-30);
         _states = new() { { KenoHitControllerState.PickNumbers, hint }, { KenoHitControllerState.Default, _view } };
         _pool = new ObjectPool<KenoHitCount>(KenoHitCount.Build, _container, 1, KenoBoardModel.LargestSize);
         machine.MaxSelectionCountChanged += OnMaxSelectionCountChanged;
@@ -40,7 +41,7 @@ public sealed class KenoHitController : Component
         machine.NumberCellHit += OnNumberCellHit;
     }
 
-    /// <summary>The item at a place stands for so many hits.</summary>
+    /// <summary>Items of the pay table, indexed by the number of hits.</summary>
     public IReadOnlyList<KenoHitCount> HitCounts { get; private set; } = [];
 
     public static SceneObject Build(KenoMachine machine)
@@ -57,7 +58,8 @@ public sealed class KenoHitController : Component
     private void ShowArrows()
     {
         bool overflows = _view.Active && _container.Width > Width + 1;
-        (_back.Active, _forth.Active) = (overflows && _scroll.HorizontalPosition > 0.01f, overflows && _scroll.HorizontalPosition < 0.99f);
+        _back.Active = overflows && _scroll.HorizontalPosition > 0.01f;
+        _forth.Active = overflows && _scroll.HorizontalPosition < 0.99f;
     }
 
     private void OnMaxSelectionCountChanged(int count)
@@ -68,12 +70,12 @@ public sealed class KenoHitController : Component
         _scroll.ScrollTo(0, 0, ScrollDirection.Horizontal);
     }
 
-    // The items share the strip; only where they would get too narrow to read does it scroll.
+    // All items share the strip's width. If they would get too narrow to read, the strip scrolls instead.
     private void OnNumberSelectionChanged(int count)
     {
         _states.State = count == 0 ? KenoHitControllerState.PickNumbers : KenoHitControllerState.Default;
-        float step = Math.Max(Width / (count + 1), Narrowest), length = step * (count + 1);
-        _container.Size = new Vector2(length, Height);
+        float step = Math.Max(Width / (count + 1), MinItemWidth);
+        _container.Size = new Vector2(step * (count + 1), Height);
         foreach ((int hits, KenoHitCount item) in HitCounts.Index())
         {
             item.Object.Pin(0, 0.5f, step * (hits + 0.5f)).Size = new Vector2(step - Gap, Height - 20);
@@ -104,10 +106,11 @@ public sealed class KenoHitController : Component
         BringIntoView(hitCount);
     }
 
-    private void BringIntoView(int hits) => _scroll.ScrollToItem(HitCounts[hits].Object, ScrollOffset, duration: ScrollSeconds, scrollDirection: ScrollDirection.Horizontal);
+    private void BringIntoView(int hits) =>
+        _scroll.ScrollToItem(HitCounts[hits].Object, ScrollOffset, duration: ScrollSeconds, scrollDirection: ScrollDirection.Horizontal);
 }
 
-/// <summary>One step of the strip.</summary>
+/// <summary>An item of the pay table: a number of hits and its multiplier.</summary>
 public sealed class KenoHitCount(Surface surface, Label hitText) : Component
 {
     private bool _pays;
@@ -121,18 +124,23 @@ public sealed class KenoHitCount(Surface surface, Label hitText) : Component
     {
         var surface = new Surface(KenoArt.Step);
         SceneObject text = Make.Text("", 32, SKColors.White, weight: 800).Stretch(9, -20, 9, -14).Out(out Label label);
-        (label.AutoShrink, label.LineHeight) = (true, 1.3f);
+        label.AutoShrink = true;
+        label.LineHeight = 1.3f;
         return new SceneObject("HitCount") { Components = { surface, new KenoHitCount(surface, label) } }.With(text);
     }
 
-    public void SetText(int hitNumber, float multiplier) =>
-        (_pays, hitText.Text) = (multiplier > 0, $"{hitNumber} {WordFor(hitNumber)}\n<size=150%>{NumberUtils.ToMultiplier(multiplier)}</size>");
+    public void SetText(int hitNumber, float multiplier)
+    {
+        _pays = multiplier > 0;
+        hitText.Text = $"{hitNumber} {WordFor(hitNumber)}\n<size=150%>{NumberUtils.ToMultiplier(multiplier)}</size>";
+    }
 
     public void SetState(KenoHitState state)
     {
         State = state;
         Tween.Kill(Object);
-        (Object.Scale, Object.Alpha) = (Vector2.One, state == KenoHitState.Default ? 0 : 1);
+        Object.Scale = Vector2.One;
+        Object.Alpha = state == KenoHitState.Default ? 0 : 1;
         (surface.Look, hitText.Color) = (state == KenoHitState.Hit, _pays) switch
         {
             (true, true) => (KenoArt.Green, new Color(0xFF063A14)),
@@ -144,6 +152,6 @@ public sealed class KenoHitCount(Surface surface, Label hitText) : Component
             Object.PunchScale(0.22f, 0.4f, 3);
     }
 
-    /// <summary>It stays lit, but the next one is what counts now.</summary>
+    /// <summary>Dims the item after a further hit, but keeps its colours.</summary>
     public void ShowPassed() => Object.FadeTo(0.45f, 0.2f);
 }

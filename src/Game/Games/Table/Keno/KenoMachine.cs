@@ -1,4 +1,4 @@
-// The board of numbers: takes the picks, draws a round, and reveals it number by number.
+// The board of numbers: takes the player's picks, draws the winning numbers, and reveals them one by one.
 using Orvel.Play;
 using Orvel.Play.Chance;
 using Orvel.Services.Notifications;
@@ -9,9 +9,9 @@ namespace Orvel.Games.Table.Keno;
 
 public enum KenoMachineState { Preparing = -1, ReadyToPlay = 0, Revealing = 1, Completed = 2 }
 
-public sealed class KenoMachine(GridLayout grid, KenoEffects show) : BaseMachine
+public sealed class KenoMachine(GridLayout grid, KenoEffects effects) : BaseMachine
 {
-    private const float SecondsToLook = 1;
+    private const float ResultSeconds = 1;
 
     private readonly List<KenoNumberCell> _numberCells = [];
     private readonly List<int> _selectedNumbers = [];
@@ -24,20 +24,20 @@ public sealed class KenoMachine(GridLayout grid, KenoEffects show) : BaseMachine
 
     public event Action<KenoMachineState>? StateChanged;
 
-    /// <summary>Tells the number of picks.</summary>
+    /// <summary>Raised with the number of picks.</summary>
     public event Action<int>? NumberSelectionChanged;
 
-    /// <summary>Tells the hits that have been revealed so far.</summary>
+    /// <summary>Raised with the number of hits revealed so far.</summary>
     public event Action<int>? NumberCellHit;
 
     public event Action<int>? MaxSelectionCountChanged;
 
     public IReadOnlyList<KenoNumberCell> NumberCells => _numberCells;
 
-    /// <summary>In the order in which they were picked.</summary>
+    /// <summary>The player's picks, in the order they were made.</summary>
     public IReadOnlyList<int> SelectedNumbers => _selectedNumbers;
 
-    /// <summary>In the order in which they are revealed.</summary>
+    /// <summary>In the order they are revealed.</summary>
     public IReadOnlyList<int> WinningNumbers => _winningNumbers;
 
     public int SelectedCellsCount => _selectedNumbers.Count;
@@ -59,7 +59,7 @@ public sealed class KenoMachine(GridLayout grid, KenoEffects show) : BaseMachine
         Reset();
     }
 
-    /// <summary>Clears the last draw. The picks stay, as far as board and risk allow them.</summary>
+    /// <summary>Clears the last draw. Keeps the picks that still fit the board and the risk.</summary>
     public void Reset()
     {
         SetState(KenoMachineState.Preparing);
@@ -70,24 +70,24 @@ public sealed class KenoMachine(GridLayout grid, KenoEffects show) : BaseMachine
             cell.Setup(index + 1);
         foreach (int number in kept)
             CellOf(number).SetSelected(true, animate: false);
-        show.Rest();
+        effects.Rest();
         AnnouncePicks();
         SetState(KenoMachineState.ReadyToPlay);
     }
 
     public float GetMultiplier(int hitCount) => CanPlay ? _selectionCounts[SelectedCellsCount - 1].HitChances[hitCount].Multiplier : 0;
 
-    /// <summary>The deck says how many picks are hit, and the numbers are made to fit. Nothing is shown yet.</summary>
+    /// <summary>Draws the number of hits, then chooses winning numbers that give it. Shows nothing yet.</summary>
     public void SelectWinningNumbers() =>
         _winningNumbers = KenoRules.DrawNumbers(_selectedNumbers, _distributions[SelectedCellsCount].GetValue(), _drawCount, _boardSize);
 
-    /// <summary>Reveals the numbers that were selected.</summary>
+    /// <summary>Reveals the winning numbers.</summary>
     public async Task Play(CancellationToken token)
     {
-        // What was said about the picks would lie over the drum.
+        // This notice would cover the drum.
         InGameNotification.RemoveNotificationByUniqeId("KENO.WARNING.MAX_SELECTION");
         SetState(KenoMachineState.Revealing);
-        await show.OpenAsync(_winningNumbers.Count, token);
+        await effects.OpenAsync(_winningNumbers.Count, token);
         await HighlightNumberCells(token);
         SetState(KenoMachineState.Completed);
     }
@@ -134,34 +134,34 @@ public sealed class KenoMachine(GridLayout grid, KenoEffects show) : BaseMachine
             _selectedNumbers.Add(cell.Number);
         InGameNotification.RemoveNotificationByUniqeId("KENO.WARNING.SELECT_NUMBER");
         cell.SetSelected(!cell.IsSelected, animate: true);
-        show.Nod();
+        effects.Nod();
         AnnouncePicks();
     }
 
     private void AnnouncePicks()
     {
-        show.ShowPicks(SelectedCellsCount, MaxSelectionCount);
+        effects.ShowPicks(SelectedCellsCount, MaxSelectionCount);
         NumberSelectionChanged?.Invoke(SelectedCellsCount);
     }
 
-    // The pause between two numbers is the flight of the second one's ball.
+    // No extra delay between the numbers: the balls' flights already space them out.
     private async Task HighlightNumberCells(CancellationToken token)
     {
         int hits = 0;
         foreach ((int index, int number) in _winningNumbers.Index())
         {
             KenoNumberCell cell = CellOf(number);
-            await show.ThrowAsync(cell, index + 1, _model.AnimationDuration, token);
+            await effects.ThrowAsync(cell, index + 1, _model.AnimationDuration, token);
             cell.SetCellState(cell.IsSelected ? KenoNumberCellState.Hit : KenoNumberCellState.Drawn, animate: true);
             if (!cell.IsSelected)
                 continue;
-            show.CheerHit(cell, ++hits);
+            effects.CheerHit(cell, ++hits);
             NumberCellHit?.Invoke(hits);
         }
         await Frame.Delay(_model.AnimationDuration, token);
         foreach (int number in _selectedNumbers.Except(_winningNumbers))
             CellOf(number).SetCellState(KenoNumberCellState.NotDrawn, animate: true);
-        show.Close(hits, GetMultiplier(hits));
-        await Frame.Delay(SecondsToLook, token);
+        effects.Close(hits, GetMultiplier(hits));
+        await Frame.Delay(ResultSeconds, token);
     }
 }

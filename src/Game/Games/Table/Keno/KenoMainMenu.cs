@@ -1,4 +1,4 @@
-// The round of Keno: pick numbers, play, and the count of hits is paid in a popup.
+// Runs the round of Keno: draws the numbers, reveals them, and pays by the number of hits.
 using Orvel.Play;
 using Orvel.Play.Popups;
 using Orvel.Services.Notifications;
@@ -6,7 +6,7 @@ using Orvel.Ui.Controls;
 
 namespace Orvel.Games.Table.Keno;
 
-/// <summary>The numbers have been drawn; none is shown yet. The players of the tests keep their book by it.</summary>
+/// <summary>Raised when the numbers are drawn, before any is shown. The tests' simulated players record it.</summary>
 public readonly record struct KenoDrawnEvent : IEvent;
 
 public sealed class KenoMainMenu(KenoMachine machine) : BaseMainMenuSegmented<KenoModel, KenoSegmentModel, GameControlGroup, KenoMachine>
@@ -18,17 +18,17 @@ public sealed class KenoMainMenu(KenoMachine machine) : BaseMainMenuSegmented<Ke
 
     protected override MenuType ClaimMenuType => MenuType.Result;
 
-    // The machine also gets ready in the middle of preparing the next round.
+    // The machine also becomes ready while preparing the next round, so readiness doesn't mean that a round has ended.
     protected override bool IsGameFinishedOnMachineReady => false;
 
-    // A new segment may have fewer boards than the panel still shows.
+    // The panel may still show a board that the new segment doesn't have.
     private int BoardIndex => Math.Clamp(SelectedBoardIndex, 0, BoardOptionCount - 1);
 
     public override bool Play(bool isRewarded)
     {
         if (machine.CanPlay)
             return base.Play(isRewarded);
-        // A free round is also tried by itself, when nobody has asked for it. A press tries a paid one too.
+        // Free rounds are also attempted automatically, without a tap. So ask for picks only when a paid round is attempted.
         if (!isRewarded)
             AskForPick();
         return false;
@@ -51,7 +51,7 @@ public sealed class KenoMainMenu(KenoMachine machine) : BaseMainMenuSegmented<Ke
         new KenoDrawnEvent().Raise();
 
         await machine.Play(RoundToken);
-        // The table decides, not the hits: it may pay for none, and nothing for one.
+        // The reward decides whether the round is won, not the hits: the pay table may pay for no hit, and nothing for one.
         FinishAndGiveReward(reward, multiplier, reward > 0);
     }
 
@@ -71,7 +71,9 @@ public sealed class KenoMainMenu(KenoMachine machine) : BaseMainMenuSegmented<Ke
     }
 
     protected override ResultMenuArgs CreateResultMenuArgs(List<ProductItem> rewards, float multiplier, bool isWin) => new KenoResultMenuArgs(
-        base.CreateResultMenuArgs(rewards, multiplier, isWin), [.. machine.SelectedNumbers.Where(machine.WinningNumbers.Contains)], machine.SelectedCellsCount);
+        base.CreateResultMenuArgs(rewards, multiplier, isWin),
+        selectedHitNumbers: [.. machine.SelectedNumbers.Where(machine.WinningNumbers.Contains)],
+        totalSelectionCount: machine.SelectedCellsCount);
 
     private static void AskForPick() => InGameNotification.AddWithLocalizationUnique("KENO.WARNING.SELECT_NUMBER");
 }

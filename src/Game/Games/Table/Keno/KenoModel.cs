@@ -1,18 +1,18 @@
-// The configuration of Keno: its boards, and for each risk and number of picks how often each count of hits comes and what it pays.
+// Configuration of Keno: the boards, and for each risk and number of picks the chance and the multiplier of every number of hits.
 using Orvel.App.Models;
 
 namespace Orvel.Games.Table.Keno;
 
 public sealed class KenoModel : PlayCountSegmentedModelContainer<KenoSegmentModel>
 {
-    private const int UsualSampleCount = 1000;
+    private const int DefaultSampleCount = 1000;
 
-    /// <summary>The cards of a deck of hit counts; 0 stands for the usual number.</summary>
-    public int DistributionSampleCount { get => field == 0 ? UsualSampleCount : field; set; }
+    /// <summary>Number of cards in the decks that the number of hits is drawn from; 0 means the default.</summary>
+    public int DistributionSampleCount { get => field == 0 ? DefaultSampleCount : field; set; }
 
     public List<long> Bets { get; set; } = [];
 
-    /// <summary>Seconds from one drawn number to the next.</summary>
+    /// <summary>Seconds between two drawn numbers.</summary>
     public float AnimationDuration { get; set; }
 
     public override List<KenoSegmentModel> Segments { get; set; } = [];
@@ -23,8 +23,9 @@ public sealed class KenoModel : PlayCountSegmentedModelContainer<KenoSegmentMode
         RequireBets(Bets);
         Require(AnimationDuration is >= 0 and <= 5);
         Require(DistributionSampleCount is > 0 and <= 100_000);
-        Require(Segments.SelectMany(static segment => segment.Boards).SelectMany(static board => board.Risks).SelectMany(static risk => risk.SelectionCounts)
-            .All(table => table.CountCards(DistributionSampleCount).Sum() > 0), "a card in every deck");
+        IEnumerable<KenoRiskModel> risks = Segments.SelectMany(static segment => segment.Boards).SelectMany(static board => board.Risks);
+        IEnumerable<KenoHitModel> tables = risks.SelectMany(static risk => risk.SelectionCounts);
+        Require(tables.All(table => table.CountCards(DistributionSampleCount).Sum() > 0), "a card in every deck");
     }
 }
 
@@ -39,7 +40,7 @@ public sealed class KenoBoardModel : JsonModel
 {
     public const int LargestSize = 50;
 
-    /// <summary>The board holds the numbers from 1 to this one.</summary>
+    /// <summary>The highest number on the board. The lowest is 1.</summary>
     public int BoardSize { get; set; }
 
     public int DrawCount { get; set; }
@@ -55,7 +56,7 @@ public sealed class KenoBoardModel : JsonModel
 
 public sealed class KenoRiskModel : JsonModel
 {
-    /// <summary>The tables for one pick, for two, and so on up to the most that are allowed.</summary>
+    /// <summary>Pay tables for one pick, two picks and so on, up to the most picks allowed.</summary>
     public List<KenoHitModel> SelectionCounts { get; set; } = [];
 
     public override void Check()
@@ -67,8 +68,12 @@ public sealed class KenoRiskModel : JsonModel
 
 public sealed class KenoHitModel : JsonModel
 {
-    /// <summary>For no hit, for one, and so on.</summary>
+    /// <summary>Chances and multipliers, indexed by the number of hits.</summary>
     public List<BaseChanceItem> HitChances { get; set; } = [];
 
-    public override void Check() => Require(HitChances.TrueForAll(static hit => hit.Probability >= 0) && HitChances.Exists(static hit => hit.Probability > 0), "chances");
+    public override void Check()
+    {
+        bool areValid = HitChances.TrueForAll(static hit => hit.Probability >= 0);
+        Require(areValid && HitChances.Exists(static hit => hit.Probability > 0), "chances");
+    }
 }

@@ -1,4 +1,4 @@
-// One number of the board: blue, gold when picked, with its ball when drawn, and in a star on green when both.
+// A number on the board: blue, gold if picked, with its ball if drawn, and green with a star if picked and drawn.
 using Orvel.Engine.Sound;
 
 namespace Orvel.Games.Table.Keno;
@@ -17,7 +17,10 @@ public sealed class KenoNumberCell : Component
     private KenoNumberCell()
     {
         _prize.With(Make.Text("", 54, KenoArt.Navy, weight: 800).Out(out _prizeText));
-        _face = new SceneObject("Face") { Components = { _surface } }.Stretch(0, 0, 0, Depth).With(Make.Text("", 60, SKColors.White, weight: 800).Named("Number").Out(out _numberText), _ball, _prize);
+        _face = new SceneObject("Face") { Components = { _surface } }.Stretch(0, 0, 0, Depth).With(
+            Make.Text("", 60, SKColors.White, weight: 800).Named("Number").Out(out _numberText),
+            _ball,
+            _prize);
         _animator = new PoseAnimator
         {
             States =
@@ -37,7 +40,7 @@ public sealed class KenoNumberCell : Component
     public bool IsSelected { get; private set; }
     public KenoNumberCellState State { get; private set; }
 
-    /// <summary>How large a ball lies in it.</summary>
+    /// <summary>Diameter of the ball that appears in the cell.</summary>
     public float BallSize => Math.Min(Object.Width, Object.Height) - 4;
 
     public static SceneObject Build()
@@ -57,7 +60,8 @@ public sealed class KenoNumberCell : Component
 
     public void SetNumber(int number)
     {
-        (Number, Object.Name) = (number, $"Number{number}");
+        Number = number;
+        Object.Name = $"Number{number}";
         _numberText.Text = _prizeText.Text = $"{number}";
         _numberText.Size = Math.Min(76, 0.6f * BallSize);
         _ball.Scale = new Vector2(BallSize / _ball.Size.X);
@@ -81,7 +85,8 @@ public sealed class KenoNumberCell : Component
             KenoNumberCellState.NotDrawn => (KenoArt.Dull, new Color(0xFFC4B48E), null),
             _ => (KenoArt.Blue, SKColors.White, (Clip?)null),
         };
-        (_ball.Active, _prize.Active) = (state == KenoNumberCellState.Drawn, state == KenoNumberCellState.Hit);
+        _ball.Active = state == KenoNumberCellState.Drawn;
+        _prize.Active = state == KenoNumberCellState.Hit;
         _numberText.Object.Active = !_ball.Active && !_prize.Active;
         if (animate)
             _animator.Play(state.ToString());
@@ -97,9 +102,13 @@ public sealed class KenoNumberCell : Component
         SetSelected(false, animate: false);
     }
 
-    // Out, a little back, and still.
+    // A damped swing: out, slightly past the start, and back to rest.
     private static float Wobble(float t) => MathF.Sin(MathF.Tau * MathF.Sqrt(t)) * (1 - t) * (1 - t);
 
-    private void Pose(float scale, float turn = 0, float prize = 1) =>
-        (_face.Scale, _face.Rotation, _prize.Scale) = (new Vector2(scale), turn, new Vector2(prize * BallSize / 100));
+    private void Pose(float scale, float turn = 0, float prize = 1)
+    {
+        _face.Scale = new Vector2(scale);
+        _face.Rotation = turn;
+        _prize.Scale = new Vector2(prize * BallSize / 100);
+    }
 }

@@ -1,4 +1,4 @@
-// Keno in the gallery: a draw on the largest board that costs nothing, and its lessons.
+// Gallery pages of Keno: a draw on the largest board without a bet, and the tutorials.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;
@@ -11,7 +11,7 @@ internal static class KenoPages
     private static void Draw()
     {
         KenoMachine machine = Scene.Find<KenoMachine>()!;
-        machine.Setup((KenoModel)GameConfigs.Instance.MachineModel!, 0, 2, 1);
+        machine.Setup((KenoModel)GameConfigs.Instance.MachineModel!, segmentIndex: 0, boardIndex: 2, riskIndex: 1);
         foreach (int number in (int[])[3, 7, 12, 18, 21, 29, 34, 40])
             machine.OnNumberCellClicked(machine.NumberCells[number - 1]);
         machine.SelectWinningNumbers();

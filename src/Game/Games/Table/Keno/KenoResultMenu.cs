@@ -1,4 +1,4 @@
-// The result of a draw: under a win lie the balls that were hits.
+// Result popup of Keno. After a win it also shows the picks that were hits.
 using System.Diagnostics.CodeAnalysis;
 using Orvel.Play.Popups;
 using Orvel.Ui.Pooling;
@@ -15,7 +15,7 @@ public sealed class KenoResultMenuArgs(ResultMenuArgs plain, IReadOnlyList<int> 
 public sealed class KenoResultMenu : ResultMenu
 {
     private const float Width = 780, BadgeSize = 116;
-    private const int MostBadges = 20;
+    private const int MaxBadges = 20;
 
     private readonly Label _hitText;
     private readonly SceneObject _numbersContainer;
@@ -25,12 +25,17 @@ public sealed class KenoResultMenu : ResultMenu
     private KenoResultMenu(SceneObject hitText, SceneObject numbersContainer)
         : base(new SceneObject("Hits") { Size = new Vector2(Width, 180) }.With(hitText.Pin(0.5f, 1, 0, -24), numbersContainer.Bottom(0)))
     {
-        (_hitText, _numbersContainer) = (hitText.Require<Label>(), numbersContainer);
-        _pool = new ObjectPool<KenoBall>(static () => KenoBall.Build(BadgeSize), numbersContainer, 1, MostBadges);
+        _hitText = hitText.Require<Label>();
+        _numbersContainer = numbersContainer;
+        _pool = new ObjectPool<KenoBall>(static () => KenoBall.Build(BadgeSize), numbersContainer, 1, MaxBadges);
     }
 
-    public static new SceneObject Build() =>
-        new KenoResultMenu(Make.Text("", 48, SKColors.White, weight: 800).Named("HitText"), new SceneObject("Numbers") { Size = new Vector2(Width, BadgeSize) }).BuildFrame();
+    public static new SceneObject Build()
+    {
+        SceneObject hitText = Make.Text("", 48, SKColors.White, weight: 800).Named("HitText");
+        var numbers = new SceneObject("Numbers") { Size = new Vector2(Width, BadgeSize) };
+        return new KenoResultMenu(hitText, numbers).BuildFrame();
+    }
 
     protected override void OnAfterShow(object? param)
     {
@@ -44,7 +49,7 @@ public sealed class KenoResultMenu : ResultMenu
     private void CreateHitNumbers(IReadOnlyList<int> numbers)
     {
         const float step = BadgeSize + 12;
-        int count = Math.Min(numbers.Count, MostBadges);
+        int count = Math.Min(numbers.Count, MaxBadges);
         _pool.ResetPool();
         _numbersContainer.Scale = new Vector2(Math.Min(1, Width / (step * Math.Max(1, count))));
         for (int i = 0; i < count; i++)

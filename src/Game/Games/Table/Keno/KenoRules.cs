@@ -1,4 +1,4 @@
-// Which numbers make a drawn count of hits, and what a table pays back.
+// Rules of Keno: chooses numbers for a drawn count of hits, and calculates the return to player.
 using Orvel.Play.Chance;
 
 namespace Orvel.Games.Table.Keno;
@@ -7,10 +7,10 @@ public static class KenoRules
 {
     public static float[] GetWeights(this KenoHitModel table) => [.. table.HitChances.Select(static hit => hit.Probability)];
 
-    /// <summary>How many cards of a deck each count of hits has.</summary>
+    /// <summary>Number of cards in a deck for each number of hits.</summary>
     public static int[] CountCards(this KenoHitModel table, int sampleCount) => DistributorCreation.CountCards(table.GetWeights(), sampleCount);
 
-    /// <summary>So many of the picks, filled up with numbers that weren't picked, in the order in which they come.</summary>
+    /// <summary>Takes as many of the picks as there are hits, fills up with numbers that weren't picked, and shuffles them.</summary>
     public static List<int> DrawNumbers(IReadOnlyList<int> picks, int hits, int drawCount, int boardSize)
     {
         List<int> numbers = [.. EnumerableUtils.Shuffle(picks.Order()).Take(hits)];
@@ -19,21 +19,26 @@ public static class KenoRules
         return numbers;
     }
 
-    /// <summary>The share of the stakes that a whole deck pays back.</summary>
+    /// <summary>Return to player of one pay table, over a whole deck.</summary>
     public static double GetReturn(this KenoHitModel table, int picks, int sampleCount, long bet)
     {
         int[] cards = table.CountCards(sampleCount);
         return cards.Select((count, hits) => (double)count * Gems.Win(bet, table.HitChances[Math.Min(hits, picks)].Multiplier)).Sum() / cards.Sum() / bet;
     }
 
-    /// <summary>Each board and risk tells its worst and its best number of picks and bet.</summary>
+    /// <summary>Lists the worst and the best return of each board and risk, over all numbers of picks and all bets.</summary>
     public static IEnumerable<GameReturn> GetReturns(KenoModel model)
     {
         foreach (KenoSegmentModel segment in model.Segments)
             foreach ((int boardIndex, KenoBoardModel board) in segment.Boards.Index())
                 foreach ((int riskIndex, KenoRiskModel risk) in board.Risks.Index())
                 {
-                    double[] shares = [.. from table in risk.SelectionCounts.Index() from bet in model.Bets select table.Item.GetReturn(table.Index + 1, model.DistributionSampleCount, bet)];
+                    double[] shares =
+                    [
+                        .. from table in risk.SelectionCounts.Index()
+                           from bet in model.Bets
+                           select table.Item.GetReturn(table.Index + 1, model.DistributionSampleCount, bet),
+                    ];
                     string name = $"{board.BoardSize} numbers, risk {riskIndex + 1}";
                     yield return new GameReturn($"{name}, worst picks", shares.Min(), boardIndex, riskIndex);
                     yield return new GameReturn($"{name}, best picks", shares.Max(), boardIndex, riskIndex);

@@ -1,4 +1,4 @@
-// Says which bet a spot of the table is.
+// Tells which bet a spot on the table stands for, and which numbers it covers.
 namespace Orvel.Games.Table.Roulette;
 
 public sealed class RouletteBetSlot(RouletteBetType type, int anchor) : Component
@@ -8,10 +8,10 @@ public sealed class RouletteBetSlot(RouletteBetType type, int anchor) : Componen
 
     public IReadOnlySet<int> Numbers { get; } = RouletteWheelUtils.GetCoveredNumbers(type, anchor);
 
-    /// <summary>Its numbers as bits.</summary>
+    /// <summary>The covered numbers as bits.</summary>
     public long Mask => field == 0 ? field = Numbers.Sum(static number => 1L << number) : field;
 
-    /// <summary>What is printed on it.</summary>
+    /// <summary>The text printed on the spot.</summary>
     public string Label => LabelOf(type, anchor);
 
     public static string LabelOf(RouletteBetType type, int anchor) => type switch

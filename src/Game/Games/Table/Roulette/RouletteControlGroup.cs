@@ -1,4 +1,4 @@
-// The panel of Roulette slides away while the ball rolls: the table moves into its place.
+// Control panel of Roulette. It slides away while the ball rolls, and the bet table moves into its space.
 namespace Orvel.Games.Table.Roulette;
 
 public sealed class RouletteControlGroup : BetGameControlGroup
@@ -11,5 +11,5 @@ public sealed class RouletteControlGroup : BetGameControlGroup
         _slide.SetHidden(isGameRunning);
     }
 
-    protected internal override void Dress(SceneObject panel, SceneObject playButton) => base.Dress(panel.With(_slide), playButton);
+    protected internal override void Customize(SceneObject panel, SceneObject playButton) => base.Customize(panel.With(_slide), playButton);
 }

@@ -1,4 +1,4 @@
-// Roulette as a game of the collection: its configuration, what it pays back, and its screen.
+// Definition of Roulette: its configuration, its return to player and its screen.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;
@@ -39,14 +39,27 @@ public static class RouletteGame
             LoseSound = RouletteSounds.Lose,
         };
         SceneObject controls = group.Build(firstSpot: red);
-        // A chip is chosen already.
+        // No step for choosing a chip, as one is always selected.
         controls.Add(new GenericStepTutorial
         {
             TutorialType = TutorialType.Play,
             Steps =
             [
-                new TutorialClickStep { Description = "ROULETTE.TUTORIAL.SPOT", HighlightTargets = [table], ClickTargets = [red, table.Child("Black")!], PointerTargets = [red], PointerArgs = PointerArgs.Hand },
-                new TutorialClickStep { Description = "ROULETTE.TUTORIAL.PLAY", HighlightTargets = [table], ClickTargets = [group.PlayButton], PointerArgs = PointerArgs.Hand },
+                new TutorialClickStep
+                {
+                    Description = "ROULETTE.TUTORIAL.SPOT",
+                    HighlightTargets = [table],
+                    ClickTargets = [red, table.Child("Black")!],
+                    PointerTargets = [red],
+                    PointerArgs = PointerArgs.Hand,
+                },
+                new TutorialClickStep
+                {
+                    Description = "ROULETTE.TUTORIAL.PLAY",
+                    HighlightTargets = [table],
+                    ClickTargets = [group.PlayButton],
+                    PointerArgs = PointerArgs.Hand,
+                },
             ],
         });
         return GameScreen.Build(menu, RouletteWorld.Build(), board, [controls]);

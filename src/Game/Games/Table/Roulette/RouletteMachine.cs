@@ -1,10 +1,10 @@
-// Shows a spin whose pocket is drawn already: the table makes way, the camera comes close, and the ball rolls.
+// Animates a spin whose pocket is already drawn: the table moves aside, the camera zooms in, and the ball rolls.
 using Orvel.Play;
 using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Table.Roulette;
 
-/// <summary>Each is a layout of the table.</summary>
+/// <summary>The phases of a round. Each has its own position of the bet table.</summary>
 public enum RouletteBetTableState { ReadyToPlay = 0, InGame = 1, Result = 2, ResultMenu = 3 }
 
 public sealed class RouletteMachine : BaseMachine
@@ -19,13 +19,13 @@ public sealed class RouletteMachine : BaseMachine
     public required Placard Placard { get; init; }
     public required RectStater TableRectState { get; init; }
 
-    /// <summary>Moves what stands behind the table along with it, but less.</summary>
+    /// <summary>Moves the croupier along with the table, but by a shorter distance.</summary>
     public required RectStater BackgroundRectState { get; init; }
 
-    /// <summary>The ball lies, and the table is back.</summary>
+    /// <summary>Raised when the ball has landed and the table is back in view.</summary>
     public event Action? OnSpinCompleted;
 
-    /// <summary>-1 between spins.</summary>
+    /// <summary>The drawn pocket, or -1 between spins.</summary>
     public int WinningNumber { get; private set; } = -1;
 
     public void Setup(int spinTimeMs)
@@ -44,7 +44,8 @@ public sealed class RouletteMachine : BaseMachine
         Stage.SnapToIdle();
         Table.HideResult();
         Croupier.Act(Croupier.Idle);
-        (IsRunning, IsReadyToUse) = (false, true);
+        IsRunning = false;
+        IsReadyToUse = true;
     }
 
     public async Task StartGame(int winningNumber, CancellationToken token)
@@ -69,7 +70,8 @@ public sealed class RouletteMachine : BaseMachine
 
         Wheel.StartIdle();
         await Task.WhenAll(SetTableState(RouletteBetTableState.Result).Wait(token), Stage.ShowIdle().Wait(token));
-        (IsRunning, IsReadyToUse) = (false, true);
+        IsRunning = false;
+        IsReadyToUse = true;
         OnSpinCompleted?.Invoke();
     }
 

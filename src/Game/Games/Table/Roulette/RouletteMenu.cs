@@ -1,13 +1,14 @@
-// The round of Roulette: the pocket is drawn for the chips that lie there, the ball rolls into it, and the table shows what has won.
+// A round of Roulette: draws the pocket, rolls the ball into it, and shows the winning bets.
 using Orvel.Play.Popups;
 using Orvel.Ui.Effects;
 
 namespace Orvel.Games.Table.Roulette;
 
-/// <summary>The pocket has been drawn; nothing of it is shown yet. The players of the tests keep their book by it.</summary>
+/// <summary>Raised when the pocket is drawn, before any of it is shown. The test players check payouts with it.</summary>
 public readonly record struct RouletteDrawnEvent(int Pocket) : IEvent;
 
-public sealed class RouletteMenu(RouletteMachine machine, WinBadge winGroup) : BaseMultiBetMenu<RouletteModel, RouletteSegmentModel, RouletteControlGroup, RouletteMachine>
+public sealed class RouletteMenu(RouletteMachine machine, WinBadge winGroup)
+    : BaseMultiBetMenu<RouletteModel, RouletteSegmentModel, RouletteControlGroup, RouletteMachine>
 {
     private const float ResultMenuDelaySeconds = 1;
 
@@ -21,7 +22,8 @@ public sealed class RouletteMenu(RouletteMachine machine, WinBadge winGroup) : B
 
     protected override List<long> LoadBets() => MachineModel!.SortedBets;
 
-    protected override IEnumerable<BetsWithOption> CreateBetOptions() => Table.Slots.Select(static slot => RouletteRules.CreateBet(slot.Type, slot.Anchor, slot.Label));
+    protected override IEnumerable<BetsWithOption> CreateBetOptions() =>
+        Table.Slots.Select(static slot => RouletteRules.CreateBet(slot.Type, slot.Anchor, slot.Label));
 
     protected override bool TryToUpdateSegment(bool force)
     {
@@ -66,11 +68,13 @@ public sealed class RouletteMenu(RouletteMachine machine, WinBadge winGroup) : B
         Settle(reward, won.Sum(static option => option.Multiplier));
     }
 
-    // A loss is shown as the stake with a minus.
+    // After a loss, the popup shows the stake with a minus sign.
     protected override ResultMenuArgs CreateResultMenuArgs(List<ProductItem> rewards, float multiplier, bool isWin)
     {
         ResultMenuArgs plain = base.CreateResultMenuArgs(rewards, multiplier, isWin);
-        RewardArgs shown = isWin ? plain.RewardArgs : new([.. rewards.Select(static item => new ProductItem(item.ProductType, -item.Value))], plain.RewardArgs.AdRewards, plain.RewardArgs.Place);
+        RewardArgs shown = isWin
+            ? plain.RewardArgs
+            : new([.. rewards.Select(static item => new ProductItem(item.ProductType, -item.Value))], plain.RewardArgs.AdRewards, plain.RewardArgs.Place);
         return new RouletteResultMenu.Args(plain, shown, MachineModel!.TapToContinueDelay, machine.WinningNumber);
     }
 

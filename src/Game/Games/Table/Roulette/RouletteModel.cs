@@ -1,4 +1,4 @@
-// The configuration of Roulette: its chips, and for each stage of a player how long the ball rolls and how fair the wheel is.
+// Configuration of Roulette: the bets, and how long a spin takes and how fair the wheel is, by the number of rounds played.
 using Newtonsoft.Json;
 using Orvel.App.Models;
 
@@ -9,7 +9,7 @@ public sealed class RouletteModel : PlayCountSegmentedModelContainer<RouletteSeg
     public override List<RouletteSegmentModel> Segments { get; set; } = [];
     public List<long> Bets { get; set; } = [];
 
-    /// <summary>Seconds until a tap anywhere closes the result.</summary>
+    /// <summary>Seconds before a tap anywhere closes the result.</summary>
     public float TapToContinueDelay { get; set; } = 1.3f;
 
     [JsonIgnore] public List<long> SortedBets => [.. Bets.Order()];
@@ -23,10 +23,10 @@ public sealed class RouletteModel : PlayCountSegmentedModelContainer<RouletteSeg
 
 public sealed class RouletteSegmentModel : PlayCountSegmentedModel
 {
-    /// <summary>In milliseconds.</summary>
+    /// <summary>Duration of a spin in milliseconds.</summary>
     public int SpinTime { get; set; } = 8000;
 
-    /// <summary>The share of a stake that is to come back, as far as <see cref="MaxWeightRatio"/> allows.</summary>
+    /// <summary>Target return to player, as a share of the stake. <see cref="MaxWeightRatio"/> limits how close the wheel gets to it.</summary>
     [JsonProperty("rtp")] public float RTP { get; set; } = 0.9474f;
 
     public float MaxWeightRatio { get; set; } = 1;

@@ -1,7 +1,7 @@
-// Draws the pocket. Each one's chance is tilted by what it would pay, within a band around the fair one, until the stake returns the target.
+// Draws the pocket. Changes the odds of the pockets by their payouts, within limits, until the bets return the target share.
 namespace Orvel.Games.Table.Roulette;
 
-/// <param name="maxWeightRatio">How many times more or less likely than on a fair wheel a pocket may be: with 1 the wheel is fair.</param>
+/// <param name="maxWeightRatio">How many times more or less likely than on a fair wheel a pocket may be. 1 is a fair wheel.</param>
 public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio)
 {
     private const int Iterations = 64;
@@ -9,7 +9,7 @@ public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio
 
     private readonly Random _random = Rng.New();
 
-    /// <param name="payouts">For each pocket, what all bets together would get.</param>
+    /// <param name="payouts">For each pocket, the total payout of all bets.</param>
     public int GetWinningNumber(IReadOnlyList<long> payouts, long stake)
     {
         double[] weights = GetWeights(payouts, stake, targetRtp, maxWeightRatio);
@@ -20,7 +20,7 @@ public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio
         return weights.Length - 1;
     }
 
-    /// <summary>The chance of each pocket. A target that is out of reach leaves them at the edge of their band.</summary>
+    /// <summary>The probability of each pocket. If the target can't be reached, they come as close to it as the limits allow.</summary>
     public static double[] GetWeights(IReadOnlyList<long> payouts, long stake, double targetRtp, double maxWeightRatio)
     {
         double fair = 1.0 / payouts.Count;
@@ -32,13 +32,14 @@ public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio
         if (gap <= 0)
             return weights;
 
-        // Newton's steps, and halving wherever one would leave the bracket.
+        // Newton's method, with bisection wherever a step would leave the bracket.
         var wheel = new TiltedWheel(returns, fair, maxWeightRatio);
         double high = (wheel.LogHigh - wheel.LogLow + 20) / gap, low = -high, tilt = 0;
         for (int i = 0; i < Iterations; i++)
         {
             double miss = wheel.Apply(tilt, out double slope) - targetRtp;
-            if (Math.Abs(miss) <= Tolerance || slope <= 0 && (miss < 0 ? tilt > 0 : tilt < 0))
+            bool isOutOfReach = slope <= 0 && (miss < 0 ? tilt > 0 : tilt < 0);
+            if (Math.Abs(miss) <= Tolerance || isOutOfReach)
                 break;
             (low, high) = miss < 0 ? (tilt, high) : (low, tilt);
             double step = tilt - miss / slope;
@@ -48,18 +49,21 @@ public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio
         return weights;
     }
 
-    /// <summary>Between two neighbouring returns; 0 when all are the same.</summary>
+    /// <summary>Smallest difference between two distinct returns, or 0 if all are equal.</summary>
     public static double SmallestGap(IEnumerable<double> returns)
     {
         double[] sorted = [.. returns.Order()];
         return sorted.Skip(1).Zip(sorted, static (upper, lower) => upper - lower).Where(static gap => gap > Tolerance).DefaultIfEmpty().Min();
     }
 
-    /// <summary>Pockets with the same return are one group, and have the same weight.</summary>
+    /// <summary>
+    /// Weights each pocket by exp(tilt * return), clamped to the limits: a positive tilt favours high payouts. Pockets with the same return
+    /// form a group with one weight.
+    /// </summary>
     private sealed class TiltedWheel
     {
         private readonly double _low, _high;
-        private readonly double[] _returns, _logs, _weights, _bends;
+        private readonly double[] _returns, _logs, _weights, _limitShifts;
         private readonly int[] _counts, _groupOfPocket;
         private readonly bool[] _free;
 
@@ -68,12 +72,12 @@ public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio
             (_low, _high) = (fair / maxWeightRatio, fair * maxWeightRatio);
             (LogLow, LogHigh) = (Math.Log(_low), Math.Log(_high));
             _returns = [.. returns.Distinct().Order()];
-            _groupOfPocket = [.. returns.Select(one => Array.BinarySearch(_returns, one))];
-            _counts = [.. _returns.Select(one => returns.Count(one.Equals))];
+            _groupOfPocket = [.. returns.Select(value => Array.BinarySearch(_returns, value))];
+            _counts = [.. _returns.Select(value => returns.Count(value.Equals))];
             _logs = new double[Count];
             _weights = new double[Count];
             _free = new bool[Count];
-            _bends = new double[2 * Count];
+            _limitShifts = new double[2 * Count];
         }
 
         public double LogLow { get; }
@@ -81,15 +85,18 @@ public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio
 
         private int Count => _returns.Length;
 
-        /// <summary>Sets the weights for a tilt, and gives their return and how quickly that grows with the tilt.</summary>
+        /// <summary>Sets the weights for a tilt. Returns the wheel's return to player.</summary>
+        /// <param name="slope">How fast the return grows with the tilt.</param>
         public double Apply(double tilt, out double slope)
         {
             for (int group = 0; group < Count; group++)
             {
                 _logs[group] = _returns[group] * tilt;
-                (_bends[2 * group], _bends[2 * group + 1]) = (LogLow - _logs[group], LogHigh - _logs[group]);
+                _limitShifts[2 * group] = LogLow - _logs[group];
+                _limitShifts[2 * group + 1] = LogHigh - _logs[group];
             }
-            double shift = ExactShift(RoughShift()), total = Total(shift);
+            double shift = SolveShift(EstimateShift());
+            double total = Total(shift);
             for (int group = 0; group < Count; group++)
                 _weights[group] = Weight(shift + _logs[group]) / total;
 
@@ -105,40 +112,47 @@ public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio
                 weights[pocket] = _weights[_groupOfPocket[pocket]];
         }
 
-        // A group meets an edge of the band at each bend. This is the middle of the two between which the weights sum to 1.
-        private double RoughShift()
+        // The shift scales all weights so that they sum to 1. Bisects the shifts at which a group reaches a limit, and returns the middle of the
+        // interval that holds the solution.
+        private double EstimateShift()
         {
-            Array.Sort(_bends);
-            int low = 0, high = _bends.Length - 1;
+            Array.Sort(_limitShifts);
+            int low = 0, high = _limitShifts.Length - 1;
             while (high - low >= 2)
             {
                 int middle = (low + high) / 2;
-                (low, high) = Total(_bends[middle]) < 1 ? (middle, high) : (low, middle);
+                (low, high) = Total(_limitShifts[middle]) < 1 ? (middle, high) : (low, middle);
             }
-            return (_bends[low] + _bends[high]) / 2;
+            return (_limitShifts[low] + _limitShifts[high]) / 2;
         }
 
-        // The free groups share what the clamped ones leave. They are summed relative to the largest, or they would overflow.
-        private double ExactShift(double rough)
+        // Solves the shift exactly: groups within the limits share the probability that the clamped ones leave. Sums relative to the largest
+        // weight, or the exponentials would overflow.
+        private double SolveShift(double estimate)
         {
             double largest = double.NegativeInfinity;
             for (int group = 0; group < Count; group++)
             {
-                _free[group] = LogLow < rough + _logs[group] && rough + _logs[group] < LogHigh;
+                _free[group] = LogLow < estimate + _logs[group] && estimate + _logs[group] < LogHigh;
                 if (_free[group])
                     largest = Math.Max(largest, _logs[group]);
             }
             if (double.IsInfinity(largest))
-                return rough;
-            double clamped = Sum(group => _free[group] ? 0 : Weight(rough + _logs[group]));
+                return estimate;
+            double clamped = Sum(group => _free[group] ? 0 : Weight(estimate + _logs[group]));
             return Math.Log(1 - clamped) - largest - Math.Log(Sum(group => _free[group] ? Math.Exp(_logs[group] - largest) : 0));
         }
 
         private double Total(double shift) => Sum(group => Weight(_logs[group] + shift));
 
-        private double Weight(double log) => log <= LogLow ? _low : log >= LogHigh ? _high : Math.Exp(log);
+        private double Weight(double log)
+        {
+            if (log <= LogLow)
+                return _low;
+            return log >= LogHigh ? _high : Math.Exp(log);
+        }
 
-        // Over all pockets.
-        private double Sum(Func<int, double> ofGroup) => Enumerable.Range(0, Count).Sum(group => _counts[group] * ofGroup(group));
+        // Sums a value over all pockets, given its function for a group.
+        private double Sum(Func<int, double> getValue) => Enumerable.Range(0, Count).Sum(group => _counts[group] * getValue(group));
     }
 }

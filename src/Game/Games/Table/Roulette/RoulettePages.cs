@@ -1,4 +1,4 @@
-// Roulette in the gallery: its tutorial and its poster.
+// Gallery pages of Roulette: the tutorial and the poster.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;

@@ -1,4 +1,4 @@
-// The result of a spin, beside the number that came. After a moment a tap anywhere closes it.
+// Result popup of Roulette, with the winning number beside it. After a moment, a tap anywhere closes it.
 using System.Diagnostics.CodeAnalysis;
 using Orvel.Play.Popups;
 
@@ -15,11 +15,13 @@ public sealed class RouletteResultMenu : ResultMenu
     {
         _number = medal.Require<NumberMedal>();
         _anywhere = new SceneObject("Anywhere") { Components = { new Button { Clicked = () => OnCollectButtonClick(false) } } }.Stretch();
-        // A tag on the panel's edge: it hides nothing of the table, and has room below the button.
-        _tapToContinue = Make.Box(Look.Toast with { Radius = 22, Shadow = 0 }, 420, 44, "TapToContinue").Pin(0.5f, 0, 0, 2).With(Make.Caption(Text("TAP_ANYWHERE_TO_CONTINUE"), Align.Center).Stretch());
+        // On the panel's bottom edge, so that it covers neither the button nor the table.
+        _tapToContinue = Make.Box(Look.Toast with { Radius = 22, Shadow = 0 }, 420, 44, "TapToContinue")
+            .Pin(0.5f, 0, 0, 2)
+            .With(Make.Caption(Text("TAP_ANYWHERE_TO_CONTINUE"), Align.Center).Stretch());
     }
 
-    // The minus before the stake says that it is lost.
+    // The text is only "This spin", as the lost stake has a minus sign.
     protected override string LostKey => "ROULETTE.LOST";
 
     public static new SceneObject Build()
@@ -46,7 +48,7 @@ public sealed class RouletteResultMenu : ResultMenu
         base.OnBeforeHide();
     }
 
-    // Behind a lost spin the popup opens just as the table's own sound for it begins.
+    // Stays silent after a loss: the table plays its own sound while the popup opens.
     protected override void PlayJingle()
     {
         if (CurrentArgs.IsWin)

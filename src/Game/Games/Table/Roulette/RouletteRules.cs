@@ -1,4 +1,4 @@
-// What the chips on the table are worth in each pocket, and what each kind of bet pays back.
+// Payouts of the bets in each pocket, and the return to player of each bet type.
 using static Orvel.Games.Table.Roulette.RouletteWheelUtils;
 
 namespace Orvel.Games.Table.Roulette;
@@ -14,12 +14,13 @@ public static class RouletteRules
         return [.. Numbers(0, DoubleZero).Select(pocket => placed.Sum(option => option.GetReward(pocket)))];
     }
 
-    /// <summary>The share of these chips that comes back in the long run.</summary>
+    /// <summary>Return to player of these bets, as a share of the stake.</summary>
     public static double GetReturn(this RouletteSegmentModel segment, params IReadOnlyList<BetsWithOption> bets)
     {
         long stake = bets.Sum(static option => option.TotalBet);
         long[] payouts = PayoutsByPocket(bets);
-        return RouletteOutcomeSampler.GetWeights(payouts, stake, segment.RTP, segment.MaxWeightRatio).Zip(payouts, static (chance, payout) => chance * payout).Sum() / stake;
+        double[] chances = RouletteOutcomeSampler.GetWeights(payouts, stake, segment.RTP, segment.MaxWeightRatio);
+        return chances.Zip(payouts, static (chance, payout) => chance * payout).Sum() / stake;
     }
 
     public static IEnumerable<GameReturn> GetReturns(RouletteModel model)

@@ -21,12 +21,12 @@ public static class RouletteWheelUtils
 
     public static bool IsBlack(int number) => number is >= 1 and <= MaxTableNumber && !IsRed(number);
 
-    /// <summary>The first of three numbers that stand side by side on the table.</summary>
+    /// <summary>Whether the number is the first of a street: three numbers side by side on the table.</summary>
     public static bool IsStreetStart(int anchor) => anchor is >= 1 and <= 34 && anchor % 3 == 1;
 
     public static IEnumerable<int> Numbers(int min, int max) => Enumerable.Range(min, max - min + 1);
 
-    /// <param name="anchor">The lowest number of an inside bet, or which of the trios, dozens and columns. One that doesn't fit covers nothing.</param>
+    /// <param name="anchor">The lowest number of an inside bet, or which trio, dozen or column from 1. An invalid anchor covers nothing.</param>
     public static IReadOnlySet<int> GetCoveredNumbers(RouletteBetType type, int anchor) => type switch
     {
         RouletteBetType.Straight => Straight(anchor),
@@ -52,17 +52,23 @@ public static class RouletteWheelUtils
 
     public static IReadOnlySet<int> Straight(int anchor) => anchor is >= 0 and <= DoubleZero ? Set(anchor) : Set();
 
-    /// <summary>With the number of the next street.</summary>
+    /// <summary>A number and its neighbour in the next street.</summary>
     public static IReadOnlySet<int> Split(int anchor) => anchor is >= 1 and <= 33 ? Set(anchor, anchor + 3) : Set();
 
-    /// <summary>With the next number of its street.</summary>
+    /// <summary>A number and the next one in the same street.</summary>
     public static IReadOnlySet<int> SplitUp(int anchor) => anchor is >= 1 and <= 35 && anchor % 3 != 0 ? Set(anchor, anchor + 1) : Set();
 
     public static IReadOnlySet<int> SplitZero(int anchor) => anchor is 1 or 2 or DoubleZero ? Set(0, anchor) : Set();
 
     public static IReadOnlySet<int> SplitDoubleZero(int anchor) => anchor is 2 or 3 ? Set(DoubleZero, anchor) : Set();
 
-    public static IReadOnlySet<int> Trio(int anchor) => anchor switch { 1 => Set(0, 1, 2), 2 => Set(0, DoubleZero, 2), 3 => Set(DoubleZero, 2, 3), _ => Set() };
+    public static IReadOnlySet<int> Trio(int anchor) => anchor switch
+    {
+        1 => Set(0, 1, 2),
+        2 => Set(0, DoubleZero, 2),
+        3 => Set(DoubleZero, 2, 3),
+        _ => Set(),
+    };
 
     public static IReadOnlySet<int> Street(int anchor) => IsStreetStart(anchor) ? Set(Numbers(anchor, anchor + 2)) : Set();
 
@@ -74,7 +80,7 @@ public static class RouletteWheelUtils
 
     public static IReadOnlySet<int> Column(int anchor) => anchor is >= 1 and <= 3 ? Where(number => number % 3 == anchor % 3) : Set();
 
-    /// <summary>The stake is a part of it.</summary>
+    /// <summary>Payout per gem, stake included.</summary>
     public static float GetDefaultMultiplier(RouletteBetType type) => type switch
     {
         RouletteBetType.Straight => 36,

@@ -1,4 +1,4 @@
-// The views of a roll: the dice start together and stop one after the other, in any order.
+// Animations of a roll: all dice start together and stop one after the other, in random order.
 using System.Collections;
 using Orvel.Play.Chance;
 
@@ -11,25 +11,29 @@ public abstract class BaseDiceRoll : OrvelBehaviour
     protected float RollTime { get; private set; }
     protected float GapBetweenDices { get; private set; }
 
-    public void SetAnimationTime(float totalRollTime, float gapTimeBetweenDices) => (RollTime, GapBetweenDices) = (totalRollTime, gapTimeBetweenDices);
+    public void SetAnimationTime(float totalRollTime, float gapTimeBetweenDices)
+    {
+        RollTime = totalRollTime;
+        GapBetweenDices = gapTimeBetweenDices;
+    }
 
     public abstract void Roll(IReadOnlyList<int> diceResults);
 
-    /// <summary>Ends a roll without a word.</summary>
+    /// <summary>Ends the roll without raising <see cref="OnRollCompleted"/>.</summary>
     public abstract void Stop();
 
     protected void Complete() => OnRollCompleted?.Invoke();
 }
 
-/// <summary>Keeps the time and makes the sound; what a die does is left to the one who derives.</summary>
+/// <summary>Handles the timing and the sound of a roll. Derived classes animate the dice.</summary>
 public class BasicRoll : BaseDiceRoll
 {
     private readonly List<Routine> _routines = [];
 
-    /// <summary>One for each die, in the order of the drawn values.</summary>
+    /// <summary>One image for each die, in the order of the drawn values.</summary>
     public required IReadOnlyList<Image> DiceImages { get; init; }
 
-    /// <summary>The six faces, the one first.</summary>
+    /// <summary>The six faces of a die, starting with one pip.</summary>
     public required IReadOnlyList<Picture> DiceSprites { get; init; }
 
     public override void Roll(IReadOnlyList<int> diceResults)
@@ -41,7 +45,10 @@ public class BasicRoll : BaseDiceRoll
         List<int> order = [.. Enumerable.Range(0, DiceImages.Count)];
         EnumerableUtils.Shuffle<int>(list: order);
         for (int rank = 0; rank < order.Count; rank++)
-            _routines.Add(StartRoutine(RollDice(order[rank], diceResults[order[rank]], RollTime - GapBetweenDices * rank)));
+        {
+            int index = order[rank];
+            _routines.Add(StartRoutine(RollDice(index, diceResults[index], RollTime - GapBetweenDices * rank)));
+        }
         _routines.Add(StartRoutine(AwaitLastDie()));
     }
 
@@ -69,12 +76,12 @@ public class BasicRoll : BaseDiceRoll
     }
 }
 
-/// <summary>Each die tumbles in the bowl, and its image shows the face once it lies.</summary>
+/// <summary>Each die tumbles in the bowl. When it lies still, its image on the sign shows the result.</summary>
 public sealed class AnimationRoll : BasicRoll
 {
     public required IReadOnlyList<TumblingDie> Dice { get; init; }
 
-    // A roll that is broken off is paid as it was drawn, so that is how the dice are put down.
+    // A roll that is cut short still pays the drawn result, so show the drawn faces.
     public override void Stop()
     {
         base.Stop();

@@ -1,4 +1,4 @@
-// Sic Bo as a game of the collection: its configuration, what it pays back, and its screen.
+// Definition of Sic Bo: its configuration, its return to player and its screen.
 using Orvel.Tutorial;
 using Orvel.Ui;
 using Orvel.Ui.Widgets;
@@ -23,7 +23,8 @@ public static class SicBoGame
     private static SceneObject BuildScreen()
     {
         SceneObject board = Stall.Build(out SicBoMachine machine, out RectStater layouts).Out(out Stall stall);
-        SceneObject small = board.Child(nameof(SicBoBetType.Small))!, big = board.Child(nameof(SicBoBetType.Big))!;
+        SceneObject small = board.Child(nameof(SicBoBetType.Small))!;
+        SceneObject big = board.Child(nameof(SicBoBetType.Big))!;
         var group = new BetGameControlGroup();
         var menu = new SicBoMenu(machine, stall)
         {

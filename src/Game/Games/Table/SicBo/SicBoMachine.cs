@@ -1,4 +1,4 @@
-// Shows a roll whose dice are drawn already, and says when they all lie.
+// Shows a roll that is already drawn, and reports when all dice lie still.
 using Orvel.Play;
 
 namespace Orvel.Games.Table.SicBo;
@@ -9,7 +9,7 @@ public sealed class SicBoMachine(BaseDiceRoll rollAnimation) : BaseMachine
 {
     public event Action<SicBoMachineState>? OnStateChanged;
 
-    /// <summary>Empty between rounds.</summary>
+    /// <summary>The drawn dice from left to right. Empty between rounds.</summary>
     public IReadOnlyList<int> DiceValues { get; private set; } = [];
 
     public SicBoMachineState CurrentState { get; private set; }
@@ -49,7 +49,8 @@ public sealed class SicBoMachine(BaseDiceRoll rollAnimation) : BaseMachine
     private void SetState(SicBoMachineState state)
     {
         CurrentState = state;
-        (IsRunning, IsReadyToUse) = (state == SicBoMachineState.Rolling, state == SicBoMachineState.Idle);
+        IsRunning = state == SicBoMachineState.Rolling;
+        IsReadyToUse = state == SicBoMachineState.Idle;
         OnStateChanged?.Invoke(state);
     }
 }

@@ -1,9 +1,9 @@
-// The round of Sic Bo: three dice are dealt, tumble under the glass, and every spot that they satisfy lights up.
+// Runs the round of Sic Bo: three dice are drawn and rolled, then the winning spots light up and pay.
 using Orvel.Ui.Effects;
 
 namespace Orvel.Games.Table.SicBo;
 
-/// <summary>The dice have been drawn; nothing of them is shown yet. The players of the tests keep their book by it.</summary>
+/// <summary>Raised when the dice are drawn, before any is shown. The tests' simulated players record it.</summary>
 public readonly record struct SicBoRolledEvent(IReadOnlyList<int> Dice) : IEvent;
 
 public sealed class SicBoMenu(SicBoMachine machine, Stall stall) : BaseMultiBetMenu<SicBoModel, SicBoSegmentModel, BetGameControlGroup, SicBoMachine>
@@ -31,7 +31,7 @@ public sealed class SicBoMenu(SicBoMachine machine, Stall stall) : BaseMultiBetM
         return true;
     }
 
-    // A spot's bit in the account is its index.
+    // A spot's index is also its bit in the account's unlock mask.
     protected override void UpdateBetLocks()
     {
         foreach ((int index, SicBoBetType type) in SicBoRules.BetTypes.Index())

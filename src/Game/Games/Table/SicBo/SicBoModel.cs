@@ -1,4 +1,4 @@
-// The configuration of Sic Bo: its chips, and for each stage of a player the roll, the odds and the spots that are open.
+// Configuration of Sic Bo: the chips, and for each player segment the timing of a roll, the odds and the number of free spots.
 using Newtonsoft.Json;
 using Orvel.App.Models;
 
@@ -10,7 +10,7 @@ public sealed class SicBoModel : PlayCountSegmentedModelContainer<SicBoSegmentMo
 {
     public override List<SicBoSegmentModel> Segments { get; set; } = [];
 
-    /// <summary>Offered in this order.</summary>
+    /// <summary>Values of the chips, offered in this order.</summary>
     public List<long> Bets { get; set; } = [];
 
     public override void Check()
@@ -24,18 +24,18 @@ public sealed class SicBoSegmentModel : PlayCountSegmentedModel
 {
     [JsonProperty("free_bet_count")] private int _freeBetCount;
 
-    /// <summary>Milliseconds until the last die lies.</summary>
+    /// <summary>Milliseconds until the last die lies still.</summary>
     public int RollTime { get; set; } = 1500;
 
-    /// <summary>Milliseconds from one die's stop to the next.</summary>
+    /// <summary>Milliseconds between one die's stop and the next.</summary>
     public int GapBetweenDices { get; set; } = 700;
 
     public List<SicBoBetOption>? Multipliers { get; set; }
 
-    /// <summary>Without any, all 216 rolls are equally likely.</summary>
+    /// <summary>Chances of the rolls. If empty, all 216 are equally likely.</summary>
     [JsonProperty("diceChanceItems")] public List<DiceChanceItem>? DiceChanceItems { get; set; }
 
-    /// <summary>So many of the single numbers need no video.</summary>
+    /// <summary>Number of single-number spots that are open from the start. The others are unlocked by videos.</summary>
     [JsonIgnore] public int FreeBetCount { get => Math.Clamp(_freeBetCount, 0, SicBoOutcomeSampler.DieFaceCount); init => _freeBetCount = value; }
 
     public float GetMultiplier(SicBoBetType type) => Multipliers?.Find(option => option.Type == type)?.Multiplier ?? 0;
@@ -55,7 +55,7 @@ public sealed class SicBoBetOption : JsonModel
 
     [JsonIgnore] public SicBoBetType? Type => ParseType(TypeName);
 
-    /// <summary>"any_double", "AnyDouble" or "8"; null for what names no spot.</summary>
+    /// <summary>Accepts "any_double", "AnyDouble" or "8". Null if there is no such bet.</summary>
     public static SicBoBetType? ParseType(string? typeName) => typeName switch
     {
         "all_different" => SicBoBetType.AllDifferent,
@@ -73,15 +73,16 @@ public sealed class SicBoBetOption : JsonModel
 
 public sealed class DiceChanceItem : JsonModel
 {
-    /// <summary>From the left die to the right one.</summary>
+    /// <summary>The roll, from the left die to the right one.</summary>
     [JsonProperty("diceNumbers")] public List<int> DiceNumbers { get; set; } = [];
 
-    /// <summary>A weight: they needn't add up to 1.</summary>
+    /// <summary>A relative weight: the weights of all rolls needn't add up to 1.</summary>
     [JsonProperty("winProbability")] public float WinProbability { get; set; }
 
     public override void Check()
     {
-        Require(DiceNumbers.Count == 3 && DiceNumbers.TrueForAll(static number => number is >= 1 and <= SicBoOutcomeSampler.DieFaceCount), "three dice from 1 to 6");
+        bool areFaces = DiceNumbers.TrueForAll(static number => number is >= 1 and <= SicBoOutcomeSampler.DieFaceCount);
+        Require(DiceNumbers.Count == 3 && areFaces, "three dice from 1 to 6");
         Require(float.IsFinite(WinProbability) && WinProbability >= 0);
     }
 }

@@ -1,4 +1,4 @@
-// Deals the three dice of a round from a deck that survives a restart. It knows nothing of the chips.
+// Draws the three dice of a round from a stored deck, which continues after a restart. The placed chips have no influence.
 using Orvel.Play.Chance;
 
 namespace Orvel.Games.Table.SicBo;
@@ -19,7 +19,7 @@ public sealed class SicBoOutcomeSampler
     public static List<DiceChanceItem> CreateUniformDiceChanceItems() => [.. Enumerable.Range(0, OutcomeCount)
         .Select(static i => new DiceChanceItem { DiceNumbers = [1 + i / 36, 1 + i / 6 % 6, 1 + i % 6], WinProbability = 1f / OutcomeCount })];
 
-    /// <summary>Each roll, and how many cards of a deck show it.</summary>
+    /// <summary>Every possible roll, with its number of cards in the deck that rolls are drawn from.</summary>
     public static (int[] Dice, int Cards)[] CountDeck(List<DiceChanceItem>? diceChanceItems)
     {
         (int[][] outcomes, float[] weights) = Split(diceChanceItems);

@@ -1,4 +1,4 @@
-// Sic Bo in the gallery: its tutorial, and the roll that comes once in 36.
+// Gallery pages of Sic Bo: the tutorial, the poster, and a triple, which would only come up once in 36 rolls.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;
@@ -19,8 +19,10 @@ internal static class SicBoPages
         SicBoMachine machine = Scene.Find<SicBoMachine>()!;
         machine.OnStateChanged += state =>
         {
-            if (state == SicBoMachineState.Completed)
-                Scene.Find<Stall>()!.ShowResult(machine.DiceValues, [.. SicBoRules.BetTypes.Select(type => SicBoRules.Judge(type, Stake(type), machine.DiceValues))], EffectType.SlotBigWin);
+            if (state != SicBoMachineState.Completed)
+                return;
+            SpotResult[] results = [.. SicBoRules.BetTypes.Select(type => SicBoRules.Judge(type, Stake(type), machine.DiceValues))];
+            Scene.Find<Stall>()!.ShowResult(machine.DiceValues, results, EffectType.SlotBigWin);
         };
         machine.StartGame([3, 3, 3]);
 

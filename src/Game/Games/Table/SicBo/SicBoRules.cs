@@ -1,18 +1,18 @@
-// Which spots three dice satisfy, what the chips there are worth, and what each spot pays back.
+// Rules of Sic Bo: which spots win with a roll, what they pay, and each spot's return to player.
 using static Orvel.Games.Table.SicBo.SicBoBetType;
 
 namespace Orvel.Games.Table.SicBo;
 
-/// <summary>How often a spot wins, with or without chips, and what it pays in all.</summary>
-/// <remarks>A class: queries over a struct of our own would be compiled in the frame of the first roll.</remarks>
+/// <summary>Result of a spot: the number of times it wins with a roll, with or without chips on it, and its total payout.</summary>
+/// <remarks>Not a struct: LINQ queries over a custom struct would have to be compiled during the first roll, which would drop a frame.</remarks>
 public sealed record SpotResult(int Hits, long Reward);
 
 public static class SicBoRules
 {
-    /// <summary>In the order of the options and their buttons.</summary>
+    /// <summary>All spots, in the order of their bet options and buttons.</summary>
     public static IReadOnlyList<SicBoBetType> BetTypes { get; } = Enum.GetValues<SicBoBetType>();
 
-    /// <summary>The key of a spot's name. A single number has none.</summary>
+    /// <summary>Localization key of a spot's name. Single numbers have none: they show a die instead.</summary>
     public static string? NameKeyOf(SicBoBetType type) => type switch
     {
         AllDifferent => "SIC_BO.BET_DIFFERENT",
@@ -37,7 +37,7 @@ public static class SicBoRules
         _ => throw new ArgumentOutOfRangeException(nameof(type)),
     };
 
-    /// <summary>What a spot is tested against; it pays once for each that wins. A triple leaves nothing to the bets on the sum.</summary>
+    /// <summary>The values that a spot's bet is compared with. It pays once for each match. A triple gives no value to bets on the sum, so they lose.</summary>
     public static IReadOnlyList<int> GetDetailValues(SicBoBetType type, IReadOnlyList<int> result) => type switch
     {
         >= One and <= Six => result,
@@ -56,7 +56,10 @@ public static class SicBoRules
         return new SpotResult(values.Count(option.Detail.HasWon), values.Sum(option.GetReward));
     }
 
-    /// <summary>The share of a stack on one spot that a whole deck gives back. Spots don't touch each other, so no pattern does better than its best one.</summary>
+    /// <summary>
+    /// Return to player of a stack of chips on one spot, over a whole deck of rolls.
+    /// Spots don't affect each other, so no combination of bets returns more than the best single spot.
+    /// </summary>
     public static double GetReturn(this SicBoSegmentModel segment, SicBoBetType type, long stack)
     {
         var option = new BetsWithOption(segment.GetMultiplier(type), CreateDetail(type));

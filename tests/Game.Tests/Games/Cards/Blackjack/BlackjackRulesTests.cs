@@ -100,7 +100,7 @@ public sealed class BlackjackRulesTests(ITestOutputHelper output) : RestartableG
 
         void Act(List<BlackjackHand> hands, BlackjackHand hand, int up)
         {
-            BlackjackAction action = BlackjackPlayer.Choose(hand, up, hand.CanSplit && hands.Count < BlackjackTable.MostHands);
+            BlackjackAction action = BlackjackPlayer.Choose(hand, up, hand.CanSplit && hands.Count < BlackjackTable.MaxHands);
             if (action == BlackjackAction.Split)
                 hands.Add(Draw(hand.Split()));
             if (action == BlackjackAction.DoubleDown)

@@ -16,7 +16,7 @@ public sealed class HiLoPlayer : GamePlayer<HiloMainMenu>
 
     public override Move? Continue()
     {
-        if (!Menu.ControlGroup.IsInGameEnabled)
+        if (!Menu.ControlGroup.CanGuess)
             return null;
         int guesses = Menu.Machine.CurrentBoardModel.CardCount - Menu.Machine.RemainingBetCount;
         string likelierSide = Menu.Machine.CurrentCardRank <= 7 ? "Higher" : "Lower";

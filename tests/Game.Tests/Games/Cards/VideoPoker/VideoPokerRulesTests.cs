@@ -69,7 +69,7 @@ public sealed class VideoPokerRulesTests() : RestartableGame(OrvelApp.VideoPoker
             List<VideoPokerCombo>[] ways = [.. Enumerable.Range(0, 31).Select(mask => hand.Where((_, i) => (mask >> i & 1) == 1).ToArray())
                 .Select(held => VideoPokerDeterministicResolver.GetReachable(held, deck, 5 - held.Length))];
             foreach (VideoPokerRiskModel risk in risks)
-                Assert.InRange(Math.Max(risk.GetMultiplier(dealt), ways.Max(risk.GetDrawWorth)) / risk.GetBestWorth(dealt), 0.8, 1 + 1e-9);
+                Assert.InRange(Math.Max(risk.GetMultiplier(dealt), ways.Max(risk.GetExpectedDrawPayout)) / risk.GetBestExpectedPayout(dealt), 0.8, 1 + 1e-9);
         }
     }
 

@@ -64,7 +64,7 @@ public sealed class VideoPokerScreenTests() : RestartableGame(OrvelApp.VideoPoke
         Run.Tap("Draw");
         Run.StepUntil(static () => CurrentMenu == MenuType.Result);
         Assert.Equal(["Pair", "Pair", "Pair"], Machine.Hands.Select(static hand => hand.Object.Child("Combo")!.Require<Label>().Text));
-        Assert.True(Scene.Find<StaysAsPlayed>()!.Object.IsHeld);
+        Assert.True(Scene.Find<StaysAsPlayed>()!.Object.IsFrozen);
     }
 
     [Theory]

@@ -90,7 +90,7 @@ public sealed class BalloonCrashTests() : RiggedFlightGame(OrvelApp.BalloonCrash
         for (double waited = 0; waited < 1.5; waited += 0.1)
         {
             Run.Step(0.1);
-            Assert.Equal(1, Mixer.Current.Playing);
+            Assert.Equal(1, Mixer.Current.PlayingCount);
         }
     }
 

@@ -59,12 +59,12 @@ public sealed class CrashTests() : RiggedFlightGame(OrvelApp.Crash)
             PressPlay();
         Run.StepUntil(static () => CurrentMenu == MenuType.Result);
         Run.Step(1);
-        Assert.Equal((isTaken, isTaken), (board.IsHeld, sky.IsHeld));
+        Assert.Equal((isTaken, isTaken), (board.IsFrozen, sky.IsFrozen));
         Run.Step(3);
-        Assert.Equal((FlightState.Idle, true, true), (Menu.Machine.State, board.IsHeld, sky.IsHeld));
+        Assert.Equal((FlightState.Idle, true, true), (Menu.Machine.State, board.IsFrozen, sky.IsFrozen));
         Move.Escape.Make();
         Run.Step(0.1);
-        Assert.Equal((false, false), (board.IsHeld, sky.IsHeld));
+        Assert.Equal((false, false), (board.IsFrozen, sky.IsFrozen));
     }
 
     [Theory]

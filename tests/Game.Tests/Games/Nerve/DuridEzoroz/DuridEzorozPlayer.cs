@@ -23,7 +23,7 @@ public sealed class DuridEzorozPlayer : GamePlayer<StockTraderMainMenu>
     protected override void Watch() => Hear<ChartOpenedEvent>(_ =>
     {
         if (_watched == null)
-            (_watched = Menu.Machine).Moved += Follow;
+            (_watched = Menu.Machine).PriceChanged += Follow;
         // The chart opens at its second point, so the bet is worth that price at once.
         Drawn(_worth = 0);
         Follow();

@@ -26,7 +26,7 @@ public sealed class RivarTests() : RestartableGame(OrvelApp.Rivar)
         var ring = new RingModel(
             rewindStepCount,
             [new(RingStepType.Regular, 1), new(RingStepType.InstantReward, 3), new(RingStepType.Regular, 5)]);
-        Assert.Equal(visited, ring.Visit(target).Select(static step => step.StepIndex));
+        Assert.Equal(visited, ring.GetVisitedSteps(target).Select(static step => step.StepIndex));
     }
 
     [Fact]

@@ -81,7 +81,7 @@ public sealed class ScratchScreenTests() : RestartableGame(OrvelApp.Scratch)
     {
         Start(1);
         ScratchCardModel kind = ((ScratchModel)GameConfigs.Instance.MachineModel!).Segments[0].Risks[0].Cards[0];
-        kind.ItemCount = ScratchCardModel.MostItems;
+        kind.ItemCount = ScratchCardModel.MaxItems;
         new BetIndexChangedEvent(0).Raise();
         Run.Step(1);
         Deal(isWin: false);

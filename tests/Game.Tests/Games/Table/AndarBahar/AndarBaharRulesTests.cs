@@ -45,9 +45,9 @@ public sealed class AndarBaharRulesTests() : RestartableGame(OrvelApp.AndarBahar
         AndarBaharSegmentModel segment = Shipped;
         foreach (double[] chances in (double[][])[segment.GetChances(0), segment.GetChances(1)])
         {
-            for (int missed = 1; missed < AndarBaharRules.MostCards; missed++)
+            for (int missed = 1; missed < AndarBaharRules.MaxSideCards; missed++)
             {
-                int[] left = [.. Enumerable.Range(missed + 1, AndarBaharRules.MostCards - missed)];
+                int[] left = [.. Enumerable.Range(missed + 1, AndarBaharRules.MaxSideCards - missed)];
                 foreach (BetsWithOption option in segment.CreateBets().Select(option => AndarBaharRules.Reprice(option, chances, missed)))
                 {
                     option.PlaceBet(10);

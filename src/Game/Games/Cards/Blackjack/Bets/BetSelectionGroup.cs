@@ -96,8 +96,8 @@ public sealed class BetSelectionGroup(MainBetSelectionItem mainItem, IReadOnlyLi
         bool wasSelected = item.Slot == SelectedSlot;
         Sounds.Play(BlackjackSounds.Chips);
         if (item is SideBetSelectionItem side)
-                SetPlaced(side, placed: !wasSelected);
-            Select(wasSelected ? BetSlot.Main : item.Slot, notify: true);
+            SetPlaced(side, placed: !wasSelected);
+        Select(wasSelected ? BetSlot.Main : item.Slot, notify: true);
     }
 
     private void OnSideBetVideoCompleted(SideBetSelectionItem item)

@@ -46,7 +46,7 @@ public sealed class SideBetResultDisplay(BetSlot slot, BetSpot spot, Label resul
         SetResult(outcome.IsWin ? 0 : -outcome.Bet);
         _sequence = new Sequence().Join(Result.FadeTo(1, 0.2f));
         if (outcome.IsWin)
-                ShowWin(_sequence, outcome);
+            ShowWin(_sequence, outcome);
         else
             _sequence.Interval(0.3).Append(Result.MoveYTo(ResultHeight - 50, 0.5f)).Join(Object.FadeTo(0, 0.5f));
         _sequence.Join(Result.FadeTo(0, 0.5f)).For(Object);

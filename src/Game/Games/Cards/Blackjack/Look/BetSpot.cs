@@ -81,13 +81,13 @@ public sealed class ChipStack(SceneObject[] chips, Surface plate, Label amount, 
     {
         _shown = "";
         foreach ((int i, SceneObject chip) in chips.Index())
-            {
-                new Sequence()
-                    .Interval(0.02 * (chips.Length - i))
-                    .Append(chip.MoveYTo(chip.Position.Y + 150, 0.3f).Ease(Ease.InCubic))
-                    .Join(chip.FadeTo(0, 0.3f).Ease(Ease.InCubic))
-                    .For(chip)
-                    .Done(() => chip.Active = false);
-            }
+        {
+            new Sequence()
+                .Interval(0.02 * (chips.Length - i))
+                .Append(chip.MoveYTo(chip.Position.Y + 150, 0.3f).Ease(Ease.InCubic))
+                .Join(chip.FadeTo(0, 0.3f).Ease(Ease.InCubic))
+                .For(chip)
+                .Done(() => chip.Active = false);
+        }
     }
 }

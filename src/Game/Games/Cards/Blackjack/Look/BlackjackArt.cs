@@ -37,8 +37,8 @@ internal static class BlackjackArt
     /// <summary>One of Blackjack's pictures as a scene object.</summary>
     public static SceneObject Part(string name, float scale = 1) => Make.Drawing(Picture.Named("Blackjack/" + name), scale, name);
 
-    public static void Stand(this SKCanvas canvas, string name, float x, float y, float scale = 1) =>
-        canvas.Stand(Picture.Named("Blackjack/" + name), x, y, scale);
+    public static void DrawStanding(this SKCanvas canvas, string name, float x, float y, float scale = 1) =>
+        canvas.DrawStanding(Picture.Named("Blackjack/" + name), x, y, scale);
 
     public static SceneObject Pill(ButtonLook look, float width, float height, float textSize, out Label text) =>
             Make.Box(PillSurface(look), width, height, "Plate")

@@ -58,7 +58,7 @@ public sealed class BlackjackBoard : OrvelBehaviour
         Place(dealer, 0, DealerDown);
         SceneObject left = BuildBotSeat("LeftSeat", -BotPilesAside);
         SceneObject right = BuildBotSeat("RightSeat", BotPilesAside);
-        SceneObject local = Place(BlackjackSeat.Build("LocalSeat", BlackjackTable.MostHands, s_handsBesideSideBets, 2.2f), 0, HandsDown);
+        SceneObject local = Place(BlackjackSeat.Build("LocalSeat", BlackjackTable.MaxHands, s_handsBesideSideBets, 2.2f), 0, HandsDown);
         BlackjackSeat[] playerSeats = [.. new[] { local, left, right }.Select(static seat => seat.Require<BlackjackSeat>())];
         var table = new BlackjackTable(dealer.Require<BlackjackSeat>(), playerSeats);
 
@@ -253,10 +253,10 @@ public sealed class BlackjackBoard : OrvelBehaviour
     private void OnResolved(BlackjackRoundResolvedEvent round)
     {
         foreach (BlackjackHandOutcome outcome in round.Outcomes.Where(outcome => outcome.Seat != Table.LocalSeat))
-                _figures[outcome.Seat].SetMood(MoodAfter(outcome));
-            DealerFigure.SetMood(DealerMoodAfter(round.Result));
-            bool hasWon = round.Result is BlackjackHandResult.Win or BlackjackHandResult.Blackjack;
-            Say(Explain(round.Result), hasWon);
+            _figures[outcome.Seat].SetMood(MoodAfter(outcome));
+        DealerFigure.SetMood(DealerMoodAfter(round.Result));
+        bool hasWon = round.Result is BlackjackHandResult.Win or BlackjackHandResult.Blackjack;
+        Say(Explain(round.Result), hasWon);
     }
 
     private FigureMood DealerMoodAfter(BlackjackHandResult result)

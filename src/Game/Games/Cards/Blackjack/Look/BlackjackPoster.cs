@@ -10,12 +10,12 @@ internal static class BlackjackPoster
 
     public static Picture Picture { get; } = Art.Poster("blackjack-poster", Width, Height, static canvas =>
     {
-        canvas.Stand(CityPictures.DefaultBackground, 470, 560, 0.56f);
+        canvas.DrawStanding(CityPictures.DefaultBackground, 470, 560, 0.56f);
         canvas.Translate(Width / 2, Edge);
         canvas.Scale(Zoom);
-        TableFigure.PaintPortrait(canvas, FigureLook.Cat, () => canvas.Stand("table", 0, 1226));
+        TableFigure.PaintPortrait(canvas, FigureLook.Cat, () => canvas.DrawStanding("table", 0, 1226));
         for (int chip = 0; chip < 9; chip++)
-            canvas.Stand($"chip-{chip / 2}", chip < 5 ? -262 : 262, 250 - 13 * (chip % 5), 1.15f);
+            canvas.DrawStanding($"chip-{chip / 2}", chip < 5 ? -262 : 262, 250 - 13 * (chip % 5), 1.15f);
         PaintCard(canvas, 39, -62, -12);
         PaintCard(canvas, 12, 66, 11);
     });
@@ -25,7 +25,7 @@ internal static class BlackjackPoster
         canvas.Save();
         canvas.Translate(x, 180);
         canvas.RotateDegrees(degrees);
-        canvas.Stand(CardArt.Faces[id], 0, 120, 1.4f);
+        canvas.DrawStanding(CardArt.Faces[id], 0, 120, 1.4f);
         canvas.Restore();
     }
 }

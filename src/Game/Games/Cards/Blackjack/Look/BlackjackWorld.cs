@@ -61,21 +61,21 @@ internal sealed class BlackjackWorld(SceneObject horizon, Image[] city, SceneObj
         PaintFloor(canvas, width, height - Floor);
         canvas.Restore();
         for (float x = middle % 240 - 240; x < width + 240; x += 240)
-            canvas.Stand("balustrade", x, Floor + 12);
+            canvas.DrawStanding("balustrade", x, Floor + 12);
         foreach (int side in (int[])[-1, 1])
         {
             for (float x = 840; x < middle + 720; x += 720)
             {
                 Landscape.Bulbs(canvas, (middle + side * x, Floor - 400), (middle + side * (x + 720), Floor - 400), new(0xFFFFD98A), 9);
                 Landscape.Glow(canvas, middle + side * x, Floor - 420, 110, new(0x99FFC85A));
-                canvas.Stand("lamp", middle + side * x, Floor + 30);
+                canvas.DrawStanding("lamp", middle + side * x, Floor + 30);
             }
-            canvas.Stand("palm", middle + side * 1090, Floor + 260, side * 1.25f);
-            canvas.Stand("sofa", middle + side * 1640, Floor + 380, 1.35f);
-            canvas.Stand("palm", middle + side * 1700, Floor + 1120, -side * 1.9f);
+            canvas.DrawStanding("palm", middle + side * 1090, Floor + 260, side * 1.25f);
+            canvas.DrawStanding("sofa", middle + side * 1640, Floor + 380, 1.35f);
+            canvas.DrawStanding("palm", middle + side * 1700, Floor + 1120, -side * 1.9f);
         }
         // Only on the right: the saxophonist stands on the left.
-        canvas.Stand("drinks", middle + 1130, Floor + 900, 1.5f);
+        canvas.DrawStanding("drinks", middle + 1130, Floor + 900, 1.5f);
     }
 
     // Sizes change in steps, or the pictures would be redrawn in every frame while the table moves.

@@ -49,14 +49,14 @@ public sealed class TableFigure(FigureLook look) : Component
     /// <summary>Paints the character for a still picture. <paramref name="paintTable"/> draws what is between body and arms.</summary>
     public static void PaintPortrait(SKCanvas canvas, FigureLook look, Action paintTable)
     {
-        canvas.Stand($"{look.Name}-body", 0, 50);
-        canvas.Stand($"{look.Name}-head", 0, 17 - NeckHeight);
+        canvas.DrawStanding($"{look.Name}-body", 0, 50);
+        canvas.DrawStanding($"{look.Name}-head", 0, 17 - NeckHeight);
         canvas.Translate(0, -NeckHeight);
         new TableFigure(look) { _pose = new(Smile: 1, Jaw: 0.6f) }.PaintFace(canvas, 0, 0);
         canvas.Translate(0, NeckHeight);
         paintTable();
         foreach (int side in (int[])[-1, 1])
-            canvas.Stand($"{look.Name}-arm", side * ShoulderWidth, 148 - ShoulderHeight, side);
+            canvas.DrawStanding($"{look.Name}-arm", side * ShoulderWidth, 148 - ShoulderHeight, side);
     }
 
     public void SetMood(FigureMood mood)

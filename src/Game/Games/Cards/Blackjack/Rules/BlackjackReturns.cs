@@ -58,7 +58,7 @@ public static class BlackjackReturns
         {
             double againstBlackjack = Points.Of(first, second).Best == Blackjack ? risk.PushPayout - 1 : -1;
             return DealerBlackjackChance * againstBlackjack
-                + (1 - DealerBlackjackChance) * FirstHand(first, second, freeHands: BlackjackTable.MostHands - 1);
+                + (1 - DealerBlackjackChance) * FirstHand(first, second, freeHands: BlackjackTable.MaxHands - 1);
         }));
 
         private double FirstHand(int first, int second, int freeHands)

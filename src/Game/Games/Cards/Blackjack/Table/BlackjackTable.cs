@@ -7,7 +7,7 @@ namespace Orvel.Games.Cards.Blackjack;
 public sealed class BlackjackTable(BlackjackSeat dealerSeat, IReadOnlyList<BlackjackSeat> playerSeats)
 {
     /// <summary>The most hands that the player can get by splitting.</summary>
-    public const int MostHands = 4;
+    public const int MaxHands = 4;
 
     private int _activePlayerCount;
 

@@ -64,7 +64,7 @@ public sealed class Alligator : Component
         canvas.Restore();
 
         void PaintCentered(string name, float x, float y, float scale = 1) =>
-            canvas.Stand(HiloArt.Drawing(name), x, HiloArt.Drawing(name).Size.Y / 2 - y, scale);
+            canvas.DrawStanding(HiloArt.Drawing(name), x, HiloArt.Drawing(name).Size.Y / 2 - y, scale);
     }
 
     public void SetMood(DealerMood mood)

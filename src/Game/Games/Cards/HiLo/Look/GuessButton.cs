@@ -8,10 +8,15 @@ public sealed class GuessButton : Component
 {
     private static readonly ButtonLook s_resting = new(
             Look.Green.Surface with
-        {
-            Top = new(0xFF74402C), Middle = new(0xFF552A1E), Bottom = new(0xFF421C16), Base = new(0xFF240C0A),
-            Rim = new(0xFFE0A63E), RimWidth = 5, GlossAlpha = 0.08f,
-        },
+            {
+                Top = new(0xFF74402C),
+                Middle = new(0xFF552A1E),
+                Bottom = new(0xFF421C16),
+                Base = new(0xFF240C0A),
+                Rim = new(0xFFE0A63E),
+                RimWidth = 5,
+                GlossAlpha = 0.08f,
+            },
     HiloArt.Cream, new(0xFF2A0E0A));
 
     private static readonly SurfaceLook s_well = new() { Top = new(0x8C000000), Bottom = new(0x59000000), Radius = 28 };
@@ -40,7 +45,7 @@ public sealed class GuessButton : Component
         var self = new GuessButton();
         self._button = new Button { Clicked = () => onGuess(self.BetType), Interactable = false };
         SceneObject button = Make.Control(self._button, s_resting, 280, 262, name).Out(out self._face).With(self);
-        self._face.KeepsColorDisabled = true;
+        self._face.KeepsColorWhenDisabled = true;
         self._face.Face.With(
             Make.Icon("HiLo/" + name.ToLowerInvariant(), 82).At(0, 80).Out(out self._sign),
             Make.Text(Text("HILO." + name.ToUpperInvariant()), 54, weight: 800, outline: 5).At(0, 13).Out(out self._word),

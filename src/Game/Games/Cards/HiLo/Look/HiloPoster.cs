@@ -17,12 +17,12 @@ internal static class HiloPoster
         Saloon.PaintWindow(canvas, 70, Floor, 330);
         Saloon.PaintWindow(canvas, Width - 70, Floor, -150);
         canvas.Translate(Width / 2, Middle);
-        Alligator.PaintPortrait(canvas, () => canvas.Stand(Drawing("table"), 0, 240 + Drawing("table").Size.Y / 2));
-        canvas.Stand(Drawing("lower"), -262, 290, 1.6f);
-        canvas.Stand(Drawing("higher"), 262, 290, 1.6f);
+        Alligator.PaintPortrait(canvas, () => canvas.DrawStanding(Drawing("table"), 0, 240 + Drawing("table").Size.Y / 2));
+        canvas.DrawStanding(Drawing("lower"), -262, 290, 1.6f);
+        canvas.DrawStanding(Drawing("higher"), 262, 290, 1.6f);
         canvas.RotateDegrees(-9, 0, 200);
-        canvas.Stand(CardArt.Back, -10, 350, 1.9f);
+        canvas.DrawStanding(CardArt.Back, -10, 350, 1.9f);
         canvas.RotateDegrees(14, 0, 200);
-        canvas.Stand(CardArt.Faces[6], 10, 350, 1.9f);
+        canvas.DrawStanding(CardArt.Faces[6], 10, 350, 1.9f);
     });
 }

@@ -42,13 +42,13 @@ internal static class Saloon
         foreach (float x in (float[])[-1985, -1335, -685, 685, 1335, 1985])
         {
             Landscape.Glow(canvas, x, -600, 380, new(0x59FFB050));
-            canvas.Stand(Drawing(MathF.Abs(x) == 1335 ? "helm" : "lifebuoy"), x, -250, 0.9f);
+            canvas.DrawStanding(Drawing(MathF.Abs(x) == 1335 ? "helm" : "lifebuoy"), x, -250, 0.9f);
         }
         // Only tall windows have room for a chandelier above the table.
         if (floor > 1000)
         {
             Landscape.Glow(canvas, 0, 270 - floor, 380, new(0x59FFB050));
-            canvas.Stand(Drawing("chandelier"), 0, 400 - floor);
+            canvas.DrawStanding(Drawing("chandelier"), 0, 400 - floor);
         }
         if (width > Units.CanvasWidth + 100)
             PaintFurniture(canvas);
@@ -60,9 +60,9 @@ internal static class Saloon
         float y = floor - WindowHeight;
         canvas.Save();
         canvas.ClipRect(SKRect.Create(x - s_pane.X / 2, y - s_pane.Y / 2, s_pane.X, s_pane.Y));
-        canvas.Stand(Drawing("river"), x + riverOffset, y + s_pane.Y / 2);
+        canvas.DrawStanding(Drawing("river"), x + riverOffset, y + s_pane.Y / 2);
         canvas.Restore();
-        canvas.Stand(Drawing("window"), x, y + Drawing("window").Size.Y / 2);
+        canvas.DrawStanding(Drawing("window"), x, y + Drawing("window").Size.Y / 2);
     }
 
     private static SceneObject Window(float x) => new SceneObject("Window").At(x, Floor + WindowHeight).With(
@@ -78,7 +78,7 @@ internal static class Saloon
         for (float y = top; y < bottom; y += tile.Size.Y)
         {
             for (float x = -tile.Size.X * MathF.Ceiling(halfWidth / tile.Size.X); x < halfWidth; x += tile.Size.X)
-                canvas.Stand(tile, x + tile.Size.X / 2, y + tile.Size.Y);
+                canvas.DrawStanding(tile, x + tile.Size.X / 2, y + tile.Size.Y);
         }
     }
 
@@ -97,7 +97,7 @@ internal static class Saloon
         {
             if (name == "seat")
                 Landscape.Glow(canvas, x, y - 300, 340, new(0x4DFFB050));
-            canvas.Stand(Drawing(name), x, y, scale);
+            canvas.DrawStanding(Drawing(name), x, y, scale);
         }
     }
 
@@ -117,7 +117,7 @@ internal static class Saloon
 
         public override float Overflow => 200;
 
-        protected override void OnUpdate() => Changed();
+        protected override void OnUpdate() => Invalidate();
 
         protected override void Paint(SKCanvas canvas, float width, float height)
         {

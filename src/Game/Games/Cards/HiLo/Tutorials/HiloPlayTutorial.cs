@@ -31,7 +31,7 @@ internal sealed class HiloPlayTutorial(HiloMachine machine, HiloGameControlGroup
         {
             HideDescription();
             yield return new WaitForSecondsAction(pause);
-            yield return new WaitForConditionAction(() => group.IsInGameEnabled || !machine.IsRunning);
+            yield return new WaitForConditionAction(() => group.CanGuess || !machine.IsRunning);
             // If the round is over or never started, there's no button to press.
             if (!machine.IsRunning)
                 yield break;

@@ -73,7 +73,7 @@ public sealed class Cabinet
             new SceneObject("Inside") { Size = s_size, Clip = true }.With(cabinet._case),
             Part("ledge").Bottom(0),
             waitressHands,
-            cabinet._night.With(Make.Rays(900, new(0x80FFC83C), count: 14, turn: 20).At(0, s_layouts[0].FirstHand.Y)),
+            cabinet._night.With(Make.Rays(900, new(0x80FFC83C), count: 14, degreesPerSecond: 20).At(0, s_layouts[0].FirstHand.Y)),
             PayTable.Build().Out(out PayTable payTable),
             table).With(states).With(start);
         cabinet.PayTable = payTable;

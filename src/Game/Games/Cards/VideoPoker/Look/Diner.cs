@@ -56,10 +56,10 @@ internal static class Diner
         // Neon tube under the ceiling.
         canvas.Box(-halfWidth, -height, 2 * halfWidth, 150, new(0xFF0A4657));
         for (int glow = 14; glow >= 0; glow--)
-            {
-                Color color = glow == 0 ? new(0xFFFFE4EC) : new Color(0xFFFF3D7E).Fade(0.5f / glow);
-                canvas.Box(-halfWidth, -height + 146 - 2 * glow, 2 * halfWidth, 8 + 4 * glow, color);
-            }
+        {
+            Color color = glow == 0 ? new(0xFFFFE4EC) : new Color(0xFFFF3D7E).Fade(0.5f / glow);
+            canvas.Box(-halfWidth, -height + 146 - 2 * glow, 2 * halfWidth, 8 + 4 * glow, color);
+        }
     }
 
     // Chequered floor in perspective: the tiles grow towards the player.
@@ -89,16 +89,16 @@ internal static class Diner
     // Furniture for wide windows only, from back to front.
     private static void PaintFurniture(SKCanvas canvas)
     {
-        canvas.Stand(Named("window"), WindowX, -WindowY + 260);
-        canvas.Stand(Named("clock"), -2100, -700, 0.9f);
-        canvas.Stand(Named("menu"), 1680, -620);
+        canvas.DrawStanding(Named("window"), WindowX, -WindowY + 260);
+        canvas.DrawStanding(Named("clock"), -2100, -700, 0.9f);
+        canvas.DrawStanding(Named("menu"), 1680, -620);
         Landscape.Glow(canvas, -820, -300, 460, new(0x66FFD27A));
-        canvas.Stand(Named("booth"), WindowX, 150);
-        canvas.Stand(Named("booth"), WindowX - 940, 150);
-        canvas.Stand(Named("jukebox"), -810, 170);
-        canvas.Stand(Named("counter"), 1500, 130);
+        canvas.DrawStanding(Named("booth"), WindowX, 150);
+        canvas.DrawStanding(Named("booth"), WindowX - 940, 150);
+        canvas.DrawStanding(Named("jukebox"), -810, 170);
+        canvas.DrawStanding(Named("counter"), 1500, 130);
         for (int i = 0; i < 5; i++)
-            canvas.Stand(Named("stool"), 800 + 330 * i, 270);
+            canvas.DrawStanding(Named("stool"), 800 + 330 * i, 270);
     }
 
     /// <summary>Makes the neon sign go dim for a moment now and then, like an old tube.</summary>

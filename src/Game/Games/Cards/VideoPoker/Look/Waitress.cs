@@ -76,7 +76,7 @@ internal sealed class Waitress : Component
         still.PaintFace(canvas, 0, 0);
         canvas.Restore();
 
-        void PaintCentered(string name, float x, float y) => canvas.Stand(Named(name), x, Named(name).Size.Y / 2 - y);
+        void PaintCentered(string name, float x, float y) => canvas.DrawStanding(Named(name), x, Named(name).Size.Y / 2 - y);
     }
 
     /// <param name="sink">How much of the waitress's body the machine hides, in units before scaling.</param>

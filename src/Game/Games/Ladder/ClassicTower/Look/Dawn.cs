@@ -51,9 +51,9 @@ internal sealed class Dawn(Keep keep) : Component
         {
             PaintBank(canvas, halfWidth, (height - horizon) * MathF.Pow(depth / 6.4f, 1.45f), 44 + 20 * depth, rim, body, depth);
             if (depth == 1)
-                canvas.Stand(Named("far-castle"), 1330, 60, 0.95f);
+                canvas.DrawStanding(Named("far-castle"), 1330, 60, 0.95f);
             if (depth == 2)
-                canvas.Stand(Named("far-castle"), -1180, 380, -1.35f);
+                canvas.DrawStanding(Named("far-castle"), -1180, 380, -1.35f);
         }
         canvas.Restore();
     }

@@ -112,15 +112,15 @@ internal sealed class Door : BaseCellAnimator
 
     private Sequence CloseGate()
     {
-            _gate.Active = true;
-            Gate.FillAmount = 0;
+        _gate.Active = true;
+        Gate.FillAmount = 0;
         return new Sequence().Append(Gate.FillTo(1, GateSeconds).Ease(Ease.InQuad)).Join(_glow.FadeTo(0, GateSeconds));
     }
 
     private Sequence OpenGate()
     {
-            _glow.Active = true;
-            _glow.Alpha = 0;
+        _glow.Active = true;
+        _glow.Alpha = 0;
         return new Sequence().Append(Gate.FillTo(0, GateSeconds)).Join(_glow.FadeTo(1, GateSeconds));
     }
 
@@ -136,7 +136,7 @@ internal sealed class Door : BaseCellAnimator
             {
                 _room.Active = true;
                 playSound(cell);
-                    keep.ShowResult(cell);
+                keep.ShowResult(cell);
             })
             .Append(OpenLeaves(1, 1));
     }
@@ -148,9 +148,9 @@ internal sealed class Door : BaseCellAnimator
 
     private Sequence OpenLeaves(float contentScale, float contentAlpha)
     {
-            _contents.Active = true;
-            _contents.Scale = Vector2.Zero;
-            _contents.Alpha = contentAlpha;
+        _contents.Active = true;
+        _contents.Scale = Vector2.Zero;
+        _contents.Alpha = contentAlpha;
         return new Sequence()
             .Append(Tween.Value(0f, 1f, 0.14f, Swing).Ease(Ease.OutCubic))
                     .Insert(0.04f, _contents.ScaleTo(contentScale, 0.3f).Ease(Ease.OutBack, 3));

@@ -111,14 +111,14 @@ public sealed class Keep : Component
         _banners.ForEach(static banner => SetBannerColors(banner, isWon: false));
         _chest.Require<Image>().Picture = Picture.Named("chest");
         _rays.Active = false;
-        _knight.Feel(Knight.Idle);
+        _knight.SetMood(Knight.Idle);
         MoveHoist(0);
     }
 
     public void StartRound()
     {
         Sounds.Play(ClassicTowerSounds.Call);
-        _knight.Feel(Knight.Cheering);
+        _knight.SetMood(Knight.Cheering);
     }
 
     /// <summary>Lifts the knight to this floor, or to the roof. After a second chance the floor is the same, and the knight only cheers.</summary>
@@ -135,7 +135,7 @@ public sealed class Keep : Component
 
     public void Celebrate(bool isAtTop)
     {
-        _knight.Feel(Knight.Cheering);
+        _knight.SetMood(Knight.Cheering);
         Sounds.Play(isAtTop ? ClassicTowerSounds.Fanfare : Sounds.BonusReveal);
         if (!isAtTop)
             return;
@@ -148,7 +148,7 @@ public sealed class Keep : Component
     internal void Knock()
     {
         Sounds.Play(ClassicTowerSounds.Knock);
-        _knight.Feel(Knight.Braced);
+        _knight.SetMood(Knight.Braced);
     }
 
     internal void ShowResult(Cell cell)
@@ -160,15 +160,15 @@ public sealed class Keep : Component
             float distance = door.X - HoistX;
             _fire.Speed = (0.8f * distance, 3.6f * distance);
             _fire.Play(door - new Vector2(30, 10));
-            _knight.Feel(Knight.Singed);
+            _knight.SetMood(Knight.Singed);
             SwingBasket(-11);
             Tween.Kill(_window, complete: true);
             _window.ShakePosition(18, 0.4f, 22);
             return;
         }
-        Sounds.Play(ClassicTowerSounds.Chime, Sounds.Step(Math.Min(_floor, Climb.HighestNote)));
+        Sounds.Play(ClassicTowerSounds.Chime, Sounds.Step(Math.Min(_floor, RisingSound.HighestNote)));
         _glints.Play(door);
-        _knight.Feel(Knight.Cheering);
+        _knight.SetMood(Knight.Cheering);
         SetBannerColors(_banners[_floor], isWon: true);
         _banners[_floor].PunchScale(0.3f, 0.4f, vibrato: 4);
     }
@@ -240,7 +240,7 @@ public sealed class Keep : Component
     private void MoveHoist(int floor)
     {
         if (floor != _floor)
-                SwingBasket(3);
+            SwingBasket(3);
         _floor = floor;
         Tween.Kill(_hoist);
         float y = Ground + floor * FloorHeight - (floor == _banners.Count ? 50 : 0);

@@ -8,15 +8,15 @@ internal static class KeepArt
         canvas.Scale(width / 1040, height / 1300);
         Dawn.Paint(canvas, 1040, 1300);
         canvas.Translate(560, 1130);
-        canvas.Stand(Named("crag"), 0, 420);
+        canvas.DrawStanding(Named("crag"), 0, 420);
         PaintTower(canvas, ["cgc", "cgd", "ccc"]);
-        canvas.Stand(Named("cloud"), 330, 190, 1.3f);
-        canvas.Stand(Named("knight-body"), -330, 110, 2);
-        canvas.Stand(Named("knight-plume"), -372, -340, 2);
-        canvas.Stand(Named("knight-head"), -330, -80, 2);
-        canvas.Stand(Named("knight-glad"), -330, -80, 2);
-        canvas.Stand(Named("knight-sword"), -462, -10, 2);
-        canvas.Stand(Named("knight-shield"), -220, 80, 2);
+        canvas.DrawStanding(Named("cloud"), 330, 190, 1.3f);
+        canvas.DrawStanding(Named("knight-body"), -330, 110, 2);
+        canvas.DrawStanding(Named("knight-plume"), -372, -340, 2);
+        canvas.DrawStanding(Named("knight-head"), -330, -80, 2);
+        canvas.DrawStanding(Named("knight-glad"), -330, -80, 2);
+        canvas.DrawStanding(Named("knight-sword"), -462, -10, 2);
+        canvas.DrawStanding(Named("knight-shield"), -220, 80, 2);
     }, "classic-tower-poster");
 
     public static Picture Named(string name) => Picture.Named("ClassicTower/" + name);
@@ -39,23 +39,23 @@ internal static class KeepArt
         {
             float foot = -row * Keep.FloorHeight;
             float doorSpace = Keep.DoorsWidth / doors.Length;
-            canvas.Stand(Named($"floor-{row % 2}"), 0, foot);
+            canvas.DrawStanding(Named($"floor-{row % 2}"), 0, foot);
             foreach ((int column, char door) in doors.Index())
                 PaintDoor(canvas, door, doorSpace * (column + 0.5f) - Keep.DoorsWidth / 2, foot - Keep.Ledge, Door.ScaleIn(doorSpace));
         }
         float top = -rows.Length * Keep.FloorHeight;
-        canvas.Stand(Named("roof"), 0, top + Keep.RoofOverlap);
-        canvas.Stand(Picture.Named("chest-open"), 0, top - 40, 270 / Picture.Named("chest-open").Size.X);
+        canvas.DrawStanding(Named("roof"), 0, top + Keep.RoofOverlap);
+        canvas.DrawStanding(Picture.Named("chest-open"), 0, top - 40, 270 / Picture.Named("chest-open").Size.X);
     }
 
     private static void PaintDoor(SKCanvas canvas, char door, float x, float y, float scale)
     {
-        canvas.Stand(Named("arch"), x, y, scale);
+        canvas.DrawStanding(Named("arch"), x, y, scale);
         switch (door)
         {
             case 'c':
-                canvas.Stand(Named("leaf"), x - 27 * scale, y, scale);
-                canvas.Stand(Named("leaf"), x + 27 * scale, y, -scale);
+                canvas.DrawStanding(Named("leaf"), x - 27 * scale, y, scale);
+                canvas.DrawStanding(Named("leaf"), x + 27 * scale, y, -scale);
                 break;
             case 'g':
                 PaintRoom("room-gem", Picture.Named("gem"), contentWidth: 104, raisedBy: 22);
@@ -67,8 +67,8 @@ internal static class KeepArt
 
         void PaintRoom(string room, Picture content, float contentWidth, float raisedBy)
         {
-            canvas.Stand(Named(room), x, y, scale);
-            canvas.Stand(content, x, y - raisedBy * scale, scale * contentWidth / content.Size.X);
+            canvas.DrawStanding(Named(room), x, y, scale);
+            canvas.DrawStanding(content, x, y - raisedBy * scale, scale * contentWidth / content.Size.X);
         }
     }
 }

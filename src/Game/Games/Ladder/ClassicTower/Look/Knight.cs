@@ -58,7 +58,7 @@ internal sealed class Knight : Component
     public static SceneObject BuildForResult() =>
         new SceneObject("Hero") { Size = new Vector2(440, 290), Scale = new Vector2(1.25f) }.With(Part("cloud").Bottom(-60), Build().Pin(0.5f, 0, 0, 10));
 
-    public void Feel(string mood) => _animator.Play(mood);
+    public void SetMood(string mood) => _animator.Play(mood);
 
     protected override void OnStart() => _result = Object.FindAbove<ResultMenu>();
 
@@ -68,7 +68,7 @@ internal sealed class Knight : Component
             return;
         string mood = _result.ResultState.State == ResultType.Win ? Cheering : Singed;
         if (mood != _animator.State)
-            Feel(mood);
+            SetMood(mood);
     }
 
     private void Pose(Picture face, float duck, float raise, float tilt, float hop = 0)

@@ -26,9 +26,9 @@ public sealed class Anvil : Component
             _sparks = new Sparks(),
             _smoke = new Burst
             {
-                    Picture = Drawing("smoke"), Colors = [new(0xE6463A40), new(0xE66A5A5E), new(0xE62A2026)], Count = 9,
-                    Spread = 60, Speed = (200, 560), Gravity = 160, Drag = 2.4f,
-                    Life = (0.5f, 0.95f), Size = (110, 190), Area = new Vector2(110, 10),
+                Picture = Drawing("smoke"), Colors = [new(0xE6463A40), new(0xE66A5A5E), new(0xE62A2026)], Count = 9,
+                Spread = 60, Speed = (200, 560), Gravity = 160, Drag = 2.4f,
+                Life = (0.5f, 0.95f), Size = (110, 190), Area = new Vector2(110, 10),
             },
         };
         effects = new SceneObject("Blow") { Position = Spot.ToScene() }.With(
@@ -96,7 +96,7 @@ public sealed class Anvil : Component
             if (_age >= Seconds)
                 return;
             _age += Time.Delta;
-            Changed();
+            Invalidate();
         }
 
         protected override void Paint(SKCanvas canvas, float width, float height)

@@ -13,9 +13,9 @@ internal static class ForgePoster
         canvas.Save();
         canvas.Translate(Width / 2, Floor - 140);
         ForgeWorld.PaintFire(canvas, 0);
-        canvas.Stand(Drawing("hearth"), 0, 146);
+        canvas.DrawStanding(Drawing("hearth"), 0, 146);
         canvas.Restore();
         canvas.Translate(-24, 40);
-        Smith.PaintPortrait(canvas, () => canvas.Stand(Drawing("anvil"), Anvil.Face.X - 70, Anvil.Face.Y + 306), Sword.PictureOf(0, Sword.Stages));
+        Smith.PaintPortrait(canvas, () => canvas.DrawStanding(Drawing("anvil"), Anvil.Face.X - 70, Anvil.Face.Y + 306), Sword.PictureOf(0, Sword.Stages));
     });
 }

@@ -35,7 +35,7 @@ internal static class ForgeWorld
         // A sooty tint over everything so far, which the fire's glow then lights up again.
         canvas.DrawColor(new Color(0x38140818), SKBlendMode.SrcATop);
         Landscape.Glow(canvas, 0, -260, 1250, new(0x66FF6A14));
-        canvas.Stand(Drawing("furnace"), 0, 0);
+        canvas.DrawStanding(Drawing("furnace"), 0, 0);
         canvas.Scale(1, 0.36f);
         Landscape.Glow(canvas, 0, 260, 1150, new(0x70FF7A24));
     }
@@ -113,11 +113,11 @@ internal static class ForgeWorld
                 ("ingots", -1420, 830, 1.15f), ("quench", -780, 940, 1.2f), ("armour", -1900, 1000, -1.05f), ("grindstone", 1990, 880, -1.2f),
         ];
         foreach ((string name, float x, float y, float scale) in stock)
-            canvas.Stand(Drawing(name), x, y, scale);
+            canvas.DrawStanding(Drawing(name), x, y, scale);
         foreach (float x in (float[])[-1630, 1630])
         {
             Landscape.Glow(canvas, x, 340 - ceiling, 300, new(0x99FFA03A));
-            canvas.Stand(Drawing("lantern"), x, 420 - ceiling);
+            canvas.DrawStanding(Drawing("lantern"), x, 420 - ceiling);
         }
     }
 
@@ -150,7 +150,7 @@ internal static class ForgeWorld
             }
         }
 
-        protected override void OnUpdate() => Changed();
+        protected override void OnUpdate() => Invalidate();
 
         protected override void Paint(SKCanvas canvas, float width, float height) => Paint(canvas, (float)(Time.Real % 3600));
     }
@@ -158,7 +158,7 @@ internal static class ForgeWorld
     /// <summary>Embers that rise from the hearth and drift outwards.</summary>
     private sealed class Embers : Graphic
     {
-        protected override void OnUpdate() => Changed();
+        protected override void OnUpdate() => Invalidate();
 
         protected override void Paint(SKCanvas canvas, float width, float height)
         {

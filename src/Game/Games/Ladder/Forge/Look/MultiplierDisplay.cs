@@ -77,13 +77,20 @@ public sealed class MultiplierItem(SceneObject body, Label multiplierText, State
 
     private static readonly SurfaceLook s_hot = s_cold with
     {
-        Top = new(0xFFFFF0A0), Bottom = new(0xFFFF8A14), Base = new(0xFFB8400C),
-        Rim = new(0xFFFFFBD8), Glow = new(0xCCFF7A14), GlowSize = 10,
+        Top = new(0xFFFFF0A0),
+        Bottom = new(0xFFFF8A14),
+        Base = new(0xFFB8400C),
+        Rim = new(0xFFFFFBD8),
+        Glow = new(0xCCFF7A14),
+        GlowSize = 10,
     };
 
     private static readonly SurfaceLook s_spent = s_cold with
     {
-        Top = new(0xFF8A3418), Bottom = new(0xFF561C10), Base = new(0xFF2E0E0A), Rim = new(0x66FF9A3C),
+        Top = new(0xFF8A3418),
+        Bottom = new(0xFF561C10),
+        Base = new(0xFF2E0E0A),
+        Rim = new(0x66FF9A3C),
     };
 
     public MultiplierItemState State

@@ -76,7 +76,13 @@ public sealed class Smith : Component
     {
         SmithPose pose = Raised with
         {
-            Lean = 0, Crouch = 0, Hammer = 122, Hand = new(300, 330), Elbow = new(268, 440), Mouth = 0.7f, Frown = 0.5f,
+            Lean = 0,
+            Crouch = 0,
+            Hammer = 122,
+            Hand = new(300, 330),
+            Elbow = new(268, 440),
+            Mouth = 0.7f,
+            Frown = 0.5f,
         };
         Vector2 eyes = s_belt + s_eyes;
         Vector2 left = s_belt + s_shoulder with { X = -s_shoulder.X };
@@ -198,7 +204,11 @@ public sealed class Smith : Component
             return pose;
         return pose with
         {
-            Gaze = default, Lid = 0.05f, Frown = -0.25f, Nod = -6, Mouth = 0.55f,
+            Gaze = default,
+            Lid = 0.05f,
+            Frown = -0.25f,
+            Nod = -6,
+            Mouth = 0.55f,
             Hammer = pose.Hammer + 5 * MathF.Sin(7 * _seconds),
         };
     }

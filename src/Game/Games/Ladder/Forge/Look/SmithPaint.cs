@@ -40,7 +40,7 @@ internal static class SmithPaint
         Oval(canvas, new Vector2(0, 84 + 12 * open), width + 2, 10 + 27 * open, 0xFF3A0C0C);
         // No tongue in a gasp, or it would look like a laugh.
         if (pose.Soot < 0.3f)
-                Oval(canvas, new Vector2(0, 90 + 30 * open), 0.55f * width * open, 12 * open, 0xFFF0566A);
+            Oval(canvas, new Vector2(0, 90 + 30 * open), 0.55f * width * open, 12 * open, 0xFFF0566A);
     }
 
     private static void Eye(SKCanvas canvas, Vector2 centre, in SmithPose pose)

@@ -85,12 +85,12 @@ public sealed class Sword : Component
             float rise = 240 + 110 * (index * 2 % 3);
             Tween.Value(0f, 1f, 0.62f + 0.05f * (index * 3 % 5), progress =>
             {
-                    // A high arc, and a small hop after landing.
-                    float flight = Math.Min(1, progress / 0.8f);
-                    float hop = Math.Max(0, (progress - 0.8f) / 0.2f);
-                    float height = 4 * rise * flight * (1 - flight) + 90 * hop * (1 - hop);
-                    shard.Position = Vector2.Lerp(from, landing.ToScene(), flight) + new Vector2(0, height);
-                    shard.Rotation = turn * Ease.OutSine.At(progress);
+                // A high arc, and a small hop after landing.
+                float flight = Math.Min(1, progress / 0.8f);
+                float hop = Math.Max(0, (progress - 0.8f) / 0.2f);
+                float height = 4 * rise * flight * (1 - flight) + 90 * hop * (1 - hop);
+                shard.Position = Vector2.Lerp(from, landing.ToScene(), flight) + new Vector2(0, height);
+                shard.Rotation = turn * Ease.OutSine.At(progress);
             }).Ease(Ease.Linear).For(shard);
         }
     }

@@ -19,7 +19,7 @@ internal static class ForgeTutorials
             .With(new MultiButtonsClickTutorial
             {
                 TutorialType = TutorialType.Collect,
-                TellsReward = true,
+                ShowsCurrentWin = true,
                 ButtonsToClick = [group.Take.Object, group.Go.Object],
                 HighlightObjects = [board],
                 Description = "FORGE.TUTORIAL.COLLECT",

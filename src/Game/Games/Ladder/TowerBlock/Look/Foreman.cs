@@ -38,7 +38,7 @@ internal sealed class Foreman : Component
             foreman._tail, foreman._body.With(foreman._left, foreman._right, foreman._head.With(foreman._eyes.Object, foreman._hat)));
     }
 
-    public void Feel(Mood mood) => _animator.Play(mood.ToString());
+    public void SetMood(Mood mood) => _animator.Play(mood.ToString());
 
     // The body follows its target pose with a delay, which makes it look heavy.
     protected override void OnLateUpdate()

@@ -64,12 +64,12 @@ internal sealed class Harbour
         float middle = width / 2;
         Landscape.Hills(canvas, width, 230, HillsHeight, 70, 1300, new(0xFF5FB0EC), 0.45f, SKColors.White);
         Landscape.Hills(canvas, width, 310, HillsHeight, 46, 900, new(0xFF58C48C), 0.6f, new(0xFFF4FFC8));
-        canvas.Stand("church", middle - 190, 340, 0.8f);
-        canvas.Stand("church", middle + 1420, 330, -0.9f);
-        canvas.Stand("windmill", middle - 1050, 335, 0.95f);
-        canvas.Stand("windmill", middle + 830, 335, 0.8f);
+        canvas.DrawStanding("church", middle - 190, 340, 0.8f);
+        canvas.DrawStanding("church", middle + 1420, 330, -0.9f);
+        canvas.DrawStanding("windmill", middle - 1050, 335, 0.95f);
+        canvas.DrawStanding("windmill", middle + 830, 335, 0.8f);
         PaintVillage(canvas, middle);
-        canvas.Stand("lighthouse", middle + 170, HillsHeight + 6, 0.95f);
+        canvas.DrawStanding("lighthouse", middle + 170, HillsHeight + 6, 0.95f);
         canvas.DrawColor(s_haze.Fade(0.22f), SKBlendMode.SrcATop);
         canvas.Translate(0, HillsHeight);
         Landscape.Sky(canvas, width, height - HillsHeight, [0, 0.25f, 1], new(0xFF7FDCF0), new(0xFF27A8DC), new(0xFF0C4E9E));
@@ -111,7 +111,7 @@ internal sealed class Harbour
             if ((i + 95) % 10 == 7)
                 Landscape.Tree(canvas, i * step, 0, 0.55f, new(0xFF7A5238), new(0xFF3FA868), new(0xFF7CD478));
             else
-                canvas.Stand($"house-{1 + (i * 3 + 700) % Houses}", i * step, 2, scale);
+                canvas.DrawStanding($"house-{1 + (i * 3 + 700) % Houses}", i * step, 2, scale);
         }
         canvas.DrawColor(s_haze.Fade(0.36f), SKBlendMode.SrcATop);
         canvas.Restore();

@@ -19,7 +19,7 @@ internal sealed class Rigging(
         // Without a load the slings hang close together.
         float slingsWidth = crane.AttachedBlock == null ? 0.2f : 1;
         slings.Scale = new Vector2(float.Lerp(slings.Scale.X, slingsWidth, Math.Min(1, 24 * Time.Delta)), 1);
-        Changed();
+        Invalidate();
     }
 
     protected override void Paint(SKCanvas canvas, float width, float height)

@@ -79,7 +79,7 @@ internal sealed class SiteEffects(TowerBlockMachine machine, Foreman foreman, Sc
         if (state == GameState.BlockDropping)
         {
             _falling = Blocks.CurrentBlock;
-            foreman.Feel(Mood.Watching);
+            foreman.SetMood(Mood.Watching);
         }
         else if (state == GameState.Won)
         {
@@ -90,7 +90,7 @@ internal sealed class SiteEffects(TowerBlockMachine machine, Foreman foreman, Sc
     private void OnHit(bool isSuccess)
     {
         Vector2 seam = Top with { X = _falling!.Object.Position.X };
-        foreman.Feel(isSuccess ? Mood.Cheering : Mood.Shocked);
+        foreman.SetMood(isSuccess ? Mood.Cheering : Mood.Shocked);
         if (isSuccess)
         {
             Puff(seam);
@@ -170,7 +170,7 @@ internal sealed class SiteEffects(TowerBlockMachine machine, Foreman foreman, Sc
         _roof.Active = true;
         _roof.Alpha = 0;
         _roof.Position = top + new Vector2(0, 200);
-        foreman.Feel(Mood.Cheering);
+        foreman.SetMood(Mood.Cheering);
         Sounds.Play(TowerBlockSounds.Horn);
         new Sequence()
                 .Append(_roof.MoveYTo(top.Y - 8, 0.18f).Ease(Ease.InQuad))

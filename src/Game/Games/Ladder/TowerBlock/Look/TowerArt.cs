@@ -11,5 +11,5 @@ internal static class TowerArt
 
     public static SceneObject Part(string name, float scale = 1) => Make.Drawing(Named(name), scale, name);
 
-    public static void Stand(this SKCanvas canvas, string name, float x, float y, float scale = 1) => canvas.Stand(Named(name), x, y, scale);
+    public static void DrawStanding(this SKCanvas canvas, string name, float x, float y, float scale = 1) => canvas.DrawStanding(Named(name), x, y, scale);
 }

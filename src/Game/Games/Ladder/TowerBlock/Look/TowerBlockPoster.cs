@@ -8,36 +8,36 @@ internal static class TowerBlockPoster
     public static Picture Picture { get; } = Art.Poster("tower-poster", Width, Height, static canvas =>
     {
         Harbour.PaintSky(canvas, Width, 1.4f * Height);
-        canvas.Stand("cloud-1", 110, 330, 0.9f);
-        canvas.Stand("cloud-3", 720, 440, 0.8f);
+        canvas.DrawStanding("cloud-1", 110, 330, 0.9f);
+        canvas.DrawStanding("cloud-3", 720, 440, 0.8f);
         PaintLayer(canvas, 300, Harbour.PaintHills);
         PaintLayer(canvas, 550, Harbour.PaintTown);
-        canvas.Stand("pier", 400, 1150);
-        canvas.Stand("foundation", 470, 912, 0.9f);
-        canvas.Stand("floor-3", 450, 800, 1.05f);
-        canvas.Stand("floor-2", 500, 636, 1.05f);
+        canvas.DrawStanding("pier", 400, 1150);
+        canvas.DrawStanding("foundation", 470, 912, 0.9f);
+        canvas.DrawStanding("floor-3", 450, 800, 1.05f);
+        canvas.DrawStanding("floor-2", 500, 636, 1.05f);
         PaintForeman(canvas);
         canvas.RotateDegrees(8, 440, 0);
         using var cable = new SKPaint { IsAntialias = true, Color = TowerArt.Steel, StrokeWidth = 7 };
         canvas.DrawLine(426, -20, 426, 70, cable);
         canvas.DrawLine(454, -20, 454, 70, cable);
-        canvas.Stand("slings", 440, 222, 1.15f);
-        canvas.Stand("floor-1", 440, 396, 1.15f);
-        canvas.Stand("hook", 440, 174, 1.15f);
+        canvas.DrawStanding("slings", 440, 222, 1.15f);
+        canvas.DrawStanding("floor-1", 440, 396, 1.15f);
+        canvas.DrawStanding("hook", 440, 174, 1.15f);
     });
 
     private static void PaintForeman(SKCanvas canvas)
     {
         canvas.Save();
         canvas.RotateDegrees(-52, 164, 890);
-        canvas.Stand("beaver-tail", 164, 890);
+        canvas.DrawStanding("beaver-tail", 164, 890);
         canvas.Restore();
-        canvas.Stand("beaver-body", 180, 916);
-        canvas.Stand("beaver-arm", 114, 870);
-        canvas.Stand("beaver-arm", 246, 870, -1);
-        canvas.Stand("beaver-head", 182, 800);
-        canvas.Stand("beaver-eyes", 186, 706);
-        canvas.Stand("beaver-hat", 182, 676);
+        canvas.DrawStanding("beaver-body", 180, 916);
+        canvas.DrawStanding("beaver-arm", 114, 870);
+        canvas.DrawStanding("beaver-arm", 246, 870, -1);
+        canvas.DrawStanding("beaver-head", 182, 800);
+        canvas.DrawStanding("beaver-eyes", 186, 706);
+        canvas.DrawStanding("beaver-hat", 182, 676);
     }
 
     // On a separate layer, or the haze over the hills and the town would cover the sky too.

@@ -55,7 +55,7 @@ internal static class TowerBlockTutorials
         float floorHeight = scale * TowerBlock.Height;
         SceneObject well = Make.Well(150, 440).Left(0);
         for (int i = 0; i < multipliers.Count; i++)
-                well.Add(Make.Drawing(TowerArt.Floor(i % 7), scale).Bottom(16 + i * floorHeight, 6 * MathF.Sin(2.2f * i)));
+            well.Add(Make.Drawing(TowerArt.Floor(i % 7), scale).Bottom(16 + i * floorHeight, 6 * MathF.Sin(2.2f * i)));
         well.Add(TowerArt.Part("roof", scale).Bottom(15 + multipliers.Count * floorHeight));
         return new SceneObject("Tower") { Size = new Vector2(480, 440) }.With(
             well,

@@ -47,7 +47,7 @@ internal sealed class Boulder(RollingObstacleProp roll) : Graphic
         PaintDust(canvas, time, front: true);
     }
 
-    protected override void OnUpdate() => Changed();
+    protected override void OnUpdate() => Invalidate();
 
     protected override void Paint(SKCanvas canvas, float width, float height)
     {

@@ -30,7 +30,7 @@ internal static class Canyon
     {
         PaintSky(canvas, 800, 1300);
         canvas.Translate(400, 470);
-        canvas.Stand(Drawing("sunset"), 0, 60);
+        canvas.DrawStanding(Drawing("sunset"), 0, 60);
         canvas.Save();
         canvas.Translate(-Ground.Picture.Size.X / 2, 0);
         Ground.Picture.Paint(canvas, Ground.Picture.Size.X, Ground.Picture.Size.Y);

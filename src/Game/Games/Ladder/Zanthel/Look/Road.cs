@@ -169,7 +169,7 @@ public sealed class Road : Graphic
         if (!IsScrolling)
             return;
         Travelled = (Travelled + Speed * Time.Delta) % (2 * Bands);
-        Changed();
+        Invalidate();
     }
 
     protected override void Paint(SKCanvas canvas, float width, float height)

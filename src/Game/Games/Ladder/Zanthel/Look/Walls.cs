@@ -65,7 +65,7 @@ internal sealed class Walls(Road road) : Graphic
                     if (cache == null)
                         shape.Paint(canvas, scale, haze);
                     else
-                            (cache[2 * i + (side + 1) / 2] ??= CachedButtress.Of(canvas, shape, scale, haze)).Paint(canvas);
+                        (cache[2 * i + (side + 1) / 2] ??= CachedButtress.Of(canvas, shape, scale, haze)).Paint(canvas);
                 }
                 canvas.Restore();
             }
@@ -74,7 +74,7 @@ internal sealed class Walls(Road road) : Graphic
         }
     }
 
-    protected override void OnUpdate() => Changed();
+    protected override void OnUpdate() => Invalidate();
 
     protected override void Paint(SKCanvas canvas, float width, float height)
     {
@@ -95,7 +95,7 @@ internal sealed class Walls(Road road) : Graphic
     private void ClearCache()
     {
         foreach (CachedButtress? buttress in _cache)
-                buttress?.Dispose();
+            buttress?.Dispose();
         Array.Clear(_cache);
     }
 

@@ -101,8 +101,8 @@ public sealed class ZanthelCharacter : BaseCharacter
             ("leg", -94, 20, 1), ("leg", 94, 20, 1), ("leg", -52, 0, 1), ("leg", 52, 0, 1),
             ("chest", 0, 92, 1), ("scarf", 0, 246, 0.96f), ("face-glad", 0, 228, 1),
         ];
-                 foreach ((string name, float right, float up, float scale) in parts)
-            canvas.Stand(Drawing(name), x + right, y - up, scale);
+        foreach ((string name, float right, float up, float scale) in parts)
+            canvas.DrawStanding(Drawing(name), x + right, y - up, scale);
     }
 
     /// <summary>Jumps for joy once, then stands still.</summary>

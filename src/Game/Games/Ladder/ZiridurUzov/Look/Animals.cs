@@ -37,11 +37,11 @@ internal static class Animals
         {
             Picture part = Named($"{animal.Name}-{name}");
             Vector2 foot = corner + part.Size * new Vector2(0.5f, 1);
-            canvas.Stand(part, foot.X, foot.Y);
+            canvas.DrawStanding(part, foot.X, foot.Y);
             if (isPair)
-                canvas.Stand(part, 2 * Feet.X - foot.X, foot.Y, -1);
+                canvas.DrawStanding(part, 2 * Feet.X - foot.X, foot.Y, -1);
         }
-        canvas.Stand(eyes, Eyes.X, Eyes.Y + Named(eyes).Size.Y / 2);
+        canvas.DrawStanding(eyes, Eyes.X, Eyes.Y + Named(eyes).Size.Y / 2);
     }
 
     private static BaseCharacterData Data(int id, Animal animal, float top)

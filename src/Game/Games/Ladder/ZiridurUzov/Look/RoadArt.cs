@@ -42,5 +42,5 @@ internal static class RoadArt
     /// <summary>Places an object with the middle of its bottom edge on a point.</summary>
     public static SceneObject Standing(this SceneObject item, float x, float y) => item.At(x, y + item.Size.Y / 2);
 
-    public static void Stand(this SKCanvas canvas, string name, float x, float y, float scale = 1) => canvas.Stand(Named(name), x, y, scale);
+    public static void DrawStanding(this SKCanvas canvas, string name, float x, float y, float scale = 1) => canvas.DrawStanding(Named(name), x, y, scale);
 }

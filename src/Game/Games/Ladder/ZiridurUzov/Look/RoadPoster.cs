@@ -14,7 +14,7 @@ internal static class RoadPoster
         PaintLane(canvas, 1, GroundLook.Road, "car-bus", 330);
         PaintLane(canvas, -1, GroundLook.Road, "car-violet", 900);
         PaintLane(canvas, 0, GroundLook.Road, "car-red", 350);
-        canvas.Stand("barrier", Near.X + 320, 22 - RoadY - Near.Y, 1.1f);
+        canvas.DrawStanding("barrier", Near.X + 320, 22 - RoadY - Near.Y, 1.1f);
         canvas.Translate(Near.X + CrossingX(FeetY), -FeetY - Near.Y);
         canvas.Scale(1.7f);
         canvas.Translate(-Animals.Feet.X, -Animals.Feet.Y);
@@ -31,8 +31,8 @@ internal static class RoadPoster
         canvas.Scale(scale);
         LaneGround.Paint(canvas, -3000, 3000, 0, 0, look, LaneGround.HazeAt(scale));
         if (look == GroundLook.Road)
-            canvas.Stand("crossing", CrossingX(Verge) + 60, 10 - Verge);
-        canvas.Stand(vehicle, nose + 1.15f * Named(vehicle).Size.X / 2, 15 - RoadY, 1.15f);
+            canvas.DrawStanding("crossing", CrossingX(Verge) + 60, 10 - Verge);
+        canvas.DrawStanding(vehicle, nose + 1.15f * Named(vehicle).Size.X / 2, 15 - RoadY, 1.15f);
         canvas.Restore();
     }
 }

@@ -42,7 +42,7 @@ public sealed class RoadView(SceneObject rail, SceneObject runner) : Component
             return;
         _lastNearestLane = NearestLane;
         foreach ((SceneObject item, float lane) in _items)
-                Put(item, lane);
+            Put(item, lane);
         Put(runner, _runnerLane);
     }
 

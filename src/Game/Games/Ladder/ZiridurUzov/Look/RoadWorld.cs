@@ -106,7 +106,7 @@ internal sealed class RoadWorld(SceneObject board, SceneObject far, SceneObject 
         canvas.Disc(middle + 900, height - 300, 64, new(0xFFFFFBDC));
         Landscape.Hills(canvas, width, height - 200, height, 46, 900, new(0xFF86CCD0), 2);
         Landscape.Hills(canvas, width, height - 150, height, 30, 640, new(0xFF8CD488), 0.6f);
-        canvas.Stand("mill", middle + MillX, height - 106, 0.66f);
+        canvas.DrawStanding("mill", middle + MillX, height - 106, 0.66f);
         var random = new Random(5);
         for (float x = middle - 2400; x < middle + 2400; x += 50 + 190 * random.NextSingle())
         {
@@ -123,7 +123,7 @@ internal sealed class RoadWorld(SceneObject board, SceneObject far, SceneObject 
             ("cottage", -980, 0.2f), ("hay", -50, 0.2f), ("hay", 1010, 0.2f),
         ];
         foreach ((string name, float x, float scale) in village)
-            canvas.Stand(name, middle + x, height - 66, scale);
+            canvas.DrawStanding(name, middle + x, height - 66, scale);
         for (float x = middle - 2400; x < middle + 2400; x += 90 + 260 * random.NextSingle())
         {
             Landscape.Tree(
@@ -154,12 +154,12 @@ internal sealed class RoadWorld(SceneObject board, SceneObject far, SceneObject 
         canvas.Restore();
         var random = new Random(8);
         for (float x = middle - 250 * MathF.Ceiling(middle / 250); x < width + 200; x += 250)
-            canvas.Stand("hedge", x, top + 66 + 18 * random.NextSingle(), random.Next(2) == 0 ? 1 : -0.95f);
+            canvas.DrawStanding("hedge", x, top + 66 + 18 * random.NextSingle(), random.Next(2) == 0 ? 1 : -0.95f);
         for (int i = 0; i < width / 48; i++)
         {
             float x = width * (i * 0.7548777f % 1);
             float y = top + 130 + 1000 * (i * 0.5698403f % 1);
-            canvas.Stand("flowers", x, y, (i % 2 == 0 ? 0.7f : -0.9f) + 0.2f * random.NextSingle());
+            canvas.DrawStanding("flowers", x, y, (i % 2 == 0 ? 0.7f : -0.9f) + 0.2f * random.NextSingle());
         }
         if (width < Units.CanvasWidth + 200)
             return;
@@ -171,7 +171,7 @@ internal sealed class RoadWorld(SceneObject board, SceneObject far, SceneObject 
             ("sunflowers", 1560, 780, -1.4f), ("sheep", -2010, 600, 1.4f), ("sunflowers", 2080, 740, 1.3f),
         ];
         foreach ((string name, float x, float y, float scale) in props)
-            canvas.Stand(name, middle + x, top + y, scale);
+            canvas.DrawStanding(name, middle + x, top + y, scale);
     }
 
     protected override void OnLateUpdate()

@@ -66,10 +66,10 @@ internal static class Roadside
         void Celebrate(float t, float joy)
         {
             for (int i = 0; i < crowd.Length; i++)
-                {
-                    float jump = joy * 70 * MathF.Abs(MathF.Sin(MathF.PI * (5 * t + 0.4f * i)));
-                    crowd[i].Position = crowd[i].Position with { Y = restingY[i] + jump };
-                }
+            {
+                float jump = joy * 70 * MathF.Abs(MathF.Sin(MathF.PI * (5 * t + 0.4f * i)));
+                crowd[i].Position = crowd[i].Position with { Y = restingY[i] + jump };
+            }
             balloons.Position = balloons.Position with { Y = restingY[^1] + joy * 160 * MathF.Sin(MathF.PI * t) };
         }
     }

@@ -178,17 +178,17 @@ public sealed class ZiridurUzovCharacter(Animal animal) : BaseCharacter
         float air = Arc(Math.Min(1, seconds / HopSeconds));
         float landing = Math.Max(0, seconds - HopSeconds) / LandingSeconds;
         if (seconds < HopSeconds)
-            {
-                Pose(
-                    eyes: null, lift: 130 * air, stretch: 0.34f * MathF.Sqrt(air) - 0.18f, lean: -8 * air,
-                    arms: 100 * air, ears: 16 * air, feet: 35 * air);
-            }
+        {
+            Pose(
+                eyes: null, lift: 130 * air, stretch: 0.34f * MathF.Sqrt(air) - 0.18f, lean: -8 * air,
+                arms: 100 * air, ears: 16 * air, feet: 35 * air);
+        }
         else
-            {
-                Pose(
-                    _wide, stretch: -0.1f - 0.16f * (1 - landing) * MathF.Cos(5 * landing), lean: 5 * landing,
-                    arms: 34, nod: -4 * landing, ears: 26 * landing, look: 9 * landing);
-            }
+        {
+            Pose(
+                _wide, stretch: -0.1f - 0.16f * (1 - landing) * MathF.Cos(5 * landing), lean: 5 * landing,
+                arms: 34, nod: -4 * landing, ears: 26 * landing, look: 9 * landing);
+        }
     }
 
     private void Brace(float t) =>
@@ -231,16 +231,16 @@ public sealed class ZiridurUzovCharacter(Animal animal) : BaseCharacter
         // These offsets make it rotate about its belly instead of its feet.
         (float sin, float cos) = MathF.SinCos(4 * MathF.PI * air);
         if (air < 1)
-            {
-                Pose(
-                    _out, offsetX: LandingX * air + 150 * sin, lift: 360 * height + 150 * (1 - cos), stretch: 0.12f, lean: 720 * air,
-                    arms: 110 + 30 * Wave(t, 6), ears: 40, feet: 40, scale: 1 + 0.2f * height);
-            }
+        {
+            Pose(
+                _out, offsetX: LandingX * air + 150 * sin, lift: 360 * height + 150 * (1 - cos), stretch: 0.12f, lean: 720 * air,
+                arms: 110 + 30 * Wave(t, 6), ears: 40, feet: 40, scale: 1 + 0.2f * height);
+        }
         else
-            {
-                float squash = 1 - MathF.Exp(-6 * landing) * MathF.Cos(9 * landing);
-                Pose(_out, offsetX: LandingX, stretch: -0.5f * squash, arms: 70, ears: 60, feet: -20);
-            }
+        {
+            float squash = 1 - MathF.Exp(-6 * landing) * MathF.Cos(9 * landing);
+            Pose(_out, offsetX: LandingX, stretch: -0.5f * squash, arms: 70, ears: 60, feet: -20);
+        }
     }
 
     private void Flat(float t)
@@ -280,11 +280,11 @@ public sealed class ZiridurUzovCharacter(Animal animal) : BaseCharacter
         _eyes.Object.Active = eyes != null;
         _eyes.Object.Position = new Vector2(Animals.Eyes.X - s_neck.X + look, s_neck.Y - Animals.Eyes.Y);
         for (int i = 0; i < 2; i++)
-            {
-                _arms[i].Rotation = -arms;
-                _ears[i].Rotation = ears;
-                _feet[i].Rotation = feet;
-            }
+        {
+            _arms[i].Rotation = -arms;
+            _ears[i].Rotation = ears;
+            _feet[i].Rotation = feet;
+        }
         _stars.Active = eyes == _out && lift == 0;
         _stars.Position = Vector2.Zero;
     }

@@ -184,12 +184,12 @@ internal static class Cave
         for (float x = -120 * MathF.Ceiling(halfWidth / 120); x < halfWidth + 120; x += 120)
         {
             foreach ((float grow, uint color) in (ReadOnlySpan<(float, uint)>)[(6, 0xFF1E0F0A), (0, 0xFF6A4026)])
-                {
-                    canvas.Polygon(
-                        new(color),
-                        (x - 22 - grow, y - 62 - grow), (x + 22 + grow, y - 62 - grow),
-                        (1.04f * x + 26 + grow, y + 44 + 2.5f * grow), (1.04f * x - 26 - grow, y + 44 + 2.5f * grow));
-                }
+            {
+                canvas.Polygon(
+                    new(color),
+                    (x - 22 - grow, y - 62 - grow), (x + 22 + grow, y - 62 - grow),
+                    (1.04f * x + 26 + grow, y + 44 + 2.5f * grow), (1.04f * x - 26 - grow, y + 44 + 2.5f * grow));
+            }
         }
         ReadOnlySpan<(float Down, float Thickness, uint Color)> layers = [(-4, 26, 0xFF0A141C), (0, 17, 0xFF4D6472), (0, 6, 0xFFA8D0D8)];
         foreach (float rail in (float[])[y - 48, y])
@@ -206,23 +206,23 @@ internal static class Cave
         PaintCrystals(canvas, "pink", 545, 70, -0.7f);
         if (halfWidth < 600)
             return;
-        canvas.Stand(Named("prop"), LeftPropX, PropFoot);
-        canvas.Stand(Named("prop"), RightPropX, PropFoot, -1);
+        canvas.DrawStanding(Named("prop"), LeftPropX, PropFoot);
+        canvas.DrawStanding(Named("prop"), RightPropX, PropFoot, -1);
         Landscape.Glow(canvas, LeftPropX + 170, -520, 620, new(0x40FFA83A));
         Landscape.Glow(canvas, RightPropX - 170, -520, 620, new(0x40FFA83A));
         PaintCrystals(canvas, "pink", -1620, 230, 1.2f);
         PaintCrystals(canvas, "amber", 2010, 250, 1.2f);
         PaintCrystals(canvas, "mint", -2110, 260, 0.8f);
-        canvas.Stand(Named("powder"), 1330, 290, 0.95f);
-        canvas.Stand(Named("mushrooms"), 880, 220, 0.8f);
+        canvas.DrawStanding(Named("powder"), 1330, 290, 0.95f);
+        canvas.DrawStanding(Named("mushrooms"), 880, 220, 0.8f);
         Landscape.Glow(canvas, -900, 110, 320, new(0x6657D8FF));
-        canvas.Stand(Named("cart"), -900, 408, 1.05f);
+        canvas.DrawStanding(Named("cart"), -900, 408, 1.05f);
         PaintCrystals(canvas, "amber", 860, 760, 0.9f);
         PaintCrystals(canvas, "mint", 1480, 900, -1.2f);
         PaintCrystals(canvas, "pink", -1950, 880, 1);
         Landscape.Glow(canvas, -1330, 680, 280, new(0x593AB0F5));
-        canvas.Stand(Named("mushrooms"), -1330, 790, 1.35f);
-        canvas.Stand(Named("mushrooms"), -760, 760, -0.7f);
+        canvas.DrawStanding(Named("mushrooms"), -1330, 790, 1.35f);
+        canvas.DrawStanding(Named("mushrooms"), -760, 760, -0.7f);
     }
 
     private static void PaintCrystals(SKCanvas canvas, string kind, float x, float y, float scale)
@@ -234,7 +234,7 @@ internal static class Cave
             _ => new(0x66FFB030),
         };
         Landscape.Glow(canvas, x, y - 170 * Math.Abs(scale), 400 * Math.Abs(scale), light);
-        canvas.Stand(Named("crystals-" + kind), x, y, scale);
+        canvas.DrawStanding(Named("crystals-" + kind), x, y, scale);
     }
 
     // Noise from 0 to 1, stable across redraws.
@@ -252,7 +252,7 @@ internal static class Cave
     /// <summary>The moving parts of the cave: glow-worms and the water of the waterfall.</summary>
     private sealed class Life : Graphic
     {
-        protected override void OnUpdate() => Changed();
+        protected override void OnUpdate() => Invalidate();
 
         protected override void Paint(SKCanvas canvas, float width, float height)
         {

@@ -89,7 +89,7 @@ internal sealed class PickEffects(MineMachine machine, SceneObject wall) : Compo
 
     private void ShowGem(Vector2 position)
     {
-        Sounds.Play(ZuzurSounds.Ring, Sounds.Step(Math.Min(machine.GemReveals - 1, Climb.HighestNote)));
+        Sounds.Play(ZuzurSounds.Ring, Sounds.Step(Math.Min(machine.GemReveals - 1, RisingSound.HighestNote)));
         machine.Miner.SetMood(Mole.Glad);
         _glints.Play(position);
         float multiplier = machine.ChanceModel.GetMultiplierByRevealCount(machine.GemReveals);

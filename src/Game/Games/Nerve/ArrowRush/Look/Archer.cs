@@ -153,7 +153,7 @@ public sealed class Archer : Component
     private static void PaintPart(SKCanvas canvas, string name, Vector2 corner)
     {
         Vector2 size = Picture.Named("ArrowRush/" + name).Size;
-        canvas.Stand(name, corner.X + size.X / 2, corner.Y + size.Y);
+        canvas.DrawStanding(name, corner.X + size.X / 2, corner.Y + size.Y);
     }
 
     // The bowstring, and the arm that draws it. The origin is the bow's grip.

@@ -52,10 +52,10 @@ internal static class ArrowArt
         canvas.Translate(x, y);
         canvas.RotateDegrees(degrees);
         canvas.Scale(scale);
-        canvas.Stand(s_shaft, 0, 100);
-        canvas.Stand(Feathers[color], 0, 179);
+        canvas.DrawStanding(s_shaft, 0, 100);
+        canvas.DrawStanding(Feathers[color], 0, 179);
         if (!isStuck)
-            canvas.Stand(s_head, 0, 30);
+            canvas.DrawStanding(s_head, 0, 30);
     }
 
     private static Picture Draw(float width, float height, Action<SKCanvas> paint) => Picture.From(width, height, (canvas, wide, high) =>

@@ -18,15 +18,15 @@ internal static class ArrowRushPoster
         canvas.Scale(0.75f * width / Width, 0.75f * height / Height);
         Glade.Paint(canvas, Width / 0.75f, Height / 0.75f, 720);
         canvas.Scale(1 / 0.75f);
-        canvas.Stand("stand", 450, 750, 0.68f);
+        canvas.DrawStanding("stand", 450, 750, 0.68f);
         using (new SKAutoCanvasRestore(canvas))
         {
             canvas.Translate(450, 358);
             canvas.Scale(0.66f);
             PaintTarget(canvas);
         }
-        canvas.Stand("pumpkins", 670, 790, 0.7f);
-        canvas.Stand(Archer.Portrait, 256, 790, 1.08f);
+        canvas.DrawStanding("pumpkins", 670, 790, 0.7f);
+        canvas.DrawStanding(Archer.Portrait, 256, 790, 1.08f);
     }, "arrow-poster");
 
     private static void PaintTarget(SKCanvas canvas)
@@ -39,7 +39,7 @@ internal static class ArrowRushPoster
         }
         face.PaintAtOrigin(canvas);
         face.Clear();
-        canvas.Stand(TargetArt.GetGlaze(s_rings.Length), 0, TargetArt.Size / 2);
+        canvas.DrawStanding(TargetArt.GetGlaze(s_rings.Length), 0, TargetArt.Size / 2);
         ArrowArt.PaintArrow(canvas, 60, -80, -128, 1.7f, 2, isStuck: true);
         ArrowArt.PaintArrow(canvas, -170, -140, 62, 1.7f, 1, isStuck: true);
         ArrowArt.PaintArrow(canvas, 150, 150, -24, 1.7f, 0, isStuck: true);

@@ -45,8 +45,8 @@ internal static class Glade
         canvas.Translate(halfWidth, edge);
         PaintForest(canvas, halfWidth, spacing: 130, size: 0.55f, haze: 0.74f, foot: -40);
         PaintForest(canvas, halfWidth, spacing: 250, size: 0.85f, haze: 0.46f, foot: -10);
-        canvas.Stand("deer", 1010, 6, -0.85f);
-        canvas.Stand("deer", -1850, 6, 0.7f);
+        canvas.DrawStanding("deer", 1010, 6, -0.85f);
+        canvas.DrawStanding("deer", -1850, 6, 0.7f);
         // Darkens the forest in the middle, so that the target stands out.
         Landscape.Glow(canvas, 0, -260, 1350, new(0xFF7A1E08));
         PaintMeadow(canvas, halfWidth, height - edge);
@@ -155,8 +155,8 @@ internal static class Glade
         using (paint.Shader = SKShader.CreateLinearGradient(
             new SKPoint(litSide, 0), new SKPoint(-litSide, 0), [new(0xFFB06A34), new(0xFF74401F), new(0xFF4A2414)], SKShaderTileMode.Clamp))
         {
-                canvas.DrawPath(trunk, paint);
-            }
+            canvas.DrawPath(trunk, paint);
+        }
         paint.Shader = null;
         paint.IsStroke = true;
         paint.StrokeWidth = 7;
@@ -173,21 +173,21 @@ internal static class Glade
         PaintBunting(canvas, 780, 1270);
         PaintBunting(canvas, -2070, -1460);
         PaintBunting(canvas, 1390, 2000);
-        canvas.Stand("fence", 1010, 170, 0.85f);
-        canvas.Stand("fence", 1690, 170, 0.85f);
-        canvas.Stand("fence", -1760, 190, 0.9f);
-        canvas.Stand("tent", -1080, 320, 1.1f);
-        canvas.Stand("mushrooms", -1540, 270, 0.8f);
-        canvas.Stand("hay", 1420, 520, 1.05f);
-        canvas.Stand("tent", 1900, 440, -1.1f);
-        canvas.Stand("barrel", -720, 660);
-        canvas.Stand("hay", -1900, 600, -1.1f);
+        canvas.DrawStanding("fence", 1010, 170, 0.85f);
+        canvas.DrawStanding("fence", 1690, 170, 0.85f);
+        canvas.DrawStanding("fence", -1760, 190, 0.9f);
+        canvas.DrawStanding("tent", -1080, 320, 1.1f);
+        canvas.DrawStanding("mushrooms", -1540, 270, 0.8f);
+        canvas.DrawStanding("hay", 1420, 520, 1.05f);
+        canvas.DrawStanding("tent", 1900, 440, -1.1f);
+        canvas.DrawStanding("barrel", -720, 660);
+        canvas.DrawStanding("hay", -1900, 600, -1.1f);
         Landscape.Glow(canvas, FireX, FireY - 80, 300, new(0x99FFC850));
-        canvas.Stand("hearth", FireX, FireY);
-        canvas.Stand("pumpkins", -1260, 720, 1.25f);
-        canvas.Stand("stump", 1220, 800, 1.2f);
-        canvas.Stand("mushrooms", 760, 830, -1.2f);
-        canvas.Stand("pumpkins", 1800, 790, -1.1f);
+        canvas.DrawStanding("hearth", FireX, FireY);
+        canvas.DrawStanding("pumpkins", -1260, 720, 1.25f);
+        canvas.DrawStanding("stump", 1220, 800, 1.2f);
+        canvas.DrawStanding("mushrooms", 760, 830, -1.2f);
+        canvas.DrawStanding("pumpkins", 1800, 790, -1.1f);
     }
 
     private static void PaintBunting(SKCanvas canvas, float from, float to)

@@ -45,6 +45,6 @@ internal static class ShootingRange
     /// <summary>Builds an object from one of this game's drawings.</summary>
     public static SceneObject Part(string name, float scale = 1) => Make.Drawing(Picture.Named("ArrowRush/" + name), scale, name);
 
-    public static void Stand(this SKCanvas canvas, string name, float x, float y, float scale = 1) =>
-        canvas.Stand(Picture.Named("ArrowRush/" + name), x, y, scale);
+    public static void DrawStanding(this SKCanvas canvas, string name, float x, float y, float scale = 1) =>
+        canvas.DrawStanding(Picture.Named("ArrowRush/" + name), x, y, scale);
 }

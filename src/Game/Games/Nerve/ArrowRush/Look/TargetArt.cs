@@ -97,7 +97,7 @@ internal static class TargetArt
             new SKPoint(-0.35f * radius, -0.4f * radius), 1.5f * radius, [new(0xFFFFF6C0), new(0xFFFFC52E), new(0xFFB86400)], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, Shader = brass };
         canvas.DrawCircle(0, 0, radius + 1, paint);
-        canvas.Stand("acorn", 0, 0.76f * radius, 0.0152f * radius);
+        canvas.DrawStanding("acorn", 0, 0.76f * radius, 0.0152f * radius);
     }
 
     // Leaves along the top of the frame, painted from both ends towards the middle.

@@ -36,18 +36,18 @@ internal static class BalloonArt
         canvas.Scale(width / 800, height / 1000);
         canvas.ClipRect(new SKRect(0, 0, 800, 1000));
         Landscape.Sky(canvas, 800, 700, [0, 0.6f, 0.85f], new(0xFF14A0AC), new(0xFFA8F2D4), new(0xFFFFF8B0));
-        canvas.Stand(Art("cloud"), 90, 250, 0.8f);
-        canvas.Stand(Art("cloud"), 730, 470, 0.7f);
-        canvas.Stand(Art("far-1"), 90, 500);
+        canvas.DrawStanding(Art("cloud"), 90, 250, 0.8f);
+        canvas.DrawStanding(Art("cloud"), 730, 470, 0.7f);
+        canvas.DrawStanding(Art("far-1"), 90, 500);
         canvas.Save();
         canvas.Translate(0, 500);
         Patchwork.Paint(canvas, 800, 600);
         canvas.Restore();
-        canvas.Stand(Art("rigging"), 400, 770);
+        canvas.DrawStanding(Art("rigging"), 400, 770);
         PaintBalloon(canvas, 0, "face-calm", 400, 600, 1.34f);
-        canvas.Stand(Art("ewe-body"), 380, 810);
-        canvas.Stand(Art("ewe-glad"), 378, 750);
-        canvas.Stand(Art("basket"), 400, 874);
+        canvas.DrawStanding(Art("ewe-body"), 380, 810);
+        canvas.DrawStanding(Art("ewe-glad"), 378, 750);
+        canvas.DrawStanding(Art("basket"), 400, 874);
     }, "balloon-poster");
 
     public static Picture Art(string name) => Picture.Named("BalloonCrash/" + name);
@@ -69,9 +69,9 @@ internal static class BalloonArt
         using var tint = SKColorFilter.CreateBlendMode(Pink, SKBlendMode.Modulate);
         using var layer = new SKPaint { ColorFilter = tint };
         canvas.SaveLayer(layer);
-        canvas.Stand(Art("rubber"), x, y, scale);
+        canvas.DrawStanding(Art("rubber"), x, y, scale);
         canvas.Restore();
-        canvas.Stand(Art($"gloss-{pattern}"), x, y, scale);
-        canvas.Stand(Art(face), x, y - (110 + FaceY) * scale, scale);
+        canvas.DrawStanding(Art($"gloss-{pattern}"), x, y, scale);
+        canvas.DrawStanding(Art(face), x, y - (110 + FaceY) * scale, scale);
     }
 }

@@ -163,7 +163,7 @@ public sealed class Tethers(SceneObject basket, SceneObject ground) : Graphic
     protected override void OnUpdate()
     {
         _twang = Math.Max(0, _twang - 1.6f * Time.Delta);
-        Changed();
+        Invalidate();
     }
 
     protected override void Paint(SKCanvas canvas, float width, float height)

@@ -119,8 +119,8 @@ public sealed class Countryside : Component
         canvas.Translate(halfWidth, Crest);
         for (float x = 130; x < halfWidth + 130; x += 208)
         {
-            canvas.Stand(Art("fence"), x + 220, 44, 0.8f);
-            canvas.Stand(Art("fence"), -x - 220, 44, 0.8f);
+            canvas.DrawStanding(Art("fence"), x + 220, 44, 0.8f);
+            canvas.DrawStanding(Art("fence"), -x - 220, 44, 0.8f);
         }
         foreach ((string name, float x, float y, float scale) in (ReadOnlySpan<(string, float, float, float)>)
         [
@@ -132,7 +132,7 @@ public sealed class Countryside : Component
         ])
         {
             if (MathF.Abs(x) < halfWidth + 260)
-                canvas.Stand(Art(name), x, y, scale);
+                canvas.DrawStanding(Art(name), x, y, scale);
         }
     }
 

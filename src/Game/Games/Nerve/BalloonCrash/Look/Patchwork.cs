@@ -89,7 +89,7 @@ internal static class Patchwork
         int kind = PseudoRandom(row, column, 14);
         SKPoint middle = At(column + 0.5f, row + 0.7f);
         if (kind is 0 or 7 && row > 1)
-            canvas.Stand(BalloonArt.Art(kind == 0 ? "cottage" : "barn"), middle.X, middle.Y, (kind == 0 ? 3 : 1.4f) * size);
+            canvas.DrawStanding(BalloonArt.Art(kind == 0 ? "cottage" : "barn"), middle.X, middle.Y, (kind == 0 ? 3 : 1.4f) * size);
         for (int i = 0; i < kind % 4; i++)
         {
             SKPoint foot = At(column + 0.17f * i, row + 1);

@@ -203,7 +203,7 @@ public sealed class FlightPathLineController : Graphic
     private bool _isMirrored;
 
     public override float Overflow => 700;
-    protected override bool FadesItself => true;
+    protected override bool AppliesOpacity => true;
 
     /// <param name="share">Progress of the take-off, 0 to 1.</param>
     public void Draw(FlightPathController paths, Vector2 end, float share, bool isMirrored)
@@ -214,7 +214,7 @@ public sealed class FlightPathLineController : Graphic
         FlightPathController.GetTrail(_points, path, isMirrored ? Spread * share : null);
         _isMirrored = isMirrored;
         Object.Alpha = Math.Min(1, 3 * share);
-        Changed();
+        Invalidate();
     }
 
     public void Fade() => Object.FadeTo(0, 0.3f);
@@ -223,7 +223,7 @@ public sealed class FlightPathLineController : Graphic
     {
         Tween.Kill(Object);
         _points.Clear();
-        Changed();
+        Invalidate();
     }
 
     protected override void Paint(SKCanvas canvas, float width, float height)
@@ -260,10 +260,10 @@ public sealed class FlightPathLineController : Graphic
     private void PaintLight(SKCanvas canvas)
     {
         if (_corners.Length != 2 * _points.Count)
-            {
-                _corners = new SKPoint[2 * _points.Count];
-                _colors = new SKColor[2 * _points.Count];
-            }
+        {
+            _corners = new SKPoint[2 * _points.Count];
+            _colors = new SKColor[2 * _points.Count];
+        }
         for (int i = 0; i < _points.Count; i++)
         {
             float strength = Strength(i);

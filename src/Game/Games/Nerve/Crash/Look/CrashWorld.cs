@@ -107,8 +107,8 @@ public sealed class CrashWorld : Component
             (-1450, 0.4f, 700, 0x3A22C0C8u),
         })
         {
-                Landscape.Glow(canvas, middle + x, y * height, size, new(color));
-            }
+            Landscape.Glow(canvas, middle + x, y * height, size, new(color));
+        }
 
         Landscape.Stars(canvas, width, 0.8f * height, (int)(width / 5), 8);
         using SKShader air = SKShader.CreateRadialGradient(new SKPoint(middle, rim + radius), radius + 150,
@@ -162,8 +162,8 @@ public sealed class CrashWorld : Component
             new(0xFF070B34), new(0xFF182878), new(0xFF4A3CA4), new(0xFFB85A9C), new(0xFFFFA070), new(0xFFB070B0), new(0xFF3C44A0));
         Landscape.Stars(canvas, width, horizon - 200, (int)(width / 5), 3);
         Landscape.Glow(canvas, width / 2 + 1050, DuskTravel + 270, 380, new(0x449FB8FF));
-        canvas.Stand(Crew.Art("moon"), width / 2 + 1050, DuskTravel + 365);
-        canvas.Stand(Crew.Art("saturn"), width / 2 - 1250, DuskTravel + 300, 0.6f);
+        canvas.DrawStanding(Crew.Art("moon"), width / 2 + 1050, DuskTravel + 365);
+        canvas.DrawStanding(Crew.Art("saturn"), width / 2 - 1250, DuskTravel + 300, 0.6f);
     }
 
     private static void PaintField(SKCanvas canvas, float width, float height)
@@ -187,7 +187,7 @@ public sealed class CrashWorld : Component
         ])
         {
             if (MathF.Abs(x) < halfWidth + 350)
-                canvas.Stand(Crew.Art(name), x, y, scale);
+                canvas.DrawStanding(Crew.Art(name), x, y, scale);
         }
         // Darkens objects in the foreground, so that the launch pad is the brightest place.
         using SKShader shade = SKShader.CreateLinearGradient(new(0, 120), new(0, 620), [new(0x00141C58), new(0x66141C58)], SKShaderTileMode.Clamp);
@@ -262,9 +262,9 @@ public sealed class CrashWorld : Component
         protected override void OnUpdate()
         {
             if (Time.Delta > 0)
-                    _speed = float.Lerp(_speed, Math.Max(0, shifter.Offset.Y - _lastOffset) / Time.Delta, 0.2f);
-                _lastOffset = shifter.Offset.Y;
-            Changed();
+                _speed = float.Lerp(_speed, Math.Max(0, shifter.Offset.Y - _lastOffset) / Time.Delta, 0.2f);
+            _lastOffset = shifter.Offset.Y;
+            Invalidate();
         }
 
         // Each star's position follows from its index, so it's the same in every frame.
@@ -290,9 +290,9 @@ public sealed class CrashWorld : Component
         private static readonly SKPath s_beam = Ui.Kit.Art.Polygon((-8, 0), (-110, -1700), (110, -1700), (8, 0));
 
         public override float Overflow => 1700;
-        protected override bool FadesItself => true;
+        protected override bool AppliesOpacity => true;
 
-        protected override void OnUpdate() => Changed();
+        protected override void OnUpdate() => Invalidate();
 
         protected override void Paint(SKCanvas canvas, float width, float height)
         {

@@ -72,13 +72,13 @@ internal static class Crew
         canvas.Save();
         canvas.Translate(craft.Exhaust.X, -craft.Exhaust.Y);
         canvas.RotateDegrees(craft == Craft.Rocket ? 0 : 90);
-        canvas.Stand(Art("flame"), 0, 220, 0.8f);
+        canvas.DrawStanding(Art("flame"), 0, 220, 0.8f);
         canvas.Restore();
         if (craft == Craft.Rocket)
-            canvas.Stand(Art("cabin"), 0, 56);
+            canvas.DrawStanding(Art("cabin"), 0, 56);
         PaintPilot(canvas, skin, Mood.Eager, craft.Seat.X, 80 * PilotScale - craft.Seat.Y, PilotScale);
         Picture hull = Art($"{craft.Name}-{skin}");
-        canvas.Stand(hull, 0, hull.Size.Y / 2);
+        canvas.DrawStanding(hull, 0, hull.Size.Y / 2);
     }
 
     private static SceneObject Pilot(int skin, Mood mood) =>
@@ -86,8 +86,8 @@ internal static class Crew
 
     private static void PaintPilot(SKCanvas canvas, int skin, Mood mood, float x, float y, float scale)
     {
-        canvas.Stand(Art($"pilot-{skin}"), x, y, scale);
-        canvas.Stand(Face(mood), x, y, scale);
+        canvas.DrawStanding(Art($"pilot-{skin}"), x, y, scale);
+        canvas.DrawStanding(Face(mood), x, y, scale);
     }
 
     // The pilot in front of their craft.

@@ -1,14 +1,14 @@
-// The percentages beside the chart, each with its line across it.
+// The chart's percentage scale, with a horizontal line at each mark.
 using Orvel.Ui.Pooling;
 
 namespace Orvel.Games.Nerve.DuridEzoroz;
 
 public enum Sign { Negative = 0, Neutral = 1, Positive = 2 }
 
-/// <summary>Its object's origin lies on the line of 0 %, at the chart's left edge.</summary>
+/// <summary>The origin is at 0 %, on the chart's left edge.</summary>
 public sealed class ChartAxis : Component
 {
-    private const int MinIndicatorHeight = 40, MaxVisibleIndicators = 5, MostIndicators = 500;
+    private const int MinIndicatorHeight = 40, MaxVisibleIndicators = 5, MaxIndicators = 500;
 
     private static readonly int[] s_niceIndicatorSteps = [1, 2, 5, 10, 20, 25, 50, 100, 200, 250, 500, 1000];
 
@@ -16,17 +16,17 @@ public sealed class ChartAxis : Component
 
     public static int CalculateNiceStep(int minStep) => s_niceIndicatorSteps.FirstOrDefault(step => step >= minStep, (minStep + 99) / 100 * 100);
 
-    /// <summary>The marks from the top down: round numbers that reach the maximum both ways and fill the window.</summary>
+    /// <summary>The percentages to mark, from top to bottom: round numbers that fill the window, and reach the maximum above and below 0.</summary>
     public static IEnumerable<int> GetMarks(long maxPercent, float scale, float height)
     {
         int step = CalculateNiceStep((int)MathF.Ceiling(Math.Max(height / MaxVisibleIndicators, MinIndicatorHeight) / scale));
-        int each = (int)MathF.Ceiling(Math.Max(maxPercent, height / 2 / scale) / step);
-        return Enumerable.Range(0, 2 * each + 1).Select(i => (each - i) * step);
+        int marksPerSide = (int)MathF.Ceiling(Math.Max(maxPercent, height / 2 / scale) / step);
+        return Enumerable.Range(0, 2 * marksPerSide + 1).Select(i => (marksPerSide - i) * step);
     }
 
     public void RebuildIndicators(long maxPercent, float scale)
     {
-        _indicatorPool ??= new ObjectPool<ChartIndicator>(ChartIndicator.Build, Object, 0, MostIndicators);
+        _indicatorPool ??= new ObjectPool<ChartIndicator>(ChartIndicator.Build, Object, 0, MaxIndicators);
         _indicatorPool.ResetPool();
         foreach (int percent in GetMarks(maxPercent, scale, ChartWindow.Height))
             _indicatorPool.GetObject()!.Configure(percent, percent * scale);

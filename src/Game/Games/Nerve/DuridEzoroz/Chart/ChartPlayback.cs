@@ -1,25 +1,27 @@
-// Where the pointer is at each moment of a chart. It keeps one speed along the line, so steep stretches take longer than flat ones.
+// Timing of a price chart: the pointer's position at each moment. Its speed along the line is constant, so steep stretches take longer.
 using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Nerve.DuridEzoroz;
 
-/// <summary>What is seen of a chart. The pointer runs from the left edge to the middle; from there the line scrolls under it.</summary>
+/// <summary>The visible part of a chart. The pointer moves from the left edge to the middle; from then on the line scrolls under it.</summary>
 public static class ChartWindow
 {
     public const float Width = 820, Height = 600;
 
-    /// <summary>The pointer keeps this near to the middle line, and the chart gives way.</summary>
+    /// <summary>The pointer's largest distance from the vertical middle. Beyond it, the chart scrolls up or down instead.</summary>
     public const float FollowOffsetY = 0.4f * Height;
 
+    /// <summary>Samples of the smoothed line per chart point.</summary>
     public const int Smoothness = 10;
 }
 
-/// <summary>The length of a line from its start to each of its points.</summary>
+/// <summary>The length of a line, measured from its start to each of its points.</summary>
 public readonly struct ArcTable
 {
     public ArcTable(List<Vector2> points)
     {
-        (ArcBuffer, XBuffer) = (new float[points.Count], [.. points.Select(static point => point.X)]);
+        ArcBuffer = new float[points.Count];
+        XBuffer = [.. points.Select(static point => point.X)];
         for (int i = 1; i < points.Count; i++)
             ArcBuffer[i] = ArcBuffer[i - 1] + Vector2.Distance(points[i - 1], points[i]);
     }
@@ -30,14 +32,17 @@ public readonly struct ArcTable
 
     public float ArcFromX(float x)
     {
-        int found = Array.BinarySearch(XBuffer, Math.Clamp(x, XBuffer[0], XBuffer[^1])), next = ~found;
-        return found >= 0 ? ArcBuffer[found] : float.Lerp(ArcBuffer[next - 1], ArcBuffer[next], (x - XBuffer[next - 1]) / (XBuffer[next] - XBuffer[next - 1]));
+        int found = Array.BinarySearch(XBuffer, Math.Clamp(x, XBuffer[0], XBuffer[^1]));
+        if (found >= 0)
+            return ArcBuffer[found];
+        int next = ~found;
+        return float.Lerp(ArcBuffer[next - 1], ArcBuffer[next], (x - XBuffer[next - 1]) / (XBuffer[next] - XBuffer[next - 1]));
     }
 }
 
 public static class ArcEaseCurveBuilder
 {
-    /// <summary>From a share of the time to a share of the way in x, so that the length covered grows evenly.</summary>
+    /// <summary>Maps a share of the time to a share of the distance in x, so that the pointer moves along the line at constant speed.</summary>
     public static Curve Build(ArcTable table, float startArc, float endArc, float startX, float endX, int sampleInterval = 1)
     {
         List<Vector2> keys = [Vector2.Zero];
@@ -50,15 +55,15 @@ public static class ArcEaseCurveBuilder
         keys.Add(Vector2.One);
         return new Curve([.. keys.Select((key, i) =>
         {
-            Vector2 across = keys[Math.Min(i + 1, keys.Count - 1)] - keys[Math.Max(i - 1, 0)];
-            return new Key(key.X, key.Y, across.Y / across.X, across.Y / across.X);
+            Vector2 tangent = keys[Math.Min(i + 1, keys.Count - 1)] - keys[Math.Max(i - 1, 0)];
+            return new Key(key.X, key.Y, tangent.Y / tangent.X, tangent.Y / tangent.X);
         })]);
     }
 }
 
 /// <summary>
-/// One chart and its timing. The pointer starts at the second point, where the price has already dropped a little: not even a sale at once is
-/// free. It needs no scene, so a simulation plays the very charts that a player does.
+/// One chart with its timing. The pointer starts at the second point, where the price has already dropped a little, so even selling at once
+/// costs something. Needs no scene: simulations play the same charts as players do.
 /// </summary>
 public sealed class ChartPlaybackPlan
 {
@@ -73,13 +78,15 @@ public sealed class ChartPlaybackPlan
         Raw = raw;
         _smoothedPoints = UILineRenderer.InterpolatePoints(raw.Points, raw.Smoothness);
         _smoothStepSize = raw.StepSize / Math.Max(1, raw.Smoothness);
-        (_startX, _scrollDist) = (raw.StepSize, Math.Max(0, raw.TotalWidth - PointerEndX));
+        _startX = raw.StepSize;
+        _scrollDist = Math.Max(0, raw.TotalWidth - PointerEndX);
         var table = new ArcTable(_smoothedPoints);
         float startArc = table.ArcFromX(_startX);
         float introArc = table.ArcFromX(PointerEndX);
         float endArc = table.ArcFromX(PointerEndX + _scrollDist);
         float speed = _scrollDist > 0 ? _scrollDist / raw.ScrollDuration : 1;
-        (IntroDuration, ScrollDuration) = ((introArc - startArc) / speed, (endArc - introArc) / speed);
+        IntroDuration = (introArc - startArc) / speed;
+        ScrollDuration = (endArc - introArc) / speed;
         _introCurve = ArcEaseCurveBuilder.Build(table, startArc, introArc, _startX, PointerEndX, raw.Smoothness);
         _scrollCurve = ArcEaseCurveBuilder.Build(table, introArc, endArc, PointerEndX, PointerEndX + _scrollDist, raw.Smoothness);
     }
@@ -89,7 +96,7 @@ public sealed class ChartPlaybackPlan
     public float ScrollDuration { get; }
     public float Duration => IntroDuration + ScrollDuration;
 
-    /// <summary>The point of the line under the pointer.</summary>
+    /// <summary>The chart's point under the pointer at a time since the start.</summary>
     public Vector2 At(float seconds)
     {
         float x = seconds <= IntroDuration || _scrollDist <= 0
@@ -100,7 +107,7 @@ public sealed class ChartPlaybackPlan
 
     private float InterpolateY(float x)
     {
-        float at = Math.Clamp(x / _smoothStepSize, 0, _smoothedPoints.Count - 1);
-        return float.Lerp(_smoothedPoints[(int)at].Y, _smoothedPoints[(int)MathF.Ceiling(at)].Y, at % 1);
+        float index = Math.Clamp(x / _smoothStepSize, 0, _smoothedPoints.Count - 1);
+        return float.Lerp(_smoothedPoints[(int)index].Y, _smoothedPoints[(int)MathF.Ceiling(index)].Y, index % 1);
     }
 }

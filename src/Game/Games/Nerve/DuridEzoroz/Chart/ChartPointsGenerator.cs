@@ -1,18 +1,19 @@
-// Makes a price chart: a random walk with moods, rare jumps and soft bounds, and at its end the crash.
+// Generates a price chart: a random walk with changing volatility and rare jumps, kept between limits, and a crash at its end.
 namespace Orvel.Games.Nerve.DuridEzoroz;
 
-/// <param name="ScrollDuration">Seconds that a flat line of this length would scroll.</param>
-/// <param name="Smoothness">Samples of the drawn line from one point to the next.</param>
+/// <param name="ScrollDuration">Scrolling time in seconds if the chart were flat. Slopes add to it.</param>
+/// <param name="Smoothness">Samples of the smoothed line per chart point.</param>
 public readonly record struct RawChartData(List<Vector2> Points, int PointCount, float StepSize, float ScrollDuration, int Smoothness)
 {
     public float TotalWidth => StepSize * (PointCount - 1);
 
-    /// <summary>The chart of a round.</summary>
+    /// <summary>Generates a random chart for a round.</summary>
     public static RawChartData Draw(StockTraderModel model, StockTraderRiskModel risk, int smoothness = ChartWindow.Smoothness)
     {
         StockTraderChartModel chart = risk.GetChart();
         int count = Rng.Range(chart.MinStep, chart.MaxStep);
-        return new(ChartPointsGenerator.Generate(chart, count, model.PointStepSize, model.Scale), count, model.PointStepSize, model.DurationCoefficient * count, smoothness);
+        List<Vector2> points = ChartPointsGenerator.Generate(chart, count, model.PointStepSize, model.Scale);
+        return new(points, count, model.PointStepSize, model.DurationCoefficient * count, smoothness);
     }
 }
 
@@ -23,7 +24,7 @@ public static class Gaussian
 
 public static class ChartPointsGenerator
 {
-    /// <summary>Points in canvas units, from (0, 0). The last one drops to minus the maximum, unless a band covers the end.</summary>
+    /// <summary>Points in canvas units, starting at (0, 0). The last one crashes to minus the maximum, unless a band covers the end.</summary>
     public static List<Vector2> Generate(StockTraderChartModel chart, int pointCount, float pointStepSize, float scale)
     {
         StockTraderChartGeneratorSettings settings = chart.GeneratorSettings;
@@ -43,29 +44,39 @@ public static class ChartPointsGenerator
 
     public static StockTraderChartBandModel? FindBand(List<StockTraderChartBandModel> bands, int pointIndex, int pointCount)
     {
-        float at = (float)pointIndex / pointCount, start = 0;
+        float position = (float)pointIndex / pointCount;
+        float start = 0;
         foreach (StockTraderChartBandModel band in bands)
         {
-            if (start <= at && at < start + band.DurationPercentage)
+            if (start <= position && position < start + band.DurationPercentage)
                 return band;
             start += band.DurationPercentage;
         }
         return null;
     }
 
-    private static WalkState Step(WalkState state, StockTraderChartBandModel? band, StockTraderChartGeneratorSettings settings, float stepAmplitude, float chartMin, float chartMax, float scale)
+    private static WalkState Step(
+        WalkState state, StockTraderChartBandModel? band, StockTraderChartGeneratorSettings settings,
+        float stepAmplitude, float chartMin, float chartMax, float scale)
     {
-        float volTarget = Rng.Value < settings.VolRetargetChance ? Rng.Range(settings.VolMultiplierMin, settings.VolMultiplierMax) * settings.Volatility : state.VolTarget;
+        float volTarget = state.VolTarget;
+        if (Rng.Value < settings.VolRetargetChance)
+            volTarget = Rng.Range(settings.VolMultiplierMin, settings.VolMultiplierMax) * settings.Volatility;
         float vol = float.Lerp(state.CurrentVol, volTarget, Math.Clamp(settings.VolDriftRate, 0, 1));
-        float delta = float.Lerp((Gaussian.Generate() * vol + settings.TrendFactor) * stepAmplitude, state.PrevDelta, Math.Clamp(settings.MomentumDamping, 0, 1));
+        float newDelta = (Gaussian.Generate() * vol + settings.TrendFactor) * stepAmplitude;
+        float delta = float.Lerp(newDelta, state.PrevDelta, Math.Clamp(settings.MomentumDamping, 0, 1));
         float micro = settings.MicroNoiseFraction * (Rng.Value - 0.5f) * stepAmplitude;
-        float jump = Rng.Value < settings.EventProbability ? settings.EventMagnitudeMultiplier * (Rng.Value < 0.5f ? -stepAmplitude : stepAmplitude) : 0;
+        float jump = 0;
+        if (Rng.Value < settings.EventProbability)
+            jump = settings.EventMagnitudeMultiplier * (Rng.Value < 0.5f ? -stepAmplitude : stepAmplitude);
         float next = state.Point + delta + micro + jump;
 
-        float low = (band?.MinMultiplier ?? chartMin) * scale, high = (band?.MaxMultiplier ?? chartMax) * scale;
+        float low = (band?.MinMultiplier ?? chartMin) * scale;
+        float high = (band?.MaxMultiplier ?? chartMax) * scale;
         if (band != null)
             next += settings.BandAttraction * ((low + high) / 2 - next);
-        float point = Math.Clamp(next, low, high), moved = point - state.Point;
+        float point = Math.Clamp(next, low, high);
+        float moved = point - state.Point;
         return new WalkState(point, point == next ? moved : -moved * settings.BoundaryBounceFactor, vol, volTarget);
     }
 

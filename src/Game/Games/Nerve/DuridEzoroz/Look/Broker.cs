@@ -1,19 +1,22 @@
-// The bull and the bear behind the desk. One's joy is the other's grief, so they share their poses.
+// The bull and the bear behind the desk. They react to the market: when one is happy, the other is sad.
 using static Orvel.Engine.Animation.Posing;
 
 namespace Orvel.Games.Nerve.DuridEzoroz;
 
 public enum Mood { Calm, Keen, Glad, Cheering, Worried, Beaten, Lurking, Hiding }
 
-/// <summary>His object's origin is the desk's edge, behind which he can sink.</summary>
+/// <summary>The origin is at the desk's edge. The figure can sink out of sight below it.</summary>
 public sealed class Broker : Component
 {
     private static readonly Color s_dark = new(0xFF24100C);
 
     private SceneObject _body = null!, _head = null!, _leftArm = null!, _rightArm = null!, _face = null!;
-    private float _gaze, _age, _mouthY;
+    private float _age, _mouthY;
 
-    // Height in canvas units, the turn of arms and head in degrees, and from -1 to 1 the brows and the smile.
+    // -1 looks to the left (the bull), 1 to the right (the bear).
+    private float _gaze;
+
+    // The current pose: height in canvas units, arms and head in degrees, brows and smile from -1 to 1.
     private float _rise, _arms, _tilt, _brows, _smile;
 
     public Mood Mood { get; set; }
@@ -22,19 +25,21 @@ public sealed class Broker : Component
 
     public static SceneObject Bear() => Build("bear", gaze: 1, mouthY: 64);
 
-    /// <summary>Paints the cheering bull, standing on the canvas's origin.</summary>
+    /// <summary>Paints the smiling bull, standing on the canvas's origin.</summary>
     public static void PaintPortrait(SKCanvas canvas)
     {
-        canvas.Stand(TraderArt.Named("bull-body"), 0, 40);
+        canvas.DrawStanding(TraderArt.Named("bull-body"), 0, 40);
         canvas.Translate(0, -190);
-        canvas.Stand(TraderArt.Named("bull-head"), 0, 130);
+        canvas.DrawStanding(TraderArt.Named("bull-head"), 0, 130);
         new Broker { _gaze = -1, _mouthY = 72, _smile = 1, _age = 1 }.PaintFace(canvas, 0, 0);
     }
 
     protected override void OnUpdate()
     {
         _age += Time.Delta;
-        float breath = MathF.Sin(2.1f * _age + _gaze), beat = MathF.Sin(11 * _age), quiver = MathF.Sin(34 * _age);
+        float breath = MathF.Sin(2.1f * _age + _gaze);
+        float beat = MathF.Sin(11 * _age);
+        float quiver = MathF.Sin(34 * _age);
         (float rise, float arms, float tilt, float brows, float smile) = Mood switch
         {
             Mood.Keen => (10f, 40f, 7f, -0.8f, 0.3f),
@@ -46,14 +51,18 @@ public sealed class Broker : Component
             Mood.Hiding => (-166, 0, -5, 0.9f, -0.5f),
             _ => (2.5f * breath, 4 + 2 * breath, 3 * MathF.Sin(0.7f * _age), 0.25f, 0.55f),
         };
-        float part = SmoothingFactor(13), stretch = Math.Clamp((rise - _rise) / 500, -0.1f, 0.1f);
-        _rise = float.Lerp(_rise, rise, part);
-        _arms = float.Lerp(_arms, arms, part);
-        _tilt = float.Lerp(_tilt, tilt, part);
-        (_brows, _smile) = (float.Lerp(_brows, brows, part), float.Lerp(_smile, smile, part));
+        float blend = SmoothingFactor(13);
+        float stretch = Math.Clamp((rise - _rise) / 500, -0.1f, 0.1f);
+        _rise = float.Lerp(_rise, rise, blend);
+        _arms = float.Lerp(_arms, arms, blend);
+        _tilt = float.Lerp(_tilt, tilt, blend);
+        _brows = float.Lerp(_brows, brows, blend);
+        _smile = float.Lerp(_smile, smile, blend);
         _body.Position = new Vector2(0, _rise);
-        (_head.Rotation, _head.Scale) = (-_gaze * _tilt, new Vector2(1 - stretch, 1 + stretch));
-        (_leftArm.Rotation, _rightArm.Rotation) = (-_arms, _arms);
+        _head.Rotation = -_gaze * _tilt;
+        _head.Scale = new Vector2(1 - stretch, 1 + stretch);
+        _leftArm.Rotation = -_arms;
+        _rightArm.Rotation = _arms;
         _face.Invalidate();
     }
 
@@ -88,7 +97,7 @@ public sealed class Broker : Component
     {
         float x = 36 * side;
         float y = -10;
-        float look = Mood == Mood.Calm && _age % 6 > 4 ? 0 : 1;
+        float glance = Mood == Mood.Calm && _age % 6 > 4 ? 0 : 1;
         float bend = Mood == Mood.Cheering ? -12 : 6;
         canvas.Line(x - 18 * side, y - 34 - 10 * _brows, x + 20 * side, y - 36 + 7 * _brows, s_dark, 10);
         if (isShut)
@@ -99,24 +108,24 @@ public sealed class Broker : Component
         }
         canvas.Oval(x, y, 24, 26, s_dark);
         canvas.Oval(x, y, 20, 22, SKColors.White);
-        canvas.Disc(x + 6 * _gaze * look, y - 6 * look, Mood == Mood.Worried ? 8 : 12, s_dark);
-        canvas.Disc(x + 6 * _gaze * look - 4, y - 6 * look - 4, 4, SKColors.White);
+        canvas.Disc(x + 6 * _gaze * glance, y - 6 * glance, Mood == Mood.Worried ? 8 : 12, s_dark);
+        canvas.Disc(x + 6 * _gaze * glance - 4, y - 6 * glance - 4, 4, SKColors.White);
         if (Mood != Mood.Worried || side != -_gaze)
             return;
-        // A bead of sweat runs down his temple.
+        // A drop of sweat runs down the temple.
         canvas.Oval(76 * side, -50 + 60 * (1.4f * _age % 1), 8, 13, TraderArt.Cyan);
     }
 
-    // Half an oval: the lower one smiles, the upper one wails.
+    // The mouth is half an oval: the lower half for a smile, the upper half for a sad face.
     private void PaintMouth(SKCanvas canvas)
     {
-        float open = 4 + 22 * Math.Abs(_smile);
-        float half = 22 + 9 * Math.Abs(_smile);
-        float y = _smile >= 0 ? _mouthY : _mouthY + open;
-        canvas.Arc(new SKRect(-half, y - open, half, y + open), _smile >= 0 ? 0 : 180, 180, s_dark);
+        float height = 4 + 22 * Math.Abs(_smile);
+        float halfWidth = 22 + 9 * Math.Abs(_smile);
+        float y = _smile >= 0 ? _mouthY : _mouthY + height;
+        canvas.Arc(new SKRect(-halfWidth, y - height, halfWidth, y + height), _smile >= 0 ? 0 : 180, 180, s_dark);
         if (_smile < 0.5f)
             return;
-        canvas.Oval(0, y + 0.7f * open, 13, 0.22f * open, new(0xFFFF6F86));
-        canvas.Box(6 - half, y + 2, 2 * half - 12, 6, SKColors.White, 3);
+        canvas.Oval(0, y + 0.7f * height, 13, 0.22f * height, new(0xFFFF6F86));
+        canvas.Box(6 - halfWidth, y + 2, 2 * halfWidth - 12, 6, SKColors.White, 3);
     }
 }

@@ -1,4 +1,4 @@
-// The glass screen on the desk: the living line, its pointer with the percentage, and the stamp that ends a round.
+// The screen on the desk. It shows the chart's line, a pointer with the current percentage, and SOLD or CRASH in large letters at the end.
 using System.Globalization;
 using Orvel.Ui.Widgets;
 using static Orvel.Games.Nerve.DuridEzoroz.ChartWindow;
@@ -9,12 +9,21 @@ public sealed class ChartScreen : Component
 {
     private const float Gutter = 140, SmallScale = 0.9f, BubbleX = 30;
 
-    // The label keeps within the glass, and above the bull's horns.
+    // Range of the percentage bubble's Y: inside the screen, and high enough for the bull's horns not to cover it.
     private const float LowestBubble = -110, HighestBubble = 226;
 
     private readonly UILineRenderer _line = new() { LineThickness = 9, GlowThickness = 26, LineSmoothness = Smoothness, FillArea = true };
     private readonly ChartAxis _axis = new();
-    private readonly Burst _sparks = new() { Count = 14, Speed = (180, 520), Gravity = -500, Life = (0.25f, 0.55f), Size = (8, 18), Colors = [TraderArt.Neon(Sign.Positive), SKColors.White] };
+    private readonly Burst _sparks = new()
+    {
+        Count = 14,
+        Speed = (180, 520),
+        Gravity = -500,
+        Life = (0.25f, 0.55f),
+        Size = (8, 18),
+        Colors = [TraderArt.Neon(Sign.Positive), SKColors.White],
+    };
+
     private readonly Digits _value = new(86);
     private SceneObject _reveal = null!, _pointer = null!, _hint = null!, _stamp = null!, _past = null!, _up = null!, _down = null!;
     private Image _halo = null!, _lamp = null!;
@@ -51,14 +60,14 @@ public sealed class ChartScreen : Component
 
     public void Clear() => Reset([], Vector2.Zero, isLive: false);
 
-    /// <param name="start">Where the pointer waits for the bell to end.</param>
+    /// <param name="start">Position of the pointer while the opening bell rings.</param>
     public void Open(List<Vector2> points, Vector2 start)
     {
         Reset(points, start, isLive: true);
         Sounds.Play(StockTraderSounds.Bell);
     }
 
-    /// <summary>Puts the pointer on a point of the line, and hides what lies beyond it.</summary>
+    /// <summary>Moves the pointer to a point of the line, and hides the line beyond it.</summary>
     public void Show(Vector2 point)
     {
         float x = Math.Min(point.X, Width / 2);
@@ -105,7 +114,8 @@ public sealed class ChartScreen : Component
 
     private SceneObject BuildParts()
     {
-        _reveal = new SceneObject("Reveal") { Clip = true, Pivot = new Vector2(0, 0.5f) }.Pin(0, 0.5f, Gutter).With(new SceneObject("Line").With(_line).Pin(0, 0.5f));
+        _reveal = new SceneObject("Reveal") { Clip = true, Pivot = new Vector2(0, 0.5f) }.Pin(0, 0.5f, Gutter)
+            .With(new SceneObject("Line").With(_line).Pin(0, 0.5f));
         _pointer = new SceneObject("Pointer").Pin(0, 0.5f).With(
             new SceneObject("Halo") { Size = new Vector2(190), Components = { new Image(TraderArt.Glow) } }.Out(out _halo),
             Make.Box(SurfaceLook.Plain(SKColors.White, 15), 30, 30, "Dot"),
@@ -114,7 +124,7 @@ public sealed class ChartScreen : Component
             _up = TraderArt.Part("arrow").Left(22),
             _down = TraderArt.Part("arrow").Left(22),
             new SceneObject("Percent").With(_value).At(26, 0));
-        // It swells away from the pointer.
+        // The bubble grows to the right when it pops, away from the pointer.
         bubble.Pivot = new Vector2(0, 0.5f);
         _down.Rotation = 180;
         _up.Require<Image>().Color = ChartVisual.Positive.Line;
@@ -122,7 +132,8 @@ public sealed class ChartScreen : Component
         _hint = Make.Text(Text("STOCK_TRADER.HINT"), 54, weight: 800, outline: 6, outlineColor: TraderArt.Ink).Named("Hint").At(Gutter / 2, 170);
         _stamp = Make.Text("", 170, weight: 800, outline: 14, outlineColor: TraderArt.Ink).Named("Stamp").Out(out _stampText);
         _stamp.Rotation = 7;
-        SceneObject zeroFlash = Make.Box(SurfaceLook.Plain(SKColors.White, 5) with { Glow = SKColors.White, GlowSize = 22 }, Width, 10, "ZeroFlash").At(Width / 2, 0).Out(out _zeroFlash);
+        SurfaceLook zeroLine = SurfaceLook.Plain(SKColors.White, 5) with { Glow = SKColors.White, GlowSize = 22 };
+        SceneObject zeroFlash = Make.Box(zeroLine, Width, 10, "ZeroFlash").At(Width / 2, 0).Out(out _zeroFlash);
         SceneObject alarm = Make.Box(SurfaceLook.Plain(new(0x70FF2A4A)), 0, 0, "Alarm").Stretch().Out(out _alarm);
         zeroFlash.Alpha = alarm.Alpha = 0;
 
@@ -134,7 +145,8 @@ public sealed class ChartScreen : Component
             Make.Text("", 46, Look.Bright, weight: 800).Named("Max").Pin(1, 1, -170, -68).Out(out _max),
             new SceneObject("Window") { Size = new Vector2(Gutter + Width, Height), Clip = true }.Top(112).With(
                 _past, alarm, new SceneObject("Axis").Pin(0, 0.5f).With(_axis).With(zeroFlash), _reveal, _hint, _pointer, bubble, _stamp));
-        (screen.Pivot, screen.Scale) = (new Vector2(0.5f, 0), new Vector2(SmallScale));
+        screen.Pivot = new Vector2(0.5f, 0);
+        screen.Scale = new Vector2(SmallScale);
         return screen;
     }
 
@@ -194,7 +206,7 @@ public sealed class ChartScreen : Component
             _sparks.Play();
     }
 
-    // In the half that the pointer has left free.
+    // Shows a word in large letters, in the half of the screen that the pointer isn't in.
     private void Stamp(string key, Color color)
     {
         _stampText.Text = Text(key);

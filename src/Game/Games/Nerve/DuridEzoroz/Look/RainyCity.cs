@@ -1,11 +1,11 @@
-// The view from the trading floor at night: towers in the haze, neon signs, and rain that never stops.
+// Background of Durid Ezoroz: a city at night in the rain, seen through the windows of the trading floor.
 using static Orvel.Games.Nerve.DuridEzoroz.TraderArt;
 
 namespace Orvel.Games.Nerve.DuridEzoroz;
 
 internal static class RainyCity
 {
-    /// <summary>The window sill, as a share of the height from the top.</summary>
+    /// <summary>Y of the window sill, as a share of the picture's height from the top.</summary>
     private const float Sill = 0.7f;
 
     private const float PaneWidth = 1240;
@@ -19,7 +19,8 @@ internal static class RainyCity
 
     public static void Paint(SKCanvas canvas, float width, float height)
     {
-        float sill = Sill * height, half = width / 2;
+        float sill = Sill * height;
+        float half = width / 2;
         Landscape.Sky(canvas, width, height, [0, 0.25f, 0.5f, Sill, 1], new(0xFF111827), new(0xFF26384F), new(0xFF3E6478), new(0xFF8A5A86), new(0xFF8A5A86));
         canvas.Save();
         canvas.Translate(half, sill);
@@ -36,7 +37,7 @@ internal static class RainyCity
         canvas.Restore();
     }
 
-    // Outwards from the middle, so that a wider window only adds towers.
+    // Paints the towers outwards from the middle, so a wider window only adds more at the sides.
     private static void PaintTowers(SKCanvas canvas, float half, int seed, float lowest, float highest, float size, Color wall, float lit)
     {
         foreach (int side in (int[])[-1, 1])
@@ -54,7 +55,8 @@ internal static class RainyCity
 
     private static void PaintTower(SKCanvas canvas, SKRect tower, Color wall, float lit, Random random)
     {
-        Color neon = random.Next(2) == 0 ? Cyan : Pink, lamps = random.Next(3) == 0 ? Cyan : Amber;
+        Color neon = random.Next(2) == 0 ? Cyan : Pink;
+        Color lamps = random.Next(3) == 0 ? Cyan : Amber;
         int roof = random.Next(4);
         canvas.Box(tower, wall);
         if (roof == 0)
@@ -85,15 +87,20 @@ internal static class RainyCity
 
     private static void PaintSigns(SKCanvas canvas, float sill)
     {
-        foreach ((string name, float x, float y) in new[] { ("sign-gem", -900f, 0.44f), ("sign-noodles", 930, 0.36f), ("sign-noodles", -1560, 0.3f), ("sign-gem", 1620, 0.48f) })
+        (string Name, float X, float Y)[] signs =
+        [
+            ("sign-gem", -900, 0.44f), ("sign-noodles", 930, 0.36f),
+            ("sign-noodles", -1560, 0.3f), ("sign-gem", 1620, 0.48f),
+        ];
+        foreach ((string name, float x, float y) in signs)
         {
             PaintTower(canvas, SKRect.Create(x - 130, -y * sill, 260, y * sill), new(0xFF141E31), 0.85f, new Random(1));
             Landscape.Glow(canvas, x, -y * sill - 160, 330, (name == "sign-gem" ? Cyan : Pink).Fade(0.4f));
-            canvas.Stand(Named(name), x, 4 - y * sill);
+            canvas.DrawStanding(Named(name), x, 4 - y * sill);
         }
     }
 
-    // The window's posts and sill, and the floor that mirrors the city.
+    // Paints the window's posts and sill, and the floor with the reflections of the city's lights.
     private static void PaintRoom(SKCanvas canvas, float half, float sill, float floor)
     {
         using var paint = new SKPaint { IsAntialias = true };
@@ -107,7 +114,8 @@ internal static class RainyCity
         }
         for (int i = -14; i <= 14; i++)
         {
-            (paint.Color, paint.StrokeWidth) = (new(0x500A101E), 4);
+            paint.Color = new(0x500A101E);
+            paint.StrokeWidth = 4;
             canvas.DrawLine(200 * i, 110, 340 * i, floor, paint);
             canvas.Save();
             canvas.Translate(260 * i + 90, 0.45f * floor);
@@ -124,8 +132,13 @@ internal static class RainyCity
         canvas.Box(-half, 106, 2 * half, 6, new(0xFF4FE0FF));
         if (half <= 620)
             return;
-        foreach ((string name, float x, float y, float scale) in new[] { ("plant", -830f, 330f, 1.15f), ("safe", 860, 380, 1.1f), ("safe", -1400, 320, -0.9f), ("plant", 1420, 300, -1), ("plant", -2000, 360, 1.1f), ("safe", 2020, 340, 1) })
-            canvas.Stand(Named(name), x, y, scale);
+        (string Name, float X, float Y, float Scale)[] things =
+        [
+            ("plant", -830, 330, 1.15f), ("safe", 860, 380, 1.1f), ("safe", -1400, 320, -0.9f),
+            ("plant", 1420, 300, -1), ("plant", -2000, 360, 1.1f), ("safe", 2020, 340, 1),
+        ];
+        foreach ((string name, float x, float y, float scale) in things)
+            canvas.DrawStanding(Named(name), x, y, scale);
     }
 
     private sealed class Rain : Graphic
@@ -134,14 +147,15 @@ internal static class RainyCity
 
         private static readonly SKPaint s_paint = new() { IsAntialias = true };
 
-        protected override void OnUpdate() => Changed();
+        protected override void OnUpdate() => Invalidate();
 
-        // Irrational steps scatter the streaks evenly, and the same in every frame. Hairlines cost next to nothing.
+        // Multiples of irrational numbers spread the streaks evenly, without storing a position for each. Hairlines are cheap to draw.
         protected override void Paint(SKCanvas canvas, float width, float height)
         {
             for (int i = 0; i < width / 14; i++)
             {
-                float near = i * 0.618034f % 1, length = 40 + 60 * near;
+                float near = i * 0.618034f % 1;
+                float length = 40 + 60 * near;
                 float y = (float)((i * 0.5698403 + Time.Real * (0.6 + 0.6 * near)) % 1) * (height - length - 16);
                 float x = i * 0.7548777f % 1 * (width + Slant * height) - Slant * y;
                 s_paint.Color = new Color(0xFFCFEFFF).Fade(0.25f + 0.4f * near);

@@ -1,7 +1,7 @@
-// The colours of Durid Ezoroz, and its drawings as parts of a scene.
+// Colours and drawings shared by the parts of Durid Ezoroz.
 namespace Orvel.Games.Nerve.DuridEzoroz;
 
-/// <summary>The chart's colours on one side of 0.</summary>
+/// <summary>Colours of the chart. One set is for prices above 0 %, the other for those below.</summary>
 public sealed record ChartVisual(Color Line, Color Fill, Color FillBottom, SurfaceLook Label)
 {
     public static readonly ChartVisual Positive = Of(Sign.Positive), Negative = Of(Sign.Negative);
@@ -11,7 +11,12 @@ public sealed record ChartVisual(Color Line, Color Fill, Color FillBottom, Surfa
         Color neon = TraderArt.Neon(sign);
         return new(neon, neon.Fade(0.62f), neon.Fade(0.2f), new SurfaceLook
         {
-            Top = TraderArt.Ink.Mix(neon, 0.3f), Bottom = TraderArt.Ink.Mix(neon, 0.1f), Radius = 60, Rim = neon, RimWidth = 6, Glow = neon.Fade(0.55f),
+            Top = TraderArt.Ink.Mix(neon, 0.3f),
+            Bottom = TraderArt.Ink.Mix(neon, 0.1f),
+            Radius = 60,
+            Rim = neon,
+            RimWidth = 6,
+            Glow = neon.Fade(0.55f),
         });
     }
 }
@@ -22,13 +27,14 @@ internal static class TraderArt
 
     public static Picture Glow { get; } = Art.Light("trader-glow", [0, 0.3f, 1], 0xE0FFFFFF, 0x60FFFFFF, 0x00FFFFFF);
 
-    /// <summary>Candles and volumes of the days before, faint behind the glass.</summary>
+    /// <summary>Background of the chart's screen: faint candlesticks, and the trading volumes as bars below them.</summary>
     public static Picture Past { get; } = Picture.From(ChartWindow.Width, ChartWindow.Height, static (canvas, width, height) =>
     {
         const int days = 24;
         var random = new Random(4);
         using var paint = new SKPaint { IsAntialias = true, StrokeWidth = 4 };
-        float step = width / days, price = 0.66f * height;
+        float step = width / days;
+        float price = 0.66f * height;
         for (int day = 0; day < days; day++)
         {
             float next = Math.Clamp(price - height * (0.14f * random.NextSingle() - 0.055f), 0.2f * height, 0.8f * height);
@@ -50,7 +56,7 @@ internal static class TraderArt
 
     public static Color Neon(Sign sign) => new(sign switch { Sign.Positive => 0xFF35F59A, Sign.Negative => 0xFFFF5872, _ => 0xFFDCEBFF });
 
-    /// <summary>A lit plate for dark letters.</summary>
+    /// <summary>A bright plate for dark text.</summary>
     public static SurfaceLook Plate(Sign sign, float radius) =>
         new() { Top = Neon(sign).Mix(SKColors.White, 0.35f), Bottom = Neon(sign), Radius = radius, Rim = new(0xB0FFFFFF), Gloss = Look.Gold.Surface.Gloss };
 

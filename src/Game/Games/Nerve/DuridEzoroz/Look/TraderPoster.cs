@@ -1,4 +1,4 @@
-// The picture of Durid Ezoroz among the other games: the bull before a line that climbs over the city.
+// Picture of Durid Ezoroz for the list of games: the bull at the desk, in front of a rising chart and the city.
 using static Orvel.Games.Nerve.DuridEzoroz.TraderArt;
 
 namespace Orvel.Games.Nerve.DuridEzoroz;
@@ -10,14 +10,14 @@ internal static class TraderPoster
     public static Picture Picture { get; } = Art.Poster("trader-poster", Width, Height, static canvas =>
     {
         RainyCity.Paint(canvas, Width, 1.3f * Height);
-        canvas.Stand(Named("rally"), 400, 740);
+        canvas.DrawStanding(Named("rally"), 400, 740);
         canvas.Save();
         canvas.Translate(590, 745);
         canvas.Scale(1.3f);
         Broker.PaintPortrait(canvas);
         canvas.Restore();
-        canvas.Stand(Named("desk-legs"), 400, 1075);
-        canvas.Stand(Named("desk"), 400, 1075);
-        canvas.Stand(Named("things"), 330, 815);
+        canvas.DrawStanding(Named("desk-legs"), 400, 1075);
+        canvas.DrawStanding(Named("desk"), 400, 1075);
+        canvas.DrawStanding(Named("things"), 330, 815);
     });
 }

@@ -1,4 +1,4 @@
-// What is played with: the screen on its desk, the bull who hopes, the bear who lurks, and the ticker of past sales.
+// The board of Durid Ezoroz: the chart's screen on a desk, the ticker of past sales, and a bull and a bear that react to the market.
 using Orvel.Ui.Effects;
 using static Orvel.Games.Nerve.DuridEzoroz.TraderArt;
 
@@ -8,7 +8,7 @@ public enum Market { Closed, Opening, Rising, Falling, SoldHigh, SoldLow, Crashe
 
 public sealed class TradingDesk(Broker bull, Broker bear, Image light) : Component
 {
-    /// <summary>From the board's top to the desk's far edge.</summary>
+    /// <summary>Y of the desk's far edge, measured from the board's top.</summary>
     private const float Edge = 905;
 
     public Market Market { get; private set; }
@@ -19,7 +19,11 @@ public sealed class TradingDesk(Broker bull, Broker bear, Image light) : Compone
             Broker.Bear().Pin(0.5f, 0, -372, 0).Out(out Broker bear),
             Broker.Bull().Pin(0.5f, 0, 345, 0).Out(out Broker bull));
         SceneObject screen = ChartScreen.Build().Pin(0.5f, 1, 0, -772);
-        SceneObject glow = new SceneObject("Light") { Size = new Vector2(900, 90), Components = { new Image(Glow) { KeepAspect = false } } }.Top(Edge - 2).Out(out Image light);
+        SceneObject glow = new SceneObject("Light")
+        {
+            Size = new Vector2(900, 90),
+            Components = { new Image(Glow) { KeepAspect = false } },
+        }.Top(Edge - 2).Out(out Image light);
         var desk = new TradingDesk(bull, bear, light);
         SceneObject machine = new SceneObject("Machine").Stretch().With(
             new SceneObject(WinShow.LightPlace),
@@ -31,11 +35,11 @@ public sealed class TradingDesk(Broker bull, Broker bear, Image light) : Compone
             Part("things").Top(Edge - 120),
             StockTraderHistoryController.Build(984).Top(Edge + 100))
             .With(desk).With(new StockTraderMachine { Screen = screen.Require<ChartScreen>(), Desk = desk });
-        // The legs reach down behind the controls: a lesson that lights the machine leaves them there.
+        // Tutorials bring the machine to the front. The desk's legs aren't part of it, as they reach down behind the controls.
         return new SceneObject("Board") { Size = new Vector2(1080, 1090) }.With(Part("desk-legs").Top(Edge), machine);
     }
 
-    public void Feel(Market market)
+    public void SetMarket(Market market)
     {
         Market = market;
         (bull.Mood, bear.Mood) = market switch
@@ -48,6 +52,13 @@ public sealed class TradingDesk(Broker bull, Broker bear, Image light) : Compone
             Market.Crashed => (Mood.Beaten, Mood.Cheering),
             _ => (Mood.Calm, Mood.Lurking),
         };
-        light.Color = (market is Market.Closed or Market.Opening ? Cyan : Neon(market is Market.Rising or Market.SoldHigh ? Sign.Positive : Sign.Negative)).Fade(0.5f);
+        light.Color = GetLightColor(market).Fade(0.5f);
     }
+
+    private static Color GetLightColor(Market market) => market switch
+    {
+        Market.Closed or Market.Opening => Cyan,
+        Market.Rising or Market.SoldHigh => Neon(Sign.Positive),
+        _ => Neon(Sign.Negative),
+    };
 }

@@ -1,4 +1,4 @@
-// What a newcomer learns: to play, to take his first profit while the chart waits, and what boards and risks change.
+// Tutorials of Durid Ezoroz: the first round, selling at a profit, and the choice of a board and a risk.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui.Controls;
@@ -11,17 +11,26 @@ internal static class StockTraderTutorials
 {
     private const float PreviewY = 120;
 
-    private static readonly float[] s_course = [0, -0.2f, 0.3f, 0.1f, 0.55f, -0.35f, 0.2f, 0.7f, 0.45f, 1];
+    // Heights of the line in the previews of boards and risks.
+    private static readonly float[] s_previewHeights = [0, -0.2f, 0.3f, 0.1f, 0.55f, -0.35f, 0.2f, 0.7f, 0.45f, 1];
 
     public static void Add(GameControlGroup group, StockTraderMachine machine)
     {
         var boards = (BoardSelector)group.SelectionController.BoardSelector!;
         var risks = (RiskSelector)group.SelectionController.RiskSelector!;
         group.Object
-            .With(new ClickTutorial { ButtonToClick = group.Object.Child("Play"), HighlightObjects = [machine.Object], Description = "STOCK_TRADER.TUTORIAL.PLAY" })
+            .With(new ClickTutorial
+            {
+                ButtonToClick = group.Object.Child("Play"),
+                HighlightObjects = [machine.Object],
+                Description = "STOCK_TRADER.TUTORIAL.PLAY",
+            })
             .With(new CollectTutorial
             {
-                TutorialType = TutorialType.Collect, ButtonToClick = group.Object.Child("Payout"), HighlightObjects = [machine.Object], Description = "STOCK_TRADER.TUTORIAL.TAKE",
+                TutorialType = TutorialType.Collect,
+                ButtonToClick = group.Object.Child("Payout"),
+                HighlightObjects = [machine.Object],
+                Description = "STOCK_TRADER.TUTORIAL.TAKE",
             })
             .With(new ClassicBoardSelectionTutorial
             {
@@ -39,7 +48,7 @@ internal static class StockTraderTutorials
     {
         ChartVisual look = ChartVisual.Positive;
         var line = new UILineRenderer { LineThickness = 8, FillArea = true, Color = look.Line, FillColor = look.Fill, BottomFillColor = look.FillBottom };
-        line.SetPoints([.. s_course.Select((y, i) => new Vector2(66 * i, swing * y + climb * i / (s_course.Length - 1)))]);
+        line.SetPoints([.. s_previewHeights.Select((y, i) => new Vector2(66 * i, swing * y + climb * i / (s_previewHeights.Length - 1)))]);
         SceneObject chart = Make.Box(SurfaceLook.Plain(TraderArt.Ink, 32), 660, 340, "Chart")
             .With(Make.Box(SurfaceLook.Plain(new(0x80FFFFFF)), 600, 5).At(0, -65), new SceneObject("Line").With(line).At(-297, -65));
         return CrossFade.Named(chart, option);

@@ -1,4 +1,4 @@
-// The fish of the chosen risk. It rises with the reel, which knows only the time: nothing in its fight tells when it will get away.
+// The fish on the line; each risk has its own kind. It rises at the same pace in every round, so its fight never reveals the crash point.
 using static Orvel.Engine.Animation.Posing;
 using static Orvel.Games.Nerve.IceFishing.FishingSpot;
 
@@ -6,11 +6,11 @@ namespace Orvel.Games.Nerve.IceFishing;
 
 public enum FishState { Roaming, Lured, Fighting, Beaten, Landed, Fleeing }
 
-/// <summary>Its drawing looks to the right; all places count from the middle of its belly.</summary>
-/// <param name="Highest">How near the ice its mouth comes, with all of it still in the water.</param>
-public sealed record Species(string Name, string NameKey, Vector2 Middle, Vector2 Mouth, Vector2 Eye, float TailX, float Highest)
+/// <summary>A kind of fish. Its picture faces right, and positions are measured from the middle of its belly.</summary>
+/// <param name="MaxMouthY">The highest position of the mouth at which the whole fish is still under water.</param>
+public sealed record Species(string Name, string NameKey, Vector2 Middle, Vector2 Mouth, Vector2 Eye, float TailX, float MaxMouthY)
 {
-    /// <summary>One for each risk.</summary>
+    /// <summary>One kind of fish for each risk.</summary>
     public static IReadOnlyList<Species> All { get; } =
     [
         new("perch", "ICE_FISHING.PERCH", new(18, 5), new(118, -16), new(76, 14), -86, -136),
@@ -21,7 +21,6 @@ public sealed record Species(string Name, string NameKey, Vector2 Middle, Vector
 
 public sealed class Fish : Component
 {
-    /// <summary>Where it bites.</summary>
     public static readonly Vector2 Bait = new(IceHole.X, -310);
 
     private const float LandingSeconds = 1.65f;
@@ -34,11 +33,18 @@ public sealed class Fish : Component
     private readonly SceneObject _figure, _tailJoint;
     private readonly Image _body, _tail, _eye;
     private readonly Picture _calm = Drawn("eye-calm"), _wild = Drawn("eye-wild"), _dizzy = Drawn("eye-dizzy");
-    private readonly Burst _bubbles = new() { Picture = Drawn("bubble"), Colors = [SKColors.White], Count = 5, Speed = (60, 260), Gravity = 260, Drag = 3, Life = (0.35f, 0.6f), Size = (14, 34) };
+    private readonly Burst _bubbles = new()
+    {
+        Picture = Drawn("bubble"),
+        Colors = [SKColors.White],
+        Count = 5, Size = (14, 34), Life = (0.35f, 0.6f),
+        Speed = (60, 260), Gravity = 260, Drag = 3,
+    };
+
     private readonly Burst _glitter = new() { Count = 26, Speed = (300, 760), Gravity = -300, Drag = 3, Size = (14, 30), Area = new Vector2(70, 30) };
     private readonly SceneObject _halo = Make.Drawing(s_halo, 5.4f, "Halo");
-    private Vector2 _from;
-    private float _facing = 1, _beat, _nextBubbles;
+    private Vector2 _startPosition;
+    private float _facing = 1, _tailPhase, _nextBubbles;
 
     private Fish(FisherCharacter fisher)
     {
@@ -58,7 +64,7 @@ public sealed class Fish : Component
             ],
         };
         _halo.Alpha = 0;
-        Dress(Species);
+        ApplySpecies(Species);
     }
 
     public Species Species
@@ -68,7 +74,7 @@ public sealed class Fish : Component
         {
             if (field == value)
                 return;
-            Dress(field = value);
+            ApplySpecies(field = value);
             SwimIn();
         }
     } = Species.All[0];
@@ -80,18 +86,22 @@ public sealed class Fish : Component
     public static SceneObject Build(FisherCharacter fisher)
     {
         var fish = new Fish(fisher);
-        return new SceneObject("Fish").With(fish).With(fish._animator).With(fish._halo, fish._figure, new SceneObject("Bubbles").With(fish._bubbles), new SceneObject("Glitter").With(fish._glitter));
+        return new SceneObject("Fish").With(fish).With(fish._animator).With(
+            fish._halo,
+            fish._figure,
+            new SceneObject("Bubbles").With(fish._bubbles),
+            new SceneObject("Glitter").With(fish._glitter));
     }
 
     public void Play(FishState state)
     {
-        _from = _figure.Position;
+        _startPosition = _figure.Position;
         _animator.Play(state.ToString());
         if (state == FishState.Beaten)
             Glitter();
     }
 
-    /// <summary>A new one comes out of the dark.</summary>
+    /// <summary>Replaces the fish by a new one, which swims in from the left.</summary>
     public void SwimIn()
     {
         _figure.Position = new Vector2(-420, -340);
@@ -101,35 +111,39 @@ public sealed class Fish : Component
         Play(FishState.Roaming);
     }
 
-    // A fish that is won shines.
+    // A caught fish has dizzy eyes and a halo.
     protected override void OnLateUpdate()
     {
-        _halo.Alpha = Math.Clamp(_halo.Alpha + (_eye.Picture == _dizzy ? 5 : -5) * Time.Delta, 0, _figure.Alpha * _figure.Scale.Y);
+        float fadeSpeed = _eye.Picture == _dizzy ? 5 : -5;
+        _halo.Alpha = Math.Clamp(_halo.Alpha + fadeSpeed * Time.Delta, 0, _figure.Alpha * _figure.Scale.Y);
         _halo.Position = _figure.Position;
     }
 
-    private void Dress(Species species)
+    private void ApplySpecies(Species species)
     {
-        (_body.Picture, _tail.Picture) = (Drawn(species.Name), Drawn(species.Name + "-tail"));
+        _body.Picture = Drawn(species.Name);
+        _tail.Picture = Drawn(species.Name + "-tail");
         _body.SetNativeSize();
         _tail.SetNativeSize();
-        (_body.Object.Position, _eye.Object.Position) = (species.Middle, species.Eye);
-        (_tailJoint.Position, _tail.Object.Position) = (new Vector2(species.TailX, 0), new Vector2(20 - _tail.Object.Width / 2, 0));
+        _body.Object.Position = species.Middle;
+        _eye.Object.Position = species.Eye;
+        _tailJoint.Position = new Vector2(species.TailX, 0);
+        _tail.Object.Position = new Vector2(20 - _tail.Object.Width / 2, 0);
     }
 
     private void Glitter() => _glitter.Play(_figure.Position);
 
-    /// <param name="facing">1 looks right, -1 left.</param>
-    /// <param name="pitch">Degrees by which its head is up.</param>
-    /// <param name="beats">Of its tail, in a second.</param>
+    /// <param name="facing">1 is right, -1 is left.</param>
+    /// <param name="pitch">Degrees that the head points up.</param>
+    /// <param name="beats">Tail beats per second.</param>
     private void Turn(Picture eye, float facing, float pitch, float beats, float size = 1)
     {
-        _beat = (_beat + MathF.Tau * beats * Time.Delta) % MathF.Tau;
+        _tailPhase = (_tailPhase + MathF.Tau * beats * Time.Delta) % MathF.Tau;
         _facing = float.Lerp(_facing, facing, SmoothingFactor(6 + 2 * beats));
         _eye.Picture = eye;
-        _tailJoint.Rotation = (12 + 2.5f * beats) * MathF.Sin(_beat);
+        _tailJoint.Rotation = (12 + 2.5f * beats) * MathF.Sin(_tailPhase);
         _figure.Scale = size * new Vector2(MathF.CopySign(Math.Max(0.2f, Math.Abs(_facing)), _facing), 1);
-        _figure.Rotation = float.Lerp(_figure.Rotation, _facing * pitch - 1.4f * beats * MathF.Sin(_beat), SmoothingFactor(16));
+        _figure.Rotation = float.Lerp(_figure.Rotation, _facing * pitch - 1.4f * beats * MathF.Sin(_tailPhase), SmoothingFactor(16));
     }
 
     private void Swim(Vector2 to, float rate)
@@ -138,23 +152,23 @@ public sealed class Fish : Component
         _figure.Alpha = Math.Min(1, _figure.Alpha + 3 * Time.Delta);
     }
 
-    private void Bubble(Vector2 at, float pause)
+    private void Bubble(Vector2 position, float pause)
     {
         if (Time.Game < _nextBubbles)
             return;
         _nextBubbles = (float)Time.Game + pause;
-        _bubbles.Play(at);
+        _bubbles.Play(position);
     }
 
     private void Roam(float t)
     {
-        float round = MathF.Tau * t;
-        Turn(_calm, MathF.Cos(round - 0.25f) < 0 ? -1 : 1, 6 * MathF.Cos(3 * round), 1.3f);
-        Swim(new Vector2(250 * MathF.Sin(round), -276 + 22 * MathF.Sin(3 * round)), 2.4f);
+        float angle = MathF.Tau * t;
+        Turn(_calm, MathF.Cos(angle - 0.25f) < 0 ? -1 : 1, 6 * MathF.Cos(3 * angle), 1.3f);
+        Swim(new Vector2(250 * MathF.Sin(angle), -276 + 22 * MathF.Sin(3 * angle)), 2.4f);
         Bubble(Mouth, 2.3f);
     }
 
-    // It draws back, eyes the bait, and darts at it.
+    // The fish draws back from the bait, then darts at it.
     private void Approach(float t)
     {
         Turn(_calm, 1, t < 0.75f ? 12 : 0, t < 0.75f ? 2 : 6);
@@ -168,7 +182,9 @@ public sealed class Fish : Component
         float tug = MathF.Pow(MathF.Sin(4 * MathF.PI * t), 2);
         _fisher.Tug = tug;
         Turn(_wild, side > 0.05f ? -1 : 1, 8 + 26 * risen - 12 * tug, 4.5f + 2 * risen);
-        Swim(new Vector2(IceHole.X - 50 + (120 - 40 * risen) * side, float.Lerp(Bait.Y + 24, Species.Highest, risen) - 30 * tug) - ToMouth, 14);
+        float mouthX = IceHole.X - 50 + (120 - 40 * risen) * side;
+        float mouthY = float.Lerp(Bait.Y + 24, Species.MaxMouthY, risen) - 30 * tug;
+        Swim(new Vector2(mouthX, mouthY) - ToMouth, 14);
         Bubble(_figure.Position - ToMouth, 0.22f);
     }
 
@@ -176,17 +192,19 @@ public sealed class Fish : Component
     {
         _fisher.Tug = 0;
         Turn(_dizzy, 1, 42 + 6 * MathF.Sin(MathF.Tau * t), 0.8f);
-        Swim(new Vector2(IceHole.X + 14 * MathF.Cos(MathF.Tau * t), Species.Highest + 20) - ToMouth, 4);
+        Swim(new Vector2(IceHole.X + 14 * MathF.Cos(MathF.Tau * t), Species.MaxMouthY + 20) - ToMouth, 4);
     }
 
-    // Up through the hole, over onto the ice, a few flops, and into the tub.
+    // The fish flies up through the hole, flops about on the ice, and jumps into the tub.
     private void Land(float t)
     {
         if (t < 0.36f)
         {
             float share = t / 0.36f;
             Turn(_dizzy, 1, float.Lerp(110, -20, share), 5);
-            _figure.Position = new Vector2(float.Lerp(float.Lerp(_from.X, IceHole.X, Math.Min(1, 6 * share)), s_landing.X, share * share), float.Lerp(_from.Y, s_landing.Y, share) + 1150 * share * (1 - share));
+            float x = float.Lerp(_startPosition.X, IceHole.X, Math.Min(1, 6 * share));
+            float y = float.Lerp(_startPosition.Y, s_landing.Y, share) + 1150 * share * (1 - share);
+            _figure.Position = new Vector2(float.Lerp(x, s_landing.X, share * share), y);
         }
         else if (t < 0.8f)
         {
@@ -207,7 +225,7 @@ public sealed class Fish : Component
     {
         _fisher.Tug = 0;
         Turn(_calm, -1, t < 0.3f ? -16 : -6, 7);
-        Swim(new Vector2(_from.X - 300 * t - 1500 * t * t, -300 - 60 * t), 9);
+        Swim(new Vector2(_startPosition.X - 300 * t - 1500 * t * t, -300 - 60 * t), 9);
         _figure.Alpha = Math.Clamp(5 * (0.8f - t), 0, 1);
         if (t < 0.8f)
             Bubble(_figure.Position - ToMouth, 0.08f);

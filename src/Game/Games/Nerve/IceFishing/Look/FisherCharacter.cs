@@ -1,4 +1,4 @@
-// A walrus in an oilskin on his crate. His clips only say where he wants to be: springs take him there, which gives him his weight.
+// The fisher, a walrus on a crate. Its animations only set target values; springs move the body there, which makes it look heavy.
 using static Orvel.Games.Nerve.IceFishing.FishingSpot;
 
 namespace Orvel.Games.Nerve.IceFishing;
@@ -28,20 +28,32 @@ public sealed class FisherCharacter : Component
 
     private FisherCharacter()
     {
-        _head = new SceneObject("Head").At(10, 178).With(Part("pompom").Out(out Image pompom), Part("head").At(10, 65), Part("face-calm").At(30, 95).Out(out _face));
+        _head = new SceneObject("Head").At(10, 178).With(
+            Part("pompom").Out(out Image pompom),
+            Part("head").At(10, 65),
+            Part("face-calm").At(30, 95).Out(out _face));
         _pompom = pompom.Object;
         _reel = Part("reel");
         _rodHand = Part("mitten");
         _crankHand = Part("mitten");
         _scarf = new SceneObject("Scarf").At(-70, 172).With(Part("scarf").At(-45, -9));
-        (_farLeg, _nearLeg) = (Leg().At(56, 22), Leg().At(4, 12));
-        _trunk = new SceneObject("Trunk").With(Limb.On(_farArm), _farLeg, _scarf, Part("body").At(5, 100), _nearLeg, _head, Limb.On(_rod), _reel, _rodHand, Limb.On(_nearArm), _crankHand);
+        _farLeg = Leg().At(56, 22);
+        _nearLeg = Leg().At(4, 12);
+        _trunk = new SceneObject("Trunk").With(
+            Limb.On(_farArm), _farLeg, _scarf,
+            Part("body").At(5, 100),
+            _nearLeg, _head,
+            Limb.On(_rod), _reel, _rodHand,
+            Limb.On(_nearArm), _crankHand);
         _animator = new PoseAnimator
         {
             States =
             [
                 new(nameof(FisherState.Idle), 3.6f, Rest) { Loops = true },
-                new(nameof(FisherState.Throw), ThrowSeconds, Throw) { Events = [(0.44f, () => LineReleased?.Invoke()), (1, () => ThrowAnimationFinished?.Invoke())] },
+                new(nameof(FisherState.Throw), ThrowSeconds, Throw)
+                {
+                    Events = [(0.44f, () => LineReleased?.Invoke()), (1, () => ThrowAnimationFinished?.Invoke())],
+                },
                 new(ReelStateName, 1, Reel),
                 new(nameof(FisherState.Win), 0.42f, Cheer) { Loops = true },
                 new(nameof(FisherState.Lose), 1.25f, Tumble),
@@ -55,15 +67,15 @@ public sealed class FisherCharacter : Component
 
     private enum Mood { Calm, Blink, Keen, Strain, Glad, Shock, Sad }
 
-    /// <summary>The fish is his: he reels without effort.</summary>
-    public bool IsSure { get; set; }
+    /// <summary>The fish is caught, so the fisher reels without effort.</summary>
+    public bool HasCatch { get; set; }
 
-    /// <summary>How far he has reeled, from 0 to 1.</summary>
+    /// <summary>How far the line has been reeled in, 0 to 1.</summary>
     public float ReelProgress { get; private set; }
 
     public float ReelReverseDuration { get; private set; }
 
-    /// <summary>How hard the fish pulls at this moment, from 0 to 1.</summary>
+    /// <summary>How hard the fish is pulling right now, 0 to 1.</summary>
     public float Tug { get; set; }
 
     public Vector2 RodTip => Object.Position + Object.Scale * (_trunk.Position + (_trunk.Scale * _rod.Tip).Turned(_trunk.Rotation));
@@ -71,20 +83,24 @@ public sealed class FisherCharacter : Component
     public static SceneObject Build()
     {
         var fisher = new FisherCharacter();
-        return new SceneObject("Fisher") { Scale = new Vector2(0.8f) }.At(-270, 26).With(fisher._animator).With(fisher).With(Part("crate").At(0, 40), fisher._trunk);
+        return new SceneObject("Fisher") { Scale = new Vector2(0.8f) }.At(-270, 26)
+            .With(fisher._animator).With(fisher)
+            .With(Part("crate").At(0, 40), fisher._trunk);
     }
 
     public void SetState(FisherState state)
     {
         _reelTween?.Kill();
-        (IsSure, Tug) = (false, 0);
+        HasCatch = false;
+        Tug = 0;
         _animator.SetTrigger(state.ToString());
     }
 
     public void SetReelProgress(float progress)
     {
         _crank -= (progress >= ReelProgress ? 800 + 900 * progress : -2400) * Time.Delta;
-        _animator.Scrub(ReelStateName, ReelProgress = progress);
+        ReelProgress = progress;
+        _animator.Scrub(ReelStateName, progress);
     }
 
     public void ReelBack()
@@ -95,25 +111,32 @@ public sealed class FisherCharacter : Component
 
     protected override void OnUpdate()
     {
-        float lean = _lean.Step(), hop = _hop.Step(), kick = _kick.Step(), squash = Math.Min(hop, 0) / 160;
+        float lean = _lean.Step();
+        float hop = _hop.Step();
+        float kick = _kick.Step();
+        float squash = Math.Min(hop, 0) / 160;
         _trunk.Position = new Vector2(-0.5f * lean, SeatY + Math.Max(hop, 0));
         _trunk.Rotation = lean;
         _trunk.Scale = new Vector2(1 - 0.6f * squash, 1 + squash);
         _head.Rotation = _nod.Step() - 0.4f * lean;
         _pompom.Position = new Vector2(-26 + Math.Clamp(0.12f * _lean.Speed, -22, 22), 200 - Math.Clamp(0.04f * _hop.Speed, -10, 10));
         _scarf.Rotation = 24 + 9 * MathF.Sin(2.6f * (float)Time.Game) - Math.Clamp(0.15f * _lean.Speed, -30, 30);
-        (_nearLeg.Rotation, _farLeg.Rotation) = (kick - lean, 1.4f * kick - lean);
+        _nearLeg.Rotation = kick - lean;
+        _farLeg.Rotation = 1.4f * kick - lean;
         HoldRod(_aim.Step(), _cheer.Step());
     }
 
-    // The higher he points it, the further he takes it from his face.
+    // The higher the rod points, the further from the face it is held.
     private void HoldRod(float degrees, float cheer)
     {
         var grip = new Vector2(150 + 0.25f * degrees, 96 + 0.6f * degrees);
         _rod.Hold(grip, degrees, _bend.Step());
-        (_rodHand.Position, _rodHand.Rotation) = (grip, degrees);
-        (_reel.Position, _reel.Rotation) = (grip + new Vector2(-50, -20).Turned(degrees), _crank);
-        _crankHand.Position = Vector2.Lerp(_reel.Position + new Vector2(-14, 0) + new Vector2(20, 0).Turned(_crank), new Vector2(-168, 272), cheer);
+        _rodHand.Position = grip;
+        _rodHand.Rotation = degrees;
+        _reel.Position = grip + new Vector2(-50, -20).Turned(degrees);
+        _reel.Rotation = _crank;
+        Vector2 handle = _reel.Position + new Vector2(-14, 0) + new Vector2(20, 0).Turned(_crank);
+        _crankHand.Position = Vector2.Lerp(handle, new Vector2(-168, 272), cheer);
         _farArm.Reach(grip);
         _nearArm.Reach(_crankHand.Position);
     }
@@ -133,7 +156,8 @@ public sealed class FisherCharacter : Component
     private void Rest(float t)
     {
         float breath = MathF.Sin(MathF.Tau * t);
-        Pose(t is > 0.7f and < 0.74f ? Mood.Blink : Mood.Calm, 1.5f * breath, 30, 14, hop: 2.5f * breath - 2.5f, nod: -3 + 2 * breath, kick: 4 + 4 * MathF.Sin(2 * MathF.Tau * t));
+        Mood mood = t is > 0.7f and < 0.74f ? Mood.Blink : Mood.Calm;
+        Pose(mood, 1.5f * breath, 30, 14, hop: 2.5f * breath - 2.5f, nod: -3 + 2 * breath, kick: 4 + 4 * MathF.Sin(2 * MathF.Tau * t));
     }
 
     private void Throw(float t)
@@ -146,14 +170,27 @@ public sealed class FisherCharacter : Component
 
     private void Reel(float progress)
     {
-        float effort = MathF.Sqrt(progress), tremble = MathF.Sin(38 * (float)Time.Game) * effort;
-        if (IsSure)
+        float effort = MathF.Sqrt(progress);
+        float tremble = MathF.Sin(38 * (float)Time.Game) * effort;
+        if (HasCatch)
+        {
             Pose(Mood.Glad, 7 + 3 * MathF.Sin(9 * (float)Time.Game), 34, 56, nod: 6, kick: 10);
-        else
-            Pose(effort > 0.5f ? Mood.Strain : Mood.Keen, 6 + 17 * effort - 10 * Tug + 3 * tremble, 40 - 10 * effort, 58 + 44 * effort + 26 * Tug, -7 * Tug, -8, 26 * effort);
+            return;
+        }
+        Pose(effort > 0.5f ? Mood.Strain : Mood.Keen,
+            lean: 6 + 17 * effort - 10 * Tug + 3 * tremble,
+            aim: 40 - 10 * effort,
+            bend: 58 + 44 * effort + 26 * Tug,
+            hop: -7 * Tug,
+            nod: -8,
+            kick: 26 * effort);
     }
 
-    private void Cheer(float t) => Pose(Mood.Glad, 8, 12 + 7 * MathF.Sin(MathF.Tau * t), hop: t < 0.5f ? 36 : -16, nod: 12, kick: t < 0.5f ? 34 : 4, cheer: t < 0.5f ? 1 : 0.85f);
+    private void Cheer(float t)
+    {
+        bool isUp = t < 0.5f;
+        Pose(Mood.Glad, 8, 12 + 7 * MathF.Sin(MathF.Tau * t), hop: isUp ? 36 : -16, nod: 12, kick: isUp ? 34 : 4, cheer: isUp ? 1 : 0.85f);
+    }
 
     private void Tumble(float t)
     {
@@ -170,7 +207,7 @@ public sealed class FisherCharacter : Component
         public float Goal, Speed;
         private float _value;
 
-        // In small steps, so that a slow frame doesn't make it swing up.
+        // Moves in small steps, or a slow frame would make the spring swing out of control.
         public float Step()
         {
             for (int i = 0; i < Steps; i++)

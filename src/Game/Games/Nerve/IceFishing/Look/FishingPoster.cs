@@ -1,4 +1,4 @@
-// The picture of Ice Fishing among the other games: the walrus has a salmon on the line.
+// Picture of Ice Fishing for the list of games: the walrus with a salmon on the line.
 namespace Orvel.Games.Nerve.IceFishing;
 
 internal static class FishingPoster
@@ -11,8 +11,8 @@ internal static class FishingPoster
         LakeArt.PaintPinkLights(canvas, Width, 190);
         LakeArt.PaintGreenLights(canvas, Width, 330);
         Shifted(canvas, 0, Edge - LakeArt.Skyline, () => LakeArt.PaintLand(canvas, Width, LakeArt.Skyline + 1000));
-        canvas.Stand("hole", 600, Edge + 10);
-        canvas.Stand("shaft", 600, Edge + 100);
+        canvas.DrawStanding("hole", 600, Edge + 10);
+        canvas.DrawStanding("shaft", 600, Edge + 100);
         Shifted(canvas, 190, Edge - 96, () => PaintFisher(canvas));
         Shifted(canvas, 450, Edge + 200, () => PaintFish(canvas));
     });
@@ -26,31 +26,32 @@ internal static class FishingPoster
 
     private static void PaintFisher(SKCanvas canvas)
     {
-        (Rod rod, Sleeve arm) = (new(), new(new(-44, 128)));
+        var rod = new Rod();
+        var arm = new Sleeve(shoulder: new(-44, 128));
         rod.Hold(new Vector2(140, 116), 62, 112);
         arm.Reach(new Vector2(126, 96));
         canvas.Scale(0.9f);
         using var line = new SKPaint { IsAntialias = true, StrokeWidth = 5, Color = SKColors.White };
         canvas.DrawLine(rod.Tip.X, -rod.Tip.Y, 456, 262, line);
-        canvas.Stand("bobber", 455, 130);
-        canvas.Stand("crate", 0, 104);
-        canvas.Stand("leg", 106, 88);
-        canvas.Stand("body", 5, 20);
-        canvas.Stand("leg", 54, 98);
-        canvas.Stand("pompom", -16, -344);
-        canvas.Stand("head", 20, -108);
-        canvas.Stand("face-keen", 40, -238);
+        canvas.DrawStanding("bobber", 455, 130);
+        canvas.DrawStanding("crate", 0, 104);
+        canvas.DrawStanding("leg", 106, 88);
+        canvas.DrawStanding("body", 5, 20);
+        canvas.DrawStanding("leg", 54, 98);
+        canvas.DrawStanding("pompom", -16, -344);
+        canvas.DrawStanding("head", 20, -108);
+        canvas.DrawStanding("face-keen", 40, -238);
         rod.Draw(canvas);
         arm.Draw(canvas);
-        canvas.Stand("mitten", 130, -68);
+        canvas.DrawStanding("mitten", 130, -68);
     }
 
     private static void PaintFish(SKCanvas canvas)
     {
         canvas.RotateDegrees(-28);
         canvas.Scale(1.12f);
-        canvas.Stand("salmon-tail", -148, 74);
-        canvas.Stand("salmon", 20, 100);
-        canvas.Stand("eye-wild", 100, 12);
+        canvas.DrawStanding("salmon-tail", -148, 74);
+        canvas.DrawStanding("salmon", 20, 100);
+        canvas.DrawStanding("eye-wild", 100, 12);
     }
 }

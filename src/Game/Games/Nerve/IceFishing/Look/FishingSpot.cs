@@ -1,11 +1,11 @@
-// What is played with: the fisher at his hole, the fish below the ice, and over them the number and its signs.
+// The board of Ice Fishing: the fisher at the hole, the fish below the ice, and above them the multiplier with its texts.
 using Orvel.Ui;
 using Orvel.Ui.Effects;
 using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Nerve.IceFishing;
 
-/// <summary>Fisher, line and fish count from the middle of the edge at which the ice is cut open.</summary>
+/// <summary>The fisher, the line and the fish share one origin: the middle of the ice's front edge, at water level.</summary>
 internal static class FishingSpot
 {
     public static readonly Color Ink = new(0xFF08203C);
@@ -19,8 +19,11 @@ internal static class FishingSpot
     {
         SceneObject caught = Make.Text("", 170, weight: 800, outline: 9, outlineColor: Ink).Named("CaughtNumber").Out(out Label caughtText);
         caught.Active = false;
-        SceneObject number = ClimbingNumber.Build(Ink, "ICE_FISHING.GOT_AWAY", (digits, stamp) => new IceFishingMultiplierController(caughtText) { Text = digits, FlyAwayState = stamp.At(StampX, stamp.Position.Y) })
-            .Out(out IceFishingMultiplierController multiplier);
+        SceneObject number = ClimbingNumber.Build(Ink, "ICE_FISHING.GOT_AWAY", (digits, stamp) => new IceFishingMultiplierController(caughtText)
+        {
+            Text = digits,
+            FlyAwayState = stamp.At(StampX, stamp.Position.Y),
+        }).Out(out IceFishingMultiplierController multiplier);
 
         SceneObject opening = IceHole.Build().Out(out IceHole hole);
         SceneObject figure = FisherCharacter.Build().Out(out FisherCharacter fisher);
@@ -38,19 +41,30 @@ internal static class FishingSpot
             hole.Spray);
 
         return new SceneObject("Board") { Size = new Vector2(1080, 1060), Components = { new FreeCorners { Size = new Vector2(180, 400) } } }
-            .With(new SceneObject(WinShow.LightPlace), idle, running, FishingSigns.Build(multiplier).At(NumberX, NumberY), panel, new SceneObject("Numbers").At(NumberX, NumberY).With(number, caught))
-            .With(new FishingMachine { MultiplierController = multiplier, Phases = number.Require<PlanePhaseController>(), Character = fisher, Fish = fish, Line = line, Hole = hole, ResetDelay = 1.25f });
+            .With(
+                new SceneObject(WinShow.LightPlace),
+                idle,
+                running,
+                FishingSigns.Build(multiplier).At(NumberX, NumberY),
+                panel,
+                new SceneObject("Numbers").At(NumberX, NumberY).With(number, caught))
+            .With(new FishingMachine
+            {
+                MultiplierController = multiplier,
+                Phases = number.Require<PlanePhaseController>(),
+                Character = fisher, Fish = fish, Line = line, Hole = hole,
+                ResetDelay = 1.25f,
+            });
     }
 
     public static Picture Drawn(string name) => Picture.Named("IceFishing/" + name);
 
-    /// <summary>A drawing of this game at so many times its own size.</summary>
     public static SceneObject Part(string name, float scale = 1) => Make.Drawing(Drawn(name), scale, name);
 
     public static Vector2 Turned(this Vector2 point, float degrees) => Vector2.Transform(point, Matrix3x2.CreateRotation(float.DegreesToRadians(degrees)));
 }
 
-/// <summary>Its origin lies on the water in it.</summary>
+/// <summary>The hole in the ice. Its origin is at water level.</summary>
 public sealed class IceHole : Component
 {
     public const float X = 100;
@@ -60,15 +74,20 @@ public sealed class IceHole : Component
         using SKShader light = SKShader.CreateLinearGradient(default, new SKPoint(0, height), [new(0x30A8F8FF), new(0x00A8F8FF)], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, Shader = light };
         foreach (float share in (float[])[1, 0.7f, 0.35f])
-            canvas.DrawPolygon(paint, (width / 2 - 100 * share, 0), (width / 2 + 100 * share, 0), (width / 2 * (1 + share), height), (width / 2 * (1 - share), height));
+        {
+            canvas.DrawPolygon(paint,
+                (width / 2 - 100 * share, 0), (width / 2 + 100 * share, 0),
+                (width / 2 * (1 + share), height), (width / 2 * (1 - share), height));
+        }
     }, "ice-beam");
 
     private readonly SceneObject _shaft = new SceneObject("Shaft").With(FishingSpot.Part("shaft").At(0, -50), Make.Drawing(s_beam).At(0, -232));
     private readonly Burst _splash = Drops(30, (420, 1050), (16, 40)), _drip = Drops(4, (220, 440), (10, 20));
 
-    private IceHole() => Spray = new SceneObject("Spray").At(X, 6).With(new SceneObject("Splash").With(_splash), new SceneObject("Drip").With(_drip));
+    private IceHole() =>
+        Spray = new SceneObject("Spray").At(X, 6).With(new SceneObject("Splash").With(_splash), new SceneObject("Drip").With(_drip));
 
-    /// <summary>To stand before the fish.</summary>
+    /// <summary>Drops of water. Place them in front of the fish.</summary>
     public SceneObject Spray { get; }
 
     public static SceneObject Build()
@@ -81,9 +100,23 @@ public sealed class IceHole : Component
 
     public void Drip() => _drip.Play();
 
-    // The board grows and shrinks, but the world's ice keeps its thickness.
-    protected override void OnLateUpdate() => _shaft.Scale = new Vector2(1, 1 / Math.Max(0.1f, Object.ToWorld(Vector2.UnitY).Y - Object.WorldPosition.Y));
+    // Undoes the board's scale on the shaft: the ice around it belongs to the background, which isn't scaled.
+    protected override void OnLateUpdate()
+    {
+        float worldScale = Object.ToWorld(Vector2.UnitY).Y - Object.WorldPosition.Y;
+        _shaft.Scale = new Vector2(1, 1 / Math.Max(0.1f, worldScale));
+    }
 
-    private static Burst Drops(int count, (float, float) speed, (float, float) size) =>
-        new() { Picture = FishingSpot.Drawn("drop"), Colors = [SKColors.White], Count = count, Speed = speed, Size = size, Spread = 32, Gravity = -2200, Life = (0.35f, 0.7f), Area = new Vector2(50, 0) };
+    private static Burst Drops(int count, (float, float) speed, (float, float) size) => new()
+    {
+        Picture = FishingSpot.Drawn("drop"),
+        Colors = [SKColors.White],
+        Count = count,
+        Speed = speed,
+        Size = size,
+        Spread = 32,
+        Gravity = -2200,
+        Life = (0.35f, 0.7f),
+        Area = new Vector2(50, 0),
+    };
 }

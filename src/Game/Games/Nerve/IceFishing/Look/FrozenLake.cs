@@ -1,4 +1,4 @@
-// A lake at night under northern lights, cut open along the edge of its ice. The land follows the board, so that the hole is always in that edge.
+// Background of Ice Fishing: a frozen lake at night, and the water below the ice. It moves with the board, so the hole is always in the ice.
 using static Orvel.Engine.Animation.Posing;
 using static Orvel.Games.Nerve.IceFishing.FishingSpot;
 
@@ -16,7 +16,12 @@ internal sealed class FrozenLake(SceneObject hole) : Component
     private readonly SceneObject _edge = new("Edge") { AnchorMin = new Vector2(0, 0.5f), AnchorMax = new Vector2(1, 0.5f), Size = Vector2.Zero };
     private readonly SceneObject _green = Band("GreenLights", s_greenLights, 830, LightsHeight);
     private readonly SceneObject _pink = Band("PinkLights", s_pinkLights, 1100, LightsHeight);
-    private readonly Sprites _snow = new(Art.Light("ice-flake", [0, 0.5f, 1], SKColors.White, SKColors.White, new(0x00FFFFFF))) { SharpSize = 12, MaxOverflow = 1400 };
+    private readonly Sprites _snow = new(Art.Light("ice-flake", [0, 0.5f, 1], SKColors.White, SKColors.White, new(0x00FFFFFF)))
+    {
+        SharpSize = 12,
+        MaxOverflow = 1400,
+    };
+
     private readonly Sprites _bubbles = new(Drawn("bubble")) { SharpSize = 24, MaxOverflow = 1400 };
     private float _heat, _glow;
 
@@ -44,31 +49,38 @@ internal sealed class FrozenLake(SceneObject hole) : Component
     protected override void OnLateUpdate()
     {
         _edge.Position = new Vector2(0, MathF.Round(hole.WorldPosition.Y - Object.WorldRect.Center.Y));
-        // The lights wander from green to pink and back, and blaze as the number climbs.
+        // The northern lights shift between green and pink, and get brighter and pinker as the multiplier climbs.
         float wave = 0.5f + 0.5f * (float)Math.Sin(0.7 * Time.Real);
         _glow = float.Lerp(_glow, _heat, SmoothingFactor(3));
-        (_green.Alpha, _pink.Alpha) = (1 - 0.3f * wave - 0.3f * _glow, float.Lerp(0.4f + 0.35f * wave, 1, _glow));
+        _green.Alpha = 1 - 0.3f * wave - 0.3f * _glow;
+        _pink.Alpha = float.Lerp(0.4f + 0.35f * wave, 1, _glow);
         Scatter(_snow, 70, from: 1050, to: 20, seconds: 13, size: 12);
         Scatter(_bubbles, 22, from: -1000, to: -100, seconds: 10, size: 24);
     }
 
-    /// <summary>As wide as the window, from so far above the edge downwards.</summary>
-    private static SceneObject Band(string name, Picture picture, float top, float height) =>
-        new SceneObject(name) { AnchorMin = new Vector2(0, 0.5f), AnchorMax = new Vector2(1, 0.5f), Size = new Vector2(0, height), Position = new Vector2(0, top - height / 2) }
-            .With(new Image(picture) { KeepAspect = false });
+    /// <summary>A picture across the whole window. `top` is its height above the ice's edge.</summary>
+    private static SceneObject Band(string name, Picture picture, float top, float height) => new SceneObject(name)
+    {
+        AnchorMin = new Vector2(0, 0.5f),
+        AnchorMax = new Vector2(1, 0.5f),
+        Size = new Vector2(0, height),
+        Position = new Vector2(0, top - height / 2),
+    }.With(new Image(picture) { KeepAspect = false });
 
     private static SceneObject Weed(float x, float y, float scale, float seconds) => Part("weed", scale).Swinging(new(0.5f, 0), 5, seconds).At(x, y);
 
-    // Evenly over the widest window, each at its own pace, and faint at both ends of its way.
+    // Spreads particles evenly over the widest possible window. Each rises or falls at its own speed, and fades at both ends of its path.
     private void Scatter(Sprites sprites, int count, float from, float to, float seconds, float size)
     {
         sprites.Clear();
         for (int i = 0; i < count; i++)
         {
-            float way = (float)((Time.Real / seconds * (1 + 0.13 * (i % 5)) + 0.41421 * i) % 1);
-            float x = 4500 * (0.618034f * i % 1 - 0.5f) + 22 * MathF.Sin(9 * way + i);
-            if (Math.Abs(x) < Object.Width / 2)
-                sprites.Add(new Vector2(x, float.Lerp(from, to, way)), size * (0.6f + 0.2f * (i % 3)), Math.Min(0.85f, 10 * way * (1 - way)));
+            float progress = (float)((Time.Real / seconds * (1 + 0.13 * (i % 5)) + 0.41421 * i) % 1);
+            float x = 4500 * (0.618034f * i % 1 - 0.5f) + 22 * MathF.Sin(9 * progress + i);
+            if (Math.Abs(x) >= Object.Width / 2)
+                continue;
+            float opacity = Math.Min(0.85f, 10 * progress * (1 - progress));
+            sprites.Add(new Vector2(x, float.Lerp(from, to, progress)), size * (0.6f + 0.2f * (i % 3)), opacity);
         }
     }
 }

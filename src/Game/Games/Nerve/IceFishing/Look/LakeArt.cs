@@ -1,9 +1,9 @@
-// The still pictures of the lake: sky, northern lights, mountains and shore, the ice and the water under it. All are painted from their middle.
+// Paints the static parts of the lake: sky, northern lights, mountains, shore, ice and water.
 namespace Orvel.Games.Nerve.IceFishing;
 
 internal static class LakeArt
 {
-    /// <summary>How far the land reaches above the edge of the ice.</summary>
+    /// <summary>Height of the land above the ice's front edge.</summary>
     public const float Skyline = 460;
 
     private const float Shore = -150, Thickness = 76;
@@ -15,12 +15,14 @@ internal static class LakeArt
         Landscape.Moon(canvas, width / 2 - 1080, 240, 70, new(0x5590E8FF), new(0xFFF0FAFF), new(0xFFC8E0F0));
     }
 
-    public static void PaintGreenLights(SKCanvas canvas, float width, float height) => PaintCurtain(canvas, width, height - 130, 340, new(0xFF20FF9C), new(0xFF10C8E8));
+    public static void PaintGreenLights(SKCanvas canvas, float width, float height) =>
+        PaintCurtain(canvas, width, height - 130, 340, new(0xFF20FF9C), new(0xFF10C8E8));
 
-    public static void PaintPinkLights(SKCanvas canvas, float width, float height) => PaintCurtain(canvas, width, height - 110, 260, new(0xFFFF4CE0), new(0xFF7A3CFF));
+    public static void PaintPinkLights(SKCanvas canvas, float width, float height) =>
+        PaintCurtain(canvas, width, height - 110, 260, new(0xFFFF4CE0), new(0xFF7A3CFF));
 
-    // Upright rays, bright along their winding hem.
-    private static void PaintCurtain(SKCanvas canvas, float width, float hem, float tall, Color low, Color high)
+    // Paints northern lights as vertical rays, brightest along their wavy lower edge.
+    private static void PaintCurtain(SKCanvas canvas, float width, float bottom, float rayHeight, Color low, Color high)
     {
         const float Step = 4;
         using SKShader ray = SKShader.CreateLinearGradient(new SKPoint(0, -1), new SKPoint(0, 0.1f),
@@ -28,11 +30,12 @@ internal static class LakeArt
         using var paint = new SKPaint { Shader = ray };
         for (float x = -width / 2; x < width / 2; x += Step)
         {
-            float at = x + 5 * tall, folds = MathF.Sin(at / 17 + 2 * MathF.Sin(at / 71)) * MathF.Sin(at / 47);
-            paint.Color = SKColors.White.Fade(0.74f + 0.12f * folds + 0.14f * MathF.Sin(at / 210));
+            float phase = x + 5 * rayHeight;
+            float folds = MathF.Sin(phase / 17 + 2 * MathF.Sin(phase / 71)) * MathF.Sin(phase / 47);
+            paint.Color = SKColors.White.Fade(0.74f + 0.12f * folds + 0.14f * MathF.Sin(phase / 210));
             canvas.Save();
-            canvas.Translate(width / 2 + x, hem + 0.17f * tall * MathF.Sin(at / 190) + 0.08f * tall * MathF.Sin(at / 73));
-            canvas.Scale(1, tall * (1 + 0.16f * folds));
+            canvas.Translate(width / 2 + x, bottom + 0.17f * rayHeight * MathF.Sin(phase / 190) + 0.08f * rayHeight * MathF.Sin(phase / 73));
+            canvas.Scale(1, rayHeight * (1 + 0.16f * folds));
             canvas.DrawRect(0, -1, Step, 1.1f, paint);
             canvas.Restore();
         }
@@ -47,31 +50,33 @@ internal static class LakeArt
         for (int i = -(int)(half / 46) - 1; i < half / 46 + 1; i++)
         {
             if (MathF.Sin(i * 0.37f + 4.2f) > -0.55f)
-                canvas.Stand("pine", 46 * i + 20 * Noise(i), Shore + 8, 0.26f + 0.24f * Noise(i + 50));
+                canvas.DrawStanding("pine", 46 * i + 20 * Noise(i), Shore + 8, 0.26f + 0.24f * Noise(i + 50));
         }
         PaintSurface(canvas, half);
         PaintWater(canvas, half, height - Skyline);
         PaintCut(canvas, half);
         foreach ((string name, float x, float y, float scale) in (ReadOnlySpan<(string, float, float, float)>)
         [
-            ("pine", -520, -124, 0.8f), ("pine", 560, -132, 0.7f), ("hut", 300, -122, 0.42f), ("pine", -690, -110, 1.1f), ("pine", -1480, -90, 1.5f), ("pine", -1330, -110, 1.1f),
-            ("pine", 1440, -90, 1.5f), ("pine", 1600, -110, 1.15f), ("pine", 2080, -80, 1.6f), ("pine", -2120, -90, 1.4f), ("hut", -1820, -70, -0.8f), ("hut", 1120, -30, 1.15f),
+            ("pine", -520, -124, 0.8f), ("pine", 560, -132, 0.7f), ("hut", 300, -122, 0.42f),
+            ("pine", -690, -110, 1.1f), ("pine", -1480, -90, 1.5f), ("pine", -1330, -110, 1.1f),
+            ("pine", 1440, -90, 1.5f), ("pine", 1600, -110, 1.15f), ("pine", 2080, -80, 1.6f),
+            ("pine", -2120, -90, 1.4f), ("hut", -1820, -70, -0.8f), ("hut", 1120, -30, 1.15f),
             ("sled", -850, -20, 0.95f), ("snowman", -1150, -24, -0.95f), ("snowman", 1820, -30, 0.8f),
         ])
         {
             if (Math.Abs(x) < half + 200)
-                canvas.Stand(name, x, y, scale);
+                canvas.DrawStanding(name, x, y, scale);
         }
     }
 
-    public static void Stand(this SKCanvas canvas, string name, float x, float y, float scale = 1) => canvas.Stand(FishingSpot.Drawn(name), x, y, scale);
+    public static void DrawStanding(this SKCanvas canvas, string name, float x, float y, float scale = 1) => canvas.DrawStanding(FishingSpot.Drawn(name), x, y, scale);
 
-    // From 0 to 1, and the same in every window.
+    // Noise from 0 to 1, stable across redraws.
     private static float Noise(int index) => Math.Abs(437.585f * MathF.Sin(7.31f * index + 1)) % 1;
 
-    private static void Fill(SKCanvas canvas, float half, float top, float bottom, float[] at, params Color[] colors)
+    private static void Fill(SKCanvas canvas, float half, float top, float bottom, float[] stops, params Color[] colors)
     {
-        using SKShader shade = SKShader.CreateLinearGradient(new SKPoint(0, top), new SKPoint(0, bottom), colors, at, SKShaderTileMode.Clamp);
+        using SKShader shade = SKShader.CreateLinearGradient(new SKPoint(0, top), new SKPoint(0, bottom), colors, stops, SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = shade };
         canvas.DrawRect(-half - 2, top, 2 * half + 4, bottom - top, paint);
     }
@@ -80,15 +85,18 @@ internal static class LakeArt
     {
         for (int i = -(int)(half / spacing) - 2; i < half / spacing + 2; i++)
         {
-            // They leave the sky over the hole to the lights.
             float x = (i + 0.5f * Noise(i + spacing)) * spacing;
+            // Mountains near the middle are lower, to leave more sky for the northern lights.
             float high = tallest * (0.7f + 0.3f * Noise(i + 9)) * Math.Min(1, 0.6f + Math.Abs(x) / 1500);
             float top = Shore - high;
             float wide = 1.5f * high;
             canvas.Polygon(rock, (x - wide, Shore + 2), (x, top), (x + wide, Shore + 2));
-            canvas.Polygon(snow, (x, top), (x + 0.42f * wide, top + 0.42f * high), (x + 0.2f * wide, top + 0.34f * high), (x + 0.08f * wide, top + 0.52f * high),
+            canvas.Polygon(snow,
+                (x, top), (x + 0.42f * wide, top + 0.42f * high), (x + 0.2f * wide, top + 0.34f * high), (x + 0.08f * wide, top + 0.52f * high),
                 (x - 0.1f * wide, top + 0.36f * high), (x - 0.27f * wide, top + 0.5f * high), (x - 0.36f * wide, top + 0.36f * high));
-            canvas.Polygon(new(0x48082058), (x, top), (x + wide, Shore + 2), (x + 0.2f * wide, Shore + 2), (x - 0.04f * wide, top + 0.55f * high), (x + 0.07f * wide, top + 0.28f * high));
+            canvas.Polygon(new(0x48082058),
+                (x, top), (x + wide, Shore + 2), (x + 0.2f * wide, Shore + 2),
+                (x - 0.04f * wide, top + 0.55f * high), (x + 0.07f * wide, top + 0.28f * high));
         }
     }
 
@@ -106,7 +114,8 @@ internal static class LakeArt
 
     private static void PaintWater(SKCanvas canvas, float half, float depth)
     {
-        Fill(canvas, half, 0, depth, [0, 100 / depth, 330 / depth, 700 / depth, 1], new(0xFF1A8CB8), new(0xFF1A8CB8), new(0xFF0E5C94), new(0xFF093468), new(0xFF051838));
+        Fill(canvas, half, 0, depth, [0, 100 / depth, 330 / depth, 700 / depth, 1],
+            new(0xFF1A8CB8), new(0xFF1A8CB8), new(0xFF0E5C94), new(0xFF093468), new(0xFF051838));
         using (SKShader light = SKShader.CreateLinearGradient(default, new SKPoint(0, 640), [new(0x2880FFE0), new(0x0080FFE0)], SKShaderTileMode.Clamp))
         using (var paint = new SKPaint { IsAntialias = true, Shader = light })
         {
@@ -115,45 +124,68 @@ internal static class LakeArt
         }
         PaintBed(canvas, half, 470, depth, new(0xFF0C4A80));
         foreach ((string name, float x, float y, float scale) in (ReadOnlySpan<(string, float, float, float)>)
-            [("rocks", -520, 560, 1.05f), ("rocks", 540, 580, -1.1f), ("coral", -330, 480, 0.8f), ("coral", 370, 490, -0.7f), ("weed", -900, 600, 0.8f), ("weed", 820, 600, -0.9f), ("weed", 1750, 620, 1), ("weed", -1700, 620, 1)])
-            canvas.Stand(name, x, y, scale);
+        [
+            ("rocks", -520, 560, 1.05f), ("rocks", 540, 580, -1.1f), ("coral", -330, 480, 0.8f), ("coral", 370, 490, -0.7f),
+            ("weed", -900, 600, 0.8f), ("weed", 820, 600, -0.9f), ("weed", 1750, 620, 1), ("weed", -1700, 620, 1),
+        ])
+        {
+            canvas.DrawStanding(name, x, y, scale);
+        }
         PaintBed(canvas, half, 560, depth, new(0xFF0E3A66));
-        canvas.Stand("wreck", -1220, 850, 1.15f);
+        canvas.DrawStanding("wreck", -1220, 850, 1.15f);
         Landscape.Glow(canvas, 960, 680, 240, new(0x66FFE066));
-        canvas.Stand("chest", 960, 810, 1.1f);
+        canvas.DrawStanding("chest", 960, 810, 1.1f);
         PaintBed(canvas, half, 790, depth, new(0xFF0B3160));
         foreach ((string name, float x, float scale) in (ReadOnlySpan<(string, float, float)>)
-            [("rocks", 1520, 1.5f), ("coral", 1200, 1.2f), ("rocks", -1900, -1.5f), ("coral", -1600, 1.3f), ("coral", -880, -1), ("weed", 2000, 1.6f), ("weed", 680, 1.1f)])
-            canvas.Stand(name, x, 1010, scale);
+        [
+            ("rocks", 1520, 1.5f), ("coral", 1200, 1.2f), ("rocks", -1900, -1.5f), ("coral", -1600, 1.3f),
+            ("coral", -880, -1), ("weed", 2000, 1.6f), ("weed", 680, 1.1f),
+        ])
+        {
+            canvas.DrawStanding(name, x, 1010, scale);
+        }
         PaintBed(canvas, half, 980, depth, new(0xFF07224A));
     }
 
     private static void PaintBed(SKCanvas canvas, float half, float top, float bottom, Color color)
     {
-        using SKShader sand = SKShader.CreateLinearGradient(new SKPoint(0, top - 50), new SKPoint(0, top + 90), [color.Mix(new Color(0xFF40B0D8), 0.22f), color], SKShaderTileMode.Clamp);
+        Color lit = color.Mix(new Color(0xFF40B0D8), 0.22f);
+        using SKShader sand = SKShader.CreateLinearGradient(new SKPoint(0, top - 50), new SKPoint(0, top + 90), [lit, color], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, Shader = sand };
         int count = (int)(half / 30) + 1;
-        canvas.DrawPolygon(paint, [(30 * count, bottom), (-30 * count, bottom), .. Enumerable.Range(-count, 2 * count + 1).Select(i => (30f * i, top - 18 + 22 * MathF.Sin(i / 5.3f + top) + 9 * MathF.Sin(i / 2.1f)))]);
-        (paint.Shader, paint.Color) = (null, new(0x2460C8F0));
+        IEnumerable<(float, float)> dunes = Enumerable.Range(-count, 2 * count + 1)
+            .Select(i => (30f * i, top - 18 + 22 * MathF.Sin(i / 5.3f + top) + 9 * MathF.Sin(i / 2.1f)));
+        canvas.DrawPolygon(paint, [(30 * count, bottom), (-30 * count, bottom), .. dunes]);
+        paint.Shader = null;
+        paint.Color = new(0x2460C8F0);
         for (int i = -count; i <= count; i += 2)
             canvas.DrawOval(30 * i, top + 30 + 110 * Noise(i + (int)top), 6 + 14 * Noise(i), 4 + 5 * Noise(i), paint);
     }
 
-    // The cut face: blocks with teeth below, frozen bubbles, and a lip of snow.
+    // Paints the ice's front face: blocks with icicles below, frozen bubbles inside, and snow along the top.
     private static void PaintCut(SKCanvas canvas, float half)
     {
-        using SKShader ice = SKShader.CreateLinearGradient(default, new SKPoint(0, Thickness + 30), [new(0xFFB4ECFF), new(0xFF6CC8F0), new(0xFF48A8E0)], SKShaderTileMode.Clamp);
+        using SKShader ice = SKShader.CreateLinearGradient(
+            default, new SKPoint(0, Thickness + 30), [new(0xFFB4ECFF), new(0xFF6CC8F0), new(0xFF48A8E0)], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, Shader = ice };
         int count = (int)(half / 50) + 2;
-        (float, float)[] underside = [.. Enumerable.Range(-count, 2 * count + 1).Select(static i => (50f * i, Thickness - 8 + (i is < -1 or > 5 && i % 2 == 0 ? 12 + 30 * Noise(i) : 8 * Noise(i))))];
+        (float, float)[] underside = [.. Enumerable.Range(-count, 2 * count + 1).Select(static i => (50f * i, GetUnderside(i)))];
         canvas.DrawPolygon(paint, [(50 * count, 0), (-50 * count, 0), .. underside]);
         for (int i = 1; i < underside.Length - 1; i++)
         {
-            ((float x, float y), float luck) = (underside[i], Noise(i - count + 70));
+            (float x, float y) = underside[i];
+            float luck = Noise(i - count + 70);
             canvas.Line(x, y, x + 50, underside[i + 1].Item2, new(0xC0D8F8FF), 3);
             canvas.Polygon(luck < 0.5f ? new(0x48FFFFFF) : new(0x282870C0), (x, y), (x + 50, underside[i + 1].Item2), (x + 70 * luck, 8));
             canvas.Disc(x + 20, 28 + 30 * luck, 2 + 3 * Noise(i - count), new(0x90FFFFFF));
             canvas.Oval(x, 3, 42, 7 + 9 * luck, new(0xFFF4FCFF));
         }
+    }
+
+    // Only some blocks have icicles, and none near the hole.
+    private static float GetUnderside(int i)
+    {
+        bool hasIcicle = i is < -1 or > 5 && i % 2 == 0;
+        return Thickness - 8 + (hasIcicle ? 12 + 30 * Noise(i) : 8 * Noise(i));
     }
 }

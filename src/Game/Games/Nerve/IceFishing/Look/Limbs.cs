@@ -1,7 +1,7 @@
-// What bends is drawn as strokes, anew in each frame: the fisher's sleeves and his rod.
+// The parts of the fisher that bend, redrawn in each frame as thick lines: the sleeves and the fishing rod.
 namespace Orvel.Games.Nerve.IceFishing;
 
-/// <summary>Draws around its object's origin, y up.</summary>
+/// <summary>Draws around its object's origin, with y pointing up.</summary>
 public abstract class Limb : Graphic
 {
     public static SceneObject On(Limb limb) => new SceneObject(limb.GetType().Name).With(limb);
@@ -10,7 +10,8 @@ public abstract class Limb : Graphic
 
     protected sealed override void Paint(SKCanvas canvas, float width, float height) => Draw(canvas);
 
-    protected static void Stroke(SKCanvas canvas, Vector2 from, Vector2 to, float width, Color color) => canvas.Line(from.X, -from.Y, to.X, -to.Y, color, width);
+    protected static void Stroke(SKCanvas canvas, Vector2 from, Vector2 to, float width, Color color) =>
+        canvas.Line(from.X, -from.Y, to.X, -to.Y, color, width);
 }
 
 internal sealed class Sleeve(Vector2 shoulder) : Limb
@@ -25,9 +26,11 @@ internal sealed class Sleeve(Vector2 shoulder) : Limb
 
     public override void Draw(SKCanvas canvas)
     {
-        Vector2 way = _hand - shoulder, along = way / Math.Max(1, way.Length()), light = new(-3, 11);
-        float slack = 0.36f * MathF.Sqrt(Math.Max(0, Length * Length - way.LengthSquared()));
-        Vector2 elbow = shoulder + way / 2 + slack * along.X * along.Turned(-90);
+        Vector2 reach = _hand - shoulder;
+        Vector2 direction = reach / Math.Max(1, reach.Length());
+        var light = new Vector2(-3, 11);
+        float slack = 0.36f * MathF.Sqrt(Math.Max(0, Length * Length - reach.LengthSquared()));
+        Vector2 elbow = shoulder + reach / 2 + slack * direction.X * direction.Turned(-90);
         Vector2 toHand = Vector2.Normalize(_hand - elbow);
         Vector2 wrist = _hand - 26 * toHand;
         Vector2 cuff = 17 * toHand.Turned(90);
@@ -58,13 +61,15 @@ internal sealed class Rod : Limb
 
     public override float Overflow => 640;
 
-    /// <param name="bend">The degrees by which its tip points lower than its grip.</param>
+    /// <param name="degrees">Direction of the rod at its grip.</param>
+    /// <param name="bend">Degrees that the tip points lower than the grip.</param>
     public void Hold(Vector2 grip, float degrees, float bend)
     {
-        (_points[0], _butt) = (grip, grip - new Vector2(Butt, 0).Turned(degrees));
+        _points[0] = grip;
+        _butt = grip - new Vector2(Butt, 0).Turned(degrees);
         for (int i = 1; i <= Pieces; i++)
             _points[i] = _points[i - 1] + new Vector2(Length / Pieces, 0).Turned(degrees - bend * MathF.Pow((float)i / Pieces, 1.4f));
-        Changed();
+        Invalidate();
     }
 
     public override void Draw(SKCanvas canvas)

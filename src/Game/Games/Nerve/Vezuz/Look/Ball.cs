@@ -1,4 +1,4 @@
-// The rubber ball: it braces itself, stretches in flight, and is proud or sorry of how high it got.
+// The rubber ball. It's squeezed before the launch, stretches in flight, and looks happy or sad at the end.
 namespace Orvel.Games.Nerve.Vezuz;
 
 internal sealed class Ball : Component
@@ -18,7 +18,7 @@ internal sealed class Ball : Component
     {
         States =
         [
-            new("Idle", 3.2f, t => Pose(t is > 0.9f and < 0.94f ? _shut : _calm, 0.025f * MathF.Sin(2 * MathF.Tau * t), 3 * MathF.Sin(MathF.Tau * t))) { Loops = true },
+            new("Idle", 3.2f, Rest) { Loops = true },
             new("Squeeze", 0.22f, t => Pose(_shut, -0.2f * Ease.OutSine.At(t), 0)),
             new("Fly", 1.1f, t => Pose(_amazed, 0.22f * (1 - t) * (1 - t), 0)),
             new("Win", 0.6f, t => Pose(_glad, 0.14f * (1 - t) * MathF.Sin(2 * MathF.Tau * t), 360 * Ease.OutCubic.At(t))),
@@ -35,12 +35,18 @@ internal sealed class Ball : Component
 
     public void SetTrigger(string state) => _animator.SetTrigger(state);
 
-    // Its lowest point stays where it is.
-    private void Pose(Picture face, float stretch, float turn)
+    private void Rest(float t)
+    {
+        bool isBlinking = t is > 0.9f and < 0.94f;
+        Pose(isBlinking ? _shut : _calm, 0.025f * MathF.Sin(2 * MathF.Tau * t), 3 * MathF.Sin(MathF.Tau * t));
+    }
+
+    // Stretches the ball without moving its lowest point.
+    private void Pose(Picture face, float stretch, float degrees)
     {
         _face.Picture = face;
         _body.Scale = new Vector2(1 - 0.7f * stretch, 1 + stretch);
         _body.Position = new Vector2(0, stretch * Radius);
-        _body.Rotation = turn;
+        _body.Rotation = degrees;
     }
 }

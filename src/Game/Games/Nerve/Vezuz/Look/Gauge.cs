@@ -1,7 +1,7 @@
-// The paint that rises in the height chart with the ball, and stays to show how far it got.
+// The coloured bar in the height chart. It rises with the ball, then stays to show how high the ball got.
 namespace Orvel.Games.Nerve.Vezuz;
 
-/// <summary>Its origin is the foot of the chart.</summary>
+/// <summary>The origin is the foot of the chart.</summary>
 internal sealed class Gauge : Graphic
 {
     public static readonly Color Rising = new(0xFFA8DCFF), Won = new(0xFF9CF08A), Lost = new(0xFFFFB4C0);
@@ -14,7 +14,7 @@ internal sealed class Gauge : Graphic
         set
         {
             field = value;
-            Changed();
+            Invalidate();
         }
     }
 

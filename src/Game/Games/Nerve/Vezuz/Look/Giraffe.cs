@@ -1,4 +1,4 @@
-// The plush giraffe whose neck is the height chart. It follows the ball with its head and its eyes.
+// The plush giraffe whose neck is the height chart. Its head and eyes follow the ball.
 namespace Orvel.Games.Nerve.Vezuz;
 
 internal sealed class Giraffe : Component
@@ -11,17 +11,29 @@ internal sealed class Giraffe : Component
     private readonly SceneObject _smile = VezuzArt.Part("smile");
     private readonly SceneObject _ball;
     private readonly PoseAnimator _animator;
+
+    // Vertical direction of the eyes, from -1 (down) to 0.4 (up).
     private float _gaze = -1;
 
-    private Giraffe(SceneObject ball) => (_ball, _animator) = (ball, new PoseAnimator
+    private Giraffe(SceneObject ball)
     {
-        States =
-        [
-            new("Idle", 4.3f, t => Pose(0, t is > 0.5f and < 0.535f, isLaughing: false)) { Loops = true },
-            new("Win", 1.4f, t => Pose(9 * (1 - t) * MathF.Sin(3 * MathF.Tau * t), areEyesShut: true, isLaughing: true)) { Next = static () => "Idle" },
-            new("Lose", 1.2f, t => Pose(-12 * MathF.Sin(MathF.PI * t), t is > 0.15f and < 0.8f, isLaughing: false)) { Next = static () => "Idle" },
-        ],
-    });
+        _ball = ball;
+        _animator = new PoseAnimator
+        {
+            States =
+            [
+                new("Idle", 4.3f, t => Pose(0, t is > 0.5f and < 0.535f, isLaughing: false)) { Loops = true },
+                new("Win", 1.4f, t => Pose(9 * (1 - t) * MathF.Sin(3 * MathF.Tau * t), areEyesShut: true, isLaughing: true))
+                {
+                    Next = static () => "Idle",
+                },
+                new("Lose", 1.2f, t => Pose(-12 * MathF.Sin(MathF.PI * t), t is > 0.15f and < 0.8f, isLaughing: false))
+                {
+                    Next = static () => "Idle",
+                },
+            ],
+        };
+    }
 
     public static SceneObject Build(SceneObject ball)
     {
@@ -35,12 +47,17 @@ internal sealed class Giraffe : Component
 
     public void SetTrigger(string state) => _animator.SetTrigger(state);
 
-    protected override void OnUpdate() => _gaze = float.Lerp(_gaze, Math.Clamp((_ball.Position.Y - 200) / 420, -1, 0.4f), Math.Min(1, 9 * Time.Delta));
+    protected override void OnUpdate()
+    {
+        float target = Math.Clamp((_ball.Position.Y - 200) / 420, -1, 0.4f);
+        _gaze = float.Lerp(_gaze, target, Math.Min(1, 9 * Time.Delta));
+    }
 
     private void Pose(float nod, bool areEyesShut, bool isLaughing)
     {
         _head.Rotation = nod + 9 * _gaze;
         _pupils.Position = new Vector2(4, 8 * _gaze);
-        (_lids.Active, _smile.Active) = (areEyesShut, isLaughing);
+        _lids.Active = areEyesShut;
+        _smile.Active = isLaughing;
     }
 }

@@ -1,4 +1,4 @@
-// The jack-in-the-box on whose plate the ball sits. Its origin is the top of the plate at rest.
+// The spring that launches the ball: a box, a coil, and a plate on which the ball sits. The origin is the plate's top at rest.
 namespace Orvel.Games.Nerve.Vezuz;
 
 internal sealed class Spring : Component
@@ -7,7 +7,7 @@ internal sealed class Spring : Component
 
     private readonly SceneObject _plate = VezuzArt.Part("plate"), _coil = VezuzArt.Part("coil"), _box = VezuzArt.Part("box");
 
-    /// <summary>How far the plate is above its rest.</summary>
+    /// <summary>Height of the plate above its position at rest. Negative while it's pressed down.</summary>
     public float Stretch
     {
         get;
@@ -26,7 +26,7 @@ internal sealed class Spring : Component
         return new SceneObject("Spring").With(spring).With(spring._box.At(0, -Length - 130), spring._coil.At(0, -Length), spring._plate);
     }
 
-    /// <summary>Shoots up and swings out, while the box takes the recoil.</summary>
+    /// <summary>Shoots the plate up, then lets it swing until it rests. The box is squashed for a moment.</summary>
     public void Kick(float height, float seconds) => new Sequence()
         .Append(Tween.Value(Stretch, height, seconds, Set).Ease(Ease.OutSine))
         .Join(_box.ScaleTo(new Vector2(1.08f, 0.9f), seconds))

@@ -1,4 +1,4 @@
-// The colours of the toy room, and its drawings as parts of a scene.
+// Colours and drawings shared by the parts of Vezuz.
 namespace Orvel.Games.Nerve.Vezuz;
 
 internal static class VezuzArt

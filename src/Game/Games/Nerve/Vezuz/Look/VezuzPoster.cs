@@ -1,4 +1,4 @@
-// The picture of Vezuz among the other games: the ball bursts through the garland, and the giraffe laughs.
+// Picture of Vezuz for the list of games: the ball bursts through the garland, and the giraffe laughs.
 using static Orvel.Games.Nerve.Vezuz.VezuzArt;
 
 namespace Orvel.Games.Nerve.Vezuz;
@@ -11,16 +11,16 @@ internal static class VezuzPoster
     {
         ToyRoom.PaintRoom(canvas, Width, Height, 720, hasWindow: false);
         Landscape.Glow(canvas, BallX, BallY, 420, new(0xFFFFF6C8));
-        canvas.Stand(Of("rug"), 400, 890, 0.86f);
+        canvas.DrawStanding(Of("rug"), 400, 890, 0.86f);
         PaintGiraffe(canvas);
         PaintFlight(canvas);
-        canvas.Stand(Of("box"), BallX, 825, 1);
-        canvas.Stand(Of("coil"), BallX, 696, 1.2f);
-        canvas.Stand(Of("plate"), BallX, 604, 1.05f);
+        canvas.DrawStanding(Of("box"), BallX, 825, 1);
+        canvas.DrawStanding(Of("coil"), BallX, 696, 1.2f);
+        canvas.DrawStanding(Of("plate"), BallX, 604, 1.05f);
         Turned(canvas, -10, BallX, BallY, () =>
         {
-            canvas.Stand(Of("ball"), 0, 168, 1.75f);
-            canvas.Stand(Of("face-glad"), 0, 168, 1.75f);
+            canvas.DrawStanding(Of("ball"), 0, 168, 1.75f);
+            canvas.DrawStanding(Of("face-glad"), 0, 168, 1.75f);
         });
     });
 
@@ -29,13 +29,13 @@ internal static class VezuzPoster
         canvas.Save();
         canvas.Translate(150, 860);
         canvas.Scale(0.78f);
-        canvas.Stand(Of("giraffe"), 0, 0);
+        canvas.DrawStanding(Of("giraffe"), 0, 0);
         canvas.Translate(78, -387);
         Gauge.Paint(canvas, 380, Gauge.Won);
         for (int mark = 1; mark <= 5; mark++)
-            canvas.Stand(Of("notch"), 36, -70 * mark, 1.4f);
+            canvas.DrawStanding(Of("notch"), 36, -70 * mark, 1.4f);
         foreach (string part in (string[])["head", "pupils", "smile"])
-            canvas.Stand(Of(part), 22, -428, 1.18f);
+            canvas.DrawStanding(Of(part), 22, -428, 1.18f);
         canvas.Restore();
     }
 
@@ -43,14 +43,14 @@ internal static class VezuzPoster
     {
         for (int streak = -2; streak <= 2; streak++)
             canvas.Box(BallX + 52 * streak - 8, BallY, 16, 310 - 38 * Math.Abs(streak), SKColors.White, 8);
-        Turned(canvas, 28, 262, 440, () => canvas.Stand(Of("garland-left"), 86, 70, 1.2f));
-        Turned(canvas, -42, 830, 370, () => canvas.Stand(Of("garland-left"), -100, 80, 1.4f));
+        Turned(canvas, 28, 262, 440, () => canvas.DrawStanding(Of("garland-left"), 86, 70, 1.2f));
+        Turned(canvas, -42, 830, 370, () => canvas.DrawStanding(Of("garland-left"), -100, 80, 1.4f));
         for (int scrap = 0; scrap < 34; scrap++)
         {
             (float sin, float cos) = MathF.SinCos(2.4f * scrap);
-            float far = 190 + scrap * 37 % 90;
+            float distance = 190 + scrap * 37 % 90;
             Color sweet = Sweets[scrap % Sweets.Length];
-            Turned(canvas, 67 * scrap, BallX + far * cos, BallY + 0.85f * far * sin, () => canvas.Box(-13, -7, 26, 14, sweet, 4));
+            Turned(canvas, 67 * scrap, BallX + distance * cos, BallY + 0.85f * distance * sin, () => canvas.Box(-13, -7, 26, 14, sweet, 4));
         }
     }
 

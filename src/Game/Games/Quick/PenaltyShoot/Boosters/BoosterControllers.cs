@@ -1,9 +1,9 @@
-// The two boosters while they run: a keeper in the ice, and a golden ball.
+// The two boosters of Penalty Shoot while they are active: the frozen goalkeeper and the golden ball.
 using Orvel.Play.Chance;
 
 namespace Orvel.Games.Quick.PenaltyShoot;
 
-/// <summary>On from its event until its time is over or the screen is left. Its banner drains meanwhile.</summary>
+/// <summary>A booster that runs until its time is up or the player leaves the screen. A banner shows the time left.</summary>
 public abstract class TimedBoosterController(SceneObject banner) : OrvelBehaviour
 {
     private Tween? _time;
@@ -23,9 +23,9 @@ public abstract class TimedBoosterController(SceneObject banner) : OrvelBehaviou
         banner.ScaleTo(1, 0.25f).From(new Vector2(0.5f)).Ease(Ease.OutBack);
     }
 
-    protected override void OnUpdate() => WaitForPlayer(_time);
+    protected override void OnUpdate() => PauseWhileAway(_time);
 
-    // First in line, so that it still hears its own end.
+    // On leaving the screen, raise the booster's end event. Subclasses subscribe to it after this, so they still receive it.
     protected override void OnActivated() => WhenDeactivated(() =>
     {
         if (IsOn)
@@ -33,10 +33,10 @@ public abstract class TimedBoosterController(SceneObject banner) : OrvelBehaviou
     });
 }
 
-/// <summary>Every shot scores, but for that into the frozen gloves.</summary>
+/// <summary>While the goalkeeper is frozen, every shot scores, except at targets covered by the goalkeeper's gloves.</summary>
 public sealed class FreezeController(PenaltyGoalkeeperAnimator goalkeeperAnimator, SceneObject banner) : TimedBoosterController(banner)
 {
-    /// <summary>The targets behind the gloves.</summary>
+    /// <summary>Ids of the targets covered by the frozen goalkeeper's gloves.</summary>
     public IReadOnlyList<int> ExceptionShootPointIds { get; init; } = [5];
 
     public bool IsException(int shootPointId) => ExceptionShootPointIds.Contains(shootPointId);
@@ -51,7 +51,7 @@ public sealed class FreezeController(PenaltyGoalkeeperAnimator goalkeeperAnimato
     protected override void OnActivated()
     {
         base.OnActivated();
-        // Before the screen, which asks whether it is on.
+        // Handle the event before the screen does, because the screen then reads IsOn.
         ListenWhileActive<FreezeStateChangedEvent>(OnFreezeStateChanged, first: true);
     }
 
@@ -65,7 +65,7 @@ public sealed class FreezeController(PenaltyGoalkeeperAnimator goalkeeperAnimato
     }
 }
 
-/// <summary>Targets pay their golden multipliers.</summary>
+/// <summary>During this booster, targets pay their golden multipliers.</summary>
 public sealed class GoldenGoalController(ButtonFace playButton, SceneObject banner) : TimedBoosterController(banner)
 {
     protected override void RaiseEnd() => new GoldenGoalStateChangedEvent(false).Raise();

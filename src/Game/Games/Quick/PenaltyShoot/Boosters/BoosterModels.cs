@@ -1,4 +1,4 @@
-// The configuration of the two boosters, and what they tell the screen.
+// Configuration of Penalty Shoot's two boosters, and the events that switch them on and off.
 using Orvel.App.Models;
 
 namespace Orvel.Games.Quick.PenaltyShoot;
@@ -24,7 +24,7 @@ public static class PenaltyBoosterConfigs
 
 public readonly record struct GoldenGoalStateChangedEvent(bool IsActive) : IEvent { public string EventName => EventNames.GoldenGoalStateChanged; }
 
-/// <summary>The exceptions are the shoot points that stay as they are.</summary>
+/// <param name="ExceptionShootPointIds">Targets that the booster doesn't affect. The controller has its own list and ignores these.</param>
 public record struct FreezeStateChangedEvent(bool IsActive, int[]? ExceptionShootPointIds = null) : IEvent
 {
     public int[] ExceptionShootPointIds { get; set; } = ExceptionShootPointIds ?? [];

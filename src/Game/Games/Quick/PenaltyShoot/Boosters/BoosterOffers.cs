@@ -1,4 +1,4 @@
-// The offers of the two boosters, each with the keeper whom the player faces.
+// Popups that offer Penalty Shoot's two boosters for a video. Each picture shows the player's current goalkeeper.
 using Orvel.Meta.Boosters;
 using Orvel.Services.Ads;
 using static Orvel.Games.Quick.PenaltyShoot.PenaltyArt;
@@ -14,7 +14,12 @@ public sealed class FreezeMenu(SceneObject[] keepers) : CharacterBoosterMenu(kee
     {
         SceneObject[] keepers = Goalkeeper.BuildEachSkin(Goalkeeper.Freeze, new Vector2(0, -205));
         return BoosterPopup.Build(new FreezeMenu(keepers), "PENALTY_SHOOT.FREEZE", AdPlaces.freeze_rewarded, Ice,
-            [.. keepers, Part("ice", 0.94f).At(0, -2), BoosterPopup.Floating(Part("snowflake").At(-270, 80)), BoosterPopup.Floating(Part("snowflake", 0.8f).At(270, -60))]);
+            [
+                .. keepers,
+                Part("ice", 0.94f).At(0, -2),
+                BoosterPopup.Floating(Part("snowflake").At(-270, 80)),
+                BoosterPopup.Floating(Part("snowflake", 0.8f).At(270, -60)),
+            ]);
     }
 
     protected override void Grant() => new FreezeStateChangedEvent(true).Raise();

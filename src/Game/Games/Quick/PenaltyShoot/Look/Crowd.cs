@@ -1,4 +1,4 @@
-// The stands: rows of fans who fidget, send a wave round, leap up for a goal and sink down for a save.
+// The fans in the stands. They sway and do the wave, jump up at a goal and sink into their seats at a save.
 using static Orvel.Games.Quick.PenaltyShoot.PenaltyArt;
 
 namespace Orvel.Games.Quick.PenaltyShoot;
@@ -10,22 +10,33 @@ internal sealed class Crowd : OrvelBehaviour
     private const int Kinds = 5;
     private const float FanWidth = 100, FanHeight = 140, CheerSeconds = 2.2f, SighSeconds = 1.4f;
 
-    private static readonly Color[] s_furs = [new(0xFFE89A4A), new(0xFFF3E6D4), new(0xFF9A6A48), new(0xFFA2B1CE), new(0xFFF5A9B8), new(0xFFFFCF5C), new(0xFF7A7FA6)];
-    private static readonly Color[] s_shirts = [new(0xFF2F8CF5), new(0xFFF0445A), new(0xFF2F8CF5), new(0xFFFFD026), new(0xFFEAF4FF), new(0xFF35C9A0)];
+    private static readonly Color[] s_furs =
+    [
+        new(0xFFE89A4A), new(0xFFF3E6D4), new(0xFF9A6A48), new(0xFFA2B1CE), new(0xFFF5A9B8), new(0xFFFFCF5C), new(0xFF7A7FA6),
+    ];
 
-    // By row, kind, and whether the arms are up.
+    private static readonly Color[] s_shirts =
+    [
+        new(0xFF2F8CF5), new(0xFFF0445A), new(0xFF2F8CF5), new(0xFFFFD026), new(0xFFEAF4FF), new(0xFF35C9A0),
+    ];
+
+    // Indexed by row, by kind of fan, and by arms down (0) or up (1).
     private readonly Sprites[,,] _fans = new Sprites[Rows, Kinds, 2];
     private readonly Sprites _flashes = new(Picture.Named("sparkle"));
     private float _time, _sinceGoal = CheerSeconds, _sinceSave = SighSeconds;
 
-    /// <param name="stand">As wide as the window; its origin is the top of the boards.</param>
+    /// <param name="stand">As wide as the window, with its origin at the top edge of the advertising boards.</param>
     public static SceneObject Build(SceneObject stand)
     {
         var crowd = new Crowd();
         for (int row = Rows - 1; row >= 0; row--)
         {
             for (int i = 0; i < 2 * Kinds; i++)
-                stand.Add(new SceneObject("Fans").Stretch()).Add(crowd._fans[row, i / 2, i % 2] = new Sprites(Fan(row, i / 2, i % 2 == 1)) { SharpSize = SizeOf(row), Snaps = true, MaxOverflow = 500 });
+            {
+                var fans = new Sprites(Fan(row, i / 2, isUp: i % 2 == 1)) { SharpSize = SizeOf(row), SnapsToPixels = true, MaxOverflow = 500 };
+                crowd._fans[row, i / 2, i % 2] = fans;
+                stand.Add(new SceneObject("Fans").Stretch()).Add(fans);
+            }
             if (row == 2)
                 stand.With([.. ((float[])[-1900, -1330, -800, -535, 478, 900, 1480, 2000]).Select(Flag)]);
         }
@@ -33,12 +44,18 @@ internal sealed class Crowd : OrvelBehaviour
         return stand.With(new SceneObject("Flashes").Stretch().With(crowd._flashes)).With(crowd);
     }
 
-    /// <summary>All of them on their feet, for a still picture; the origin is the middle of the top of the boards.</summary>
+    /// <summary>Paints the whole crowd cheering, for the poster. The canvas origin is the middle of the advertising boards' top edge.</summary>
     public static void PaintCheering(SKCanvas canvas, float width)
     {
         for (int row = Rows - 1; row >= 0; row--)
+        {
             for (int seat = -SeatsAside(row, width); seat <= SeatsAside(row, width); seat++)
-                canvas.Stand(Fan(row, Scatter(row, seat) % Kinds, isUp: seat % 3 != 0), PlaceOf(row, seat).X, 0.7f * SizeOf(row) - PlaceOf(row, seat).Y, SizeOf(row) / FanWidth);
+            {
+                Picture fan = Fan(row, Hash(row, seat) % Kinds, isUp: seat % 3 != 0);
+                Vector2 place = PlaceOf(row, seat);
+                canvas.DrawStanding(fan, place.X, 0.7f * SizeOf(row) - place.Y, SizeOf(row) / FanWidth);
+            }
+        }
     }
 
     protected override void OnActivated()
@@ -65,9 +82,9 @@ internal sealed class Crowd : OrvelBehaviour
             for (int i = 0; i < 2 * Kinds; i++)
                 _fans[row, i / 2, i % 2].Clear();
             for (int last = SeatsAside(row, Object.Width), seat = -last; seat <= last; seat++)
-                Seat(row, seat);
+                AddFan(row, seat);
         }
-        Flash();
+        FlashCameras();
     }
 
     private static float SizeOf(int row) => 104 - 5 * row;
@@ -76,12 +93,12 @@ internal sealed class Crowd : OrvelBehaviour
 
     private static Vector2 PlaceOf(int row, int seat) => new(0.66f * SizeOf(row) * (seat + 0.5f * (row % 2)), 18 + row * (60 - 1.45f * row));
 
-    private static int Scatter(int row, int seat) => (int)((uint)((seat + 500) * (seat + 731 + 97 * row)) * 2654435761u >> 12);
+    private static int Hash(int row, int seat) => (int)((uint)((seat + 500) * (seat + 731 + 97 * row)) * 2654435761u >> 12);
 
     private static SceneObject Flag(float x, int index) =>
         Part(index % 2 == 0 ? "flag-blue" : "flag-red", 0.8f).Swinging(new Vector2(0.07f, 0), 13, 1.1f + 0.13f * index).At(x, 110 + 30 * (index % 3));
 
-    // The rows further back lie deeper in the shade of the roof.
+    // Paints one fan. The further back the row, the darker its fans: they sit in the shade of the roof.
     private static Picture Fan(int row, int kind, bool isUp) => Picture.From(FanWidth, FanHeight, (canvas, width, height) =>
     {
         int number = row * Kinds + kind;
@@ -99,8 +116,13 @@ internal sealed class Crowd : OrvelBehaviour
                 canvas.Line(22 * side, 36, 38 * side, -16, shirt, 11);
                 Blob(39 * side, -22, 7.5f, 7.5f, fur);
             }
-            (float x, float y, float wide, float high) = (kind % 3) switch { 0 => (18, -18, 9, 9), 1 => (11, -29, 6, 17), _ => (24, -2, 7, 14) };
-            Blob(x * side, y, wide, high, fur.Mix(ink, 0.15f));
+            (float earX, float earY, float earWidth, float earHeight) = (kind % 3) switch
+            {
+                0 => (18, -18, 9, 9),
+                1 => (11, -29, 6, 17),
+                _ => (24, -2, 7, 14),
+            };
+            Blob(earX * side, earY, earWidth, earHeight, fur.Mix(ink, 0.15f));
         }
         Blob(0, 0, 24, 23, fur);
         Blob(0, 9, 13, 10, fur.Mix(Shaded(SKColors.White), 0.6f), outline: 0);
@@ -121,28 +143,33 @@ internal sealed class Crowd : OrvelBehaviour
 
     }, $"penalty-fan-{row}-{kind}-{isUp}");
 
-    private void Seat(int row, int seat)
+    private void AddFan(int row, int seat)
     {
-        int scatter = Scatter(row, seat);
+        int hash = Hash(row, seat);
         Vector2 place = PlaceOf(row, seat);
-        float own = scatter % 97 / 97f, wave = 1 - MathF.Abs(place.X + 2600 - _time % 11 * 700) / 190;
-        float joy = Math.Clamp(8 * Math.Min(_sinceGoal - 0.15f * own, CheerSeconds - 0.6f * own - _sinceGoal), 0, 1);
+        float variation = hash % 97 / 97f;
+        float wave = 1 - MathF.Abs(place.X + 2600 - _time % 11 * 700) / 190;
+        float joy = Math.Clamp(8 * Math.Min(_sinceGoal - 0.15f * variation, CheerSeconds - 0.6f * variation - _sinceGoal), 0, 1);
         float grief = Math.Clamp(4 * Math.Min(_sinceSave, SighSeconds - _sinceSave), 0, 1);
         float up = Math.Max(joy, wave * (1 - grief));
-        place.Y += 2.5f * MathF.Sin((2 + 2 * own) * _time + scatter % 7) + 22 * up + 16 * joy * MathF.Abs(MathF.Sin(7 * _time + 6 * own)) - 14 * grief;
-        _fans[row, scatter % Kinds, up > 0.35f ? 1 : 0].Add(place, SizeOf(row));
+        place.Y += 2.5f * MathF.Sin((2 + 2 * variation) * _time + hash % 7)
+            + 22 * up
+            + 16 * joy * MathF.Abs(MathF.Sin(7 * _time + 6 * variation))
+            - 14 * grief;
+        _fans[row, hash % Kinds, up > 0.35f ? 1 : 0].Add(place, SizeOf(row));
     }
 
-    // Cameras go off now and then, and all at once after a goal.
-    private void Flash()
+    // Camera flashes in the crowd: a few at any time, many after a goal.
+    private void FlashCameras()
     {
         _flashes.Clear();
         for (int i = 0; i < Object.Width / (_sinceGoal < CheerSeconds ? 50 : 500); i++)
         {
-            float beat = 1.3f * _time + 0.618f * i, light = 1 - 4 * (beat % 1);
-            int scatter = Scatter(i, (int)beat);
+            float beat = 1.3f * _time + 0.618f * i;
+            float light = 1 - 4 * (beat % 1);
+            int hash = Hash(i, (int)beat);
             if (light > 0)
-                _flashes.Add(new Vector2(Object.Width * (scatter % 101 / 101f - 0.5f), 40 + scatter % 400), 70 * light);
+                _flashes.Add(new Vector2(Object.Width * (hash % 101 / 101f - 0.5f), 40 + hash % 400), 70 * light);
         }
     }
 }

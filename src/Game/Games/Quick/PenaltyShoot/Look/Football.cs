@@ -1,11 +1,11 @@
-// The ball: its patches turn while its light stays, its shadow follows on the grass, and in flight it draws a trail.
+// The football, with its shadow on the grass and its trail in flight. The ball spins, but the light on it doesn't.
 using static Orvel.Games.Quick.PenaltyShoot.PenaltyArt;
 
 namespace Orvel.Games.Quick.PenaltyShoot;
 
 public sealed class Football : Component
 {
-    /// <summary>Its scale on the goal line.</summary>
+    /// <summary>Scale of the ball on the goal line, relative to the penalty spot.</summary>
     public const float EndScale = 0.65f;
 
     public static readonly Vector2 Spot = new(0, -385);
@@ -14,7 +14,8 @@ public sealed class Football : Component
     private const int TrailLength = 12;
 
     private readonly Vector2[] _trail = new Vector2[TrailLength];
-    private SceneObject _layer = null!, _keeper = null!, _floor = null!, _body = null!, _shade = null!, _shadow = null!;
+    private SceneObject _layer = null!, _keeper = null!, _floor = null!;
+    private SceneObject _body = null!, _shade = null!, _shadow = null!;
     private Image _patches = null!;
 
     public bool HasTrail { get; set; }
@@ -22,10 +23,14 @@ public sealed class Football : Component
     public ShootPointVisuals Visuals
     {
         get;
-        set => (field, _patches.Picture) = (value, Named(value == ShootPointVisuals.Golden ? "ball-gold" : "ball"));
+        set
+        {
+            field = value;
+            _patches.Picture = Named(value == ShootPointVisuals.Golden ? "ball-gold" : "ball");
+        }
     }
 
-    /// <summary>Builds the layer in which it moves; that stands next to the keeper's, before or behind him.</summary>
+    /// <summary>Builds the layer with the ball, its shadow and its trail. Must be a sibling of the keeper, so that the ball can go behind it.</summary>
     public static SceneObject Build(SceneObject keeper, SceneObject floor)
     {
         var ball = new Football { _keeper = keeper, _floor = floor, _shade = Part("ball-shade"), _shadow = GroundShadow(170) };
@@ -55,13 +60,16 @@ public sealed class Football : Component
     protected override void OnLateUpdate()
     {
         _shade.Rotation = -Object.Rotation;
-        float scale = Object.Scale.X, far = Math.Clamp((1 - scale) / (1 - EndScale), 0, 1);
-        float ground = float.Lerp(Spot.Y - Radius, _layer.ToLocal(_floor.WorldPosition).Y - Radius * EndScale, _layer.SiblingIndex < _keeper.SiblingIndex ? 1 : far);
+        float scale = Object.Scale.X;
+        float distance = Math.Clamp((1 - scale) / (1 - EndScale), 0, 1);
+        bool isBehindKeeper = _layer.SiblingIndex < _keeper.SiblingIndex;
+        float goalFloor = _layer.ToLocal(_floor.WorldPosition).Y - Radius * EndScale;
+        float ground = float.Lerp(Spot.Y - Radius, goalFloor, isBehindKeeper ? 1 : distance);
         _shadow.Position = new Vector2(Object.Position.X + 8, ground + 4);
         _shadow.Scale = _body.Scale * scale;
         _shadow.Alpha = Math.Clamp(1.15f - (Object.Position.Y - ground) / 600, 0, 1);
 
-        // Each point of the trail chases the one before it.
+        // Each point of the trail follows the one before it, and the first one follows the ball.
         _trail[0] = HasTrail ? Object.Position : _trail[0];
         for (int i = TrailLength - 1; i > 0; i--)
             _trail[i] = Vector2.Lerp(_trail[i], _trail[i - 1], Math.Min(1, 50 * Time.Delta));
@@ -74,8 +82,8 @@ public sealed class Football : Component
         {
             if (Vector2.DistanceSquared(_trail[i], _trail[i - 1]) < 9)
                 continue;
-            float left = 1 - (float)i / TrailLength;
-            canvas.Line(_trail[i].X, -_trail[i].Y, _trail[i - 1].X, -_trail[i - 1].Y, color.Fade(0.4f * left), 76 * left);
+            float strength = 1 - (float)i / TrailLength;
+            canvas.Line(_trail[i].X, -_trail[i].Y, _trail[i - 1].X, -_trail[i - 1].Y, color.Fade(0.4f * strength), 76 * strength);
         }
     }
 }

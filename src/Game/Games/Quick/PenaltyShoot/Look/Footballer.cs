@@ -1,26 +1,37 @@
-// A figure on the pitch: a trunk and a head, hands and boots put where a pose wants them, and limbs that bend to get there.
+// Base class of the goalkeeper and the kicker. A pose places body, hands and feet; arms and legs bend to reach them.
 using static Orvel.Games.Quick.PenaltyShoot.PenaltyArt;
 
 namespace Orvel.Games.Quick.PenaltyShoot;
 
-/// <summary>Hip and feet count from the figure's origin, the hands from the hip and along the trunk. Angles are degrees, counter-clockwise.</summary>
-public readonly record struct Stance(Vector2 Hip, float Lean, Vector2 LeftHand, Vector2 RightHand, Vector2 LeftFoot, Vector2 RightFoot, float Nod = 0, float Stretch = 0, float Ground = 0) : IPose
+/// <summary>
+/// A footballer's pose. Hip and feet are relative to the figure's origin. Hands are relative to the hip, and lean with the body. Angles
+/// are in degrees, counterclockwise.
+/// </summary>
+public readonly record struct Stance(
+    Vector2 Hip, float Lean,
+    Vector2 LeftHand, Vector2 RightHand,
+    Vector2 LeftFoot, Vector2 RightFoot,
+    float Nod = 0, float Stretch = 0, float Ground = 0) : IPose
 {
-    /// <summary>Eases from one to the other while the time goes from start to end.</summary>
+    /// <summary>Blends smoothly from this pose into another one, while the time goes from start to end.</summary>
     public Stance Towards(in Stance to, float time, float start, float end)
     {
-        float part = Math.Clamp((time - start) / (end - start), 0, 1);
-        return this.Towards(to, part * part * (3 - 2 * part));
+        float progress = Math.Clamp((time - start) / (end - start), 0, 1);
+        return this.Towards(to, progress * progress * (3 - 2 * progress));
     }
 
-    public Stance Moved(float x, float y) => this with { Hip = Hip + new Vector2(x, y), LeftFoot = LeftFoot + new Vector2(x, y), RightFoot = RightFoot + new Vector2(x, y) };
+    public Stance Moved(float x, float y)
+    {
+        var offset = new Vector2(x, y);
+        return this with { Hip = Hip + offset, LeftFoot = LeftFoot + offset, RightFoot = RightFoot + offset };
+    }
 }
 
-/// <summary>An arm or a leg: two pieces, each with its colour.</summary>
+/// <summary>An arm or a leg of two pieces, each with its own colour.</summary>
 public readonly record struct Limb(float Length, float Thickness, Color Upper, Color Lower)
 {
-    /// <summary>Places have y up. It stretches to what lies beyond its length.</summary>
-    /// <param name="bend">1 puts the joint to the left of the way from start to end, -1 to the right.</param>
+    /// <summary>Paints the limb between two points, given with Y up. It stretches if they are further apart than its length.</summary>
+    /// <param name="bend">1 bends the elbow or knee to the left, seen from start to end; -1 to the right.</param>
     public void Paint(SKCanvas canvas, Vector2 start, Vector2 end, float bend)
     {
         Vector2 joint = Joint(start, end, bend);
@@ -30,19 +41,19 @@ public readonly record struct Limb(float Length, float Thickness, Color Upper, C
         Piece(canvas, start, joint, Upper, Thickness);
     }
 
-    /// <summary>The way in which its end points, in degrees from straight up.</summary>
+    /// <summary>Direction of the lower piece, such as the forearm, in degrees counterclockwise from straight up.</summary>
     public float EndAngle(Vector2 start, Vector2 end, float bend)
     {
-        Vector2 way = end - Joint(start, end, bend);
-        return float.RadiansToDegrees(MathF.Atan2(-way.X, way.Y));
+        Vector2 lowerPiece = end - Joint(start, end, bend);
+        return float.RadiansToDegrees(MathF.Atan2(-lowerPiece.X, lowerPiece.Y));
     }
 
     private Vector2 Joint(Vector2 start, Vector2 end, float bend)
     {
-        Vector2 way = end - start;
-        float length = Math.Max(1, way.Length());
-        float aside = MathF.Sqrt(Math.Max(0, Length * Length - length * length)) / 2;
-        return start + way / 2 + new Vector2(-way.Y, way.X) * (bend * aside / length);
+        Vector2 path = end - start;
+        float distance = Math.Max(1, path.Length());
+        float offset = MathF.Sqrt(Math.Max(0, Length * Length - distance * distance)) / 2;
+        return start + path / 2 + new Vector2(-path.Y, path.X) * (bend * offset / distance);
     }
 
     private static void Piece(SKCanvas canvas, Vector2 from, Vector2 to, Color color, float thickness)
@@ -52,18 +63,20 @@ public readonly record struct Limb(float Length, float Thickness, Color Upper, C
         Stroke(canvas, from + light, to + light, color, 0.66f * thickness);
     }
 
-    private static void Stroke(SKCanvas canvas, Vector2 from, Vector2 to, Color color, float thickness) => canvas.Line(from.X, -from.Y, to.X, -to.Y, color, thickness);
+    private static void Stroke(SKCanvas canvas, Vector2 from, Vector2 to, Color color, float thickness) =>
+        canvas.Line(from.X, -from.Y, to.X, -to.Y, color, thickness);
 }
 
 public abstract class Footballer : Component
 {
     private readonly PoseAnimator _animator = new();
-    private SceneObject _shadow = null!, _leftBoot = null!, _rightBoot = null!, _leftHand = null!, _rightHand = null!;
-    private Stance _stance, _before;
+    private SceneObject _shadow = null!;
+    private SceneObject _leftBoot = null!, _rightBoot = null!, _leftHand = null!, _rightHand = null!;
+    private Stance _stance, _startStance;
 
     public string State => _animator.State;
 
-    /// <summary>The place between its hands, in the scene.</summary>
+    /// <summary>The point midway between the hands, in world coordinates.</summary>
     public Vector2 Grip => (_leftHand.WorldPosition + _rightHand.WorldPosition) / 2;
 
     protected SceneObject Trunk { get; private set; } = null!;
@@ -72,28 +85,29 @@ public abstract class Footballer : Component
     protected Limb Arm { get; set; }
     protected Limb Leg { get; set; }
 
-    /// <summary>The right one, from the hip.</summary>
+    /// <summary>Position of the right shoulder, relative to the hip. The left one mirrors it.</summary>
     protected abstract Vector2 Shoulder { get; }
 
-    /// <summary>1 where the left knee and boot point to the right like the others, -1 where they mirror them.</summary>
+    /// <summary>Direction of the left knee and boot: 1 for a figure in side view, -1 for one that faces the camera.</summary>
     protected abstract float LeftFacing { get; }
 
-    /// <summary>1 lets the elbows hang, -1 sticks them out behind.</summary>
+    /// <summary>Direction of the elbows: 1 if they hang down, -1 if they stick out backwards.</summary>
     protected abstract float ArmBend { get; }
 
-    /// <summary>Goes over into a state from wherever it is.</summary>
+    /// <summary>Starts an animation state, and blends into it from the current pose.</summary>
     public virtual void Play(string state)
     {
-        _before = _stance;
+        _startStance = _stance;
         _animator.Play(state);
     }
 
-    /// <param name="stance">Of the seconds since the state began.</param>
+    /// <param name="stance">Returns the pose at a time, in seconds since the state began.</param>
     protected void AddState(string name, float seconds, float blendSeconds, Func<float, Stance> stance, params (float At, Action Call)[] events) =>
         _animator.States.Add(new PoseState(name, seconds, progress =>
         {
-            Stance wanted = stance(progress * seconds);
-            Take(_before == default ? wanted : _before.Towards(wanted, progress * seconds, 0, blendSeconds));
+            float time = progress * seconds;
+            Stance target = stance(time);
+            ApplyStance(_startStance == default ? target : _startStance.Towards(target, time, 0, blendSeconds));
         })
         { Events = events });
 
@@ -107,29 +121,44 @@ public abstract class Footballer : Component
         _leftBoot = Part(boot);
         _rightBoot = Part(boot);
         _leftBoot.Pivot = _rightBoot.Pivot = new Vector2(0.3f, 0.75f);
-        (_leftBoot.Scale, _leftHand.Scale) = (new Vector2(LeftFacing, 1), new Vector2(-1, 1));
-        Trunk = new SceneObject("Trunk").With(new SceneObject("Arms") { Components = { new Painter(PaintArms) { MaxOverflow = 400 } } }, Jersey, Head, _leftHand, _rightHand);
+        _leftBoot.Scale = new Vector2(LeftFacing, 1);
+        _leftHand.Scale = new Vector2(-1, 1);
+        Trunk = new SceneObject("Trunk").With(
+            new SceneObject("Arms") { Components = { new Painter(PaintArms) { MaxOverflow = 400 } } },
+            Jersey,
+            Head,
+            _leftHand,
+            _rightHand);
         return new SceneObject(name) { Components = { this, _animator } }.With(
-            _shadow, new SceneObject("Legs") { Components = { new Painter(PaintLegs) { MaxOverflow = 700 } } }, _leftBoot, _rightBoot, Trunk);
+            _shadow,
+            new SceneObject("Legs") { Components = { new Painter(PaintLegs) { MaxOverflow = 700 } } },
+            _leftBoot,
+            _rightBoot,
+            Trunk);
     }
 
-    private void Take(in Stance stance)
+    private void ApplyStance(in Stance stance)
     {
         _stance = stance;
         Trunk.Position = stance.Hip;
         Trunk.Rotation = stance.Lean;
         Trunk.Scale = new Vector2(1 - 0.5f * stance.Stretch, 1 + stance.Stretch);
         Head.Rotation = stance.Nod;
-        (_leftHand.Position, _leftHand.Rotation) = (stance.LeftHand, 0.6f * Arm.EndAngle(Shoulder with { X = -Shoulder.X }, stance.LeftHand, ArmBend));
-        (_rightHand.Position, _rightHand.Rotation) = (stance.RightHand, 0.6f * Arm.EndAngle(Shoulder, stance.RightHand, -ArmBend));
-        (_leftBoot.Position, _rightBoot.Position) = (stance.LeftFoot, stance.RightFoot);
-        (_leftBoot.Rotation, _rightBoot.Rotation) = (BootAngle(stance.LeftFoot), BootAngle(stance.RightFoot));
+        _leftHand.Position = stance.LeftHand;
+        _leftHand.Rotation = 0.6f * Arm.EndAngle(Shoulder with { X = -Shoulder.X }, stance.LeftHand, ArmBend);
+        _rightHand.Position = stance.RightHand;
+        _rightHand.Rotation = 0.6f * Arm.EndAngle(Shoulder, stance.RightHand, -ArmBend);
+        _leftBoot.Position = stance.LeftFoot;
+        _leftBoot.Rotation = BootAngle(stance.LeftFoot);
+        _rightBoot.Position = stance.RightFoot;
+        _rightBoot.Rotation = BootAngle(stance.RightFoot);
         _shadow.Position = new Vector2(stance.Hip.X - 70 * MathF.Sin(float.DegreesToRadians(stance.Lean)), stance.Ground);
     }
 
-    // Flat on the ground, and in line with its leg in the air.
+    // Rotation of a boot: flat on the ground, and in line with the leg in the air.
     private float BootAngle(Vector2 foot) =>
-        float.RadiansToDegrees(MathF.Atan2(foot.X - _stance.Hip.X, _stance.Hip.Y - foot.Y)) * Math.Clamp((foot.Y - _stance.Ground - 38) / 30, 0, 0.8f);
+        float.RadiansToDegrees(MathF.Atan2(foot.X - _stance.Hip.X, _stance.Hip.Y - foot.Y))
+        * Math.Clamp((foot.Y - _stance.Ground - 38) / 30, 0, 0.8f);
 
     private void PaintArms(SKCanvas canvas, float width, float height)
     {

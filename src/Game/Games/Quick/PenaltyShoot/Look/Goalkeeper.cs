@@ -1,11 +1,11 @@
-// The keeper, one of four heavyweights in the shirt of the risk: he sways on his line, crouches, and flies to the very place he aims at.
+// The goalkeeper: one of four animals, in a shirt whose colour shows the risk. Its dives end exactly at the point it aims at.
 using static Orvel.Games.Quick.PenaltyShoot.PenaltyArt;
 
 namespace Orvel.Games.Quick.PenaltyShoot;
 
 public enum KeeperMood { Calm, Focused, Happy, Sad }
 
-/// <summary>His object's origin is on the ground between his feet.</summary>
+/// <summary>The object's origin is on the ground between the goalkeeper's feet.</summary>
 public sealed class Goalkeeper : Footballer
 {
     public const string Idle = "Idle";
@@ -17,9 +17,15 @@ public sealed class Goalkeeper : Footballer
     public const string BelowCatch = "BelowCatch";
     public const float DiveSeconds = 1.4f;
 
-    private const float Contact = PenaltyBallFlight.Duration - PenaltyGoalkeeperAnimator.ReactionDelay, Landing = 0.82f, Reach = 312;
+    // Seconds from the start of a dive until the ball arrives, and until the goalkeeper lands.
+    private const float Contact = PenaltyBallFlight.Duration - PenaltyGoalkeeperAnimator.ReactionDelay, Landing = 0.82f;
 
-    private static readonly (string Name, Color Fur)[] s_skins = [("gorilla", new(0xFF5C5F88)), ("tiger", new(0xFFFF9A2C)), ("rhino", new(0xFFA2B1CE)), ("hippo", new(0xFFB282DC))];
+    // Distance from the hip to the outstretched gloves.
+    private const float Reach = 312;
+
+    private static readonly (string Name, Color Fur)[] s_skins =
+        [("gorilla", new(0xFF5C5F88)), ("tiger", new(0xFFFF9A2C)), ("rhino", new(0xFFA2B1CE)), ("hippo", new(0xFFB282DC))];
+
     private static readonly Color[] s_shirts = [new(0xFFFFD026), new(0xFFFF7A24), new(0xFFF0388C)];
     private static readonly string[] s_mouths = ["mouth-calm", "mouth-focused", "mouth-happy", "mouth-sad"];
 
@@ -33,13 +39,17 @@ public sealed class Goalkeeper : Footballer
 
     public static int SkinCount => s_skins.Length;
 
-    /// <summary>Where his gloves meet in the next dive, in his own space.</summary>
+    /// <summary>The point that the gloves reach in the next dive, in this object's coordinates.</summary>
     public Vector2 Aim { get; set; }
 
     public KeeperMood Mood
     {
         get;
-        set => (field, _mouth.Picture) = (value, Named(s_mouths[(int)value]));
+        set
+        {
+            field = value;
+            _mouth.Picture = Named(s_mouths[(int)value]);
+        }
     }
 
     protected override Vector2 Shoulder => new(82, 122);
@@ -60,14 +70,17 @@ public sealed class Goalkeeper : Footballer
         return figure;
     }
 
-    public static SceneObject[] BuildEachSkin(string state, Vector2 place) => [.. Enumerable.Range(0, SkinCount).Select(skin => Build(skin, 0, state).At(place.X, place.Y))];
+    public static SceneObject[] BuildEachSkin(string state, Vector2 place) =>
+        [.. Enumerable.Range(0, SkinCount).Select(skin => Build(skin, 0, state).At(place.X, place.Y))];
 
     public void Dress(int skin, int risk)
     {
         (string name, Color fur) = s_skins[skin];
         risk = Math.Min(risk, s_shirts.Length - 1);
-        (_face.Picture, Jersey.Require<Image>().Picture) = (Named("head-" + name), Named($"jersey-{risk}"));
-        (Arm, Leg) = (new Limb(176, 58, s_shirts[risk], fur), new Limb(92, 44, fur, s_shirts[risk]));
+        _face.Picture = Named("head-" + name);
+        Jersey.Require<Image>().Picture = Named($"jersey-{risk}");
+        Arm = new Limb(176, 58, s_shirts[risk], fur);
+        Leg = new Limb(92, 44, fur, s_shirts[risk]);
     }
 
     public override void Play(string state)
@@ -98,7 +111,7 @@ public sealed class Goalkeeper : Footballer
         };
     }
 
-    // The lasting states move by the clock, so they need no end.
+    // Idle, Ready and Freeze last until another state is played, so their duration is practically endless.
     private void AddStates()
     {
         const float Lasting = 100_000;
@@ -114,20 +127,38 @@ public sealed class Goalkeeper : Footballer
 
     private Stance DiveAside(float time)
     {
-        float side = MathF.Sign(Aim.X), angle = Math.Max(0.75f, MathF.Atan2(MathF.Abs(Aim.X), Aim.Y - 90));
+        float side = MathF.Sign(Aim.X);
+        float angle = Math.Max(0.75f, MathF.Atan2(MathF.Abs(Aim.X), Aim.Y - 90));
         var along = new Vector2(side * MathF.Sin(angle), MathF.Cos(angle));
-        Vector2 hip = Aim - Reach * along, across = new(along.Y, -along.X);
-        Stance flying = s_reaching with { Hip = hip, Lean = -side * float.RadiansToDegrees(angle), LeftFoot = hip - 92 * along - 52 * across, RightFoot = hip - 92 * along + 52 * across, Nod = 14 * side };
+        var across = new Vector2(along.Y, -along.X);
+        Vector2 hip = Aim - Reach * along;
+        Stance flying = s_reaching with
+        {
+            Hip = hip,
+            Lean = -side * float.RadiansToDegrees(angle),
+            LeftFoot = hip - 92 * along - 52 * across,
+            RightFoot = hip - 92 * along + 52 * across,
+            Nod = 14 * side,
+        };
         float x = side * Math.Clamp(MathF.Abs(hip.X) + 30, 50, 150);
-        Stance lying = new(new(x, 62), -side * 78, new(-84, 284), new(84, 284), new(x - side * 96, 62 + side * 30), new(x - side * 96, 62 - side * 30), 34 * side, -0.04f);
+        var lying = new Stance(
+            Hip: new(x, 62),
+            Lean: -side * 78,
+            LeftHand: new(-84, 284),
+            RightHand: new(84, 284),
+            LeftFoot: new(x - side * 96, 62 + side * 30),
+            RightFoot: new(x - side * 96, 62 - side * 30),
+            Nod: 34 * side,
+            Stretch: -0.04f);
         return Catch(time, flying, lying);
     }
 
-    // With his legs apart: a low ball goes through under him.
+    // Jumps for a high ball in the middle. The legs are apart, so that a low ball can pass between them.
     private Stance Leap(float time)
     {
         var hip = new Vector2(0, Aim.Y - Reach + 44);
-        return Catch(time, s_reaching with { Hip = hip, LeftFoot = hip + new Vector2(-128, -26), RightFoot = hip + new Vector2(128, -26) }, s_crouching);
+        Stance leaping = s_reaching with { Hip = hip, LeftFoot = hip + new Vector2(-128, -26), RightFoot = hip + new Vector2(128, -26) };
+        return Catch(time, leaping, s_crouching);
     }
 
     private Stance Smother(float time)
@@ -136,7 +167,7 @@ public sealed class Goalkeeper : Footballer
         return Catch(time, kneeling, kneeling with { Nod = 8 });
     }
 
-    // He gathers himself, is at the ball when it comes, comes down, and gets up as the winner or the loser.
+    // The pose during any dive: crouch, reach the ball as it arrives, land, and get up cheering or disappointed.
     private Stance Catch(float time, in Stance atBall, in Stance down)
     {
         Stance risen = Mood == KeeperMood.Happy
@@ -144,19 +175,30 @@ public sealed class Goalkeeper : Footballer
             : s_standing with { Hip = new(0, 92), LeftHand = new(-92, 216), RightHand = new(92, 216), Nod = -9, Stretch = -0.05f };
         float leap = Math.Clamp((time - 0.08f) / (Contact - 0.08f), 0, 1);
         float fall = Math.Clamp((time - Contact - 0.06f) / (Landing - Contact - 0.06f), 0, 1);
-        return (s_crouching with { Hip = new(0, 62) }).Towards(atBall, leap * (2 - leap)).Towards(down, fall * fall).Towards(risen, time, 1.05f, DiveSeconds);
+        return (s_crouching with { Hip = new(0, 62) })
+            .Towards(atBall, leap * (2 - leap))
+            .Towards(down, fall * fall)
+            .Towards(risen, time, 1.05f, DiveSeconds);
     }
 
     private void PaintEyes(SKCanvas canvas, float width, float height)
     {
-        bool blinks = Mood == KeeperMood.Calm && Time.Game % 3.4 < 0.12;
-        PaintEyes(canvas, Mood, blinks, Mood == KeeperMood.Calm ? 4 * (float)Math.Sin(0.8 * Time.Game) : 0);
+        bool isCalm = Mood == KeeperMood.Calm;
+        bool isBlinking = isCalm && Time.Game % 3.4 < 0.12;
+        PaintEyes(canvas, Mood, isBlinking, gaze: isCalm ? 4 * (float)Math.Sin(0.8 * Time.Game) : 0);
     }
 
-    /// <summary>Around the middle of a head.</summary>
+    /// <summary>Paints a goalkeeper's eyes and eyebrows. The canvas origin is the middle of the head.</summary>
     internal static void PaintEyes(SKCanvas canvas, KeeperMood mood, bool blinks, float gaze)
     {
-        (float inner, float outer) = mood switch { KeeperMood.Focused => (-29, -42), KeeperMood.Sad => (-46, -35), KeeperMood.Happy => (-43, -44), _ => (-35, -41) };
+        (float innerBrow, float outerBrow) = mood switch
+        {
+            KeeperMood.Focused => (-29, -42),
+            KeeperMood.Sad => (-46, -35),
+            KeeperMood.Happy => (-43, -44),
+            _ => (-35, -41),
+        };
+        float pupil = mood == KeeperMood.Sad ? 5 : 8;
         Color ink = new(0xFF15122B);
         for (int side = -1; side <= 1; side += 2)
         {
@@ -165,10 +207,10 @@ public sealed class Goalkeeper : Footballer
             if (!blinks)
             {
                 canvas.Oval(x, -18, 14, 15, SKColors.White);
-                canvas.Oval(x - 2 * side + gaze, -15, mood == KeeperMood.Sad ? 5 : 8, mood == KeeperMood.Sad ? 5 : 8, ink);
+                canvas.Oval(x - 2 * side + gaze, -15, pupil, pupil, ink);
                 canvas.Oval(x - 2 * side + gaze - 3, -18, 2.6f, 2.6f, SKColors.White);
             }
-            canvas.Line(9 * side, inner, 42 * side, outer, ink, 9);
+            canvas.Line(9 * side, innerBrow, 42 * side, outerBrow, ink, 9);
         }
     }
 }

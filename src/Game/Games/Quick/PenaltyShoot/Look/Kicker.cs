@@ -1,21 +1,36 @@
-// The kicker, a kangaroo with the number ten: he hops up to the ball, swings, and hops back in joy or trudges back in shame.
+// The kicker, a kangaroo. It hops up to the ball, kicks it, and hops back cheering or trudges back sulking.
 using static Orvel.Games.Quick.PenaltyShoot.PenaltyArt;
 
 namespace Orvel.Games.Quick.PenaltyShoot;
 
-/// <summary>His object's origin is the middle of the ball on its spot.</summary>
+/// <summary>The object's origin is the centre of the ball on the penalty spot.</summary>
 public sealed class Kicker : Footballer
 {
-    public const string Idle = "Idle", Walk = "Walk", Shoot = "Shoot", Cheer = "Cheer", Sulk = "Sulk";
+    public const string Idle = "Idle";
+    public const string Walk = "Walk";
+    public const string Shoot = "Shoot";
+    public const string Cheer = "Cheer";
+    public const string Sulk = "Sulk";
+
     public const float WalkSeconds = 1, SecondsToContact = 0.4f;
 
     private const float Ground = -104, StartX = -350, EndX = -180, ReturnSeconds = 1.3f;
 
-    private static readonly Stance
-        s_standing = new(new(0, Ground + 128), -4, new(-74, 22), new(78, 30), new(-46, Ground + 32), new(42, Ground + 40), Ground: Ground),
-        s_swinging = new(new(EndX + 30, Ground + 130), -20, new(-110, 130), new(124, 110), new(EndX + 46, Ground + 38), new(EndX - 84, Ground + 112), 12, Ground: Ground),
-        s_striking = new(new(EndX + 24, Ground + 126), 10, new(-128, 90), new(90, 40), new(EndX + 20, Ground + 38), new(-104, -24), -10, Ground: Ground),
-        s_following = new(new(EndX + 50, Ground + 150), 22, new(-130, 130), new(110, 150), new(EndX + 36, Ground + 50), new(-24, 76), -4, 0.05f, Ground);
+    private static readonly Stance s_standing = new(
+        new(0, Ground + 128), -4, new(-74, 22), new(78, 30),
+        new(-46, Ground + 32), new(42, Ground + 40), Ground: Ground);
+
+    private static readonly Stance s_swinging = new(
+        new(EndX + 30, Ground + 130), -20, new(-110, 130), new(124, 110),
+        new(EndX + 46, Ground + 38), new(EndX - 84, Ground + 112), Nod: 12, Ground: Ground);
+
+    private static readonly Stance s_striking = new(
+        new(EndX + 24, Ground + 126), 10, new(-128, 90), new(90, 40),
+        new(EndX + 20, Ground + 38), new(-104, -24), Nod: -10, Ground: Ground);
+
+    private static readonly Stance s_following = new(
+        new(EndX + 50, Ground + 150), 22, new(-130, 130), new(110, 150),
+        new(EndX + 36, Ground + 50), new(-24, 76), Nod: -4, Stretch: 0.05f, Ground: Ground);
 
     private SceneObject _tail = null!;
 
@@ -25,7 +40,8 @@ public sealed class Kicker : Footballer
 
     public static SceneObject Build()
     {
-        Color fur = new(0xFFEDA456), blue = new(0xFF2F8CF5);
+        Color fur = new(0xFFEDA456);
+        Color blue = new(0xFF2F8CF5);
         var kicker = new Kicker { Arm = new Limb(104, 30, blue, fur), Leg = new Limb(112, 40, fur, SKColors.White), _tail = Part("tail", 0.85f) };
         SceneObject head = new SceneObject("Head") { Scale = new Vector2(0.86f) }.At(4, 164).With(
             Part("head-kicker").At(10, 35),
@@ -40,7 +56,7 @@ public sealed class Kicker : Footballer
 
     protected override void OnUpdate() => _tail.Rotation = 5 * (float)Math.Sin(2.4 * Time.Game) - 0.7f * Trunk.Rotation;
 
-    // Squashed on the ground, stretched in the air.
+    // The pose while hopping from one X to another. The body is squashed on the ground and stretched in the air.
     private static Stance Hop(in Stance stance, float from, float to, float progress, int hops, float height)
     {
         float up = MathF.Abs(MathF.Sin(MathF.PI * hops * progress));
@@ -58,7 +74,10 @@ public sealed class Kicker : Footballer
     {
         float strike = Math.Clamp((time - 0.28f) / (SecondsToContact - 0.28f), 0, 1);
         float follow = Math.Clamp((time - SecondsToContact) / 0.18f, 0, 1);
-        return s_swinging.Towards(s_striking, strike * strike).Towards(s_following, follow * (2 - follow)).Towards(s_standing.Moved(EndX + 30, 0) with { Nod = 16 }, time, 0.62f, 0.95f);
+        return s_swinging
+            .Towards(s_striking, strike * strike)
+            .Towards(s_following, follow * (2 - follow))
+            .Towards(s_standing.Moved(EndX + 30, 0) with { Nod = 16 }, time, 0.62f, 0.95f);
     }
 
     private void AddStates()
@@ -67,11 +86,14 @@ public sealed class Kicker : Footballer
         Stance running = s_standing with { Lean = -14, LeftHand = new(-96, 60), RightHand = new(100, 84), Nod = 12 };
         Stance cheering = s_standing with { Lean = 3, LeftHand = new(-104, 200), RightHand = new(112, 196), Nod = 22 };
         Stance sulking = s_standing with { Lean = -12, LeftHand = new(-52, 8), RightHand = new(74, 12), Nod = -26 };
-        AddState(Idle, 100_000, 0.3f, Breathe);
-        AddState(Walk, WalkSeconds, 0.12f, time => Hop(running, StartX, EndX, time / WalkSeconds, 3, 44), (0.33f, thud), (0.66f, thud), (0.97f, thud));
+        AddState(Idle, seconds: 100_000, 0.3f, Breathe);
+        AddState(
+            Walk, WalkSeconds, 0.12f,
+            time => Hop(running, StartX, EndX, time / WalkSeconds, hops: 3, height: 44),
+            (0.33f, thud), (0.66f, thud), (0.97f, thud));
         AddState(Shoot, 1, 0.24f, Kick);
-        AddState(Cheer, ReturnSeconds, 0.15f, time => Hop(cheering, EndX + 30, StartX, time / ReturnSeconds, 3, 70));
-        AddState(Sulk, ReturnSeconds, 0.3f, time => Hop(sulking, EndX + 30, StartX, time / ReturnSeconds, 4, 8));
+        AddState(Cheer, ReturnSeconds, 0.15f, time => Hop(cheering, EndX + 30, StartX, time / ReturnSeconds, hops: 3, height: 70));
+        AddState(Sulk, ReturnSeconds, 0.3f, time => Hop(sulking, EndX + 30, StartX, time / ReturnSeconds, hops: 4, height: 8));
     }
 
     private void PaintEye(SKCanvas canvas, float width, float height)

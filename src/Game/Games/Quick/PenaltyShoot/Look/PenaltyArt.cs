@@ -1,9 +1,12 @@
-// The colours and small pictures that the parts of the stadium share.
+// Colours and pictures shared by the drawings of Penalty Shoot.
 namespace Orvel.Games.Quick.PenaltyShoot;
 
 internal static class PenaltyArt
 {
-    public static readonly Color Navy = new(0xFF0B1840), Pale = new(0xFFB4CCF5), Ice = new(0xFF2FA8F0), Gold = new(0xFFF5A514);
+    public static readonly Color Navy = new(0xFF0B1840);
+    public static readonly Color Pale = new(0xFFB4CCF5);
+    public static readonly Color Ice = new(0xFF2FA8F0);
+    public static readonly Color Gold = new(0xFFF5A514);
 
     public static readonly SurfaceLook Scoreboard = Look.Panel with { Top = new(0xFF14285E), Bottom = new(0xFF0A1538), Rim = new(0xFF4F78C9), Radius = 40 };
 

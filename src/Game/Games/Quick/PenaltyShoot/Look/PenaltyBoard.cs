@@ -1,4 +1,4 @@
-// What is played with: the goal with its net, its keeper and its targets, the ball on the spot, the kicker, and the scoreboard over all.
+// Builds the board of Penalty Shoot: the goal with its net, targets and goalkeeper, the ball, the kicker, and the streak bar above.
 using Orvel.Ui;
 using Orvel.Ui.Effects;
 using Orvel.Ui.Stating;
@@ -11,10 +11,10 @@ internal static class PenaltyBoard
 {
     private const float GoalLine = -222, ScoreboardY = 422;
 
-    // Without a kicker the goal comes nearer.
+    // Y of the goal without and with a kicker. Without one, the goal is a little closer to the player.
     private static readonly float[] s_goalHeights = [45, 72];
 
-    // By id, from the middle of the goal.
+    // Positions of the targets, relative to the middle of the goal. The index is the target's id.
     private static readonly Vector2[] s_targets =
         [new(-355, 135), new(355, 135), new(-205, 85), new(205, 85), new(-355, -3), new(0, 152), new(355, -3), new(-355, -141), new(0, -164), new(355, -141)];
 
@@ -24,20 +24,25 @@ internal static class PenaltyBoard
     {
         var net = new GoalNetSimulation();
         SceneObject floor = new SceneObject("Floor").At(0, -164);
-        SceneObject targets = new SceneObject("Targets").With([.. s_targets.Select(static (at, id) => ShootPoint.Build(id).At(at.X, at.Y))]);
+        SceneObject targets = new SceneObject("Targets")
+            .With([.. s_targets.Select(static (position, id) => ShootPoint.Build(id).At(position.X, position.Y))]);
         SceneObject goal = new SceneObject("Goal").With(
             new SceneObject("GoalLine").At(0, GoalLine), floor,
             Make.Drawing(s_markings).At(0, GoalLine - 160),
             Part("goal-shade"), Part("goal-back"),
             new SceneObject("Net") { Size = new Vector2(810, 380), Components = { net } }.At(0, 5),
             Part("goal-frame"));
-        SceneObject ice = new SceneObject("Ice") { Size = new Vector2(340, 470), Pivot = new Vector2(0.5f, 0), Clip = true, Active = false }.At(0, GoalLine - 36).With(Part("ice").Bottom(0));
+        SceneObject ice = new SceneObject("Ice") { Size = new Vector2(340, 470), Pivot = new Vector2(0.5f, 0), Clip = true, Active = false }
+            .At(0, GoalLine - 36)
+            .With(Part("ice").Bottom(0));
         SceneObject mouth = new SceneObject("GoalMouth").With(Goalkeeper.Build(0, 0).At(0, GoalLine - 14).Out(out Goalkeeper keeper), ice, targets);
         SceneObject ballLayer = Football.Build(mouth, floor).Out(out Football ball);
         SceneObject kicker = Kicker.Build().At(Football.Spot.X, Football.Spot.Y);
         SceneObject frozen = Banner("PENALTY_SHOOT.FREEZE", Ice, static () => Part("snowflake", 0.7f));
         SceneObject golden = Banner("PENALTY_SHOOT.GOLDEN_GOAL", Gold, static () => GoldenBall(0.66f));
-        Burst turf = Turf(), success = Sparks([SKColors.White, Look.Bright]), fail = Sparks([SKColors.White, Look.Bad]);
+        Burst turf = Turf();
+        Burst success = Sparks([SKColors.White, Look.Bright]);
+        Burst fail = Sparks([SKColors.White, Look.Bad]);
 
         SceneObject board = new SceneObject("Board") { Size = new Vector2(1080, 990), Components = { new FreeCorners { Size = new Vector2(270, 290) } } }.With(
             StreakProgressBar.Build().At(0, ScoreboardY), frozen, golden,
@@ -48,7 +53,8 @@ internal static class PenaltyBoard
             PenaltyGoalWinFeedback.Build(goal, keeper).Out(out PenaltyGoalWinFeedback feedback));
 
         var animator = new PenaltyGoalkeeperAnimator(keeper, ice);
-        (var flight, var postImpact) = (new PenaltyBallFlight(ball, net, turf, success, fail), new PenaltyBallPostImpact(ball, net, floor));
+        var flight = new PenaltyBallFlight(ball, net, turf, success, fail);
+        var postImpact = new PenaltyBallPostImpact(ball, net, floor);
         var machine = new PenaltyShootMachine
         {
             ShootPoints = [.. targets.FindAll<ShootPoint>()],
@@ -56,21 +62,26 @@ internal static class PenaltyBoard
             FreezeController = new FreezeController(animator, frozen),
             GoldenGoalController = new GoldenGoalController(playButton, golden),
             GoalkeeperAnimator = animator,
-            ShootExecutors = [new PenaltyShootExecutor(ball, net, flight, postImpact), new KickerBallShootExecutor(kicker.Require<Kicker>(), ball, net, flight, postImpact)],
+            ShootExecutors =
+            [
+                new PenaltyShootExecutor(ball, net, flight, postImpact),
+                new KickerBallShootExecutor(kicker.Require<Kicker>(), ball, net, flight, postImpact),
+            ],
             ExecutorStates = new StateBy<ShootExecutor> { { ShootExecutor.None }, { ShootExecutor.Kicker, kicker } },
-            GoalRectState = Layouts(board, goal),
-            GoalKeeperState = Layouts(board, mouth),
+            GoalRectState = BuildLayouts(board, goal),
+            GoalKeeperState = BuildLayouts(board, mouth),
             WinFeedback = feedback,
         };
         return board.With(animator).With(machine.FreezeController).With(machine.GoldenGoalController).With(machine);
     }
 
-    private static RectStater Layouts(SceneObject board, SceneObject part) =>
+    private static RectStater BuildLayouts(SceneObject board, SceneObject part) =>
         part.Add(new RectStater { States = [.. s_goalHeights.Select(y => board.Add(new SceneObject("Layout").At(0, y)))] });
 
     private static SceneObject Banner(string titleKey, Color color, Func<SceneObject> sign)
     {
-        SceneObject banner = Make.Box(Scoreboard with { Rim = color, RimWidth = 6, Glow = color.Fade(0.7f) }, 760, 132, "BoosterBanner").At(0, ScoreboardY).With(
+        SurfaceLook look = Scoreboard with { Rim = color, RimWidth = 6, Glow = color.Fade(0.7f) };
+        SceneObject banner = Make.Box(look, 760, 132, "BoosterBanner").At(0, ScoreboardY).With(
             Make.Text(Text(titleKey), 60, color.Mix(SKColors.White, 0.5f), weight: 800).At(0, 20),
             Make.Progress(1, 480, 28, Look.Accent(color)).At(0, -34),
             sign().At(-306, 0), sign().At(306, 0));
@@ -78,11 +89,19 @@ internal static class PenaltyBoard
         return banner;
     }
 
-    private static Burst Turf() => new() { Colors = [new(0xFF9CE86A), new(0xFF2E8F34), new(0xFFE6FFD0)], Count = 14, Spread = 65, Speed = (250, 560), Gravity = -1800, Life = (0.3f, 0.55f) };
+    private static Burst Turf() => new()
+    {
+        Colors = [new(0xFF9CE86A), new(0xFF2E8F34), new(0xFFE6FFD0)],
+        Count = 14, Spread = 65, Speed = (250, 560), Gravity = -1800, Life = (0.3f, 0.55f),
+    };
 
-    private static Burst Sparks(Color[] colors) => new() { Picture = Picture.Named("sparkle"), Colors = colors, Count = 12, Speed = (400, 800), Drag = 4, Gravity = -300, Size = (26, 54), Life = (0.3f, 0.55f) };
+    private static Burst Sparks(Color[] colors) => new()
+    {
+        Picture = Picture.Named("sparkle"), Colors = colors,
+        Count = 12, Speed = (400, 800), Drag = 4, Gravity = -300, Size = (26, 54), Life = (0.3f, 0.55f),
+    };
 
-    // The goal area, and the grass that the keeper has worn.
+    // Paints the white lines of the goal area, and the worn grass where the goalkeeper stands.
     private static void PaintMarkings(SKCanvas canvas, float width, float height)
     {
         canvas.Scale(width / 1500, height / 330);

@@ -1,23 +1,25 @@
-// What the board says: the hint before a shot, and after it the word, the amount and the confetti.
+// Messages on the board: the hint to tap a target before a shot, and the result after it, with the win and confetti.
 using Orvel.Ui.Effects;
 
 namespace Orvel.Games.Quick.PenaltyShoot;
 
-/// <summary>The keeper has the ball.</summary>
+/// <summary>Raised when the goalkeeper saves a shot.</summary>
 public readonly record struct PenaltyShootSavedEvent : IEvent;
 
 public sealed class PenaltyGoalWinFeedback(SceneObject goal, Goalkeeper keeper, SceneObject hint, Label word, Burst confetti) : OrvelBehaviour
 {
     private readonly SceneObject _shade = goal.Child("goal-shade")!;
 
-    public bool IsHintWanted { get; set; }
+    public bool IsHintEnabled { get; set; }
 
     public static SceneObject Build(SceneObject goal, Goalkeeper keeper)
     {
         var confetti = new Burst
         {
             Picture = Picture.From(20, 12, static (canvas, _, _) => canvas.DrawColor(SKColors.White), "penalty-confetti"),
-            Colors = [Look.Bright, SKColors.White, Look.Bad, PenaltyArt.Ice], Count = 26, Spread = 28, Speed = (700, 1700), Drag = 2.2f, Gravity = -800, Life = (1, 1.6f), Size = (16, 28), Spin = 500,
+            Colors = [Look.Bright, SKColors.White, Look.Bad, PenaltyArt.Ice],
+            Count = 26, Spread = 28, Speed = (700, 1700), Drag = 2.2f, Gravity = -800,
+            Life = (1, 1.6f), Size = (16, 28), Spin = 500,
         };
         SceneObject hint = Make.Text(Text("PENALTY_SHOOT.HINT"), 50, weight: 800, outline: 5, outlineColor: new(0xFF0C5222)).At(300, -385);
         return new SceneObject("Feedback").With(
@@ -32,28 +34,46 @@ public sealed class PenaltyGoalWinFeedback(SceneObject goal, Goalkeeper keeper, 
         Clear();
         word.Text = Text(shot.IsGoal ? "PENALTY_SHOOT.GOAL" : "PENALTY_SHOOT.SAVED");
         word.Gradient = (SKColors.White, shot.IsGoal ? Look.Bright : Look.Bad);
-        new Sequence().Append(word.Object.ScaleTo(1, 0.25f).Ease(Ease.OutBack)).Interval(1).Append(word.Object.ScaleTo(0, 0.15f).Ease(Ease.InQuad)).For(word.Object);
+        new Sequence()
+            .Append(word.Object.ScaleTo(1, 0.25f).Ease(Ease.OutBack))
+            .Interval(1)
+            .Append(word.Object.ScaleTo(0, 0.15f).Ease(Ease.InQuad))
+            .For(word.Object);
         if (!shot.IsGoal)
         {
             new PenaltyShootSavedEvent().Raise();
             return;
         }
-        // Beside the ball, so that the bulge of the net stays in sight; from the middle, away from the keeper.
-        float side = (shot.Point.Object.Position.X is not 0 and var x ? x : keeper.Aim.X) > 0 ? -1 : 1;
+        // Show the win in the half of the goal without the ball, so the bulging net stays visible. If the ball is in the middle, avoid the
+        // goalkeeper instead.
+        float takenX = shot.Point.Object.Position.X;
+        if (takenX == 0)
+            takenX = keeper.Aim.X;
+        float side = takenX > 0 ? -1 : 1;
         WinShow.Play(WinShow.EffectFor(shot.Multiplier), shot.Reward, goal.ToWorld(new Vector2(220 * side, -110)), gems: 0);
         confetti.Play(new Vector2(-470, -120));
         confetti.Play(new Vector2(470, -120));
-        // The shade that keeps the targets readable lifts, and the stands show through the net.
-        new Sequence().Interval(0.5f).Append(_shade.FadeTo(0.5f, 0.3f)).Interval(0.7f).Append(_shade.FadeTo(1, 0.3f)).For(_shade);
+        // The shade in the goal makes the targets readable. Lighten it for a moment, so the cheering crowd shows through the net.
+        new Sequence()
+            .Interval(0.5f)
+            .Append(_shade.FadeTo(0.5f, 0.3f))
+            .Interval(0.7f)
+            .Append(_shade.FadeTo(1, 0.3f))
+            .For(_shade);
     }
 
     public void Clear()
     {
         Tween.Kill(word.Object);
         Tween.Kill(_shade);
-        (word.Object.Scale, _shade.Alpha) = (Vector2.Zero, 1);
+        word.Object.Scale = Vector2.Zero;
+        _shade.Alpha = 1;
     }
 
-    // The word stands in its place, and during a lesson the host says what to tap.
-    protected override void OnUpdate() => hint.Alpha = Math.Clamp(hint.Alpha + (IsHintWanted && !IsTutorialActive && word.Object.Scale.X == 0 ? 7 : -7) * Time.RealDelta, 0, 1);
+    // Fades the hint out while the result covers its place, and during a tutorial, which gives its own instructions.
+    protected override void OnUpdate()
+    {
+        bool isHintVisible = IsHintEnabled && !IsTutorialActive && word.Object.Scale.X == 0;
+        hint.Alpha = Math.Clamp(hint.Alpha + (isHintVisible ? 7 : -7) * Time.RealDelta, 0, 1);
+    }
 }

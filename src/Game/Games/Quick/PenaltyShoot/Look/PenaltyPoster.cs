@@ -1,4 +1,4 @@
-// The picture of Penalty Shoot among the other games: the keeper at full stretch before the stands, made of the game's own parts.
+// Picture of Penalty Shoot for the list of games: the diving goalkeeper in front of the crowd, painted with the game's own drawings.
 namespace Orvel.Games.Quick.PenaltyShoot;
 
 internal static class PenaltyPoster
@@ -51,6 +51,6 @@ internal static class PenaltyPoster
     private static void Put(SKCanvas canvas, string name, float x, float y, float scale)
     {
         Picture picture = PenaltyArt.Named(name);
-        canvas.Stand(picture, x, y + picture.Size.Y * Math.Abs(scale) / 2, scale);
+        canvas.DrawStanding(picture, x, y + picture.Size.Y * Math.Abs(scale) / 2, scale);
     }
 }

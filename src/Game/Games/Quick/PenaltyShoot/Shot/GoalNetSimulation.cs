@@ -1,10 +1,10 @@
-// The back of the goal as a cloth of cords: its knots are thrown by the ball, held by their neighbours and drawn back to rest.
+// Simulates and draws the goal net, a grid of knots joined by cords. The ball pushes the knots away, and they swing back.
 namespace Orvel.Games.Quick.PenaltyShoot;
 
-/// <summary>It hangs from its top and its sides. Places are those of its object's own space.</summary>
+/// <summary>The net is fixed at its top and sides. Positions are in this object's local coordinates.</summary>
 public sealed class GoalNetSimulation : Graphic
 {
-    /// <summary>Meshes side by side, and one above the other.</summary>
+    /// <summary>Number of squares across and down.</summary>
     public const int Columns = 24, Rows = 12;
 
     private const int ColCount = Columns + 1, SolverIterations = 2;
@@ -18,8 +18,10 @@ public sealed class GoalNetSimulation : Graphic
     private const float OuterRingPull = 0.15f;
     private const float DragRadius = 110;
 
-    // In steps of one length the cloth is the same at every frame rate, and a long frame can't tear it.
-    private const float Step = 1 / 60f, SecondsToRest = 2;
+    // A fixed time step: the net moves alike at any frame rate, and a long frame can't tear it apart.
+    private const float Step = 1 / 60f;
+
+    private const float SecondsToRest = 2;
 
     private static readonly SKPaint s_paint = new() { IsAntialias = true, StrokeWidth = 0 };
 
@@ -27,7 +29,7 @@ public sealed class GoalNetSimulation : Graphic
     private NetPoint[] _points = [];
     private NetConstraint[] _constraints = [];
     private SKPoint[] _cordEnds = [];
-    private float _unspentTime, _restsIn;
+    private float _unspentTime, _activeTimeLeft;
 
     public override float Overflow => 60;
 
@@ -36,36 +38,38 @@ public sealed class GoalNetSimulation : Graphic
         _pendingImpacts.Clear();
         foreach (ref NetPoint point in _points.AsSpan())
             point.Position = point.PreviousPosition = point.RestPosition;
-        _restsIn = 0;
-        Changed();
+        _activeTimeLeft = 0;
+        Invalidate();
     }
 
-    /// <summary>Swells and fades over <see cref="ImpactDuration"/>.</summary>
+    /// <summary>Dents the net around a point. The force rises and falls over <see cref="ImpactDuration"/> seconds.</summary>
     public void ApplyBallImpact(Vector2 place, float radius = ImpactRadius, float force = ImpactForce)
     {
         _pendingImpacts.Add(new PendingImpact(place, radius, force, 0));
-        _restsIn = SecondsToRest;
+        _activeTimeLeft = SecondsToRest;
     }
 
-    /// <summary>The same all at once.</summary>
+    /// <summary>Like <see cref="ApplyBallImpact"/>, but only for a single time step.</summary>
     public void ApplyBallImpactInstant(Vector2 place, float radius = ImpactRadius, float force = ImpactForce)
     {
-        _restsIn = SecondsToRest;
-        Throw(place, radius, force * Step);
+        _activeTimeLeft = SecondsToRest;
+        PushKnots(place, radius, force * Step);
     }
 
-    /// <summary>Pulls the knots around a place along, for this frame.</summary>
+    /// <summary>Drags the knots around a point in one direction for this frame, as a ball does that slides down the net.</summary>
     public void ApplyDragForce(Vector2 place, Vector2 direction, float force, float radius = DragRadius)
     {
-        _restsIn = SecondsToRest;
+        _activeTimeLeft = SecondsToRest;
         foreach (ref NetPoint point in _points.AsSpan())
-            if (Reaches(point, place, radius, out Vector2 inward, out float distance))
+            if (IsInReach(point, place, radius, out Vector2 inward, out float distance))
                 point.Position += (direction + 0.3f * inward) * force * (1 - distance) * (1 - distance) * Math.Min(Time.Delta, 2 * Step);
     }
 
-    /// <summary>How far the knot that belongs nearest to a place is from there.</summary>
-    public float GetDeformationAt(Vector2 place) =>
-        _points.OrderBy(point => Vector2.DistanceSquared(point.RestPosition, place)).Select(static point => Vector2.Distance(point.Position, point.RestPosition)).FirstOrDefault();
+    /// <summary>Distance between the knot nearest to this point and its rest position.</summary>
+    public float GetDeformationAt(Vector2 place) => _points
+        .OrderBy(point => Vector2.DistanceSquared(point.RestPosition, place))
+        .Select(static point => Vector2.Distance(point.Position, point.RestPosition))
+        .FirstOrDefault();
 
     public bool IsInsideNet(Vector2 place) => Object.Rect.Contains(place);
 
@@ -79,13 +83,13 @@ public sealed class GoalNetSimulation : Graphic
 
     protected override void OnRectChanged() => BuildNet();
 
-    // At rest it costs nothing: it is neither worked out nor painted again.
+    // At rest, the net is neither simulated nor painted again: it's drawn from a cache.
     protected override void OnUpdate()
     {
-        Object.Cached = _restsIn <= 0;
-        if (_restsIn <= 0)
+        Object.Cached = _activeTimeLeft <= 0;
+        if (_activeTimeLeft <= 0)
             return;
-        _restsIn -= Time.Delta;
+        _activeTimeLeft -= Time.Delta;
         for (_unspentTime += Time.Delta; _unspentTime > Step / 2; _unspentTime -= Step)
         {
             ApplyImpacts();
@@ -93,16 +97,18 @@ public sealed class GoalNetSimulation : Graphic
             for (int i = 0; i < SolverIterations; i++)
                 Solve();
         }
-        Changed();
+        Invalidate();
     }
 
-    // A cord is a few hairlines side by side, which cost a fraction of one wide stroke.
+    // Draws each cord as a few hairlines side by side, which is much faster than one thick line.
     protected override void Paint(SKCanvas canvas, float width, float height)
     {
         for (int i = 0; i < _cordEnds.Length / 2; i++)
         {
-            Vector2 a = _points[_constraints[i].IndexA].Position, b = _points[_constraints[i].IndexB].Position;
-            (_cordEnds[2 * i], _cordEnds[2 * i + 1]) = (new SKPoint(a.X, -a.Y), new SKPoint(b.X, -b.Y));
+            Vector2 a = _points[_constraints[i].IndexA].Position;
+            Vector2 b = _points[_constraints[i].IndexB].Position;
+            _cordEnds[2 * i] = new SKPoint(a.X, -a.Y);
+            _cordEnds[2 * i + 1] = new SKPoint(b.X, -b.Y);
         }
         float pixel = 1 / canvas.TotalMatrix.ScaleX;
         int strands = Math.Clamp((int)MathF.Round(3.2f / pixel), 1, 5);
@@ -115,12 +121,14 @@ public sealed class GoalNetSimulation : Graphic
         }
     }
 
-    /// <param name="distance">As a part of the radius.</param>
-    private static bool Reaches(in NetPoint point, Vector2 place, float radius, out Vector2 inward, out float distance)
+    /// <param name="inward">Direction from the knot to the place.</param>
+    /// <param name="distance">Distance between them, as a fraction of the radius.</param>
+    private static bool IsInReach(in NetPoint point, Vector2 place, float radius, out Vector2 inward, out float distance)
     {
         float length = Vector2.Distance(place, point.Position);
-        // It fades out over the last stretch, or the nearest knots would be thrown past the ball.
-        (inward, distance) = ((place - point.Position) / Math.Max(length, 50), length / radius);
+        // Give the nearest knots a direction shorter than 1, or they'd be pushed past the ball.
+        inward = (place - point.Position) / Math.Max(length, 50);
+        distance = length / radius;
         return !point.IsFixed && distance < 1;
     }
 
@@ -131,9 +139,13 @@ public sealed class GoalNetSimulation : Graphic
         for (int i = 0; i < _points.Length; i++)
         {
             (int row, int column) = Math.DivRem(i, ColCount);
-            _points[i] = new NetPoint { RestPosition = size * new Vector2((float)column / Columns - 0.5f, 0.5f - (float)row / Rows), IsFixed = row == 0 || column is 0 or Columns };
+            _points[i] = new NetPoint
+            {
+                RestPosition = size * new Vector2((float)column / Columns - 0.5f, 0.5f - (float)row / Rows),
+                IsFixed = row == 0 || column is 0 or Columns,
+            };
         }
-        // The cords come first; the diagonals only keep the meshes in shape and are not seen.
+        // Cords come first, because only these are drawn. The invisible diagonals keep the squares in shape.
         NetConstraint[] cords = [.. Link(0, 1, Columns, Rows + 1), .. Link(0, ColCount, ColCount, Rows)];
         _constraints = [.. cords, .. Link(0, ColCount + 1, Columns, Rows), .. Link(1, ColCount, Columns, Rows)];
         _cordEnds = new SKPoint[2 * cords.Length];
@@ -143,27 +155,30 @@ public sealed class GoalNetSimulation : Graphic
     private IEnumerable<NetConstraint> Link(int first, int second, int columns, int rows) =>
         from row in Enumerable.Range(0, rows)
         from corner in Enumerable.Range(row * ColCount, columns)
-        select new NetConstraint(corner + first, corner + second, Vector2.Distance(_points[corner + first].RestPosition, _points[corner + second].RestPosition));
+        let a = corner + first
+        let b = corner + second
+        select new NetConstraint(a, b, Vector2.Distance(_points[a].RestPosition, _points[b].RestPosition));
 
     private void ApplyImpacts()
     {
         for (int i = _pendingImpacts.Count - 1; i >= 0; i--)
         {
             PendingImpact impact = _pendingImpacts[i];
-            Throw(impact.Place, impact.Radius, impact.Force * MathF.Sin(MathF.PI * impact.Elapsed / ImpactDuration) * Step);
+            PushKnots(impact.Place, impact.Radius, impact.Force * MathF.Sin(MathF.PI * impact.Elapsed / ImpactDuration) * Step);
             _pendingImpacts[i] = impact with { Elapsed = impact.Elapsed + Step };
             if (_pendingImpacts[i].Elapsed >= ImpactDuration)
                 _pendingImpacts.RemoveAt(i);
         }
     }
 
-    private void Throw(Vector2 place, float radius, float push)
+    private void PushKnots(Vector2 place, float radius, float push)
     {
         foreach (ref NetPoint point in _points.AsSpan())
         {
-            if (!Reaches(point, place, radius, out Vector2 inward, out float distance))
+            if (!IsInReach(point, place, radius, out Vector2 inward, out float distance))
                 continue;
-            float pocket = MathF.Pow(1 - distance, ImpactFalloff), ring = MathF.Sin(MathF.PI * distance);
+            float pocket = MathF.Pow(1 - distance, ImpactFalloff);
+            float ring = MathF.Sin(MathF.PI * distance);
             point.Position += push * (inward * (pocket + ring * OuterRingPull) * InwardPull - Vector2.UnitY * pocket * DownwardBias);
         }
     }
@@ -175,7 +190,10 @@ public sealed class GoalNetSimulation : Graphic
             if (point.IsFixed)
                 continue;
             Vector2 pull = ReturnForce * (point.RestPosition - point.Position) - Gravity * Vector2.UnitY;
-            (point.PreviousPosition, point.Position) = (point.Position, point.Position + (point.Position - point.PreviousPosition) * Damping + pull * (Step * Step));
+            Vector2 movement = (point.Position - point.PreviousPosition) * Damping;
+            Vector2 next = point.Position + movement + pull * (Step * Step);
+            point.PreviousPosition = point.Position;
+            point.Position = next;
         }
     }
 

@@ -1,4 +1,4 @@
-// The ball's way from the spot to a target: it curls, spins, shrinks with the distance, and knocks the net if it gets there.
+// Moves the ball from the penalty spot to a target. It curves, spins and shrinks with the distance, and a goal shakes the net.
 namespace Orvel.Games.Quick.PenaltyShoot;
 
 public sealed class PenaltyBallFlight(Football ball, GoalNetSimulation net, Burst turf, Burst success, Burst fail)
@@ -6,12 +6,12 @@ public sealed class PenaltyBallFlight(Football ball, GoalNetSimulation net, Burs
     public const float Duration = 0.55f;
     private const float CurveStrength = 260, SpinRotations = 3;
 
-    /// <summary>The curve bows outwards; a target straight ahead counts as one on the right.</summary>
+    /// <summary>Control point of a path that curves outwards, to the side of its target. A target straight ahead counts as right.</summary>
     public static Vector2 CalculateBezierControlPoint(Vector2 start, Vector2 end, float strength)
     {
         float length = Vector2.Distance(start, end);
-        Vector2 way = length > 0.00001f ? (end - start) / length : Vector2.Zero;
-        return (start + end) / 2 + new Vector2(-way.Y, way.X) * (start.X <= end.X ? -strength : strength);
+        Vector2 direction = length > 0.00001f ? (end - start) / length : Vector2.Zero;
+        return (start + end) / 2 + new Vector2(-direction.Y, direction.X) * (start.X <= end.X ? -strength : strength);
     }
 
     public static Vector2 EvaluateQuadraticBezier(Vector2 start, Vector2 control, Vector2 end, float t) =>
@@ -29,10 +29,10 @@ public sealed class PenaltyBallFlight(Football ball, GoalNetSimulation net, Burs
         ball.HasTrail = true;
         await Tween.Value(0f, 1f, Duration, time =>
         {
-            // Fastest as it leaves the boot, and still fast when it arrives.
-            float way = time * (1.45f - 0.45f * time);
-            body.Position = EvaluateQuadraticBezier(start, control, target, way);
-            body.Scale = new Vector2(float.Lerp(1, Football.EndScale, way));
+            // The ball slows down on its way, but is still fast when it arrives.
+            float progress = time * (1.45f - 0.45f * time);
+            body.Position = EvaluateQuadraticBezier(start, control, target, progress);
+            body.Scale = new Vector2(float.Lerp(1, Football.EndScale, progress));
             body.Rotation = -360 * SpinRotations * time;
         }).Ease(Ease.Linear).For(body).Wait(token);
 

@@ -1,9 +1,9 @@
-// How a ball that is in comes down: it slides down the net, bounces out of it, or does some of both, and then hops on the grass.
+// Brings the ball down after a goal: it slides down the net, bounces out of it, or both, and then bounces on the grass.
 namespace Orvel.Games.Quick.PenaltyShoot;
 
 public enum PostImpactBehavior { NetSlide = 0, NetBounce = 1, PartialSlide = 2 }
 
-/// <param name="floor">The middle of a ball that lies in the goal is as high as this.</param>
+/// <param name="floor">An object at the height of the ball's centre when the ball lies in the goal.</param>
 public sealed class PenaltyBallPostImpact(Football ball, GoalNetSimulation net, SceneObject floor)
 {
     private const float NetSlideWeight = 0.4f, NetBounceWeight = 0.3f, PartialSlideMinRatio = 0.2f, PartialSlideMaxRatio = 0.6f;
@@ -25,7 +25,10 @@ public sealed class PenaltyBallPostImpact(Football ball, GoalNetSimulation net, 
         PostImpactBehavior behavior = PickPostImpactBehavior();
         SinkIntoPocket();
         if (behavior != PostImpactBehavior.NetBounce)
-            await AnimateNetSlide(floorY, behavior == PostImpactBehavior.NetSlide ? 1 : Rng.Range(PartialSlideMinRatio, PartialSlideMaxRatio), token);
+        {
+            float ratio = behavior == PostImpactBehavior.NetSlide ? 1 : Rng.Range(PartialSlideMinRatio, PartialSlideMaxRatio);
+            await AnimateNetSlide(floorY, ratio, token);
+        }
         if (behavior != PostImpactBehavior.NetSlide)
             await AnimateBounceToFloor(floorY, token);
         await AnimateFloorBounce(floorY, token);
@@ -38,8 +41,8 @@ public sealed class PenaltyBallPostImpact(Football ball, GoalNetSimulation net, 
         _ => PostImpactBehavior.PartialSlide,
     };
 
-    // In the bulge that it has made the ball is further away, and so smaller. It begins to fall meanwhile.
-    private void SinkIntoPocket() => Animate(SinkDuration, Ease.Linear, t => Swell(PocketScale, MathF.Sin(MathF.PI * t)));
+    // Shrinks the ball for a moment, because the bulging net lets it fly a little further away. The ball starts to fall at the same time.
+    private void SinkIntoPocket() => Animate(SinkDuration, Ease.Linear, t => ScaleBall(PocketScale, MathF.Sin(MathF.PI * t)));
 
     private async Task AnimateNetSlide(float floorY, float ratio, CancellationToken token)
     {
@@ -66,7 +69,8 @@ public sealed class PenaltyBallPostImpact(Football ball, GoalNetSimulation net, 
             net.ApplyDragForce(BallInNet, -Vector2.UnitY, SlideFriction);
         }).Wait(token);
 
-        (Vector2 from, float turn) = (Ball.Position, Ball.Rotation);
+        Vector2 from = Ball.Position;
+        float turn = Ball.Rotation;
         float strength = 1 + Rng.Range(-BounceRandomness, BounceRandomness);
         float reach = Rng.Range(-0.3f, 0.3f) * strength * BounceDistance;
         float peak = strength * BounceHeight + Math.Max(from.Y, floorY);
@@ -75,7 +79,7 @@ public sealed class PenaltyBallPostImpact(Football ball, GoalNetSimulation net, 
             float t = time * time;
             Ball.Position = new Vector2(from.X + reach * t, ParabolicArc(from.Y, peak, floorY, t));
             Ball.Rotation = turn - 720 * time * (2 - time);
-            Swell(BounceScale, MathF.Sin(MathF.PI * t));
+            ScaleBall(BounceScale, MathF.Sin(MathF.PI * t));
         }).Wait(token);
     }
 
@@ -91,5 +95,5 @@ public sealed class PenaltyBallPostImpact(Football ball, GoalNetSimulation net, 
 
     private Tween Animate(float seconds, Ease ease, Action<float> step) => Tween.Value(0f, 1f, seconds, step).Ease(ease).For(Ball);
 
-    private void Swell(float to, float part) => Ball.Scale = new Vector2(Football.EndScale * float.Lerp(1, to, part));
+    private void ScaleBall(float to, float amount) => Ball.Scale = new Vector2(Football.EndScale * float.Lerp(1, to, amount));
 }

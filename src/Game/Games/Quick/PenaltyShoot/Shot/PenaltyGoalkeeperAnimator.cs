@@ -1,14 +1,20 @@
-// What the keeper does in a shot: which way he goes for which target, how he knocks a ball away, and his time in the ice.
+// Controls the goalkeeper, who dives towards a target, deflects the ball, and is frozen during the freeze booster.
 namespace Orvel.Games.Quick.PenaltyShoot;
 
-/// <param name="iceMask">Cuts the ice from the top; its pivot is its lower edge.</param>
+/// <param name="iceMask">Clips the picture of the ice. It gets lower as the ice melts, so its pivot must be at the bottom.</param>
 public sealed class PenaltyGoalkeeperAnimator(Goalkeeper keeper, SceneObject iceMask) : OrvelBehaviour
 {
     public const float ReactionDelay = 0.12f;
     private const float DeflectionDuration = 0.9f, DeflectionHeight = 0.5f * Units.World, DeflectionExitDistance = 2.2f * Units.World;
 
+    // The dives, each with the ids of the targets it can save.
     private static readonly (string Trigger, int[] Ids)[] s_zones =
-        [(Goalkeeper.LeftCatch, [0, 2, 4, 7]), (Goalkeeper.RightCatch, [1, 3, 6, 9]), (Goalkeeper.MiddleCatch, [5]), (Goalkeeper.BelowCatch, [8])];
+    [
+        (Goalkeeper.LeftCatch, [0, 2, 4, 7]),
+        (Goalkeeper.RightCatch, [1, 3, 6, 9]),
+        (Goalkeeper.MiddleCatch, [5]),
+        (Goalkeeper.BelowCatch, [8]),
+    ];
 
     private readonly Vector2 _iceSize = iceMask.Size;
     private bool _isFrozen, _isInShot;
@@ -16,13 +22,13 @@ public sealed class PenaltyGoalkeeperAnimator(Goalkeeper keeper, SceneObject ice
 
     public static string FindTriggerIdBy(ShootPoint point) => Array.Find(s_zones, zone => zone.Ids.Contains(point.Id)).Trigger;
 
-    /// <summary>The targets of all other zones, whether the board shows them or not.</summary>
+    /// <summary>All targets that this dive can't save, including those the board doesn't show.</summary>
     public static IEnumerable<ShootPoint> FindDistantPointsBy(string trigger, IReadOnlyList<ShootPoint> shootPoints) =>
         s_zones.Where(zone => zone.Trigger != trigger).SelectMany(static zone => zone.Ids).Select(id => shootPoints[id]);
 
     public void ConfigureVisual(int riskIndex) => keeper.Dress(Math.Clamp(Configs.Character, 0, Goalkeeper.SkinCount - 1), riskIndex);
 
-    /// <summary>A shot begins. Until its end he neither freezes nor thaws: he has to do what was drawn.</summary>
+    /// <summary>Prepares for a shot. Until it ends the goalkeeper neither freezes nor thaws, because the outcome is already drawn.</summary>
     public void Watch()
     {
         _isInShot = true;
@@ -50,17 +56,19 @@ public sealed class PenaltyGoalkeeperAnimator(Goalkeeper keeper, SceneObject ice
     public async Task DeflectBallAsync(SceneObject ball, CancellationToken token)
     {
         Vector2 start = ball.Position;
-        float peak = start.Y + DeflectionHeight * Rng.Range(0.6f, 1), spin = Rng.Value < 0.5f ? -540 : 540;
+        float peak = start.Y + DeflectionHeight * Rng.Range(0.6f, 1);
+        float spin = Rng.Value < 0.5f ? -540 : 540;
         await Tween.Value(0f, 1f, DeflectionDuration, time =>
         {
-            float way = 1 - MathF.Pow(1 - time, 3);
-            ball.Position = start with { Y = PenaltyBallPostImpact.ParabolicArc(start.Y, peak, start.Y + DeflectionExitDistance, way) };
-            ball.Scale = new Vector2(Football.EndScale * Math.Clamp((1 - way) / 0.4f, 0, 1));
+            float progress = 1 - MathF.Pow(1 - time, 3);
+            float y = PenaltyBallPostImpact.ParabolicArc(start.Y, peak, start.Y + DeflectionExitDistance, progress);
+            ball.Position = start with { Y = y };
+            ball.Scale = new Vector2(Football.EndScale * Math.Clamp((1 - progress) / 0.4f, 0, 1));
             ball.Rotation = spin * time * (2 - time);
         }).Ease(Ease.Linear).For(ball).Wait(token);
     }
 
-    /// <summary>The ice is gone when the time is over.</summary>
+    /// <summary>Freezes or thaws the goalkeeper. The ice melts away over the given duration.</summary>
     public void SetFrozen(bool isFrozen, float durationSeconds)
     {
         _isFrozen = isFrozen;
@@ -74,5 +82,5 @@ public sealed class PenaltyGoalkeeperAnimator(Goalkeeper keeper, SceneObject ice
             Rest();
     }
 
-    protected override void OnUpdate() => WaitForPlayer(_melting);
+    protected override void OnUpdate() => PauseWhileAway(_melting);
 }

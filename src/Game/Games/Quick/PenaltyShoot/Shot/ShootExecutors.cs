@@ -1,4 +1,4 @@
-// The two ways to take a penalty: the ball leaves by itself, or a kicker runs up to it.
+// The two kinds of shot: the ball flies off on its own, or a kicker runs up and kicks it.
 namespace Orvel.Games.Quick.PenaltyShoot;
 
 public enum ShootExecutor { None = 0, Kicker = 1 }
@@ -13,12 +13,12 @@ public class PenaltyShootExecutor(Football ball, GoalNetSimulation net, PenaltyB
 
     public Task AnimatePostImpactAsync(CancellationToken token) => ballPostImpact.AnimateAsync(token);
 
-    /// <summary>The ball has arrived.</summary>
+    /// <summary>Called when the ball reaches its target.</summary>
     public virtual void React(bool isGoal) { }
 
     public virtual void ResetState() => ball.PutOnSpot();
 
-    /// <summary>What is moved frame by frame ends with the token of its shot.</summary>
+    /// <summary>Stops the ball's tweens. Movements that run frame by frame stop with the shot's cancellation token.</summary>
     public void Kill()
     {
         Tween.Kill(ball.Object);
@@ -26,7 +26,8 @@ public class PenaltyShootExecutor(Football ball, GoalNetSimulation net, PenaltyB
     }
 }
 
-public sealed class KickerBallShootExecutor(Kicker kicker, Football ball, GoalNetSimulation net, PenaltyBallFlight ballFlight, PenaltyBallPostImpact ballPostImpact)
+public sealed class KickerBallShootExecutor(
+    Kicker kicker, Football ball, GoalNetSimulation net, PenaltyBallFlight ballFlight, PenaltyBallPostImpact ballPostImpact)
     : PenaltyShootExecutor(ball, net, ballFlight, ballPostImpact)
 {
     public override async Task PrepareAsync(CancellationToken token)

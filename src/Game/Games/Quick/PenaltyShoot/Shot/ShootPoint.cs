@@ -1,11 +1,14 @@
-// A target in the goal: it says what a goal there pays, and a tap on it asks for the shot.
+// A target in the goal. It shows the multiplier for a goal there, and a tap on it requests a shot.
 using Orvel.Ui.Stating;
 
 namespace Orvel.Games.Quick.PenaltyShoot;
 
 public enum ShootPointVisuals { Default = 0, Golden = 1 }
 
-public readonly record struct PenaltyShootRequestEvent(ShootPoint ShootPoint) : IEvent { public string EventName => EventNames.PenaltyShootRequest; }
+public readonly record struct PenaltyShootRequestEvent(ShootPoint ShootPoint) : IEvent
+{
+    public string EventName => EventNames.PenaltyShootRequest;
+}
 
 public sealed class ShootPoint : OrvelBehaviour
 {
@@ -16,7 +19,7 @@ public sealed class ShootPoint : OrvelBehaviour
     public int Id { get; private init; }
     public ShootPointModel Model { get; private set; } = null!;
 
-    /// <summary>What it pays now.</summary>
+    /// <summary>Current payout of a goal here: the golden multiplier during the golden goal booster.</summary>
     public float Multiplier { get; private set; }
 
     public static SceneObject Build(int id)
@@ -35,20 +38,20 @@ public sealed class ShootPoint : OrvelBehaviour
         return new SceneObject($"Target{id}") { Size = new Vector2(140), Active = false, Components = { point, button } }.With(point._face);
     }
 
-    /// <param name="isGuarded">No shot gets in here.</param>
+    /// <param name="isGuarded">True if the frozen goalkeeper covers this target, so every shot at it is saved.</param>
     public void Configure(ShootPointModel model, ShootPointVisuals visuals, bool isGuarded)
     {
         Model = model;
         Multiplier = visuals == ShootPointVisuals.Golden ? model.GoldenGoalMultiplier : model.Multiplier;
         _text.Text = FormattableString.Invariant($"x{Multiplier:0.##}");
-        // The gloves that guard it show in its place.
+        // Hide the target behind the goalkeeper's gloves, and show a lock instead.
         _visualState.IntState = isGuarded ? -1 : (int)visuals;
         _guard.Active = isGuarded;
         _text.Object.Active = !isGuarded;
         Object.Active = true;
     }
 
-    /// <summary>Grows or shrinks; at 0 it is out of the way.</summary>
+    /// <summary>Animates the target to this scale. 0 hides it.</summary>
     public void Show(float scale, float seconds = 0.22f)
     {
         Tween.Kill(_face);

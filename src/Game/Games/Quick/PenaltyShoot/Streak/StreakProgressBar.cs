@@ -1,10 +1,10 @@
-// The row of steps over the goal: each goal moves the player on, and some steps bring gems or offer a booster.
+// The streak bar above the goal. Each goal moves the player one step on, and some steps pay gems or offer a booster.
 using Orvel.App.Models;
 using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Quick.PenaltyShoot;
 
-/// <summary>It hears of shots only while it is shown.</summary>
+/// <summary>Shots count only while the bar is visible, so not during a booster.</summary>
 public sealed class StreakProgressBar : DynamicProgressBar
 {
     private const float TrackWidth = 680;
@@ -16,10 +16,10 @@ public sealed class StreakProgressBar : DynamicProgressBar
     public required SceneObject ItemContainer { get; init; }
     public required Label Caption { get; init; }
 
-    /// <summary>The index of the step that is reached; -1 for none.</summary>
+    /// <summary>Index of the last step reached, or -1.</summary>
     public int CurrentStep { get; private set; } = -1;
 
-    /// <summary>The fill is on its way to a step that opens a popup.</summary>
+    /// <summary>True while the bar fills up to a step that opens a popup.</summary>
     public bool IsAboutToOffer { get; private set; }
 
     private bool IsConfigured => _model is { Enabled: true, Steps.Count: > 0 };
@@ -39,7 +39,7 @@ public sealed class StreakProgressBar : DynamicProgressBar
         if (model != _model)
             BuildSteps(model);
         UpdateVisibility(true);
-        // A step that was stored under a longer configuration counts as the last.
+        // If the bar has become shorter since the step was saved, use the last step.
         CurrentStep = Math.Min(Account.LastStreak, _steps.Length - 1);
         SetProgress(FillProgress, animated: false);
         UpdateStepStates();
@@ -47,7 +47,7 @@ public sealed class StreakProgressBar : DynamicProgressBar
 
     public void UpdateVisibility(bool isActive) => Object.Active = isActive && IsConfigured;
 
-    /// <summary>A miss has been drawn and isn't shown yet: quitting now must not save the streak.</summary>
+    /// <summary>Saves the loss of the streak as soon as a miss is drawn, so quitting before it is shown can't rescue the streak.</summary>
     public void StoreMiss()
     {
         if (IsActive && _model.IsStreak)
@@ -65,14 +65,15 @@ public sealed class StreakProgressBar : DynamicProgressBar
         foreach (StreakStep step in _steps)
             step.Object.Destroy();
         float gaps = Math.Max(1, model.Steps.Count - 1);
-        // It gives way to the label of an early step.
+        // Hide the caption if one of the first steps has a label, because they would overlap.
         Caption.Object.Active = !model.Steps.Where((_, i) => i / gaps < 0.4f).Any(static step => step.Type != StreakRewardType.Step);
         _steps = [.. model.Steps.Select((step, i) => ItemContainer.Add(StreakStep.Build(i + 1, step).Pin(i / gaps, 0.5f)).Require<StreakStep>())];
     }
 
     private void UpdateStreak(bool isSuccess)
     {
-        bool isAtEnd = CurrentStep >= _steps.Length - 1, isBroken = !isSuccess && _model.IsStreak;
+        bool isAtEnd = CurrentStep >= _steps.Length - 1;
+        bool isBroken = !isSuccess && _model.IsStreak;
         if (isAtEnd)
             _completedStepCount++;
         else if (isSuccess)
@@ -80,11 +81,14 @@ public sealed class StreakProgressBar : DynamicProgressBar
         else if (!isBroken)
             return;
         if (isBroken || _completedStepCount >= _model.CompletionResetCount)
-            (CurrentStep, _completedStepCount) = (isSuccess ? 0 : -1, 0);
+        {
+            CurrentStep = isSuccess ? 0 : -1;
+            _completedStepCount = 0;
+        }
 
         Store(CurrentStep);
         StreakStep? reached = _steps.ElementAtOrDefault(CurrentStep);
-        // Gems are saved together with the step that brings them.
+        // Pay before the animation, so that the gems are saved together with the step.
         reached?.Pay();
         AnimateStepProgress(reached).Forget("the streak bar");
     }
@@ -102,6 +106,13 @@ public sealed class StreakProgressBar : DynamicProgressBar
     private void UpdateStepStates()
     {
         for (int i = 0; i < _steps.Length; i++)
-            _steps[i].State = i < CurrentStep ? ProgressState.Passed : i == CurrentStep ? ProgressState.Current : ProgressState.NotPassed;
+        {
+            _steps[i].State = i.CompareTo(CurrentStep) switch
+            {
+                < 0 => ProgressState.Passed,
+                0 => ProgressState.Current,
+                _ => ProgressState.NotPassed,
+            };
+        }
     }
 }

@@ -1,4 +1,4 @@
-// One step of the streak bar: a number, some gems, or the offer of a booster.
+// A step of the streak bar: a plain number, a reward in gems, or the offer of a booster.
 using Orvel.App.Models;
 using Orvel.Meta.Boosters;
 using Orvel.Ui;
@@ -48,7 +48,7 @@ public sealed class StreakStep(StreakBarStepModel data, Surface disc) : OrvelBeh
             new GemPurchasedEvent(data.Reward, EconomyPlace.StreakReward).Raise();
     }
 
-    /// <summary>The fill has arrived.</summary>
+    /// <summary>Called when the bar has filled up to this step.</summary>
     public void ApplyResult(int index)
     {
         Object.ScaleTo(1, 0.35f).From(new Vector2(1.5f)).Ease(Ease.OutBack);
@@ -56,11 +56,14 @@ public sealed class StreakStep(StreakBarStepModel data, Surface disc) : OrvelBeh
         if (data.Type == StreakRewardType.Gem)
             WinShow.Play(EffectType.Default, data.Reward, Object.WorldPosition - new Vector2(0, 150), gems: 6);
         else if (data.Type == StreakRewardType.Popup && data.MenuType != MenuType.Main && MenuTemplates.Has(data.MenuType))
-            MenuManager.Navigate(data.MenuType, data.MenuType is MenuType.Freeze or MenuType.GoldenGoal ? new CharacterBoosterMenu.Args(Configs.Character) : null);
+        {
+            bool showsGoalkeeper = data.MenuType is MenuType.Freeze or MenuType.GoldenGoal;
+            MenuManager.Navigate(data.MenuType, showsGoalkeeper ? new CharacterBoosterMenu.Args(Configs.Character) : null);
+        }
     }
 }
 
-/// <summary>What the steps are called that open a popup.</summary>
+/// <summary>Labels of the steps that open a popup.</summary>
 public static class StreakMenuLabels
 {
     public static bool TryGetLabelKey(MenuType menuType, out string key)

@@ -1,4 +1,4 @@
-// The first two shots: one at a target of the player's choice, watched in full light, and one with the play button.
+// Tutorial of the first two shots: the player taps a target for the first one, and the play button for the second.
 using Orvel.Tutorial;
 
 namespace Orvel.Games.Quick.PenaltyShoot;
@@ -11,16 +11,16 @@ internal sealed class PenaltyShootPlayTutorial(PenaltyShootMachine machine) : Cl
     {
         base.StopTutorial();
         StopPulse();
-        machine.OfferTargets(!machine.IsRunning);
+        machine.SetTargetsTappable(!machine.IsRunning);
     }
 
     protected override IEnumerable<ITutorialAction> Build()
     {
         ApplyHighlight(machine.Object);
         SetDescriptionWithPosition(Text("PENALTY_SHOOT.PLAY_TUTORIAL.SHOOT_POINT"), ScreenAnchorPreset.LowerCenter, new Vector2(0, 300));
-        // They rest in full light between two blinks.
+        // Let the targets blink, with a short pause at full opacity.
         _pulse = new Sequence().Interval(0.5f).Append(machine.ShootPointsGroup.FadeTo(0.5f, 0.25f)).Loops(-1, LoopMode.Yoyo);
-        // It goes by the machine: a tap that is refused starts no shot, and one that is broken off has no finish.
+        // Watch the machine instead of taps and events: a refused tap starts no shot, and an interrupted shot raises no finish event.
         yield return new WaitForConditionAction(() => machine.IsRunning);
 
         StopPulse();
@@ -30,7 +30,7 @@ internal sealed class PenaltyShootPlayTutorial(PenaltyShootMachine machine) : Cl
         yield return new WaitForConditionAction(() => !machine.IsRunning);
 
         Service.BackgroundFadeIn(253);
-        machine.OfferTargets(false);
+        machine.SetTargetsTappable(false);
         foreach (ITutorialAction action in base.Build())
             yield return action;
     }

@@ -1,14 +1,16 @@
-// A bazaar at the desert's edge: dunes and domes far off, houses of clay with indigo awnings, and a carpet that flies by.
+// Background of Radivavi: a bazaar at the edge of a desert, with clay houses, palms and a flying carpet.
 using static Orvel.Games.Quick.Radivavi.RadivaviArt;
 
 namespace Orvel.Games.Quick.Radivavi;
 
 internal static class Bazaar
 {
-    /// <summary>Where the houses stand, as a share of the window's height from its top.</summary>
+    /// <summary>Distance from the top to the foot of the houses, as a share of the window's height.</summary>
     private const float Street = 0.43f;
 
-    private static readonly Picture s_square = Picture.From(Units.CanvasWidth, 1920, static (canvas, width, height) => Paint(canvas, width, height, Street * height), "radivavi-bazaar");
+    private static readonly Picture s_square = Picture.From(
+        Units.CanvasWidth, 1920, static (canvas, width, height) => Paint(canvas, width, height, Street * height), "radivavi-bazaar");
+
     private static readonly Picture s_cloud = Landscape.Cloud(new(0xB0FFFFFF));
 
     public static SceneObject Build() => new SceneObject("Bazaar").With(
@@ -19,7 +21,9 @@ internal static class Bazaar
 
     public static void Paint(SKCanvas canvas, float width, float height, float street)
     {
-        Landscape.Sky(canvas, width, height, [0, 0.55f * street / height, 0.85f * street / height, 1], new(0xFF2F8FE0), new(0xFF9ADCF0), new(0xFFFFEBC0), new(0xFFFFEBC0));
+        Landscape.Sky(
+            canvas, width, height, [0, 0.55f * street / height, 0.85f * street / height, 1],
+            new(0xFF2F8FE0), new(0xFF9ADCF0), new(0xFFFFEBC0), new(0xFFFFEBC0));
         Landscape.Glow(canvas, width / 2 - 900, street - 540, 420, new(0xCCFFF8D0));
         Landscape.Hills(canvas, width, street - 230, street, 60, 900, new(0xFFF6CF8E));
         Landscape.Hills(canvas, width, street - 150, street, 44, 640, new(0xFFEDB874), 300);
@@ -27,27 +31,28 @@ internal static class Bazaar
         canvas.Translate(width / 2, street);
         PaintGround(canvas, width / 2, height - street);
         for (int block = -(int)(width / 2000) - 1; block <= width / 2000 + 1; block++)
-            canvas.Stand(Named("town"), 1000 * block, 8, block % 2 == 0 ? 1 : -1);
+            canvas.DrawStanding(Named("town"), 1000 * block, 8, block % 2 == 0 ? 1 : -1);
         if (width > Units.CanvasWidth + 100)
             PaintMarket(canvas);
         canvas.Restore();
     }
 
-    // Sand, and flagstones that grow towards the eye.
-    private static void PaintGround(SKCanvas canvas, float half, float depth)
+    // Sand, and flagstones that get larger towards the player.
+    private static void PaintGround(SKCanvas canvas, float halfWidth, float depth)
     {
-        using SKShader sand = SKShader.CreateLinearGradient(default, new SKPoint(0, depth), [new Color(0xFFF2C884), new Color(0xFFB9773C)], SKShaderTileMode.Clamp);
+        using SKShader sand = SKShader.CreateLinearGradient(
+            default, new SKPoint(0, depth), [new Color(0xFFF2C884), new Color(0xFFB9773C)], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = sand, IsAntialias = true };
-        canvas.DrawRect(-half, 0, 2 * half, depth, paint);
+        canvas.DrawRect(-halfWidth, 0, 2 * halfWidth, depth, paint);
         int stone = 0;
         for (float y = 24, size = 70; y < depth; y += 0.42f * size, size *= 1.1f)
         {
-            for (float x = -half - stone % 3 * 0.3f * size; x < half; x += 1.12f * size)
+            for (float x = -halfWidth - stone % 3 * 0.3f * size; x < halfWidth; x += 1.12f * size)
                 canvas.Box(x, y, size, 0.32f * size, new((++stone * 7 % 11) switch { < 3 => 0x38FFF0C8u, < 6 => 0x22804018u, _ => 0u }), 0.16f * size);
         }
     }
 
-    // What only wide windows show, from the back to the front.
+    // Palms and booths that only wide windows show, from back to front.
     private static void PaintMarket(SKCanvas canvas)
     {
         foreach ((string name, float x, float y, float scale) in (ReadOnlySpan<(string, float, float, float)>)
@@ -58,7 +63,7 @@ internal static class Bazaar
             ("spices", -1150, 790, 1.35f), ("jars", 1270, 830, -1.45f), ("jars", -1900, 760, 1.4f), ("spices", 1950, 920, -1.4f),
         ])
         {
-            canvas.Stand(Named(name), x, y, scale);
+            canvas.DrawStanding(Named(name), x, y, scale);
         }
     }
 }

@@ -1,10 +1,10 @@
-// The keeper of the stall, a camel in a fez: he chews while he waits, conjures the cups about, and grins at a miss.
+// The camel who runs Radivavi's stall: chews while idle, waves its arms during the shuffle, and reacts to each pick.
 using static Orvel.Engine.Animation.Posing;
 using static Orvel.Games.Quick.Radivavi.RadivaviArt;
 
 namespace Orvel.Games.Quick.Radivavi;
 
-/// <summary>His object's origin is where he comes up behind the table.</summary>
+/// <summary>The object's origin is at the back edge of the table, where the camel rises.</summary>
 internal sealed class Camel : Component
 {
     public const string Idle = "idle", Conjuring = "conjuring", Offering = "offering", Amazed = "amazed", Grinning = "grinning";
@@ -18,44 +18,52 @@ internal sealed class Camel : Component
     private readonly Picture _sly = Named("eyes-sly"), _shut = Named("eyes-shut"), _wide = Named("eyes-wide");
     private readonly PoseAnimator _animator;
 
-    // Each part moves by (x, y) or turns by degrees, and eases there.
-    private Vector3 _headPose, _wantedHead;
-    private Vector2 _jawPose, _wantedJaw, _arms, _wantedArms;
+    // Current and target poses. Head: X, Y and rotation. Jaw: X and Y. Arms: rotations of the left and the right one.
+    private Vector3 _headPose, _targetHead;
+    private Vector2 _jawPose, _targetJaw;
+    private Vector2 _arms, _targetArms;
 
     private Camel() => _animator = new PoseAnimator
     {
         States =
         [
-            new(Idle, 4.5f, t => Pose(Blinking(t), new(0, 3 * Wave(2 * t), 0), new(7 * Wave(5 * t), -5 + 5 * Wave(5 * t + 0.25f)), new(12, 12))) { Loops = true },
+            new(Idle, 4.5f, t => Pose(IdleEyes(t), new(0, 3 * Wave(2 * t), 0), new(7 * Wave(5 * t), -5 + 5 * Wave(5 * t + 0.25f)), new(12, 12)))
+            {
+                Loops = true,
+            },
             new(Conjuring, 0.5f, t => Pose(_sly, new(18 * Wave(t), -16, -5 * Wave(t)), default, new(-14 + 30 * Wave(t), -14 - 30 * Wave(t)))) { Loops = true },
-            new(Offering, 3, t => Pose(Blinking(t), new(10 * Wave(t), -26, 6 * Wave(t)), new(0, -6), new(34, 34))) { Loops = true },
+            new(Offering, 3, t => Pose(IdleEyes(t), new(10 * Wave(t), -26, 6 * Wave(t)), new(0, -6), new(34, 34))) { Loops = true },
             new(Amazed, 1, t => Pose(_wide, new(0, 22, 2 * Wave(3 * t)), new(0, -40), new(-22 + 6 * Wave(3 * t), -22 + 6 * Wave(3 * t)))) { Loops = true },
-            new(Grinning, 0.56f, t => Pose(_shut, new(0, 6 + 9 * Wave(2 * t), -7), new(0, -22 - 12 * Wave(2 * t)), new(20 + 10 * Wave(2 * t), 20 + 10 * Wave(2 * t)))) { Loops = true },
+            new(Grinning, 0.56f, t => Pose(
+                _shut, new(0, 6 + 9 * Wave(2 * t), -7), new(0, -22 - 12 * Wave(2 * t)), new(20 + 10 * Wave(2 * t), 20 + 10 * Wave(2 * t))))
+            {
+                Loops = true,
+            },
         ],
     };
 
     public static SceneObject Build()
     {
-        var self = new Camel();
-        self._head.Pivot = new(0.5f, 0.3f);
-        self._left.Pivot = new(0.5f, 0.1f);
-        self._right.Pivot = new(0.5f, 0.1f);
-        self._right.Scale = new(-1, 1);
-        return new SceneObject("Camel").With(self).With(self._animator).With(
+        var camel = new Camel();
+        camel._head.Pivot = new(0.5f, 0.3f);
+        camel._left.Pivot = new(0.5f, 0.1f);
+        camel._right.Pivot = new(0.5f, 0.1f);
+        camel._right.Scale = new(-1, 1);
+        return new SceneObject("Camel").With(camel).With(camel._animator).With(
             Part("camel-body").At(0, 140),
-            self._left.At(-236, 20),
-            self._right.At(236, 20),
-            self._head.With(self._jaw, Part("camel-muzzle"), self._eyes, self._fez));
+            camel._left.At(-236, 20),
+            camel._right.At(236, 20),
+            camel._head.With(camel._jaw, Part("camel-muzzle"), camel._eyes, camel._fez));
     }
 
-    public void Feel(string mood) => _animator.Play(mood);
+    public void SetMood(string mood) => _animator.Play(mood);
 
     protected override void OnUpdate()
     {
-        float part = SmoothingFactor(18);
-        _headPose = Vector3.Lerp(_headPose, _wantedHead, part);
-        _jawPose = Vector2.Lerp(_jawPose, _wantedJaw, part);
-        _arms = Vector2.Lerp(_arms, _wantedArms, part);
+        float smoothing = SmoothingFactor(18);
+        _headPose = Vector3.Lerp(_headPose, _targetHead, smoothing);
+        _jawPose = Vector2.Lerp(_jawPose, _targetJaw, smoothing);
+        _arms = Vector2.Lerp(_arms, _targetArms, smoothing);
         _head.Position = new Vector2(_headPose.X, 316 + _headPose.Y);
         _head.Rotation = Math.Abs(_headPose.Z) < 0.05f ? 0 : _headPose.Z;
         _jaw.Position = _jawPose;
@@ -64,7 +72,13 @@ internal sealed class Camel : Component
         _right.Rotation = -_arms.Y;
     }
 
-    private Picture Blinking(float t) => t is > 0.4f and < 0.44f ? _shut : _sly;
+    private Picture IdleEyes(float t) => t is > 0.4f and < 0.44f ? _shut : _sly;
 
-    private void Pose(Picture eyes, Vector3 head, Vector2 jaw, Vector2 arms) => (_eyes.Require<Image>().Picture, _wantedHead, _wantedJaw, _wantedArms) = (eyes, head, jaw, arms);
+    private void Pose(Picture eyes, Vector3 head, Vector2 jaw, Vector2 arms)
+    {
+        _eyes.Require<Image>().Picture = eyes;
+        _targetHead = head;
+        _targetJaw = jaw;
+        _targetArms = arms;
+    }
 }

@@ -1,4 +1,4 @@
-// A cup with a face, and the ball that may lie under it. All cups of a row look and move alike, so none can be told from another.
+// A cup with a face, and the ball that may be under it. All cups of a row look and move alike, so the player can't tell them apart.
 using Orvel.Games.Common.Cells;
 using Orvel.Play.Popups;
 using Orvel.Ui;
@@ -17,7 +17,7 @@ internal sealed class Cup : Component
     private static readonly Picture s_glow = Art.Light("radivavi-ball-light", [0, 0.45f, 1], 0xFFFFF6C0, 0xB0FFD24A, 0x00FFB020);
 
     private readonly SceneObject _stand = new("Stand");
-    private readonly SceneObject _under = new("Under");
+    private readonly SceneObject _contents = new("Under");
     private readonly SceneObject _shadow = Part("shadow");
     private readonly SceneObject _face = Part("face-calm");
     private readonly SceneObject _ball = Part("ball");
@@ -40,9 +40,12 @@ internal sealed class Cup : Component
         {
             States =
             [
-                new(ThimbleCellAnimator.Idle, 4, t => Pose(Math.Abs(_lean) > 2 ? _dizzy : t is > 0.7f and < 0.73f ? _blink : _calm, hop: 0.04f * _height * Wave(2 * t))) { Loops = true },
+                new(ThimbleCellAnimator.Idle, 4, t => Pose(IdleFace(t), hop: 0.04f * _height * Wave(2 * t))) { Loops = true },
                 new(ThimbleCellAnimator.Happy, 0.9f, t => Pose(_happy, 9 * Wave(t), 30 * Math.Abs(Wave(t)), 0.1f * Math.Abs(Wave(t)) - 0.05f)) { Loops = true },
-                new(ThimbleCellAnimator.Laugh, 0.84f, t => Pose(_laugh, 8 + 5 * Wave(t), 16 * Math.Abs(Wave(3 * t)), 0.12f * Math.Abs(Wave(3 * t)) - 0.07f)) { Loops = true },
+                new(ThimbleCellAnimator.Laugh, 0.84f, t => Pose(_laugh, 8 + 5 * Wave(t), 16 * Math.Abs(Wave(3 * t)), 0.12f * Math.Abs(Wave(3 * t)) - 0.07f))
+                {
+                    Loops = true,
+                },
                 new(Sulk, 0.3f, t => Pose(_sulk, -7 * t, -16 * t, -0.06f * t)),
             ],
         };
@@ -61,27 +64,28 @@ internal sealed class Cup : Component
 
     public static Cup Of(Cell cell) => cell.Character.Object.Require<Cup>();
 
-    /// <summary>One that keeps its face, for a popup.</summary>
+    /// <summary>A cup that always shows the same face, for popups.</summary>
     public static SceneObject Portrait(int skin, string face, float scale) => Part($"cup-{skin}", scale).With(Part("face-" + face, scale));
 
     public static void Paint(SKCanvas canvas, int skin, string face, float x, float y, float scale)
     {
-        canvas.Stand(Named($"cup-{skin}"), x, y, scale);
-        canvas.Stand(Named("face-" + face), x, y, scale);
+        canvas.DrawStanding(Named($"cup-{skin}"), x, y, scale);
+        canvas.DrawStanding(Named("face-" + face), x, y, scale);
     }
 
-    public void Feel(string mood) => _poses.Play(mood);
+    public void SetMood(string mood) => _poses.Play(mood);
 
-    /// <summary>It rises from an empty place and shrinks to nothing.</summary>
+    /// <summary>Lifts the cup and shrinks it to nothing.</summary>
     public Tween Vanish(float rise, float seconds) => new Sequence()
         .Append(Tween.Value(0f, rise, seconds, height => _height = height).Ease(Ease.OutCubic))
         .Join(Tween.Value(1f, 0f, seconds, presence => _presence = presence).Ease(Ease.InBack))
         .For(this);
 
-    /// <summary>Its place has moved, and it follows from so far to the right.</summary>
-    public void SlideIn(float from)
+    /// <summary>Slides the cup to its new place in the row.</summary>
+    /// <param name="offset">Where it starts, as a distance to the right of the new place.</param>
+    public void SlideIn(float offset)
     {
-        _stand.Position = new Vector2(from, Foot);
+        _stand.Position = new Vector2(offset, Foot);
         _stand.MoveXTo(0, 0.3f).Ease(Ease.OutBack);
     }
 
@@ -94,24 +98,28 @@ internal sealed class Cup : Component
         _lean = 0;
     }
 
-    // Its top lags behind its foot, and it grows into the room that the row gives it.
+    // The cup's top lags behind its foot, and its size adapts to the space in the row.
     protected override void OnLateUpdate()
     {
         float x = Object.FindAbove<Cell>()!.Object.LocalPosition.X + _stand.Position.X;
-        float fitting = Math.Min(LargestScale, Object.Width / Width);
-        float follow = SmoothingFactor(25);
+        float fittingSize = Math.Min(LargestScale, Object.Width / Width);
+        float smoothing = SmoothingFactor(25);
         bool isNew = _size == 0;
-        _lean += ((isNew || Time.Delta <= 0 ? 0 : Math.Clamp((x - _lastX) / Time.Delta / 160, -9, 9)) - _lean) * follow;
+        float targetLean = isNew || Time.Delta <= 0 ? 0 : Math.Clamp((x - _lastX) / Time.Delta / 160, -9, 9);
+        _lean += (targetLean - _lean) * smoothing;
         _lean = Math.Abs(_lean) < 0.05f ? 0 : _lean;
-        (_lastX, _size) = (x, isNew || Math.Abs(fitting - _size) < 0.002f ? fitting : _size + (fitting - _size) * follow);
+        _lastX = x;
+        _size = isNew || Math.Abs(fittingSize - _size) < 0.002f ? fittingSize : _size + (fittingSize - _size) * smoothing;
         _stand.Scale = new Vector2(_size);
-        _under.Alpha = _height > 6 ? 1 : 0;
+        _contents.Alpha = _height > 6 ? 1 : 0;
         _shadow.Alpha = Math.Clamp(_presence * (1 - 0.4f * _height / Raised), 0, 1);
     }
 
     private static SceneObject BuildForResult(int skin)
     {
-        SceneObject glad = new SceneObject("Glad").With(Portrait(skin, "happy", 1.15f).At(-50, 20).Swinging(new(0.5f, 0.5f), 5, 0.5f), Part("ball", 1.2f).At(150, -60));
+        SceneObject glad = new SceneObject("Glad").With(
+            Portrait(skin, "happy", 1.15f).At(-50, 20).Swinging(new(0.5f, 0.5f), 5, 0.5f),
+            Part("ball", 1.2f).At(150, -60));
         SceneObject laughing = Portrait(skin, "laugh", 1.15f).At(0, 20).Swinging(new(0.5f, 0.5f), 6, 0.25f);
         return new SceneObject("Cup") { Size = new Vector2(440, 290) }.With(glad, laughing).With(new ResultFace(glad, laughing));
     }
@@ -131,8 +139,8 @@ internal sealed class Cup : Component
                 new(new Move(this, Raised) { Duration = 0.3f, Ease = Ease.OutBack }, Cell.State.Revealed),
             ],
         };
-        _stand.Pin(0.5f, 0, 0, Foot).With(_shadow, _under.With(glow, _ball.At(0, 44)), _body);
-        // Only the cup's own place takes a tap: its light and shadow reach into its neighbours'.
+        _stand.Pin(0.5f, 0, 0, Foot).With(_shadow, _contents.With(glow, _ball.At(0, 44)), _body);
+        // Only the cup's cell takes taps: the glow and the shadow overlap the neighbouring cups.
         _stand.BlocksInput = false;
         var root = new SceneObject("Cup") { CatchesInput = true };
         foreach (AnimationByState animation in animator.Animations)
@@ -148,6 +156,13 @@ internal sealed class Cup : Component
         });
     }
 
+    private Picture IdleFace(float t)
+    {
+        if (Math.Abs(_lean) > 2)
+            return _dizzy;
+        return t is > 0.7f and < 0.73f ? _blink : _calm;
+    }
+
     private void Pose(Picture face, float tilt = 0, float hop = 0, float stretch = 0)
     {
         stretch -= _button.IsPressed ? 0.07f : 0;
@@ -157,7 +172,7 @@ internal sealed class Cup : Component
         _body.Scale = _presence * new Vector2(1 - 0.6f * stretch, 1 + stretch);
     }
 
-    /// <summary>Up or down. Without a duration the cup is there at once: a new row stands as the last one was left.</summary>
+    /// <summary>Raises or lowers the cup. Without a duration, the cup jumps there, so a new row appears already raised.</summary>
     private sealed class Move(Cup cup, float height) : BaseAnimation
     {
         protected override Sequence CreateSequence()
@@ -171,6 +186,11 @@ internal sealed class Cup : Component
 
     private sealed class ResultFace(SceneObject glad, SceneObject laughing) : Component
     {
-        protected override void OnLateUpdate() => laughing.Active = !(glad.Active = Object.FindAbove<ResultMenu>()!.ResultState.State == ResultType.Win);
+        protected override void OnLateUpdate()
+        {
+            bool isWin = Object.FindAbove<ResultMenu>()!.ResultState.State == ResultType.Win;
+            glad.Active = isWin;
+            laughing.Active = !isWin;
+        }
     }
 }

@@ -1,9 +1,9 @@
-// The drawings of Radivavi as parts of a scene.
+// Loads Radivavi's pictures by name, and turns them into scene objects.
 namespace Orvel.Games.Quick.Radivavi;
 
 internal static class RadivaviArt
 {
-    /// <summary>Around letters on the stall's own indigo.</summary>
+    /// <summary>Outline colour of text on the stall's indigo surfaces.</summary>
     public static readonly Color Deep = new(0xFF141650);
 
     public static Picture Named(string name) => Picture.Named("Radivavi/" + name);

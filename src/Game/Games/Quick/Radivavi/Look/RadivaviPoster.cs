@@ -1,4 +1,4 @@
-// The picture of Radivavi among the other games: the camel behind three cups, one of which laughs, made of the game's own parts.
+// Radivavi's picture in the list of games: the camel at its table with three cups.
 using static Orvel.Games.Quick.Radivavi.RadivaviArt;
 
 namespace Orvel.Games.Quick.Radivavi;
@@ -11,27 +11,29 @@ internal static class RadivaviPoster
     {
         Bazaar.Paint(canvas, Width, Height, 690);
         canvas.Translate(Width / 2, 700);
-        canvas.Stand(Named("awning"), 0, -540);
-        canvas.Stand(Named("camel-body"), 0, 40);
+        canvas.DrawStanding(Named("awning"), 0, -540);
+        canvas.DrawStanding(Named("camel-body"), 0, 40);
         foreach (string part in (string[])["camel-head", "camel-jaw", "camel-muzzle", "eyes-sly"])
-            canvas.Stand(Named(part), 0, -192);
-        canvas.Stand(Named("fez"), 14, -468);
-        canvas.Stand(Named("table"), 0, 440, TableScale);
+            canvas.DrawStanding(Named(part), 0, -192);
+        canvas.DrawStanding(Named("fez"), 14, -468);
+        canvas.DrawStanding(Named("table"), 0, 440, TableScale);
         LayCarpet(canvas);
-        canvas.Stand(Named("ball"), 0, 200, 1.2f);
+        canvas.DrawStanding(Named("ball"), 0, 200, 1.2f);
         Cup.Paint(canvas, 0, "laugh", -290, 200, 1.05f);
         Cup.Paint(canvas, 0, "calm", 290, 200, 1.05f);
         Cup.Paint(canvas, 0, "happy", 0, 75, 1.05f);
     });
 
-    // Where the stall has it.
+    // Lays the carpet on the table, as Stall does in the game.
     private static void LayCarpet(SKCanvas canvas)
     {
         canvas.Save();
         canvas.Translate(0, 440);
         canvas.Scale(TableScale);
-        if (PerspectiveImage.ProjectiveTransform.TryCreateUnitSquareToQuad(new(-424, -421), new(424, -421), new(482, -173), new(-482, -173), out PerspectiveImage.ProjectiveTransform lying))
-            canvas.Concat(lying.ToMatrix());
+        bool isPossible = PerspectiveImage.ProjectiveTransform.TryCreateUnitSquareToQuad(
+            new(-424, -421), new(424, -421), new(482, -173), new(-482, -173), out PerspectiveImage.ProjectiveTransform perspective);
+        if (isPossible)
+            canvas.Concat(perspective.ToMatrix());
         Named("carpet").Paint(canvas, 1, 1);
         canvas.Restore();
     }

@@ -1,4 +1,4 @@
-// What is played at: the camel under his awning, the table with the row of cups, and on its cloth what a ball pays.
+// Builds Radivavi's board: the camel under an awning, the table with the row of cups, and the plaque that shows the payout.
 using Orvel.Ui.Widgets;
 using static Orvel.Games.Quick.Radivavi.RadivaviArt;
 
@@ -6,30 +6,37 @@ namespace Orvel.Games.Quick.Radivavi;
 
 internal static class Stall
 {
-    private const float TableTop = 660, RowHeight = 440, RowTop = 446, Forward = 14;
+    private const float TableTop = 660, RowHeight = 440, RowTop = 446;
+
+    /// <summary>How far the cups move down, towards the player, during a round.</summary>
+    private const float InGameOffset = 14;
 
     public static SceneObject Build(out Label info)
     {
         SceneObject keeper = Camel.Build().Put(520, TableTop + 20).Out(out Camel camel);
         SceneObject betting = Row("Betting", 0);
-        SceneObject inGame = Row("InGame", Forward);
+        SceneObject inGame = Row("InGame", InGameOffset);
         var grid = new GridLayout();
         var effects = new StallEffects { Camel = camel };
-        return new SceneObject("Board") { Size = new Vector2(1040, 1090) }.With(new ThimbleMachine { GridLayoutGroup = grid, Effects = effects }).With(effects).With(
+        SceneObject plaque = Part("plaque").Top(954).With(
+            Part("ball", 0.56f).At(-186, 2),
+            Make.Text("", 58, Look.Bright, weight: 800, outline: 4, outlineColor: Deep).Named("Info").At(34, 2).Out(out info));
+        var board = new SceneObject("Board") { Size = new Vector2(1040, 1090) };
+        return board.With(new ThimbleMachine { GridLayoutGroup = grid, Effects = effects }).With(effects).With(
             Part("posts").Put(0, 60),
             Lantern(150, 2.1f),
             Lantern(890, 2.5f),
             Part("awning").Put(0, 0),
             keeper,
             Table().Put(0, TableTop),
-            Part("plaque").Top(954).With(Part("ball", 0.56f).At(-186, 2), Make.Text("", 58, Look.Bright, weight: 800, outline: 4, outlineColor: Deep).Named("Info").At(34, 2).Out(out info)),
+            plaque,
             betting,
             inGame,
             Row("Row", 0).With(grid).With(new RectStater { States = [betting, inGame] }),
-            effects.Build().Put(520, RowTop + RowHeight + Forward - 40));
+            effects.Build().Put(520, RowTop + RowHeight + InGameOffset - 40));
     }
 
-    // The carpet is woven flat and lies on a table whose far edge is narrower. Both are one image, since they never move.
+    // The carpet's picture is flat, so it's drawn in perspective. Nothing on the table moves: cache it all as one image.
     private static SceneObject Table()
     {
         const float width = 964, edge = 58 / width;
@@ -39,7 +46,8 @@ internal static class Stall
         return table;
     }
 
-    private static SceneObject Row(string name, float forward) => new SceneObject(name) { Size = new Vector2(940, RowHeight) }.Top(RowTop + forward);
+    private static SceneObject Row(string name, float offset) => new SceneObject(name) { Size = new Vector2(940, RowHeight) }.Top(RowTop + offset);
 
-    private static SceneObject Lantern(float x, float seconds) => new SceneObject("Lantern").Put(x, 110).With(Part("lantern").Swinging(new(0.5f, 1), 4, seconds));
+    private static SceneObject Lantern(float x, float seconds) =>
+        new SceneObject("Lantern").Put(x, 110).With(Part("lantern").Swinging(new(0.5f, 1), 4, seconds));
 }

@@ -1,4 +1,4 @@
-// What the stall does about a round: the whirl of sand, glitter for a ball, dust for an empty cup, and the camel's part in it.
+// Effects on Radivavi's table: the whirl of sand, glitter for a ball, dust for an empty cup, and the camel's reactions.
 using Orvel.Games.Common.Cells;
 using static Orvel.Games.Quick.Radivavi.RadivaviArt;
 
@@ -8,38 +8,60 @@ public sealed class StallEffects : Component
 {
     private const int WhirlFrames = 3;
 
-    private readonly Burst _dust = new() { Picture = Named("puff"), Colors = [], Count = 8, Speed = (200, 460), Spread = 100, Gravity = 0, Drag = 3, Life = (0.4f, 0.7f), Size = (50, 100) };
-    private readonly Burst _sand = new() { Count = 40, Speed = (500, 1100), Gravity = -900, Size = (8, 18), Area = new Vector2(160, 260), Colors = [new(0xFFFFE2A0), new(0xFFE8A850)] };
-    private readonly Burst _glitter = new() { Picture = Picture.Named("sparkle"), Count = 22, Speed = (400, 1000), Spread = 80, Gravity = -1300, Life = (0.6f, 1.1f), Size = (30, 70) };
+    private readonly Burst _dust = new()
+    {
+        Picture = Named("puff"), Colors = [], Count = 8, Size = (50, 100), Life = (0.4f, 0.7f),
+        Speed = (200, 460), Spread = 100, Gravity = 0, Drag = 3,
+    };
+
+    private readonly Burst _sand = new()
+    {
+        Colors = [new(0xFFFFE2A0), new(0xFFE8A850)], Count = 40, Size = (8, 18), Area = new Vector2(160, 260),
+        Speed = (500, 1100), Gravity = -900,
+    };
+
+    private readonly Burst _glitter = new()
+    {
+        Picture = Picture.Named("sparkle"), Count = 22, Size = (30, 70), Life = (0.6f, 1.1f),
+        Speed = (400, 1000), Spread = 80, Gravity = -1300,
+    };
+
     private readonly Picture[] _whirls = [.. Enumerable.Range(0, WhirlFrames).Select(static frame => Named($"whirl-{frame}"))];
-    private readonly SceneObject _whirl = Part("whirl-0"), _layer = new("Effects") { BlocksInput = false };
-    private readonly SceneObject _word = Make.Text("", 96, Look.Bright, weight: 800, outline: 8, outlineColor: Deep).Named("Word");
+    private readonly SceneObject _whirl = Part("whirl-0");
+    private readonly SceneObject _layer = new("Effects") { BlocksInput = false };
+    private readonly SceneObject _message = Make.Text("", 96, Look.Bright, weight: 800, outline: 8, outlineColor: Deep).Named("Word");
 
     internal Camel Camel { get; init; } = null!;
 
-    /// <summary>Lies over the cups, with its origin where the middle one stands.</summary>
+    /// <summary>Builds the layer of effects in front of the cups. Its origin is the foot of the middle cup.</summary>
     public SceneObject Build()
     {
         _whirl.Pivot = new Vector2(0.5f, 0.12f);
-        return _layer.With(_whirl.At(0, 0), new SceneObject("Dust").With(_dust), new SceneObject("Sand").With(_sand), new SceneObject("Glitter").With(_glitter), _word);
+        return _layer.With(
+            _whirl.At(0, 0),
+            new SceneObject("Dust").With(_dust),
+            new SceneObject("Sand").With(_sand),
+            new SceneObject("Glitter").With(_glitter),
+            _message);
     }
 
     public void Rest()
     {
-        Camel.Feel(Camel.Idle);
+        Camel.SetMood(Camel.Idle);
         Tween.Kill(_whirl);
-        Tween.Kill(_word);
-        _whirl.Alpha = _word.Alpha = 0;
+        Tween.Kill(_message);
+        _whirl.Alpha = _message.Alpha = 0;
     }
 
-    public void Conjure() => Camel.Feel(Camel.Conjuring);
+    public void Conjure() => Camel.SetMood(Camel.Conjuring);
 
-    public void AwaitPick() => Camel.Feel(Camel.Offering);
+    public void AwaitPick() => Camel.SetMood(Camel.Offering);
 
     public void RaiseWhirl()
     {
         Sounds.Play(RadivaviSounds.Whirl);
-        (_whirl.Alpha, _whirl.Scale) = (1, new Vector2(0.3f));
+        _whirl.Alpha = 1;
+        _whirl.Scale = new Vector2(0.3f);
         _whirl.ScaleTo(1, 0.2f).Ease(Ease.OutBack);
         _sand.Play(new Vector2(0, 160));
     }
@@ -53,14 +75,14 @@ public sealed class StallEffects : Component
 
     public void ShowBall(Cell cup, float multiplier)
     {
-        Camel.Feel(Camel.Amazed);
+        Camel.SetMood(Camel.Amazed);
         _glitter.Play(FootOf(cup));
         Say(NumberUtils.ToMultiplier(multiplier), Look.Bright, cup);
     }
 
     public void ShowNothing(Cell cup)
     {
-        Camel.Feel(Camel.Grinning);
+        Camel.SetMood(Camel.Grinning);
         _dust.Play(FootOf(cup));
         Say(Text("RADIVAVI.LAUGH"), SKColors.White, cup);
     }
@@ -81,12 +103,17 @@ public sealed class StallEffects : Component
 
     private void Say(string text, Color color, Cell cup)
     {
-        Tween.Kill(_word);
-        Label label = _word.Require<Label>();
-        (label.Text, label.Color) = (text, color);
-        _word.Position = new Vector2(Math.Clamp(FootOf(cup).X, -340, 340), -44);
-        _word.Scale = new Vector2(0.4f);
-        _word.Alpha = 1;
-        new Sequence().Append(_word.ScaleTo(1, 0.25f).Ease(Ease.OutBack)).Interval(0.9f).Append(_word.FadeTo(0, 0.15f)).For(_word);
+        Tween.Kill(_message);
+        Label label = _message.Require<Label>();
+        label.Text = text;
+        label.Color = color;
+        _message.Position = new Vector2(Math.Clamp(FootOf(cup).X, -340, 340), -44);
+        _message.Scale = new Vector2(0.4f);
+        _message.Alpha = 1;
+        new Sequence()
+            .Append(_message.ScaleTo(1, 0.25f).Ease(Ease.OutBack))
+            .Interval(0.9f)
+            .Append(_message.FadeTo(0, 0.15f))
+            .For(_message);
     }
 }

@@ -1,4 +1,4 @@
-// What a newcomer learns in Radivavi: to play, to pick a cup, and later to take more cups and more balls.
+// Tutorials of Radivavi: starting a round, picking a cup, and choosing more cups or more balls.
 using Orvel.App.Models;
 using Orvel.Games.Common.Cells;
 using Orvel.Tutorial;
@@ -9,10 +9,25 @@ namespace Orvel.Games.Quick.Radivavi;
 internal static class RadivaviTutorials
 {
     public static void Add(ThimbleGameControlGroup group, ThimbleMachine machine) => group.Object
-        .With(new ClickTutorial { ButtonToClick = group.Object.Child("Play"), HighlightObjects = [machine.Object], Description = "RADIVAVI.TUTORIAL.PLAY" })
+        .With(new ClickTutorial
+        {
+            ButtonToClick = group.Object.Child("Play"),
+            HighlightObjects = [machine.Object],
+            Description = "RADIVAVI.TUTORIAL.PLAY",
+        })
         .With(new PickCupTutorial(machine))
-        .With(new ClassicBoardSelectionTutorial { Selector = (BoardSelector)group.SelectionController.BoardSelector!, Machine = machine, Description = "RADIVAVI.TUTORIAL.CUPS" })
-        .With(new RadivaviRiskPagingTutorial { ClickTarget = group.Pager.Stepper.More.Object, Machine = machine, Description = "RADIVAVI.TUTORIAL.BALLS" });
+        .With(new ClassicBoardSelectionTutorial
+        {
+            Selector = (BoardSelector)group.SelectionController.BoardSelector!,
+            Machine = machine,
+            Description = "RADIVAVI.TUTORIAL.CUPS",
+        })
+        .With(new RadivaviRiskPagingTutorial
+        {
+            ClickTarget = group.Pager.Stepper.More.Object,
+            Machine = machine,
+            Description = "RADIVAVI.TUTORIAL.BALLS",
+        });
 }
 
 internal sealed class RadivaviRiskPagingTutorial : RiskPagingTutorial

@@ -1,10 +1,10 @@
-// The stone lion behind the fountain's ledge. He leans over a toss, cheers a right call and can't bear to see a wrong one.
+// The stone lion on Rezi Zu's fountain. It drums its paws during a toss, cheers a right call, and hides its face after a wrong one.
 using static Orvel.Engine.Animation.Posing;
 using static Orvel.Games.Quick.ReziZu.Square;
 
 namespace Orvel.Games.Quick.ReziZu;
 
-/// <summary>His origin is the middle of the ledge.</summary>
+/// <summary>The object's origin is the middle of the fountain's ledge.</summary>
 public sealed class Lion : Component
 {
     private const float HeadHeight = 168;
@@ -13,7 +13,8 @@ public sealed class Lion : Component
 
     private readonly SceneObject _head = Part("lion-head");
     private readonly SceneObject[] _mouths = [Part("lion-calm"), Part("lion-tense"), Part("lion-glad"), Part("lion-sad")];
-    private readonly SceneObject[] _arms = [Part("lion-arm"), Part("lion-arm")], _paws = [Part("lion-paw"), Part("lion-paw")];
+    private readonly SceneObject[] _arms = [Part("lion-arm"), Part("lion-arm")];
+    private readonly SceneObject[] _paws = [Part("lion-paw"), Part("lion-paw")];
     private readonly Painter _eyes;
     private float _time, _tense, _glad, _sad;
 
@@ -21,7 +22,7 @@ public sealed class Lion : Component
 
     public Mood Mood { get; set; }
 
-    /// <param name="paws">They lie in front of the ledge, and all else behind it.</param>
+    /// <param name="paws">A separate object, to be drawn in front of the ledge. The rest of the lion is behind it.</param>
     public static SceneObject Build(out SceneObject paws)
     {
         var lion = new Lion();
@@ -34,11 +35,11 @@ public sealed class Lion : Component
         return new SceneObject("Lion").With(lion._head).With(lion._arms).With(lion);
     }
 
-    /// <summary>His cheering head around the origin.</summary>
+    /// <summary>Paints the cheering lion's head around the canvas origin, for the poster.</summary>
     public static void PaintPortrait(SKCanvas canvas)
     {
-        canvas.Stand(Drawing("lion-head"), 0, 205);
-        canvas.Stand(Drawing("lion-glad"), 0, 146);
+        canvas.DrawStanding(Drawing("lion-head"), 0, 205);
+        canvas.DrawStanding(Drawing("lion-glad"), 0, 146);
         using var _ = new SKAutoCanvasRestore(canvas);
         canvas.Translate(-100, -80);
         using SKPaint line = NewLine();
@@ -49,25 +50,33 @@ public sealed class Lion : Component
     protected override void OnUpdate()
     {
         _time = (_time + Time.Delta) % 3600;
-        float follow = SmoothingFactor(13), raised = Math.Min(1, _glad + _sad), beat = MathF.Sin(11 * _time);
-        _tense += follow * ((Mood == Mood.Tense ? 1 : 0) - _tense);
-        _glad += follow * ((Mood == Mood.Glad ? 1 : 0) - _glad);
-        _sad += follow * ((Mood == Mood.Sad ? 1 : 0) - _sad);
-        _head.Position = new Vector2(_sad * 9 * MathF.Sin(7 * _time), HeadHeight + 4 * MathF.Sin(1.6f * _time) + 26 * _tense + _glad * (14 + 9 * beat) - 12 * _sad);
+        float smoothing = SmoothingFactor(13);
+        float raised = Math.Min(1, _glad + _sad);
+        float beat = MathF.Sin(11 * _time);
+        _tense += smoothing * ((Mood == Mood.Tense ? 1 : 0) - _tense);
+        _glad += smoothing * ((Mood == Mood.Glad ? 1 : 0) - _glad);
+        _sad += smoothing * ((Mood == Mood.Sad ? 1 : 0) - _sad);
+        float headY = HeadHeight + 4 * MathF.Sin(1.6f * _time) + 26 * _tense + _glad * (14 + 9 * beat) - 12 * _sad;
+        _head.Position = new Vector2(_sad * 9 * MathF.Sin(7 * _time), headY);
         for (int i = 0; i < _mouths.Length; i++)
             _mouths[i].Active = i == (int)Mood;
         for (int i = 0; i < 2; i++)
         {
-            float side = 2 * i - 1, drum = _tense * 12 * Math.Max(0, side * MathF.Sin(16 * _time));
-            (_arms[i].Active, _paws[i].Active) = (raised > 0.25f, raised <= 0.25f);
-            _arms[i].Position = new Vector2(side * (236 + 26 * _glad - (i == 0 ? 178 : 112) * _sad), _glad * (190 + 14 * side * beat) + (i == 0 ? 176 : 120) * _sad);
+            float side = 2 * i - 1;
+            float drum = _tense * 12 * Math.Max(0, side * MathF.Sin(16 * _time));
+            _arms[i].Active = raised > 0.25f;
+            _paws[i].Active = raised <= 0.25f;
+            _arms[i].Position = new Vector2(
+                side * (236 + 26 * _glad - (i == 0 ? 178 : 112) * _sad),
+                _glad * (190 + 14 * side * beat) + (i == 0 ? 176 : 120) * _sad);
             _arms[i].Rotation = side * (26 * _sad - _glad * (16 + 6 * beat));
             _paws[i].Position = new Vector2(side * 236, 6 + drum + 100 * raised);
         }
-        _eyes.Changed();
+        _eyes.Invalidate();
     }
 
-    private static SKPaint NewLine() => new() { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round, Color = new(0xFF6B5636) };
+    private static SKPaint NewLine() =>
+        new() { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round, Color = new(0xFF6B5636) };
 
     private static void PaintEyes(SKCanvas canvas, Mood mood, float time)
     {
@@ -79,24 +88,24 @@ public sealed class Lion : Component
                 continue;
             }
             float x = 100 + 47 * side;
-            float high = mood == Mood.Tense ? 27 : 22;
+            float eyeHeight = mood == Mood.Tense ? 27 : 22;
             float gaze = mood == Mood.Tense ? 5 * MathF.Sin(14 * time) : 7 * MathF.Sin(0.9f * time);
-            canvas.Oval(x, 60, 22, high, SKColors.White);
+            canvas.Oval(x, 60, 22, eyeHeight, SKColors.White);
             s_line.StrokeWidth = 5;
-            canvas.DrawOval(x, 60, 22, high, s_line);
+            canvas.DrawOval(x, 60, 22, eyeHeight, s_line);
             canvas.Disc(x + gaze - 2 * side, 67, 13, new(0xFF3B4A18));
             canvas.Disc(x + gaze - 2 * side - 4, 62, 4.5f, SKColors.White);
             s_line.StrokeWidth = 9;
             if (mood == Mood.Sad)
                 canvas.DrawLine(x - 18 * side, 18, x + 20 * side, 31, s_line);
             else
-                canvas.DrawArc(SKRect.Create(x - 26, 46 - high, 52, 36), 215 + 8 * side, 110, false, s_line);
+                canvas.DrawArc(SKRect.Create(x - 26, 46 - eyeHeight, 52, 36), 215 + 8 * side, 110, useCenter: false, s_line);
         }
     }
 
     private static void PaintShutEye(SKCanvas canvas, int side, bool isGlad, SKPaint line)
     {
         line.StrokeWidth = 8;
-        canvas.DrawArc(SKRect.Create(79 + 47 * side, isGlad ? 46 : 42, 42, 36), isGlad ? 190 : 10, 160, false, line);
+        canvas.DrawArc(SKRect.Create(79 + 47 * side, isGlad ? 46 : 42, 42, 36), isGlad ? 190 : 10, 160, useCenter: false, line);
     }
 }

@@ -1,4 +1,4 @@
-// A pigeon that pecks about, cranes its neck at a toss, flutters up at a right call and hangs its head at a wrong one.
+// A pigeon that pecks at the ground. It looks up during a toss, flutters after a right call and hangs its head after a wrong one.
 using static Orvel.Engine.Animation.Posing;
 using static Orvel.Games.Quick.ReziZu.Square;
 
@@ -12,11 +12,13 @@ public sealed class Pigeon(SceneObject body, SceneObject head, SceneObject wing,
 
     public Mood Mood { get; set; }
 
-    /// <param name="scale">A negative one looks to the left.</param>
-    /// <param name="time">Where in its habits it begins.</param>
+    /// <param name="scale">Negative to face left.</param>
+    /// <param name="time">Start of the pecking cycle, in seconds. Different values keep pigeons from moving in step.</param>
     public static SceneObject Build(float scale, float time)
     {
-        SceneObject body = Part("pigeon"), head = Part("pigeon-head"), wing = Part("pigeon-wing");
+        SceneObject body = Part("pigeon");
+        SceneObject head = Part("pigeon-head");
+        SceneObject wing = Part("pigeon-wing");
         body.Pivot = new Vector2(0.6f, 0);
         head.Pivot = new Vector2(0.38f, 0.15f);
         wing.Pivot = new Vector2(0.85f, 0.55f);
@@ -28,12 +30,13 @@ public sealed class Pigeon(SceneObject body, SceneObject head, SceneObject wing,
     protected override void OnUpdate()
     {
         _time = (_time + Time.Delta) % 3600;
-        float follow = SmoothingFactor(14);
-        float habit = _time % 4.6f;
-        float peck = habit < 0.9f ? Math.Abs(MathF.Sin(habit / 0.45f * MathF.PI)) : 0;
-        _nod += follow * (Mood switch { Mood.Calm => -48 * peck, Mood.Sad => -40, _ => 14 } - _nod);
-        _height += 0.4f * follow * ((Mood == Mood.Glad ? 90 + 16 * MathF.Sin(6 * _time) : 0) - _height);
-        (body.Position, body.Rotation) = (new Vector2(0, _height), MathF.Round(0.55f * _nod, 1));
+        float smoothing = SmoothingFactor(14);
+        float cycle = _time % 4.6f;
+        float peck = cycle < 0.9f ? Math.Abs(MathF.Sin(cycle / 0.45f * MathF.PI)) : 0;
+        _nod += smoothing * (Mood switch { Mood.Calm => -48 * peck, Mood.Sad => -40, _ => 14 } - _nod);
+        _height += 0.4f * smoothing * ((Mood == Mood.Glad ? 90 + 16 * MathF.Sin(6 * _time) : 0) - _height);
+        body.Position = new Vector2(0, _height);
+        body.Rotation = MathF.Round(0.55f * _nod, 1);
         head.Rotation = MathF.Round(0.6f * _nod, 1);
         wing.Rotation = _height > 6 ? -45 + 45 * MathF.Sin(34 * _time) : 0;
     }

@@ -1,4 +1,4 @@
-// What a newcomer learns in Rezi Zu: to play, to call a side, to take or go on, and what a series and more coins bring.
+// Tutorials of Rezi Zu: starting a round, calling a side, taking the win, and choosing a series or more coins.
 using Orvel.App.Models;
 using Orvel.Games.Common.Roads;
 using Orvel.Tutorial;
@@ -25,7 +25,7 @@ internal static class ReziZuTutorials
             .With(new MultiButtonsClickTutorial
             {
                 TutorialType = TutorialType.Collect,
-                TellsReward = true,
+                ShowsCurrentWin = true,
                 ButtonsToClick = [group.Take.Object, group.Heads, group.Tails],
                 PointerTargets = [group.Take.Object],
                 HighlightObjects = fountain,
@@ -47,7 +47,7 @@ internal static class ReziZuTutorials
             });
     }
 
-    // The coins, and what each toss of them brings.
+    // Preview of a board and risk: its coins, and the multiplier after each toss.
     private static SceneObject Card(RoadModel road, int risk)
     {
         SceneObject well = Make.Well(700, 210).Top(0);

@@ -1,4 +1,4 @@
-// The hyper drive: for a few spins every planet moves its ring by more than one step. Its offer and its button; the screen counts the spins.
+// The hyper drive, a booster: for a few spins, planets move their rings by several steps. TwistMenu counts these spins.
 using Newtonsoft.Json;
 using Orvel.App.Models;
 using Orvel.Meta.Boosters;
@@ -34,8 +34,11 @@ public sealed class HyperDriveMenu : BoosterMenu
     protected override object[] DescriptionArgs => [Configs.HyperDriveModel.PlayCount, Configs.HyperDriveModel.StepCount];
     protected override string LastUsageTimeDataKey => PlayerDataKeys.LastHyperDriveUsageTime;
 
-    public static SceneObject Build() => BoosterPopup.Build(new HyperDriveMenu(), "HYPER_DRIVE.TITLE", AdPlaces.hyper_drive_rewarded, HyperDriveButton.Color,
-        RivarArt.Part("earth", 0.7f).At(-260, 110), RivarArt.Part("mars", 0.55f).At(290, 140), RivarArt.Part("saturn", 0.85f).At(250, -110),
+    public static SceneObject Build() => BoosterPopup.Build(
+        new HyperDriveMenu(), "HYPER_DRIVE.TITLE", AdPlaces.hyper_drive_rewarded, HyperDriveButton.Color,
+        RivarArt.Part("earth", 0.7f).At(-260, 110),
+        RivarArt.Part("mars", 0.55f).At(290, 140),
+        RivarArt.Part("saturn", 0.85f).At(250, -110),
         BoosterPopup.Floating(Make.Icon("Rivar/drive", 420).At(-20, 0)));
 
     protected override void Grant() => new HyperDriveEarnedEvent(Configs.HyperDriveModel.PlayCount).Raise();

@@ -1,10 +1,10 @@
-// The astronomer, an old tortoise in a starry hat: he follows the reel through his spyglass, and a black hole sends him into his shell.
+// The astronomer, an old tortoise beside the rings. It watches the reel through a spyglass, and hides in its shell from a black hole.
 using static Orvel.Engine.Animation.Posing;
 using static Orvel.Games.Quick.Rivar.RivarArt;
 
 namespace Orvel.Games.Quick.Rivar;
 
-/// <summary>His object's origin is where his feet stand.</summary>
+/// <summary>The object's origin is on the ground between the tortoise's feet.</summary>
 public sealed class Astronomer : Component
 {
     public const string Idle = "idle";
@@ -14,7 +14,8 @@ public sealed class Astronomer : Component
     public const string Hiding = "hiding";
     public const string Cheering = "cheering";
 
-    private static readonly Vector2 s_neck = new(10, 158), s_blown = new(120, 190);
+    private static readonly Vector2 s_neck = new(10, 158);
+    private static readonly Vector2 s_blownHatOffset = new(120, 190);
 
     private readonly SceneObject _figure = new("Figure");
     private readonly SceneObject _head = Part("tortoise-head");
@@ -24,21 +25,18 @@ public sealed class Astronomer : Component
     private readonly SceneObject _farArm = Part("tortoise-wave");
     private readonly Picture _calm = Face("calm"), _blink = Face("blink"), _glad = Face("glad"), _scared = Face("scared");
     private readonly PoseAnimator _animator;
-    private Stance _stance, _wanted;
+    private Stance _pose, _targetPose;
 
     private Astronomer() => _animator = new PoseAnimator
     {
         States =
         [
-            // Now and then he looks for a star.
-            new(Idle, 8, t => Pose(t is > 0.3f and < 0.32f or > 0.92f and < 0.94f ? _blink : _calm, t is > 0.5f and < 0.85f
-                ? new(Lean: -4, Nod: 16 + 3 * Wave(t, 6), Glass: 58 + 8 * Wave(t, 3))
-                : new(Nod: 4 * Wave(2 * t), Stretch: 0.015f * Wave(4 * t), Glass: 4 * Wave(2 * t)))) { Loops = true },
-            new(Watching, 1.6f, t => Pose(_calm, new(Lean: 4, Nod: 10 + 2 * Wave(4 * t), Duck: -0.12f, Glass: 62 + 3 * Wave(4 * t)))) { Next = static () => Idle },
-            new(Pleased, 0.9f, t => Pose(_glad, new(Nod: 8, Hop: 16 * MathF.Abs(Wave(t)), Stretch: 0.05f * MathF.Abs(Wave(t)), Glass: 20, Wave: 70))) { Next = static () => Idle },
-            new(Puzzled, 1, t => Pose(t is > 0.5f and < 0.62f ? _blink : _calm, new(Lean: -3, Nod: 22 - 34 * t, Glass: -12, Wave: 30))) { Next = static () => Idle },
-            new(Hiding, 1.9f, t => Pose(t < 0.8f ? _scared : _blink, new(Lean: t < 0.55f ? 9 + 4 * Wave(9 * t) : 0, Duck: t < 0.12f ? -0.25f : t < 0.6f ? 1 : 0.4f, Stretch: t < 0.12f ? 0.1f : -0.07f, Glass: -24, Blown: t is > 0.1f and < 0.6f ? 1 : 0))) { Next = static () => Idle },
-            new(Cheering, 1.4f, t => Pose(_glad, new(Nod: 10, Hop: 24 * MathF.Abs(Wave(1.5f * t)), Stretch: 0.14f * MathF.Abs(Wave(1.5f * t)) - 0.07f, Glass: 50, Wave: 110 + 20 * Wave(4 * t)))) { Next = static () => Idle },
+            new(Idle, 8, PoseIdle) { Loops = true },
+            Once(Watching, 1.6f, t => Pose(_calm, new(Lean: 4, Nod: 10 + 2 * Wave(4 * t), Duck: -0.12f, Glass: 62 + 3 * Wave(4 * t)))),
+            Once(Pleased, 0.9f, t => Pose(_glad, new(Nod: 8, Hop: 16 * MathF.Abs(Wave(t)), Stretch: 0.05f * MathF.Abs(Wave(t)), Glass: 20, Wave: 70))),
+            Once(Puzzled, 1, t => Pose(t is > 0.5f and < 0.62f ? _blink : _calm, new(Lean: -3, Nod: 22 - 34 * t, Glass: -12, Wave: 30))),
+            Once(Hiding, 1.9f, PoseHiding),
+            Once(Cheering, 1.4f, PoseCheering),
         ],
     };
 
@@ -49,43 +47,82 @@ public sealed class Astronomer : Component
         self._hat.Pivot = new(0.55f, 0.15f);
         self._arm.Pivot = new(0.1f, 0.5f);
         self._farArm.Pivot = new(0.72f, 0.85f);
-        return new SceneObject("Astronomer") { Scale = new Vector2(1.12f) }.With(self).With(self._animator).With(Part("shadow").At(0, 6), self._figure.With(
-            Part("tortoise-shell", 1.08f).At(-18, 108),
-            self._head.With(self._face),
-            Part("tortoise-body").At(4, 86),
-            self._farArm.At(-42, 128),
-            self._hat,
-            self._arm.At(50, 126)));
+        return new SceneObject("Astronomer") { Scale = new Vector2(1.12f) }.With(self).With(self._animator).With(
+            Part("shadow").At(0, 6),
+            self._figure.With(
+                Part("tortoise-shell", 1.08f).At(-18, 108),
+                self._head.With(self._face),
+                Part("tortoise-body").At(4, 86),
+                self._farArm.At(-42, 128),
+                self._hat,
+                self._arm.At(50, 126)));
     }
 
-    public void Feel(string mood) => _animator.Play(mood);
+    public void SetMood(string mood) => _animator.Play(mood);
 
-    // He eases into each stance, so that no change of mood makes him jump.
+    // Follows the target pose smoothly, so that a change of mood causes no jump.
     protected override void OnUpdate()
     {
-        _stance = _stance.Towards(_wanted, SmoothingFactor(20));
-        _figure.Position = new Vector2(0, _stance.Hop);
-        _figure.Rotation = -_stance.Lean;
-        _figure.Scale = new Vector2(1 - 0.6f * _stance.Stretch, 1 + _stance.Stretch);
-        _head.Position = s_neck - new Vector2(0, 66 * _stance.Duck);
-        _head.Rotation = _stance.Nod;
-        _head.Scale = new Vector2(1 - 0.25f * Math.Max(0, _stance.Duck));
-        (_hat.Position, _hat.Rotation) = (s_neck + new Vector2(-1.6f * _stance.Nod, 102 - 96 * _stance.Duck + 0.3f * _stance.Hop), _stance.Nod + 8 * (1 - _stance.Duck));
-        // The black hole tears at his hat.
-        _hat.Position += _stance.Blown * (s_blown + new Vector2(16 * Wave((float)(Time.Game * 2.3 % 1)), 14 * Wave((float)(Time.Game * 3.1 % 1))));
-        _hat.Rotation -= 75 * _stance.Blown;
-        (_arm.Rotation, _farArm.Rotation) = (_stance.Glass - 24, -_stance.Wave);
+        _pose = _pose.Towards(_targetPose, SmoothingFactor(20));
+        _figure.Position = new Vector2(0, _pose.Hop);
+        _figure.Rotation = -_pose.Lean;
+        _figure.Scale = new Vector2(1 - 0.6f * _pose.Stretch, 1 + _pose.Stretch);
+        _head.Position = s_neck - new Vector2(0, 66 * _pose.Duck);
+        _head.Rotation = _pose.Nod;
+        _head.Scale = new Vector2(1 - 0.25f * Math.Max(0, _pose.Duck));
+        _hat.Position = s_neck + new Vector2(-1.6f * _pose.Nod, 102 - 96 * _pose.Duck + 0.3f * _pose.Hop);
+        _hat.Rotation = _pose.Nod + 8 * (1 - _pose.Duck);
+        // A black hole pulls the hat into the air, where it flutters.
+        _hat.Position += _pose.Blown * (s_blownHatOffset + new Vector2(16 * Wave((float)(Time.Game * 2.3 % 1)), 14 * Wave((float)(Time.Game * 3.1 % 1))));
+        _hat.Rotation -= 75 * _pose.Blown;
+        _arm.Rotation = _pose.Glass - 24;
+        _farArm.Rotation = -_pose.Wave;
     }
+
+    private static PoseState Once(string name, float seconds, Action<float> pose) => new(name, seconds, pose) { Next = static () => Idle };
 
     private static Picture Face(string mood) => Picture.Named("Rivar/face-" + mood);
 
-    private void Pose(Picture face, Stance stance) => (_face.Require<Image>().Picture, _wanted) = (face, stance);
-
-    /// <summary>Angles in degrees, the hop in canvas units; ducked by 1 his head is in the shell, blown by 1 his hat is in the air.</summary>
-    private readonly record struct Stance(float Lean = 0, float Nod = 0, float Hop = 0, float Stretch = 0, float Duck = 0, float Glass = 0, float Wave = 0, float Blown = 0)
+    private void PoseIdle(float t)
     {
-        public Stance Towards(Stance to, float part) => new(
-            Lean + (to.Lean - Lean) * part, Nod + (to.Nod - Nod) * part, Hop + (to.Hop - Hop) * part, Stretch + (to.Stretch - Stretch) * part,
-            Duck + (to.Duck - Duck) * part, Glass + (to.Glass - Glass) * part, Wave + (to.Wave - Wave) * part, Blown + (to.Blown - Blown) * 0.5f * part);
+        bool isBlinking = t is > 0.3f and < 0.32f or > 0.92f and < 0.94f;
+        bool isLookingForStars = t is > 0.5f and < 0.85f;
+        Pose(isBlinking ? _blink : _calm, isLookingForStars
+            ? new(Lean: -4, Nod: 16 + 3 * Wave(t, 6), Glass: 58 + 8 * Wave(t, 3))
+            : new(Nod: 4 * Wave(2 * t), Stretch: 0.015f * Wave(4 * t), Glass: 4 * Wave(2 * t)));
+    }
+
+    private void PoseHiding(float t) => Pose(t < 0.8f ? _scared : _blink, new(
+        Lean: t < 0.55f ? 9 + 4 * Wave(9 * t) : 0,
+        Duck: t switch { < 0.12f => -0.25f, < 0.6f => 1, _ => 0.4f },
+        Stretch: t < 0.12f ? 0.1f : -0.07f,
+        Glass: -24,
+        Blown: t is > 0.1f and < 0.6f ? 1 : 0));
+
+    private void PoseCheering(float t)
+    {
+        float bounce = MathF.Abs(Wave(1.5f * t));
+        Pose(_glad, new(Nod: 10, Hop: 24 * bounce, Stretch: 0.14f * bounce - 0.07f, Glass: 50, Wave: 110 + 20 * Wave(4 * t)));
+    }
+
+    private void Pose(Picture face, Stance stance)
+    {
+        _face.Require<Image>().Picture = face;
+        _targetPose = stance;
+    }
+
+    /// <summary>Angles in degrees, Hop in canvas units. With Duck at 1 the head is in the shell; with Blown at 1 the hat is in the air.</summary>
+    private readonly record struct Stance(
+        float Lean = 0, float Nod = 0, float Hop = 0, float Stretch = 0, float Duck = 0, float Glass = 0, float Wave = 0, float Blown = 0)
+    {
+        public Stance Towards(Stance to, float amount) => new(
+            Lean + (to.Lean - Lean) * amount,
+            Nod + (to.Nod - Nod) * amount,
+            Hop + (to.Hop - Hop) * amount,
+            Stretch + (to.Stretch - Stretch) * amount,
+            Duck + (to.Duck - Duck) * amount,
+            Glass + (to.Glass - Glass) * amount,
+            Wave + (to.Wave - Wave) * amount,
+            Blown + (to.Blown - Blown) * 0.5f * amount);
     }
 }

@@ -1,4 +1,4 @@
-// The still parts of the great instrument: its brass gears, the dark enamel of its rings and the barrel of its eyepiece.
+// Paints the fixed parts of Rivar's reel and rings: the brass frame, the rings' enamel, and the round window over the reel.
 using static Orvel.Games.Quick.Rivar.RivarArt;
 
 namespace Orvel.Games.Quick.Rivar;
@@ -9,7 +9,7 @@ internal static class Dial
 
     private const float FirstRing = 304, RingDistance = 92, Barrel = 30;
 
-    // Around the enamel, clockwise from the right.
+    // Strength of the gleam around a ring, clockwise from the right.
     private static readonly float[] s_gleam = [0, 0.11f, 0, 0, 0, 0.15f, 0, 0, 0];
 
     private static readonly SKPaint s_paint = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Butt };
@@ -17,20 +17,26 @@ internal static class Dial
     public static Picture Frame { get; } = Round("frame", Radius, PaintFrame);
     public static Picture Glass { get; } = Round("glass", LensRadius + Barrel + 4, PaintGlass);
 
-    /// <summary>That of the outer edge of a ring, from the inner one outwards.</summary>
+    /// <summary>Radius of a ring's outer edge. Index 0 is the innermost ring.</summary>
     public static float RingRadius(int index) => FirstRing + RingDistance * index;
 
-    /// <summary>Where the first step of a ring begins, in degrees clockwise from the top: the three start one behind the other, so that no numbers meet.</summary>
-    public static float StartOf(ElementType planet, int stepCount) => 90f / stepCount * (Array.IndexOf(TwistRules.Planets, planet) - 1);
+    /// <summary>Start of a ring's first step, in degrees clockwise from the top. Differs from ring to ring, so that labels don't touch.</summary>
+    public static float StartAngleOf(ElementType planet, int stepCount) => 90f / stepCount * (Array.IndexOf(TwistRules.Planets, planet) - 1);
 
-    /// <summary>The enamel of a ring around the origin: each step shines a little towards its end, and one that pays at once is of gold.</summary>
+    /// <summary>Paints a ring around the canvas origin. Steps get brighter towards their end, and those with an instant reward are gold.</summary>
     public static void PaintTrack(SKCanvas canvas, ElementType planet, float radius, IReadOnlyList<RingStep> steps)
     {
-        Color color = planet switch { ElementType.Blue => new(0xFF0F56C8), ElementType.Green => new(0xFF0A7C52), _ => new(0xFFC41E3C) };
+        Color color = planet switch
+        {
+            ElementType.Blue => new(0xFF0F56C8),
+            ElementType.Green => new(0xFF0A7C52),
+            _ => new(0xFFC41E3C),
+        };
         float angle = 360f / steps.Count;
         canvas.Save();
-        canvas.RotateDegrees(StartOf(planet, steps.Count) - 90);
-        Color night = color.Mix(Deep, 0.72f), rim = LightOf(planet).Mix(color, 0.3f);
+        canvas.RotateDegrees(StartAngleOf(planet, steps.Count) - 90);
+        Color night = color.Mix(Deep, 0.72f);
+        Color rim = LightOf(planet).Mix(color, 0.3f);
         Band(canvas, radius, 0, 360, [0, 0.035f, 0.05f, 0.3f, 0.7f, 0.95f, 0.965f, 1], Edge, Edge, rim, night, night, rim, Edge, Edge);
         Teeth(canvas, radius - Ring.Thickness / 2, 240, 1.6f, Ring.Thickness - 14, rim.Fade(0.22f));
         foreach (RingStep step in steps)
@@ -45,15 +51,16 @@ internal static class Dial
         PaintDepth(canvas, radius);
     }
 
-    /// <summary>A part of a ring's band, shaded from its inner edge to the outer one.</summary>
+    /// <summary>Paints an arc as wide as a ring. Its colours change from the inner edge (0) to the outer one (1).</summary>
     public static void Band(SKCanvas canvas, float radius, float from, float sweep, float[] across, params Color[] colors)
     {
-        using SKShader shade = SKShader.CreateRadialGradient(default, radius, colors, [.. across.Select(at => 1 - (1 - at) * Ring.Thickness / radius)], SKShaderTileMode.Clamp);
+        float[] stops = [.. across.Select(stop => 1 - (1 - stop) * Ring.Thickness / radius)];
+        using SKShader shade = SKShader.CreateRadialGradient(default, radius, colors, stops, SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = Ring.Thickness, Shader = shade };
-        canvas.DrawArc(SKRect.Inflate(default, radius - Ring.Thickness / 2, radius - Ring.Thickness / 2), from, sweep, false, paint);
+        canvas.DrawArc(SKRect.Inflate(default, radius - Ring.Thickness / 2, radius - Ring.Thickness / 2), from, sweep, useCenter: false, paint);
     }
 
-    // Light from the upper left: the brass throws its shadow into the ring, and the enamel gleams on both sides.
+    // Gives a ring depth, with light from the upper left: the frame casts a shadow on it, and the enamel gleams.
     private static void PaintDepth(SKCanvas canvas, float radius)
     {
         float inner = radius - Ring.Thickness;
@@ -63,7 +70,7 @@ internal static class Dial
         using SKPath clip = band.Detach();
         canvas.Save();
         canvas.ClipPath(clip, antialias: true);
-        using SKShader gleam = SKShader.CreateSweepGradient(default, [.. s_gleam.Select(static light => SKColors.White.Fade(light))], null);
+        using SKShader gleam = SKShader.CreateSweepGradient(default, [.. s_gleam.Select(static light => SKColors.White.Fade(light))], colorPos: null);
         using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = Ring.Thickness, Shader = gleam };
         canvas.DrawCircle(0, 0, radius - Ring.Thickness / 2, paint);
         using SKMaskFilter soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 7);
@@ -80,36 +87,41 @@ internal static class Dial
     {
         using SKShader sheen = SKShader.CreateSweepGradient(default, [color.Fade(0), color.Fade(0.7f)], [0, angle / 360]);
         using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = Ring.Thickness - 8, Shader = sheen };
-        canvas.DrawArc(SKRect.Inflate(default, radius - Ring.Thickness / 2, radius - Ring.Thickness / 2), 0, angle, false, paint);
+        canvas.DrawArc(SKRect.Inflate(default, radius - Ring.Thickness / 2, radius - Ring.Thickness / 2), 0, angle, useCenter: false, paint);
     }
 
-    // A polished plate of gold in its frame.
+    // Paints a step with an instant reward: a plate of polished gold in a frame.
     private static void PaintGold(SKCanvas canvas, float radius, float angle)
     {
         Band(canvas, radius, 0, angle, [0, 0.5f, 0.52f, 1], new(0xFFB06408), new(0xFFF0A01A), new(0xFFFFCF4A), new(0xFFE8961A));
-        using SKShader gleam = SKShader.CreateSweepGradient(default, [PaleBrass.Fade(0), PaleBrass.Fade(0.75f), PaleBrass.Fade(0)], [0.55f * angle / 360, 0.72f * angle / 360, 0.9f * angle / 360]);
+        using SKShader gleam = SKShader.CreateSweepGradient(
+            default,
+            [PaleBrass.Fade(0), PaleBrass.Fade(0.75f), PaleBrass.Fade(0)],
+            [0.55f * angle / 360, 0.72f * angle / 360, 0.9f * angle / 360]);
         s_paint.Style = SKPaintStyle.Stroke;
         s_paint.StrokeWidth = Ring.Thickness;
         s_paint.Shader = gleam;
-        canvas.DrawArc(SKRect.Inflate(default, radius - Ring.Thickness / 2, radius - Ring.Thickness / 2), 0, angle, false, s_paint);
+        canvas.DrawArc(SKRect.Inflate(default, radius - Ring.Thickness / 2, radius - Ring.Thickness / 2), 0, angle, useCenter: false, s_paint);
         s_paint.Shader = null;
-        float inset = 11, turn = float.RadiansToDegrees(inset / radius);
-        SKRect outer = SKRect.Inflate(default, radius - inset, radius - inset);
-        SKRect inner = SKRect.Inflate(default, radius - Ring.Thickness + inset, radius - Ring.Thickness + inset);
+        const float Inset = 11;
+        float insetAngle = float.RadiansToDegrees(Inset / radius);
+        SKRect outer = SKRect.Inflate(default, radius - Inset, radius - Inset);
+        SKRect inner = SKRect.Inflate(default, radius - Ring.Thickness + Inset, radius - Ring.Thickness + Inset);
         using var path = new SKPathBuilder();
-        path.ArcTo(outer, turn, angle - 2 * turn, true);
-        path.ArcTo(inner, angle - 1.4f * turn, 2.8f * turn - angle, false);
+        path.ArcTo(outer, insetAngle, angle - 2 * insetAngle, forceMoveTo: true);
+        path.ArcTo(inner, angle - 1.4f * insetAngle, 2.8f * insetAngle - angle, forceMoveTo: false);
         path.Close();
         using SKPath frame = path.Detach();
         s_paint.StrokeJoin = SKStrokeJoin.Round;
         foreach ((float thickness, Color color) in (ReadOnlySpan<(float, Color)>)[(15, Edge), (9, new(0xFFF2A81E)), (3, PaleBrass)])
         {
-            (s_paint.StrokeWidth, s_paint.Color) = (thickness, color);
+            s_paint.StrokeWidth = thickness;
+            s_paint.Color = color;
             canvas.DrawPath(frame, s_paint);
         }
     }
 
-    // The painter works around the middle.
+    // Creates a round picture. The canvas origin is its centre.
     private static Picture Round(string name, float radius, Action<SKCanvas> paint) => Picture.From(2 * radius, 2 * radius, (canvas, width, height) =>
     {
         canvas.Translate(width / 2, height / 2);
@@ -117,12 +129,17 @@ internal static class Dial
         paint(canvas);
     }, "rivar-" + name);
 
+    // Paints a brass ring.
     private static void Hoop(SKCanvas canvas, float radius, float thickness, float outline)
     {
         using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = thickness + 2 * outline, Color = Edge };
         canvas.DrawCircle(0, 0, radius, paint);
-        using SKShader metal = SKShader.CreateSweepGradient(default, [Brass, DarkBrass, PaleBrass, Brass, DarkBrass, PaleBrass, Brass, DarkBrass, Brass], [0, 0.08f, 0.17f, 0.28f, 0.42f, 0.62f, 0.76f, 0.9f, 1]);
-        (paint.StrokeWidth, paint.Shader) = (thickness, metal);
+        using SKShader metal = SKShader.CreateSweepGradient(
+            default,
+            [Brass, DarkBrass, PaleBrass, Brass, DarkBrass, PaleBrass, Brass, DarkBrass, Brass],
+            [0, 0.08f, 0.17f, 0.28f, 0.42f, 0.62f, 0.76f, 0.9f, 1]);
+        paint.StrokeWidth = thickness;
+        paint.Shader = metal;
         canvas.DrawCircle(0, 0, radius, paint);
         paint.StrokeWidth = thickness / 7;
         paint.Shader = null;
@@ -130,7 +147,7 @@ internal static class Dial
         canvas.DrawCircle(0, 0, radius + 0.4f * thickness, paint);
     }
 
-    // Short lines around a circle: the teeth of a gear, or the degrees of a scale.
+    // Paints short lines across a circle, as the teeth of a gear or the marks of a scale.
     private static void Teeth(SKCanvas canvas, float radius, int count, float thickness, float length, Color color)
     {
         using SKPathEffect gaps = SKPathEffect.CreateDash([thickness, MathF.Tau * radius / count - thickness], 0);
@@ -142,8 +159,14 @@ internal static class Dial
     {
         using var paint = new SKPaint { IsAntialias = true, Color = Deep };
         canvas.DrawCircle(0, 0, Radius - 6, paint);
-        using (paint.Shader = SKShader.CreateRadialGradient(default, LensRadius, [new(0xFFC8F4FF), new(0xFF4FB4FF), new(0xFF1A57C8), new(0xFF0C1C4E)], [0.35f, 0.62f, 0.85f, 1], SKShaderTileMode.Clamp))
+        using (paint.Shader = SKShader.CreateRadialGradient(
+            default, LensRadius,
+            [new(0xFFC8F4FF), new(0xFF4FB4FF), new(0xFF1A57C8), new(0xFF0C1C4E)],
+            [0.35f, 0.62f, 0.85f, 1],
+            SKShaderTileMode.Clamp))
+        {
             canvas.DrawCircle(0, 0, LensRadius, paint);
+        }
         paint.Shader = null;
         using SKPath rays = Scenery.RayPath(10, LensRadius, 18);
         canvas.Fill(rays, new(0x30FFFFFF));
@@ -173,7 +196,7 @@ internal static class Dial
         paint.StrokeWidth = 12;
         paint.Color = new(0x66FFFFFF);
         SKRect glint = SKRect.Inflate(default, LensRadius - 26, LensRadius - 26);
-        canvas.DrawArc(glint, 205, 34, false, paint);
-        canvas.DrawArc(glint, 247, 4, false, paint);
+        canvas.DrawArc(glint, 205, 34, useCenter: false, paint);
+        canvas.DrawArc(glint, 247, 4, useCenter: false, paint);
     }
 }

@@ -1,28 +1,28 @@
-// The face of an element: a planet blinks at rest, beams when it is drawn and fears the black hole. Rocket and black hole have but one.
+// Picture of an element on the reel or on a ring. Planets have faces: they blink, beam when they are drawn, and fear the black hole.
 namespace Orvel.Games.Quick.Rivar;
 
 public enum Mood { Calm, Blink, Glad, Scared }
 
-/// <summary>Shows the element in its object's image.</summary>
+/// <summary>Controls the picture of the <see cref="Image"/> on the same object.</summary>
 public sealed class ElementFace : Component
 {
     private const double BlinkEvery = 3.7, BlinkSeconds = 0.14;
 
     private Mood _mood;
-    private float _left;
+    private float _moodSecondsLeft;
 
     public ElementType ElementType { get; set { field = value; Show(_mood); } }
 
-    public void Feel(Mood mood, float seconds)
+    public void SetMood(Mood mood, float seconds)
     {
-        _left = seconds;
+        _moodSecondsLeft = seconds;
         Show(mood);
     }
 
     protected override void OnUpdate()
     {
-        _left -= Time.Delta;
-        if (_left <= 0)
+        _moodSecondsLeft -= Time.Delta;
+        if (_moodSecondsLeft <= 0)
             Show((Time.Game + 1.3 * (int)ElementType) % BlinkEvery < BlinkSeconds ? Mood.Blink : Mood.Calm);
     }
 

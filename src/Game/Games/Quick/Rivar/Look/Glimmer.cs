@@ -1,41 +1,43 @@
-// A spark that runs along a ring from its planet to the golden end, now and then: it shows the way.
+// A spark that runs along a ring every few seconds, from the planet to the last step, to show the direction.
 namespace Orvel.Games.Quick.Rivar;
 
-/// <summary>Its object is turned to where the first step begins.</summary>
-public sealed class Glimmer(Color light, float distance, float delay) : Graphic
+/// <summary>Angles count from the top of this object. Rotate it to the start of the ring's first step.</summary>
+public sealed class Glimmer(Color light, float radius, float delay) : Graphic
 {
     private const float Every = 6.5f, Seconds = 2.1f, Length = 40;
-    private const int Parts = 20;
+    private const int Segments = 20;
 
     private static readonly SKPaint s_paint = new() { IsAntialias = true, Style = SKPaintStyle.Stroke };
 
-    private float _way = 1;
+    private float _progress = 1;
 
-    /// <summary>Where the planet stands, in degrees from the first step.</summary>
+    /// <summary>Angle of the planet, in degrees from the start of the first step.</summary>
     public float From { get; set; }
 
     public override float Overflow => 0;
 
-    protected override void OnUpdate() => _way = (float)((Time.Game + Every - delay) % Every) / Seconds;
+    protected override void OnUpdate() => _progress = (float)((Time.Game + Every - delay) % Every) / Seconds;
 
     protected override void Paint(SKCanvas canvas, float width, float height)
     {
-        if (_way >= 1)
+        if (_progress >= 1)
             return;
-        float head = float.Lerp(From, 360, _way * _way * (3 - 2 * _way));
-        float part = Math.Min(Length, head - From) / Parts;
-        float strength = Math.Min(1, 5 * (1 - _way));
+        float head = float.Lerp(From, 360, _progress * _progress * (3 - 2 * _progress));
+        float segment = Math.Min(Length, head - From) / Segments;
+        float strength = Math.Min(1, 5 * (1 - _progress));
         canvas.Translate(width / 2, height / 2);
         canvas.RotateDegrees(head - 90);
-        SKRect circle = SKRect.Inflate(default, distance, distance);
-        for (int i = Parts; i > 0; i--)
+        SKRect circle = SKRect.Inflate(default, radius, radius);
+        for (int i = Segments; i > 0; i--)
         {
-            float near = 1 - (i - 1f) / Parts;
-            (s_paint.StrokeWidth, s_paint.Color) = (3 + 13 * near * near, light.Mix(SKColors.White, near).Fade(strength * near * near));
-            canvas.DrawArc(circle, -part * i, part, false, s_paint);
+            float near = 1 - (i - 1f) / Segments;
+            s_paint.StrokeWidth = 3 + 13 * near * near;
+            s_paint.Color = light.Mix(SKColors.White, near).Fade(strength * near * near);
+            canvas.DrawArc(circle, -segment * i, segment, useCenter: false, s_paint);
         }
-        (s_paint.Style, s_paint.Color) = (SKPaintStyle.Fill, SKColors.White.Fade(strength));
-        canvas.DrawCircle(distance, 0, 9, s_paint);
+        s_paint.Style = SKPaintStyle.Fill;
+        s_paint.Color = SKColors.White.Fade(strength);
+        canvas.DrawCircle(radius, 0, 9, s_paint);
         s_paint.Style = SKPaintStyle.Stroke;
     }
 }

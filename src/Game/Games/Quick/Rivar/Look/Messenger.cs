@@ -1,4 +1,4 @@
-// The drawn planet on its way from the reel to its ring, with a tail of light.
+// Flies the drawn planet from the reel to its ring, with a trail of light.
 namespace Orvel.Games.Quick.Rivar;
 
 public sealed class Messenger : Graphic
@@ -9,7 +9,7 @@ public sealed class Messenger : Graphic
     private readonly SceneObject _planet = Make.Icon(RivarArt.PictureOf(ElementType.Blue), Large);
     private Vector2 _bend, _goal;
     private ElementType _element;
-    private float _way = 1;
+    private float _progress = 1;
 
     public override float Overflow => Dial.Radius;
 
@@ -23,7 +23,7 @@ public sealed class Messenger : Graphic
     {
         _element = planet;
         _goal = Object.ToLocal(goal.ToWorld(Vector2.Zero));
-        // It swings out against the clock and strikes its fellow from behind.
+        // The path curves counterclockwise, so the flying planet hits the one on the ring from behind.
         _bend = new Vector2(-_goal.Y, _goal.X) * 0.75f + 0.45f * _goal;
         _planet.Require<Image>().Picture = RivarArt.DrawingOf(planet, Mood.Glad);
         _planet.Active = true;
@@ -36,31 +36,33 @@ public sealed class Messenger : Graphic
     public void Rest()
     {
         Tween.Kill(this);
-        (_planet.Active, _way) = (false, 1);
-        Changed();
+        _planet.Active = false;
+        _progress = 1;
+        Invalidate();
     }
 
     protected override void Paint(SKCanvas canvas, float width, float height)
     {
-        if (_way >= 1)
+        if (_progress >= 1)
             return;
         canvas.Translate(width / 2, height / 2);
         Color light = RivarArt.LightOf(_element).Fade(0.5f);
         for (int joint = 0; joint < Joints; joint++)
         {
-            Vector2 from = PlaceAt(_way * (0.35f + 0.65f * joint / Joints));
-            Vector2 to = PlaceAt(_way * (0.35f + 0.65f * (joint + 1) / Joints));
+            Vector2 from = PositionAt(_progress * (0.35f + 0.65f * joint / Joints));
+            Vector2 to = PositionAt(_progress * (0.35f + 0.65f * (joint + 1) / Joints));
             canvas.Line(from.X, -from.Y, to.X, -to.Y, light, 6 + 70f * joint / Joints);
         }
     }
 
-    private void Show(float way)
+    private void Show(float progress)
     {
-        _way = way;
-        _planet.Position = PlaceAt(way);
-        (_planet.Scale, _planet.Rotation) = (new Vector2(float.Lerp(1, Small / Large, way)), -360 * way);
-        Changed();
+        _progress = progress;
+        _planet.Position = PositionAt(progress);
+        _planet.Scale = new Vector2(float.Lerp(1, Small / Large, progress));
+        _planet.Rotation = -360 * progress;
+        Invalidate();
     }
 
-    private Vector2 PlaceAt(float way) => 2 * way * (1 - way) * _bend + way * way * _goal;
+    private Vector2 PositionAt(float progress) => 2 * progress * (1 - progress) * _bend + progress * progress * _goal;
 }

@@ -1,16 +1,17 @@
-// An observatory among the planets: a glass dome on brass ribs, black marble below, models on their rods, and now and then a comet.
+// Background of Rivar: an observatory with a glass dome, a marble floor and models of planets. Now and then, a comet passes.
 using static Orvel.Games.Quick.Rivar.RivarArt;
 
 namespace Orvel.Games.Quick.Rivar;
 
 internal static class Observatory
 {
-    /// <summary>Where wall and floor meet, as a share of the window's height.</summary>
+    /// <summary>Height of the line between wall and floor, as a fraction of the window's height.</summary>
     private const float Floor = 0.47f;
 
     private const float WallHeight = 170, Bay = 600;
 
-    private static readonly Picture s_hall = Picture.From(Units.CanvasWidth, 1920, static (canvas, width, height) => PaintHall(canvas, width, height, (1 - Floor) * height), "rivar-hall");
+    private static readonly Picture s_hall = Picture.From(
+        Units.CanvasWidth, 1920, static (canvas, width, height) => PaintHall(canvas, width, height, (1 - Floor) * height), "rivar-hall");
 
     public static SceneObject Build() => new SceneObject("Observatory").With(
         Make.Backdrop(s_hall),
@@ -18,7 +19,7 @@ internal static class Observatory
         Part("comet").With(new Comet()),
         Model(-800, 0.8f, 3.1f), Model(1330, 1, 3.7f), Model(-1850, 1.1f, 4.1f)).Stretch();
 
-    /// <param name="floor">How far below the top the floor begins.</param>
+    /// <param name="floor">Distance from the top of the picture to the floor.</param>
     public static void PaintHall(SKCanvas canvas, float width, float height, float floor)
     {
         Landscape.Sky(canvas, width, height, [0, floor / height, 1], new(0xFF050E2C), new(0xFF0F4A66), Deep);
@@ -34,29 +35,34 @@ internal static class Observatory
         canvas.Restore();
     }
 
-    private static SceneObject Model(float x, float scale, float seconds) => Part("mobile", scale).Pin(0.5f, 1, x, 10).Swinging(pivot: new(0.5f, 1), degrees: 2.5f, seconds);
+    private static SceneObject Model(float x, float scale, float seconds) =>
+        Part("mobile", scale).Pin(0.5f, 1, x, 10).Swinging(pivot: new(0.5f, 1), degrees: 2.5f, seconds);
 
     private static void PaintSky(SKCanvas canvas)
     {
-        foreach ((float x, float y, float radius, uint color) in (ReadOnlySpan<(float, float, float, uint)>)
-            [(-480, -760, 420, 0x5517B8B0), (520, -420, 460, 0x44E0762A), (-1300, -480, 620, 0x4417B8B0), (1100, -760, 560, 0x382F7BFF), (1900, -400, 600, 0x44C8407A), (-2000, -700, 500, 0x44E0762A)])
+        ReadOnlySpan<(float, float, float, uint)> nebulas =
+        [
+            (-480, -760, 420, 0x5517B8B0), (520, -420, 460, 0x44E0762A), (-1300, -480, 620, 0x4417B8B0),
+            (1100, -760, 560, 0x382F7BFF), (1900, -400, 600, 0x44C8407A), (-2000, -700, 500, 0x44E0762A),
+        ];
+        foreach ((float x, float y, float radius, uint color) in nebulas)
             Landscape.Glow(canvas, x, y, radius, new(color));
-        // The light in which the instrument stands.
+        // Light behind the reel and its rings.
         Landscape.Glow(canvas, 0, -480, 900, new(0xFF38B8E0));
-        canvas.Stand("giant", 400, -700, 0.52f);
-        canvas.Stand("giant", -1420, -430, -1.15f);
+        canvas.DrawStanding("giant", 400, -700, 0.52f);
+        canvas.DrawStanding("giant", -1420, -430, -1.15f);
         Landscape.Moon(canvas, -385, -800, 44, new(0x44BFF4FF), face: new(0xFFCFE6EA), craters: new(0xFFA0BFC8));
         Landscape.Moon(canvas, 1750, -640, 130, new(0x44FFC9A0), face: new(0xFFF2C9A0), craters: new(0xFFD9A276));
-        canvas.Stand("constellation", 900, -480);
-        canvas.Stand("constellation", -2020, -300, -0.9f);
+        canvas.DrawStanding("constellation", 900, -480);
+        canvas.DrawStanding("constellation", -2020, -300, -0.9f);
     }
 
-    // The ribs rise from the wall and bend towards a crown far above the window.
-    private static void PaintDome(SKCanvas canvas, float half, float top)
+    // Paints the brass ribs of the dome. They rise from the wall and curve towards a point far above the window.
+    private static void PaintDome(SKCanvas canvas, float halfWidth, float top)
     {
         using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke };
         using var ribs = new SKPathBuilder();
-        for (float x = -Bay * (MathF.Ceiling(half / Bay) + 1.85f); x < 0; x += Bay)
+        for (float x = -Bay * (MathF.Ceiling(halfWidth / Bay) + 1.85f); x < 0; x += Bay)
         {
             foreach (float foot in (float[])[x, -x])
             {
@@ -65,20 +71,22 @@ internal static class Observatory
             }
         }
         using SKPath path = ribs.Detach();
-        foreach ((float thickness, uint color, float shift) in (ReadOnlySpan<(float, uint, float)>)[(34, 0xFF140B04, 0), (22, 0xFF4A3012, 0), (5, 0xFF96702E, -5)])
+        ReadOnlySpan<(float, uint, float)> strokes = [(34, 0xFF140B04, 0), (22, 0xFF4A3012, 0), (5, 0xFF96702E, -5)];
+        foreach ((float thickness, uint color, float shift) in strokes)
         {
-            (paint.StrokeWidth, paint.Color) = (thickness, new(color));
+            paint.StrokeWidth = thickness;
+            paint.Color = new(color);
             canvas.Translate(shift, shift);
             canvas.DrawPath(path, paint);
             canvas.Translate(-shift, -shift);
         }
     }
 
-    // Black marble in circles around the instrument, with brass between the slabs.
-    private static void PaintFloor(SKCanvas canvas, float half, float depth)
+    // Paints the floor: circles of black marble, divided by brass lines.
+    private static void PaintFloor(SKCanvas canvas, float halfWidth, float depth)
     {
         canvas.Save();
-        canvas.ClipRect(new SKRect(-half, 0, half, depth));
+        canvas.ClipRect(new SKRect(-halfWidth, 0, halfWidth, depth));
         canvas.DrawColor(new Color(0xFF11141E));
         canvas.Translate(0, 150);
         canvas.Scale(1, 0.36f);
@@ -86,45 +94,47 @@ internal static class Observatory
         for (int circle = 0; circle < 9; circle++)
         {
             float radius = 560 + 340 * circle;
-            (paint.StrokeWidth, paint.Color) = (340, new(0xFF1F2634));
+            paint.StrokeWidth = 340;
+            paint.Color = new(0xFF1F2634);
             for (int slab = circle % 2; slab < 32; slab += 2)
-                canvas.DrawArc(SKRect.Inflate(default, radius + 170, radius + 170), 11.25f * slab, 11.25f, false, paint);
-            (paint.StrokeWidth, paint.Color) = (circle % 2 == 0 ? 18 : 8, new(0xFF6E4C1C));
+                canvas.DrawArc(SKRect.Inflate(default, radius + 170, radius + 170), 11.25f * slab, 11.25f, useCenter: false, paint);
+            paint.StrokeWidth = circle % 2 == 0 ? 18 : 8;
+            paint.Color = new(0xFF6E4C1C);
             canvas.DrawCircle(0, 0, radius, paint);
         }
         Landscape.Glow(canvas, 0, 0, 1500, new(0x55FFB04A));
         canvas.Restore();
     }
 
-    private static void PaintWall(SKCanvas canvas, float half)
+    private static void PaintWall(SKCanvas canvas, float halfWidth)
     {
         float panel = Picture.Named("Rivar/wall").Size.X - 2;
-        for (float x = -panel * MathF.Ceiling(half / panel); x < half + panel; x += panel)
-            canvas.Stand("wall", x, 24, 1);
-        for (float x = 0.85f * Bay; x < half + Bay; x += Bay)
+        for (float x = -panel * MathF.Ceiling(halfWidth / panel); x < halfWidth + panel; x += panel)
+            canvas.DrawStanding("wall", x, 24, 1);
+        for (float x = 0.85f * Bay; x < halfWidth + Bay; x += Bay)
         {
             foreach (float post in (float[])[x, -x])
             {
                 Landscape.Glow(canvas, post, -WallHeight - 50, 190, new(0x77FFB84A));
-                canvas.Stand("lamp", post, 30);
+                canvas.DrawStanding("lamp", post, 30);
             }
         }
     }
 
-    // What only wide windows show, from the back to the front.
+    // Paints the furniture, which only wide windows show, from back to front.
     private static void PaintFurniture(SKCanvas canvas)
     {
-        canvas.Stand("shelf", -1400, 150, 1.1f);
-        canvas.Stand("shelf", 2020, 150, -1.1f);
-        canvas.Stand("telescope", 1120, 480, 1.3f);
-        canvas.Stand("globe", -880, 430, 1.3f);
-        canvas.Stand("telescope", -1950, 520, -0.8f);
-        canvas.Stand("books", -1330, 760, 1.35f);
-        canvas.Stand("books", 800, 860, -1.05f);
-        canvas.Stand("globe", 1620, 880, 1.5f);
+        canvas.DrawStanding("shelf", -1400, 150, 1.1f);
+        canvas.DrawStanding("shelf", 2020, 150, -1.1f);
+        canvas.DrawStanding("telescope", 1120, 480, 1.3f);
+        canvas.DrawStanding("globe", -880, 430, 1.3f);
+        canvas.DrawStanding("telescope", -1950, 520, -0.8f);
+        canvas.DrawStanding("books", -1330, 760, 1.35f);
+        canvas.DrawStanding("books", 800, 860, -1.05f);
+        canvas.DrawStanding("globe", 1620, 880, 1.5f);
     }
 
-    /// <summary>Crosses the top of the dome every few seconds, each time somewhere else.</summary>
+    /// <summary>Crosses the top of the dome every few seconds, each time at another place.</summary>
     private sealed class Comet : Component
     {
         private const double Period = 7, Seconds = 1.1;

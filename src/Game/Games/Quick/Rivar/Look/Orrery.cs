@@ -1,4 +1,4 @@
-// What is played with: the great instrument on its stand, the astronomer beside it, and how both take what the reel brings.
+// The board of Rivar: an instrument of a reel with three rings around it, and the astronomer beside it. Both react to the drawn element.
 using Orvel.Play.Popups;
 using Orvel.Services.Ads;
 using Orvel.Ui;
@@ -10,7 +10,7 @@ namespace Orvel.Games.Quick.Rivar;
 
 public sealed class Orrery : Component
 {
-    private const float Middle = 38;
+    private const float InstrumentY = 38;
 
     private readonly Ring[] _rings = Ring.BuildAll();
     private Astronomer _astronomer = null!;
@@ -26,22 +26,30 @@ public sealed class Orrery : Component
     {
         var orrery = new Orrery();
         orrery._stardust = new Burst { Count = 26, Speed = (700, 1300), Gravity = 0, Drag = 3, Life = (0.3f, 0.55f), Size = (16, 34) };
-        orrery._gems = new Burst { Picture = Picture.Named("gem"), Count = 12, Speed = (300, 760), Spin = 200, Life = (0.6f, 0.9f), Size = (44, 78), Colors = [SKColors.White] };
+        orrery._gems = new Burst
+        {
+            Picture = Picture.Named("gem"), Colors = [SKColors.White],
+            Count = 12, Speed = (300, 760), Spin = 200, Life = (0.6f, 0.9f), Size = (44, 78),
+        };
         orrery._messenger = new Messenger();
-        orrery._instrument = new SceneObject("Instrument") { Size = new Vector2(2 * Dial.Radius), Components = { new StaysAsPlayed() } }.With(
-            Make.Drawing(Dial.Frame),
-            Twister.Build(Dial.LensRadius).Out(out Twister twister),
-            Make.Drawing(Dial.Glass)).With([.. orrery._rings.Select(static ring => ring.Back)]).With(
-            Stardrift.Build().Out(out orrery._stars),
-            Vortex.Build().Out(out orrery._vortex)).With([.. orrery._rings.Select(static ring => ring.Front)]).With(
-            new SceneObject("Stardust") { Components = { orrery._stardust } },
-            new SceneObject("Messenger") { Components = { orrery._messenger } });
-        SceneObject board = new SceneObject("Board") { Size = new Vector2(1080, 1080), Components = { new FreeCorners { Size = new Vector2(230, 470) }, orrery } }.With(
+        orrery._instrument = new SceneObject("Instrument") { Size = new Vector2(2 * Dial.Radius), Components = { new StaysAsPlayed() } }
+            .With(Make.Drawing(Dial.Frame), Twister.Build(Dial.LensRadius).Out(out Twister twister), Make.Drawing(Dial.Glass))
+            .With([.. orrery._rings.Select(static ring => ring.Back)])
+            .With(Stardrift.Build().Out(out orrery._stars), Vortex.Build().Out(out orrery._vortex))
+            .With([.. orrery._rings.Select(static ring => ring.Front)])
+            .With(
+                new SceneObject("Stardust") { Components = { orrery._stardust } },
+                new SceneObject("Messenger") { Components = { orrery._messenger } });
+        SceneObject board = new SceneObject("Board")
+        {
+            Size = new Vector2(1080, 1080),
+            Components = { new FreeCorners { Size = new Vector2(230, 470) }, orrery },
+        }.With(
             new SceneObject(WinShow.LightPlace),
             orrery._dusk = Make.Box(SurfaceLook.Plain(new(0xFF07020F), 0), 5200, 4800, "Dusk"),
             Part("stand").Bottom(-14),
             Part("globe", 0.6f).Bottom(-4, 446),
-            new SceneObject("Mount").At(0, Middle).With(orrery._instrument),
+            new SceneObject("Mount").At(0, InstrumentY).With(orrery._instrument),
             new SceneObject("Gems") { Components = { orrery._gems } },
             Astronomer.Build().Pin(0.5f, 0, -424, -70).Out(out orrery._astronomer),
             rewindButton = BuildRewindButton().Bottom(26, 424));
@@ -51,7 +59,7 @@ public sealed class Orrery : Component
         return board.With(new TwistMachine(twister, orrery._rings, orrery));
     }
 
-    /// <summary>The instrument with the steps of a board and risk, for a card that shows a choice.</summary>
+    /// <summary>Builds a picture of the rings with the steps of this risk, for the tutorials that compare boards and risks.</summary>
     public static SceneObject BuildSample(TwistRiskModel risk, float size)
     {
         Ring[] rings = Ring.BuildAll();
@@ -59,22 +67,28 @@ public sealed class Orrery : Component
             ring.Configure(model, keepProgress: false);
         return new SceneObject("Sample") { Scale = new Vector2(size / 2 / Dial.Radius) }
             .With(Make.Drawing(Dial.Frame), Make.Icon(PictureOf(ElementType.Green), 370), Make.Drawing(Dial.Glass))
-            .With([.. rings.Select(static ring => ring.Back)]).With([.. rings.Select(static ring => ring.Front)]);
+            .With([.. rings.Select(static ring => ring.Back)])
+            .With([.. rings.Select(static ring => ring.Front)]);
     }
 
-    public void Watch() => _astronomer.Feel(Astronomer.Watching);
+    public void Watch() => _astronomer.SetMood(Astronomer.Watching);
 
     public void React(ElementType element)
     {
-        _astronomer.Feel(element switch { ElementType.Black => Astronomer.Hiding, ElementType.Gray => Astronomer.Puzzled, _ => Astronomer.Pleased });
+        _astronomer.SetMood(element switch
+        {
+            ElementType.Black => Astronomer.Hiding,
+            ElementType.Gray => Astronomer.Puzzled,
+            _ => Astronomer.Pleased,
+        });
         if (element == ElementType.Black)
         {
             _vortex.Play(isInwards: true);
-            // The lamps go out for a moment.
-            Tween.Value(0f, 1f, 1.3f, way => _dusk.Alpha = 0.72f * Math.Min(1, 2.5f * MathF.Sin(MathF.PI * way))).For(_dusk);
+            // Darken the room for a moment.
+            Tween.Value(0f, 1f, 1.3f, time => _dusk.Alpha = 0.72f * Math.Min(1, 2.5f * MathF.Sin(MathF.PI * time))).For(_dusk);
             foreach (Ring ring in _rings)
                 ring.Rider.Pull();
-            Rest(_instrument);
+            StopShaking(_instrument);
             _instrument.ShakePosition(new Vector2(12), 0.55f);
         }
         else if (element != ElementType.Gray)
@@ -84,17 +98,17 @@ public sealed class Orrery : Component
         }
     }
 
-    /// <summary>The drawn planet leaves the reel and strikes the one on its ring.</summary>
+    /// <summary>Flies the drawn planet from the reel to its ring, where it bumps into the planet there.</summary>
     public async Task SendAsync(Rider rider, ElementType planet, CancellationToken token)
     {
         await _messenger.FlyAsync(planet, rider.Object, token);
         rider.Pop(1.5f);
     }
 
-    /// <summary>Throws up gems where a ring's planet stands. They are no part of the instrument, which stands still while a win is shown.</summary>
+    /// <summary>Throws up gems at a ring's planet. They aren't children of the instrument, because that is frozen while a win is shown.</summary>
     public void Shower(Ring ring) => _gems.Play(_gems.Object.ToLocal(ring.Rider.Object.WorldPosition));
 
-    public void Cheer() => _astronomer.Feel(Astronomer.Cheering);
+    public void Cheer() => _astronomer.SetMood(Astronomer.Cheering);
 
     public void Rewind()
     {
@@ -104,8 +118,8 @@ public sealed class Orrery : Component
 
     public void Rest()
     {
-        _astronomer.Feel(Astronomer.Idle);
-        Rest(_instrument);
+        _astronomer.SetMood(Astronomer.Idle);
+        StopShaking(_instrument);
         _messenger.Rest();
         Tween.Kill(_dusk);
         _dusk.Alpha = 0;
@@ -117,7 +131,7 @@ public sealed class Orrery : Component
         Cheer();
     }
 
-    private static void Rest(SceneObject shaken)
+    private static void StopShaking(SceneObject shaken)
     {
         Tween.Kill(shaken);
         shaken.Position = Vector2.Zero;
@@ -128,7 +142,7 @@ public sealed class Orrery : Component
         SceneObject button = Make.Control(new Button(), Look.Gold, 184, 150, "Rewind").Out(out ButtonFace face);
         SceneObject loading = Make.Spinner(96).At(0, 18);
         loading.Active = false;
-        face.KeepsColorDisabled = true;
+        face.KeepsColorWhenDisabled = true;
         face.Face.With(
             Make.Icon("Rivar/rewind", 88).At(0, 20),
             Make.Text(Text("TWIST.REWIND"), 34, Look.Brown, weight: 800).At(0, -46),

@@ -1,8 +1,8 @@
-// Frames the steps of a ring that a gold button would pay.
+// Highlights the steps of a ring that a gold button would pay.
 namespace Orvel.Games.Quick.Rivar;
 
-/// <summary>Its object is turned to where the first step begins.</summary>
-public sealed class PrizeLight(float distance) : Graphic
+/// <summary>Angles count from the top of this object. Rotate it to the start of the ring's first step.</summary>
+public sealed class PrizeLight(float radius) : Graphic
 {
     private const float Inset = 7, FrameWidth = 9, FadeSeconds = 0.12f, AfterglowSeconds = 0.6f;
 
@@ -10,35 +10,38 @@ public sealed class PrizeLight(float distance) : Graphic
 
     private float _from, _to;
 
-    /// <summary>From one angle to another, in degrees from the first step; equal ones put it out.</summary>
+    /// <summary>Highlights the ring between two angles, in degrees from the start of the first step. Equal angles hide the highlight.</summary>
     public void Show(float from, float to)
     {
         Tween.Kill(Object);
-        // What a button has just paid still glows while its gems fly.
+        // Fade out slowly: the steps that were just paid still glow while their gems fly.
         Object.FadeTo(to > from ? 1 : 0, to > from ? FadeSeconds : AfterglowSeconds);
         if (to <= from)
             return;
-        (_from, _to) = (from, to);
-        Changed();
+        _from = from;
+        _to = to;
+        Invalidate();
     }
 
     protected override void Paint(SKCanvas canvas, float width, float height)
     {
         canvas.Translate(width / 2, height / 2);
         canvas.RotateDegrees(_from - 90);
-        float half = Ring.Thickness / 2 - Inset;
-        float gap = float.RadiansToDegrees(Inset / distance);
+        float halfWidth = Ring.Thickness / 2 - Inset;
+        float gap = float.RadiansToDegrees(Inset / radius);
         float sweep = _to - _from - 2 * gap;
-        (s_paint.StrokeWidth, s_paint.Color) = (2 * half, RivarArt.PaleBrass.Fade(0.45f));
-        canvas.DrawArc(SKRect.Inflate(default, distance, distance), gap, sweep, false, s_paint);
-        using var way = new SKPathBuilder();
-        way.ArcTo(SKRect.Inflate(default, distance + half, distance + half), gap, sweep, true);
-        way.ArcTo(SKRect.Inflate(default, distance - half, distance - half), gap + sweep, -sweep, false);
-        way.Close();
-        using SKPath frame = way.Detach();
+        s_paint.StrokeWidth = 2 * halfWidth;
+        s_paint.Color = RivarArt.PaleBrass.Fade(0.45f);
+        canvas.DrawArc(SKRect.Inflate(default, radius, radius), gap, sweep, useCenter: false, s_paint);
+        using var outline = new SKPathBuilder();
+        outline.ArcTo(SKRect.Inflate(default, radius + halfWidth, radius + halfWidth), gap, sweep, forceMoveTo: true);
+        outline.ArcTo(SKRect.Inflate(default, radius - halfWidth, radius - halfWidth), gap + sweep, -sweep, forceMoveTo: false);
+        outline.Close();
+        using SKPath frame = outline.Detach();
         foreach ((float thickness, Color color) in (ReadOnlySpan<(float, Color)>)[(FrameWidth + 6, RivarArt.Edge), (FrameWidth, Look.Bright)])
         {
-            (s_paint.StrokeWidth, s_paint.Color) = (thickness, color);
+            s_paint.StrokeWidth = thickness;
+            s_paint.Color = color;
             canvas.DrawPath(frame, s_paint);
         }
     }

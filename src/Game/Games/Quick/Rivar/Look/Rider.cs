@@ -1,62 +1,72 @@
-// The planet that rides on a ring: it rocks and blinks, leans into its way, and is drawn out long by the black hole.
+// The planet on a ring, which marks the ring's progress. It sways and blinks, leans forward as it moves, and the black hole stretches it.
 using static Orvel.Engine.Animation.Posing;
 
 namespace Orvel.Games.Quick.Rivar;
 
-/// <summary>Its object lies on the ring and turns with it, so that down is where the reel is.</summary>
+/// <summary>The object turns around the reel together with its ring, so its lower side always faces the reel.</summary>
 public sealed class Rider : Component
 {
     private const float Size = 194, PullSeconds = 1.1f;
 
-    private readonly float _distance;
+    private readonly float _ringRadius;
     private readonly SceneObject _planet;
     private readonly ElementFace _face;
-    private float _turned, _speed, _pull = 1;
+    private float _lastRotation, _speed, _pullProgress = 1;
 
-    private Rider(ElementType planet, float distance)
+    private Rider(ElementType planet, float ringRadius)
     {
-        _distance = distance;
+        _ringRadius = ringRadius;
         _planet = Make.Icon(RivarArt.PictureOf(planet), Size).With(_face = new ElementFace { ElementType = planet });
     }
 
-    /// <summary>What always stands upright: a ring's handle turns it back.</summary>
+    /// <summary>Holds the parts that stay upright: the ring's fill handler rotates this object against the ring.</summary>
     public SceneObject Tip { get; } = new("Tip");
 
-    /// <summary>How far its ring is turned, in degrees clockwise.</summary>
+    /// <summary>Rotation of the ring in degrees, clockwise. The planet turns back by this angle to stay upright.</summary>
     public float Upright { get; set; }
 
-    public static SceneObject Build(ElementType planet, float distance, Burst sparks)
+    public static SceneObject Build(ElementType planet, float ringRadius, Burst sparks)
     {
-        var rider = new Rider(planet, distance);
-        rider.Tip.With(Make.Drawing(RivarArt.HaloOf(planet)), Make.Drawing(RivarArt.Shade).At(8, -14), rider._planet, new SceneObject("Burst") { Components = { sparks } });
-        // The inner ring is short, and its planet leaves the numbers free.
-        return new SceneObject("Rider") { Position = new Vector2(0, distance), Scale = new Vector2(SizeAt(distance)), Components = { rider } }.With(rider.Tip);
+        var rider = new Rider(planet, ringRadius);
+        rider.Tip.With(
+            Make.Drawing(RivarArt.HaloOf(planet)),
+            Make.Drawing(RivarArt.Shade).At(8, -14),
+            rider._planet,
+            new SceneObject("Burst") { Components = { sparks } });
+        return new SceneObject("Rider")
+        {
+            Position = new Vector2(0, ringRadius),
+            Scale = new Vector2(SizeAt(ringRadius)),
+            Components = { rider },
+        }.With(rider.Tip);
     }
 
-    /// <summary>What its ring leaves a number beside it, as a distance from its middle.</summary>
-    public static float GetRoom(float distance) => 0.35f * Size * SizeAt(distance);
+    /// <summary>Distance that a label must keep from the planet's centre.</summary>
+    public static float GetLabelClearance(float ringRadius) => 0.35f * Size * SizeAt(ringRadius);
 
-    public void Feel(Mood mood, float seconds) => _face.Feel(mood, seconds);
+    public void SetMood(Mood mood, float seconds) => _face.SetMood(mood, seconds);
 
     public void Pop(float size) => _planet.PopFrom(size, 0.4f);
 
     public void Pull()
     {
-        _pull = 0;
-        Feel(Mood.Scared, 1.5f);
+        _pullProgress = 0;
+        SetMood(Mood.Scared, 1.5f);
     }
 
     protected override void OnUpdate()
     {
         float turn = Object.Parent!.Rotation;
-        _speed += ((turn - _turned) / Math.Max(Time.Delta, 0.001f) / 360 - _speed) * SmoothingFactor(18);
-        _turned = turn;
-        _pull = Math.Min(1, _pull + Time.Delta / PullSeconds);
-        float pulled = MathF.Sin(MathF.PI * MathF.Pow(_pull, 0.7f)), stretch = Math.Min(0.28f, 0.5f * Math.Abs(_speed));
-        Object.Position = new Vector2(0, _distance - 34 * pulled);
-        Object.Scale = SizeAt(_distance) * new Vector2(1 + stretch - 0.22f * pulled, 1 - 0.6f * stretch + 0.34f * pulled);
-        _planet.Rotation = Upright + 5 * Wave((float)(Time.Game / 4.2 % 1) + _distance / 300) + 40 * _speed;
+        _speed += ((turn - _lastRotation) / Math.Max(Time.Delta, 0.001f) / 360 - _speed) * SmoothingFactor(18);
+        _lastRotation = turn;
+        _pullProgress = Math.Min(1, _pullProgress + Time.Delta / PullSeconds);
+        float pulled = MathF.Sin(MathF.PI * MathF.Pow(_pullProgress, 0.7f));
+        float stretch = Math.Min(0.28f, 0.5f * Math.Abs(_speed));
+        Object.Position = new Vector2(0, _ringRadius - 34 * pulled);
+        Object.Scale = SizeAt(_ringRadius) * new Vector2(1 + stretch - 0.22f * pulled, 1 - 0.6f * stretch + 0.34f * pulled);
+        _planet.Rotation = Upright + 5 * Wave((float)(Time.Game / 4.2 % 1) + _ringRadius / 300) + 40 * _speed;
     }
 
-    private static float SizeAt(float distance) => Math.Min(1, 0.58f + distance / 1000);
+    // Planets on inner rings are smaller, to leave room for the labels.
+    private static float SizeAt(float ringRadius) => Math.Min(1, 0.58f + ringRadius / 1000);
 }

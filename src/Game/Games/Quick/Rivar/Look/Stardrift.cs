@@ -1,4 +1,4 @@
-// Stars that drift out of the depth over the dark rings. In the hyper drive they race.
+// Stars that drift outwards over the dark rings, and race during the hyper drive.
 using static Orvel.Engine.Animation.Posing;
 
 namespace Orvel.Games.Quick.Rivar;
@@ -8,7 +8,7 @@ public sealed class Stardrift : Graphic
     private const int Count = 90;
     private const float Slow = 0.03f, Fast = 0.9f;
 
-    private float _way, _speed = Slow;
+    private float _travelled, _speed = Slow;
 
     public bool IsFast { get; set; }
 
@@ -17,8 +17,8 @@ public sealed class Stardrift : Graphic
     protected override void OnUpdate()
     {
         _speed += ((IsFast ? Fast : Slow) - _speed) * SmoothingFactor(3);
-        _way += _speed * Time.Delta;
-        Changed();
+        _travelled += _speed * Time.Delta;
+        Invalidate();
     }
 
     protected override void Paint(SKCanvas canvas, float width, float height)
@@ -26,7 +26,8 @@ public sealed class Stardrift : Graphic
         canvas.Translate(width / 2, height / 2);
         for (int star = 0; star < Count; star++)
         {
-            float depth = star * 0.618f % 1, way = (star * 0.7549f + _way * (0.6f + 0.8f * depth)) % 1;
+            float depth = star * 0.618f % 1;
+            float way = (star * 0.7549f + _travelled * (0.6f + 0.8f * depth)) % 1;
             float from = Dial.LensRadius + 30 + (Dial.Radius - Dial.LensRadius - 62) * way * way;
             float to = Math.Min(Dial.Radius - 30, from + 150 * way * Math.Max(0, _speed - 0.1f) + 0.1f);
             float light = Math.Min(1, 5 * way) * Math.Min(1, 6 * (1 - way));

@@ -1,4 +1,4 @@
-// What stands on a ring: the multiplier of each step and the stud behind it. Only the numbers on both sides of the planet are large.
+// The marks on a ring: a label with the multiplier of each step, and the studs between the steps.
 using System.Globalization;
 
 namespace Orvel.Games.Quick.Rivar;
@@ -42,14 +42,15 @@ public sealed class TwistLabel(Label label) : ColorStateItem(Look.Bright, new Co
         label.Text = string.Create(CultureInfo.InvariantCulture, $"{(step.IsInstant ? "+" : "")}{step.Value}<size=60%>X</size>");
     }
 
-    /// <summary>The next one is white and the one just reached is gold; both are as large as their room lets them be.</summary>
-    public void Stand(StepPlace place, Vector2 position, float room, float duration)
+    /// <summary>Moves, colours and scales the label. The two labels next to the ring's planet are large, unless that wouldn't fit.</summary>
+    public void SetPlace(StepPlace place, Vector2 position, float maxWidth, float duration)
     {
         if (place == StepPlace.Next)
             TurnTo(SKColors.White, duration);
         else
             SetAchieved(place != StepPlace.Ahead, duration);
-        float scale = Math.Min(place is StepPlace.Next or StepPlace.Reached ? 1 : _restingScale, room / label.PreferredSize.X);
+        bool isBesidePlanet = place is StepPlace.Next or StepPlace.Reached;
+        float scale = Math.Min(isBesidePlanet ? 1 : _restingScale, maxWidth / label.PreferredSize.X);
         Tween.Kill(Object);
         if (duration > 0)
         {
@@ -58,12 +59,13 @@ public sealed class TwistLabel(Label label) : ColorStateItem(Look.Bright, new Co
         }
         else
         {
-            (Object.Position, Object.Scale) = (position, new Vector2(scale));
+            Object.Position = position;
+            Object.Scale = new Vector2(scale);
         }
     }
 }
 
-/// <summary>How a step lies to the planet on its ring.</summary>
+/// <summary>Place of a step relative to the ring's planet. The planet is between Reached and Next.</summary>
 public enum StepPlace { Passed, Reached, Next, Ahead }
 
 public sealed class TwistDivider(Image symbol) : ColorStateItem(SKColors.White, new Color(0xFFA88C64))

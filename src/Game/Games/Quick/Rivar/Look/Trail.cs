@@ -1,14 +1,14 @@
-// The light that a planet draws along its ring like a comet: a thread from the first step on, which flares up behind the planet.
+// The trail of light from a ring's first step to its planet. It's a thin line that widens just behind the planet, like a comet's tail.
 namespace Orvel.Games.Quick.Rivar;
 
-/// <summary>Its object is turned to where the first step begins.</summary>
+/// <summary>Angles count from the top of this object. Rotate it to the start of the ring's first step.</summary>
 public sealed class Trail : Image
 {
     private const float Thread = 8, Edge = 2.4f, FlareLength = 96, DegreesPerPoint = 6;
 
     private static readonly SKPaint s_paint = new() { IsAntialias = true };
 
-    private readonly float _distance;
+    private readonly float _middleRadius;
     private readonly Color _color, _light;
     private readonly SKShader _flare;
     private SKPath? _shape;
@@ -16,10 +16,14 @@ public sealed class Trail : Image
 
     public Trail(ElementType planet, float radius)
     {
-        _distance = radius - Ring.Thickness / 2;
-        (_color, _light) = (RivarArt.ColorOf(planet), RivarArt.LightOf(planet));
-        // The planet rides at the right, where the colours of a sweep begin and end.
-        _flare = SKShader.CreateSweepGradient(default, [_color.Fade(0), _color.Fade(0), _color.Fade(0.8f), _light, SKColors.White], [0, 1 - FlareLength / 360, 0.87f, 0.96f, 1]);
+        _middleRadius = radius - Ring.Thickness / 2;
+        _color = RivarArt.ColorOf(planet);
+        _light = RivarArt.LightOf(planet);
+        // A sweep gradient starts and ends at the right, so PaintAround turns the canvas until the planet is there.
+        _flare = SKShader.CreateSweepGradient(
+            default,
+            [_color.Fade(0), _color.Fade(0), _color.Fade(0.8f), _light, SKColors.White],
+            [0, 1 - FlareLength / 360, 0.87f, 0.96f, 1]);
     }
 
     protected override void Paint(SKCanvas canvas, float width, float height)
@@ -28,19 +32,21 @@ public sealed class Trail : Image
         PaintAround(canvas, 360 * FillAmount);
     }
 
-    /// <summary>Around the origin, from the top as far as the planet has come.</summary>
+    /// <summary>Paints the trail around the canvas origin, clockwise from the top.</summary>
+    /// <param name="sweep">Angle of the planet, in degrees.</param>
     public void PaintAround(SKCanvas canvas, float sweep)
     {
         if (sweep <= 0)
             return;
         canvas.RotateDegrees(sweep - 90);
-        SKRect way = SKRect.Inflate(default, _distance, _distance);
+        SKRect circle = SKRect.Inflate(default, _middleRadius, _middleRadius);
         s_paint.Style = SKPaintStyle.Stroke;
-        // A sweep of colours over the whole length would take ten times as long.
+        // Use plain colours for the long part: a gradient would take ten times as long to draw.
         foreach ((float thickness, Color color) in (ReadOnlySpan<(float, Color)>)[(Edge * Thread, _color.Fade(0.75f)), (Thread, _light)])
         {
-            (s_paint.StrokeWidth, s_paint.Color) = (thickness, color);
-            canvas.DrawArc(way, -sweep, sweep, false, s_paint);
+            s_paint.StrokeWidth = thickness;
+            s_paint.Color = color;
+            canvas.DrawArc(circle, -sweep, sweep, useCenter: false, s_paint);
         }
         s_paint.Style = SKPaintStyle.Fill;
         s_paint.Shader = _flare;
@@ -56,7 +62,7 @@ public sealed class Trail : Image
         _shape?.Dispose();
     }
 
-    // Away from the planet along the inner edge and back along the outer one.
+    // Outline of the flare: away from the planet along the inner edge, and back along the outer one.
     private SKPath GetFlare(float length)
     {
         if (_shape != null && length == _shapeLength)
@@ -68,9 +74,9 @@ public sealed class Trail : Image
         for (int i = -points; i <= points; i++)
         {
             float behind = length * (1 - Math.Abs(i) / (float)points);
-            float half = Thread / 2 + (Ring.Thickness / 2 - 5) * MathF.Exp(-behind / 26);
+            float halfWidth = Thread / 2 + (Ring.Thickness / 2 - 5) * MathF.Exp(-behind / 26);
             (float sin, float cos) = MathF.SinCos(float.DegreesToRadians(-behind));
-            float distance = _distance + (i < 0 ? -half : half);
+            float distance = _middleRadius + (i < 0 ? -halfWidth : halfWidth);
             if (i == -points)
                 path.MoveTo(cos * distance, sin * distance);
             else

@@ -1,4 +1,4 @@
-// One element on the reel, and what it does when the reel has stopped on it.
+// An element on the reel, with the animation it plays when the reel stops on it.
 namespace Orvel.Games.Quick.Rivar;
 
 public sealed class TwistItem : OrvelBehaviour
@@ -25,16 +25,17 @@ public sealed class TwistItem : OrvelBehaviour
     public void AnimateResult()
     {
         _animator.SetTrigger(Appear);
-        _face.Feel(Mood.Glad, 1.6f);
+        _face.SetMood(Mood.Glad, 1.6f);
         Sounds.Play(RivarSounds.Elements[(int)ElementType]);
     }
 
     public void Rest() => _animator.Play(Idle);
 
-    // The rocket flies by and comes round again, the black hole gulps, and a planet hops.
+    // The rocket flies out of the window and back in from the other side, the black hole swells, and a planet wobbles.
     private void PoseResult(float t)
     {
-        float swing = MathF.Sin(3 * MathF.PI * t) * (1 - t) * (1 - t), away = t < 0.5f ? 2 * t : 2 * t - 2;
+        float swing = MathF.Sin(3 * MathF.PI * t) * (1 - t) * (1 - t);
+        float away = t < 0.5f ? 2 * t : 2 * t - 2;
         if (ElementType == ElementType.Gray)
             Pose(t < 0.5f ? 370 * away * away * (3 * away - 2) : 370 * away * away * away, 0, 1);
         else if (ElementType == ElementType.Black)
@@ -43,5 +44,10 @@ public sealed class TwistItem : OrvelBehaviour
             Pose(0, 12 * swing, 1 + 0.26f * swing);
     }
 
-    private void Pose(float flown, float turn, float scale) => (_figure.Position, _figure.Rotation, _figure.Scale) = (new Vector2(flown), turn, new Vector2(scale));
+    private void Pose(float offset, float rotation, float scale)
+    {
+        _figure.Position = new Vector2(offset);
+        _figure.Rotation = rotation;
+        _figure.Scale = new Vector2(scale);
+    }
 }

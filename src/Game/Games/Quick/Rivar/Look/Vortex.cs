@@ -1,4 +1,4 @@
-// The pull of the black hole: the rings go dark, and arms of light and dust whirl across them into the lens. A rewind runs it backwards.
+// Effect of the black hole: the rings darken, and light and dust swirl into the reel. A rewind plays it backwards.
 namespace Orvel.Games.Quick.Rivar;
 
 public sealed class Vortex : Graphic
@@ -13,14 +13,18 @@ public sealed class Vortex : Graphic
 
     public static SceneObject Build() => new("Vortex") { Size = new Vector2(2 * Reach), Components = { new Vortex() } };
 
-    public void Play(bool isInwards) => (_time, _isInwards) = (0, isInwards);
+    public void Play(bool isInwards)
+    {
+        _time = 0;
+        _isInwards = isInwards;
+    }
 
     protected override void OnUpdate()
     {
         if (_time >= 1)
             return;
         _time = Math.Min(1, _time + Time.Delta / Seconds);
-        Changed();
+        Invalidate();
     }
 
     protected override void Paint(SKCanvas canvas, float width, float height)
@@ -28,7 +32,8 @@ public sealed class Vortex : Graphic
         if (_time >= 1)
             return;
         canvas.Translate(width / 2, height / 2);
-        float t = _isInwards ? _time : 1 - _time, strength = Math.Min(1, 2.2f * MathF.Sin(MathF.PI * t));
+        float t = _isInwards ? _time : 1 - _time;
+        float strength = Math.Min(1, 2.2f * MathF.Sin(MathF.PI * t));
         Color light = _isInwards ? RivarArt.ColorOf(ElementType.Black) : RivarArt.Drive;
         if (_isInwards)
         {
@@ -40,16 +45,19 @@ public sealed class Vortex : Graphic
         PaintWaves(canvas, t, strength, light);
         s_paint.Style = SKPaintStyle.Fill;
         for (int arm = 0; arm < Arms; arm++)
-            PaintArm(canvas, MathF.Tau * arm / Arms - 3 * t, 1.7f * t * (0.4f + 0.6f * t), strength, arm % 2 == 0 ? light : light.Mix(SKColors.White, 0.55f));
+        {
+            Color color = arm % 2 == 0 ? light : light.Mix(SKColors.White, 0.55f);
+            PaintArm(canvas, MathF.Tau * arm / Arms - 3 * t, 1.7f * t * (0.4f + 0.6f * t), strength, color);
+        }
         for (int mote = 0; mote < Motes; mote++)
         {
             float way = (mote * 0.618f + 1.3f * t) % 1;
             s_paint.Color = RivarArt.ColorOf(TwistRules.Planets[mote % 3]).Mix(SKColors.White, 0.4f).Fade(strength);
-            canvas.DrawCircle(OnSpiral(2.4f * mote, way * way), 11 * MathF.Sin(MathF.PI * way), s_paint);
+            canvas.DrawCircle(PointOnSpiral(2.4f * mote, way * way), 11 * MathF.Sin(MathF.PI * way), s_paint);
         }
     }
 
-    // Light that is bent around the hole: circles that close in on the lens, ever faster and brighter.
+    // Paints circles of light that close in on the reel, ever faster and brighter.
     private static void PaintWaves(SKCanvas canvas, float t, float strength, Color light)
     {
         s_paint.Style = SKPaintStyle.Stroke;
@@ -63,23 +71,26 @@ public sealed class Vortex : Graphic
         }
     }
 
-    // The way runs from the rim (0) to the lens (1), against the clock as the rings do when they fall.
-    private static SKPoint OnSpiral(float start, float way)
+    // A point on a spiral from the outermost ring (0) to the reel (1). It turns counterclockwise, as the rings do when they fall back.
+    private static SKPoint PointOnSpiral(float start, float progress)
     {
-        (float sin, float cos) = MathF.SinCos(start - 2.6f * way);
-        float radius = float.Lerp(Reach, 0.75f * Dial.LensRadius, way);
+        (float sin, float cos) = MathF.SinCos(start - 2.6f * progress);
+        float radius = float.Lerp(Reach, 0.75f * Dial.LensRadius, progress);
         return new SKPoint(cos * radius, sin * radius);
     }
 
-    // A streak that is thickest in its middle, and slides down the spiral.
+    // Paints a streak of light that slides down the spiral. It's thickest in the middle.
     private static void PaintArm(SKCanvas canvas, float start, float slid, float strength, Color color)
     {
-        float from = Math.Max(0, slid - 0.75f), to = Math.Min(1, slid + 0.25f);
+        float from = Math.Max(0, slid - 0.75f);
+        float to = Math.Min(1, slid + 0.25f);
         s_paint.Color = color;
         for (int joint = 0; joint < Joints; joint++)
         {
             s_paint.StrokeWidth = 1 + 22 * strength * MathF.Sin(MathF.PI * (joint + 0.5f) / Joints);
-            canvas.DrawLine(OnSpiral(start, float.Lerp(from, to, (float)joint / Joints)), OnSpiral(start, float.Lerp(from, to, (joint + 1f) / Joints)), s_paint);
+            SKPoint begin = PointOnSpiral(start, float.Lerp(from, to, (float)joint / Joints));
+            SKPoint end = PointOnSpiral(start, float.Lerp(from, to, (joint + 1f) / Joints));
+            canvas.DrawLine(begin, end, s_paint);
         }
     }
 }

@@ -1,4 +1,4 @@
-// What a newcomer learns in Rivar: to spin, what each element does when it first comes, both ways to take, the rewind, boards and risks.
+// Tutorials of Rivar: the first spin, each element when it first appears, collecting, the rewind, and the choice of boards and risks.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui.Selection;
@@ -21,19 +21,24 @@ internal static class RivarTutorials
                 TutorialType = TutorialType.Collect,
                 ButtonsToClick = [group.All.Object.Child("TakeAll")!, screen.Child("Play")!],
                 PointerTargets = [group.All.Object.Child("TakeAll")!],
-                HighlightObjects = [Instrument(machine), group.All.Object],
+                HighlightObjects = [GetInstrument(machine), group.All.Object],
                 Description = "TWIST.TUTORIAL.COLLECT",
-                TellsReward = true,
+                ShowsCurrentWin = true,
             })
             .With(Click(TutorialType.Rewind, rewindButton, "TWIST.TUTORIAL.REWIND"));
         AddChoices(group, menu);
 
-        ClickTutorial Click(TutorialType type, SceneObject button, string description) =>
-            new() { TutorialType = type, ButtonToClick = button, HighlightObjects = [Instrument(machine), button.FindAbove<CollectButton>()?.Object ?? button], Description = description };
+        ClickTutorial Click(TutorialType type, SceneObject button, string description) => new()
+        {
+            TutorialType = type,
+            ButtonToClick = button,
+            HighlightObjects = [GetInstrument(machine), button.FindAbove<CollectButton>()?.Object ?? button],
+            Description = description,
+        };
     }
 
-    /// <summary>The reel and the rings without what stands around them, the rewind button above all.</summary>
-    public static SceneObject Instrument(TwistMachine machine) => machine.Twister.Object.Parent!;
+    /// <summary>The object to highlight for reel and rings. It doesn't contain what is around them, such as the rewind button.</summary>
+    public static SceneObject GetInstrument(TwistMachine machine) => machine.Twister.Object.Parent!;
 
     private static void AddChoices(TwistGameControlGroup group, TwistMenu menu)
     {
@@ -64,23 +69,23 @@ internal static class RivarTutorials
     }
 }
 
-/// <summary>The rings show what he would take. He may as well spin on.</summary>
+/// <summary>Explains how to collect everything, and highlights it on the rings. The player may also spin on instead.</summary>
 internal sealed class TakeTutorial(TwistGameControlGroup group) : MultiButtonsClickTutorial
 {
     public override void StopTutorial()
     {
-        group.TaughtPayout = null;
+        group.TutorialPayout = null;
         base.StopTutorial();
     }
 
     protected override IEnumerable<ITutorialAction> Build()
     {
-        group.TaughtPayout = PayoutType.All;
+        group.TutorialPayout = PayoutType.All;
         return base.Build();
     }
 }
 
-/// <summary>Says what the element on the reel does.</summary>
+/// <summary>Explains an element the first time the reel stops on it.</summary>
 internal sealed class TwistElementTutorial(TwistMachine twistMachine) : BaseTutorial
 {
     public static readonly Dictionary<TutorialType, ElementType> Elements = new()
@@ -92,22 +97,30 @@ internal sealed class TwistElementTutorial(TwistMachine twistMachine) : BaseTuto
         [TutorialType.BlackHoleTwistElement] = ElementType.Black,
     };
 
-    private static readonly string[] s_descriptions = ["TWIST.TUTORIAL.ROCKET", "TWIST.TUTORIAL.BLACK_HOLE", "TWIST.TUTORIAL.EARTH", "TWIST.TUTORIAL.SATURN", "TWIST.TUTORIAL.MARS"];
+    private static readonly string[] s_descriptions =
+    [
+        "TWIST.TUTORIAL.ROCKET",
+        "TWIST.TUTORIAL.BLACK_HOLE",
+        "TWIST.TUTORIAL.EARTH",
+        "TWIST.TUTORIAL.SATURN",
+        "TWIST.TUTORIAL.MARS",
+    ];
 
     protected override IEnumerable<ITutorialAction> Build()
     {
-        ApplyHighlight(RivarTutorials.Instrument(twistMachine), clickable: false);
+        ApplyHighlight(RivarTutorials.GetInstrument(twistMachine), clickable: false);
         SetDescription(TextUtils.WithTapHint(Text(s_descriptions[(int)Elements[TutorialType]])));
         yield return new WaitForTapAnywhereAction();
     }
 }
 
-/// <summary>Lights the ring that has just paid, where the element tells which one that is.</summary>
+/// <summary>Explains the first instant reward. Highlights its ring if a planet was drawn, because then it's that planet's ring.</summary>
 internal sealed class InstantRewardTutorial(TwistMachine twistMachine) : BaseTutorial
 {
     protected override IEnumerable<ITutorialAction> Build()
     {
-        ApplyHighlight(twistMachine.Rings.Where(ring => ring.ElementType == twistMachine.LastElementType).SelectMany(static ring => new[] { ring.Back, ring.Front }), clickable: false);
+        IEnumerable<Ring> paidRings = twistMachine.Rings.Where(ring => ring.ElementType == twistMachine.LastElementType);
+        ApplyHighlight(paidRings.SelectMany(static ring => new[] { ring.Back, ring.Front }), clickable: false);
         SetDescription(TextUtils.WithTapHint(Text("TWIST.TUTORIAL.INSTANT_REWARD")));
         yield return new WaitForTapAnywhereAction();
     }

@@ -1,9 +1,9 @@
-// The raccoon who keeps the kiosk: he follows the coin with his eyes, gasps at a pair, and cheers or sighs with his customer.
+// The raccoon who runs the kiosk: watches the player scratch, gasps when one more match would win, and cheers or sighs at the result.
 using static Orvel.Engine.Animation.Posing;
 
 namespace Orvel.Games.Quick.Scratch;
 
-/// <summary>His object's origin lies on the counter, before his chest.</summary>
+/// <summary>The object's origin is on the counter, in front of the raccoon's chest.</summary>
 public sealed class Raccoon : Component
 {
     public const string Gasp = "Gasp", Cheer = "Cheer", Sigh = "Sigh";
@@ -12,69 +12,86 @@ public sealed class Raccoon : Component
     private const float NeckY = 78;
 
     private readonly PoseAnimator _animator;
-    private SceneObject _body = null!, _tail = null!, _head = null!, _cap = null!, _face = null!, _leftArm = null!, _rightArm = null!;
+    private SceneObject _body = null!, _tail = null!, _leftArm = null!, _rightArm = null!;
+    private SceneObject _head = null!, _cap = null!, _face = null!;
 
-    private Pose _wanted, _pose = new(Eyes: 1);
-    private Vector2 _gaze, _seen;
-    private float _age, _seenAt = -10;
+    private Pose _pose = new(Eyes: 1);
+    private Pose _targetPose;
+    private Vector2 _gaze, _watchedPoint;
+    private float _age, _watchedAt = -10;
 
     private Raccoon() => _animator = new PoseAnimator
     {
         States =
         {
-            new PoseState(Idle, 3, t => _wanted = new(3 * float.SinPi(2 * t) - (IsWatching ? 10 : 0), 0, 0.1f, 0.9f)) { Loops = true },
-            new PoseState(Gasp, 0.7f, t => _wanted = new(t < 0.12f ? -14 : 16, 0.14f, 0.75f, 1.15f)) { Next = static () => Idle },
-            new PoseState(Cheer, 2.2f, t => _wanted = t < 0.05f ? new(-24, 0, 0, 0.4f) : new(36 * MathF.Abs(float.SinPi(5 * t)), 0.92f + 0.1f * float.SinPi(10 * t), 1, 0)) { Next = static () => Idle },
-            new PoseState(Sigh, 1.3f, t => _wanted = new(t < 0.12f ? 8 : -24, -0.05f, -1, 0.5f)) { Next = static () => Idle },
+            new PoseState(Idle, 3, t => _targetPose = new(3 * float.SinPi(2 * t) - (IsWatching ? 10 : 0), 0, 0.1f, 0.9f)) { Loops = true },
+            new PoseState(Gasp, 0.7f, t => _targetPose = new(t < 0.12f ? -14 : 16, 0.14f, 0.75f, 1.15f)) { Next = static () => Idle },
+            new PoseState(Cheer, 2.2f, t => _targetPose = CheerPose(t)) { Next = static () => Idle },
+            new PoseState(Sigh, 1.3f, t => _targetPose = new(t < 0.12f ? 8 : -24, -0.05f, -1, 0.5f)) { Next = static () => Idle },
         },
     };
 
-    private bool IsWatching => _age - _seenAt < 1;
+    private bool IsWatching => _age - _watchedAt < 1;
 
     public static SceneObject Build()
     {
-        var one = new Raccoon();
-        one._head = new SceneObject("Head").With(
+        var raccoon = new Raccoon();
+        raccoon._head = new SceneObject("Head").With(
             Kiosk.Part("raccoon-head").At(0, 92),
-            one._face = new SceneObject("Face") { Components = { new Painter(one.PaintFace) { MaxOverflow = 110 } } }.At(0, 76),
-            one._cap = Kiosk.Part("raccoon-cap"));
-        one._body = new SceneObject("Body").With(one._tail = Hinged("raccoon-tail", 0.1f, 0.1f).At(110, -30), Kiosk.Part("raccoon-body").At(0, 10), one._head);
-        return new SceneObject("Raccoon") { Components = { one._animator, one } }.With(one._body, one.Arm(-1, out one._leftArm), one.Arm(1, out one._rightArm));
+            raccoon._face = new SceneObject("Face") { Components = { new Painter(raccoon.PaintFace) { MaxOverflow = 110 } } }.At(0, 76),
+            raccoon._cap = Kiosk.Part("raccoon-cap"));
+        raccoon._body = new SceneObject("Body").With(
+            raccoon._tail = Hinged("raccoon-tail", 0.1f, 0.1f).At(110, -30),
+            Kiosk.Part("raccoon-body").At(0, 10),
+            raccoon._head);
+        return new SceneObject("Raccoon") { Components = { raccoon._animator, raccoon } }.With(
+            raccoon._body,
+            raccoon.Arm(-1, out raccoon._leftArm),
+            raccoon.Arm(1, out raccoon._rightArm));
     }
 
-    /// <summary>Paints him cheering, with the origin where his own is.</summary>
+    /// <summary>Paints the raccoon cheering, for the poster. The canvas origin is on the counter, as in the game.</summary>
     public static void PaintPortrait(SKCanvas canvas)
     {
-        canvas.Stand("raccoon-tail", 190, 20);
-        canvas.Stand("raccoon-body", 0, 80);
-        canvas.Stand("raccoon-head", 0, -NeckY + 28);
-        canvas.Stand("raccoon-cap", 0, -NeckY - 128);
+        canvas.DrawStanding("raccoon-tail", 190, 20);
+        canvas.DrawStanding("raccoon-body", 0, 80);
+        canvas.DrawStanding("raccoon-head", 0, -NeckY + 28);
+        canvas.DrawStanding("raccoon-cap", 0, -NeckY - 128);
         canvas.Save();
         canvas.Translate(0, -NeckY - 76);
         new Raccoon { _pose = new(Mouth: 0.8f, Eyes: 1) }.PaintFace(canvas, 0, 0);
         canvas.Restore();
     }
 
-    public void Feel(string mood) => _animator.Play(mood);
+    public void SetMood(string mood) => _animator.Play(mood);
 
-    public void Watch(Vector2 world) => (_seen, _seenAt) = (Object.ToLocal(world), _age);
+    public void Watch(Vector2 worldPosition)
+    {
+        _watchedPoint = Object.ToLocal(worldPosition);
+        _watchedAt = _age;
+    }
 
     protected override void OnUpdate()
     {
         _age += Time.Delta;
-        float part = SmoothingFactor(16);
-        // At rest he looks down the street now and then.
-        Vector2 gaze = IsWatching ? new(Math.Clamp(_seen.X / 340, -1, 1), 1) : new(_age % 9 > 6.5f ? MathF.Sign(_age % 18 - 9) : 0, 0);
-        (_pose, _gaze) = (_pose.Towards(_wanted, part), Vector2.Lerp(_gaze, gaze, 0.7f * part));
+        float smoothing = SmoothingFactor(16);
+        Vector2 targetGaze = IsWatching ? new(Math.Clamp(_watchedPoint.X / 340, -1, 1), 1) : new(IdleGazeX(), 0);
+        _pose = _pose.Towards(_targetPose, smoothing);
+        _gaze = Vector2.Lerp(_gaze, targetGaze, 0.7f * smoothing);
 
         _body.Position = new Vector2(8 * _gaze.X, 0.6f * _pose.Rise);
-        (_head.Position, _head.Rotation) = (new Vector2(10 * _gaze.X, NeckY + 0.4f * _pose.Rise), -5 * _gaze.X);
+        _head.Position = new Vector2(10 * _gaze.X, NeckY + 0.4f * _pose.Rise);
+        _head.Rotation = -5 * _gaze.X;
         _cap.Position = new Vector2(0, 178 + 0.5f * Math.Max(0, _pose.Rise));
         _tail.Rotation = 7 * MathF.Sin(1.8f * _age) + 0.4f * _pose.Rise;
         _leftArm.Rotation = _rightArm.Rotation = 84 * _pose.Arms;
         _leftArm.Position = _rightArm.Position = new Vector2(78 + 16 * _pose.Arms, 62 + 0.5f * _pose.Rise);
         _face.Invalidate();
     }
+
+    private static Pose CheerPose(float t) => t < 0.05f
+        ? new(-24, 0, 0, 0.4f)
+        : new(36 * MathF.Abs(float.SinPi(5 * t)), 0.92f + 0.1f * float.SinPi(10 * t), 1, 0);
 
     private static SceneObject Hinged(string name, float x, float y)
     {
@@ -83,15 +100,21 @@ public sealed class Raccoon : Component
         return limb;
     }
 
-    // The upper half of an oval, or the lower one.
-    private static void Bow(SKCanvas canvas, float x, float y, float wide, float rise, uint color) =>
-        canvas.Arc(new SKRect(x - wide, y - MathF.Abs(rise), x + wide, y + MathF.Abs(rise)), rise > 0 ? 195 : 15, 150, new(color), 7);
+    // Draws the upper half of an oval if the height is positive, else the lower half.
+    private static void HalfOval(SKCanvas canvas, float x, float y, float radius, float height, uint color) =>
+        canvas.Arc(new SKRect(x - radius, y - MathF.Abs(height), x + radius, y + MathF.Abs(height)), height > 0 ? 195 : 15, 150, new(color), 7);
 
-    private SceneObject Arm(int side, out SceneObject arm) => new SceneObject("Shoulder") { Scale = new Vector2(side, 1) }.With(arm = Hinged("raccoon-arm", 0.22f, 0.74f));
+    // Now and then the raccoon looks down the street, to the left or to the right.
+    private float IdleGazeX() => _age % 9 > 6.5f ? MathF.Sign(_age % 18 - 9) : 0;
+
+    private SceneObject Arm(int side, out SceneObject arm) =>
+        new SceneObject("Shoulder") { Scale = new Vector2(side, 1) }.With(arm = Hinged("raccoon-arm", 0.22f, 0.74f));
 
     private void PaintFace(SKCanvas canvas, float width, float height)
     {
-        float mouth = _pose.Mouth, open = _age % 3.7f > 3.58f ? 0 : _pose.Eyes;
+        float mouth = _pose.Mouth;
+        bool isBlinking = _age % 3.7f > 3.58f;
+        float open = isBlinking ? 0 : _pose.Eyes;
         PaintEye(canvas, -54, open);
         PaintEye(canvas, 54, open);
         if (mouth > 0.3f)
@@ -101,12 +124,12 @@ public sealed class Raccoon : Component
         }
         else if (mouth < -0.3f)
         {
-            Bow(canvas, 0, 70, 20, 12, 0xFF2A2438);
+            HalfOval(canvas, 0, 70, 20, 12, 0xFF2A2438);
         }
         else
         {
-            Bow(canvas, -15, 49, 15, -13, 0xFF2A2438);
-            Bow(canvas, 15, 49, 15, -13, 0xFF2A2438);
+            HalfOval(canvas, -15, 49, 15, -13, 0xFF2A2438);
+            HalfOval(canvas, 15, 49, 15, -13, 0xFF2A2438);
         }
         canvas.Oval(3 * _gaze.X, 33, 20, 14, new(0xFF1E1A2C));
         canvas.Oval(3 * _gaze.X - 6, 28, 7, 3.5f, new(0xFFB8B4D0));
@@ -116,7 +139,7 @@ public sealed class Raccoon : Component
     {
         if (open < 0.3f)
         {
-            Bow(canvas, x, 4, 20, _pose.Mouth > 0.5f ? 18 : -6, 0xFFFFFFFF);
+            HalfOval(canvas, x, 4, 20, _pose.Mouth > 0.5f ? 18 : -6, 0xFFFFFFFF);
             return;
         }
         float size = Math.Max(1, open);
@@ -130,6 +153,6 @@ public sealed class Raccoon : Component
         canvas.Restore();
     }
 
-    /// <summary>How high he stands, how far his arms are up, how wide mouth and eyes are open.</summary>
+    /// <summary>Rise is the body's height in canvas units. Arms: 0 down, 1 up. Mouth: -1 sad, 1 open. Eyes: 0 shut, 1 open.</summary>
     private readonly record struct Pose(float Rise = 0, float Arms = 0, float Mouth = 0, float Eyes = 0) : IPose;
 }

@@ -1,4 +1,4 @@
-// The picture of the scratch cards among the other games: the raccoon behind a ticket that is half scratched.
+// Scratch's picture in the list of games: the raccoon above a half-scratched card.
 namespace Orvel.Games.Quick.Scratch;
 
 internal static class ScratchPoster
@@ -7,21 +7,21 @@ internal static class ScratchPoster
 
     public static Picture Picture { get; } = Art.Poster("scratch-poster", Width, Height, static canvas =>
     {
-        canvas.Stand("kiosk", 400, 470);
-        canvas.Stand("awning", 400, 170);
+        canvas.DrawStanding("kiosk", 400, 470);
+        canvas.DrawStanding("awning", 400, 170);
         canvas.Translate(400, 426);
         Raccoon.PaintPortrait(canvas);
-        canvas.Stand("front", 0, 1190);
+        canvas.DrawStanding("front", 0, 1190);
         canvas.Translate(0, 250);
         canvas.RotateDegrees(7);
-        canvas.Stand("space.surface", 20, 270, 0.72f);
+        canvas.DrawStanding("space.surface", 20, 270, 0.72f);
         canvas.RotateDegrees(-12);
         canvas.Scale(0.72f);
-        canvas.Stand("ticket.surface", 0, 366);
+        canvas.DrawStanding("ticket.surface", 0, 366);
         for (int i = -1; i <= 1; i++)
         {
-            canvas.Stand(Picture.Named("star"), 150 * i, -186, 130 / Picture.Named("star").Size.X);
-            canvas.Stand(Picture.Named("gem"), 240 * i, 160 - 44 * i, 190 / Picture.Named("gem").Size.X);
+            canvas.DrawStanding(Picture.Named("star"), 150 * i, -186, 130 / Picture.Named("star").Size.X);
+            canvas.DrawStanding(Picture.Named("gem"), 240 * i, 160 - 44 * i, 190 / Picture.Named("gem").Size.X);
         }
         PaintFoil(canvas);
     });
@@ -30,10 +30,10 @@ internal static class ScratchPoster
     {
         using var brush = new SKPaint { IsAntialias = true, BlendMode = SKBlendMode.DstOut, StrokeWidth = 130, StrokeCap = SKStrokeCap.Round };
         canvas.SaveLayer();
-        canvas.Stand(TicketDesign.For(null).Cover(2, 3), 0, 280);
+        canvas.DrawStanding(TicketDesign.For(null).Cover(2, 3), 0, 280);
         for (int i = 0; i < 7; i++)
             canvas.DrawLine(-330 + 88 * i, 200 - 15 * i, -250 + 88 * i, 40 - 15 * i, brush);
         canvas.Restore();
-        canvas.Stand(Picture.Named("coin"), 350, 190, 150 / Picture.Named("coin").Size.X);
+        canvas.DrawStanding(Picture.Named("coin"), 350, 190, 150 / Picture.Named("coin").Size.X);
     }
 }

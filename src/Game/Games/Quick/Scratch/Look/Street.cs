@@ -1,9 +1,9 @@
-// A street corner on a golden afternoon: shops under tall houses, trees along the kerb, and clouds that drift over the roofs.
+// Background of Scratch: a street corner with houses, shops and trees, on a sunny afternoon.
 namespace Orvel.Games.Quick.Scratch;
 
 internal static class Street
 {
-    /// <summary>Where the houses stand, as a share of the picture's height from the top.</summary>
+    /// <summary>Distance from the top to the foot of the houses, as a share of the picture's height.</summary>
     private const float Ground = 0.6f;
 
     private static readonly Picture s_street = Picture.From(Units.CanvasWidth, 1920, Paint, "scratch-street");
@@ -17,57 +17,60 @@ internal static class Street
 
     public static void Paint(SKCanvas canvas, float width, float height)
     {
-        float ground = Ground * height, half = width / 2;
-        Landscape.Sky(canvas, width, height, [0, 0.2f, 0.42f, Ground, Ground, 1], new(0xFF58B4E6), new(0xFFBCE2E8), new(0xFFFFDCA0), new(0xFFFFC888), new(0xFFE2BC96), new(0xFFA07C72));
+        float ground = Ground * height;
+        float halfWidth = width / 2;
+        Landscape.Sky(
+            canvas, width, height, [0, 0.2f, 0.42f, Ground, Ground, 1],
+            new(0xFF58B4E6), new(0xFFBCE2E8), new(0xFFFFDCA0), new(0xFFFFC888), new(0xFFE2BC96), new(0xFFA07C72));
         canvas.Save();
         canvas.ClipRect(new SKRect(0, 0, width, height));
-        canvas.Translate(half, ground);
+        canvas.Translate(halfWidth, ground);
         Landscape.Glow(canvas, -1150, -900, 620, new(0xCCFFF4C0));
-        PaintSkyline(canvas, half);
-        PaintPaving(canvas, half, height - ground);
-        for (int i = -(int)(half / 1380) - 1; i * 1380 < half + 1380; i++)
-            canvas.Stand("houses", 1380 * i + 690, 14);
-        if (half > Units.CanvasWidth / 2 + 50)
+        PaintSkyline(canvas, halfWidth);
+        PaintPaving(canvas, halfWidth, height - ground);
+        for (int i = -(int)(halfWidth / 1380) - 1; i * 1380 < halfWidth + 1380; i++)
+            canvas.DrawStanding("houses", 1380 * i + 690, 14);
+        if (halfWidth > Units.CanvasWidth / 2 + 50)
             PaintSides(canvas);
         canvas.Restore();
     }
 
-    private static void PaintSkyline(SKCanvas canvas, float half)
+    private static void PaintSkyline(SKCanvas canvas, float halfWidth)
     {
-        for (int i = -(int)(half / 170) - 1; i * 170 < half; i++)
+        for (int i = -(int)(halfWidth / 170) - 1; i * 170 < halfWidth; i++)
         {
             float x = 170 * i, top = -690 - 190 * Math.Abs(i * 0.618034f % 1);
             canvas.Polygon(new(0x80D9A6A8), (x, 0), (x, top), (x + 85, top - (i % 3 == 0 ? 110 : 26)), (x + 170, top), (x + 170, 0));
         }
     }
 
-    // The stones grow towards the player.
-    private static void PaintPaving(SKCanvas canvas, float half, float depth)
+    // Paving stones get larger towards the player.
+    private static void PaintPaving(SKCanvas canvas, float halfWidth, float depth)
     {
         var random = new Random(7);
-        for (float y = 14, high = 34; y < depth; y += high, high *= 1.13f)
+        for (float y = 14, stoneHeight = 34; y < depth; y += stoneHeight, stoneHeight *= 1.13f)
         {
-            float wide = 2.6f * high;
-            for (float x = -half - wide * random.NextSingle(); x < half; x += wide)
+            float stoneWidth = 2.6f * stoneHeight;
+            for (float x = -halfWidth - stoneWidth * random.NextSingle(); x < halfWidth; x += stoneWidth)
             {
-                canvas.Box(x + 3, y + 7, wide - 6, high - 7, new(0x40583838), 0.25f * high);
+                canvas.Box(x + 3, y + 7, stoneWidth - 6, stoneHeight - 7, new(0x40583838), 0.25f * stoneHeight);
                 Color stone = new Color(0xFFF2D6B0).Mix(new(0xFFB88E80), 0.35f * random.NextSingle() + 0.65f * y / depth);
-                canvas.Box(x + 3, y + 2, wide - 6, high - 8, stone, 0.25f * high);
+                canvas.Box(x + 3, y + 2, stoneWidth - 6, stoneHeight - 8, stone, 0.25f * stoneHeight);
             }
         }
     }
 
-    // What only wide windows show, from the back to the front.
+    // Trees, lamps and benches that only wide windows show, from back to front.
     private static void PaintSides(SKCanvas canvas)
     {
-        canvas.Stand("tree", -1420, 200);
-        canvas.Stand("tree", 1560, 190, -0.95f);
-        canvas.Stand("tree", -2200, 180, -0.9f);
-        canvas.Stand("lamp", -800, 330);
-        canvas.Stand("lamp", 2050, 330);
-        canvas.Stand("column", 930, 400);
-        canvas.Stand("bicycle", -1120, 600, 1.1f);
-        canvas.Stand("bench", 1450, 600, 1.1f);
-        canvas.Stand("bench", -1860, 520, -1);
+        canvas.DrawStanding("tree", -1420, 200);
+        canvas.DrawStanding("tree", 1560, 190, -0.95f);
+        canvas.DrawStanding("tree", -2200, 180, -0.9f);
+        canvas.DrawStanding("lamp", -800, 330);
+        canvas.DrawStanding("lamp", 2050, 330);
+        canvas.DrawStanding("column", 930, 400);
+        canvas.DrawStanding("bicycle", -1120, 600, 1.1f);
+        canvas.DrawStanding("bench", 1450, 600, 1.1f);
+        canvas.DrawStanding("bench", -1860, 520, -1);
     }
 }

@@ -1,11 +1,11 @@
-// What belongs to a ticket's artwork besides its picture: its name, its ink, and its foil.
+// One design of a scratch card: the title, colours and foil that go with its picture.
 using System.Collections.Concurrent;
 
 namespace Orvel.Games.Quick.Scratch;
 
-/// <param name="Ink">The dark tone round its letters.</param>
-/// <param name="Metal">The middle tone of its foil.</param>
-/// <param name="Shade">The foil where no light falls.</param>
+/// <param name="Ink">Dark outline of the card's texts.</param>
+/// <param name="Metal">Main colour of the foil.</param>
+/// <param name="Shade">Darkest colour of the foil.</param>
 internal sealed record TicketDesign(string Key, string Title, Color Ink, Color Letters, Color Metal, Color Shade)
 {
     public static readonly Vector2 FoilSize = new(800, 430);
@@ -20,10 +20,10 @@ internal sealed record TicketDesign(string Key, string Title, Color Ink, Color L
 
     private readonly ConcurrentDictionary<(int, int), Picture> _covers = [];
 
-    /// <summary>The first one stands in for a key that isn't known.</summary>
+    /// <summary>The design for a skin key. An unknown key gets the first design.</summary>
     public static TicketDesign For(string? key) => Array.Find(s_all, design => design.Key == key) ?? s_all[0];
 
-    /// <summary>The foil, with a seal stamped over each amount.</summary>
+    /// <summary>The foil, with an embossed star over each amount.</summary>
     public Picture Cover(int rows, int columns) => _covers.GetOrAdd((rows, columns), _ => Picture.From(FoilSize.X, FoilSize.Y, (canvas, width, height) =>
     {
         canvas.Save();
@@ -37,9 +37,12 @@ internal sealed record TicketDesign(string Key, string Title, Color Ink, Color L
 
     private void PaintSheet(SKCanvas canvas)
     {
-        Color light = Metal.Mix(SKColors.White, 0.75f), dark = Metal.Mix(Shade, 0.32f);
+        Color light = Metal.Mix(SKColors.White, 0.75f);
+        Color dark = Metal.Mix(Shade, 0.32f);
         using SKShader sheen = SKShader.CreateLinearGradient(
-            default, new SKPoint(FoilSize.X, FoilSize.Y), [Metal, light, Metal, dark, Metal, light, Metal, dark], [0, 0.18f, 0.32f, 0.48f, 0.6f, 0.7f, 0.82f, 1], SKShaderTileMode.Clamp);
+            default, new SKPoint(FoilSize.X, FoilSize.Y),
+            [Metal, light, Metal, dark, Metal, light, Metal, dark], [0, 0.18f, 0.32f, 0.48f, 0.6f, 0.7f, 0.82f, 1],
+            SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, Shader = sheen };
         canvas.DrawRoundRect(0, 0, FoilSize.X, FoilSize.Y, 26, 26, paint);
         paint.Shader = null;
@@ -54,17 +57,18 @@ internal sealed record TicketDesign(string Key, string Title, Color Ink, Color L
         canvas.DrawRoundRect(7, 7, FoilSize.X - 14, FoilSize.Y - 14, 20, 20, paint);
     }
 
-    // Pressed in: the light copy shows below the dark one.
-    private void PaintSeal(SKCanvas canvas, Vector2 at, float radius)
+    // Paints the star twice, dark and just below it light, so that it looks pressed into the foil.
+    private void PaintSeal(SKCanvas canvas, Vector2 centre, float radius)
     {
         using var paint = new SKPaint { IsAntialias = true, StrokeWidth = 6, StrokeJoin = SKStrokeJoin.Round };
         foreach ((float down, Color color) in (ReadOnlySpan<(float, Color)>)[(4, Metal.Mix(SKColors.White, 0.9f)), (0, Metal.Mix(Shade, 0.55f))])
         {
-            (paint.Color, paint.Style) = (color, SKPaintStyle.Stroke);
-            canvas.DrawCircle(at.X, at.Y + down, radius, paint);
+            paint.Color = color;
+            paint.Style = SKPaintStyle.Stroke;
+            canvas.DrawCircle(centre.X, centre.Y + down, radius, paint);
             paint.Style = SKPaintStyle.StrokeAndFill;
             canvas.DrawPolygon(paint, [.. Enumerable.Range(0, 10).Select(i => (
-                at.X + Reach(i) * float.SinPi(i / 5f), at.Y + down - Reach(i) * float.CosPi(i / 5f)))]);
+                    centre.X + Reach(i) * float.SinPi(i / 5f), centre.Y + down - Reach(i) * float.CosPi(i / 5f)))]);
         }
 
         float Reach(int corner) => radius * (corner % 2 == 0 ? 0.62f : 0.28f);

@@ -1,4 +1,4 @@
-// How a card looks and answers: its artwork and words, the coin under the pointer, the crumbs, and the seller who watches.
+// The look of a scratch card: picture, texts, the coin at the pointer and crumbs of foil. Also makes the raccoon react.
 using Orvel.Games.Common.Cards;
 using Orvel.Ui.Widgets;
 
@@ -12,8 +12,9 @@ public sealed class TicketFace(Raccoon seller, ScratchCardMaskUI mask) : Compone
 
     private readonly Burst _crumbs = new()
     {
-        Picture = Picture.From(24, 24, static (canvas, width, height) => PaintCrumb(canvas, width / 24)), Count = 1, Capacity = 90, Size = (12, 27), Spin = 520,
-        Speed = (120, 460), Spread = 110, Gravity = -2100, Life = (0.45f, 0.85f), Area = new Vector2(14),
+        Picture = Picture.From(24, 24, static (canvas, width, height) => PaintCrumb(canvas, width / 24)),
+        Count = 1, Capacity = 90, Size = (12, 27), Life = (0.45f, 0.85f), Area = new Vector2(14),
+        Speed = (120, 460), Spread = 110, Gravity = -2100, Spin = 520,
     };
 
     private SwapImage _skin = null!;
@@ -44,40 +45,53 @@ public sealed class TicketFace(Raccoon seller, ScratchCardMaskUI mask) : Compone
             new SceneObject("Reach").Stretch().With(new ScratchCardMaskUI.Reach(mask)));
         face._skin = new SwapImage(paper, SwapImageAssetType.Surface) { ResetToDefaultOnFail = true };
         face._title.Shadow = 7;
-        return card.With(new OrvelScratchCard { ScratchMask = mask, ItemTracker = new ScratchItemTracker(mask), Content = content, SwipeCard = swipe, Hand = hand, Face = face });
+        return card.With(new OrvelScratchCard
+        {
+            ScratchMask = mask,
+            ItemTracker = new ScratchItemTracker(mask),
+            Content = content,
+            SwipeCard = swipe,
+            Hand = hand,
+            Face = face,
+        });
     }
 
-    /// <summary>Takes the artwork of a key, and answers with the foil that goes with it.</summary>
+    /// <summary>Shows the picture and title of a skin, and returns the matching foil.</summary>
     public Picture Dress(string? skinKey, int rows, int columns)
     {
         TicketDesign design = TicketDesign.For(skinKey);
         _skin.Load(skinKey);
-        (_title.Text, _title.Gradient) = (Text(design.Title), (SKColors.White, design.Letters));
+        _title.Text = Text(design.Title);
+        _title.Gradient = (SKColors.White, design.Letters);
         _title.OutlineColor = _title.ShadowColor = _footer.OutlineColor = design.Ink;
         _crumbs.Colors = [design.Metal, design.Metal.Mix(SKColors.White, 0.7f), design.Metal.Mix(design.Shade, 0.3f)];
-        // What lies under whole foil needs no drawing.
-        (_glints.Active, _amounts.Alpha) = (true, 0);
+        // Intact foil hides the amounts, so don't draw them.
+        _glints.Active = true;
+        _amounts.Alpha = 0;
         return design.Cover(rows, columns);
     }
 
     public void ShowRule(int matches, long topPrize) => Say(SKColors.White, "SCRATCH.RULE", matches, Amount(topPrize));
 
-    /// <summary>An amount is free, and so many equal ones are now.</summary>
+    /// <summary>Reacts to an uncovered amount.</summary>
+    /// <param name="equals">How many of this amount are uncovered, including this one.</param>
+    /// <param name="needed">How many it takes to win.</param>
     public void ShowFind(int equals, int needed)
     {
-        // A quick stroke frees a whole row at once.
+        // Play only one sound if a quick stroke uncovers a whole row at once.
         if (_lastFindFrame != Time.Frame)
             Sounds.Play(ScratchSounds.Find, Sounds.Step(2 * Math.Min(equals - 1, 3)));
         _lastFindFrame = Time.Frame;
         if (equals == needed - 1)
-            seller.Feel(Raccoon.Gasp);
+            seller.SetMood(Raccoon.Gasp);
     }
 
     public void ShowResult(long win, bool isGain)
     {
         bool isWin = win > 0;
         Say(isWin ? Look.Bright : SKColors.White, isWin ? "SCRATCH.WON" : "SCRATCH.LOST", Amount(win));
-        seller.Feel(isGain ? Raccoon.Cheer : isWin ? Raccoon.Gasp : Raccoon.Sigh);
+        string mood = isWin ? Raccoon.Gasp : Raccoon.Sigh;
+        seller.SetMood(isGain ? Raccoon.Cheer : mood);
         Sounds.Play(isWin ? ScratchSounds.Till : ScratchSounds.Sigh);
         if (isGain)
             _confetti.Find<Burst>()!.Play();
@@ -85,14 +99,15 @@ public sealed class TicketFace(Raccoon seller, ScratchCardMaskUI mask) : Compone
 
     protected override void OnCreated() => mask.Crumbled += place =>
     {
-        (_glints.Active, _amounts.Alpha) = (false, 1);
+        _glints.Active = false;
+        _amounts.Alpha = 1;
         _crumbs.Play(place);
         seller.Watch(mask.Object.ToWorld(place));
     };
 
     protected override void OnLateUpdate()
     {
-        // In a wide window there is no edge for it to leave by.
+        // Fade out a leaving card: in a wide window, it stops before the edge.
         Object.Alpha = Math.Clamp((1100 - Object.Position.X) / 400, 0, 1);
         _coin.Active = mask.IsHeld;
         if (!_coin.Active)
@@ -104,18 +119,20 @@ public sealed class TicketFace(Raccoon seller, ScratchCardMaskUI mask) : Compone
 
     private static SceneObject OnFoil(string name) => new SceneObject(name) { Size = TicketDesign.FoilSize }.At(0, FoilY);
 
-    // It stands on its edge, which is where the pointer is.
+    // The coin stands on its edge, right at the pointer.
     private static SceneObject Coin()
     {
         SceneObject coin = Make.Icon("coin", 112);
-        (coin.Pivot, coin.Active) = (new Vector2(0.5f, 0.12f), false);
+        coin.Pivot = new Vector2(0.5f, 0.12f);
+        coin.Active = false;
         return coin;
     }
 
     private static SceneObject Finger()
     {
         SceneObject finger = Make.Drawing(Picture.Named("Tutorial/hand"), 0.9f);
-        (finger.Pivot, finger.Rotation) = (new Vector2(0.39f, 0.93f), 18);
+        finger.Pivot = new Vector2(0.39f, 0.93f);
+        finger.Rotation = 18;
         return finger;
     }
 

@@ -1,23 +1,23 @@
-// The picture of the foil: a sheet of pixels from which strokes are torn, with a bright and ragged edge.
+// Draws the foil on a scratch card, and erases it along the player's strokes.
 namespace Orvel.Games.Quick.Scratch;
 
 public sealed class Foil : Graphic
 {
-    private const float ToothSpacing = 13;
+    private const float GrooveSpacing = 13;
 
     private static readonly SKPaint s_brush = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Round };
     private static readonly SKPaint s_sheetPaint = new();
 
-    // The sheet catches up when it is seen: once a frame, however often the pointer reports.
+    // Strokes to erase in the next frame. The pointer may report several times in between.
     private readonly List<(Vector2 From, Vector2 To, float Radius)> _strokes = [];
     private Picture _cover = null!;
     private SKSurface? _sheet;
     private SKImage? _image;
-    private float _sinceTooth;
-    private int _teeth;
+    private float _sinceGroove;
+    private int _grooves;
     private bool _isWhole;
 
-    protected override bool FadesItself => true;
+    protected override bool AppliesOpacity => true;
 
     public void Restore(Picture cover)
     {
@@ -26,24 +26,24 @@ public sealed class Foil : Graphic
         _image = null;
         _isWhole = true;
         _strokes.Clear();
-        Changed();
+        Invalidate();
     }
 
-    /// <summary>The points are those of the object's own space.</summary>
+    /// <summary>Erases the foil between two points, given in the object's own coordinates.</summary>
     public void Erase(Vector2 from, Vector2 to, float radius)
     {
         _strokes.Add((OnSheet(from), OnSheet(to), radius));
-        Changed();
+        Invalidate();
     }
 
     protected override void Paint(SKCanvas canvas, float width, float height)
     {
-        // The sheet has the screen's own pixels when its card lies still: to lay those down costs a fraction of smoothing them.
+        // Make the foil's image match the screen's pixels while the card is at rest. Drawing it unscaled is much cheaper.
         SKMatrix shown = canvas.TotalMatrix;
         float scale = Math.Clamp(shown.ScaleX / Object.Parent!.Scale.X, 0.1f, 1);
         var size = new SKSizeI((int)MathF.Round(width * scale), (int)MathF.Round(height * scale));
         if (_image == null || _strokes.Count > 0 || Math.Abs(_image.Width - size.Width) > 1)
-            CatchUp(size, width, height);
+            UpdateSheet(size, width, height);
         s_sheetPaint.Color = Color.Fade(Opacity);
         if (MathF.Abs(shown.ScaleX * width - _image!.Width) > 1)
         {
@@ -70,19 +70,20 @@ public sealed class Foil : Graphic
 
     private Vector2 OnSheet(Vector2 point) => new(point.X - Object.Rect.X, Object.Rect.Top - point.Y);
 
-    private void CatchUp(SKSizeI size, float width, float height)
+    private void UpdateSheet(SKSizeI size, float width, float height)
     {
         if (_image == null || Math.Abs(_image.Width - size.Width) > 1)
             MakeSheet(size, width, height);
-        // While an image of it lives, the sheet would be copied at the first stroke.
+        // Dispose the old snapshot first: while it exists, the next stroke would copy the whole surface.
         _image?.Dispose();
         foreach ((Vector2 from, Vector2 to, float radius) in _strokes)
             Tear(_sheet!.Canvas, from, to, radius);
-        (_image, _isWhole) = (_sheet!.Snapshot(), _isWhole && _strokes.Count == 0);
+        _image = _sheet!.Snapshot();
+        _isWhole = _isWhole && _strokes.Count == 0;
         _strokes.Clear();
     }
 
-    // What is torn stays torn when the window changes its size.
+    // Creates the foil's surface in a new size, e.g. after the window was resized. What was scratched off stays off.
     private void MakeSheet(SKSizeI size, float width, float height)
     {
         _sheet?.Dispose();
@@ -101,14 +102,16 @@ public sealed class Foil : Graphic
         Line(canvas, from - shade, to - shade, radius + 3, SKBlendMode.SrcATop, SKColors.White);
         Line(canvas, from, to, radius, SKBlendMode.DstOut, SKColors.White);
 
-        // A coin's milled edge leaves grooves beside the stroke. Irrational steps make them uneven.
+        // Add the grooves that a coin's milled edge leaves beside the stroke. Irrational factors make them uneven.
         float length = Vector2.Distance(from, to);
-        for (_sinceTooth += length; _sinceTooth >= ToothSpacing && length > 0; _sinceTooth -= ToothSpacing)
+        for (_sinceGroove += length; _sinceGroove >= GrooveSpacing && length > 0; _sinceGroove -= GrooveSpacing)
         {
-            _teeth = (_teeth + 1) % 1000;
-            Vector2 along = (to - from) / length, across = new Vector2(-along.Y, along.X) * (_teeth % 2 * 2 - 1);
-            Vector2 start = to - along * (_sinceTooth - ToothSpacing) + across * (radius - 2 + 11 * (_teeth * 0.7548777f % 1));
-            Line(canvas, start, start - along * (8 + 30 * (_teeth * 0.618034f % 1)) - 5 * across, 1 + 3 * (_teeth * 0.5698403f % 1), SKBlendMode.DstOut, SKColors.White);
+            _grooves = (_grooves + 1) % 1000;
+            Vector2 along = (to - from) / length;
+            Vector2 across = new Vector2(-along.Y, along.X) * (_grooves % 2 * 2 - 1);
+            Vector2 start = to - along * (_sinceGroove - GrooveSpacing) + across * (radius - 2 + 11 * (_grooves * 0.7548777f % 1));
+            Vector2 end = start - along * (8 + 30 * (_grooves * 0.618034f % 1)) - 5 * across;
+            Line(canvas, start, end, 1 + 3 * (_grooves * 0.5698403f % 1), SKBlendMode.DstOut, SKColors.White);
         }
     }
 }

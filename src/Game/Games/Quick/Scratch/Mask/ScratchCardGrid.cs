@@ -1,4 +1,4 @@
-// Where the foil is gone, coarsely: one bit for each cell, the lowest row first.
+// A coarse grid that records where the foil is scratched off. Each column is one number, with a bit for each row from the bottom up.
 namespace Orvel.Games.Quick.Scratch;
 
 public readonly record struct ScratchCardGrid(int Width, int Height)
@@ -7,16 +7,20 @@ public readonly record struct ScratchCardGrid(int Width, int Height)
 
     public bool Valid => Width > 0 && Height > 0;
 
-    /// <summary>So many cells that <paramref name="gridScale"/> of them lie across the brush. What was visited is kept where their number is the same.</summary>
+    /// <summary>
+    /// Creates a grid with <paramref name="gridScale"/> cells across the brush. Returns this one, visited cells included, if the size is
+    /// unchanged.
+    /// </summary>
     public ScratchCardGrid Generate(Vector2 size, float brushScale, int gridScale)
     {
-        (int width, int height) = ((int)Math.Clamp(size.X / size.Y / brushScale * gridScale, 1, 256), (int)Math.Clamp(gridScale / brushScale, 1, 64));
+        int width = (int)Math.Clamp(size.X / size.Y / brushScale * gridScale, 1, 256);
+        int height = (int)Math.Clamp(gridScale / brushScale, 1, 64);
         return (width, height) == (Width, Height) ? this : new ScratchCardGrid(width, height);
     }
 
     public bool GetVisited(int x, int y) => (_cells[x] >> y & 1) != 0;
 
-    /// <summary>True when that changed the cell.</summary>
+    /// <summary>Returns whether the cell changed.</summary>
     public bool SetVisited(int x, int y, bool value)
     {
         if (GetVisited(x, y) == value)
@@ -27,7 +31,7 @@ public readonly record struct ScratchCardGrid(int Width, int Height)
 
     public void ClearVisited() => Array.Clear(_cells);
 
-    /// <summary>The cell under a point of the area over which the grid lies; beyond the area it is none of the grid's.</summary>
+    /// <summary>The cell at a point of the area that the grid covers. For points outside, the result is outside the grid too.</summary>
     public (int X, int Y) LocalPointToCell(Rect container, Vector2 point)
     {
         Vector2 cell = (point - container.Min) / container.Size * new Vector2(Width, Height);
@@ -42,7 +46,7 @@ public readonly record struct ScratchCardGrid(int Width, int Height)
 
     public float GetVisitedPercent() => GetVisitedPercent(0, 0, Width, Height);
 
-    /// <summary>The visited share of a block of cells, without those at its right and upper end.</summary>
+    /// <summary>Visited share of a block of cells, 0 to 1. The right column and the top row are excluded.</summary>
     public float GetVisitedPercent(int left, int bottom, int right, int top)
     {
         int visited = 0;

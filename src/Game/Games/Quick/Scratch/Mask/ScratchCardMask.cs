@@ -1,11 +1,11 @@
-// A cover that can be scratched away, and how much of it is gone.
+// Base class of a cover that can be scratched off. Reports how much of it is gone.
 namespace Orvel.Games.Quick.Scratch;
 
 public abstract class ScratchCardMask : Component
 {
     private const float RevealedAt = 0.97f;
 
-    /// <summary>The uncovered share, and whether that is as good as all.</summary>
+    /// <summary>Raised with the uncovered share, 0 to 1, and whether that counts as fully uncovered.</summary>
     public event Action<float, bool>? RevealProgressChanged;
 
     public bool IsRevealed => GetRevealProgress() >= RevealedAt;

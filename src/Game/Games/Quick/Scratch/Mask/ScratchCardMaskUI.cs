@@ -1,4 +1,4 @@
-// The foil under the pointer: it comes off along the whole way from one place of the pointer to the next, however far apart they are.
+// Scratches off the foil along the pointer's path, without gaps even when the pointer moves fast.
 namespace Orvel.Games.Quick.Scratch;
 
 public sealed class ScratchCardMaskUI(Foil foil) : ScratchCardMask
@@ -11,10 +11,10 @@ public sealed class ScratchCardMaskUI(Foil foil) : ScratchCardMask
     private Vector2 _prevDrawPosition;
     private Stroke _stroke;
 
-    /// <summary>The pointer has come onto the foil, once for each press and whether or not it may scratch.</summary>
+    /// <summary>Raised when the pointer reaches the foil, once for each press, even while scratching is disabled.</summary>
     public event Action? PointerDown;
 
-    /// <summary>Foil has come off here, in the mask's own space.</summary>
+    /// <summary>Raised where foil comes off, in the mask's own coordinates.</summary>
     public event Action<Vector2>? Crumbled;
 
     private enum Stroke { None, Beside, Touched }
@@ -22,22 +22,23 @@ public sealed class ScratchCardMaskUI(Foil foil) : ScratchCardMask
     public bool InputEnabled { get; set; }
     public ScratchCardGrid Grid { get; private set; }
 
-    /// <summary>The player himself is at it.</summary>
+    /// <summary>True while the player scratches, but not while the hand does it for them.</summary>
     public bool IsHeld => InputEnabled && _stroke == Stroke.Touched;
 
     private float BrushRadius => BrushScale * Object.Height / 2;
 
     public override float GetRevealProgress() => Grid.GetVisitedPercent();
 
-    /// <summary>Covers all anew. A pointer that is still down from the last card neither buys nor scratches this one.</summary>
+    /// <summary>Covers the whole card again. A pointer still down from the last card neither buys nor scratches this one.</summary>
     public void Restore(Picture cover)
     {
-        (Grid, _stroke) = (Grid.Generate(Object.Rect.Size, BrushScale, GridScale), Stroke.None);
+        Grid = Grid.Generate(Object.Rect.Size, BrushScale, GridScale);
+        _stroke = Stroke.None;
         Grid.ClearVisited();
         foil.Restore(cover);
     }
 
-    /// <summary>Nothing is left to scratch.</summary>
+    /// <summary>Marks the whole card as uncovered.</summary>
     public void Uncover()
     {
         for (int x = 0; x < Grid.Width; x++)
@@ -46,7 +47,7 @@ public sealed class ScratchCardMaskUI(Foil foil) : ScratchCardMask
         OnRevealProgressChanged();
     }
 
-    /// <summary>Takes the foil off between two points of the mask's own space.</summary>
+    /// <summary>Scratches off the foil between two points, given in the mask's own coordinates.</summary>
     public void Scratch(Vector2 from, Vector2 to)
     {
         if (!InputEnabled || !Grid.Valid)
@@ -56,26 +57,28 @@ public sealed class ScratchCardMaskUI(Foil foil) : ScratchCardMask
             OnRevealProgressChanged();
     }
 
-    // What counts as uncovered is what the brush has passed over: a card whose foil is gone always ends.
+    // Marks every cell whose centre the brush has covered. Then a card without foil always counts as uncovered, and its round ends.
     private bool Visit(Vector2 from, Vector2 to)
     {
         Rect rect = Object.Rect;
-        Vector2 way = to - from, reach = new(BrushRadius);
-        float squaredLength = Math.Max(way.LengthSquared(), 0.001f);
+        Vector2 path = to - from;
+        var reach = new Vector2(BrushRadius);
+        float squaredLength = Math.Max(path.LengthSquared(), 0.001f);
         (int left, int bottom) = Grid.LocalPointToCell(rect, Vector2.Min(from, to) - reach);
         (int right, int top) = Grid.LocalPointToCell(rect, Vector2.Max(from, to) + reach);
-        int found = 0;
+        int foundCount = 0;
         for (int x = Math.Max(0, left); x <= Math.Min(right, Grid.Width - 1); x++)
         {
             for (int y = Math.Max(0, bottom); y <= Math.Min(top, Grid.Height - 1); y++)
             {
-                Vector2 middle = Grid.CalculateCellRect(rect, x, y).Center;
-                Vector2 nearest = from + way * Math.Clamp(Vector2.Dot(middle - from, way) / squaredLength, 0, 1);
-                if (Vector2.Distance(middle, nearest) <= reach.X && Grid.SetVisited(x, y, value: true) && found++ % 3 == 0)
-                    Crumbled?.Invoke(middle);
+                Vector2 centre = Grid.CalculateCellRect(rect, x, y).Center;
+                Vector2 nearest = from + path * Math.Clamp(Vector2.Dot(centre - from, path) / squaredLength, 0, 1);
+                bool isNewlyVisited = Vector2.Distance(centre, nearest) <= reach.X && Grid.SetVisited(x, y, value: true);
+                if (isNewlyVisited && foundCount++ % 3 == 0)
+                    Crumbled?.Invoke(centre);
             }
         }
-        return found > 0;
+        return foundCount > 0;
     }
 
     private void Follow(Pointer pointer)
@@ -91,7 +94,7 @@ public sealed class ScratchCardMaskUI(Foil foil) : ScratchCardMask
         _prevDrawPosition = position;
     }
 
-    // A quick stroke may begin on one side of the foil and be on the other with its next step.
+    // A quick stroke can jump across the foil between two frames, so check points along the way.
     private bool Crosses(Vector2 from, Vector2 to)
     {
         for (int step = 0; step <= 16; step++)
@@ -100,12 +103,13 @@ public sealed class ScratchCardMaskUI(Foil foil) : ScratchCardMask
         return false;
     }
 
-    /// <summary>Takes the pointer for a mask. It lies over the whole card, since a stroke may begin on the paper.</summary>
+    /// <summary>Receives the pointer for the foil. Covers the whole card, because a stroke may start beside the foil.</summary>
     public sealed class Reach(ScratchCardMaskUI mask) : Component, IPressHandler, IDragHandler
     {
         public void OnPressed(Pointer pointer)
         {
-            (mask._stroke, mask._prevDrawPosition) = (Stroke.Beside, mask.Object.ToLocal(pointer.Position));
+            mask._stroke = Stroke.Beside;
+            mask._prevDrawPosition = mask.Object.ToLocal(pointer.Position);
             mask.Follow(pointer);
         }
 

@@ -1,4 +1,4 @@
-// Lets the last shreds of the foil melt away, so that nobody has to hunt for them on a card with many fields.
+// Fades out the last scraps of foil on a scratch card, so the player needn't hunt for them.
 namespace Orvel.Games.Quick.Scratch;
 
 public sealed class ScratchCardMaskUIDissolve(ScratchCardMaskUI mask, Foil foil) : Component
@@ -9,12 +9,13 @@ public sealed class ScratchCardMaskUIDissolve(ScratchCardMaskUI mask, Foil foil)
 
     protected override void OnActivated() => mask.RevealProgressChanged += OnRevealProgressChanged;
 
-    // A card that comes back from the pool has whole foil.
+    // Cards are reused from a pool, so make the foil visible again for the next round.
     protected override void OnDeactivated()
     {
         mask.RevealProgressChanged -= OnRevealProgressChanged;
         Tween.Kill(this);
-        (_wasRevealed, foil.Color) = (false, SKColors.White);
+        _wasRevealed = false;
+        foil.Color = SKColors.White;
     }
 
     private void OnRevealProgressChanged(float progress, bool isRevealed)

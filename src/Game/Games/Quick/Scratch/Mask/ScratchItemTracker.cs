@@ -1,9 +1,9 @@
-// Tells of each amount, once, when enough of its foil is gone.
+// Reports each amount on a scratch card once, when enough of its foil is gone.
 namespace Orvel.Games.Quick.Scratch;
 
 public sealed class ScratchItemTracker
 {
-    /// <summary>By then an amount can be read; nobody has to hunt for the corners.</summary>
+    /// <summary>An amount counts as revealed once this share of its foil is gone, so the player needn't scratch its corners.</summary>
     private const float CellRevealThreshold = 0.66f;
 
     private readonly ScratchCardMaskUI _mask;
@@ -16,12 +16,17 @@ public sealed class ScratchItemTracker
         mask.RevealProgressChanged += (_, _) => Evaluate();
     }
 
-    /// <summary>The item's place in the layout, its index and its uncovered share.</summary>
+    /// <summary>Raised with the item's cell in the layout, its index and its uncovered share.</summary>
     public event Action<(int Column, int Row), int, float>? OnCellRevealed;
 
-    public void InitializeTracker(int rows, int columns) => (_rows, _columns, _isRevealed) = (rows, columns, new bool[rows * columns]);
+    public void InitializeTracker(int rows, int columns)
+    {
+        _rows = rows;
+        _columns = columns;
+        _isRevealed = new bool[rows * columns];
+    }
 
-    /// <summary>Items count row by row from the top left.</summary>
+    /// <summary>Items are numbered row by row from the top left.</summary>
     public int GetItemIndexFromCell(int column, int row) => column + row * _columns;
 
     public (int Column, int Row) GetCellFromItemIndex(int index) => (index % _columns, index / _columns);
@@ -35,8 +40,11 @@ public sealed class ScratchItemTracker
     public float GetCellRevealPercentage(int column, int row)
     {
         ScratchCardGrid grid = _mask.Grid;
-        return grid.GetVisitedPercent(
-            grid.Width * column / _columns, grid.Height * (_rows - row - 1) / _rows, grid.Width * (column + 1) / _columns, grid.Height * (_rows - row) / _rows);
+        int left = grid.Width * column / _columns;
+        int right = grid.Width * (column + 1) / _columns;
+        int bottom = grid.Height * (_rows - row - 1) / _rows;
+        int top = grid.Height * (_rows - row) / _rows;
+        return grid.GetVisitedPercent(left, bottom, right, top);
     }
 
     private void Evaluate()

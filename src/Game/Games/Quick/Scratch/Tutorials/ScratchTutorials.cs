@@ -1,4 +1,4 @@
-// What a newcomer learns at the kiosk: to scratch a card, and later to choose a larger one and more risk.
+// Tutorials of Scratch: scratching the first card, and choosing a larger card or a higher risk.
 using Orvel.Tutorial;
 using Orvel.Ui.Controls;
 using Orvel.Ui.Layout;
@@ -13,11 +13,22 @@ internal static class ScratchTutorials
         var boards = (BoardSelector)group.SelectionController.BoardSelector!;
         group.Object
             .With(new ScratchPlayTutorial(machine))
-            .With(new ClassicBoardSelectionTutorial { Selector = boards, Machine = machine, Description = "SCRATCH.TUTORIAL.BOARD", Anim = () => Preview(boards, machine) })
-            .With(new BaseRiskSelectionTutorial { Selector = (RiskSelector)group.SelectionController.RiskSelector!, Machine = machine, Description = "SCRATCH.TUTORIAL.RISK" });
+            .With(new ClassicBoardSelectionTutorial
+            {
+                Selector = boards,
+                Machine = machine,
+                Description = "SCRATCH.TUTORIAL.BOARD",
+                Anim = () => Preview(boards, machine),
+            })
+            .With(new BaseRiskSelectionTutorial
+            {
+                Selector = (RiskSelector)group.SelectionController.RiskSelector!,
+                Machine = machine,
+                Description = "SCRATCH.TUTORIAL.RISK",
+            });
     }
 
-    // It lies where the foil is, and has its colour: the card itself seems to change.
+    // Shows the foils of two card sizes exactly over the real foil, so the card itself seems to change size.
     private static SceneObject Preview(BoardSelector boards, ScratchMachine machine)
     {
         return CrossFade.Compare(boards, Sample).At(0, TicketFace.FoilY);
@@ -30,14 +41,15 @@ internal static class ScratchTutorials
     }
 }
 
-/// <summary>The card's own hand points the way.</summary>
+/// <summary>Shows no pointer, because the card already shows a hand that scratches.</summary>
 internal sealed class ScratchPlayTutorial(ScratchMachine machine) : BaseTutorial
 {
     protected override IEnumerable<ITutorialAction> Build()
     {
         yield return new WaitForConditionAction(() => machine.TutorialHandObject != null);
         ApplyHighlight(machine.Object);
-        SetDescriptionWithPosition(Text("SCRATCH.TUTORIAL.PLAY", machine.CurrentCard!.Ticket.Kind.WinningItemCount), ScreenAnchorPreset.LowerCenter, new Vector2(0, 250));
+        string description = Text("SCRATCH.TUTORIAL.PLAY", machine.CurrentCard!.Ticket.Kind.WinningItemCount);
+        SetDescriptionWithPosition(description, ScreenAnchorPreset.LowerCenter, new Vector2(0, 250));
         yield return new WaitForEventAction<ScratchCardCompletedEvent>(static completed => completed.ProgressedAny);
     }
 }

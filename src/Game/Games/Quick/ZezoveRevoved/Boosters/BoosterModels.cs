@@ -1,4 +1,4 @@
-// The configuration of the golden pin and the growing bubble, and what they tell the screen.
+// Configurations of the two boosters, the golden pin and the growing bubble, and the events raised when the player earns one.
 using Orvel.App.Models;
 
 namespace Orvel.Games.Quick.ZezoveRevoved;

@@ -1,4 +1,4 @@
-// The popups and buttons of the golden pin and the growing bubble.
+// Popups and buttons of Zezove Revoved's two boosters: the golden pin and the growing bubble.
 using Orvel.App.Models;
 using Orvel.Meta.Boosters;
 using Orvel.Play;
@@ -14,11 +14,15 @@ internal static class BubbleBoosters
 
     public static void Register()
     {
-        MenuTemplates.Add(MenuType.GoldenPin, static () => BoosterPopup.Build(new GoldenPinMenu(), "ZEZOVE_REVOVED.GOLDEN_PIN.TITLE", AdPlaces.golden_pin_rewarded, s_pin,
-            Floating("X2", ReefArt.Pink, 0.75f, -280, 110), Floating(BubbleRules.Format(1.5f), ReefArt.Mint, 0.65f, 280, -130), Floating("X5", ReefArt.Lilac, 1.7f, -50, -45),
+        MenuTemplates.Add(MenuType.GoldenPin, static () => BoosterPopup.Build(
+            new GoldenPinMenu(), "ZEZOVE_REVOVED.GOLDEN_PIN.TITLE", AdPlaces.golden_pin_rewarded, s_pin,
+            Floating("X2", ReefArt.Pink, 0.75f, -280, 110),
+            Floating(BubbleRules.Format(1.5f), ReefArt.Mint, 0.65f, 280, -130),
+            Floating("X5", ReefArt.Lilac, 1.7f, -50, -45),
             BoosterPopup.Floating(new SceneObject("Stab").At(150, 95).With(new SceneObject("Pin") { Rotation = 125 }.With(ReefArt.Part("pin", 1.35f))))));
         TimedOffers.Add<GoldenPinModel>(AutoLBReason.GoldenPin, MenuType.GoldenPin);
-        MenuTemplates.Add(MenuType.GrowingBubble, static () => BoosterPopup.Build(new GrowingBubbleMenu(), "ZEZOVE_REVOVED.GROWING_BUBBLE.TITLE", AdPlaces.growing_bubble_rewarded, s_growing, Stages()));
+        MenuTemplates.Add(MenuType.GrowingBubble, static () => BoosterPopup.Build(
+            new GrowingBubbleMenu(), "ZEZOVE_REVOVED.GROWING_BUBBLE.TITLE", AdPlaces.growing_bubble_rewarded, s_growing, Stages()));
         TimedOffers.Add<GrowingBubbleFeatureModel>(AutoLBReason.GrowingBubble, MenuType.GrowingBubble);
     }
 
@@ -30,15 +34,17 @@ internal static class BubbleBoosters
         return [pin, BoosterButton.Build(new GrowingBubbleButton(machine), "ZezoveRevoved/growing-icon", s_growing)];
     }
 
-    // The first stages of the first board, as an example.
+    // Picture for the popup: the growing bubble's first three stages, taken from the first board.
     private static SceneObject[] Stages()
     {
         var model = (BubbleModel)GameConfigs.Instance.MachineModel!;
         (float Scale, float X, float Y)[] places = [(0.7f, -295, -120), (1.15f, -130, -55), (1.9f, 175, 20)];
-        return [.. places.Zip(model.GetStages(model.Segments[0].ModelsByRisk[0].Boards[0]), static (at, stage) => Floating(stage.Name, stage.Color, at.Scale, at.X, at.Y))];
+        List<BubbleKind> stages = model.GetStages(model.Segments[0].ModelsByRisk[0].Boards[0]);
+        return [.. places.Zip(stages, static (place, stage) => Floating(stage.Name, stage.Color, place.Scale, place.X, place.Y))];
     }
 
-    private static SceneObject Floating(string text, Color color, float scale, float x, float y) => BoosterPopup.Floating(ReefArt.Sample(text, color, scale).At(x, y));
+    private static SceneObject Floating(string text, Color color, float scale, float x, float y) =>
+        BoosterPopup.Floating(ReefArt.Sample(text, color, scale).At(x, y));
 }
 
 public sealed class GoldenPinMenu : BaseTimedFeatureMenu<GoldenPinModel, GoldenPinEarnedEvent>
@@ -55,7 +61,7 @@ public sealed class GrowingBubbleMenu : BaseTimedFeatureMenu<GrowingBubbleFeatur
     protected override string DescriptionKey => "ZEZOVE_REVOVED.GROWING_BUBBLE.DESCRIPTION";
 }
 
-/// <summary>Falling digits count the pin's seconds; the rest that follows is shown as every booster's is.</summary>
+/// <summary>Counts down the pin's seconds with animated digits. The cooldown after that looks as on any booster's button.</summary>
 public sealed class GoldenPinButton(CountdownDigitAnimator digitAnimator) : BaseTimedFeatureButton<GoldenPinModel, GoldenPinEarnedEvent>
 {
     private int _lastShownSecond = -1;
@@ -65,7 +71,7 @@ public sealed class GoldenPinButton(CountdownDigitAnimator digitAnimator) : Base
     protected override long LastUsageTime => Account.GetUsage(Config).LastUsageTime;
     protected override string LastUsageTimeDataKey => Config.Key;
 
-    // The timer's ticks drift against the pin's seconds, and would skip one now and then.
+    // Checks in every frame. The timer's ticks aren't in step with the pin's seconds, and would skip one now and then.
     protected override void OnUpdate()
     {
         long left = Timer.IsRunning ? Account.GetUsage(Config).ActiveRemainingMs : 0;
@@ -92,7 +98,7 @@ public sealed class GoldenPinButton(CountdownDigitAnimator digitAnimator) : Base
     }
 }
 
-/// <summary>While a growing bubble is on the field it neither counts nor answers.</summary>
+/// <summary>While a growing bubble is on the field, the button shows no countdown and ignores taps.</summary>
 public sealed class GrowingBubbleButton(BubbleMachine machine) : BaseTimedFeatureButton<GrowingBubbleFeatureModel, GrowingBubbleEarnedEvent>
 {
     public override MenuType TargetMenu => MenuType.GrowingBubble;
@@ -118,7 +124,7 @@ public sealed class GrowingBubbleButton(BubbleMachine machine) : BaseTimedFeatur
         base.OnDeactivated();
     }
 
-    // The screen hears of it after the button, and only then do the bubbles come.
+    // Wait for the menu: it gets this event after the button, and only then adds the bubbles.
     protected override void OnFeatureEarned(GrowingBubbleEarnedEvent earned) => Frame.Post(UpdateVisibility);
 
     protected override void UpdateVisibility()

@@ -1,14 +1,15 @@
-// The digits of a countdown: each drops in and lands with a squash, while the one before swells and fades.
+// Animates a countdown: each digit drops in and squashes as it lands, while the previous one grows and fades.
 namespace Orvel.Games.Quick.ZezoveRevoved;
 
 public sealed class CountdownDigitAnimator : Component
 {
-    private const float DropInDuration = 0.45f, PopOutDuration = 0.3f, DropHeight = 0.8f, SquashPivot = 0.35f, PopOutScale = 1.9f;
-    private const int UrgentFrom = 3;
+    private const float DropInDuration = 0.45f, DropHeight = 0.8f, SquashPivot = 0.35f;
+    private const float PopOutDuration = 0.3f, PopOutScale = 1.9f;
+    private const int FirstUrgentSecond = 3;
 
     private static readonly Color s_urgent = new(0xFFFF3B1F);
 
-    // The share of the drop's time, the height in letters, and the squash.
+    // Steps of the drop. Share is the step's part of the duration; Y is the height above the line, in font sizes.
     private static readonly (float Share, float Y, Vector2 Scale, Ease Ease)[] s_steps =
     [
         (0.4f, 0, new(0.9f, 1.15f), Ease.InCubic), (0.15f, 0, new(1.3f, 0.72f), Ease.OutQuad), (0.2f, 0.08f, new(0.94f, 1.08f), Ease.OutQuad),
@@ -19,7 +20,7 @@ public sealed class CountdownDigitAnimator : Component
 
     private CountdownDigitAnimator(Label target, Label ghost) => (_target, _ghost) = (target, ghost);
 
-    /// <summary>Empty while nothing is counted.</summary>
+    /// <summary>The current digit. Empty if no countdown is running.</summary>
     public string Shown => _target.Text;
 
     public static SceneObject Build(float size) => new SceneObject("Countdown").With(
@@ -30,7 +31,8 @@ public sealed class CountdownDigitAnimator : Component
     {
         Tween.Kill(this);
         PopOut();
-        (_target.Text, _target.Color) = ($"{value}", value <= UrgentFrom ? s_urgent : Look.Bright);
+        _target.Text = $"{value}";
+        _target.Color = value <= FirstUrgentSecond ? s_urgent : Look.Bright;
         DropIn();
     }
 
@@ -42,7 +44,7 @@ public sealed class CountdownDigitAnimator : Component
 
     protected override void OnDeactivated() => ResetVisuals();
 
-    // A squashed digit keeps its foot on the line.
+    // Keeps the lower edge of a squashed digit on the line.
     private float PosY(float y, float scaleY) => (y - (1 - scaleY) * SquashPivot) * _target.Size;
 
     private void PopOut()
@@ -52,7 +54,11 @@ public sealed class CountdownDigitAnimator : Component
         _ghost.Color = _target.Color;
         ghost.Scale = Vector2.One;
         ghost.Alpha = 1;
-        new Sequence().Append(ghost.ScaleTo(PopOutScale, PopOutDuration).Ease(Ease.OutCubic)).Join(ghost.FadeTo(0, PopOutDuration).Ease(Ease.OutCubic)).Real().For(this);
+        new Sequence()
+            .Append(ghost.ScaleTo(PopOutScale, PopOutDuration).Ease(Ease.OutCubic))
+            .Join(ghost.FadeTo(0, PopOutDuration).Ease(Ease.OutCubic))
+            .Real()
+            .For(this);
     }
 
     private void DropIn()
@@ -63,7 +69,10 @@ public sealed class CountdownDigitAnimator : Component
         digit.Alpha = 0;
         var drop = new Sequence();
         foreach ((float share, float y, Vector2 scale, Ease ease) in s_steps)
-            drop.Append(digit.MoveYTo(PosY(y, scale.Y), share * DropInDuration).Ease(ease)).Join(digit.ScaleTo(scale, share * DropInDuration).Ease(ease));
+        {
+            float seconds = share * DropInDuration;
+            drop.Append(digit.MoveYTo(PosY(y, scale.Y), seconds).Ease(ease)).Join(digit.ScaleTo(scale, seconds).Ease(ease));
+        }
         drop.Insert(0, digit.FadeTo(1, 0.4f * DropInDuration).Ease(Ease.InCubic)).Real().For(this);
     }
 }

@@ -1,4 +1,4 @@
-// The golden pin: whether it is active, and its stab at a tapped bubble.
+// The golden pin: tells whether the booster is active, and animates the pin that stabs a tapped bubble.
 using Orvel.Ui.Pooling;
 
 namespace Orvel.Games.Quick.ZezoveRevoved;
@@ -12,14 +12,15 @@ public sealed class GoldenPinController : OrvelBehaviour
 
     public new bool IsActive => Account.GetUsage(Configs.GoldenPinModel).IsActive;
 
-    /// <summary>The pin comes from any side, just in front of the bubble.</summary>
+    /// <summary>Stabs the bubble from a random side.</summary>
     public void PlayPinAnimation(Bubble bubble)
     {
         SceneObject pin = _pool.GetObject()!.Object;
         Tween.Kill(pin);
         float degrees = Rng.Range(0f, 360f);
         (float sin, float cos) = MathF.SinCos(float.DegreesToRadians(degrees));
-        Vector2 outward = new(cos, sin), centre = bubble.Object.Position;
+        Vector2 outward = new(cos, sin);
+        Vector2 centre = bubble.Object.Position;
         pin.SetParent(bubble.Object.Parent, keepWorld: false);
         pin.MoveToFront();
         pin.SiblingIndex = bubble.Object.SiblingIndex + 1;
@@ -48,7 +49,7 @@ public sealed class GoldenPinController : OrvelBehaviour
         base.OnDeactivated();
     }
 
-    // It points up, and turns about its tip.
+    // The pin points up, and its pivot is the tip.
     private static SceneObject BuildPin()
     {
         SceneObject pin = ReefArt.Part("pin", 1.1f).Named("Pin");

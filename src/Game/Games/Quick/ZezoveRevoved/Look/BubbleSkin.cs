@@ -1,12 +1,12 @@
-// How a bubble looks and moves in itself: it breathes, gives way under the finger, wobbles like jelly and bursts into drops.
+// A bubble's look: it pulses gently, gives way when pressed, wobbles if it doesn't pop, and bursts into drops if it does.
 namespace Orvel.Games.Quick.ZezoveRevoved;
 
 public sealed class BubbleSkin : Component
 {
     private const string IdleState = "Bubble_Idle", PopState = "Bubble_Pop", WobbleState = "Bubble_Wobble";
 
-    /// <summary>The share of a pop in which the bubble still swells.</summary>
-    private const float Swell = 0.16f;
+    /// <summary>Share of the pop animation, from its start, in which the bubble still swells.</summary>
+    private const float SwellShare = 0.16f;
 
     private const float Radius = Bubble.Diameter / 2, AppearSeconds = 0.3f;
     private const int Drops = 12;
@@ -32,7 +32,7 @@ public sealed class BubbleSkin : Component
         };
     }
 
-    /// <summary>Called when nothing is left of a pop.</summary>
+    /// <summary>Called when the pop animation has ended.</summary>
     public Action? Burst { get; set; }
 
     public bool IsPressed { get; set; }
@@ -41,7 +41,10 @@ public sealed class BubbleSkin : Component
     {
         var skin = new BubbleSkin();
         var fx = new GrowingBubbleFx();
-        skin._body.With(new SceneObject("Glass") { Size = new Vector2(Bubble.Diameter), Components = { skin._glass } }, ReefArt.Number().Out(out skin._multiplierText), fx.Above);
+        skin._body.With(
+            new SceneObject("Glass") { Size = new Vector2(Bubble.Diameter), Components = { skin._glass } },
+            ReefArt.Number().Out(out skin._multiplierText),
+            fx.Above);
         return new SceneObject("Skin") { Components = { skin, skin._animator, fx } }.With(fx.Behind, skin._body, skin._splash);
     }
 
@@ -50,13 +53,15 @@ public sealed class BubbleSkin : Component
         _age = 0;
         _offset = Rng.Range(0, MathF.Tau);
         _press = 0;
-        (_body.Active, _splash.Active) = (true, false);
+        _body.Active = true;
+        _splash.Active = false;
         _animator.Play(IdleState);
     }
 
     public void Show(BubbleKind kind)
     {
-        (_color, _glass.Picture) = (kind.Color, ReefArt.Glass(kind.Color));
+        _color = kind.Color;
+        _glass.Picture = ReefArt.Glass(kind.Color);
         ReefArt.Write(_multiplierText, kind.Name, kind.Color);
     }
 
@@ -70,7 +75,7 @@ public sealed class BubbleSkin : Component
         _press = float.Lerp(_press, IsPressed ? 1 : 0, Math.Min(1, 30 * Time.Delta));
     }
 
-    // What it gains in width it loses in height.
+    // Positive values make the bubble wider and flatter, negative ones narrower and taller.
     private void Shape(float squash)
     {
         squash += 0.025f * MathF.Sin(2.6f * _age + _offset) + 0.05f * _press;
@@ -80,27 +85,31 @@ public sealed class BubbleSkin : Component
 
     private void PosePop(float t)
     {
-        _body.Active = t < Swell;
+        _body.Active = t < SwellShare;
         _splash.Active = !_body.Active;
-        _body.Scale = new Vector2(1 + 0.22f * Math.Min(1, t / Swell));
-        _burst = (t - Swell) / (1 - Swell);
+        _body.Scale = new Vector2(1 + 0.22f * Math.Min(1, t / SwellShare));
+        _burst = (t - SwellShare) / (1 - SwellShare);
         _splash.Invalidate();
     }
 
-    // A flash, the skin torn into arcs, and drops that fly ahead of them.
+    // A flash, arcs from the torn skin, and drops that fly ahead of them.
     private void PaintSplash(SKCanvas canvas, float width, float height)
     {
-        float left = 1 - _burst, flown = 1 - left * left * left, ring = Radius * (1.15f + 0.4f * flown);
+        float left = 1 - _burst;
+        float flown = 1 - left * left * left;
+        float ring = Radius * (1.15f + 0.4f * flown);
         canvas.Disc(0, 0, ring, SKColors.White.Fade(0.7f * MathF.Pow(left, 6)));
         for (int i = 0; i < Drops; i++)
         {
             float degrees = 360f * i / Drops + 57 * _offset;
-            float far = Radius * (1.1f + (0.55f + 0.22f * (i % 3)) * flown);
+            float distance = Radius * (1.1f + (0.55f + 0.22f * (i % 3)) * flown);
             float size = (15 - 3 * (i % 3)) * MathF.Sqrt(left);
             (float sin, float cos) = MathF.SinCos(float.DegreesToRadians(degrees));
-            canvas.Arc(new SKRect(-ring, -ring, ring, ring), degrees + 15 - 13 * left * left, 26 * left * left, _color.Mix(SKColors.White, 0.55f), 15 * left * left + 0.1f);
-            canvas.Disc(far * cos, far * sin, size, _color);
-            canvas.Disc(far * cos - 0.3f * size, far * sin - 0.3f * size, 0.35f * size, SKColors.White);
+            canvas.Arc(
+                new SKRect(-ring, -ring, ring, ring), degrees + 15 - 13 * left * left, 26 * left * left,
+                _color.Mix(SKColors.White, 0.55f), 15 * left * left + 0.1f);
+            canvas.Disc(distance * cos, distance * sin, size, _color);
+            canvas.Disc(distance * cos - 0.3f * size, distance * sin - 0.3f * size, 0.35f * size, SKColors.White);
         }
     }
 }

@@ -1,4 +1,4 @@
-// What sets the growing bubble apart: a pulsing glow behind it, a band of light that sweeps over it, and sparkles.
+// Effects that mark a growing bubble: a pulsing glow behind it, a band of light that sweeps across, and sparkles.
 namespace Orvel.Games.Quick.ZezoveRevoved;
 
 public sealed class GrowingBubbleFx : Component
@@ -8,7 +8,13 @@ public sealed class GrowingBubbleFx : Component
     private const float FadeInDuration = 0.3f, FadeOutDuration = 0.15f, UrgentTimeScale = 2.5f;
 
     private readonly SceneObject _glow = ReefArt.Halo(1.9f * Bubble.Diameter);
-    private readonly SceneObject _shine = new("Shine") { Size = new Vector2(46, 260), Rotation = -25, Components = { new Image(ReefArt.Band) { KeepAspect = false } } };
+    private readonly SceneObject _shine = new("Shine")
+    {
+        Size = new Vector2(46, 260),
+        Rotation = -25,
+        Components = { new Image(ReefArt.Band) { KeepAspect = false } },
+    };
+
     private readonly SceneObject[] _sparkles = [Sparkle(62, 60, 1), Sparkle(-74, -30, 0.75f), Sparkle(44, -70, 0.6f), Sparkle(-40, 78, 0.7f)];
     private readonly SceneObject _mask;
     private float _time, _speed;
@@ -47,7 +53,7 @@ public sealed class GrowingBubbleFx : Component
         Behind.Active = Above.Active = false;
     }
 
-    /// <summary>All of it hurries: the bubble is about to get away.</summary>
+    /// <summary>Speeds up all effects, because the bubble is about to escape.</summary>
     public void SetUrgent() => _speed = UrgentTimeScale;
 
     protected override void OnUpdate()
@@ -71,7 +77,8 @@ public sealed class GrowingBubbleFx : Component
     private void Pose()
     {
         float pulse = Swing(_time / GlowPulseDuration);
-        (_glow.Scale, _glow.Alpha) = (new Vector2(float.Lerp(1, GlowPulseScale, pulse)), float.Lerp(GlowMinAlpha, GlowMaxAlpha, pulse));
+        _glow.Scale = new Vector2(float.Lerp(1, GlowPulseScale, pulse));
+        _glow.Alpha = float.Lerp(GlowMinAlpha, GlowMaxAlpha, pulse);
 
         (float sin, float cos) = MathF.SinCos(float.DegreesToRadians(_shine.Rotation));
         float travel = (Math.Abs(cos) * _shine.Width + Math.Abs(sin) * _shine.Height + _mask.Width) / 2;
@@ -81,8 +88,9 @@ public sealed class GrowingBubbleFx : Component
 
         for (int i = 0; i < _sparkles.Length; i++)
         {
-            float round = SparkleInterval + SparkleDuration, pause = round * i / _sparkles.Length;
-            float share = Math.Clamp((_time % (pause + round) - pause) / SparkleDuration, 0, 1);
+            float cycle = SparkleInterval + SparkleDuration;
+            float pause = cycle * i / _sparkles.Length;
+            float share = Math.Clamp((_time % (pause + cycle) - pause) / SparkleDuration, 0, 1);
             _sparkles[i].Rotation = 45 * share;
             _sparkles[i].Scale = new Vector2(share < 0.4f ? Ease.OutBack.At(share / 0.4f) : 1 - Ease.InSine.At((share - 0.4f) / 0.6f));
         }

@@ -1,10 +1,10 @@
-// The board: the field of bubbles, and behind it the two who live here and take part in every tap.
+// Zezove Revoved's board: the field of bubbles, and behind it an octopus and a pufferfish that react to every tap.
 namespace Orvel.Games.Quick.ZezoveRevoved;
 
 public sealed class Lagoon(Octopus octopus, Pufferfish pufferfish, Burst fizz) : Component
 {
-    /// <summary>The walls of the field stand within the panel's edges, since new bubbles wait behind it.</summary>
-    private const float Wall = 28;
+    /// <summary>Makes the field narrower than the control panel, so that the panel hides new bubbles until they rise.</summary>
+    private const float SideMargin = 28;
 
     public static SceneObject Build()
     {
@@ -24,7 +24,7 @@ public sealed class Lagoon(Octopus octopus, Pufferfish pufferfish, Burst fizz) :
             Pufferfish.Build().Pin(0.5f, 0, 360, 500).Out(out Pufferfish pufferfish),
             ReefArt.Part("rock", 1.7f).Pin(0.5f, 0, 0, -74),
             Octopus.Build().Pin(0.5f, 0, 0, 62).Out(out Octopus octopus),
-            new SceneObject("Field").Stretch(Wall, 0, Wall, 0).With(new BubbleMachine()),
+            new SceneObject("Field").Stretch(SideMargin, 0, SideMargin, 0).With(new BubbleMachine()),
             new SceneObject("Pins").With(new GoldenPinController()),
             new SceneObject("Fizz").With(fizz)).With(new Lagoon(octopus, pufferfish, fizz));
     }

@@ -1,24 +1,28 @@
-// The octopus who blows the bubbles: her arms sway, her eyes follow each tap, and she cheers or winces at it.
+// The octopus that blows the bubbles. Its eyes follow each tap; it cheers when a bubble pops and winces when one doesn't.
 namespace Orvel.Games.Quick.ZezoveRevoved;
 
-/// <summary>Her object's origin is where she sits.</summary>
+/// <summary>The object's origin is the spot where the octopus sits.</summary>
 public sealed class Octopus : Component
 {
     private const float Neck = 40, FaceHeight = 92;
 
     private static readonly Color s_ink = new(0xFF5A1030), s_skin = new(0xFFFF7A59);
-    private static readonly SKPaint s_laugh = new() { IsAntialias = true, Color = s_ink, Style = SKPaintStyle.StrokeAndFill, StrokeWidth = 7, StrokeCap = SKStrokeCap.Round };
+    private static readonly SKPaint s_laugh = new()
+    {
+        IsAntialias = true, Color = s_ink, Style = SKPaintStyle.StrokeAndFill, StrokeWidth = 7, StrokeCap = SKStrokeCap.Round,
+    };
 
-    // From the back to the front: the picture, its joint in it, where that sits on her right side, and how far joy lifts it.
+    // Arms from back to front, each drawn on both sides. Joint is the pivot in the arm's picture, Place the joint's position on the right
+    // side of the body, and Lift the degrees by which joy raises the arm.
     private static readonly (string Name, Vector2 Joint, Vector2 Place, float Lift)[] s_arms =
         [("arm-up", new(30, 290), new(70, 56), 16), ("arm-side", new(30, 90), new(56, 44), 24), ("arm-down", new(36, 34), new(26, 46), 14)];
 
     private readonly List<(SceneObject Arm, float Lift)> _arms = [];
     private SceneObject _body = null!, _head = null!, _face = null!;
     private Vector2 _gaze, _aim;
-    private float _age, _moodLeft, _wantedMood;
+    private float _age, _moodLeft, _targetMood;
 
-    /// <summary>From -1, dismayed, over 0 to 1, delighted.</summary>
+    /// <summary>From -1 (dismayed) to 1 (delighted).</summary>
     private float _mood;
 
     public static SceneObject Build()
@@ -40,7 +44,7 @@ public sealed class Octopus : Component
         return new SceneObject("Octopus") { Scale = new Vector2(0.92f) }.With(octopus).With(octopus._body);
     }
 
-    /// <summary>Paints her delighted, sitting on the origin.</summary>
+    /// <summary>Paints the octopus delighted, for the poster. It sits on the canvas origin.</summary>
     public static void PaintPortrait(SKCanvas canvas)
     {
         foreach ((string name, Vector2 joint, Vector2 place, _) in s_arms)
@@ -48,10 +52,10 @@ public sealed class Octopus : Component
             foreach (int side in (int[])[-1, 1])
             {
                 Vector2 size = ReefArt.Named(PictureOf(name, side)).Size;
-                canvas.Stand(PictureOf(name, side), side * (place.X - joint.X + size.X / 2), size.Y - joint.Y - place.Y, side);
+                canvas.DrawStanding(PictureOf(name, side), side * (place.X - joint.X + size.X / 2), size.Y - joint.Y - place.Y, side);
             }
         }
-        canvas.Stand("octopus", 0, 24 - Neck);
+        canvas.DrawStanding("octopus", 0, 24 - Neck);
         canvas.Translate(0, -Neck - FaceHeight);
         PaintFace(canvas, mood: 0.45f, gaze: new Vector2(0, 0.6f), isBlinking: false);
     }
@@ -59,27 +63,31 @@ public sealed class Octopus : Component
     public void React(bool isPopped, Vector2 place, bool isBig)
     {
         _aim = Vector2.Normalize(place - _face.WorldPosition + new Vector2(0.01f));
-        (_wantedMood, _moodLeft) = isPopped ? (1, isBig ? 1.8f : 0.9f) : (-1, 0.8f);
+        _targetMood = isPopped ? 1 : -1;
+        float popSeconds = isBig ? 1.8f : 0.9f;
+        _moodLeft = isPopped ? popSeconds : 0.8f;
     }
 
     protected override void OnUpdate()
     {
-        (_age, _moodLeft) = (_age + Time.Delta, _moodLeft - Time.Delta);
-        float haste = Math.Min(1, 14 * Time.Delta);
-        _mood = float.Lerp(_mood, _moodLeft > 0 ? _wantedMood : 0, haste);
-        _gaze = Vector2.Lerp(_gaze, _moodLeft > -1 ? _aim : new Vector2(MathF.Sin(0.7f * _age), 0.6f), haste);
+        _age += Time.Delta;
+        _moodLeft -= Time.Delta;
+        float smoothing = Math.Min(1, 14 * Time.Delta);
+        _mood = float.Lerp(_mood, _moodLeft > 0 ? _targetMood : 0, smoothing);
+        _gaze = Vector2.Lerp(_gaze, _moodLeft > -1 ? _aim : new Vector2(MathF.Sin(0.7f * _age), 0.6f), smoothing);
 
         float joy = Math.Max(0, _mood);
         float hop = joy * Math.Abs(MathF.Sin(7 * _age));
         float stretch = 0.02f * MathF.Sin(2 * _age) + 0.1f * hop + 0.11f * Math.Min(0, _mood);
         _body.Position = new Vector2(0, 34 * hop);
-        (_head.Scale, _head.Rotation) = (new Vector2(1 - 0.7f * stretch, 1 + stretch), -4 * _gaze.X);
+        _head.Scale = new Vector2(1 - 0.7f * stretch, 1 + stretch);
+        _head.Rotation = -4 * _gaze.X;
         for (int i = 0; i < _arms.Count; i++)
             _arms[i].Arm.Rotation = 5 * MathF.Sin(1.5f * _age + 1.9f * i) + _arms[i].Lift * (0.6f * _mood + 0.6f * joy * MathF.Sin(14 * _age + i));
         _face.Invalidate();
     }
 
-    // One of her arms holds the wand.
+    // The upper left arm holds the wand.
     private static string PictureOf(string arm, int side) => arm == "arm-up" && side < 0 ? "arm-wand" : arm;
 
     private void PaintFace(SKCanvas canvas, float width, float height) => PaintFace(canvas, _mood, _gaze, _age % 3.7f > 3.57f);
@@ -100,13 +108,14 @@ public sealed class Octopus : Component
             canvas.Arc(mood < -0.3f ? new SKRect(-18, 52, 18, 80) : new SKRect(-22, 28, 22, 58), mood < -0.3f ? 200 : 20, 140, s_ink, 7);
             return;
         }
-        canvas.DrawArc(new SKRect(-24, 28 - 18 * mood, 24, 56 + 18 * mood), 0, 180, true, s_laugh);
+        canvas.DrawArc(new SKRect(-24, 28 - 18 * mood, 24, 56 + 18 * mood), 0, 180, useCenter: true, s_laugh);
         canvas.Oval(0, 49 + 16 * mood, 13, 8, s_skin.Mix(ReefArt.Pink, 0.6f));
     }
 
     private static void PaintEye(SKCanvas canvas, float x, Vector2 gaze)
     {
-        (float pupilX, float pupilY) = (x + 9 * gaze.X, -10 * gaze.Y);
+        float pupilX = x + 9 * gaze.X;
+        float pupilY = -10 * gaze.Y;
         canvas.Oval(x, 0, 33, 38, s_ink);
         canvas.Oval(x, 1, 28, 33, SKColors.White);
         canvas.Disc(pupilX, pupilY, 19, new(0xFF16357E));

@@ -1,4 +1,4 @@
-// A pufferfish who paddles on the spot, and blows himself up with fright whenever a bubble holds.
+// The pufferfish beside the octopus. It paddles on the spot, and puffs up in fright when a bubble doesn't pop.
 namespace Orvel.Games.Quick.ZezoveRevoved;
 
 public sealed class Pufferfish : Component
@@ -15,15 +15,18 @@ public sealed class Pufferfish : Component
     {
         var fish = new Pufferfish();
         fish._tail.Pivot = new Vector2(0.1f, 0.5f);
-        return new SceneObject("Pufferfish") { Scale = new Vector2(0.85f) }.With(fish).With(fish._fish.With(fish._tail.At(62, 0), fish._calm, fish._puffed));
+        return new SceneObject("Pufferfish") { Scale = new Vector2(0.85f) }
+            .With(fish)
+            .With(fish._fish.With(fish._tail.At(62, 0), fish._calm, fish._puffed));
     }
 
     public void Puff() => _puffLeft = PuffSeconds;
 
     protected override void OnUpdate()
     {
-        (_age, _puffLeft) = (_age + Time.Delta, _puffLeft - Time.Delta);
-        // A spring, so that he overshoots both ways.
+        _age += Time.Delta;
+        _puffLeft -= Time.Delta;
+        // Moves like a spring, so the fish overshoots when it puffs up and when it shrinks.
         _puffSpeed += (260 * ((_puffLeft > 0 ? 1 : 0) - _puff) - 14 * _puffSpeed) * Time.Delta;
         _puff += _puffSpeed * Time.Delta;
         _puffed.Active = _puff > 0.4f;

@@ -1,45 +1,55 @@
-// A coral reef in sunbeams: the surface glitters above, fish pass a far wreck, kelp sways, and corals climb both sides.
+// Background of Zezove Revoved: a coral reef in sunbeams, with fish, jellyfish, kelp and a distant wreck.
 using static Orvel.Games.Quick.ZezoveRevoved.ReefArt;
 
 namespace Orvel.Games.Quick.ZezoveRevoved;
 
 internal static class Reef
 {
-    /// <summary>Where the sand begins, above the window's lower edge: about the top of the panel.</summary>
+    /// <summary>Height above the bottom of the window at which the sand begins, about level with the top of the control panel.</summary>
     private const float Floor = 700;
 
     private static readonly Color s_haze = new(0xFF0C6CB4);
-    private static readonly Picture s_scene = Picture.From(Units.CanvasWidth, Units.CanvasHeight, static (canvas, width, height) => Paint(canvas, width, height, height - Floor), "reef");
+    private static readonly Picture s_scene = Picture.From(
+        Units.CanvasWidth, Units.CanvasHeight, static (canvas, width, height) => Paint(canvas, width, height, height - Floor), "reef");
 
-    // From the back to the front.
+    // Corals and rocks behind the bubbles, from back to front.
     private static readonly Pair[] s_slopes =
     [
-        new("fan", "branch", 470, -120, 0.95f), new("rock", "rock", 520, 70, 1.15f), new("tubes", "fan", 345, 6, 0.62f), new("brain", "tubes", 470, -10, 0.7f),
-        new("branch", "fan", 880, -230, 1.2f), new("tubes", "brain", 1090, -130, 1), new("rock", "rock", 930, 80, 1.7f),
-        new("fan", "branch", 1480, -10, 1.3f), new("rock", "rock", 1480, 190, 1.2f), new("tubes", "fan", 1990, -190, 1.3f), new("rock", "rock", 2050, 130, 1.8f),
+        new("fan", "branch", 470, -120, 0.95f), new("rock", "rock", 520, 70, 1.15f), new("tubes", "fan", 345, 6, 0.62f),
+        new("brain", "tubes", 470, -10, 0.7f), new("branch", "fan", 880, -230, 1.2f), new("tubes", "brain", 1090, -130, 1),
+        new("rock", "rock", 930, 80, 1.7f), new("fan", "branch", 1480, -10, 1.3f), new("rock", "rock", 1480, 190, 1.2f),
+        new("tubes", "fan", 1990, -190, 1.3f), new("rock", "rock", 2050, 130, 1.8f),
     ];
 
+    // Corals and animals on the sand in front, from back to front.
     private static readonly Pair[] s_sand =
     [
-        new("anemone", "brain", 740, 170, 0.95f), new("brain", "anemone", 1290, 250, 1.1f), new("clam", "anchor", 850, 430, 1.1f), new("starfish", "crab", 1110, 530, 1),
-        new("anemone", "clam", 1840, 380, 1.1f), new("crab", "starfish", 1400, 500, 0.9f), new("tubes", "branch", 740, 760, 0.9f), new("branch", "anemone", 1680, 760, 1.1f),
-        new("starfish", "clam", 462, 684, 0.55f), new("brain", "tubes", 2120, 700, 1.4f),
+        new("anemone", "brain", 740, 170, 0.95f), new("brain", "anemone", 1290, 250, 1.1f), new("clam", "anchor", 850, 430, 1.1f),
+        new("starfish", "crab", 1110, 530, 1), new("anemone", "clam", 1840, 380, 1.1f), new("crab", "starfish", 1400, 500, 0.9f),
+        new("tubes", "branch", 740, 760, 0.9f), new("branch", "anemone", 1680, 760, 1.1f), new("starfish", "clam", 462, 684, 0.55f),
+        new("brain", "tubes", 2120, 700, 1.4f),
     ];
 
     public static SceneObject Build() => new SceneObject("Reef").With(
         Make.Backdrop(s_scene),
         new SceneObject("Sunbeams").Stretch().With(new Sunbeams()),
-        Over(Part("shoal", 0.9f), -300, 720).Drifting(34), Over(Part("shoal", 0.6f), 900, 470).Drifting(22), Over(Part("shoal", 1.1f), -1500, 900).Drifting(40),
-        Over(Part("fish", 0.75f), -420, 520).Drifting(58), Over(Part("fish"), 1200, 760).Drifting(76),
+        OnFloor(Part("shoal", 0.9f), -300, 720).Drifting(34),
+        OnFloor(Part("shoal", 0.6f), 900, 470).Drifting(22),
+        OnFloor(Part("shoal", 1.1f), -1500, 900).Drifting(40),
+        OnFloor(Part("fish", 0.75f), -420, 520).Drifting(58),
+        OnFloor(Part("fish"), 1200, 760).Drifting(76),
         Jelly(-900, 860, 1), Jelly(1150, 760, 0.75f), Jelly(-1700, 680, 0.7f), Jelly(1850, 800, 1.1f),
         Kelp(-545, -120, 1.25f, 3.1f), Kelp(555, -130, 1.1f, 2.7f), Kelp(-1150, -110, 1.5f, 3.4f), Kelp(1640, -120, 1.4f, 2.9f),
         new SceneObject("Fizz").Stretch().With(new Sprites(Named("fizz")) { SharpSize = 24 }).With(new Fizz())).Stretch();
 
-    /// <param name="floor">Where the sand begins, from the top.</param>
+    /// <param name="floor">Distance from the top at which the sand begins.</param>
     public static void Paint(SKCanvas canvas, float width, float height, float floor)
     {
-        float middle = width / 2, at = floor / height;
-        Landscape.Sky(canvas, width, height, [0, 0.2f * at, 0.6f * at, at, 1], new(0xFF4FE3EA), new(0xFF14AEDA), new(0xFF0B74C0), new(0xFF0A55A6), new(0xFF0A4A9A));
+        float middle = width / 2;
+        float floorShare = floor / height;
+        Landscape.Sky(
+            canvas, width, height, [0, 0.2f * floorShare, 0.6f * floorShare, floorShare, 1],
+            new(0xFF4FE3EA), new(0xFF14AEDA), new(0xFF0B74C0), new(0xFF0A55A6), new(0xFF0A4A9A));
         Landscape.Glow(canvas, middle - 240, -40, 720, new(0xB3E8FFF0));
         PaintSurface(canvas, width);
         Landscape.Hills(canvas, width, floor - 300, height, 110, 1300, new(0xFF0B5CAE), 0.3f, new(0xFF20C0E8));
@@ -49,7 +59,7 @@ internal static class Reef
         Landscape.Hills(canvas, width, floor + 210, height, 26, 1400, new(0xFF8CCBBE), 0.2f, new(0xFFFFF0B8));
         Landscape.Hills(canvas, width, floor + 450, height, 30, 1100, new(0xFFEBDDA8), 0.8f, new(0xFFFFF6C8));
         PaintRipples(canvas, middle, floor, height);
-        // The water lies over what stands behind the bubbles, so that they are the brightest.
+        // Tint everything behind the bubbles blue, so that the bubbles are the brightest.
         PaintHazy(canvas, new SKRect(0, floor - 700, width, floor + 260), new(0x4A1450C8), () => PaintGarden(canvas, s_slopes, middle, floor));
         PaintGarden(canvas, s_sand, middle, floor);
     }
@@ -60,10 +70,11 @@ internal static class Reef
         {
             foreach ((string name, int side) in (ReadOnlySpan<(string, int)>)[(pair.Right, 1), (pair.Left, -1)])
             {
-                float x = middle + side * pair.X, y = floor + pair.Y;
+                float x = middle + side * pair.X;
+                float y = floor + pair.Y;
                 if (pair.Y > 0)
                     canvas.Oval(x + 10, y - 16 * pair.Scale, 0.52f * Named(name).Size.X * pair.Scale, 22 * pair.Scale, new(0x380A3A7A));
-                canvas.Stand(name, x, y, side * pair.Scale);
+                canvas.DrawStanding(name, x, y, side * pair.Scale);
             }
         }
     }
@@ -77,13 +88,16 @@ internal static class Reef
         canvas.Restore();
     }
 
-    private static SceneObject Over(SceneObject one, float x, float y) => one.Pin(0.5f, 0, x, Floor + y);
+    // Places an object at a height above the sand's far edge.
+    private static SceneObject OnFloor(SceneObject obj, float x, float y) => obj.Pin(0.5f, 0, x, Floor + y);
 
-    private static SceneObject Kelp(float x, float y, float scale, float seconds) => Over(Part("kelp", scale), x, y + 230 * scale).Swinging(new(0.5f, 0), 4, seconds);
+    private static SceneObject Kelp(float x, float y, float scale, float seconds) =>
+        OnFloor(Part("kelp", scale), x, y + 230 * scale).Swinging(new(0.5f, 0), 4, seconds);
 
-    private static SceneObject Jelly(float x, float y, float scale) => Over(Part("jelly", scale), x, y).Swinging(new(0.5f, 1), 7, 2 + scale);
+    private static SceneObject Jelly(float x, float y, float scale) =>
+        OnFloor(Part("jelly", scale), x, y).Swinging(new(0.5f, 1), 7, 2 + scale);
 
-    // The waves, seen from below.
+    // Waves on the water's surface, seen from below.
     private static void PaintSurface(SKCanvas canvas, float width)
     {
         var random = new Random(3);
@@ -97,12 +111,12 @@ internal static class Reef
 
     private static void PaintFar(SKCanvas canvas, float middle, float floor)
     {
-        canvas.Stand("wreck", middle - 190, floor - 150, 0.95f);
+        canvas.DrawStanding("wreck", middle - 190, floor - 150, 0.95f);
         string[] plants = ["branch", "kelp", "fan", "tubes", "kelp"];
         for (int i = 0; 200 + 170 * i < middle + 150; i++)
         {
-            canvas.Stand(plants[i % 5], middle + 230 + 170 * i, floor - 150, 0.9f + 0.15f * (i % 3));
-            canvas.Stand(plants[(i + 2) % 5], middle - 620 - 170 * i, floor - 150, 0.8f + 0.2f * (i % 3));
+            canvas.DrawStanding(plants[i % 5], middle + 230 + 170 * i, floor - 150, 0.9f + 0.15f * (i % 3));
+            canvas.DrawStanding(plants[(i + 2) % 5], middle - 620 - 170 * i, floor - 150, 0.8f + 0.2f * (i % 3));
         }
     }
 
@@ -119,17 +133,17 @@ internal static class Reef
         }
     }
 
-    /// <summary>Two things that stand so far right and left of the middle, and so far below the floor.</summary>
+    /// <summary>Two pictures on opposite sides: X is their distance from the middle, Y their distance below the sand's far edge.</summary>
     private readonly record struct Pair(string Right, string Left, float X, float Y, float Scale);
 
-    /// <summary>Flat wedges of light that wander and breathe.</summary>
+    /// <summary>Wedges of light that sway and change in brightness.</summary>
     private sealed class Sunbeams : Graphic
     {
         private const float Length = 1250, Apart = 300;
 
         private static readonly SKPath s_beam = Art.Polygon((-50, 0), (50, 0), (70, 0.5f * Length), (0, Length), (-70, 0.5f * Length));
 
-        protected override void OnUpdate() => Changed();
+        protected override void OnUpdate() => Invalidate();
 
         protected override void Paint(SKCanvas canvas, float width, float height)
         {
@@ -146,7 +160,7 @@ internal static class Reef
         }
     }
 
-    /// <summary>Strings of air, too small to be taken for the game's bubbles.</summary>
+    /// <summary>Rising columns of air, too small to be mistaken for the game's bubbles.</summary>
     private sealed class Fizz : Component
     {
         protected override void OnUpdate()

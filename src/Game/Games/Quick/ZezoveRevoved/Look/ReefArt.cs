@@ -1,4 +1,4 @@
-// What the parts of the reef share: its pictures, and the glass of a bubble in any colour.
+// Pictures and colours shared by Zezove Revoved's drawings, and the glass of a bubble in any colour.
 namespace Orvel.Games.Quick.ZezoveRevoved;
 
 internal static class ReefArt
@@ -23,16 +23,21 @@ internal static class ReefArt
 
     public static SceneObject Part(string name, float scale = 1) => Make.Drawing(Named(name), scale, name);
 
-    public static void Stand(this SKCanvas canvas, string name, float x, float y, float scale = 1) => canvas.Stand(Named(name), x, y, scale);
+    public static void DrawStanding(this SKCanvas canvas, string name, float x, float y, float scale = 1) => canvas.DrawStanding(Named(name), x, y, scale);
 
     public static SceneObject Halo(float size) => new("Halo") { Size = new Vector2(size), Components = { new Image(s_halo) { Color = new(0x99BFF6FF) } } };
 
     public static SceneObject Number() => Make.Text("", 60, weight: 800, outline: 5).Named("Multiplier");
 
-    public static void Write(Label label, string text, Color color) =>
-        (label.Text, label.Size, label.Color, label.OutlineColor) = (text, Math.Min(76, 264f / text.Length), color.Mix(SKColors.White, 0.88f), color.Mix(Deep, 0.85f));
+    public static void Write(Label label, string text, Color color)
+    {
+        label.Text = text;
+        label.Size = Math.Min(76, 264f / text.Length);
+        label.Color = color.Mix(SKColors.White, 0.88f);
+        label.OutlineColor = color.Mix(Deep, 0.85f);
+    }
 
-    /// <summary>A bubble that is only looked at.</summary>
+    /// <summary>A bubble for popups and tutorials, which can't be tapped.</summary>
     public static SceneObject Sample(string text, Color color, float scale)
     {
         SceneObject sample = Make.Drawing(Glass(color), 1, "Sample").With(Number().Out(out Label label));
@@ -44,11 +49,12 @@ internal static class ReefArt
     public static Picture Glass(Color color)
     {
         if (!s_glasses.TryGetValue(color, out Picture? glass))
-            s_glasses[color] = glass = Picture.From(Bubble.Diameter, Bubble.Diameter, (canvas, width, _) => PaintGlass(canvas, width / 2, width / 2, width / 2, color), "bubble");
+            s_glasses[color] = glass = Picture.From(
+                Bubble.Diameter, Bubble.Diameter, (canvas, width, _) => PaintGlass(canvas, width / 2, width / 2, width / 2, color), "bubble");
         return glass;
     }
 
-    /// <summary>Clear in the middle and dense at the rim, with a window of light above and its coloured echo below.</summary>
+    /// <summary>Paints a bubble: clear in the middle and dense at the rim, with a highlight above and a coloured reflection below.</summary>
     public static void PaintGlass(SKCanvas canvas, float x, float y, float radius, Color color)
     {
         Color light = color.Mix(SKColors.White, 0.55f);
@@ -56,21 +62,28 @@ internal static class ReefArt
         canvas.Save();
         canvas.Translate(x, y);
         canvas.Scale(radius / 100);
-        using (paint.Shader = SKShader.CreateRadialGradient(default, 96, [color.Mix(Deep, 0.65f).Fade(0.42f), color.Mix(Deep, 0.35f).Fade(0.44f), color.Fade(0.62f), color, light], [0, 0.5f, 0.76f, 0.93f, 1], SKShaderTileMode.Clamp))
+        Color[] body = [color.Mix(Deep, 0.65f).Fade(0.42f), color.Mix(Deep, 0.35f).Fade(0.44f), color.Fade(0.62f), color, light];
+        using (paint.Shader = SKShader.CreateRadialGradient(default, 96, body, [0, 0.5f, 0.76f, 0.93f, 1], SKShaderTileMode.Clamp))
             canvas.DrawCircle(0, 0, 96, paint);
-        using (paint.Shader = SKShader.CreateRadialGradient(new SKPoint(-26, -34), 126, [color.Fade(0), color.Fade(0), color.Fade(0.6f), light], [0, 0.76f, 0.92f, 1], SKShaderTileMode.Clamp))
+        Color[] rim = [color.Fade(0), color.Fade(0), color.Fade(0.6f), light];
+        using (paint.Shader = SKShader.CreateRadialGradient(new SKPoint(-26, -34), 126, rim, [0, 0.76f, 0.92f, 1], SKShaderTileMode.Clamp))
             canvas.DrawCircle(0, 0, 87, paint);
-        using (paint.Shader = SKShader.CreateLinearGradient(new SKPoint(0, -88), new SKPoint(0, -42), [new(0x80FFFFFF), new(0x00FFFFFF)], SKShaderTileMode.Clamp))
+        Color[] highlight = [new(0x80FFFFFF), new(0x00FFFFFF)];
+        using (paint.Shader = SKShader.CreateLinearGradient(new SKPoint(0, -88), new SKPoint(0, -42), highlight, SKShaderTileMode.Clamp))
             canvas.DrawOval(0, -58, 52, 29, paint);
 
-        (paint.Style, paint.StrokeWidth) = (SKPaintStyle.Stroke, 6);
-        using (paint.Shader = SKShader.CreateLinearGradient(new SKPoint(90, 0), new SKPoint(-50, 80), [new(0x008FF4FF), new(0xFF8FF4FF), new(0xFFFFF6A8), new(0xFFFFA8EC), new(0x00FFA8EC)], SKShaderTileMode.Clamp))
-            canvas.DrawArc(new SKRect(-81, -81, 81, 81), -5, 135, false, paint);
+        paint.Style = SKPaintStyle.Stroke;
+        paint.StrokeWidth = 6;
+        Color[] reflection = [new(0x008FF4FF), new(0xFF8FF4FF), new(0xFFFFF6A8), new(0xFFFFA8EC), new(0x00FFA8EC)];
+        using (paint.Shader = SKShader.CreateLinearGradient(new SKPoint(90, 0), new SKPoint(-50, 80), reflection, SKShaderTileMode.Clamp))
+            canvas.DrawArc(new SKRect(-81, -81, 81, 81), -5, 135, useCenter: false, paint);
         paint.Shader = null;
-        (paint.StrokeWidth, paint.Color) = (4, color.Mix(Deep, 0.55f).Fade(0.85f));
+        paint.StrokeWidth = 4;
+        paint.Color = color.Mix(Deep, 0.55f).Fade(0.85f);
         canvas.DrawCircle(0, 0, 97.5f, paint);
-        (paint.StrokeWidth, paint.Color) = (13, new(0xF2FFFFFF));
-        canvas.DrawArc(new SKRect(-74, -74, 74, 74), 208, 36, false, paint);
+        paint.StrokeWidth = 13;
+        paint.Color = new(0xF2FFFFFF);
+        canvas.DrawArc(new SKRect(-74, -74, 74, 74), 208, 36, useCenter: false, paint);
         paint.Style = SKPaintStyle.Fill;
         canvas.DrawCircle(-12, -74, 6, paint);
         canvas.Restore();

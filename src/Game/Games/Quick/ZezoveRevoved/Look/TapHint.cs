@@ -1,4 +1,4 @@
-// The line in the place of the play button: what to do, and for a moment what the last tap brought.
+// Text in place of the play button: tells the player what to do and, for a moment after each tap, the result.
 namespace Orvel.Games.Quick.ZezoveRevoved;
 
 public sealed class TapHint(Label text) : Component
@@ -21,7 +21,10 @@ public sealed class TapHint(Label text) : Component
 
     public void Advise(bool hasPin, bool hasGrowingBubble)
     {
-        _advice = hasPin ? "ZEZOVE_REVOVED.HINT.PIN" : hasGrowingBubble ? "ZEZOVE_REVOVED.HINT.GROWING" : "ZEZOVE_REVOVED.HINT.TAP";
+        if (hasPin)
+            _advice = "ZEZOVE_REVOVED.HINT.PIN";
+        else
+            _advice = hasGrowingBubble ? "ZEZOVE_REVOVED.HINT.GROWING" : "ZEZOVE_REVOVED.HINT.TAP";
         if (_resultLeft <= 0)
             Say(_advice);
     }
@@ -29,7 +32,9 @@ public sealed class TapHint(Label text) : Component
     public void Tell(BubbleKind kind, bool isPopped, long reward, bool hasGrown)
     {
         _resultLeft = ResultSeconds;
-        Say(isPopped ? "ZEZOVE_REVOVED.HINT.POPPED" : hasGrown ? "ZEZOVE_REVOVED.HINT.GROWN" : "ZEZOVE_REVOVED.HINT.HELD", kind.Name, LocalizationUtils.Gem + StringUtils.ToDotNumber(reward));
+        string unpopped = hasGrown ? "ZEZOVE_REVOVED.HINT.GROWN" : "ZEZOVE_REVOVED.HINT.HELD";
+        string key = isPopped ? "ZEZOVE_REVOVED.HINT.POPPED" : unpopped;
+        Say(key, kind.Name, LocalizationUtils.Gem + StringUtils.ToDotNumber(reward));
     }
 
     protected override void OnCreated() => text.Text = Text(_advice);

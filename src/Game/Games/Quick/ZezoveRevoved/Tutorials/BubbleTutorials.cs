@@ -1,4 +1,4 @@
-// What a newcomer learns on the reef: to tap a bubble, to slide to another board and to take more risk.
+// Tutorials of Zezove Revoved: tapping the first bubble, and choosing another board or a higher risk.
 using Orvel.Tutorial;
 using Orvel.Ui.Controls;
 using Orvel.Ui.Selection;
@@ -29,7 +29,7 @@ internal static class BubbleTutorials
 
     private static SceneObject Present(ZezoveRevovedMenu menu) => Card(menu.GetKinds(menu.SelectedRiskIndex, menu.SelectedBoardIndex));
 
-    // The three best bubbles of a board.
+    // Preview of a board: its three bubbles with the highest multipliers.
     private static SceneObject Card(List<BubbleKind> kinds)
     {
         BubbleKind[] best = [.. kinds.OrderBy(static kind => kind.Model.Multiplier).TakeLast(3)];
@@ -40,7 +40,7 @@ internal static class BubbleTutorials
     }
 }
 
-/// <summary>Lets the bubbles rise for a moment, then holds them still and lights one to tap.</summary>
+/// <summary>Lets the bubbles rise for a moment, then pauses them and highlights one for the player to tap.</summary>
 internal sealed class ZezoveRevovedPlayTutorial(BubbleMachine machine) : ClickTutorial
 {
     private SceneObject? _bubbleGlow;
@@ -61,7 +61,7 @@ internal sealed class ZezoveRevovedPlayTutorial(BubbleMachine machine) : ClickTu
         ApplyHighlight(machine.Object, clickable: false);
         yield return new WaitForSecondsAction(1);
         Bubble? bubble;
-        // Paused in the very frame in which it is found.
+        // Pause the field in the same frame in which a bubble is found, so that it's still in full view.
         while ((bubble = machine.GetFirstBubbleForTutorial()) == null)
             yield return new WaitForSecondsAction(0.1f);
         machine.SetActiveBubblesState(BubbleState.Paused);
@@ -74,7 +74,7 @@ internal sealed class ZezoveRevovedPlayTutorial(BubbleMachine machine) : ClickTu
     }
 }
 
-/// <summary>No bubble moves or can be tapped while it runs.</summary>
+/// <summary>Pauses the bubbles and ignores taps on them during the tutorial.</summary>
 internal sealed class ZezoveRevovedBoardSelectionTutorial : SlidingBoardSelectionTutorial
 {
     private BubbleMachine BubbleMachine => (BubbleMachine)Machine;
@@ -98,7 +98,7 @@ internal sealed class ZezoveRevovedBoardSelectionTutorial : SlidingBoardSelectio
     }
 }
 
-/// <summary>There is no play button, so the hand for an idle player follows a bubble.</summary>
+/// <summary>Points the idle hint at a bubble, since this game has no play button.</summary>
 internal sealed class BubbleClickAssist(BubbleMachine machine) : BaseClickAssist(8000)
 {
     public override SceneObject? GetHintTarget() => machine.GetFirstBubbleForTutorial()?.Object;

@@ -1,10 +1,10 @@
-// Where the cards lie: the centre card on its lotus, and a tray on each side whose last cards are fanned out.
+// The cards on the table: the centre card on a lotus, and a tray on each side with its latest cards fanned out.
 using Orvel.Games.Common.Cards;
 using static Orvel.Games.Table.AndarBahar.TerraceArt;
 
 namespace Orvel.Games.Table.AndarBahar;
 
-/// <summary>Its object's origin is the middle of the centre card.</summary>
+/// <summary>The object's origin is the middle of the centre card.</summary>
 public sealed class CardMat : Component
 {
     public const float SideX = 338, TrayHeight = 288;
@@ -24,17 +24,23 @@ public sealed class CardMat : Component
     private readonly SceneObject[] _hints = [Hint(0, "ANDAR_BAHAR.FIRST_CARD"), Hint(1, "ANDAR_BAHAR.SECOND_CARD")];
     private readonly SceneObject _shade = new("Shade") { Active = false };
     private readonly SceneObject _rays = Make.Rays(330, new(0x70FFE080), 12, 24);
-    private readonly Burst _petals = new() { Picture = Drawing("petal"), Count = 16, Area = 0.4f * s_sideCard, Colors = [], Speed = (700, 1400), Spread = 110, Gravity = -1000, Drag = 2.4f, Life = (0.9f, 1.5f), Size = (28, 54), Spin = 260 };
+    private readonly Burst _petals = new()
+    {
+        Picture = Drawing("petal"), Colors = [], Count = 16, Area = 0.4f * s_sideCard,
+        Speed = (700, 1400), Spread = 110, Gravity = -1000, Drag = 2.4f,
+        Life = (0.9f, 1.5f), Size = (28, 54), Spin = 260,
+    };
     private Label _count = null!;
 
     public Dealer Dealer { get; private set; } = null!;
 
-    /// <param name="pack">Where the peacock holds the pack.</param>
-    /// <param name="count">Shows how many side cards lie here.</param>
+    /// <param name="pack">Position of the peacock's pack, from which all cards are dealt.</param>
+    /// <param name="count">Label for the number of side cards dealt.</param>
     public static SceneObject Build(Vector2 pack, float packHeight, Label count)
     {
         var mat = new CardMat { _count = count };
-        (mat._start.Position, mat._start.Size) = (pack, new Vector2(packHeight / 1.5f, packHeight));
+        mat._start.Position = pack;
+        mat._start.Size = new Vector2(packHeight / 1.5f, packHeight);
         mat.Dealer = new Dealer(static () => PlayingCard.Build(), mat._cards, mat._start);
         mat._rays.Active = false;
         return new SceneObject("Mat") { Size = new Vector2(1040, s_centreCard.Y), BlocksInput = false, Components = { mat.Dealer, mat } }.With(
@@ -47,11 +53,11 @@ public sealed class CardMat : Component
 
     public Task DealCentreAsync(int id) => Dealer.Deal(_centre, id);
 
-    /// <summary>The earlier cards move up, and the oldest go under the fan.</summary>
+    /// <summary>Adds a card to the side's fan. Older cards move along, and only the last four stay visible.</summary>
     public Task DealSideAsync(int side, int id)
     {
         List<PlayingCard> pile = _piles[side];
-        // The first card has covered the hint, and moves aside now.
+        // The first card lies on top of the hint. The second one pushes it aside, so hide the hint then.
         _hints[side].Active = pile.Count == 0;
         int shown = Math.Min(pile.Count + 1, FanCards);
         for (int age = 1; age <= Math.Min(pile.Count, FanCards); age++)
@@ -75,7 +81,7 @@ public sealed class CardMat : Component
         _count.Object.PopFrom(count > 0 ? 1.3f : 1, 0.2f);
     }
 
-    /// <summary>The last card and the centre card rise in their light, and all others sink into the shade.</summary>
+    /// <summary>Highlights the centre card and the match, and darkens all other cards.</summary>
     public void ShowMatch()
     {
         SceneObject centre = Dealer.DealtCards[0].Object, match = Dealer.DealtCards[^1].Object;
@@ -83,12 +89,13 @@ public sealed class CardMat : Component
         _shade.Active = _rays.Active = _matchGlow.Active = _centreGlow.Active = true;
         _shade.Alpha = 0;
         _shade.FadeTo(1, 0.2f);
-        foreach (SceneObject one in (ReadOnlySpan<SceneObject>)[_shade, _rays, _centreGlow, centre, _matchGlow, match])
-            one.MoveToFront();
-        foreach ((SceneObject one, float scale) in (ReadOnlySpan<(SceneObject, float)>)[(match, 1.12f), (_matchGlow, 1.12f), (centre, 1), (_centreGlow, 1), (_rays, 1)])
+        foreach (SceneObject layer in (ReadOnlySpan<SceneObject>)[_shade, _rays, _centreGlow, centre, _matchGlow, match])
+            layer.MoveToFront();
+        ReadOnlySpan<(SceneObject, float)> scales = [(match, 1.12f), (_matchGlow, 1.12f), (centre, 1), (_centreGlow, 1), (_rays, 1)];
+        foreach ((SceneObject layer, float scale) in scales)
         {
-            one.Scale = new Vector2(0.8f * scale);
-            one.ScaleTo(scale, 0.4f).Ease(Ease.OutBack, 4);
+            layer.Scale = new Vector2(0.8f * scale);
+            layer.ScaleTo(scale, 0.4f).Ease(Ease.OutBack, 4);
         }
         _petals.Play(match.Position);
         _petals.Play(centre.Position);
@@ -100,7 +107,7 @@ public sealed class CardMat : Component
         ForgetSideCards();
     }
 
-    /// <summary>All cards go back into the pack.</summary>
+    /// <summary>Returns all cards to the pack, the centre card included.</summary>
     public async Task ClearAsync(bool isImmediate, CancellationToken token)
     {
         _shade.Active = _rays.Active = _matchGlow.Active = _centreGlow.Active = false;

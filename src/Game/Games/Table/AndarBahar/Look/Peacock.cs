@@ -1,10 +1,10 @@
-// The dealer, a peacock in a turban: he flicks the cards to both sides, follows them with his eyes, and spreads or drops his train.
+// Figure of the dealer, a peacock in a turban: it flicks cards to both sides, follows them with its eyes, and spreads or lowers its tail.
 using static Orvel.Engine.Animation.Posing;
 using static Orvel.Games.Table.AndarBahar.TerraceArt;
 
 namespace Orvel.Games.Table.AndarBahar;
 
-/// <summary>His object's origin is where the table's rim crosses him.</summary>
+/// <summary>The object's origin is where the table's rim crosses the body.</summary>
 public sealed class Peacock : Component
 {
     public const string Idle = "Idle", DealLeft = "DealLeft", DealRight = "DealRight", Cheer = "Cheer", Regret = "Regret";
@@ -32,28 +32,39 @@ public sealed class Peacock : Component
     {
         States =
         [
-            new(Idle, 8, t => Pose(gaze: t is > 0.3f and < 0.42f ? -1 : t is > 0.42f and < 0.54f ? 1 : 0, rise: 3 * Wave(3 * t), left: t is > 0.3f and < 0.42f ? 95 : 0, right: t is > 0.42f and < 0.54f ? 95 : 0)) { Loops = true },
+            new(Idle, 8, PoseIdle) { Loops = true },
             new(DealLeft, 1, t => Pose(gaze: -1, rise: t < 0.1f ? -8 : 0, left: t < 0.26f ? 105 : 0)) { Next = static () => Idle },
             new(DealRight, 1, t => Pose(gaze: 1, rise: t < 0.1f ? -8 : 0, right: t < 0.26f ? 105 : 0)) { Next = static () => Idle },
-            new(Cheer, 0.9f, t => Pose(gaze: 0.8f * Wave(t), rise: 10 + 14 * Wave(2 * t), left: 150 + 18 * Wave(2 * t), right: 150 + 18 * Wave(2 * t), spread: 1.1f, quiver: 3 * Wave(4 * t), beak: 14)) { Loops = true },
+            new(Cheer, 0.9f, PoseCheering) { Loops = true },
             new(Regret, 1.6f, t => Pose(gaze: 0.4f * Wave(t), rise: -20, left: 25, right: 25, spread: 0.72f)) { Loops = true },
         ],
     };
 
     public static SceneObject Build()
     {
-        var he = new Peacock();
-        he._head.At(0, NeckY).With(he._crest.At(0, 132), Part("peacock-head").At(0, 62), he._pupils, he._shutEyes.At(0, FaceY), he._sadEyes.At(0, FaceY), he._jaw, Part("peacock-beak").At(0, 10));
-        he._body.With(
+        var peacock = new Peacock();
+        peacock._head.At(0, NeckY).With(
+            peacock._crest.At(0, 132),
+            Part("peacock-head").At(0, 62),
+            peacock._pupils,
+            peacock._shutEyes.At(0, FaceY),
+            peacock._sadEyes.At(0, FaceY),
+            peacock._jaw,
+            Part("peacock-beak").At(0, 10));
+        peacock._body.With(
             Part("peacock-body").At(0, 90),
-            he._head,
+                peacock._head,
             Common.Cards.CardArt.Pack(PackHeight, 3).At(PackPlace.X, PackPlace.Y),
-            new SceneObject("Mirror") { Scale = new Vector2(-1, 1) }.With(he._leftWing.At(s_shoulder.X, s_shoulder.Y)),
-            he._rightWing.At(s_shoulder.X, s_shoulder.Y));
-        return new SceneObject("Peacock") { Components = { he._animator, he } }.With(he._train, he._innerTrain, Make.Sparkles(640, 240, 4).At(0, 220), he._body);
+                new SceneObject("Mirror") { Scale = new Vector2(-1, 1) }.With(peacock._leftWing.At(s_shoulder.X, s_shoulder.Y)),
+                peacock._rightWing.At(s_shoulder.X, s_shoulder.Y));
+        return new SceneObject("Peacock") { Components = { peacock._animator, peacock } }.With(
+            peacock._train,
+            peacock._innerTrain,
+            Make.Sparkles(640, 240, 4).At(0, 220),
+            peacock._body);
     }
 
-    /// <summary>Paints him around the canvas's origin, his wings spread.</summary>
+    /// <summary>Paints the peacock around the canvas's origin, with spread wings.</summary>
     public static void PaintPortrait(SKCanvas canvas)
     {
         foreach ((string name, float x, float y, float scale) in (ReadOnlySpan<(string, float, float, float)>)
@@ -63,7 +74,7 @@ public sealed class Peacock : Component
         ])
         {
             Picture part = Drawing("peacock-" + name);
-            canvas.Stand(part, x, part.Size.Y / 2 - y, scale);
+            canvas.DrawStanding(part, x, part.Size.Y / 2 - y, scale);
         }
     }
 
@@ -76,20 +87,42 @@ public sealed class Peacock : Component
         return part;
     }
 
-    // He moves towards a pose and comes to rest in it: a train that stands still costs nothing to draw.
-    private static float Follow(ref float shown, float wanted, float speed = 18) =>
-        shown = MathF.Abs(wanted - shown) < 0.003f ? wanted : float.Lerp(wanted, shown, MathF.Exp(-speed * Time.Delta));
+    // Eases a value towards its target and snaps to it when close: a peacock that stops moving needs no redrawing.
+    private static float Follow(ref float current, float target, float speed = 18) =>
+            current = MathF.Abs(target - current) < 0.003f ? target : float.Lerp(target, current, MathF.Exp(-speed * Time.Delta));
 
-    /// <param name="left">Degrees by which the wing leaves the pack.</param>
+    // The peacock glances left, then right, and flicks the wing on that side.
+    private void PoseIdle(float time)
+    {
+        bool isLeft = time is > 0.3f and < 0.42f;
+        bool isRight = time is > 0.42f and < 0.54f;
+        float gaze = 0;
+        if (isLeft)
+            gaze = -1;
+        else if (isRight)
+            gaze = 1;
+        Pose(gaze, rise: 3 * Wave(3 * time), left: isLeft ? 95 : 0, right: isRight ? 95 : 0);
+    }
+
+    private void PoseCheering(float time)
+    {
+        float wings = 150 + 18 * Wave(2 * time);
+        Pose(gaze: 0.8f * Wave(time), rise: 10 + 14 * Wave(2 * time), wings, wings, spread: 1.1f, quiver: 3 * Wave(4 * time), beak: 14);
+    }
+
+    /// <param name="left">Angle between the left wing and the pack, in degrees.</param>
+    /// <param name="right">Angle between the right wing and the pack, in degrees.</param>
     private void Pose(float gaze, float rise, float left = 0, float right = 0, float spread = 1, float quiver = 0, float beak = 0)
     {
         _pupils.Position = new Vector2(8 * Follow(ref _gaze, gaze, 26), FaceY - 3 * MathF.Abs(_gaze));
         _head.Rotation = Follow(ref _tilt, -9 * gaze, 12);
         _crest.Rotation = 2 * (_tilt + 9 * _gaze);
         _body.Position = new Vector2(0, Follow(ref _rise, rise));
-        (_leftWing.Rotation, _rightWing.Rotation) = (Follow(ref _left, left) - 92, Follow(ref _right, right) - 92);
+        _leftWing.Rotation = Follow(ref _left, left) - 92;
+        _rightWing.Rotation = Follow(ref _right, right) - 92;
         _train.Scale = _innerTrain.Scale = new Vector2(Follow(ref _spread, spread, 9));
-        (_train.Rotation, _innerTrain.Rotation) = (Follow(ref _quiver, quiver), -_quiver);
+        _train.Rotation = Follow(ref _quiver, quiver);
+        _innerTrain.Rotation = -_quiver;
         _jaw.Position = new Vector2(0, 6 - Follow(ref _beak, beak));
         _sadEyes.Active = spread < 1;
         _shutEyes.Active = spread > 1 || spread == 1 && Time.Game % 4.3 > 4.17;

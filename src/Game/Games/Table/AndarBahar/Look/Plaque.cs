@@ -1,4 +1,4 @@
-// The sign on the table's rim says which card is looked for, and where and when it came.
+// The sign on the table's rim: names the rank that must match, and afterwards the side and the number of the card that did.
 using Orvel.Games.Common.Cards;
 
 namespace Orvel.Games.Table.AndarBahar;
@@ -11,7 +11,8 @@ public sealed class Plaque(Label call) : Component
     {
         SceneObject text = Make.Text("", 42, TerraceArt.Ivory, weight: 800).Named("Call").Stretch(24, 0, 24, 0).Out(out Label call);
         call.AutoShrink = true;
-        return Make.Box(TerraceArt.Inlay(TerraceArt.Brass, 36) with { Depth = 6, Base = new(0xFF9A5410), Shadow = 0.35f }, 680, 72, "Plaque").With(text).With(new Plaque(call));
+        SurfaceLook look = TerraceArt.Inlay(TerraceArt.Brass, 36) with { Depth = 6, Base = new(0xFF9A5410), Shadow = 0.35f };
+        return Make.Box(look, 680, 72, "Plaque").With(text).With(new Plaque(call));
     }
 
     public void Announce(AndarBaharMachine machine)

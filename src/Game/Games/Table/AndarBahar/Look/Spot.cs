@@ -1,4 +1,4 @@
-// A place for chips, a side or a range: it lights up, shows what it pays, and is grey when it can't win any more.
+// A betting spot for a side or a range. It lights up and shows its payout when it wins, and is greyed out when it can't win any more.
 using Orvel.Services.Ads;
 using Orvel.Ui.Controls;
 using static Orvel.Games.Table.AndarBahar.TerraceArt;
@@ -53,14 +53,28 @@ public sealed class Spot(AndarBaharBet bet, Label pay) : Component
         pay.Object.ScaleTo(1, 0.35f).Ease(Ease.OutBack, 3).Delay(0.25f).For(this);
     }
 
-    // Enamel in a rim of brass.
+    // A button of enamel with a brass rim.
     private static ButtonLook LookOf(Color color)
     {
-        ButtonLook plain = Look.Accent(color);
-        return plain with { Surface = plain.Surface with { Top = color.Mix(Ivory, 0.12f), Middle = null, Bottom = color.Mix(Plum, 0.22f), GlossAlpha = 0.14f, Rim = Brass, RimWidth = 4, RimInset = 0 } };
+        ButtonLook look = Look.Accent(color);
+        return look with
+        {
+            Surface = look.Surface with
+            {
+                Top = color.Mix(Ivory, 0.12f),
+                Middle = null,
+                Bottom = color.Mix(Plum, 0.22f),
+                GlossAlpha = 0.14f,
+                Rim = Brass,
+                RimWidth = 4,
+                RimInset = 0,
+            },
+        };
     }
 
-    private static SceneObject Build(string name, Color color, float width, float height, Vector2 chipsAt, float chipSize, SceneObject? padlock, SceneObject title, SceneObject odds)
+    private static SceneObject Build(
+        string name, Color color, float width, float height, Vector2 chipsAt, float chipSize,
+        SceneObject? padlock, SceneObject title, SceneObject odds)
     {
         SceneObject glow = Glow(width + 14, height + 22, 44).At(0, -4);
         SceneObject spot = Make.Control(new Button(), LookOf(color), width, height, name);

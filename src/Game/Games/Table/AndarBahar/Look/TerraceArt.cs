@@ -1,4 +1,4 @@
-// The colours of Andar Bahar, and its drawings as parts of a scene.
+// Colours, surfaces and pictures shared by Andar Bahar's drawings.
 namespace Orvel.Games.Table.AndarBahar;
 
 internal static class TerraceArt
@@ -18,10 +18,14 @@ internal static class TerraceArt
 
     public static SceneObject Part(string name, float scale = 1) => Make.Drawing(Drawing(name), scale, name);
 
-    /// <summary>A dark inlay with a line of metal around it.</summary>
-    public static SurfaceLook Inlay(Color rim, float radius) => new() { Top = new(0xFF34052C), Bottom = new(0xFF560C44), Radius = radius, Rim = rim, RimWidth = 5, RimInset = 0 };
+    /// <summary>A dark inlay with a coloured rim.</summary>
+    public static SurfaceLook Inlay(Color rim, float radius) => new()
+    {
+        Top = new(0xFF34052C), Bottom = new(0xFF560C44), Radius = radius,
+        Rim = rim, RimWidth = 5, RimInset = 0,
+    };
 
-    /// <summary>A frame of light around what has won; it is dark until it is switched on.</summary>
+    /// <summary>A glowing frame around a winning spot or card. Hidden until it is activated.</summary>
     public static SceneObject Glow(float width, float height, float radius)
     {
         SceneObject glow = Make.Box(SurfaceLook.Plain(new(0xFFFFF6C0), radius) with { Glow = new(0xFFFFC830), GlowSize = 22 }, width, height, "Glow");
@@ -29,7 +33,7 @@ internal static class TerraceArt
         return glow;
     }
 
-    /// <summary>An oil lamp that stands on its object's origin.</summary>
+    /// <summary>An oil lamp with its foot at the object's origin.</summary>
     public static SceneObject Lamp(float scale = 1) => new SceneObject("Lamp").With(
         Make.Drawing(Halo, 1.7f * scale, "Halo").At(0, 86 * scale),
         Part("lamp", scale).At(0, 32 * scale),

@@ -1,4 +1,4 @@
-// What is played with, from the far side of the table to the near one: the peacock, the cards, the two sides and the ranges.
+// Builds the board of Andar Bahar, from back to front: the peacock, the cards, the two sides and the ranges.
 using Orvel.Ui;
 using Orvel.Ui.Widgets;
 using static Orvel.Games.Table.AndarBahar.TerraceArt;
@@ -19,10 +19,12 @@ internal static class TerraceBoard
 
     public static SceneObject Build()
     {
-        SceneObject peacock = Peacock.Build(), counter = Counter(out Label count);
+        SceneObject peacock = Peacock.Build();
+        SceneObject counter = Counter(out Label count);
         SceneObject mat = CardMat.Build(PeacockScale * Peacock.PackPlace + new Vector2(0, CardsY - RimY), PeacockScale * Peacock.PackHeight, count);
-        // He draws himself up for the deal.
-        SceneObject seat = new SceneObject("Seat").With(peacock).With(new RectStater { States = [OnRim(new SceneObject("Betting"), 0), OnRim(new SceneObject("Dealing"), 0, 8)] });
+        // The peacock rises a little for the deal.
+        var layouts = new RectStater { States = [OnRim(new SceneObject("Betting"), 0), OnRim(new SceneObject("Dealing"), 0, 8)] };
+        SceneObject seat = new SceneObject("Seat").With(peacock).With(layouts);
         peacock.Scale = new Vector2(PeacockScale);
         return new SceneObject("Board") { Size = new Vector2(Width, Height), Components = { new FreeCorners { Size = new Vector2(440, 280) } } }.With(
                 OnRim(seat, 0),
@@ -35,14 +37,18 @@ internal static class TerraceBoard
                 Make.Text(Text("ANDAR_BAHAR.RANGES"), 36, Brass, weight: 800).Named("RangesCaption").Top(RangesY - 28),
                 Spot.BuildSide(0).Top(SidesY, -CardMat.SideX),
                 Spot.BuildSide(1).Top(SidesY, CardMat.SideX))
-            .With([.. Enumerable.Range(0, AndarBaharRules.MostRanges).Select(Range)])
+            .With([.. Enumerable.Range(0, AndarBaharRules.MaxRanges).Select(Range)])
             .With(new AndarBaharMachine(mat.Require<CardMat>(), peacock.Require<Peacock>()));
     }
 
-    private static SceneObject Range(int range) =>
-        Spot.BuildRange(range).Top(RangesY + range / RangesInARow * (Spot.RangeHeight + RangeGap), (range % RangesInARow - 1) * (Spot.RangeWidth + RangeGap));
+    private static SceneObject Range(int range)
+    {
+        int row = range / RangesInARow;
+        int column = range % RangesInARow;
+        return Spot.BuildRange(range).Top(RangesY + row * (Spot.RangeHeight + RangeGap), (column - 1) * (Spot.RangeWidth + RangeGap));
+    }
 
-    private static SceneObject OnRim(SceneObject one, float x, float up = 0) => one.Pin(0.5f, 1, x, up - RimY);
+    private static SceneObject OnRim(SceneObject item, float x, float up = 0) => item.Pin(0.5f, 1, x, up - RimY);
 
     private static SceneObject Counter(out Label count) => Make.Box(Inlay(Brass, 36), 220, 112, "Counter").With(
         Make.Text("0", 64, Ivory, weight: 800).Named("Count").At(0, 17).Out(out count),

@@ -1,4 +1,4 @@
-// The picture of Andar Bahar among the other games: the peacock behind a pair that matches.
+// Picture of Andar Bahar for the list of games: the peacock behind a matching pair.
 using Orvel.Games.Common.Cards;
 
 namespace Orvel.Games.Table.AndarBahar;
@@ -13,16 +13,16 @@ internal static class TerracePoster
         canvas.Translate(Width / 2, Rim);
         Peacock.PaintPortrait(canvas);
         Picture table = TerraceArt.Drawing("table");
-        canvas.Stand(table, 0, table.Size.Y - 24);
+        canvas.DrawStanding(table, 0, table.Size.Y - 24);
         Landscape.Glow(canvas, 0, 90, 330, new(0xE0FFD060));
         foreach ((int side, CardSuite suit) in (ReadOnlySpan<(int, CardSuite)>)[(-1, CardSuite.Spades), (1, CardSuite.Hearts)])
         {
-            canvas.Stand(TerraceArt.Drawing("lamp"), side * 300, 130, 1.2f);
-            canvas.Stand(TerraceArt.Drawing("flame"), side * 300, 70, 1.2f);
+            canvas.DrawStanding(TerraceArt.Drawing("lamp"), side * 300, 130, 1.2f);
+            canvas.DrawStanding(TerraceArt.Drawing("flame"), side * 300, 70, 1.2f);
             canvas.Save();
             canvas.RotateDegrees(9 * side, 0, 500);
             Picture card = CardArt.Faces[Common.Cards.Cards.Queen(suit)];
-            canvas.Stand(card, side * 26, 230, 270 / card.Size.Y);
+            canvas.DrawStanding(card, side * 26, 230, 270 / card.Size.Y);
             canvas.Restore();
         }
     });

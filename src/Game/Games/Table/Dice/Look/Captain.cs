@@ -1,17 +1,25 @@
-// The captain, a parrot with a hat and one good eye: he breathes and blinks, leans in for a roll, and cheers or sulks at it.
+// Figure of the captain, a one-eyed parrot with a hat: it breathes and blinks, leans in for a roll, then cheers or sulks.
 namespace Orvel.Games.Table.Dice;
 
 public enum Mood { Calm, Watching, Cheering, Sulking }
 
-/// <summary>His object's origin is where his feet stand.</summary>
+/// <summary>The object's origin is the point between the feet.</summary>
 public sealed class Captain : Component
 {
-    /// <summary>How long he keeps to a win or a loss.</summary>
+    /// <summary>Seconds for which the captain cheers or sulks after a roll.</summary>
     private const float MoodSeconds = 1.9f;
 
-    /// <summary>All parts are drawn on one sheet: where each begins on it, from the back to the front.</summary>
+    /// <summary>All parts were drawn on one sheet. Each part's top left corner on it, from back to front.</summary>
     private static readonly (string Name, Vector2 Corner)[] s_sheet =
-        [("tail", new(0, 330)), ("body", new(60, 200)), ("wing", new(30, 236)), ("head", new(50, 76)), ("jaw", new(140, 200)), ("beak", new(136, 160)), ("hat", new(20, 0))];
+        [
+            ("tail", new(0, 330)),
+            ("body", new(60, 200)),
+            ("wing", new(30, 236)),
+            ("head", new(50, 76)),
+            ("jaw", new(140, 200)),
+            ("beak", new(136, 160)),
+            ("hat", new(20, 0)),
+        ];
 
     private static readonly Vector2 s_feet = new(150, 446), s_neck = new(156, 236), s_eye = new(132, 166);
 
@@ -24,7 +32,7 @@ public sealed class Captain : Component
     private SceneObject _hat = null!;
     private SceneObject _eye = null!;
     private Pose _pose;
-    private float _since, _age;
+    private float _secondsInMood, _age;
 
     public Mood Mood { get; private set; }
 
@@ -32,7 +40,8 @@ public sealed class Captain : Component
     {
         var captain = new Captain();
         var farShoulder = new SceneObject("FarShoulder") { Scale = new Vector2(-1, 1) }.At(-2, 4);
-        captain._eye = new SceneObject("Eye") { Components = { new Painter(captain.PaintEye) { MaxOverflow = 60 } } }.At(s_eye.X - s_neck.X, s_neck.Y - s_eye.Y);
+        var eye = new Painter(captain.PaintEye) { MaxOverflow = 60 };
+        captain._eye = new SceneObject("Eye") { Components = { eye } }.At(s_eye.X - s_neck.X, s_neck.Y - s_eye.Y);
         captain._head = new SceneObject("Head").At(s_neck.X - s_feet.X, s_feet.Y - s_neck.Y).With(
             Limb("head", s_neck, s_neck),
             captain._eye,
@@ -48,13 +57,13 @@ public sealed class Captain : Component
         return new SceneObject("Captain") { Scale = new Vector2(0.92f), Components = { captain } }.With(captain._body);
     }
 
-    /// <summary>Paints him as he stands on his sheet, 300 wide and 480 high.</summary>
+    /// <summary>Paints the captain as on the sheet, 300 wide and 480 high.</summary>
     public static void PaintPortrait(SKCanvas canvas)
     {
         foreach ((string name, Vector2 corner) in s_sheet)
         {
             Vector2 size = Picture.Named("Dice/parrot-" + name).Size;
-            canvas.Stand("parrot-" + name, corner.X + size.X / 2, corner.Y + size.Y);
+            canvas.DrawStanding("parrot-" + name, corner.X + size.X / 2, corner.Y + size.Y);
         }
         canvas.Save();
         canvas.Translate(s_eye.X, s_eye.Y);
@@ -62,31 +71,35 @@ public sealed class Captain : Component
         canvas.Restore();
     }
 
-    public void Feel(Mood mood)
+    public void SetMood(Mood mood)
     {
-        (Mood, _since) = (mood, 0);
+        Mood = mood;
+        _secondsInMood = 0;
         if (mood is Mood.Cheering or Mood.Sulking)
             Sounds.Play(mood == Mood.Cheering ? DiceSounds.Cheer : DiceSounds.Grumble);
     }
 
     protected override void OnUpdate()
     {
-        (_age, _since) = (_age + Time.Delta, _since + Time.Delta);
-        if (Mood != Mood.Watching && _since > MoodSeconds)
+        _age += Time.Delta;
+        _secondsInMood += Time.Delta;
+        if (Mood != Mood.Watching && _secondsInMood > MoodSeconds)
             Mood = Mood.Calm;
-        _pose = _pose.Towards(Wanted(), Posing.SmoothingFactor(Mood == Mood.Cheering ? 26 : 11));
+        _pose = _pose.Towards(TargetPose(), Posing.SmoothingFactor(Mood == Mood.Cheering ? 26 : 11));
 
-        (_body.Rotation, _body.Position) = (-_pose.Lean, new Vector2(0, _pose.Jump));
+        _body.Rotation = -_pose.Lean;
+        _body.Position = new Vector2(0, _pose.Jump);
         _body.Scale = new Vector2(1 - 0.6f * _pose.Stretch, 1 + _pose.Stretch);
         _head.Rotation = -_pose.Nod;
         _wing.Rotation = _farWing.Rotation = -_pose.Wings;
         _tail.Rotation = 1.4f * _pose.Lean + 3 * MathF.Sin(1.7f * _age);
         _jaw.Rotation = -26 * _pose.Jaw;
-        (_hat.Position, _hat.Rotation) = (new Vector2(0, 128 + _pose.Hat), 5 + 0.3f * _pose.Hat);
+        _hat.Position = new Vector2(0, 128 + _pose.Hat);
+        _hat.Rotation = 5 + 0.3f * _pose.Hat;
         _eye.Invalidate();
     }
 
-    // A part turns about its joint, and hangs on that of its parent.
+    // A part that turns about its joint. Both joints are points on the sheet.
     private static SceneObject Limb(string name, Vector2 joint, Vector2 parentJoint)
     {
         Vector2 corner = Array.Find(s_sheet, part => part.Name == name).Corner;
@@ -95,17 +108,26 @@ public sealed class Captain : Component
         return limb.At(joint.X - parentJoint.X, parentJoint.Y - joint.Y);
     }
 
-    private Pose Wanted()
+    private Pose TargetPose()
     {
-        float breath = MathF.Sin(2.2f * _age), hop = MathF.Abs(MathF.Sin(4 * MathF.PI * _since / MoodSeconds));
-        // At rest he looks at the die, and now and then at the player.
+        float breath = MathF.Sin(2.2f * _age);
+        float hop = MathF.Abs(MathF.Sin(4 * MathF.PI * _secondsInMood / MoodSeconds));
+        // When calm, the captain looks at the die, and now and then at the player.
         bool glances = _age % 7 > 4.5f;
         return Mood switch
         {
-            Mood.Watching => new(Lean: 7, Nod: _since < 0.5f ? -14 : 7 + 2 * MathF.Sin(20 * _since), Stretch: 0.03f, Wings: 22, Jaw: 0.5f, Hat: 6, Gaze: 1, Lid: -0.2f),
-            Mood.Cheering => new(Lean: 2, Nod: -5, Jump: 46 * hop, Stretch: 0.14f * hop - 0.08f, Wings: 92 + 28 * MathF.Sin(24 * _since), Jaw: 1, Hat: 34 * hop),
-            Mood.Sulking => new(Lean: -3, Nod: 13 + 7 * MathF.Sin(9 * _since) * Math.Max(0, 1 - _since), Stretch: -0.08f, Wings: -8, Hat: -16, Gaze: -0.4f, Lid: 0.55f),
-            _ => new(Lean: 1.2f * MathF.Sin(0.9f * _age), Nod: glances ? -8 : 2, Stretch: 0.012f * breath, Wings: 3 + 2 * breath, Gaze: glances ? -0.1f : 0.9f, Lid: 0.12f),
+            Mood.Watching => new(
+                Lean: 7, Nod: _secondsInMood < 0.5f ? -14 : 7 + 2 * MathF.Sin(20 * _secondsInMood), Stretch: 0.03f,
+                Wings: 22, Jaw: 0.5f, Hat: 6, Gaze: 1, Lid: -0.2f),
+            Mood.Cheering => new(
+                Lean: 2, Nod: -5, Jump: 46 * hop, Stretch: 0.14f * hop - 0.08f,
+                Wings: 92 + 28 * MathF.Sin(24 * _secondsInMood), Jaw: 1, Hat: 34 * hop),
+            Mood.Sulking => new(
+                Lean: -3, Nod: 13 + 7 * MathF.Sin(9 * _secondsInMood) * Math.Max(0, 1 - _secondsInMood), Stretch: -0.08f,
+                Wings: -8, Hat: -16, Gaze: -0.4f, Lid: 0.55f),
+            _ => new(
+                Lean: 1.2f * MathF.Sin(0.9f * _age), Nod: glances ? -8 : 2, Stretch: 0.012f * breath,
+                Wings: 3 + 2 * breath, Gaze: glances ? -0.1f : 0.9f, Lid: 0.12f),
         };
     }
 
@@ -118,7 +140,8 @@ public sealed class Captain : Component
             canvas.Line(19, 8, 0, -10, ink, 9);
             return;
         }
-        float lid = _age % 3.3f > 3.18f && Mood != Mood.Watching ? 1 : _pose.Lid, edge = -28 + 56 * lid;
+        float lid = _age % 3.3f > 3.18f && Mood != Mood.Watching ? 1 : _pose.Lid;
+        float edge = -28 + 56 * lid;
         canvas.Oval(0, 0, 27, 30, ink);
         canvas.Oval(0, 0, 23, 26, SKColors.White);
         canvas.Disc(8 * _pose.Gaze, 2 + 8 * _pose.Lid, 14, new(0xFF1A1030));
@@ -127,6 +150,8 @@ public sealed class Captain : Component
         canvas.Oval(0, 0, 23.5f, 26.5f, new(0xFFC8283A));
     }
 
-    /// <summary>Angles in degrees, lengths in canvas units, the rest from 0 to 1.</summary>
-    private readonly record struct Pose(float Lean = 0, float Nod = 0, float Jump = 0, float Stretch = 0, float Wings = 0, float Jaw = 0, float Hat = 0, float Gaze = 0, float Lid = 0) : IPose;
+    /// <summary>Lean, Nod and Wings are in degrees, Jump and Hat in canvas units, the rest are fractions.</summary>
+    private readonly record struct Pose(
+        float Lean = 0, float Nod = 0, float Jump = 0, float Stretch = 0,
+        float Wings = 0, float Jaw = 0, float Hat = 0, float Gaze = 0, float Lid = 0) : IPose;
 }

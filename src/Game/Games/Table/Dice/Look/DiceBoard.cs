@@ -1,4 +1,4 @@
-// What is played with: the die on its tub between the captain and his chest, the verdict above, the line of numbers below.
+// Builds the board of Dice: the die on its tub between the captain and the chest, the verdict above, and the number line below.
 using Orvel.Ui;
 using Orvel.Ui.Effects;
 using Orvel.Ui.Stating;
@@ -37,7 +37,7 @@ internal static class DiceBoard
         });
     }
 
-    // Lies over the closed chest, and throws coins whenever it is shown.
+    // The open chest, which covers the closed one after a win. Coins burst out whenever it appears.
     private static SceneObject Treasure()
     {
         var coins = new Burst
@@ -48,14 +48,18 @@ internal static class DiceBoard
         return Part("chest-open").With(Make.Sparkles(220, 160, 4).At(0, 30), new SceneObject("Coins") { Components = { coins } }.At(0, 20));
     }
 
-    // It fades in and out where it stands: turning or growing so large a picture would cost more than all the rest.
+    // Fades the sunburst behind the die in and out. Turning or scaling such a large picture would be slow to draw.
     private sealed class Flare : Component
     {
         protected override void OnActivated()
         {
             Tween.Kill(Object);
             Object.Alpha = 0;
-            new Sequence().Append(Object.FadeTo(1, 0.1f)).Append(Object.FadeTo(0.6f, 0.2f).Loops(4, LoopMode.Yoyo)).Append(Object.FadeTo(0, 0.8f)).For(Object);
+            new Sequence()
+                .Append(Object.FadeTo(1, 0.1f))
+                .Append(Object.FadeTo(0.6f, 0.2f).Loops(4, LoopMode.Yoyo))
+                .Append(Object.FadeTo(0, 0.8f))
+                .For(Object);
         }
     }
 }

@@ -1,4 +1,4 @@
-// The picture of Dice among the other games: the captain and his die, made of the game's own parts.
+// Picture of Dice for the list of games: the captain with the die, painted with the game's own drawings.
 namespace Orvel.Games.Table.Dice;
 
 internal static class DicePoster
@@ -12,12 +12,12 @@ internal static class DicePoster
         canvas.Translate(0, Rail);
         DiceWorld.PaintDeck(canvas, 1050, Height - Rail);
         canvas.Translate(250, -Rail);
-        canvas.Stand("galleon", 720, Rail - 150, 0.6f);
-        canvas.Stand("mainmast", 400, Rail + 185, 0.76f);
+        canvas.DrawStanding("galleon", 720, Rail - 150, 0.6f);
+        canvas.DrawStanding("mainmast", 400, Rail + 185, 0.76f);
         Landscape.Glow(canvas, 280, 190, 170, new(0x99FFC85A));
-        canvas.Stand("lantern", 280, 246, 0.66f);
-        canvas.Stand("barrel", 160, 880);
-        canvas.Stand("tub", 520, 890, 0.95f);
+        canvas.DrawStanding("lantern", 280, 246, 0.66f);
+        canvas.DrawStanding("barrel", 160, 880);
+        canvas.DrawStanding("tub", 520, 890, 0.95f);
         canvas.Translate(10, 176);
         Captain.PaintPortrait(canvas);
         canvas.Translate(510, 326);
@@ -35,7 +35,7 @@ internal static class DicePoster
         canvas.Translate(-152, -152);
         GreatDieArt.Won.Paint(canvas, 304, 304);
 
-        // A lucky seven, outlined like the numbers of the game.
+        // A seven, outlined like the numbers in the game.
         foreach ((Color color, float thickness) in new[] { (DiceArt.Deep, 54f), (SKColors.White, 36) })
         {
             canvas.Line(112, 100, 194, 100, color, thickness);

@@ -1,4 +1,4 @@
-// One of the two buttons that roll: its word, what it pays, and the numbers that win with it.
+// A button that starts a roll: the game has one for "under" and one for "over". Shows its multiplier and the numbers that win.
 namespace Orvel.Games.Table.Dice;
 
 public sealed class DiceSide : Component
@@ -18,7 +18,7 @@ public sealed class DiceSide : Component
         }
     } = SideButtonState.Active;
 
-    /// <summary>With 0 no number wins, and the side can't be played.</summary>
+    /// <summary>0 if no number wins. The side can't be played then.</summary>
     public float Multiplier
     {
         get;
@@ -34,23 +34,29 @@ public sealed class DiceSide : Component
     {
         var side = new DiceSide { _button = new Button { Clicked = clicked } };
         ButtonLook look = Look.Accent(DiceArt.Side(isUnder));
-        // On so large a face the usual gloss would wash the colour out.
+        // On such a large button, the usual gloss would wash out the colour.
         look = look with { Surface = look.Surface with { Top = DiceArt.Side(isUnder).Mix(SKColors.White, 0.12f), GlossAlpha = 0.14f } };
         SceneObject button = Make.Control(side._button, look, size.X, size.Y, isUnder ? "Under" : "Over").With(side).Out(out side._face);
         side._face.Face.With(
             side._ring = Make.Box(new SurfaceLook { Top = default, Bottom = default, Radius = 46, Rim = SKColors.White, RimWidth = 9 }, 0, 0, "Ring").Stretch(),
             Make.Text(Text(isUnder ? "DICE.UNDER" : "DICE.OVER"), 62, weight: 800, outline: 5).At(0, 78).Out(out side._word),
             Make.Text("", 88, weight: 800, outline: 6).Named("Multiplier").At(0, -2).Out(out side._multiplier),
-            Make.Box(SurfaceLook.Plain(new(0x59081630), 28), size.X - 90, 56, "Winners").At(0, -85).With(Make.Text("", 40, weight: 800).Stretch().Out(out side._winners)));
+            Make.Box(SurfaceLook.Plain(new(0x59081630), 28), size.X - 90, 56, "Winners").At(0, -85)
+                .With(Make.Text("", 40, weight: 800).Stretch().Out(out side._winners)));
         return button;
     }
 
-    public void ShowWinners(int from, int to) => _winners.Text = from > to ? "" : from == to ? $"{from}" : $"{from}-{to}";
+    public void ShowWinners(int from, int to) => _winners.Text = (to - from) switch
+    {
+        < 0 => "",
+        0 => $"{from}",
+        _ => $"{from}-{to}",
+    };
 
     private void Refresh()
     {
         bool isLit = State != SideButtonState.Inactive && Multiplier > 0;
-        _face.KeepsColorDisabled = isLit;
+        _face.KeepsColorWhenDisabled = isLit;
         _button.Interactable = isLit && State == SideButtonState.Active;
         _ring.Active = State == SideButtonState.Selected;
         _word.Color = _multiplier.Color = _winners.Color = isLit ? SKColors.White : Look.Disabled.Text;

@@ -1,11 +1,11 @@
-// A pirate's deck by moonlight: the sea glitters behind the rail, lanterns swing, and far out a ship rides at anchor.
+// Background of Dice: a pirate ship's deck by moonlight, with swinging lanterns, and beyond the rail the sea with a ship at anchor.
 using static Orvel.Games.Table.Dice.DiceArt;
 
 namespace Orvel.Games.Table.Dice;
 
 internal static class DiceWorld
 {
-    /// <summary>The top of the rail, as a share of the window's height. All heights count from it.</summary>
+    /// <summary>Top of the rail, as a fraction of the window's height from the bottom. Objects are placed relative to it.</summary>
     private const float Rail = 0.6f;
 
     private const float Horizon = 170, RailHeight = 190, MoonX = 392, MoonY = 290, MastX = 1230, FlagX = 940;
@@ -16,8 +16,15 @@ internal static class DiceWorld
 
     public static SceneObject Build() => new SceneObject("Ship").With(
         Band("Sea", s_sea, Rail, 1),
-        Cloud(-400, 400, 1, 8), Cloud(760, 300, 0.7f, 5), Cloud(-1500, 400, 1.2f, 6), Cloud(1700, 560, 0.9f, 9),
-        new SceneObject("Waves") { Size = new Vector2(0, Horizon), AnchorMin = new(0, Rail), AnchorMax = new(1, Rail), Pivot = new(0.5f, 0), Components = { new Waves() } },
+        Cloud(-400, 400, 1, 8),
+        Cloud(760, 300, 0.7f, 5),
+        Cloud(-1500, 400, 1.2f, 6),
+        Cloud(1700, 560, 0.9f, 9),
+        new SceneObject("Waves")
+        {
+            Size = new Vector2(0, Horizon), AnchorMin = new(0, Rail), AnchorMax = new(1, Rail), Pivot = new(0.5f, 0),
+            Components = { new Waves() },
+        },
         Over(Part("galleon", 0.6f).Swinging(pivot: new(0.5f, 0.1f), degrees: 2.5f, seconds: 3.5f), 330, Horizon - 14),
         Over(Part("tentacle", 0.8f), 1130, -150).With(new Lurker()),
         Band("Deck", s_deck, 0, Rail),
@@ -25,13 +32,20 @@ internal static class DiceWorld
         Over(Part("mast"), -MastX, 100),
         Over(Part("flag").Swinging(pivot: new(0, 0.5f), degrees: 3, seconds: 1.2f), FlagX + 36, 430),
         Over(Part("flagpole"), FlagX, 80),
-        Lantern(-462, 560, 0.62f, 2.1f), Lantern(462, 560, 0.62f, 2.3f), Lantern(-MastX + 140, 84, 1, 2.6f), Lantern(FlagX - 86, 50, 1, 2.9f)).Stretch();
+        Lantern(-462, 560, 0.62f, 2.1f),
+        Lantern(462, 560, 0.62f, 2.3f),
+        Lantern(-MastX + 140, 84, 1, 2.6f),
+        Lantern(FlagX - 86, 50, 1, 2.9f)).Stretch();
 
-    /// <summary>The sky and the sea of a picture whose lower edge is the rail.</summary>
+    /// <summary>Paints the sky and the sea. The rail is at the bottom edge.</summary>
     public static void PaintSea(SKCanvas canvas, float width, float height)
     {
-        float horizon = height - Horizon, middle = width / 2, at = horizon / height;
-        Landscape.Sky(canvas, width, height, [0, 0.55f * at, at, at, 1], new(0xFF04102E), new(0xFF0A3570), new(0xFF2A8FB8), new(0xFF12629E), new(0xFF083468));
+        float horizon = height - Horizon;
+        float middle = width / 2;
+        float skyShare = horizon / height;
+        Landscape.Sky(
+            canvas, width, height, [0, 0.55f * skyShare, skyShare, skyShare, 1],
+            new(0xFF04102E), new(0xFF0A3570), new(0xFF2A8FB8), new(0xFF12629E), new(0xFF083468));
         Landscape.Stars(canvas, width, 0.85f * horizon, (int)(width / 10), 21);
         Landscape.Glow(canvas, middle + MoonX, height - MoonY, 560, new(0x4D5FC8FF));
         Landscape.Moon(canvas, middle + MoonX, height - MoonY, 84, new(0x66D8F6FF), face: new(0xFFDDF4FF), craters: new(0xFFB4D8EE));
@@ -41,11 +55,11 @@ internal static class DiceWorld
         canvas.ClipRect(new SKRect(-400, -140, 400, 400));
         Landscape.Glow(canvas, 0, 0, 300, new(0x99BFF4FF));
         canvas.Restore();
-        canvas.Stand("island", middle + 1520, horizon + 14, 0.9f);
-        canvas.Stand("galleon", middle - 1950, horizon + 22, -0.8f);
+        canvas.DrawStanding("island", middle + 1520, horizon + 14, 0.9f);
+        canvas.DrawStanding("galleon", middle - 1950, horizon + 22, -0.8f);
     }
 
-    /// <summary>The rail and the planks of a picture whose upper edge is the rail.</summary>
+    /// <summary>Paints the rail and the deck's planks. The rail is at the top edge.</summary>
     public static void PaintDeck(SKCanvas canvas, float width, float height)
     {
         float middle = width / 2;
@@ -57,7 +71,7 @@ internal static class DiceWorld
         PaintRail(canvas, middle);
         if (width > Units.CanvasWidth + 100)
             PaintCargo(canvas);
-        // Night lies over all of it, but for the lanterns.
+        // A dark blue tint over everything so far, which the lanterns' glow then lights up again.
         canvas.DrawColor(new Color(0x470A2458), SKBlendMode.SrcATop);
         PaintPool(canvas, 140 - MastX, 480);
         PaintPool(canvas, FlagX - 40, 440);
@@ -67,7 +81,7 @@ internal static class DiceWorld
     private static SceneObject Band(string name, Picture picture, float from, float to) =>
         new(name) { AnchorMin = new(0, from), AnchorMax = new(1, to), Size = new Vector2(0, 4), Components = { new Image(picture) { KeepAspect = false } } };
 
-    private static SceneObject Over(SceneObject one, float x, float y) => one.Pin(0.5f, Rail, x, y);
+    private static SceneObject Over(SceneObject item, float x, float y) => item.Pin(0.5f, Rail, x, y);
 
     private static SceneObject Cloud(float x, float y, float scale, float speed) => Over(Make.Drawing(s_cloud, scale), x, y).Drifting(speed);
 
@@ -75,25 +89,28 @@ internal static class DiceWorld
         new SceneObject("Light") { Size = new Vector2(440 * scale), Components = { new Image(LampLight) } }.At(0, -184 * scale),
         Part("lantern", scale).Swinging(pivot: new(0.5f, 1), degrees: 6, seconds));
 
-    // The planks run away from the player, towards one point far beyond the rail.
-    private static void PaintPlanks(SKCanvas canvas, float half, float height)
+    // The planks run towards a vanishing point far beyond the rail.
+    private static void PaintPlanks(SKCanvas canvas, float halfWidth, float height)
     {
         const float plank = 96, far = 900;
         var random = new Random(4);
         using var paint = new SKPaint { IsAntialias = true };
-        for (float x = -plank * MathF.Ceiling(half / plank); x < half; x += plank)
+        for (float x = -plank * MathF.Ceiling(halfWidth / plank); x < halfWidth; x += plank)
         {
             for (float y = RailHeight; y < height;)
             {
                 float end = y + 160 + 420 * random.NextSingle();
                 using SKPath board = Art.Polygon(At(x, y), At(x + plank, y), At(x + plank, end), At(x, end));
-                (paint.Style, paint.Color) = (SKPaintStyle.Fill, (random.Next(2) == 0 ? new Color(0xFFE0A060) : new Color(0xFF10142E)).Fade(0.16f * random.NextSingle()));
+                Color tint = random.Next(2) == 0 ? new(0xFFE0A060) : new(0xFF10142E);
+                paint.Style = SKPaintStyle.Fill;
+                paint.Color = tint.Fade(0.16f * random.NextSingle());
                 canvas.DrawPath(board, paint);
                 paint.Style = SKPaintStyle.Stroke;
                 paint.StrokeWidth = 5;
                 paint.Color = new(0xB01C100E);
                 canvas.DrawPath(board, paint);
-                (paint.StrokeWidth, paint.Color) = (3, new(0x381C100E));
+                paint.StrokeWidth = 3;
+                paint.Color = new(0x381C100E);
                 float grain = x + plank * (0.25f + 0.5f * random.NextSingle());
                 canvas.DrawLine(Point(At(grain, y + 50)), Point(At(grain, end - 60)), paint);
                 paint.Color = new(0x809FB4D8);
@@ -104,14 +121,14 @@ internal static class DiceWorld
         }
 
         static (float X, float Y) At(float x, float y) => (x * (1 + (y - RailHeight) / far), y);
-        static SKPoint Point((float X, float Y) at) => new(at.X, at.Y);
+        static SKPoint Point((float X, float Y) point) => new(point.X, point.Y);
     }
 
-    private static void PaintRail(SKCanvas canvas, float half)
+    private static void PaintRail(SKCanvas canvas, float halfWidth)
     {
-        canvas.Box(-half, 0, 2 * half, RailHeight, new(0xFF0A3A70));
-        canvas.Box(-half, RailHeight, 2 * half, 40, new(0x59030A1C));
-        for (float x = -80 * MathF.Ceiling(half / 80); x < half + 80; x += 80)
+        canvas.Box(-halfWidth, 0, 2 * halfWidth, RailHeight, new(0xFF0A3A70));
+        canvas.Box(-halfWidth, RailHeight, 2 * halfWidth, 40, new(0x59030A1C));
+        for (float x = -80 * MathF.Ceiling(halfWidth / 80); x < halfWidth + 80; x += 80)
         {
             canvas.Box(x - 12, 20, 24, 130, new(0xFF24120C));
             canvas.Box(x - 21, 72, 42, 62, new(0xFF24120C), 21);
@@ -120,15 +137,15 @@ internal static class DiceWorld
             canvas.Box(x + 4, 86, 6, 26, new(0xFF9A7E78), 3);
             canvas.Box(x - 17, 48, 34, 12, new(0xFF4A2616), 6);
         }
-        canvas.Box(-half, 0, 2 * half, 42, new(0xFF24120C));
-        canvas.Box(-half, 5, 2 * half, 30, new(0xFF7A4626));
-        canvas.Box(-half, 5, 2 * half, 8, new(0xFFB4A49C));
-        canvas.Box(-half, 142, 2 * half, RailHeight - 138, new(0xFF24120C));
-        canvas.Box(-half, 147, 2 * half, RailHeight - 149, new(0xFF5A321E));
-        canvas.Box(-half, 162, 2 * half, 7, new(0xFFC8902E));
+        canvas.Box(-halfWidth, 0, 2 * halfWidth, 42, new(0xFF24120C));
+        canvas.Box(-halfWidth, 5, 2 * halfWidth, 30, new(0xFF7A4626));
+        canvas.Box(-halfWidth, 5, 2 * halfWidth, 8, new(0xFFB4A49C));
+        canvas.Box(-halfWidth, 142, 2 * halfWidth, RailHeight - 138, new(0xFF24120C));
+        canvas.Box(-halfWidth, 147, 2 * halfWidth, RailHeight - 149, new(0xFF5A321E));
+        canvas.Box(-halfWidth, 162, 2 * halfWidth, 7, new(0xFFC8902E));
     }
 
-    // The light of a lantern on the planks.
+    // Light of a lantern on the planks.
     private static void PaintPool(SKCanvas canvas, float x, float y)
     {
         canvas.Save();
@@ -138,26 +155,26 @@ internal static class DiceWorld
         canvas.Restore();
     }
 
-    // What only wide windows show, from the back to the front.
+    // Only visible in wide windows. Painted from back to front.
     private static void PaintCargo(SKCanvas canvas)
     {
-        canvas.Stand("cannon", 1380, 390, 0.9f);
-        canvas.Stand("cannon", -1960, 430, -1);
-        canvas.Stand("cannon", 2000, 430, 1);
-        canvas.Stand("barrel", -1540, 440, 0.85f);
-        canvas.Stand("crates", -860, 450, 0.85f);
-        canvas.Stand("helm", 1300, 980, 1.05f);
-        canvas.Stand("rope", -850, 830, 1.1f);
-        canvas.Stand("crates", -1580, 960, -1.05f);
-        canvas.Stand("barrel", 780, 880, 1.1f);
-        canvas.Stand("rope", 2040, 860, -1.2f);
-        canvas.Stand("chest", -2050, 860, 1.2f);
+        canvas.DrawStanding("cannon", 1380, 390, 0.9f);
+        canvas.DrawStanding("cannon", -1960, 430, -1);
+        canvas.DrawStanding("cannon", 2000, 430, 1);
+        canvas.DrawStanding("barrel", -1540, 440, 0.85f);
+        canvas.DrawStanding("crates", -860, 450, 0.85f);
+        canvas.DrawStanding("helm", 1300, 980, 1.05f);
+        canvas.DrawStanding("rope", -850, 830, 1.1f);
+        canvas.DrawStanding("crates", -1580, 960, -1.05f);
+        canvas.DrawStanding("barrel", 780, 880, 1.1f);
+        canvas.DrawStanding("rope", 2040, 860, -1.2f);
+        canvas.DrawStanding("chest", -2050, 860, 1.2f);
     }
 
-    /// <summary>Crests that come and go all over the sea, and the moon's glitter among them.</summary>
+    /// <summary>Wave crests that fade in and out all over the sea, and the reflection of the moon among them.</summary>
     private sealed class Waves : Graphic
     {
-        protected override void OnUpdate() => Changed();
+        protected override void OnUpdate() => Invalidate();
 
         protected override void Paint(SKCanvas canvas, float width, float height)
         {
@@ -169,7 +186,7 @@ internal static class DiceWorld
                 Dash(canvas, 100 + i, 0, width / 2, height, 0.9f, new(0x807FD4F5));
         }
 
-        // Irrational steps scatter them evenly, and the same in every frame.
+        // Steps by irrational numbers scatter the crests evenly, and at the same places in every frame.
         private static void Dash(SKCanvas canvas, int index, float middle, float spread, float height, float speed, Color color)
         {
             float near = index * 0.7548777f % 1;
@@ -183,7 +200,7 @@ internal static class DiceWorld
         }
     }
 
-    /// <summary>Now and then something looks over the rail.</summary>
+    /// <summary>Makes a tentacle rise behind the rail now and then, and sink again.</summary>
     private sealed class Lurker : Component
     {
         protected override void OnUpdate()

@@ -1,10 +1,10 @@
-// The great die: a rounded cube that really turns, with a porthole for the number in place of its one.
+// The large die: a cube that turns in 3D. The rolled number appears in a porthole, which replaces the face with one pip.
 namespace Orvel.Games.Table.Dice;
 
-/// <summary>Its object's origin is the spot on which it stands.</summary>
+/// <summary>The object's origin is the point on which the die stands.</summary>
 public sealed class GreatDie : Component
 {
-    /// <summary>When it comes down on the tub, as shares of a throw, and how high it was before.</summary>
+    /// <summary>Each landing on the tub: its time as a fraction of the throw, and the height of the hop before it.</summary>
     private static readonly (float Lands, float Height)[] s_hops = [(0.36f, 120), (0.56f, 56), (0.68f, 16)];
 
     private SceneObject _body = null!, _shadow = null!, _slant = null!, _porthole = null!;
@@ -16,7 +16,11 @@ public sealed class GreatDie : Component
         var die = new GreatDie
         {
             _cube = GreatDieArt.CreateCube(),
-            _dust = new Burst { Count = 12, Spread = 80, Speed = (160, 420), Gravity = -500, Size = (12, 26), Life = (0.25f, 0.5f), Area = new Vector2(210, 10) },
+            _dust = new Burst
+            {
+                Count = 12, Spread = 80, Speed = (160, 420), Gravity = -500,
+                Size = (12, 26), Life = (0.25f, 0.5f), Area = new Vector2(210, 10),
+            },
         };
         SceneObject text = Make.Text("-", 176, weight: 800, outline: 8, outlineColor: DiceArt.Deep).Named("Roll").Stretch(38, 0, 38, 0).Out(out number);
         number.AutoShrink = true;
@@ -33,26 +37,32 @@ public sealed class GreatDie : Component
         Pose(Quaternion.Identity, 0);
     }
 
-    /// <summary>A somersault, two hops, and a rattle from edge to edge that dies away: flat again at the very end.</summary>
+    /// <summary>A somersault, two hops, and a rattle from edge to edge that fades out. The die only lies flat at the very end.</summary>
     public Tween Throw(float seconds)
     {
         Rest();
-        float way = Rng.Value < 0.5f ? -1 : 1, start = Rng.Range(0, MathF.Tau);
-        Vector3 axis = Vector3.Normalize(new Vector3(1, way * Rng.Range(0.4f, 0.9f), way * 0.3f));
-        var flight = new Sequence().Call(static () => Sounds.Play(DiceSounds.Throw)).Append(Tween.Value(0f, 1f, seconds, at =>
-        {
-            float turn = 1 - MathF.Pow(1 - Math.Min(1, at / 0.42f), 1.6f);
-            float tilt = 0.42f * Math.Min(1, 5 * at) * MathF.Sqrt(1 - at * at * at) * (1 - 0.6f * at);
-            float round = start + way * 17 * at * (1 - 0.4f * at);
-            var rattle = Quaternion.CreateFromAxisAngle(Vector3.Normalize(new Vector3(0.7f * MathF.Cos(round), 0.5f * MathF.Cos(round + 1), MathF.Sin(round))), tilt);
-            Pose(rattle * Quaternion.CreateFromAxisAngle(axis, MathF.Tau * turn), HeightAt(at));
-        }).Ease(Ease.Linear));
+        float direction = Rng.Value < 0.5f ? -1 : 1;
+        float startAngle = Rng.Range(0, MathF.Tau);
+        Vector3 axis = Vector3.Normalize(new Vector3(1, direction * Rng.Range(0.4f, 0.9f), direction * 0.3f));
+        var flight = new Sequence()
+            .Call(static () => Sounds.Play(DiceSounds.Throw))
+            .Append(Tween.Value(0f, 1f, seconds, Tumble).Ease(Ease.Linear));
         foreach ((float lands, float height) in s_hops)
             flight.Insert(lands * seconds, () => Knock(0.3f + height / 240));
         return flight.Call(() => Knock(1));
+
+        void Tumble(float progress)
+        {
+            float turn = 1 - MathF.Pow(1 - Math.Min(1, progress / 0.42f), 1.6f);
+            float tilt = 0.42f * Math.Min(1, 5 * progress) * MathF.Sqrt(1 - progress * progress * progress) * (1 - 0.6f * progress);
+            float angle = startAngle + direction * 17 * progress * (1 - 0.4f * progress);
+            var rattleAxis = new Vector3(0.7f * MathF.Cos(angle), 0.5f * MathF.Cos(angle + 1), MathF.Sin(angle));
+            var rattle = Quaternion.CreateFromAxisAngle(Vector3.Normalize(rattleAxis), tilt);
+            Pose(rattle * Quaternion.CreateFromAxisAngle(axis, MathF.Tau * turn), HeightAt(progress));
+        }
     }
 
-    /// <summary>It swells with a win, and shakes its head at a loss.</summary>
+    /// <summary>The die swells after a win, and shakes sideways after a loss.</summary>
     public void React(bool isWin)
     {
         Tween.Kill(Object, complete: true);
@@ -62,13 +72,13 @@ public sealed class GreatDie : Component
             Object.PunchPosition(new Vector2(14, 0), 0.4f, 12);
     }
 
-    private static float HeightAt(float at)
+    private static float HeightAt(float progress)
     {
         float from = 0;
         foreach ((float lands, float height) in s_hops)
         {
-            if (at < lands)
-                return 4 * height * (at - from) * (lands - at) / MathF.Pow(lands - from, 2);
+            if (progress < lands)
+                return 4 * height * (progress - from) * (lands - progress) / MathF.Pow(lands - from, 2);
             from = lands;
         }
         return 0;
@@ -86,19 +96,20 @@ public sealed class GreatDie : Component
 
     private void Pose(Quaternion turn, float height)
     {
-        _cube.Turn = turn * GreatDieArt.Askew;
-        _body.Position = new Vector2(0, _cube.Lift + height);
+        _cube.Rotation = turn * GreatDieArt.Askew;
+        _body.Position = new Vector2(0, _cube.CenterHeight + height);
         _shadow.Alpha = 1 - height / 240;
 
-        // A flat thing seen at a slant is turned, squeezed, and turned again: so the porthole and its number lie on their face.
+        // Lays the flat porthole onto the turned face: rotate, squeeze, and rotate again.
         (Vector3 right, Vector3 facing) = _cube.Front;
         _slant.Active = facing.Z > 0.05f;
         if (!_slant.Active)
             return;
-        float along = MathF.Atan2(facing.Y, facing.X);
-        Vector2 edge = Vector2.Transform(new Vector2(right.X, right.Y), Matrix3x2.CreateRotation(-along));
+        float angle = MathF.Atan2(facing.Y, facing.X);
+        Vector2 edge = Vector2.Transform(new Vector2(right.X, right.Y), Matrix3x2.CreateRotation(-angle));
         _slant.Position = DieCube.Half * new Vector2(facing.X, facing.Y);
-        (_slant.Rotation, _slant.Scale) = (float.RadiansToDegrees(along), new Vector2(facing.Z, 1));
+        _slant.Rotation = float.RadiansToDegrees(angle);
+        _slant.Scale = new Vector2(facing.Z, 1);
         _porthole.Rotation = float.RadiansToDegrees(MathF.Atan2(edge.Y, edge.X / facing.Z));
     }
 }

@@ -1,9 +1,9 @@
-// The looks of the great die: how it lies, its shadow, and the porthole that covers its one.
+// Pictures of the large die, and the cube itself as it lies at rest.
 namespace Orvel.Games.Table.Dice;
 
 internal static class GreatDieArt
 {
-    /// <summary>It lies a little askew and is seen a little from above, so that three faces show.</summary>
+    /// <summary>Rotation at rest. The die is turned a little to the left and seen from slightly above, so three faces are visible.</summary>
     public static readonly Quaternion Askew = Quaternion.CreateFromAxisAngle(Vector3.UnitY, -0.3f);
 
     public static Picture Porthole { get; } = Glass("dice-porthole", new(0xFF14468C));
@@ -11,7 +11,7 @@ internal static class GreatDieArt
     public static Picture Lost { get; } = Glass("dice-lost", DiceArt.Result(isWin: false));
     public static Picture Shadow { get; } = Art.Light("dice-shadow", [0, 0.7f, 1], 0xD02E1408, 0x902E1408, 0x002E1408);
 
-    public static DieCube CreateCube() => new(0.27f, static (_, place) => place == 4) { Turn = Askew };
+    public static DieCube CreateCube() => new(pitch: 0.27f, isRed: static (_, place) => place == 4) { Rotation = Askew };
 
     private static Picture Glass(string name, Color color) => Picture.From(304, 304, (canvas, width, height) =>
     {
@@ -29,11 +29,13 @@ internal static class GreatDieArt
         paint.Style = SKPaintStyle.Stroke;
         paint.StrokeWidth = 9;
         paint.StrokeCap = SKStrokeCap.Round;
-        canvas.DrawArc(new SKRect(-105, -105, 105, 105), 205, 48, false, paint);
+        canvas.DrawArc(new SKRect(-105, -105, 105, 105), 205, 48, useCenter: false, paint);
 
         void Disc(float radius, Color top, Color bottom)
         {
-            using (paint.Shader = SKShader.CreateLinearGradient(new SKPoint(-0.4f * radius, -radius), new SKPoint(0.4f * radius, radius), [top, bottom], SKShaderTileMode.Clamp))
+            SKPoint start = new(-0.4f * radius, -radius);
+            SKPoint end = new(0.4f * radius, radius);
+            using (paint.Shader = SKShader.CreateLinearGradient(start, end, [top, bottom], SKShaderTileMode.Clamp))
                 canvas.DrawCircle(0, 0, radius, paint);
             paint.Shader = null;
         }

@@ -1,21 +1,21 @@
-// All numbers of the board in a row: those under the chosen one in one colour, those over it in the other, and where the roll fell. The pin
-// is dragged along it, or called by a tap.
+// All numbers of the board in a row, coloured by side. A pin marks the chosen number and a small die the rolled one.
+// The player can drag the pin, or tap a number to choose it.
 namespace Orvel.Games.Table.Dice;
 
 public sealed class NumberLine : Component, IPressHandler, IDragHandler
 {
     private const float Length = 900, Height = 68;
 
-    /// <summary>Up to so many numbers are all written out; of more, the ends and the quarters.</summary>
-    private const int MostWritten = 20;
+    /// <summary>Up to this count, every number is written out. Beyond it, only the ends and the quarters are.</summary>
+    private const int MaxWrittenCount = 20;
 
     private SceneObject _track = null!, _scale = null!, _pin = null!, _marker = null!;
     private Label _selectedNumberText = null!, _markerText = null!;
     private int _min, _count = 1, _selected;
-    private float _grip;
+    private float _grabOffset;
     private bool? _isUnderCalled;
 
-    /// <summary>The player has moved the pin to a number.</summary>
+    /// <summary>Raised with the number to which the player has moved the pin.</summary>
     public event Action<int>? Picked;
 
     private float Cell => Length / _count;
@@ -35,60 +35,65 @@ public sealed class NumberLine : Component, IPressHandler, IDragHandler
 
     public void Setup(int min, int max)
     {
-        (_min, _count) = (min, max - min + 1);
+        _min = min;
+        _count = max - min + 1;
         foreach (SceneObject old in _scale.Children.ToArray())
             old.Destroy();
-        bool isFew = _count <= MostWritten;
+        bool isFew = _count <= MaxWrittenCount;
+        float size = _count is > 10 and <= MaxWrittenCount ? 32 : 40;
         foreach (int number in isFew ? Enumerable.Range(min, _count) : [min, .. Enumerable.Range(1, 4).Select(quarter => min - 1 + _count * quarter / 4)])
         {
-            float room = Length / 2 - 10 - 11 * $"{number}".Length;
-            _scale.Add(Make.Text($"{number}", _count is > 10 and <= MostWritten ? 32 : 40, weight: 800, outline: 3, outlineColor: DiceArt.Deep.Fade(0.7f)).At(isFew ? X(number) : Math.Clamp(X(number), -room, room), 0));
+            float maxX = Length / 2 - 10 - 11 * $"{number}".Length;
+            float x = isFew ? X(number) : Math.Clamp(X(number), -maxX, maxX);
+            _scale.Add(Make.Text($"{number}", size, weight: 800, outline: 3, outlineColor: DiceArt.Deep.Fade(0.7f)).At(x, 0));
         }
     }
 
-    /// <summary>Moves the pin, and forgets the last roll.</summary>
+    /// <summary>Moves the pin to a number, and hides the last roll.</summary>
     public void Select(int number)
     {
         _selected = number;
         _isUnderCalled = null;
         _marker.Active = false;
         _selectedNumberText.Text = $"{number}";
-        Light();
+        Refresh();
         Tween.Kill(_pin);
         _pin.MoveXTo(X(number), 0.1f);
     }
 
-    /// <summary>Only the numbers of this side stay lit.</summary>
-    public void Call(bool isUnder)
+    /// <summary>Dims the other side's numbers for the roll.</summary>
+    public void HighlightSide(bool isUnder)
     {
         _isUnderCalled = isUnder;
-        Light();
+        Refresh();
         _marker.Require<Image>().Color = SKColors.White;
         _markerText.Color = DiceArt.Ink;
     }
 
-    /// <summary>The small die slides to a number. It tells none yet: on its way it would show it at the wrong place.</summary>
-    public void Mark(int number, float seconds)
+    /// <summary>Slides the small die to a number. It shows "?" on the way, as the number would appear at the wrong place.</summary>
+    public void MoveMarker(int number, float seconds)
     {
-        (_marker.Active, _markerText.Text) = (true, "?");
+        _marker.Active = true;
+        _markerText.Text = "?";
         Tween.Kill(_marker, complete: true);
         _marker.MoveXTo(X(number), seconds).Ease(Ease.OutCubic);
     }
 
-    public void Judge(int roll, bool isWin)
+    public void ShowResult(int roll, bool isWin)
     {
         _marker.Require<Image>().Color = DiceArt.Result(isWin);
-        (_markerText.Text, _markerText.Color) = ($"{roll}", SKColors.White);
+        _markerText.Text = $"{roll}";
+        _markerText.Color = SKColors.White;
         _marker.PunchScale(0.3f, 0.35f, 6, 0.4f);
-        // Half a number beside the small die would be read as a part of the roll.
+        // Hide numbers that the small die partly covers: a digit sticking out beside it would look like part of the roll.
         foreach (SceneObject number in _scale.Children)
             number.Active = Math.Abs(number.Position.X - _marker.Position.X) > (_marker.Width + number.Require<Label>().PreferredSize.X) / 2 - 8;
     }
 
-    // Who takes the pin by its edge doesn't move it yet.
+    // Keeps the distance between pointer and pin, or the pin would jump when grabbed by its edge.
     void IPressHandler.OnPressed(Pointer pointer)
     {
-        _grip = pointer.Hit == _pin ? Object.ToLocal(pointer.Position).X - X(_selected) : 0;
+        _grabOffset = pointer.Hit == _pin ? Object.ToLocal(pointer.Position).X - X(_selected) : 0;
         Pick(pointer);
     }
 
@@ -100,22 +105,23 @@ public sealed class NumberLine : Component, IPressHandler, IDragHandler
 
     void IDragHandler.OnDragEnded(Pointer pointer) { }
 
-    // The ends of the board can't be chosen: nothing lies beyond them.
+    // The lowest and the highest number can't be chosen: one side would have no winning number.
     private void Pick(Pointer pointer)
     {
-        int number = Math.Clamp(_min + (int)MathF.Floor((Object.ToLocal(pointer.Position).X - _grip + Length / 2) / Cell), _min + 1, Math.Max(_min + 1, _min + _count - 2));
+        int index = (int)MathF.Floor((Object.ToLocal(pointer.Position).X - _grabOffset + Length / 2) / Cell);
+        int number = Math.Clamp(_min + index, _min + 1, Math.Max(_min + 1, _min + _count - 2));
         if (number != _selected)
             Picked?.Invoke(number);
     }
 
-    private static SceneObject Number(string name, float size, Color color, float below)
+    private static SceneObject Number(string name, float size, Color color, float bottom)
     {
-        SceneObject text = Make.Text("", size, color, weight: 800).Named(name).Stretch(16, 0, 16, below).Out(out Label label);
+        SceneObject text = Make.Text("", size, color, weight: 800).Named(name).Stretch(16, 0, 16, bottom).Out(out Label label);
         label.AutoShrink = true;
         return text;
     }
 
-    private void Light()
+    private void Refresh()
     {
         _track.Invalidate();
         foreach (SceneObject number in _scale.Children)
@@ -130,7 +136,7 @@ public sealed class NumberLine : Component, IPressHandler, IDragHandler
         PaintSide(canvas, 0, chosen, isUnder: true);
         PaintSide(canvas, chosen + Cell, Length, isUnder: false);
         Color notch = DiceArt.Deep.Fade(0.35f);
-        for (int i = 1; i < _count && _count <= MostWritten; i++)
+        for (int i = 1; i < _count && _count <= MaxWrittenCount; i++)
             canvas.Box(i * Cell - 1.5f, 0, 3, height, notch);
     }
 
@@ -138,9 +144,10 @@ public sealed class NumberLine : Component, IPressHandler, IDragHandler
     {
         if (to <= from)
             return;
-        Color color = DiceArt.Side(isUnder).Mix(DiceArt.Deep, _isUnderCalled == !isUnder ? 0.75f : 0);
+        bool isDimmed = _isUnderCalled == !isUnder;
+        Color color = DiceArt.Side(isUnder).Mix(DiceArt.Deep, isDimmed ? 0.75f : 0);
         canvas.Box(from, 0, to - from, Height, color.Mix(SKColors.Black, 0.3f), 10);
         canvas.Box(from, 0, to - from, Height - 8, color, 10);
-        canvas.Box(from + 3, 4, to - from - 6, 20, SKColors.White.Fade(_isUnderCalled == !isUnder ? 0.04f : 0.25f), 8);
+        canvas.Box(from + 3, 4, to - from - 6, 20, SKColors.White.Fade(isDimmed ? 0.04f : 0.25f), 8);
     }
 }

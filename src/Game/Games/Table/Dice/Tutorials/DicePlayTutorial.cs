@@ -1,4 +1,4 @@
-// The first round, in two steps: turn the drum to a number, then say under or over.
+// Tutorial for the first round of Dice, in two steps: pick a number, then tap under or over.
 using Orvel.Tutorial;
 using Orvel.Ui.Scrolling;
 
@@ -23,7 +23,7 @@ internal sealed class DicePlayTutorial(DiceMenu menu, SnappyScrollPicker numberP
 
     protected override IEnumerable<ITutorialAction> Build()
     {
-        // A drum with one number can't be turned to another.
+        // Skip the first step if there is only one number to pick.
         if (DiceRules.GetChoices(menu.CurrentBoard).Count() > 1)
         {
             int first = numberPicker.SelectedIndex;
@@ -32,12 +32,12 @@ internal sealed class DicePlayTutorial(DiceMenu menu, SnappyScrollPicker numberP
             SetDescription(Text("DICE.TUTORIAL.NUMBER"));
             ShowPointer(numberPicker.Object, new SwipeArgs(90, -140, new Vector2(-60, 50)));
             yield return new WaitForConditionAction(() => numberPicker.SelectedIndex != first);
-            // The next notch of a wheel may be turning it already, and the host is about to name the number.
+            // A mouse wheel may still be turning the picker. Stop it, because the next step's text names the number.
             numberPicker.StopAndSnap();
             ClearPointer();
             ClearAllHighlights();
         }
-        // A wheel turns the drum notch by notch, and the first has ended the step: it can be turned on.
+        // The player can still turn the picker during this step: update the number in the text.
         numberPicker.OnSelectedIndexChanged += AskAgain;
         foreach (ITutorialAction action in base.Build())
             yield return action;

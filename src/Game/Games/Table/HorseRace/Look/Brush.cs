@@ -1,4 +1,4 @@
-// Paints outlined shapes from path texts: the figures of the race are one drawing in many colours and poses.
+// Paints outlined shapes from SVG paths. The figures of the race use it, as one drawing serves many colours and poses.
 namespace Orvel.Games.Table.HorseRace;
 
 internal sealed class Brush(SKCanvas canvas, SKPaint paint)
@@ -9,14 +9,19 @@ internal sealed class Brush(SKCanvas canvas, SKPaint paint)
 
     public SKCanvas Canvas => canvas;
 
-    /// <summary>A picture of what is painted within an area.</summary>
-    public static Picture Picture(string name, SKRect area, Action<Brush> draw) => Engine.Drawing.Picture.From(area.Width, area.Height, (canvas, width, height) =>
+    /// <summary>Creates a picture of an area, given in the drawing's coordinates.</summary>
+    public static Picture Picture(string name, SKRect area, Action<Brush> draw)
     {
-        using var paint = new SKPaint { IsAntialias = true, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
-        canvas.Scale(width / area.Width, height / area.Height);
-        canvas.Translate(-area.Left, -area.Top);
-        draw(new Brush(canvas, paint));
-    }, "race-" + name);
+        return Engine.Drawing.Picture.From(area.Width, area.Height, Paint, "race-" + name);
+
+        void Paint(SKCanvas canvas, float width, float height)
+        {
+            using var paint = new SKPaint { IsAntialias = true, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
+            canvas.Scale(width / area.Width, height / area.Height);
+            canvas.Translate(-area.Left, -area.Top);
+            draw(new Brush(canvas, paint));
+        }
+    }
 
     public static Color Lit(Color color, float share = 0.3f) => color.Mix(new(0xFFFFF8E8), share);
 
@@ -28,14 +33,14 @@ internal sealed class Brush(SKCanvas canvas, SKPaint paint)
 
     public void Line(string path, Color color, float width = Outline) => Draw(path, Stroke(color, width));
 
-    /// <summary>Filled, within a line of its own dark tone.</summary>
+    /// <summary>A filled shape, outlined in a dark tone of its colour.</summary>
     public void Shape(string path, Color color, float outline = Outline)
     {
         Line(path, Edge(color), 2 * outline);
         Fill(path, color);
     }
 
-    /// <summary>A thick outlined line: an arm, a strap, a rail.</summary>
+    /// <summary>A thick outlined line, such as an arm, a strap or a rail.</summary>
     public void Tube(string path, Color color, float width, float outline = Outline)
     {
         Line(path, Edge(color), width + 2 * outline);
@@ -56,20 +61,25 @@ internal sealed class Brush(SKCanvas canvas, SKPaint paint)
         canvas.DrawRoundRect(x, y, width, height, radius, radius, Solid(color));
     }
 
-    /// <summary>A limb that tapers from one round end to the other.</summary>
+    /// <summary>A tapered limb with round ends.</summary>
     public void Limb(Vector2 from, float fromRadius, Vector2 to, float toRadius, Color color)
     {
         Vector2 along = Vector2.Normalize(to - from), across = new(-along.Y, along.X);
         float lean = (fromRadius - toRadius) / Vector2.Distance(from, to), upright = MathF.Sqrt(1 - lean * lean);
         Vector2 left = lean * along + upright * across, right = lean * along - upright * across;
-        canvas.DrawPolygon(Solid(color), Corner(from + fromRadius * left), Corner(to + toRadius * left), Corner(to + toRadius * right), Corner(from + fromRadius * right));
+        canvas.DrawPolygon(
+            Solid(color),
+            Corner(from + fromRadius * left),
+            Corner(to + toRadius * left),
+            Corner(to + toRadius * right),
+            Corner(from + fromRadius * right));
         Oval(from.X, from.Y, fromRadius, fromRadius, color);
         Oval(to.X, to.Y, toRadius, toRadius, color);
 
-        static (float, float) Corner(Vector2 at) => (at.X, at.Y);
+        static (float, float) Corner(Vector2 point) => (point.X, point.Y);
     }
 
-    /// <summary>What is painted here stays within a shape: its lights, shades and patterns.</summary>
+    /// <summary>Clips the drawing to a shape, to add highlights, shading and patterns.</summary>
     public void Within(string path, Action draw)
     {
         using SKPath shape = SKPath.ParseSvgPathData(path);
@@ -89,15 +99,16 @@ internal sealed class Brush(SKCanvas canvas, SKPaint paint)
         canvas.Restore();
     }
 
-    private void Draw(string path, SKPaint with)
+    private void Draw(string path, SKPaint pathPaint)
     {
         using SKPath shape = SKPath.ParseSvgPathData(path);
-        canvas.DrawPath(shape, with);
+        canvas.DrawPath(shape, pathPaint);
     }
 
     private SKPaint Solid(Color color)
     {
-        (paint.Style, paint.Color) = (SKPaintStyle.Fill, color);
+        paint.Style = SKPaintStyle.Fill;
+        paint.Color = color;
         return paint;
     }
 

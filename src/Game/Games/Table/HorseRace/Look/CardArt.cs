@@ -1,4 +1,4 @@
-// The card of a horse in its jockey's colours: a sunny window, and a plate for name, odds and chips.
+// Paints a horse's betting card in its jockey's colours: a window for the portrait, and a plate for name, odds and chips.
 using static Orvel.Games.Table.HorseRace.Brush;
 
 namespace Orvel.Games.Table.HorseRace;
@@ -7,7 +7,7 @@ internal sealed class CardArt(HorseData data)
 {
     public static readonly SKRect Area = new(-170, -202, 170, 202);
 
-    private const float Left = -156, Top = -188, Wide = 312, WindowHeight = 234, PlateTop = 42, PlateHeight = 142;
+    private const float Left = -156, Top = -188, Width = 312, WindowHeight = 234, PlateTop = 42, PlateHeight = 142;
 
     public Picture Frame { get; } = Picture("card-frame", Area, brush => PaintFrame(brush, data));
     public Picture Plate { get; } = Picture("card-plate", Area, brush => PaintPlate(brush, data));
@@ -20,15 +20,15 @@ internal sealed class CardArt(HorseData data)
         brush.Box(-166, -198, 332, 382, silk, 42);
         brush.Box(-166, -198, 332, 60, Lit(silk, 0.45f), 42);
         brush.Box(-163, -190, 326, 372, Lit(silk, 0.12f), 38);
-        using var window = new SKRoundRect(SKRect.Create(Left, Top, Wide, WindowHeight), 30);
+        using var window = new SKRoundRect(SKRect.Create(Left, Top, Width, WindowHeight), 30);
         SKCanvas canvas = brush.Canvas;
         canvas.Save();
         canvas.ClipRoundRect(window, antialias: true);
-        brush.Box(Left, Top, Wide, WindowHeight, data.ColorName == HorseColor.Black ? new(0xFFB8C2E0) : Lit(silk, 0.5f));
+        brush.Box(Left, Top, Width, WindowHeight, data.ColorName == HorseColor.Black ? new(0xFFB8C2E0) : Lit(silk, 0.5f));
         for (int ray = 0; ray < 12; ray++)
             brush.At(20, -60, () => brush.Fill("M0 0L-36-300L36-300Z", new(0x59FFFFFF)), 30 * ray);
         Landscape.Glow(canvas, 20, -70, 190, new(0xCCFFFFF0));
-        brush.Box(Left, Top, Wide, 10, silk.Mix(SKColors.Black, 0.4f).Fade(0.35f));
+        brush.Box(Left, Top, Width, 10, silk.Mix(SKColors.Black, 0.4f).Fade(0.35f));
         canvas.Restore();
         brush.At(-122, -154, () =>
         {
@@ -41,9 +41,9 @@ internal sealed class CardArt(HorseData data)
     private static void PaintPlate(Brush brush, HorseData data)
     {
         Color dark = data.PlateColor;
-        brush.Box(Left, PlateTop, Wide, PlateHeight, data.Silk.Mix(SKColors.Black, 0.5f), 28);
-        brush.Box(Left, PlateTop + 4, Wide, PlateHeight - 4, dark, 28);
-        brush.Box(Left + 12, PlateTop + 7, Wide - 24, 3, new(0x59FFFFFF), 2);
+        brush.Box(Left, PlateTop, Width, PlateHeight, data.Silk.Mix(SKColors.Black, 0.5f), 28);
+        brush.Box(Left, PlateTop + 4, Width, PlateHeight - 4, dark, 28);
+        brush.Box(Left + 12, PlateTop + 7, Width - 24, 3, new(0x59FFFFFF), 2);
         brush.At(102, 116, () =>
         {
             brush.Oval(0, 0, 47, 47, new(0x66FFFFFF));

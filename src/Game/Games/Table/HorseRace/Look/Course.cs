@@ -1,54 +1,55 @@
-// The racecourse as the camera sees it from the stands: the track lies in depth, and what is near rushes by faster than what is far.
+// The racecourse in perspective. It scrolls with the camera, near scenery faster than far scenery.
 namespace Orvel.Games.Table.HorseRace;
 
 public sealed class Course : Component
 {
-    /// <summary>Where the turf begins and where the near rail stands, from the board's upper edge.</summary>
+    /// <summary>Y of the turf's far edge and of the near rail, measured down from the board's top edge.</summary>
     public const float TrackTop = 486, TrackBottom = 1396;
 
     private const float Width = 8000;
 
-    // All lines across the track meet at this height. Things on the ground have their own size where the second number of units lies between.
-    private const float Vanishing = -240, UnitDepth = 850;
+    // Y of the vanishing point, and the distance below it at which objects on the ground have scale 1.
+    private const float VanishingY = -240, UnitDepth = 850;
 
+    // Y of the ground in each lane, far to near.
     private static readonly float[] s_lanes = [610, 720, 838, 968, 1116, 1290];
 
     private readonly List<(Sprites Copies, float Speed, int Jump, float First, float Period)> _strips = [];
     private readonly Turf _turf = new();
     private float _jumps;
 
-    /// <summary>How far the camera has gone along the ground.</summary>
+    /// <summary>Position of the camera along the track.</summary>
     public double Travel { get; set; }
 
-    /// <summary>Where the finish line lies, seen from the camera.</summary>
+    /// <summary>Position of the finish line, relative to the camera.</summary>
     public float FinishLine { get; set; }
 
-    /// <summary>The lane that is lit on the photo.</summary>
+    /// <summary>The lane to highlight in the photo finish.</summary>
     public int? WinnersLane { get; set; }
 
-    /// <summary>From 0, a crowd that sways, to 1, one that leaps.</summary>
+    /// <summary>How wildly the crowd jumps, from 0 (swaying) to 1.</summary>
     public float Excitement { get; set; }
 
-    /// <summary>Half of the window's width, in the board's units.</summary>
-    public float Reach => Object.ToLocal(new Vector2(Scene.Root.Width / 2, 0)).X;
+    /// <summary>In board units.</summary>
+    public float HalfWindowWidth => Object.ToLocal(new Vector2(Scene.Root.Width / 2, 0)).X;
 
-    /// <summary>How large a thing is that stands on the ground so far below the board's upper edge.</summary>
-    public static float ScaleAt(float down) => (down - Vanishing) / UnitDepth;
+    /// <summary>Scale of an object on the ground, by its distance below the board's top edge.</summary>
+    public static float ScaleAt(float down) => (down - VanishingY) / UnitDepth;
 
-    /// <summary>How far below the board's upper edge the hooves of a lane touch the ground.</summary>
+    /// <summary>Y of the ground in a lane, measured down from the board's top edge.</summary>
     public static float GroundOf(int lane) => s_lanes[lane];
 
     public static float ScaleOf(int lane) => ScaleAt(s_lanes[lane]);
 
-    /// <summary>Stands it on the ground of a lane, as large as it looks there.</summary>
-    public static SceneObject OnGround(SceneObject one, int lane)
+    /// <summary>Puts an object on the ground of a lane, at the lane's scale.</summary>
+    public static SceneObject OnGround(SceneObject item, int lane)
     {
-        one.Scale = new Vector2(ScaleOf(lane));
-        return one.Pin(0.5f, 1, 0, -s_lanes[lane]);
+        item.Scale = new Vector2(ScaleOf(lane));
+        return item.Pin(0.5f, 1, 0, -s_lanes[lane]);
     }
 
-    /// <summary>Puts what stands in a lane at a distance from the camera, along the track.</summary>
-    public static void Place(SceneObject one, double ahead) => one.Position = one.Position with { X = (float)ahead * one.Scale.X };
+    /// <summary>Positions an object in a lane by its distance ahead of the camera.</summary>
+    public static void Place(SceneObject item, double ahead) => item.Position = item.Position with { X = (float)ahead * item.Scale.X };
 
     public static SceneObject Build()
     {
@@ -65,18 +66,18 @@ public sealed class Course : Component
             course.Ground(CourseArt.Tufts, 930, 170), course.Ground(CourseArt.Tufts, 1080, 640), course.Ground(CourseArt.Tufts, 1220, 300));
     }
 
-    /// <summary>What stands between the track and the camera.</summary>
+    /// <summary>The scenery between the track and the camera.</summary>
     public SceneObject BuildForeground() => new SceneObject("Foreground").Pin(0.5f, 1).With(
         Strip(CourseArt.Flowers, TrackBottom + 230, 2.1f, 1.3f),
         Strip(CourseArt.Flowers, TrackBottom + 470, 2.5f, 1.7f, first: 500),
-        // No flower grows out of the pond or the cake.
+        // Drawn over the flowers, or some would grow out of the pond and the picnic.
         Strip(CourseArt.Picnic, TrackBottom + 330, 2.2f, 1.2f, first: -1150, period: 4700),
         Strip(CourseArt.Pond, TrackBottom + 310, 2.2f, 1.2f, first: 1190, period: 4700),
         Strip(CourseArt.Rail, TrackBottom, ScaleAt(TrackBottom), 1.5f));
 
     protected override void OnLateUpdate()
     {
-        float reach = Reach;
+        float reach = HalfWindowWidth;
         _jumps = (_jumps + Time.Delta * (3 + 13 * Excitement)) % MathF.Tau;
         foreach ((Sprites copies, float speed, int jump, float first, float period) in _strips)
         {
@@ -88,7 +89,7 @@ public sealed class Course : Component
         _turf.Show(Travel, reach, FinishLine, WinnersLane);
     }
 
-    // Of things that stand at equal distances, the place of the last one before an edge.
+    // Position of the last item left of an edge, for items at equal distances.
     private static float FirstLeftOf(float edge, double travel, float distance) => (float)(Math.Floor((edge + travel) / distance) * distance - travel);
 
     private SceneObject Ground(Picture picture, float bottom, float first) => Strip(picture, bottom, ScaleAt(bottom), ScaleAt(bottom), first: first);
@@ -96,23 +97,23 @@ public sealed class Course : Component
     private SceneObject Strip(Picture picture, float bottom, float speed, float scale = 1, int jump = 0, float first = 160, float? period = null)
     {
         Vector2 size = scale * picture.Size;
-        var copies = new Sprites(picture) { SharpSize = size.X, Snaps = true };
+        var copies = new Sprites(picture) { SharpSize = size.X, SnapsToPixels = true };
         _strips.Add((copies, speed, jump, first, period ?? scale * CourseArt.PeriodOf(picture.Size.X)));
         return new SceneObject("Strip") { Size = new Vector2(Width, size.Y) }.With(copies).At(0, size.Y / 2 - bottom);
     }
 
-    /// <summary>Mown squares and the finish line, painted flat on the ground and seen in depth.</summary>
+    /// <summary>The mown grass and the finish line, drawn flat on the ground in perspective.</summary>
     private sealed class Turf : Graphic
     {
         private const float Square = 300, Chequer = 26;
         private const int Rows = 16, Shades = 96;
 
-        // On the ground, depth is the camera's distance: 1 where things have their own size.
-        private static readonly SKMatrix s_ground = new(1, 0, 0, 0, Vanishing - TrackTop, UnitDepth, 0, 1, 0);
+        // Projects the ground onto the screen. Y on the ground is the distance from the camera: 1 where objects have scale 1.
+        private static readonly SKMatrix s_ground = new(1, 0, 0, 0, VanishingY - TrackTop, UnitDepth, 0, 1, 0);
         private static readonly float s_far = 1 / ScaleAt(TrackTop), s_near = 1 / ScaleAt(TrackBottom);
         private static readonly SKPaint s_plain = new();
 
-        // From the far edge to the near one, in steps too fine to be seen: plain rectangles cost least by far.
+        // The grass as rows from far to near, too fine to see as steps. Plain rectangles draw much faster than a gradient.
         private static readonly Color[] s_grass = [.. Enumerable.Range(0, Shades).Select(static row => GrassAt((row + 0.5f) / Shades))];
 
         private double _travel;
@@ -151,13 +152,15 @@ public sealed class Course : Component
 
         private static Color GrassAt(float down)
         {
-            Color grass = down < 0.45f ? new Color(0xFFA6DE5E).Mix(new(0xFF6CC644), down / 0.45f) : new Color(0xFF6CC644).Mix(new(0xFF3FA83E), (down - 0.45f) / 0.55f);
-            // It is mown in three lanes along the track.
+            Color grass = down < 0.45f
+                ? new Color(0xFFA6DE5E).Mix(new(0xFF6CC644), down / 0.45f)
+                : new Color(0xFF6CC644).Mix(new(0xFF3FA83E), (down - 0.45f) / 0.55f);
+            // Three lighter stripes along the track, as if mown.
             float depth = (1 / ScaleAt(float.Lerp(TrackTop, TrackBottom, down)) - s_near) / (s_far - s_near);
             return 3 * depth % 1 < 0.5f ? grass.Mix(new(0xFFFFFFC0), 0.08f) : grass;
         }
 
-        private static float Depth(float part) => s_near + (s_far - s_near) * part;
+        private static float GetDepth(float share) => s_near + (s_far - s_near) * share;
 
         private static void Box(SKCanvas canvas, float x, float width, float near, float far, uint color) => canvas.Box(x, near, width, far - near, new(color));
 
@@ -165,7 +168,7 @@ public sealed class Course : Component
         {
             Box(canvas, x, 2 * Chequer, s_near, s_far, 0xFFFFFDF4);
             for (int row = 0; row < Rows; row++)
-                Box(canvas, x + row % 2 * Chequer, Chequer, Depth((float)row / Rows), Depth((row + 1f) / Rows), 0xFF2C2C40);
+                Box(canvas, x + row % 2 * Chequer, Chequer, GetDepth((float)row / Rows), GetDepth((row + 1f) / Rows), 0xFF2C2C40);
         }
     }
 }

@@ -1,4 +1,4 @@
-// What stands along the course. The strips repeat without a seam: each paints its pattern a little beyond both ends.
+// Pictures of the scenery along the course. Strips tile seamlessly: each paints its pattern slightly past both ends.
 using static Orvel.Games.Table.HorseRace.Brush;
 
 namespace Orvel.Games.Table.HorseRace;
@@ -8,14 +8,20 @@ internal static class CourseArt
     private const float Period = 1080, Overlap = 4, StandWidth = 760;
 
     private static readonly Color s_white = new(0xFFFFFDF4), s_red = new(0xFFF0484E), s_leaf = new(0xFF2E9444);
-    private static readonly Color[] s_gay = [new(0xFFFFC61F), new(0xFFF0484E), new(0xFF38A4FF), new(0xFFFF8FC4), new(0xFF2CC880), new(0xFFB070F5), new(0xFFFFFDF4)];
+    private static readonly Color[] s_festive =
+    [
+        new(0xFFFFC61F), new(0xFFF0484E), new(0xFF38A4FF), new(0xFFFF8FC4), new(0xFF2CC880), new(0xFFB070F5), new(0xFFFFFDF4),
+    ];
 
     public static Picture Hills { get; } = Strip("hills", 250, static brush =>
     {
         brush.Fill("M0 90C120 90 170 20 310 20S500 110 640 100S800 44 900 50S1000 90 1080 90L1081 250L-1 250Z", new(0xFF9AD8C0));
         brush.Fill("M0 130C140 130 200 170 380 150S640 90 800 110S960 130 1080 130L1081 250L-1 250Z", new(0xFF7CCB7A));
         for (int i = 0; i < 9; i++)
-            Landscape.Tree(brush.Canvas, 50 + 120 * i + i * 37 % 40, 190 + i * 23 % 30, 0.24f + i % 3 * 0.04f, new(0xFF6A8A60), new(0xFF54B068), new(0xFF6EC474));
+        {
+            float x = 50 + 120 * i + i * 37 % 40;
+            Landscape.Tree(brush.Canvas, x, 190 + i * 23 % 30, 0.24f + i % 3 * 0.04f, new(0xFF6A8A60), new(0xFF54B068), new(0xFF6EC474));
+        }
     });
 
     public static Picture Stands { get; } = Strip("stands", 290, static brush =>
@@ -33,13 +39,13 @@ internal static class CourseArt
             brush.At(float.Lerp(x, StandWidth / 2, 0.14f), 46, () =>
             {
                 brush.Tube("M0 0L0-40", s_white, 3, 2);
-                brush.Shape("M3-41C16-44 24-34 42-33C26-24 16-26 3-21Z", s_gay[post], 2);
+                brush.Shape("M3-41C16-44 24-34 42-33C26-24 16-26 3-21Z", s_festive[post], 2);
             });
         }
         PaintAwning(brush);
     });
 
-    /// <summary>Two halves of the crowd, which jump in turn.</summary>
+    /// <summary>The crowd in two halves, which jump in turn.</summary>
     public static Picture[] Crowd { get; } = [.. Enumerable.Range(0, 2).Select(static half => Strip("crowd", 150, brush => PaintCrowd(brush, half)))];
 
     public static Picture Hedge { get; } = Strip("hedge", 100, static brush =>
@@ -50,7 +56,7 @@ internal static class CourseArt
         for (int i = 0; i < 18; i++)
         {
             brush.Oval(60 * i + 25, 31 + i % 3 * 4, 26, 15, new(0xFF389C46));
-            PaintFlower(brush, 60 * i + 14 + i * 17 % 30, 26 + i * 7 % 16, s_gay[i % 2 * 3], 0.55f);
+            PaintFlower(brush, 60 * i + 14 + i * 17 % 30, 26 + i * 7 % 16, s_festive[i % 2 * 3], 0.55f);
         }
     });
 
@@ -63,7 +69,7 @@ internal static class CourseArt
             brush.Box(180 * i + 92, 20, 5, 56, new(0xFFCFD6E4));
         }
         for (int i = 0; i < 30; i++)
-            brush.At(36 * i + 18, 19, () => brush.Shape("M-13 0L13 0L0 27Z", s_gay[i % 6], 2));
+            brush.At(36 * i + 18, 19, () => brush.Shape("M-13 0L13 0L0 27Z", s_festive[i % 6], 2));
         brush.Box(-8, 3, Period + 16, 20, Edge(s_white));
         brush.Box(-12, 6, Period + 24, 14, s_white);
         brush.Box(-12, 16, Period + 24, 4, new(0xFFCFD6E4));
@@ -77,11 +83,11 @@ internal static class CourseArt
             float x = 49 * i + random.Next(30), y = 36 + random.Next(180);
             brush.At(x, y, () => brush.Line("M-9 8L-15-6M0 8L0-12M9 8L16-5", new(0xFF2A8438), 5));
             if (i % 3 > 0)
-                PaintFlower(brush, x, y - 16, s_gay[i % 4 * 3 % 7], 1);
+                PaintFlower(brush, x, y - 16, s_festive[i % 4 * 3 % 7], 1);
         }
     });
 
-    /// <summary>Blades of grass, and the marks of earlier races.</summary>
+    /// <summary>Blades of grass and old hoof prints.</summary>
     public static Picture Tufts { get; } = Strip("tufts", 44, static brush =>
     {
         foreach ((float x, float y) in new[] { (90f, 30f), (330, 18), (470, 34), (760, 24), (980, 36) })
@@ -105,7 +111,7 @@ internal static class CourseArt
         brush.Tube("M-70-30L-30-300", s_white, 9, 3.5f);
         brush.At(-38, -240, () =>
         {
-            brush.Shape("M-170 20C-140-90 140-90 170 20Q130-2 96 26Q60 0 32 30Q0 4-32 30Q-60 0-96 26Q-130-2-170 20Z", s_gay[2], 4);
+            brush.Shape("M-170 20C-140-90 140-90 170 20Q130-2 96 26Q60 0 32 30Q0 4-32 30Q-60 0-96 26Q-130-2-170 20Z", s_festive[2], 4);
             brush.Fill("M0-62C40-56 84-20 96 26Q60 0 32 30C30-10 18-44 0-62ZM0-62C-40-56-84-20-96 26Q-60 0-32 30C-30-10-18-44 0-62Z", s_white);
             brush.Oval(0, -68, 9, 9, Look.Bright, 3);
         }, 8);
@@ -128,14 +134,16 @@ internal static class CourseArt
         brush.Fill(water, new(0xFF2E9BE0));
         brush.Within(water, () => brush.At(0, 20, () => brush.Fill(water, new(0xFF5CC4F8))));
         brush.Line("M-210 20h50M-180 44h70M130 50h60M150-14h56M-20 62h44", new(0xFFC8F0FF), 6);
-        foreach ((float x, float y, float size, Color down) in new[] { (50f, 16f, 1f, s_white), (-40, 26, 0.55f, Look.Bright), (-100, 14, 0.55f, Look.Bright) })
+        (float X, float Y, float Size, Color Feathers)[] ducks =
+            [(50, 16, 1, s_white), (-40, 26, 0.55f, Look.Bright), (-100, 14, 0.55f, Look.Bright)];
+        foreach ((float x, float y, float size, Color feathers) in ducks)
         {
             brush.At(x, y, () =>
             {
                 brush.Oval(0, 6, 60, 11, new(0xFFC8F0FF));
                 brush.Shape("M44-66L70-58L44-50Z", new(0xFFFF8A1E), 3);
-                brush.Shape("M-52-38C-30-26-10-32 12-38C-6-84 56-92 48-52C46-42 40-40 40-34C56-8 30 6 0 6C-34 6-50-10-52-38Z", down, 4);
-                brush.Line("M-24-18Q-4 0 16-18", Shaded(down), 4);
+                brush.Shape("M-52-38C-30-26-10-32 12-38C-6-84 56-92 48-52C46-42 40-40 40-34C56-8 30 6 0 6C-34 6-50-10-52-38Z", feathers, 4);
+                brush.Line("M-24-18Q-4 0 16-18", Shaded(feathers), 4);
                 brush.Oval(33, -63, 4, 5, Ink);
             }, 0, size);
         }
@@ -143,7 +151,7 @@ internal static class CourseArt
         brush.Tube("M-242-88L-246-110M-212-96L-212-118", new(0xFF9A5530), 12, 2);
     });
 
-    /// <summary>The padded wall beside a horse that waits for the start, with the post of its door at the right end.</summary>
+    /// <summary>Padded side wall of a stall in the starting gate, with the post of its door at the right end.</summary>
     public static Picture Stall { get; } = Picture("stall", new SKRect(-214, -258, 214, 18), static brush =>
     {
         brush.Oval(0, 4, 200, 10, new(0x33123A10));
@@ -170,7 +178,7 @@ internal static class CourseArt
         brush.Line("M-23-188l0 .1M-18-165l0 .1M18-165l0 .1M23-188l0 .1", Look.Brown, 4);
     });
 
-    /// <summary>Pinned to the badge of the horse in front.</summary>
+    /// <summary>Marks the badge of the leading horse.</summary>
     public static Picture Rosette { get; } = Picture("rosette", new SKRect(-40, -40, 40, 64), static brush =>
     {
         brush.Shape("M-18 10L-28 54L-14 48L-5 58L2 16ZM18 10L28 54L14 48L5 58L-2 16Z", s_red, 3);
@@ -181,11 +189,14 @@ internal static class CourseArt
         brush.Fill("M-15 11L-17-10L-8-2L0-15L8-2L17-10L15 11Z", new(0xFF9A4A00));
     });
 
-    /// <summary>Round the lower part of a portrait: the ears stand free.</summary>
+    /// <summary>A garland round the lower part of a horse's portrait. It leaves the ears free.</summary>
     public static void PaintGarland(Brush brush)
     {
         for (int i = 4; i < 21; i++)
-            brush.At(0, 0, () => brush.Shape("M-16-116C-8-102 14-102 26-108C22-116 26-124 30-132C14-140-8-136-16-116Z", i % 2 == 0 ? s_leaf : new(0xFF6CC84E), 3), 15 * i);
+        {
+            Color leaf = i % 2 == 0 ? s_leaf : new(0xFF6CC84E);
+            brush.At(0, 0, () => brush.Shape("M-16-116C-8-102 14-102 26-108C22-116 26-124 30-132C14-140-8-136-16-116Z", leaf, 3), 15 * i);
+        }
         for (int i = 2; i < 7; i++)
             brush.At(0, 0, () => PaintFlower(brush, 0, -121, i % 2 == 0 ? s_red : s_white, 1.4f), 45 * i);
     }
@@ -199,7 +210,7 @@ internal static class CourseArt
         brush.Line("M16-10Q16-19 26-19", Lit(color, 0.6f), 4);
     });
 
-    /// <summary>A strip repeats after so many units.</summary>
+    /// <summary>Distance after which a strip repeats, by its picture's width.</summary>
     public static float PeriodOf(float width) => width - 2 * Overlap;
 
     private static Picture Strip(string name, float height, Action<Brush> draw) => Picture(name, new SKRect(-Overlap, 0, Period + Overlap, height), brush =>
@@ -230,7 +241,7 @@ internal static class CourseArt
         brush.Fill("M0-84L30 0L-30 0Z", new(0xFF34568C));
         brush.Tube("M0-150L0-184", s_white, 3, 2);
         brush.Shape("M3-184L34-175L3-165Z", s_red, 2);
-        brush.Shape("M0-154C16-122 50-100 80-88Q60-68 40-86Q20-66 0-86Q-20-66-40-86Q-60-68-80-88C-50-100-16-122 0-154Z", s_gay[0], 3);
+        brush.Shape("M0-154C16-122 50-100 80-88Q60-68 40-86Q20-66 0-86Q-20-66-40-86Q-60-68-80-88C-50-100-16-122 0-154Z", s_festive[0], 3);
         brush.Fill("M0-154C8-126 24-102 40-86Q20-66 0-86Z", s_white);
         brush.Fill("M0-154C-16-122-50-100-80-88Q-60-68-40-86C-24-102-8-126 0-154Z", s_white);
     }
@@ -242,14 +253,18 @@ internal static class CourseArt
         {
             for (int seat = (row + half) % 2; seat < 15; seat += 2)
             {
-                (Color shirt, Color hat, HorseData kin, int kind) = (s_gay[random.Next(7)], s_gay[random.Next(7)], HorseData.All[random.Next(6)], random.Next(4));
+                Color shirt = s_festive[random.Next(7)];
+                Color hat = s_festive[random.Next(7)];
+                HorseData colors = HorseData.All[random.Next(6)];
+                int kind = random.Next(4);
                 brush.At(58 + 46 * seat + random.Next(-5, 6), 30 + 38 * row, () =>
                 {
                     if (kind % 2 == 1)
-                        brush.Tube("M-12 20L-22-4M12 20L22-4", kin.Skin, 6, 1.5f);
+                        brush.Tube("M-12 20L-22-4M12 20L22-4", colors.Skin, 6, 1.5f);
                     brush.Box(-15, 11, 30, 26, shirt, 10, 2);
-                    brush.Oval(0, 0, 13, 13, kin.Skin, 2);
-                    brush.Shape(kind == 0 ? "M-20-5L-10-9C-10-22 10-22 10-9L20-5Z" : "M-13-3C-14-18 14-18 13-3C6-9-6-9-13-3Z", kind < 2 ? hat : kin.Hair, 1.5f);
+                    brush.Oval(0, 0, 13, 13, colors.Skin, 2);
+                    string headwear = kind == 0 ? "M-20-5L-10-9C-10-22 10-22 10-9L20-5Z" : "M-13-3C-14-18 14-18 13-3C6-9-6-9-13-3Z";
+                    brush.Shape(headwear, kind < 2 ? hat : colors.Hair, 1.5f);
                     brush.Line("M-5 0l0 1M5 0l0 1", Ink, 3.2f);
                     brush.Oval(0, 7, 3.5f, kind % 2 == 1 ? 3.5f : 1.5f, new(0xFF9A2038));
                 });

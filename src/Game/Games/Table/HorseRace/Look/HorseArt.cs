@@ -1,4 +1,4 @@
-// A horse in its parts, facing right. All are measured from the ground under its saddle, y down.
+// Paints the parts of a horse that faces right. The origin is on the ground below the saddle, and y points down.
 using System.Globalization;
 using static Orvel.Games.Table.HorseRace.Brush;
 
@@ -12,13 +12,22 @@ internal sealed class HorseArt
     public static readonly SKRect HeadArea = new(-64, -262, 184, -94);
     public static readonly SKRect TailArea = new(-150, -166, -74, -48);
 
-    private const string Trunk = "M-92-118C-92-148-62-156-36-149C-14-143 8-143 28-150C58-156 80-136 79-110C78-84 58-70 30-70C4-66-28-70-50-78C-76-78-92-94-92-118Z";
+    private const string Trunk =
+        "M-92-118C-92-148-62-156-36-149C-14-143 8-143 28-150C58-156 80-136 79-110C78-84 58-70 30-70C4-66-28-70-50-78C-76-78-92-94-92-118Z";
     private const string Neck = "M14-146C34-164 52-196 84-212L118-172C100-156 90-134 78-106C60-104 30-122 14-146Z";
     private const string Skull = "M76-200C80-224 112-230 128-212C138-201 148-193 162-186C180-176 176-148 154-144C140-141 130-150 118-156C92-156 72-176 76-200Z";
 
-    // One stride from the hoof's landing on: the degrees by which the upper leg, the lower leg and the hoof point forward.
-    private static readonly Vector3[] s_fore = [new(38, 38, 45), new(6, 6, 15), new(-28, -28, -15), new(-44, -70, -110), new(-15, -105, -150), new(35, -70, -120), new(74, 5, -40), new(70, 66, 58)];
-    private static readonly Vector3[] s_hind = [new(12, 42, 45), new(-18, 12, 15), new(-42, -25, -10), new(-66, -62, -85), new(-74, -82, -125), new(-48, -20, -80), new(-8, 55, -10), new(22, 72, 55)];
+    // Leg poses of one stride, starting as the hoof lands: how far upper leg, lower leg and hoof point forward, in degrees.
+    private static readonly Vector3[] s_fore =
+    [
+        new(38, 38, 45), new(6, 6, 15), new(-28, -28, -15), new(-44, -70, -110),
+        new(-15, -105, -150), new(35, -70, -120), new(74, 5, -40), new(70, 66, 58),
+    ];
+    private static readonly Vector3[] s_hind =
+    [
+        new(12, 42, 45), new(-18, 12, 15), new(-42, -25, -10), new(-66, -62, -85),
+        new(-74, -82, -125), new(-48, -20, -80), new(-8, 55, -10), new(22, 72, 55),
+    ];
 
     private readonly HorseData _data;
 
@@ -29,7 +38,11 @@ internal sealed class HorseArt
         Gallop = [.. Enumerable.Range(0, Poses).Select(pose => Picture("gallop", BodyArea, brush => PaintStride(brush, (float)pose / Poses)))];
         Head = Picture("head", HeadArea, brush => PaintHead(brush, isBlinking: false));
         Blinking = Picture("blinking", HeadArea, brush => PaintHead(brush, isBlinking: true));
-        Racing = [.. Enumerable.Range(0, Flutters).Select(flutter => Picture("racing", HeadArea, brush => PaintHead(brush, isBlinking: false, (float)flutter / Flutters)))];
+        Racing =
+        [
+            .. Enumerable.Range(0, Flutters)
+                .Select(flutter => Picture("racing", HeadArea, brush => PaintHead(brush, isBlinking: false, (float)flutter / Flutters))),
+        ];
         Tail = Picture("tail", TailArea, PaintTail);
         Portrait = Picture("portrait", new SKRect(-150, -150, 150, 150), PaintPortrait);
     }
@@ -39,31 +52,33 @@ internal sealed class HorseArt
     public Picture Head { get; }
     public Picture Blinking { get; }
 
-    /// <summary>With its ears back and its mane in the wind.</summary>
+    /// <summary>The head during the race, with the ears back and the mane blowing.</summary>
     public Picture[] Racing { get; }
     public Picture Tail { get; }
 
-    /// <summary>Its head in the winner's garland.</summary>
+    /// <summary>The head in the winner's garland.</summary>
     public Picture Portrait { get; }
 
-    /// <summary>On its cloth.</summary>
+    /// <summary>The number on the saddlecloth.</summary>
     public Picture Number => field ??= Make.Text($"{_data.Number}", 46, _data.Trim, weight: 800).Require<Label>().ToPicture();
 
     public void PaintStanding(Brush brush) => PaintBody(brush, new(-8, 12, 0), new(-24, -2, 0), new(-9, -9, 0), new(5, 3, 0));
 
-    /// <summary>The hind hooves land one after the other, then the fore hooves, then all four fly.</summary>
+    /// <summary>A moment of the gallop: the hind hooves land in turn, then the fore hooves, then all four are in the air.</summary>
+    /// <param name="phase">0 to 1 is one stride.</param>
     public void PaintStride(Brush brush, float phase) =>
-        PaintBody(brush, Swing(s_hind, phase), Swing(s_hind, phase - 0.11f), Swing(s_fore, phase - 0.44f), Swing(s_fore, phase - 0.57f));
+        PaintBody(brush, GetPose(s_hind, phase), GetPose(s_hind, phase - 0.11f), GetPose(s_fore, phase - 0.44f), GetPose(s_fore, phase - 0.57f));
 
     public void PaintTail(Brush brush)
     {
-        const string tail = "M-84-140C-98-164-134-160-140-128C-143-110-134-98-143-78C-134-80-130-84-127-89C-127-76-124-66-116-56C-114-64-110-70-108-78C-104-74-101-72-96-71C-104-90-98-108-100-120C-98-128-92-130-84-128Z";
+        const string tail = "M-84-140C-98-164-134-160-140-128C-143-110-134-98-143-78C-134-80-130-84-127-89C-127-76-124-66-116-56"
+            + "C-114-64-110-70-108-78C-104-74-101-72-96-71C-104-90-98-108-100-120C-98-128-92-130-84-128Z";
         brush.Shape(tail, _data.Mane);
         brush.Line("M-102-147C-120-150-131-136-129-116", Lit(_data.Mane), 5);
         brush.Line("M-110-128C-117-116-112-102-116-88", Shaded(_data.Mane, 0.35f), 4);
     }
 
-    /// <param name="flutter">From 0 to 1, how far a wave has run through the mane of a horse that races; none for one that stands.</param>
+    /// <param name="flutter">Phase of the mane blowing in the wind, 0 to 1. Null for a standing horse.</param>
     public void PaintHead(Brush brush, bool isBlinking, float? flutter = null)
     {
         Color coat = _data.Coat, mane = _data.Mane;
@@ -116,19 +131,25 @@ internal sealed class HorseArt
             brush.Line("M100-210L125-202", Edge(coat), 5);
     }
 
-    // It streams back from its root on the crest of the neck.
+    // Paints a strand of the blowing mane, from its root on the neck backwards.
     private void PaintStrand(Brush brush, float x, float y, float length, float lift)
     {
         float middle = y - 14 + 0.5f * lift, tip = y - 4 + lift;
-        brush.Shape(string.Create(CultureInfo.InvariantCulture,
-            $"M{x + 8} {y - 14}C{x - 0.3f * length} {middle - 16} {x - 0.6f * length} {tip - 2} {x - length} {tip}C{x - 0.6f * length} {tip + 16} {x - 0.3f * length} {middle + 22} {x + 6} {y + 16}Z"), _data.Mane, 4);
-        brush.Line(string.Create(CultureInfo.InvariantCulture, $"M{x - 4} {y - 8}Q{x - 0.3f * length} {middle - 4} {x - 0.6f * length} {tip + 4}"), Lit(_data.Mane, 0.24f), 3.5f);
+        string strand = string.Create(
+            CultureInfo.InvariantCulture,
+            $"M{x + 8} {y - 14}C{x - 0.3f * length} {middle - 16} {x - 0.6f * length} {tip - 2} {x - length} {tip}"
+            + $"C{x - 0.6f * length} {tip + 16} {x - 0.3f * length} {middle + 22} {x + 6} {y + 16}Z");
+        string highlight = string.Create(
+            CultureInfo.InvariantCulture,
+            $"M{x - 4} {y - 8}Q{x - 0.3f * length} {middle - 4} {x - 0.6f * length} {tip + 4}");
+        brush.Shape(strand, _data.Mane, 4);
+        brush.Line(highlight, Lit(_data.Mane, 0.24f), 3.5f);
     }
 
-    private static Vector3 Swing(Vector3[] stride, float phase)
+    private static Vector3 GetPose(Vector3[] stride, float phase)
     {
-        float at = (phase + 1) % 1 * stride.Length;
-        return Vector3.Lerp(stride[(int)at], stride[((int)at + 1) % stride.Length], at % 1);
+        float frame = (phase + 1) % 1 * stride.Length;
+        return Vector3.Lerp(stride[(int)frame], stride[((int)frame + 1) % stride.Length], frame % 1);
     }
 
     private void PaintPortrait(Brush brush)
@@ -136,7 +157,9 @@ internal sealed class HorseArt
         brush.Oval(0, 0, 116, 116, new(0xFF7FD0FF));
         for (int ray = 0; ray < 10; ray++)
             brush.At(0, 0, () => brush.Fill("M0 0L-18-116L18-116Z", new(0x80FFFFFF)), 36 * ray);
-        brush.Within("M-116-150L116-150L116 0A116 116 0 0 1-116 0Z", () => brush.At(2, 4, () => _data.Portrait.PaintHorse(brush, Mood.Win, isBlinking: false), 0, 0.76f));
+        brush.Within(
+            "M-116-150L116-150L116 0A116 116 0 0 1-116 0Z",
+            () => brush.At(2, 4, () => _data.Portrait.PaintHorse(brush, Mood.Win, isBlinking: false), 0, 0.76f));
         CourseArt.PaintGarland(brush);
     }
 
@@ -145,7 +168,7 @@ internal sealed class HorseArt
         Color coat = _data.Coat;
         Leg[] far = [new(new(-52, -108), 27, 58, farHind), new(new(50, -102), 19, 50, farFore)];
         Leg[] near = [new(new(-60, -110), 30, 60, nearHind), new(new(48, -102), 21, 50, nearFore)];
-        // All outlines first, so that legs and trunk are one shape.
+        // Paint all outlines first, so that legs and trunk merge into one shape.
         foreach (Leg leg in far.Concat(near))
             leg.Paint(brush, Edge(coat), Outline);
         foreach (Leg leg in far)
@@ -175,10 +198,10 @@ internal sealed class HorseArt
         private Vector2 Knee => Hip + Length * Towards(Degrees.X);
         private Vector2 Ankle => Knee + 36 * Towards(Degrees.Y);
 
-        public void Paint(Brush brush, Color color, float wider)
+        public void Paint(Brush brush, Color color, float outline)
         {
-            brush.Limb(Hip, Girth + wider, Knee, 9.5f + wider, color);
-            brush.Limb(Knee, 8 + wider, Ankle, 8 + wider, color);
+            brush.Limb(Hip, Girth + outline, Knee, 9.5f + outline, color);
+            brush.Limb(Knee, 8 + outline, Ankle, 8 + outline, color);
         }
 
         public void PaintDressed(Brush brush, Color coat, Color bandage)

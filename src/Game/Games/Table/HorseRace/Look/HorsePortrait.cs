@@ -1,4 +1,4 @@
-// Horse and jockey on their card: they nod, blink and prick their ears, and cheer when they are backed.
+// Horse and jockey on a betting card. They nod and blink, and cheer when the player bets on them.
 using static Orvel.Engine.Animation.Posing;
 
 namespace Orvel.Games.Table.HorseRace;
@@ -23,27 +23,33 @@ public sealed class HorsePortrait(HorseData data) : Component
 
     public void Cheer() => _animator.SetTrigger("cheer");
 
-    // It turns about a point of its own picture.
-    private static SceneObject Part(Image image, SKRect area, float x, float y, float aboutX, float aboutY) => new SceneObject("Part")
+    // A picture that rotates about a pivot given in the drawing's coordinates.
+    private static SceneObject Part(Image image, SKRect area, float x, float y, float pivotX, float pivotY) => new SceneObject("Part")
     {
         Size = new Vector2(area.Width, area.Height),
-        Pivot = new Vector2((aboutX - area.Left) / area.Width, (area.Bottom - aboutY) / area.Height),
-    }.With(image).At(x + aboutX, -y - aboutY);
+        Pivot = new Vector2((pivotX - area.Left) / area.Width, (area.Bottom - pivotY) / area.Height),
+    }.With(image).At(x + pivotX, -y - pivotY);
 
     private void Rest(float time)
     {
         time = (time + 0.37f * data.Number) % 1;
-        bool blinks = time is > 0.3f and < 0.325f or > 0.36f and < 0.38f or > 0.8f and < 0.825f;
-        (_horse.Picture, _jockey.Picture) = (blinks ? data.Portrait.Blinking : data.Portrait.Horse[0], data.Portrait.Jockey[0]);
+        bool isBlinking = time is > 0.3f and < 0.325f or > 0.36f and < 0.38f or > 0.8f and < 0.825f;
+        _horse.Picture = isBlinking ? data.Portrait.Blinking : data.Portrait.Horse[0];
+        _jockey.Picture = data.Portrait.Jockey[0];
         float toss = time is > 0.55f and < 0.7f ? Wave((time - 0.55f) / 0.15f) * MathF.Sin((time - 0.55f) / 0.15f * MathF.PI) : 0;
         Pose(1.6f * Wave(2 * time) + 5 * toss, 2.5f * Wave(3 * time), -2.2f * Wave(2 * time + 0.2f), 2 * Wave(3 * time + 0.4f));
     }
 
     private void Jump(float time)
     {
-        (_horse.Picture, _jockey.Picture) = (data.Portrait.Horse[(int)Mood.Win], data.Portrait.Jockey[(int)Mood.Win]);
-        float left = 1 - time;
-        Pose(7 * left * Wave(2 * time), 24 * left * MathF.Abs(Wave(time)), -9 * left * Wave(2 * time), 30 * left * MathF.Abs(Wave(time + 0.12f)));
+        _horse.Picture = data.Portrait.Horse[(int)Mood.Win];
+        _jockey.Picture = data.Portrait.Jockey[(int)Mood.Win];
+        float strength = 1 - time;
+        Pose(
+            horseTurn: 7 * strength * Wave(2 * time),
+            horseRise: 24 * strength * MathF.Abs(Wave(time)),
+            jockeyTurn: -9 * strength * Wave(2 * time),
+            jockeyRise: 30 * strength * MathF.Abs(Wave(time + 0.12f)));
     }
 
     private void Pose(float horseTurn, float horseRise, float jockeyTurn, float jockeyRise)
@@ -51,6 +57,10 @@ public sealed class HorsePortrait(HorseData data) : Component
         Place(_horse.Object, horseTurn, -200 + horseRise);
         Place(_jockey.Object, jockeyTurn, -164 + jockeyRise);
 
-        static void Place(SceneObject one, float turn, float y) => (one.Rotation, one.Position) = (turn, one.Position with { Y = y });
+        static void Place(SceneObject figure, float degrees, float y)
+        {
+            figure.Rotation = degrees;
+            figure.Position = figure.Position with { Y = y };
+        }
     }
 }

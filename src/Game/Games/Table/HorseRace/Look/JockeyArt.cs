@@ -1,4 +1,4 @@
-// A jockey: crouched on the horse, measured as its parts are, and as a face with three moods.
+// Paints a jockey: riding, in the coordinates of the horse's parts, and as a face in three moods.
 using static Orvel.Games.Table.HorseRace.Brush;
 
 namespace Orvel.Games.Table.HorseRace;
@@ -17,16 +17,19 @@ internal sealed class JockeyArt
     public JockeyArt(HorseData data)
     {
         _data = data;
-        Riding = [.. Enumerable.Range(0, Pushes).Select(push => Picture("jockey", RidingArea, brush => PaintRiding(brush, (float)push / (Pushes - 1))))];
+        Riding =
+        [
+            .. Enumerable.Range(0, Pushes).Select(push => Picture("jockey", RidingArea, brush => PaintRiding(brush, (float)push / (Pushes - 1)))),
+        ];
         _faces = [.. Enum.GetValues<Mood>().Select(mood => Picture("face", new SKRect(-64, -66, 64, 62), brush => PaintFace(brush, mood)))];
     }
 
-    /// <summary>From drawn-in arms to arms that push the horse on.</summary>
+    /// <summary>The jockey urging the horse on, from bent to stretched arms.</summary>
     public Picture[] Riding { get; }
 
     public Picture Face(Mood mood) => _faces[(int)mood];
 
-    /// <param name="push">How far the arms are stretched, from 0 to 1.</param>
+    /// <param name="push">How far the arms are stretched, 0 to 1.</param>
     public void PaintRiding(Brush brush, float push = 0)
     {
         float reach = 18 * push, drop = 6 * push;

@@ -1,36 +1,43 @@
-// The moment at the line: a flash, and the frame of a photograph round the field.
+// The photo finish: a flash, a close-up of the finish line, and the white frame of a photograph.
 namespace Orvel.Games.Table.HorseRace;
 
 public sealed class PhotoFinish(SceneObject track, SceneObject flash, SceneObject title) : Component
 {
-    private const float Half = 506, Top = 60, Bottom = 1386, Border = 24, Far = 4000;
+    private const float HalfWidth = 506, Top = 60, Bottom = 1386, Border = 24, Far = 4000;
 
-    /// <param name="track">What the camera sees; it comes close.</param>
+    /// <param name="track">The part of the board to zoom in on.</param>
     public static SceneObject Build(SceneObject track)
     {
         SceneObject flash = Bar(SKColors.White, 2 * Far, 2 * Far);
         SceneObject title = Make.Ribbon(Text("CAR_RACE.PHOTO_FINISH"), 820, Look.Violet).At(0, -Top);
         Color shade = new(0xA60A1A30);
-        const float width = 2 * Half, height = Bottom - Top, y = -(Top + Bottom) / 2;
+        const float width = 2 * HalfWidth, height = Bottom - Top, y = -(Top + Bottom) / 2;
         return new SceneObject("Photo") { BlocksInput = false }.Pin(0.5f, 1).With(new PhotoFinish(track, flash, title)).With(
-            Bar(shade, Far, 2 * Far).At(-Half - Far / 2, y), Bar(shade, Far, 2 * Far).At(Half + Far / 2, y),
+            Bar(shade, Far, 2 * Far).At(-HalfWidth - Far / 2, y), Bar(shade, Far, 2 * Far).At(HalfWidth + Far / 2, y),
             Bar(shade, width, Far).At(0, y + (height + Far) / 2), Bar(shade, width, Far).At(0, y - (height + Far) / 2),
             Bar(SKColors.White, width + Border, Border).At(0, y + height / 2), Bar(SKColors.White, width + Border, 2 * Border).At(0, y - height / 2),
-            Bar(SKColors.White, Border, height + Border).At(-Half, y), Bar(SKColors.White, Border, height + Border).At(Half, y),
+            Bar(SKColors.White, Border, height + Border).At(-HalfWidth, y), Bar(SKColors.White, Border, height + Border).At(HalfWidth, y),
             title, flash);
     }
 
-    /// <param name="at">What moves to the middle of the picture, seen from the middle of the board's upper edge.</param>
-    public void Take(Vector2 at, float zoom)
+    /// <param name="target">The point to show in the photo, relative to the middle of the board's top edge.</param>
+    public void Take(Vector2 target, float zoom)
     {
-        // The picture ends above the lawn.
-        float up = Math.Min(zoom * -at.Y - (Top + Bottom) / 2 - 60, zoom * Course.TrackBottom - Bottom);
-        var goal = new Vector2(290 - zoom * at.X, up);
-        Tween.Value(0f, 1, 0.35f, part => (track.Scale, track.Position) = (new Vector2(1 + (zoom - 1) * part), part * goal)).Ease(Ease.OutCubic).For(track);
+        // Keep the near rail at or below the frame's bottom edge, or the lawn in front of it would show.
+        float up = Math.Min(zoom * -target.Y - (Top + Bottom) / 2 - 60, zoom * Course.TrackBottom - Bottom);
+        var offset = new Vector2(290 - zoom * target.X, up);
+        Tween.Value(0f, 1, 0.35f, ZoomIn).Ease(Ease.OutCubic).For(track);
         Object.Active = true;
-        (flash.Alpha, title.Scale) = (0.9f, Vector2.Zero);
+        flash.Alpha = 0.9f;
+        title.Scale = Vector2.Zero;
         flash.FadeTo(0, 0.3f).Ease(Ease.OutQuad);
         title.ScaleTo(0.8f, 0.25f).Ease(Ease.OutBack);
+
+        void ZoomIn(float progress)
+        {
+            track.Scale = new Vector2(1 + (zoom - 1) * progress);
+            track.Position = progress * offset;
+        }
     }
 
     public void Hide()
@@ -41,14 +48,15 @@ public sealed class PhotoFinish(SceneObject track, SceneObject flash, SceneObjec
         track.Position = Vector2.Zero;
     }
 
-    private static SceneObject Bar(Color color, float width, float height) => new SceneObject("Bar") { Size = new Vector2(width, height) }.With(new Plain { Color = color });
+    private static SceneObject Bar(Color color, float width, float height) =>
+        new SceneObject("Bar") { Size = new Vector2(width, height) }.With(new Plain { Color = color });
 
-    // Some are far larger than any window, so no image is made of them.
+    // Draws a bar directly. Some are far larger than the window, which is too large for a cached image.
     private sealed class Plain : Graphic
     {
         private static readonly SKPaint s_paint = new();
 
-        protected override bool FadesItself => true;
+        protected override bool AppliesOpacity => true;
 
         protected override void Paint(SKCanvas canvas, float width, float height)
         {

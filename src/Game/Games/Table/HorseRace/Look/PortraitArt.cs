@@ -1,4 +1,4 @@
-// Horse and jockey as they look at the player: cheek to cheek, the horse turned a little to the right. The origin is the horse's nose bridge.
+// Paints horse and jockey facing the player, for the betting cards. The origin is on the bridge of the horse's nose.
 using static Orvel.Games.Table.HorseRace.Brush;
 
 namespace Orvel.Games.Table.HorseRace;
@@ -7,7 +7,8 @@ internal sealed class PortraitArt
 {
     public static readonly SKRect HorseArea = new(-132, -190, 124, 226), JockeyArea = new(-96, -76, 96, 168);
 
-    private const string Skull = "M-60-92C-42-112 42-112 62-92C80-76 82-38 74-6C68 20 64 36 68 56C78 92 58 126 12 128C-36 128-56 94-48 58C-44 38-56 16-66-12C-78-44-78-76-60-92Z";
+    private const string Skull =
+        "M-60-92C-42-112 42-112 62-92C80-76 82-38 74-6C68 20 64 36 68 56C78 92 58 126 12 128C-36 128-56 94-48 58C-44 38-56 16-66-12C-78-44-78-76-60-92Z";
     private const string Throat = "M-58-10C-72 60-88 130-96 226L110 226C104 130 86 50 66-10Z";
     private const string Muzzle = "M-60 62C-30 36 50 36 80 60C86 100 62 134 12 136C-40 136-64 100-60 62Z";
 
@@ -21,7 +22,7 @@ internal sealed class PortraitArt
         Jockey = [.. Enum.GetValues<Mood>().Select(mood => Picture("portrait-jockey", JockeyArea, brush => PaintJockey(brush, mood)))];
     }
 
-    /// <summary>One for each mood.</summary>
+    /// <summary>One picture for each <see cref="Mood"/>, as in <see cref="Jockey"/>.</summary>
     public Picture[] Horse { get; }
     public Picture Blinking { get; }
     public Picture[] Jockey { get; }
@@ -63,7 +64,9 @@ internal sealed class PortraitArt
         PaintBridle(brush);
         foreach ((float x, float size) in new[] { (-34f, 1f), (48, 0.94f) })
             brush.At(x, -28, () => PaintEye(brush, mood, isBlinking), 0, size);
-        brush.Shape("M-34-112C-20-142 30-144 46-110C48-90 38-74 42-58C26-62 22-76 16-88C14-68 8-52-6-44C-4-64-14-72-18-86C-24-74-32-68-44-64C-36-82-40-96-34-112Z", mane, 4);
+        const string forelock = "M-34-112C-20-142 30-144 46-110C48-90 38-74 42-58C26-62 22-76 16-88"
+            + "C14-68 8-52-6-44C-4-64-14-72-18-86C-24-74-32-68-44-64C-36-82-40-96-34-112Z";
+        brush.Shape(forelock, mane, 4);
         brush.Line("M-16-112C-10-122 4-126 14-124M24-108C30-98 28-88 30-78", Lit(mane, 0.28f), 5);
     }
 

@@ -1,11 +1,18 @@
-// What is played with: the course with its six lanes, a button at the head of each, and the sign above them.
+// The board of Horse Race: the course with six lanes, a bet button for each horse, and the sign above.
 
 namespace Orvel.Games.Table.HorseRace;
 
 internal static class RaceBoard
 {
-    /// <summary>Racing green in a gold rim.</summary>
-    public static readonly SurfaceLook Plaque = Look.Panel with { Top = new(0xFF17805A), Bottom = new(0xFF0C5638), Radius = 44, Rim = new(0xFFFFD24D), RimWidth = 7 };
+    /// <summary>Racing green with a gold rim, for the sign and the result.</summary>
+    public static readonly SurfaceLook Plaque = Look.Panel with
+    {
+        Top = new(0xFF17805A),
+        Bottom = new(0xFF0C5638),
+        Radius = 44,
+        Rim = new(0xFFFFD24D),
+        RimWidth = 7,
+    };
 
     private static readonly Picture s_cloud = Landscape.Cloud(new(0xF2FFFFFF));
 
@@ -15,7 +22,7 @@ internal static class RaceBoard
         Landscape.Glow(canvas, width / 2 - 420, 170, 420, new(0xB3FFF6C8));
     }, "race-sky");
 
-    /// <summary>The course covers all that lies below the sky.</summary>
+    /// <summary>The background. It needs no ground, as the course covers everything below the sky.</summary>
     public static SceneObject BuildSky() => new SceneObject("Sky").With(
         new SceneObject("Blue") { AnchorMin = new(0, 0.4f), AnchorMax = Vector2.One }.With(new Image(s_sky) { KeepAspect = false }),
         Cloud(-330, 190, 0.7f, -9), Cloud(420, 150, 0.55f, -6), Cloud(-1300, 110, 0.9f, -8), Cloud(1200, 130, 0.8f, -11), Cloud(1900, 170, 0.6f, -7));
@@ -30,7 +37,7 @@ internal static class RaceBoard
         SceneObject track = new SceneObject("Track") { Size = Vector2.Zero }.Pin(0.5f, 1).With(
             ground,
             post,
-            // What is farther away lies behind the rest.
+            // From far to near, so that near horses are drawn over far ones.
             new SceneObject("Horses").With([.. riders.SelectMany((rider, lane) => (SceneObject[])[stalls[lane], rider])]),
             course.BuildForeground());
         SceneObject board = new SceneObject("Board") { Size = new Vector2(1080, 1044) }.With(

@@ -1,4 +1,4 @@
-// The sign over the course: it asks for bets, counts down with three lamps, and then shows the leader on a small track.
+// The sign above the course: invites bets, counts down with three lamps, then shows the leader on a small track.
 namespace Orvel.Games.Table.HorseRace;
 
 public sealed class RaceSign : Component
@@ -21,14 +21,15 @@ public sealed class RaceSign : Component
     private readonly Image _leader = new();
     private SceneObject _call = null!, _lights = null!, _track = null!;
 
-    /// <summary>The share of the race that is run.</summary>
+    /// <summary>Progress of the race, 0 to 1.</summary>
     public float Progress { set => _leader.Object.Position = new Vector2(float.Lerp(TrackStart, TrackEnd, value), 2); }
 
     public static SceneObject Build()
     {
         var sign = new RaceSign();
         sign._call = Make.Text(Text("CAR_RACE.PLACE_BETS"), 52, Look.Bright, weight: 800, outline: 5, outlineColor: new(0xFF06301E));
-        sign._lights = new SceneObject("Lights").With([.. sign._lamps.Select(static (lamp, i) => new SceneObject("Lamp") { Size = new Vector2(76) }.With(lamp).At(110 * (i - 1), 0))]);
+        sign._lights = new SceneObject("Lights").With(
+            [.. sign._lamps.Select(static (lamp, i) => new SceneObject("Lamp") { Size = new Vector2(76) }.With(lamp).At(110 * (i - 1), 0))]);
         sign._track = Make.Drawing(s_track, 1, "MiniTrack").With(new SceneObject("Leader") { Size = new Vector2(80) }.With(sign._leader));
         return Make.Box(RaceBoard.Plaque, Width, 92, "Sign").With(sign).With(sign._call, sign._lights, sign._track);
     }
@@ -60,5 +61,10 @@ public sealed class RaceSign : Component
         brush.Oval(-10, -12, 8, 6, Brush.Lit(color, 0.6f));
     });
 
-    private void Show(SceneObject shown) => (_call.Active, _lights.Active, _track.Active) = (shown == _call, shown == _lights, shown == _track);
+    private void Show(SceneObject shown)
+    {
+        _call.Active = shown == _call;
+        _lights.Active = shown == _lights;
+        _track.Active = shown == _track;
+    }
 }

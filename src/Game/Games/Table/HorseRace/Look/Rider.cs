@@ -1,4 +1,4 @@
-// A horse with its jockey on the track. Its origin is the ground under its nose. This one is a single picture; the rigged one moves limb by limb.
+// A horse with its jockey on the track, as a single picture; RiggedRider has animated parts. The origin is the ground below the horse's nose.
 namespace Orvel.Games.Table.HorseRace;
 
 public class Rider : Component
@@ -12,17 +12,17 @@ public class Rider : Component
     protected HorseData Data { get; private set; } = HorseData.All[0];
     protected PoseAnimator Animator { get; init; } = new();
 
-    /// <summary>It stands, but the start is near.</summary>
+    /// <summary>Makes a standing horse look tense, shortly before the start.</summary>
     public bool IsTense { get; set; }
 
     public static SceneObject Build()
     {
         var rider = new Rider();
         var icon = new Image();
-        // Without a trigger it shows the picture that it was given.
         rider.Animator.States.Add(new PoseState(Still, 1, _ => icon.Picture = rider._defaultSprite));
-        rider.Animator.States.AddRange(HorseData.All.Select(horse =>
-            new PoseState(TriggerOf(horse), StrideSeconds, time => icon.Picture = horse.Runner.Gallop[(int)(time * HorseArt.Poses) % HorseArt.Poses]) { Loops = true }));
+        rider.Animator.States.AddRange(HorseData.All.Select(horse => new PoseState(TriggerOf(horse), StrideSeconds, time =>
+            icon.Picture = horse.Runner.Gallop[(int)(time * HorseArt.Poses) % HorseArt.Poses])
+        { Loops = true }));
         SKRect area = RunnerArt.Area;
         SceneObject figure = new SceneObject("Figure") { Size = new Vector2(area.Width, area.Height), Scale = new Vector2(Size) }.With(icon);
         return new SceneObject("Horse").With(rider).With(rider.Animator).With(figure.At(Size * (area.MidX - Nose), -Size * area.MidY));
@@ -30,7 +30,8 @@ public class Rider : Component
 
     public virtual void SetColor(HorseColor color, Picture defaultSprite)
     {
-        (Data, _defaultSprite) = (HorseData.All[(int)color], defaultSprite);
+        Data = HorseData.All[(int)color];
+        _defaultSprite = defaultSprite;
         SetAnimation(false);
     }
 
@@ -41,7 +42,7 @@ public class Rider : Component
         Animator.Speed = 1;
     }
 
-    /// <summary>Stays in the middle of its stride until the next <see cref="SetAnimation"/>.</summary>
+    /// <summary>Freezes the rider in mid-stride until the next <see cref="SetAnimation"/>.</summary>
     public void Freeze() => Animator.Speed = 0;
 
     private static string TriggerOf(HorseData horse) => horse.ColorName.ToString().ToUpperInvariant();

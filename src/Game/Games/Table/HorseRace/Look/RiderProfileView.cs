@@ -1,4 +1,4 @@
-// A jockey's face on his button: he nods while he waits, jumps when he has won and hangs his head when he has lost.
+// The jockey's face on a horse's badge: nods while waiting, jumps after a win, and droops after a loss.
 namespace Orvel.Games.Table.HorseRace;
 
 public sealed class RiderProfileView(HorseData horse) : Component
@@ -15,7 +15,10 @@ public sealed class RiderProfileView(HorseData horse) : Component
             new(nameof(Mood.Idle), 2.4f + 0.23f * horse.Number, time => view.Pose(3 * MathF.Sin(MathF.Tau * time), 0)) { Loops = true },
             new(nameof(Mood.Win), 0.7f, time => view.Pose(9 * MathF.Sin(MathF.Tau * time), 14 * MathF.Abs(MathF.Sin(MathF.Tau * time)))) { Loops = true },
             new(nameof(Mood.Lose), 0.4f, time => view.Pose(-13 * time * (2 - time), -5 * time)));
-        return new SceneObject("Profile") { Size = new Vector2(108) }.With(view).With(view._animator).With(new SceneObject("Jockey").With(view._face).Stretch());
+        return new SceneObject("Profile") { Size = new Vector2(108) }
+            .With(view)
+            .With(view._animator)
+            .With(new SceneObject("Jockey").With(view._face).Stretch());
     }
 
     public void PlayResult(bool isWinner) => Show(isWinner ? Mood.Win : Mood.Lose);
@@ -24,9 +27,14 @@ public sealed class RiderProfileView(HorseData horse) : Component
 
     private void Show(Mood mood)
     {
-        (Mood, _face.Picture) = (mood, horse.Jockey.Face(mood));
+        Mood = mood;
+        _face.Picture = horse.Jockey.Face(mood);
         _animator.SetTrigger(mood.ToString());
     }
 
-    private void Pose(float degrees, float rise) => (_face.Object.Rotation, _face.Object.Position) = (degrees, new Vector2(0, rise));
+    private void Pose(float degrees, float rise)
+    {
+        _face.Object.Rotation = degrees;
+        _face.Object.Position = new Vector2(0, rise);
+    }
 }

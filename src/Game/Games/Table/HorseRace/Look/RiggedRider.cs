@@ -1,4 +1,4 @@
-// A rider in its parts: it stands and fidgets, gallops, or is held still for the photo.
+// A rider made of animated parts: stands and fidgets, gallops, or is frozen for the photo finish.
 using static Orvel.Engine.Animation.Posing;
 
 namespace Orvel.Games.Table.HorseRace;
@@ -7,7 +7,8 @@ public sealed class RiggedRider : Rider
 {
     private const int Puffs = 5, Clods = 6;
 
-    private static readonly Picture s_shadow = Brush.Picture("shadow", new SKRect(-120, -16, 120, 16), static brush => brush.Oval(0, 0, 120, 15, new(0x52123A10)));
+    private static readonly Picture s_shadow =
+        Brush.Picture("shadow", new SKRect(-120, -16, 120, 16), static brush => brush.Oval(0, 0, 120, 15, new(0x52123A10)));
     private static readonly Picture s_dust = Brush.Picture("dust", new SKRect(-32, -32, 32, 32), static brush =>
     {
         brush.Fill("M-28 8C-32-6-20-16-12-14C-8-28 14-28 16-14C28-14 32 4 24 14C14 26-20 26-28 8Z", new(0xFFDCC38E));
@@ -19,7 +20,7 @@ public sealed class RiggedRider : Rider
         brush.Line("M-7-6L6-7", new(0xFF5FB53C), 5);
     });
 
-    // The poses of the first strides are worked out beside the race.
+    // These poses change during the race: render new ones in the background, or the first strides would stutter.
     private readonly Image _body = new() { RendersInBackground = true };
     private readonly Image _head = new() { RendersInBackground = true };
     private readonly Image _jockey = new() { RendersInBackground = true };
@@ -29,13 +30,15 @@ public sealed class RiggedRider : Rider
     private readonly Sprites _clods = new(s_clod) { SharpSize = 28, MaxOverflow = 500 };
     private readonly SceneObject _rig = new("Rig");
 
-    // From 0 at rest to 1 at full stretch: neck, tail and jockey take a moment to follow the legs.
+    // 0 at rest, 1 at full gallop. Blends in the motion of neck, tail and jockey, so that it follows the legs with a delay.
     private float _effort;
 
     public static SceneObject Build(int lane)
     {
         var rider = new RiggedRider();
-        rider.Animator.States.AddRange(new("idle", 4.37f + 0.37f * lane, rider.Stand) { Loops = true }, new("run", StrideSeconds, rider.Gallop) { Loops = true });
+        rider.Animator.States.AddRange(
+            new("idle", 4.37f + 0.37f * lane, rider.Stand) { Loops = true },
+            new("run", StrideSeconds, rider.Gallop) { Loops = true });
         rider._rig.With(
             Part(rider._tail, HorseArt.TailArea, -86, -134),
             Part(rider._body, HorseArt.BodyArea, 0, 0),
@@ -59,13 +62,16 @@ public sealed class RiggedRider : Rider
     {
         IsTense = false;
         Animator.SetBool("isRunning", isRunning);
-        // No two keep in step.
+        // Slightly different speeds, so that no two horses gallop in step.
         Animator.Speed = 0.94f + 0.025f * (Data.Number * 5 % 6);
     }
 
-    // It turns about a joint.
-    private static SceneObject Part(Image image, SKRect area, float x, float y) =>
-        new SceneObject("Part") { Size = new Vector2(area.Width, area.Height), Pivot = new Vector2((x - area.Left) / area.Width, (area.Bottom - y) / area.Height) }.With(image).At(x, -y);
+    // A picture that rotates about a joint, given in the drawing's coordinates.
+    private static SceneObject Part(Image image, SKRect area, float x, float y) => new SceneObject("Part")
+    {
+        Size = new Vector2(area.Width, area.Height),
+        Pivot = new Vector2((x - area.Left) / area.Width, (area.Bottom - y) / area.Height),
+    }.With(image).At(x, -y);
 
     private void Stand(float time)
     {
@@ -74,7 +80,8 @@ public sealed class RiggedRider : Rider
         _body.Picture = Data.Horse.Standing;
         _jockey.Picture = Data.Jockey.Riding[0];
         _head.Picture = time is > 0.5f and < 0.53f ? Data.Horse.Blinking : Data.Horse.Head;
-        (_rig.Rotation, _rig.Position) = (0, default);
+        _rig.Rotation = 0;
+        _rig.Position = default;
         _head.Object.Rotation = 3 * Wave(time) + (time < 0.2f ? 5 * Wave(10 * time) * Wave(2.5f * time) : 0);
         _tail.Object.Rotation = -8 - 9 * Wave(2 * time);
         _jockey.Object.Rotation = 10 + 2.5f * Wave(2 * time);
@@ -82,8 +89,9 @@ public sealed class RiggedRider : Rider
         _clods.Clear();
         if (!IsTense)
             return;
-        // Ears back, weight on the hind legs; the jockey is ready to push.
-        (_head.Picture, _jockey.Picture) = (Data.Horse.Racing[(int)(8 * time % 1 * HorseArt.Flutters)], Data.Jockey.Riding[(int)(4 * time % 1 * JockeyArt.Pushes)]);
+        // Before the start: ears back, weight on the hind legs, and the jockey ready to push.
+        _head.Picture = Data.Horse.Racing[(int)(8 * time % 1 * HorseArt.Flutters)];
+        _jockey.Picture = Data.Jockey.Riding[(int)(4 * time % 1 * JockeyArt.Pushes)];
         _rig.Rotation = 2 + 1.2f * Wave(9 * time);
         _head.Object.Rotation = -8 + 3 * Wave(8 * time);
         _jockey.Object.Rotation = 2;
@@ -93,9 +101,11 @@ public sealed class RiggedRider : Rider
     {
         float phase = (time + 0.382f * Data.Number) % 1;
         _effort = Math.Min(1, _effort + 5 * Time.Delta);
-        (_body.Picture, _head.Picture) = (Data.Horse.Gallop[(int)(phase * HorseArt.Poses)], Data.Horse.Racing[(int)(phase * HorseArt.Flutters)]);
+        _body.Picture = Data.Horse.Gallop[(int)(phase * HorseArt.Poses)];
+        _head.Picture = Data.Horse.Racing[(int)(phase * HorseArt.Flutters)];
         _jockey.Picture = Data.Jockey.Riding[(int)((0.5f - 0.499f * Wave(phase + 0.1f)) * JockeyArt.Pushes)];
-        (_rig.Rotation, _rig.Position) = (_effort * 4.5f * Wave(phase - 0.02f), new Vector2(0, _effort * (1 + 8 * Wave(phase + 0.33f))));
+        _rig.Rotation = _effort * 4.5f * Wave(phase - 0.02f);
+        _rig.Position = new Vector2(0, _effort * (1 + 8 * Wave(phase + 0.33f)));
         _head.Object.Rotation = _effort * (-13 + 6 * Wave(phase + 0.1f));
         _tail.Object.Rotation = _effort * (-58 + 13 * Wave(phase - 0.2f));
         _jockey.Object.Rotation = float.Lerp(10, -7 - 6 * Wave(phase), _effort);
@@ -105,7 +115,7 @@ public sealed class RiggedRider : Rider
             float age = (phase + (float)i / Puffs) % 1;
             _dust.Add(new Vector2(-70 - 250 * age, 6 + (16 + 18 * (i % 3)) * age), 24 + 64 * age, _effort * Math.Min(1, 2.4f * (1 - age)));
         }
-        // The hooves throw up pieces of the turf.
+        // Pieces of turf thrown up by the hooves.
         _clods.Clear();
         for (int i = 0; i < Clods; i++)
         {

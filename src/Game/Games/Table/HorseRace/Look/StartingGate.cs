@@ -1,4 +1,4 @@
-// A stall round each horse, with a door before it. The doors fly open at the start.
+// The starting gate: a stall for each horse, with a door that flies open at the start.
 namespace Orvel.Games.Table.HorseRace;
 
 public sealed class StartingGate(SceneObject[] stalls)
@@ -10,7 +10,7 @@ public sealed class StartingGate(SceneObject[] stalls)
         return new SceneObject("Stall").With(Make.Drawing(CourseArt.Stall).At(-156, 120), door.At(34, 96));
     }
 
-    /// <summary>Where the doors are, from the camera.</summary>
+    /// <summary>Positions the doors by their distance ahead of the camera.</summary>
     public void Place(double ahead)
     {
         foreach (SceneObject stall in stalls)
@@ -22,7 +22,8 @@ public sealed class StartingGate(SceneObject[] stalls)
         foreach ((int lane, SceneObject stall) in stalls.Index())
         {
             Tween.Kill(stall.Children[1]);
-            (stall.Active, stall.Children[1].Scale) = (lane < horses, Vector2.One);
+            stall.Active = lane < horses;
+            stall.Children[1].Scale = Vector2.One;
         }
     }
 

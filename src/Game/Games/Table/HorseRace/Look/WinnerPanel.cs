@@ -1,4 +1,4 @@
-// The result of a race: the winner's head in a garland, and what the player's stake on him has brought.
+// The result of a race: the winning horse in a garland, and what the player's bet on it paid.
 namespace Orvel.Games.Table.HorseRace;
 
 public sealed class WinnerPanel : Component
@@ -29,21 +29,27 @@ public sealed class WinnerPanel : Component
             new SceneObject("Head") { Size = new Vector2(460) }.With(panel._winnerImage).At(0, 272),
             Make.Text("", 68, weight: 800, outline: 6, outlineColor: new(0xFF06301E)).At(0, 26).Out(out panel._title),
             Make.Text("", 38, new(0xFFBFEFCF)).At(0, -44).Out(out panel._reason),
-            Make.Box(Look.Well with { Top = new(0xFF06301E), Bottom = new(0xFF0A4229) }, 580, 104).At(0, -132).With(Make.Text("", 76, weight: 800).Out(out panel._reward)));
+            Make.Box(Look.Well with { Top = new(0xFF06301E), Bottom = new(0xFF0A4229) }, 580, 104)
+                .At(0, -132)
+                .With(Make.Text("", 76, weight: 800).Out(out panel._reward)));
         plaque.Active = false;
         return plaque;
     }
 
-    /// <param name="bet">What lay on the winner.</param>
+    /// <param name="bet">The player's bet on the winner.</param>
     public void Show(HorseData winner, BetsWithOption bet, long win)
     {
         string odds = NumberUtils.ToMultiplier(bet.Multiplier);
         _winnerImage.Picture = winner.HorseHeadSprite;
         _title.Text = Text("CAR_RACE.WINNER", winner.Name);
-        _reason.Text = Text(win > 0 ? "CAR_RACE.BACKED" : "CAR_RACE.NOT_BACKED", winner.Number, odds, LocalizationUtils.Gem + StringUtils.ToDotNumber(bet.TotalBet));
-        (_reward.Text, _reward.Size, _reward.Color) = win > 0 ? ($"{LocalizationUtils.Gem}{win}", 76, Look.Bright) : (Text("CAR_RACE.LOSE"), 48, SKColors.White);
+        string stake = LocalizationUtils.Gem + StringUtils.ToDotNumber(bet.TotalBet);
+        _reason.Text = Text(win > 0 ? "CAR_RACE.BACKED" : "CAR_RACE.NOT_BACKED", winner.Number, odds, stake);
+        _reward.Text = win > 0 ? $"{LocalizationUtils.Gem}{win}" : Text("CAR_RACE.LOSE");
+        _reward.Size = win > 0 ? 76 : 48;
+        _reward.Color = win > 0 ? Look.Bright : SKColors.White;
         Tween.Kill(Object);
-        (Object.Active, Object.Scale) = (true, new Vector2(0.4f));
+        Object.Active = true;
+        Object.Scale = new Vector2(0.4f);
         Object.ScaleTo(1, 0.25f).Ease(Ease.OutBack);
         if (win > 0)
             _confetti.Play();

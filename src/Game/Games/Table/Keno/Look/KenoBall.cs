@@ -1,4 +1,4 @@
-// A numbered ball. Its number gives it its colour, wherever it shows.
+// A ball with its number, which also decides the colour.
 namespace Orvel.Games.Table.Keno;
 
 public sealed class KenoBall(Image image, Label label) : Component
@@ -10,5 +10,9 @@ public sealed class KenoBall(Image image, Label label) : Component
         return new SceneObject("Ball") { Size = new Vector2(size), Components = { image, new KenoBall(image, label) } }.With(number);
     }
 
-    public void Show(int number) => (image.Picture, label.Text) = (KenoArt.Balls[(number + (number - 1) / 5) % KenoArt.Balls.Length], $"{number}");
+    public void Show(int number)
+    {
+        image.Picture = KenoArt.Balls[(number + (number - 1) / 5) % KenoArt.Balls.Length];
+        label.Text = $"{number}";
+    }
 }

@@ -1,4 +1,4 @@
-// What is played with: the drum between the host and the monitor, on top of the wall of numbers with its table of hits.
+// Builds the board of Keno: the drum between the host and the monitor, and below them the numbers and the pay table.
 using static Orvel.Games.Table.Keno.KenoArt;
 
 namespace Orvel.Games.Table.Keno;
@@ -8,7 +8,11 @@ internal static class KenoBoard
     public static SceneObject Build()
     {
         var grid = new GridLayout { Spacing = new Vector2(12, 8) };
-        var stars = new Burst { Picture = Drawing("star"), Colors = [], Count = 12, Speed = (350, 750), Gravity = -900, Drag = 2, Life = (0.4f, 0.7f), Size = (26, 54), Spin = 300 };
+        var stars = new Burst
+        {
+            Picture = Drawing("star"), Colors = [], Count = 12, Speed = (350, 750), Gravity = -900, Drag = 2,
+            Life = (0.4f, 0.7f), Size = (26, 54), Spin = 300,
+        };
         SceneObject board = new SceneObject("Board") { Size = new Vector2(1080, 1080) }.With(
             Part("arches").Put(0, 0),
             Part("wall").Put(0, 376),
@@ -23,7 +27,7 @@ internal static class KenoBoard
         value.AutoShrink = true;
         SceneObject ball = KenoBall.Build(KenoEffects.BallSize).Named("FlyingBall");
         SceneObject confetti = Make.Confetti(50).At(0, 300);
-        var show = new KenoEffects
+        var effects = new KenoEffects
         {
             Drum = drum,
             Host = host,
@@ -34,8 +38,15 @@ internal static class KenoBoard
             Stars = stars,
             Confetti = confetti.Find<Burst>()!,
         };
-        var machine = new KenoMachine(grid, show);
-        return board.With(KenoHitController.Build(machine).Put(36, 924), ball, new SceneObject("Stars") { Size = board.Size, Components = { stars } }, confetti).With(show).With(machine);
+        var machine = new KenoMachine(grid, effects);
+        return board
+            .With(
+                KenoHitController.Build(machine).Put(36, 924),
+                ball,
+                new SceneObject("Stars") { Size = board.Size, Components = { stars } },
+                confetti)
+            .With(effects)
+            .With(machine);
     }
 
     private static SceneObject OnAirText(Color color) => Make.Text(Text("KENO.ON_AIR"), 36, color, weight: 800);

@@ -1,11 +1,11 @@
-// What the studio makes of a round: the drum whirls, balls fly to their numbers, the host comments and the monitor counts.
+// Effects of the studio during a draw: the drum whirls, balls fly to their numbers, the host reacts and the monitor counts.
 namespace Orvel.Games.Table.Keno;
 
 public sealed class KenoEffects : Component
 {
     public const float BallSize = 190;
 
-    private const float SecondsToMix = 0.55f, BigWinFrom = 10;
+    private const float MixSeconds = 0.55f, BigWinMultiplier = 10;
 
     private int _drawCount;
 
@@ -18,29 +18,29 @@ public sealed class KenoEffects : Component
     public required Burst Stars { get; init; }
     public required Burst Confetti { get; init; }
 
-    /// <summary>Off air, wherever the round stood.</summary>
+    /// <summary>Returns the studio to its idle state, even in the middle of a draw.</summary>
     public void Rest()
     {
         Tween.Kill(Ball);
         Drum.IsBlowing = Ball.Object.Active = OnAir.Active = false;
-        Host.Feel(KenoHost.Idle);
+        Host.SetMood(KenoHost.Idle);
     }
 
-    public void ShowPicks(int count, int most) => Announce(Text("KENO.PICKED"), $"{count} / {most}", SKColors.White);
+    public void ShowPicks(int count, int max) => Announce(Text("KENO.PICKED"), $"{count} / {max}", SKColors.White);
 
-    public void Nod() => Host.Feel(KenoHost.Nodding);
+    public void Nod() => Host.SetMood(KenoHost.Nodding);
 
     public Task OpenAsync(int drawCount, CancellationToken token)
     {
         _drawCount = drawCount;
         Drum.IsBlowing = OnAir.Active = true;
-        Host.Feel(KenoHost.Presenting);
+        Host.SetMood(KenoHost.Presenting);
         ShowBall(0);
         Sounds.Play(KenoSounds.Jingle);
-        return Frame.Delay(SecondsToMix, token);
+        return Frame.Delay(MixSeconds, token);
     }
 
-    /// <summary>A ball comes out of the drum, shows its number, and dives into its cell.</summary>
+    /// <summary>A ball leaves the drum, shows its number, and flies into its cell.</summary>
     public async Task ThrowAsync(KenoNumberCell cell, int place, float seconds, CancellationToken token)
     {
         ShowBall(place);
@@ -55,22 +55,28 @@ public sealed class KenoEffects : Component
     public void CheerHit(KenoNumberCell cell, int hits)
     {
         Stars.Play(Stars.Object.ToLocal(cell.Object.WorldPosition));
-        Host.Feel(KenoHost.Thrilled);
+        Host.SetMood(KenoHost.Thrilled);
         Sounds.Play(KenoSounds.Climb, Sounds.Step(Math.Min(hits - 1, 7)));
     }
 
     public void Close(int hits, float multiplier)
     {
         Drum.IsBlowing = false;
-        Announce($"{hits} {KenoHitCount.WordFor(hits)}".ToUpperInvariant(), NumberUtils.ToMultiplier(multiplier), multiplier >= 1 ? Look.Bright : multiplier > 0 ? SKColors.White : KenoArt.Quiet);
-        Host.Feel(multiplier >= 1 ? KenoHost.Cheering : multiplier > 0 ? KenoHost.Nodding : KenoHost.Sorry);
+        (Color color, string mood) = multiplier switch
+        {
+            >= 1 => (Look.Bright, KenoHost.Cheering),
+            > 0 => (SKColors.White, KenoHost.Nodding),
+            _ => (KenoArt.Quiet, KenoHost.Sorry),
+        };
+        Announce($"{hits} {KenoHitCount.WordFor(hits)}".ToUpperInvariant(), NumberUtils.ToMultiplier(multiplier), color);
+        Host.SetMood(mood);
         if (multiplier == 0)
             Sounds.Play(KenoSounds.Sigh);
         if (multiplier < 1)
             return;
         Sounds.Play(KenoSounds.Applause);
         Confetti.Play();
-        Value.Object.PunchScale(multiplier >= BigWinFrom ? 0.6f : 0.3f, 0.6f, 4);
+        Value.Object.PunchScale(multiplier >= BigWinMultiplier ? 0.6f : 0.3f, 0.6f, 4);
     }
 
     private void ShowBall(int place) => Announce(Text("KENO.BALL"), $"{place} / {_drawCount}", SKColors.White);

@@ -1,10 +1,10 @@
-// The host, a robot in a dinner jacket whose face is a screen. He rolls on one wheel, and his aerials give away how he feels.
+// Figure of the host: a robot in a dinner jacket, with a screen for a face, one wheel, and aerials that sway with its head.
 using static Orvel.Engine.Animation.Posing;
 using static Orvel.Games.Table.Keno.KenoArt;
 
 namespace Orvel.Games.Table.Keno;
 
-/// <summary>His object's origin is where his wheel stands.</summary>
+/// <summary>The object's origin is where the wheel touches the floor.</summary>
 public sealed class KenoHost : Component
 {
     public const string Idle = "idle";
@@ -28,18 +28,22 @@ public sealed class KenoHost : Component
     private readonly Picture _sad = Drawing("face-sad");
     private readonly PoseAnimator _animator;
 
-    // He eases from one stance into the next.
-    private Stance _stance, _wanted;
+    // The figure eases from its pose into the target pose.
+    private Stance _pose, _targetPose;
 
     private KenoHost() => _animator = new PoseAnimator
     {
         States =
         [
-            new(Idle, 4, t => Pose(t is > 0.7f and < 0.74f ? _blink : _calm, lean: 2 * Wave(t), nod: 4 * Wave(t + 0.2f), arm: -20 + 8 * Wave(2 * t))) { Loops = true },
+            new(Idle, 4, t => Pose(
+                t is > 0.7f and < 0.74f ? _blink : _calm,
+                lean: 2 * Wave(t), nod: 4 * Wave(t + 0.2f), arm: -20 + 8 * Wave(2 * t))) { Loops = true },
             new(Nodding, 0.45f, t => Pose(_glad, lean: -4, nod: -12 * Wave(t / 2), arm: -45)) { Next = static () => Idle },
             new(Presenting, 1, t => Pose(Wave(3 * t) > 0 ? _talk : _calm, lean: -5, nod: -4 + 3 * Wave(2 * t), arm: 18 + 7 * Wave(2 * t))) { Loops = true },
             new(Thrilled, 0.55f, t => Pose(_stars, lean: 4, nod: 9, arm: 62, hop: t < 0.12f ? -14 : 34 * Wave(t / 2))) { Next = static () => Presenting },
-            new(Cheering, 0.9f, t => Pose(_glad, lean: 7 * Wave(t), nod: 9 * Wave(t), arm: 55 + 18 * Wave(2 * t), hop: 42 * MathF.Abs(Wave(t)) - 12)) { Loops = true },
+            new(Cheering, 0.9f, t => Pose(
+                _glad,
+                lean: 7 * Wave(t), nod: 9 * Wave(t), arm: 55 + 18 * Wave(2 * t), hop: 42 * MathF.Abs(Wave(t)) - 12)) { Loops = true },
             new(Sorry, 2, t => Pose(_sad, lean: 5, nod: 12 + 4 * Wave(2 * t), arm: -78, hop: -14)) { Loops = true },
         ],
     };
@@ -58,33 +62,39 @@ public sealed class KenoHost : Component
             host._mike.At(-62, 150)));
     }
 
-    /// <summary>As he stands at the origin with his arm raised, for a poster.</summary>
+    /// <summary>Paints the host at the canvas's origin with a raised arm, for the poster.</summary>
     public static void PaintPortrait(SKCanvas canvas)
     {
-        canvas.Stand("shadow", 0, 14);
-        canvas.Stand("host-arm", 104, -123);
-        canvas.Stand("host-body", 0, 0);
-        canvas.Stand("host-head", 0, -175);
-        canvas.Stand("host-aerials", 0, -303);
-        canvas.Stand("face-glad", 0, -196);
-        canvas.Stand("host-mike", -42, -78);
+        canvas.DrawStanding("shadow", 0, 14);
+        canvas.DrawStanding("host-arm", 104, -123);
+        canvas.DrawStanding("host-body", 0, 0);
+        canvas.DrawStanding("host-head", 0, -175);
+        canvas.DrawStanding("host-aerials", 0, -303);
+        canvas.DrawStanding("face-glad", 0, -196);
+        canvas.DrawStanding("host-mike", -42, -78);
     }
 
-    public void Feel(string mood) => _animator.Play(mood);
+    public void SetMood(string mood) => _animator.Play(mood);
 
     protected override void OnUpdate()
     {
-        _stance = _stance.Towards(_wanted, SmoothingFactor(18));
-        float squash = Math.Min(_stance.Hop, 10) / 200;
-        _figure.Rotation = _stance.Lean;
-        _figure.Position = new Vector2(0, Math.Max(0, _stance.Hop));
+        _pose = _pose.Towards(_targetPose, SmoothingFactor(18));
+        float squash = Math.Min(_pose.Hop, 10) / 200;
+        _figure.Rotation = _pose.Lean;
+        _figure.Position = new Vector2(0, Math.Max(0, _pose.Hop));
         _figure.Scale = new Vector2(1 - squash, 1 + squash);
-        (_head.Rotation, _aerials.Rotation) = (_stance.Nod, 0.8f * _stance.Nod + 1.5f * (_stance.Nod - _wanted.Nod));
-        (_arm.Rotation, _mike.Rotation) = (_stance.Arm, 0.15f * _stance.Arm);
+        _head.Rotation = _pose.Nod;
+        _aerials.Rotation = 0.8f * _pose.Nod + 1.5f * (_pose.Nod - _targetPose.Nod);
+        _arm.Rotation = _pose.Arm;
+        _mike.Rotation = 0.15f * _pose.Arm;
     }
 
-    private void Pose(Picture face, float lean, float nod, float arm, float hop = 0) => (_face.Require<Image>().Picture, _wanted) = (face, new(lean, nod, arm, hop));
+    private void Pose(Picture face, float lean, float nod, float arm, float hop = 0)
+    {
+        _face.Require<Image>().Picture = face;
+        _targetPose = new(lean, nod, arm, hop);
+    }
 
-    /// <summary>Angles in degrees.</summary>
+    /// <summary>Lean, Nod and Arm are in degrees.</summary>
     private readonly record struct Stance(float Lean, float Nod, float Arm, float Hop) : IPose;
 }

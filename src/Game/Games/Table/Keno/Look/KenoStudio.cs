@@ -1,36 +1,47 @@
-// A television studio in royal blue: a wall of lights, a glossy floor, cameras, sweeping spotlights and an audience of robots.
+// Background of Keno: a television studio with a wall of lights, a glossy floor, cameras, moving spotlights and an audience of robots.
 using static Orvel.Games.Table.Keno.KenoArt;
 
 namespace Orvel.Games.Table.Keno;
 
 internal static class KenoStudio
 {
-    /// <summary>Where the wall meets the floor, as a share of the height from the top.</summary>
+    /// <summary>Height of the line between wall and floor, as a fraction of the window's height from the top.</summary>
     private const float Floor = 0.6f;
 
     private static readonly Picture s_studio = Picture.From(Units.CanvasWidth, Units.CanvasHeight, Paint, "keno-studio");
 
     public static SceneObject Build() => new SceneObject("Studio").With(
         Make.Backdrop(s_studio),
-        Spotlight(-420, 0, new(0x7DEBFF)), Spotlight(420, 2, new(0xFF7AD0)),
-        Spotlight(-900, 4, new(0xFFE680)), Spotlight(900, 1, new(0x7DEBFF)), Spotlight(-1620, 3, new(0xFF7AD0)), Spotlight(1620, 5, new(0xFFE680))).Stretch();
+        Spotlight(-420, 0, new(0x7DEBFF)),
+        Spotlight(420, 2, new(0xFF7AD0)),
+        Spotlight(-900, 4, new(0xFFE680)),
+        Spotlight(900, 1, new(0x7DEBFF)),
+        Spotlight(-1620, 3, new(0xFF7AD0)),
+        Spotlight(1620, 5, new(0xFFE680))).Stretch();
 
-    /// <summary>The wall and the floor alone.</summary>
+    /// <summary>Paints only the wall and the floor, without equipment and audience.</summary>
     public static void PaintHall(SKCanvas canvas, float width, float height, float floor)
     {
-        float at = floor / height;
-        Landscape.Sky(canvas, width, height, [0, 0.5f * at, at, at, 1], new(0xFF061258), new(0xFF1238C4), new(0xFF1C56F0), new(0xFF0E2AA0), new(0xFF050C40));
+        float wallShare = floor / height;
+        Landscape.Sky(
+            canvas, width, height, [0, 0.5f * wallShare, wallShare, wallShare, 1],
+            new(0xFF061258), new(0xFF1238C4), new(0xFF1C56F0), new(0xFF0E2AA0), new(0xFF050C40));
         Landscape.Glow(canvas, width / 2, 0.35f * floor, 720, new(0x8040B4FF));
         using var paint = new SKPaint { IsAntialias = true };
-        float half = 180 * MathF.Ceiling(width / 360);
-        for (float x = -half; x <= half; x += 180)
+        float halfWidth = 180 * MathF.Ceiling(width / 360);
+        for (float x = -halfWidth; x <= halfWidth; x += 180)
         {
-            // A column of lights, as high as the music is loud, and its image in the floor.
-            float level = 0.55f + 0.3f * MathF.Sin(MathF.Abs(x) * 0.013f), middle = width / 2 + x;
+            // A column of lights, lit up to some height like a music level meter, and its reflection in the floor.
+            float litHeight = (0.55f + 0.3f * MathF.Sin(MathF.Abs(x) * 0.013f)) * floor;
+            float middle = width / 2 + x;
             canvas.Box(middle - 76, -20, 152, floor, new(0x38040B36), 18);
             for (float up = 70; up < floor; up += 44)
             {
-                Color light = up > level * floor ? new(0x184C8BFF) : up > level * floor - 90 ? new(0x90FF6AC8) : new Color(0xFF5CD8FF).Fade(0.42f - 0.3f * up / floor);
+                Color light = new Color(0xFF5CD8FF).Fade(0.42f - 0.3f * up / floor);
+                if (up > litHeight)
+                    light = new(0x184C8BFF);
+                else if (up > litHeight - 90)
+                    light = new(0x90FF6AC8);
                 canvas.Box(middle - 62, floor - up, 124, 32, light, 9);
             }
             for (int row = 0; row < 6; row++)
@@ -40,7 +51,8 @@ internal static class KenoStudio
         paint.Style = SKPaintStyle.Stroke;
         for (int ring = 0; ring < 4; ring++)
         {
-            (paint.Color, paint.StrokeWidth) = (ring % 2 == 0 ? new(0x70FF6AC8) : new(0x605CD8FF), 12);
+            paint.Color = ring % 2 == 0 ? new(0x70FF6AC8) : new(0x605CD8FF);
+            paint.StrokeWidth = 12;
             canvas.DrawOval(width / 2, floor + 330, 700 + 330 * ring, 130 + 55 * ring, paint);
         }
     }
@@ -51,33 +63,39 @@ internal static class KenoStudio
         PaintHall(canvas, width, height, floor);
         canvas.Save();
         canvas.Translate(width / 2, 0);
-        float half = 360 * MathF.Ceiling(width / 720);
+        float halfWidth = 360 * MathF.Ceiling(width / 720);
         using var wire = new SKPaint { Color = Navy, StrokeWidth = 10 };
-        foreach (int side in width > Units.CanvasWidth + 100 ? (int[])[-1, 1] : [])
+        int[] sides = width > Units.CanvasWidth + 100 ? [-1, 1] : [];
+        foreach (int side in sides)
         {
             canvas.DrawLine(side * 1060, 90, side * 1060, floor - 540, wire);
             canvas.DrawLine(side * 1460, 90, side * 1460, floor - 540, wire);
-            canvas.Stand("sign", side * 1260, floor - 290, 1.1f);
-            canvas.Stand("camera", side * 1010, floor + 400, side * -1.25f);
-            canvas.Stand("podium", side * 1560, floor + 290, 1.2f);
-            canvas.Stand("camera", side * 1980, floor + 250, side * -0.95f);
+            canvas.DrawStanding("sign", side * 1260, floor - 290, 1.1f);
+            canvas.DrawStanding("camera", side * 1010, floor + 400, side * -1.25f);
+            canvas.DrawStanding("podium", side * 1560, floor + 290, 1.2f);
+            canvas.DrawStanding("camera", side * 1980, floor + 250, side * -0.95f);
         }
-        for (float x = -half; x <= half; x += 360)
-            canvas.Stand("truss", x, 100, 1.01f);
-        for (float x = -half; x <= half; x += 720)
-            canvas.Stand("audience", x, height + 4);
+        for (float x = -halfWidth; x <= halfWidth; x += 360)
+            canvas.DrawStanding("truss", x, 100, 1.01f);
+        for (float x = -halfWidth; x <= halfWidth; x += 720)
+            canvas.DrawStanding("audience", x, height + 4);
         canvas.Restore();
     }
 
-    private static SceneObject Spotlight(float x, float phase, Color color) => new SceneObject("Spotlight").Pin(0.5f, 1, x, -110).With(new Sweep(phase, -MathF.Sign(x)))
-        .With(new SceneObject("Beam") { Size = new Vector2(300, Math.Abs(x) < 500 ? 520 : 1440), Components = { new Beam(color) } }.Top(0), Part("lamp").At(0, -10));
+    private static SceneObject Spotlight(float x, float phase, Color color)
+    {
+        var size = new Vector2(300, Math.Abs(x) < 500 ? 520 : 1440);
+        return new SceneObject("Spotlight").Pin(0.5f, 1, x, -110)
+            .With(new Sweep(phase, -MathF.Sign(x)))
+            .With(new SceneObject("Beam") { Size = size, Components = { new Beam(color) } }.Top(0), Part("lamp").At(0, -10));
+    }
 
     private sealed class Sweep(float phase, int inward) : Component
     {
         protected override void OnUpdate() => Object.Rotation = 14 * inward + 16 * (float)Math.Sin(0.6 * Time.Real + phase);
     }
 
-    // Flat shapes: a picture that large would cost several times as much to turn.
+    // Painted as flat shapes: a picture this large would be several times slower to rotate.
     private sealed class Beam(Color light) : Graphic
     {
         private static readonly SKPaint s_paint = new();

@@ -1,4 +1,4 @@
-// The step of the first lesson in which the player picks some numbers, any that he likes.
+// Tutorial step in which the player picks some numbers, whichever they like.
 using System.Collections;
 using Orvel.Tutorial;
 
@@ -22,7 +22,7 @@ public sealed class KenoPickNumberStep(KenoMachine kenoMachine, SceneObject numb
             ApplyHighlight(context, numberCellGrid);
             context.Tutorial.ShowPointer(kenoMachine.NumberCells[Math.Min(HighlightedCellIndex, kenoMachine.NumberCells.Count - 1)].Object, PointerArgs);
             BindCells(kenoMachine.MaxSelectionCount);
-            // A board that allows fewer picks must not keep him here for ever.
+            // Some boards allow fewer picks than this step requires: don't wait for more, or the player would be stuck.
             yield return Wait.Until(() => kenoMachine.SelectedCellsCount >= Math.Min(RequiredClickCount, kenoMachine.MaxSelectionCount));
         }
         finally

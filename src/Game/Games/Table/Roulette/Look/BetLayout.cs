@@ -1,17 +1,17 @@
-// Where each of the table's spots lies, y down, and the cloth on which they are printed.
+// Positions of the bet spots on the table, with y down, and the cloth they are printed on.
 using static Orvel.Games.Table.Roulette.RouletteArt;
 using static Orvel.Games.Table.Roulette.RouletteBetType;
 
 namespace Orvel.Games.Table.Roulette;
 
-/// <param name="IsCell">It is printed; the others lie on the lines between the cells.</param>
+/// <param name="IsCell">Whether the spot is a printed cell. The others are on the lines between cells.</param>
 internal readonly record struct BetSpot(RouletteBetType Type, int Anchor, SKRect Area, bool IsCell);
 
 internal static class BetLayout
 {
     public const float Width = 1056, Height = 524;
 
-    // The numbers stand in twelve streets from left to right, the lowest of each at the bottom.
+    // The numbers form twelve streets of three, from left to right. The lowest number of a street is at the bottom.
     private const float Edge = 10;
     private const float CellWidth = 74;
     private const float CellHeight = 112;
@@ -19,15 +19,15 @@ internal static class BetLayout
     private const float Left = Edge + CellWidth;
     private const float Foot = Edge + 3 * CellHeight;
 
-    // How wide the zones on the lines are.
-    private const float Line = 28;
+    // Width of the spots on the lines between cells.
+    private const float LineWidth = 28;
 
-    /// <summary>The numbers first, each at its own index. What comes later lies on top.</summary>
+    /// <summary>The numbers come first, each at its own index. Later spots lie above earlier ones.</summary>
     public static IReadOnlyList<BetSpot> Spots { get; } = [.. Cells(), .. Lines()];
 
     public static Picture Cloth { get; } = Picture.From(Width, Height, Paint, "roulette-cloth");
 
-    /// <summary>The coloured face of a cell.</summary>
+    /// <summary>The coloured part of a cell, inside its border.</summary>
     public static SKRect Face(SKRect area) => SKRect.Inflate(area, -2.5f, -2.5f);
 
     private static IEnumerable<BetSpot> Cells()
@@ -44,47 +44,56 @@ internal static class BetLayout
         foreach ((int i, RouletteBetType type) in new[] { Low, Even, RouletteBetType.Red, RouletteBetType.Black, Odd, High }.Index())
             yield return Cell(type, 0, Left + 2 * i * CellWidth, Foot + OutsideHeight, 2 * CellWidth, OutsideHeight);
 
-        static BetSpot Cell(RouletteBetType type, int anchor, float x, float y, float width, float height) => new(type, anchor, SKRect.Create(x, y, width, height), IsCell: true);
+        static BetSpot Cell(RouletteBetType type, int anchor, float x, float y, float width, float height) =>
+            new(type, anchor, SKRect.Create(x, y, width, height), IsCell: true);
     }
 
     private static IEnumerable<BetSpot> Lines()
     {
-        const float Across = CellWidth - Line, Along = CellHeight - Line;
+        const float Across = CellWidth - LineWidth, Along = CellHeight - LineWidth;
         for (int number = 1; number <= RouletteWheelUtils.MaxTableNumber; number++)
         {
             SKRect cell = AreaOf(number);
             BetSpot[] around =
             [
-                Zone(Split, number, cell.Right, cell.MidY, Line, Along), Zone(SplitUp, number, cell.MidX, cell.Top, Across, Line), Zone(Corner, number, cell.Right, cell.Top),
-                Zone(Street, number, cell.MidX, cell.Bottom, Across, Line), Zone(SixLine, number, cell.Right, cell.Bottom),
+                Zone(Split, number, cell.Right, cell.MidY, LineWidth, Along),
+                Zone(SplitUp, number, cell.MidX, cell.Top, Across, LineWidth),
+                Zone(Corner, number, cell.Right, cell.Top),
+                Zone(Street, number, cell.MidX, cell.Bottom, Across, LineWidth),
+                Zone(SixLine, number, cell.Right, cell.Bottom),
             ];
             foreach (BetSpot spot in around.Where(static spot => RouletteWheelUtils.GetCoveredNumbers(spot.Type, spot.Anchor).Count > 0))
                 yield return spot;
         }
-        // Up the line between the zeros and the first street.
+        // On the line between the zeros and the first street, from bottom to top.
         yield return Zone(TopLine, 0, Left, Foot);
-        yield return Zone(SplitZero, 1, Left, Foot - 0.5f * CellHeight, Line, Along);
+        yield return Zone(SplitZero, 1, Left, Foot - 0.5f * CellHeight, LineWidth, Along);
         yield return Zone(SplitZero, 2, Left, Foot - 1.25f * CellHeight);
         yield return Zone(SplitDoubleZero, 2, Left, Foot - 1.75f * CellHeight);
-        yield return Zone(SplitDoubleZero, 3, Left, Foot - 2.5f * CellHeight, Line, Along);
+        yield return Zone(SplitDoubleZero, 3, Left, Foot - 2.5f * CellHeight, LineWidth, Along);
         for (int trio = 1; trio <= 3; trio++)
             yield return Zone(Trio, trio, Left, Foot - (0.5f + 0.5f * trio) * CellHeight);
-        yield return Zone(SplitZero, RouletteWheelUtils.DoubleZero, Edge + Across / 2 + 6, Foot - 1.5f * CellHeight, Across, Line);
+        yield return Zone(SplitZero, RouletteWheelUtils.DoubleZero, Edge + Across / 2 + 6, Foot - 1.5f * CellHeight, Across, LineWidth);
 
-        static BetSpot Zone(RouletteBetType type, int anchor, float x, float y, float width = Line, float height = Line) =>
+        static BetSpot Zone(RouletteBetType type, int anchor, float x, float y, float width = LineWidth, float height = LineWidth) =>
             new(type, anchor, SKRect.Create(x - width / 2, y - height / 2, width, height), IsCell: false);
     }
 
-    private static SKRect AreaOf(int number) => SKRect.Create(Left + (number - 1) / 3 * CellWidth, Foot - ((number - 1) % 3 + 1) * CellHeight, CellWidth, CellHeight);
+    private static SKRect AreaOf(int number)
+    {
+        int street = (number - 1) / 3;
+        int row = (number - 1) % 3 + 1;
+        return SKRect.Create(Left + street * CellWidth, Foot - row * CellHeight, CellWidth, CellHeight);
+    }
 
     private static void Paint(SKCanvas canvas, float width, float height)
     {
         canvas.Scale(width / Width, height / Height);
         using var paint = new SKPaint { IsAntialias = true };
-        foreach ((float beyond, Color color) in new[] { (9f, new Color(0xFF053A2C)), (2.5f, Gold) })
+        foreach ((float margin, Color color) in new[] { (9f, new Color(0xFF053A2C)), (2.5f, Gold) })
         {
             foreach (BetSpot spot in Spots.Where(static spot => spot.IsCell))
-                canvas.Box(SKRect.Inflate(spot.Area, beyond, beyond), color, 8 + beyond);
+                canvas.Box(SKRect.Inflate(spot.Area, margin, margin), color, 8 + margin);
         }
         canvas.Box(Left - 20, Edge + 10, 12 * CellWidth + 40, Foot - Edge - 20, Gold);
         canvas.Box(Left + 10, Foot - 20, 12 * CellWidth - 20, 2 * OutsideHeight + 10, Gold);
@@ -103,7 +112,9 @@ internal static class BetLayout
         Color color = spot.Type == Straight ? ColorOf(spot.Anchor) : new(0xFF0B7254);
         canvas.Box(face, color.Mix(SKColors.Black, 0.36f), 9);
         face.Bottom -= 6;
-        using (paint.Shader = SKShader.CreateLinearGradient(face.Location, new SKPoint(face.Left, face.Bottom), [color.Mix(SKColors.White, 0.15f), color], SKShaderTileMode.Clamp))
+        var bottom = new SKPoint(face.Left, face.Bottom);
+        Color[] colors = [color.Mix(SKColors.White, 0.15f), color];
+        using (paint.Shader = SKShader.CreateLinearGradient(face.Location, bottom, colors, SKShaderTileMode.Clamp))
             canvas.DrawRoundRect(face, 9, 9, paint);
         paint.Shader = null;
 
@@ -126,7 +137,7 @@ internal static class BetLayout
         canvas.Restore();
     }
 
-    // It says that a chip may lie here too.
+    // A stud shows that a chip can be placed here too.
     private static void PaintStud(SKCanvas canvas, SKRect area)
     {
         canvas.Disc(area.MidX, area.MidY + 1, 7.5f, new(0xFF8A5410));

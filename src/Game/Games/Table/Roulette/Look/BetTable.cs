@@ -1,4 +1,4 @@
-// The spots of the table, and the light on its numbers: those of the spot under the pointer, those that have a chip, and the one that came.
+// The bet spots of the table. Highlights the numbers of the spot under the pointer, those with a chip, and the winning one.
 using Orvel.Ui.Controls;
 using static Orvel.Games.Table.Roulette.RouletteArt;
 
@@ -7,7 +7,15 @@ namespace Orvel.Games.Table.Roulette;
 public sealed class BetTable : Component
 {
     private static readonly SKPaint s_paint = new() { IsAntialias = true };
-    private static readonly SurfaceLook s_won = new() { Top = new(0x40FFF0A0), Bottom = new(0x10FFF0A0), Radius = 10, Rim = new(0xFFFFF6C8), RimWidth = 7, RimInset = -2 };
+    private static readonly SurfaceLook s_won = new()
+    {
+        Top = new(0x40FFF0A0),
+        Bottom = new(0x10FFF0A0),
+        Radius = 10,
+        Rim = new(0xFFFFF6C8),
+        RimWidth = 7,
+        RimInset = -2,
+    };
 
     private readonly Placard _placard;
     private readonly SceneObject _lights, _marker = Part("marker");
@@ -24,12 +32,12 @@ public sealed class BetTable : Component
         Slots = [.. Buttons.Select(static button => button.Object.Require<RouletteBetSlot>())];
     }
 
-    /// <summary>The numbers first, each at its own index.</summary>
+    /// <summary>The bet spots. The numbers come first, each at its own index.</summary>
     public IReadOnlyList<AndarBaharBet> Buttons { get; }
 
     public IReadOnlyList<RouletteBetSlot> Slots { get; }
 
-    /// <summary>It takes taps.</summary>
+    /// <summary>Whether the spots react to taps and to the pointer.</summary>
     public bool IsOpen
     {
         get => Object.BlocksInput;
@@ -43,12 +51,16 @@ public sealed class BetTable : Component
     public static SceneObject Build(Placard placard)
     {
         var table = new BetTable(placard);
-        (table._marker.Active, table._marker.Pivot) = (false, new Vector2(0.5f, 0.1f));
-        return new SceneObject("BetTable") { Size = BetLayout.Cloth.Size, Components = { new Image(BetLayout.Cloth) { RendersInBackground = true }, table } }
-            .With(table._lights).With([.. table.Buttons.Select(static button => button.Object)]).With(table._marker);
+        table._marker.Active = false;
+        table._marker.Pivot = new Vector2(0.5f, 0.1f);
+        var cloth = new Image(BetLayout.Cloth) { RendersInBackground = true };
+        return new SceneObject("BetTable") { Size = BetLayout.Cloth.Size, Components = { cloth, table } }
+            .With(table._lights)
+            .With([.. table.Buttons.Select(static button => button.Object)])
+            .With(table._marker);
     }
 
-    /// <summary>The marker drops on the number that came, and all that hasn't won steps into the shade.</summary>
+    /// <summary>Drops the marker onto the winning number and darkens the cells that lost.</summary>
     public void Mark(int number)
     {
         _result = number;
@@ -58,7 +70,7 @@ public sealed class BetTable : Component
         _marker.MoveYTo(-cell.Top - 16, 0.45f).Ease(Ease.OutBounce);
     }
 
-    /// <summary>An outside bet that has won lights its own spot, an inside bet the number.</summary>
+    /// <summary>Highlights the winning bets: an outside bet on its own spot, an inside bet on the number.</summary>
     public void ShowResult(int number)
     {
         foreach ((AndarBaharBet button, RouletteBetSlot slot) in Buttons.Zip(Slots).Where(static spot => spot.First.MyBet > 0))
@@ -75,9 +87,10 @@ public sealed class BetTable : Component
 
     public void HideResult()
     {
-        (_result, _marker.Active) = (null, false);
+        _result = null;
+        _marker.Active = false;
         Tween.Kill(_marker);
-        foreach (AndarBaharBet button in Buttons.Where(static button => button.IsHighlighted || button.Chips.Amount > 0 || button.Chips.Object.Alpha < 1 || button.Chips.Object.Scale.X > 1))
+        foreach (AndarBaharBet button in Buttons.Where(ShowsResult))
         {
             Tween.Kill(button.Chips.Object);
             button.IsHighlighted = false;
@@ -85,14 +98,23 @@ public sealed class BetTable : Component
             button.Chips.Object.Scale = Vector2.One;
         }
         _lights.Invalidate();
+
+        static bool ShowsResult(AndarBaharBet button) => button.IsHighlighted
+            || button.Chips.Amount > 0
+            || button.Chips.Object.Alpha < 1
+            || button.Chips.Object.Scale.X > 1;
     }
 
     protected override void OnUpdate()
     {
-        // On the cloth, which also glides under a pointer that rests.
+        // Relative to the table, which can also slide under a resting pointer.
         Vector2 pointer = Object.ToLocal(Input.Pointer.Position);
-        if (IsOpen && pointer != _pointer && Input.HitTest(Input.Pointer.Position)?.Get<RouletteBetSlot>() is var slot && slot != _pointedAt)
-            PointAt(slot);
+        if (IsOpen && pointer != _pointer)
+        {
+            RouletteBetSlot? slot = Input.HitTest(Input.Pointer.Position)?.Get<RouletteBetSlot>();
+            if (slot != _pointedAt)
+                PointAt(slot);
+        }
         _pointer = pointer;
         long covered = 0;
         for (int i = 0; i < Buttons.Count; i++)
@@ -107,14 +129,23 @@ public sealed class BetTable : Component
         SceneObject? glow = spot.IsCell ? new SceneObject("Glow") { Active = false, Components = { new Surface(s_won) } }.Stretch() : null;
         SceneObject chips = ChipStack.Build(spot.IsCell ? 74 : 62).Out(out ChipStack stack);
         string name = spot.Anchor == 0 && spot.Type != RouletteBetType.Straight ? $"{spot.Type}" : $"{spot.Type}{spot.Anchor}";
-        return new SceneObject(name) { Size = new Vector2(spot.Area.Width, spot.Area.Height), Components = { new Button { Pressed = static () => Sounds.Play(Sounds.ButtonClickLight) }, new RouletteBetSlot(spot.Type, spot.Anchor) } }
+        return new SceneObject(name)
+        {
+            Size = new Vector2(spot.Area.Width, spot.Area.Height),
+            Components =
+                {
+                    new Button { Pressed = static () => Sounds.Play(Sounds.ButtonClickLight) },
+                    new RouletteBetSlot(spot.Type, spot.Anchor),
+                },
+        }
             .Put(spot.Area.Left, spot.Area.Top).With(glow, chips)
             .Add(new AndarBaharBet { Chips = stack, HighlightStater = glow == null ? [] : new() { { UIActivity.Enable, glow } } });
     }
 
     private static void Shine(SKCanvas canvas, SKRect area, Color fill, Color rim = default, float rimWidth = 0)
     {
-        (s_paint.Style, s_paint.Color) = (SKPaintStyle.Fill, fill);
+        s_paint.Style = SKPaintStyle.Fill;
+        s_paint.Color = fill;
         canvas.DrawRoundRect(area, 9, 9, s_paint);
         if (rimWidth == 0)
             return;
@@ -147,10 +178,11 @@ public sealed class BetTable : Component
             else if ((_covered & number) > 0)
                 Shine(canvas, SKRect.Create(face.MidX - 17, face.Top + 11, 34, 10), Look.Bright);
         }
-        // Where a chip on a line would come to lie.
+        // A dot marks where a chip on a line would be placed.
         if (_pointedAt is { Type: not RouletteBetType.Straight } line && !RouletteWheelUtils.IsOutside(line.Type))
         {
-            (s_paint.Style, s_paint.Color) = (SKPaintStyle.Fill, SKColors.White);
+            s_paint.Style = SKPaintStyle.Fill;
+            s_paint.Color = SKColors.White;
             canvas.DrawCircle(line.Object.Position.X, -line.Object.Position.Y, 15, s_paint);
         }
     }

@@ -1,13 +1,13 @@
-// A seal in an armchair of the salon: he swirls his glass and looks around, drinks to a win, and loses his eyeglass over a loss.
+// A guest in the salon: a seal in an armchair. He swirls his glass, drinks to a win, and drops his monocle after a loss.
 using Orvel.Games.Common.Guests;
 using static Orvel.Games.Table.Roulette.RouletteArt;
 
 namespace Orvel.Games.Table.Roulette;
 
-/// <summary>His object's origin lies on the floor, in the middle of his chair.</summary>
+/// <summary>The object's origin is on the floor, below the middle of the chair.</summary>
 internal sealed class Gentleman : Guest
 {
-    // All parts are drawn on one sheet.
+    // Joints, in coordinates of the drawing sheet that all parts share.
     private static readonly Vector2 s_floor = new(310, 606), s_neck = new(310, 300), s_shoulder = new(446, 350), s_pocket = new(404, 366);
 
     private readonly SceneObject _body, _head, _arm, _eyeglass;
@@ -16,7 +16,8 @@ internal sealed class Gentleman : Guest
     private Gentleman(SceneObject eyes) : base(eyes, Drawing("seal-eyes-shut"), Drawing("seal-eyes-glad"))
     {
         _head = new SceneObject("Head").With(Limb("head", new(172, 84), s_neck), eyes);
-        (_arm, _eyeglass) = (Limb("arm", new(410, 170), s_shoulder, s_neck), Limb("monocle", new(316, 124), s_pocket, s_neck));
+        _arm = Limb("arm", new(410, 170), s_shoulder, s_neck);
+        _eyeglass = Limb("monocle", new(316, 124), s_pocket, s_neck);
         _body = new SceneObject("Body").At(0, s_floor.Y - s_neck.Y).With(Limb("body", new(70, 260), s_neck), _arm, _head, _eyeglass);
     }
 
@@ -24,27 +25,38 @@ internal sealed class Gentleman : Guest
 
     public static SceneObject Build()
     {
-        var self = new Gentleman(Limb("eyes", new(230, 136), s_neck));
-        return new SceneObject("Gentleman") { Components = { self } }.With(Make.Limb(Drawing("seal-chair"), new(50, 20), s_floor, s_floor), self._body);
+        var gentleman = new Gentleman(Limb("eyes", new(230, 136), s_neck));
+        SceneObject chair = Make.Limb(Drawing("seal-chair"), new(50, 20), s_floor, s_floor);
+        return new SceneObject("Gentleman") { Components = { gentleman } }.With(chair, gentleman._body);
     }
 
     protected override void Move(float part)
     {
-        _pose = _pose.Towards(Wanted(), part);
-        (_head.Rotation, _head.Position) = (_pose.Tilt, new Vector2(_pose.Turn, _pose.Rise));
-        (_arm.Rotation, _eyeglass.Rotation) = (_pose.Arm, _pose.Glass);
+        _pose = _pose.Towards(TargetPose(), part);
+        _head.Rotation = _pose.Tilt;
+        _head.Position = new Vector2(_pose.Turn, _pose.Rise);
+        _arm.Rotation = _pose.Arm;
+        _eyeglass.Rotation = _pose.Glass;
         _eyeglass.Position = new Vector2(s_pocket.X - s_neck.X + _pose.Turn, s_neck.Y - s_pocket.Y + _pose.Rise);
         _body.Position = new Vector2(0, s_floor.Y - s_neck.Y + 0.5f * _pose.Rise);
     }
 
-    private Pose Wanted()
+    private Pose TargetPose()
     {
-        float breath = MathF.Sin(1.7f * Age), look = MathF.Sin(0.55f * Age);
+        float breath = MathF.Sin(1.7f * Age), glance = MathF.Sin(0.55f * Age);
         return Mood switch
         {
-            GuestMood.Glad => new(Tilt: 3 * MathF.Sin(9 * SecondsInMood), Rise: 9 * MathF.Abs(MathF.Sin(8 * SecondsInMood)), Arm: 17 + 3 * MathF.Sin(9 * SecondsInMood), Glass: 2),
-            GuestMood.Sorry => new(Tilt: 6 * MathF.Sin(8 * SecondsInMood) * Math.Max(0, 1.5f - SecondsInMood), Rise: -5, Arm: -13, Glass: -162 + 16 * MathF.Sin(7 * SecondsInMood) * Math.Max(0, 2 - SecondsInMood)),
-            _ => new(Tilt: 2.2f * look, Turn: 7 * look, Rise: 2 * breath, Arm: 3 * MathF.Sin(2.6f * Age) + (Age % 11 < 1.6f ? 9 : 0)),
+            GuestMood.Glad => new(
+                Tilt: 3 * MathF.Sin(9 * SecondsInMood),
+                Rise: 9 * MathF.Abs(MathF.Sin(8 * SecondsInMood)),
+                Arm: 17 + 3 * MathF.Sin(9 * SecondsInMood),
+                Glass: 2),
+            GuestMood.Sorry => new(
+                Tilt: 6 * MathF.Sin(8 * SecondsInMood) * Math.Max(0, 1.5f - SecondsInMood),
+                Rise: -5,
+                Arm: -13,
+                Glass: -162 + 16 * MathF.Sin(7 * SecondsInMood) * Math.Max(0, 2 - SecondsInMood)),
+            _ => new(Tilt: 2.2f * glance, Turn: 7 * glance, Rise: 2 * breath, Arm: 3 * MathF.Sin(2.6f * Age) + (Age % 11 < 1.6f ? 9 : 0)),
         };
     }
 

@@ -1,4 +1,4 @@
-// The sign beside the wheel: the croupier's call, what the spot under the pointer pays, and the number that came.
+// The sign beside the wheel. It shows the croupier's call, the payout of the spot under the pointer, or the winning number.
 using static Orvel.Games.Table.Roulette.RouletteArt;
 
 namespace Orvel.Games.Table.Roulette;
@@ -41,11 +41,16 @@ public sealed class Placard(Label call, Label name, Label odds, NumberMedal meda
         Clear();
         medal.Object.Active = true;
         medal.Show(number);
-        kind.Text = RouletteWheelUtils.IsZero(number) ? ColorName(number) : $"{ColorName(number)}\n{RouletteBetSlot.LabelOf(number % 2 == 0 ? RouletteBetType.Even : RouletteBetType.Odd, 0)}";
+        string parity = RouletteBetSlot.LabelOf(number % 2 == 0 ? RouletteBetType.Even : RouletteBetType.Odd, anchor: 0);
+        kind.Text = RouletteWheelUtils.IsZero(number) ? ColorName(number) : $"{ColorName(number)}\n{parity}";
     }
 
-    private static string ColorName(int number) =>
-        Text(RouletteWheelUtils.IsZero(number) ? "ROULETTE.ZERO" : RouletteWheelUtils.IsRed(number) ? "ROULETTE.RED" : "ROULETTE.BLACK");
+    private static string ColorName(int number)
+    {
+        if (RouletteWheelUtils.IsZero(number))
+            return Text("ROULETTE.ZERO");
+        return Text(RouletteWheelUtils.IsRed(number) ? "ROULETTE.RED" : "ROULETTE.BLACK");
+    }
 
     private void Clear()
     {

@@ -1,4 +1,4 @@
-// The colours of Roulette, and its drawings as parts of a scene.
+// The colours and drawings of Roulette.
 namespace Orvel.Games.Table.Roulette;
 
 internal static class RouletteArt
@@ -9,7 +9,12 @@ internal static class RouletteArt
     public static readonly Color Gold = new(0xFFF8CC5A);
     public static readonly Color Cream = new(0xFFFFF2D0);
 
-    public static Color ColorOf(int number) => RouletteWheelUtils.IsZero(number) ? Green : RouletteWheelUtils.IsRed(number) ? Red : Black;
+    public static Color ColorOf(int number)
+    {
+        if (RouletteWheelUtils.IsZero(number))
+            return Green;
+        return RouletteWheelUtils.IsRed(number) ? Red : Black;
+    }
 
     public static Picture Drawing(string name) => Picture.Named("Roulette/" + name);
 

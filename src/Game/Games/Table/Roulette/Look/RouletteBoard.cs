@@ -1,4 +1,4 @@
-// What is played with: the wheel at the head of the table, the croupier in her bay, and the cloth with its spots.
+// The board of Roulette: the wheel, the croupier, the placard, and the table with its bet spots.
 using Orvel.Ui;
 using Orvel.Ui.Widgets;
 
@@ -8,7 +8,7 @@ internal static class RouletteBoard
 {
     private const float Width = 1080, Height = 1130, ClothTop = 604;
 
-    /// <param name="layouts">Moves the placard out of the wheel's way.</param>
+    /// <param name="layouts">Positions of the placard, which moves out of the wheel's way during a spin.</param>
     public static SceneObject Build(out RouletteMachine machine, out WinBadge badge, out RectStater layouts)
     {
         var wheel = new RouletteWheelView();
@@ -16,9 +16,10 @@ internal static class RouletteBoard
         SceneObject croupier = Croupier.Build();
         SceneObject placard = Placard.Build();
         SceneObject table = BetTable.Build(placard.Require<Placard>());
-        // The table reaches down behind the controls, and out of the window.
-        SceneObject board = new SceneObject("Board") { Size = new Vector2(Width, Height), Components = { new FreeCorners { Size = new Vector2(640, 270) } } }.With(
+        var corners = new FreeCorners { Size = new Vector2(640, 270) };
+        SceneObject board = new SceneObject("Board") { Size = new Vector2(Width, Height), Components = { corners } }.With(
             croupier,
+            // The table's picture is taller than the board: it continues below the controls to the window's edge.
             RouletteArt.Part("table").Top(110),
             table,
             RouletteStage.Build(wheel, ball).Out(out RouletteStage stage),
@@ -41,13 +42,13 @@ internal static class RouletteBoard
         static (float X, float Y) Cloth(float lower) => (Width / 2, ClothTop + lower + BetLayout.Height / 2);
     }
 
-    // Its places on the board, y down. It stands in the first.
-    private static RectStater AddLayouts(SceneObject one, float seconds, Ease ease, params (float X, float Y)[] places)
+    // Puts an object at the first position and lets it glide to the others. Positions are on the board, with y down.
+    private static RectStater AddLayouts(SceneObject item, float seconds, Ease ease, params (float X, float Y)[] positions)
     {
-        one.Pin(0, 1, places[0].X, -places[0].Y);
-        return one.Add(new RectStater
+        item.Pin(0, 1, positions[0].X, -positions[0].Y);
+        return item.Add(new RectStater
         {
-            States = [.. places.Select(place => new SceneObject("Layout") { Size = one.Size }.Pin(0, 1, place.X, -place.Y))],
+            States = [.. positions.Select(position => new SceneObject("Layout") { Size = item.Size }.Pin(0, 1, position.X, -position.Y))],
             AnimationDuration = seconds,
             AnimationEase = ease,
         });

@@ -1,4 +1,4 @@
-// The picture of Roulette among the other games: the croupier behind her wheel, made of the game's own parts.
+// Picture of Roulette for the list of games: the croupier and her wheel.
 namespace Orvel.Games.Table.Roulette;
 
 internal static class RoulettePoster
@@ -8,13 +8,13 @@ internal static class RoulettePoster
     public static Picture Picture { get; } = Art.Poster("roulette-poster", Width, Height, static canvas =>
     {
         RouletteWorld.Paint(canvas, Width, Height, 760);
-        canvas.Stand(RouletteArt.Drawing("chandelier"), 170, 260, 0.8f);
+        canvas.DrawStanding(RouletteArt.Drawing("chandelier"), 170, 260, 0.8f);
         canvas.Save();
         canvas.Translate(270, 50);
         canvas.Scale(1.3f);
         Croupier.PaintPortrait(canvas);
         canvas.Restore();
-        canvas.Stand(RouletteArt.Drawing("table"), 720, 2840, 1.2f);
+        canvas.DrawStanding(RouletteArt.Drawing("table"), 720, 2840, 1.2f);
 
         var camera = new WheelCamera(new(400, 720), 38, 6.7f);
         var art = new WheelArt();

@@ -1,4 +1,4 @@
-// A salon in the evening: arched windows between mahogany and gold, chandeliers that glitter, feathers and palms on a marble floor.
+// The background of Roulette: an evening salon with arched windows, chandeliers, palms and a marble floor.
 using Orvel.Games.Common.Guests;
 using static Orvel.Games.Table.Roulette.RouletteArt;
 
@@ -9,14 +9,23 @@ internal static class RouletteWorld
     /// <summary>Where the wall meets the floor, as a share of the window's height.</summary>
     private const float FloorLine = 0.56f;
 
+    // Width of a window with its share of the wall, from pillar to pillar.
     private const float Bay = 540;
 
-    private static readonly Picture s_salon = Picture.From(Units.CanvasWidth, Units.CanvasHeight, static (canvas, width, height) => Paint(canvas, width, height, (1 - FloorLine) * height), "roulette-salon");
+    private static readonly Picture s_salon = Picture.From(
+        Units.CanvasWidth,
+        Units.CanvasHeight,
+        static (canvas, width, height) => Paint(canvas, width, height, (1 - FloorLine) * height),
+        "roulette-salon");
 
-    public static SceneObject Build() => new SceneObject("Salon").With(Make.Backdrop(s_salon), Chandelier(60, 0.6f), Chandelier(-2 * Bay, 1.25f), Chandelier(2 * Bay, 1.25f),
+    public static SceneObject Build() => new SceneObject("Salon").With(
+    Make.Backdrop(s_salon),
+    Chandelier(60, 0.6f),
+    Chandelier(-2 * Bay, 1.25f),
+    Chandelier(2 * Bay, 1.25f),
         Guest.Beside(static () => Gentleman.Build().Pin(0.5f, FloorLine, 1230, -780), 1510));
 
-    /// <param name="floor">How far down the floor begins.</param>
+    /// <param name="floor">Y of the floor's far edge, measured from the top.</param>
     public static void Paint(SKCanvas canvas, float width, float height, float floor)
     {
         Landscape.Sky(canvas, width, height, [0, floor / height, floor / height, 1], new(0xFF3A120C), new(0xFF5E2012), new(0xFFB8814A), new(0xFF6A3A20));
@@ -25,12 +34,12 @@ internal static class RouletteWorld
         PaintFloor(canvas, width / 2, height - floor);
         int bays = (int)(width / Bay / 2) + 1;
         for (int i = -bays; i <= bays; i++)
-            canvas.Stand(Drawing(Math.Abs(i) % 3 == 0 && i != 0 ? "bay-picture" : "bay-window"), i * Bay, 0);
+            canvas.DrawStanding(Drawing(Math.Abs(i) % 3 == 0 && i != 0 ? "bay-picture" : "bay-window"), i * Bay, 0);
         for (int i = -bays; i < bays; i++)
-            canvas.Stand(Drawing("pillar"), (i + 0.5f) * Bay, 14);
+            canvas.DrawStanding(Drawing("pillar"), (i + 0.5f) * Bay, 14);
         if (width > Units.CanvasWidth + 100)
             PaintFurniture(canvas);
-        // The room lies in the dusk, but for its lamps: the light is on the table.
+        // Dim the room except for its lamps, so that the table stands out.
         canvas.DrawColor(new Color(0x4A200818), SKBlendMode.SrcATop);
         for (int i = -bays; i < bays; i++)
             Landscape.Glow(canvas, (i + 0.5f) * Bay, -330, 90, new(0xB0FFE9A0));
@@ -41,7 +50,7 @@ internal static class RouletteWorld
         Part("chandelier", scale).At(0, 130 * scale),
         Make.Sparkles(280 * scale, 130 * scale, 3).At(0, -40 * scale));
 
-    // Squares of marble that stand on their corners and run to one point behind the wall.
+    // Paints the marble tiles as diamonds in perspective.
     private static void PaintFloor(SKCanvas canvas, float half, float depth)
     {
         const float Tile = 90, Far = 900, Step = 0.034f;
@@ -49,26 +58,28 @@ internal static class RouletteWorld
         for (int row = 0; At(0, row - 1).Y < depth && row < 26; row += 2)
             for (float x = -2 * Tile * MathF.Ceiling(half / Tile / 2); x <= half + Tile; x += 2 * Tile)
                 canvas.DrawPolygon(paint, At(x - Tile, row), At(x, row - 1), At(x + Tile, row), At(x, row + 1));
-        using SKShader shade = SKShader.CreateLinearGradient(default, new SKPoint(0, depth), [new(0xB0200806), new(0x10200806), new(0x90200806)], [0, 0.2f, 1], SKShaderTileMode.Clamp);
-        (paint.Color, paint.Shader) = (SKColors.White, shade);
+        Color[] shades = [new(0xB0200806), new(0x10200806), new(0x90200806)];
+        using SKShader shade = SKShader.CreateLinearGradient(default, new SKPoint(0, depth), shades, [0, 0.2f, 1], SKShaderTileMode.Clamp);
+        paint.Color = SKColors.White;
+        paint.Shader = shade;
         canvas.DrawRect(-half, 0, 2 * half, depth, paint);
 
         static (float X, float Y) At(float x, int row) => (x / (1 - Step * row), Far / (1 - Step * row) - Far);
     }
 
-    // What only wide windows show.
+    // Only wide windows show the furniture.
     private static void PaintFurniture(SKCanvas canvas)
     {
         foreach (int side in (int[])[-1, 1])
         {
-            canvas.Stand(Drawing("sofa"), side * 2.3f * Bay, 190, side);
-            canvas.Stand(Drawing("feathers"), side * 1.55f * Bay, 170, 0.95f * side);
-            canvas.Stand(Drawing("palm"), side * 3.4f * Bay, 260, -1.2f * side);
+            canvas.DrawStanding(Drawing("sofa"), side * 2.3f * Bay, 190, side);
+            canvas.DrawStanding(Drawing("feathers"), side * 1.55f * Bay, 170, 0.95f * side);
+            canvas.DrawStanding(Drawing("palm"), side * 3.4f * Bay, 260, -1.2f * side);
         }
-        // At the right a guest has his armchair.
-        canvas.Stand(Drawing("stool"), -860, 640, -1);
-        canvas.Stand(Drawing("stool"), -930, 1020, -1.2f);
-        canvas.Stand(Drawing("palm"), -1560, 1060, 1.6f);
-        canvas.Stand(Drawing("feathers"), 1790, 1060, 1.45f);
+        // The right side has fewer pieces, to leave room for the guest's armchair.
+        canvas.DrawStanding(Drawing("stool"), -860, 640, -1);
+        canvas.DrawStanding(Drawing("stool"), -930, 1020, -1.2f);
+        canvas.DrawStanding(Drawing("palm"), -1560, 1060, 1.6f);
+        canvas.DrawStanding(Drawing("feathers"), 1790, 1060, 1.45f);
     }
 }

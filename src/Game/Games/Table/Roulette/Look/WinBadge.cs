@@ -1,4 +1,4 @@
-// What a spin has won, over the table until the popup comes.
+// Shows the win of a spin above the table until the result popup opens.
 using Orvel.App.Models;
 
 namespace Orvel.Games.Table.Roulette;
@@ -11,8 +11,16 @@ public sealed class WinBadge(Label amount, Burst coins) : Component
     {
         var coins = new Burst
         {
-            Picture = Picture.Named("coin"), Colors = [], Spread = 60, Speed = (700, 1400), Gravity = -2600, Drag = 0.4f,
-            Life = (0.7f, 1), Size = (40, 64), Spin = 300, Area = new Vector2(200, 0),
+            Picture = Picture.Named("coin"),
+            Colors = [],
+            Spread = 60,
+            Speed = (700, 1400),
+            Gravity = -2600,
+            Drag = 0.4f,
+            Life = (0.7f, 1),
+            Size = (40, 64),
+            Spin = 300,
+            Area = new Vector2(200, 0),
         };
         SceneObject badge = new SceneObject("WinBadge") { Active = false, BlocksInput = false }.With(
             new SceneObject("Coins").With(coins),
@@ -20,11 +28,12 @@ public sealed class WinBadge(Label amount, Burst coins) : Component
             Make.Text(Text("ROULETTE.WIN"), 44, RouletteArt.Cream, weight: 800, outline: 4, outlineColor: new(0xFF6A0C20)).At(0, 44),
             Make.Text("", 96, weight: 800, outline: 6, outlineColor: new(0xFF6A0C20)).Named("Amount").At(0, -34).Out(out Label amount),
             Make.Sparkles(620, 260, 6));
-        (amount.Object.Size, amount.AutoShrink) = (new Vector2(400, 110), true);
+        amount.Object.Size = new Vector2(400, 110);
+        amount.AutoShrink = true;
         return badge.With(new WinBadge(amount, coins));
     }
 
-    /// <param name="size">The more it is, the more coins fly.</param>
+    /// <param name="size">The bigger the win, the more coins fly.</param>
     public void Show(long win, EffectType size)
     {
         Hide();

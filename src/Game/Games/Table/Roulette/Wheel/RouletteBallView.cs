@@ -1,4 +1,4 @@
-// The way of the ball. It is planned on the rotor, backwards from the drawn pocket, so it ends there however the rotor has turned.
+// Path of the ball. It is planned backwards from the drawn pocket and relative to the rotor, so the ball always lands there.
 using static Orvel.Games.Table.Roulette.RouletteWheelView;
 
 namespace Orvel.Games.Table.Roulette;
@@ -8,25 +8,33 @@ public sealed class RouletteBallView
     public const float RimRadius = 1, RimHeight = 0.1f;
 
     private const int Laps = 3;
-    private const float DescentStart = 0.6f, BounceHeight = 0.08f, SwingAngle = 55;
+    private const float DescentStart = 0.6f;
+    private const float BounceHeight = 0.08f;
+    private const float SwingAngle = 55;
 
-    // It is flicked out of its last pocket onto the rim.
-    private const float ThrowSeconds = 0.55f, ThrowHeight = 0.45f;
+    // At the start, the ball is thrown from its last pocket onto the rim.
+    private const float ThrowSeconds = 0.55f;
+    private const float ThrowHeight = 0.45f;
 
-    private float _pocketAngle, _sweep, _descent, _bounces, _swingSpeed, _swingPhase;
+    private float _pocketAngle;
+    private float _sweep;
+    private float _descent;
+    private float _bounces;
+    private float _swingSpeed;
+    private float _swingPhase;
 
     public float RollDuration { get; set; } = 8;
 
-    /// <summary>It runs the way that the rotor turns, not against it.</summary>
+    /// <summary>Whether the ball rolls in the rotor's direction instead of against it.</summary>
     public bool RollWithRotor { get; init; }
 
-    /// <summary>On the rotor.</summary>
+    /// <summary>Position of the ball, relative to the rotor.</summary>
     public Vector3 Position { get; private set; } = GetPocket(0);
 
-    /// <summary>Where it was a moment ago, for its streak.</summary>
-    public Vector3 Behind { get; private set; } = GetPocket(0);
+    /// <summary>Position of the ball a moment ago, where its trail ends.</summary>
+    public Vector3 TrailEnd { get; private set; } = GetPocket(0);
 
-    /// <summary>The pocket that it has just rolled into, until the next round.</summary>
+    /// <summary>The pocket in which the ball has just landed, until the next round.</summary>
     public int? Landed { get; private set; }
 
     public static Vector3 GetPocket(int number) => PointAt(AngleOf(number), PocketRadius, PocketHeight);
@@ -38,7 +46,8 @@ public sealed class RouletteBallView
         int bounce = -1;
         for (float elapsed = 0; elapsed < RollDuration; elapsed += Time.Delta)
         {
-            (Position, Behind) = (At(elapsed), At(Math.Max(0, elapsed - 0.03f)));
+            Position = GetPosition(elapsed);
+            TrailEnd = GetPosition(Math.Max(0, elapsed - 0.03f));
             float descent = DescentAt(elapsed / RollDuration);
             if (descent > 0 && (int)BouncesAt(descent) > bounce)
                 Sounds.Play(RouletteSounds.Bounce, Sounds.Step(++bounce), 1 - 0.6f * descent);
@@ -47,18 +56,24 @@ public sealed class RouletteBallView
         Rest();
         Landed = winningNumber;
 
-        Vector3 At(float seconds)
+        Vector3 GetPosition(float seconds)
         {
-            float thrown = Math.Min(1, seconds / Math.Min(ThrowSeconds, RollDuration / 2));
-            float eased = thrown * thrown * (3 - 2 * thrown);
-            return Vector3.Lerp(start, PositionAt(seconds / RollDuration), eased) + new Vector3(0, 4 * ThrowHeight * thrown * (1 - thrown), 0);
+            float throwProgress = Math.Min(1, seconds / Math.Min(ThrowSeconds, RollDuration / 2));
+            float eased = throwProgress * throwProgress * (3 - 2 * throwProgress);
+            float height = 4 * ThrowHeight * throwProgress * (1 - throwProgress);
+            return Vector3.Lerp(start, PositionAt(seconds / RollDuration), eased) + new Vector3(0, height, 0);
         }
     }
 
-    /// <summary>Lays it into the pocket that it was last bound for.</summary>
-    public void Rest() => (Position, Behind, Landed) = (PointAt(_pocketAngle, PocketRadius, PocketHeight), PointAt(_pocketAngle, PocketRadius, PocketHeight), null);
+    /// <summary>Puts the ball into the pocket it was last planned for.</summary>
+    public void Rest()
+    {
+        Position = PointAt(_pocketAngle, PocketRadius, PocketHeight);
+        TrailEnd = Position;
+        Landed = null;
+    }
 
-    /// <summary>It starts anywhere, and runs three to five times round and on to the pocket.</summary>
+    /// <summary>Plans a random path to the pocket, with three to five full laps.</summary>
     public void Plan(int number)
     {
         _pocketAngle = AngleOf(number);
@@ -69,13 +84,16 @@ public sealed class RouletteBallView
         _swingPhase = Rng.Range(0, MathF.Tau);
     }
 
-    /// <param name="progress">From 0, on the rim, to 1, in the pocket.</param>
+    /// <param name="progress">0 on the rim, 1 in the pocket.</param>
     public Vector3 PositionAt(float progress)
     {
-        float descent = DescentAt(progress), unrest = (1 - descent) * (1 - descent);
-        float angle = _pocketAngle + MathF.Pow(1 - progress, 2.1f) * _sweep + unrest * SwingAngle * MathF.Sin(_swingPhase + _swingSpeed * MathF.Tau * descent);
+        float descent = DescentAt(progress);
+        float unrest = (1 - descent) * (1 - descent);
+        float swing = unrest * SwingAngle * MathF.Sin(_swingPhase + _swingSpeed * MathF.Tau * descent);
+        float angle = _pocketAngle + MathF.Pow(1 - progress, 2.1f) * _sweep + swing;
         float hop = unrest * BounceHeight * RimRadius * MathF.Abs(MathF.Sin(MathF.PI * BouncesAt(descent)));
-        return PointAt(angle, float.Lerp(RimRadius, PocketRadius, descent * descent * (3 - 2 * descent)), float.Lerp(RimHeight, PocketHeight, descent) + hop);
+        float radius = float.Lerp(RimRadius, PocketRadius, descent * descent * (3 - 2 * descent));
+        return PointAt(angle, radius, float.Lerp(RimHeight, PocketHeight, descent) + hop);
     }
 
     private float DescentAt(float progress) => Math.Clamp((progress - _descent) / (1 - _descent), 0, 1);

@@ -1,24 +1,37 @@
-// Films the wheel: from the side of the table while bets are placed, close and from above while the ball rolls.
+// Shows the wheel through a moving camera: from the side while betting is open, close and from above while the ball rolls.
 namespace Orvel.Games.Table.Roulette;
 
-/// <summary>Its object covers the board.</summary>
+/// <summary>Draws in board coordinates, so its object covers the whole board.</summary>
 public sealed class RouletteStage(RouletteWheelView wheel, RouletteBallView ball) : Component
 {
     private const float InDuration = 0.8f, OutDuration = 0.7f;
 
-    private static readonly WheelCamera s_idlePose = new(new(385, 360), 35, 7.85f), s_inGamePose = new(new(540, 628), 52, 5.25f);
+    private static readonly WheelCamera s_idlePose = new(new(385, 360), 35, 7.85f);
+    private static readonly WheelCamera s_inGamePose = new(new(540, 628), 52, 5.25f);
 
     private readonly WheelArt _art = new();
-    private readonly SceneObject _idleBowl = BowlSeenBy(s_idlePose), _inGameBowl = BowlSeenBy(s_inGamePose);
-    private readonly Burst _sparks = new() { Picture = Picture.Named("sparkle"), Count = 14, Speed = (220, 620), Gravity = -500, Drag = 2.5f, Size = (24, 52), Life = (0.45f, 0.8f) };
+    private readonly SceneObject _idleBowl = BuildBowl(s_idlePose), _inGameBowl = BuildBowl(s_inGamePose);
+    private readonly Burst _sparks = new()
+    {
+        Picture = Picture.Named("sparkle"),
+        Count = 14,
+        Speed = (220, 620),
+        Gravity = -500,
+        Drag = 2.5f,
+        Size = (24, 52),
+        Life = (0.45f, 0.8f),
+    };
     private WheelCamera _camera;
     private Tween? _move;
 
     public static SceneObject Build(RouletteWheelView wheel, RouletteBallView ball)
     {
         var stage = new RouletteStage(wheel, ball);
-        return new SceneObject("Wheel") { Components = { wheel, stage } }.Stretch()
-            .With(stage._idleBowl, stage._inGameBowl, new SceneObject("Rotor").Stretch().With(new Painter(stage.Paint)), new SceneObject("Sparks").Pin(0, 1).With(stage._sparks));
+        return new SceneObject("Wheel") { Components = { wheel, stage } }.Stretch().With(
+            stage._idleBowl,
+            stage._inGameBowl,
+            new SceneObject("Rotor").Stretch().With(new Painter(stage.Paint)),
+            new SceneObject("Sparks").Pin(0, 1).With(stage._sparks));
     }
 
     public Tween ShowInGame() => MoveTo(s_inGamePose, InDuration);
@@ -28,14 +41,14 @@ public sealed class RouletteStage(RouletteWheelView wheel, RouletteBallView ball
     public void SnapToIdle()
     {
         _move?.Kill();
-        Film(s_idlePose);
+        MoveCamera(s_idlePose);
     }
 
-    /// <summary>Sparks fly from the ball.</summary>
+    /// <summary>Sparks fly from the landed ball.</summary>
     public void Celebrate()
     {
-        SKPoint at = _camera.Project(wheel.Turned(ball.Position));
-        _sparks.Object.Position = new Vector2(at.X, -at.Y);
+        SKPoint position = _camera.Project(wheel.ToTable(ball.Position));
+        _sparks.Object.Position = new Vector2(position.X, -position.Y);
         _sparks.Play();
     }
 
@@ -43,10 +56,11 @@ public sealed class RouletteStage(RouletteWheelView wheel, RouletteBallView ball
 
     protected override void OnUpdate() => Object.Invalidate();
 
-    // Its pivot is the middle of its seam.
-    private static SceneObject BowlSeenBy(WheelCamera camera)
+    // The bowl as seen by a camera. The pivot is the centre of the seam between bowl and rotor.
+    private static SceneObject BuildBowl(WheelCamera camera)
     {
-        (SKRect bounds, SKRect seam) = (camera.Bounds, WheelArt.Seam(camera));
+        SKRect bounds = camera.Bounds;
+        SKRect seam = WheelArt.Seam(camera);
         SceneObject bowl = Make.Drawing(Picture.From(bounds.Width, bounds.Height, (canvas, width, height) =>
         {
             canvas.Scale(width / bounds.Width, height / bounds.Height);
@@ -57,27 +71,33 @@ public sealed class RouletteStage(RouletteWheelView wheel, RouletteBallView ball
         return bowl;
     }
 
-    private Tween MoveTo(WheelCamera pose, float duration)
+    private Tween MoveTo(WheelCamera target, float duration)
     {
         _move?.Kill();
         WheelCamera from = _camera;
-        return _move = Tween.Value(0f, 1, duration, part => Film(part < 1 ? WheelCamera.Lerp(from, pose, part) : pose)).Ease(Ease.InOutCubic).For(this);
+        return _move = Tween.Value(0f, 1, duration, progress => MoveCamera(progress < 1 ? WheelCamera.Lerp(from, target, progress) : target))
+            .Ease(Ease.InOutCubic)
+            .For(this);
     }
 
-    // To paint the bowl takes most of a frame. On the way, that of the nearer pose is stretched to fit the rotor; they change at full speed.
-    private void Film(WheelCamera camera)
+    // Painting the bowl takes most of a frame, so there are only two pictures of it, one for each end of the camera's path. In between, the
+    // nearer one is stretched to fit the rotor. They are swapped halfway, where the camera is fastest and the change shows least.
+    private void MoveCamera(WheelCamera camera)
     {
         bool isClose = camera.Distance < (s_idlePose.Distance + s_inGamePose.Distance) / 2;
-        (SKRect seam, SKRect painted) = (WheelArt.Seam(camera), WheelArt.Seam(isClose ? s_inGamePose : s_idlePose));
+        SKRect seam = WheelArt.Seam(camera);
+        SKRect paintedSeam = WheelArt.Seam(isClose ? s_inGamePose : s_idlePose);
         _camera = camera;
         _idleBowl.Active = !isClose;
         _inGameBowl.Active = isClose;
-        (isClose ? _inGameBowl : _idleBowl).Pin(0, 1, seam.MidX, -seam.MidY).Scale = new Vector2(seam.Width / painted.Width, seam.Height / painted.Height);
+        SceneObject bowl = isClose ? _inGameBowl : _idleBowl;
+        bowl.Pin(0, 1, seam.MidX, -seam.MidY).Scale = new Vector2(seam.Width / paintedSeam.Width, seam.Height / paintedSeam.Height);
     }
 
     private void Paint(SKCanvas canvas, float width, float height)
     {
-        _art.PaintRotor(canvas, _camera, wheel.Angle, ball.Landed is { } number ? (number, 0.5f + 0.5f * (float)Math.Sin(14 * Time.Game)) : null);
-        _art.PaintBall(canvas, _camera, wheel.Turned(ball.Position), wheel.Turned(ball.Behind));
+        float pulse = 0.5f + 0.5f * (float)Math.Sin(14 * Time.Game);
+        _art.PaintRotor(canvas, _camera, wheel.Angle, ball.Landed is { } number ? (number, pulse) : null);
+        _art.PaintBall(canvas, _camera, wheel.ToTable(ball.Position), wheel.ToTable(ball.TrailEnd));
     }
 }

@@ -1,7 +1,9 @@
-// The rotor: it turns slowly while bets are placed and faster under the ball, and knows where each pocket lies.
+// The rotor of the wheel, with its pockets. It turns slowly while betting is open, and faster while the ball rolls.
 namespace Orvel.Games.Table.Roulette;
 
-/// <summary>Lengths are those of the ball's track, whose radius is 1; y is up, z away from the player, and angles run clockwise from there.</summary>
+/// <summary>
+/// The wheel's coordinates: 1 is the radius of the ball's track, y points up, and z away from the player. Angles run clockwise from z.
+/// </summary>
 public sealed class RouletteWheelView : Component
 {
     public const float PocketRadius = 0.605f, PocketHeight = 0, PocketDegrees = 360f / RouletteWheelUtils.PocketCount;
@@ -15,12 +17,12 @@ public sealed class RouletteWheelView : Component
 
     public float Angle { get; private set; } = 150;
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>In degrees per second.</summary>
     public float Speed { get; private set; } = IdleSpeed;
 
-    /// <summary>Where a pocket lies on the rotor.</summary>
-    public static float AngleOf(int number) => Array.IndexOf(s_order, number) is >= 0 and var place
-        ? place * PocketDegrees
+    /// <summary>Angle of a pocket on the rotor, in degrees.</summary>
+    public static float AngleOf(int number) => Array.IndexOf(s_order, number) is >= 0 and var index
+        ? index * PocketDegrees
         : throw new ArgumentOutOfRangeException(nameof(number), $"There is no pocket for {RouletteWheelUtils.Name(number)}.");
 
     public static Vector3 PointAt(float degrees, float radius, float height)
@@ -33,16 +35,21 @@ public sealed class RouletteWheelView : Component
 
     public void StartSpin() => BlendTo(SpinSpeed);
 
-    /// <summary>Where a point of the rotor is just now.</summary>
-    public Vector3 Turned(Vector3 point) => Vector3.Transform(point, Matrix4x4.CreateRotationY(float.DegreesToRadians(Angle)));
+    /// <summary>Converts a point on the rotor to its current position on the table.</summary>
+    public Vector3 ToTable(Vector3 point) => Vector3.Transform(point, Matrix4x4.CreateRotationY(float.DegreesToRadians(Angle)));
 
     protected override void OnUpdate()
     {
         _blendElapsed += Time.Delta;
-        float part = Math.Min(1, _blendElapsed / SpeedBlendDuration);
-        Speed = float.Lerp(_blendFrom, _blendTo, part * part * (3 - 2 * part));
+        float progress = Math.Min(1, _blendElapsed / SpeedBlendDuration);
+        Speed = float.Lerp(_blendFrom, _blendTo, progress * progress * (3 - 2 * progress));
         Angle = (Angle + Time.Delta * Speed) % 360;
     }
 
-    private void BlendTo(float speed) => (_blendFrom, _blendTo, _blendElapsed) = (Speed, speed, 0);
+    private void BlendTo(float speed)
+    {
+        _blendFrom = Speed;
+        _blendTo = speed;
+        _blendElapsed = 0;
+    }
 }

@@ -1,16 +1,22 @@
-// Paints the wheel for any camera: the bowl, which stands still, and on it what turns.
+// Paints the wheel for any camera: the fixed bowl, the turning rotor, and the ball.
 using static Orvel.Games.Table.Roulette.RouletteArt;
 using static Orvel.Games.Table.Roulette.RouletteWheelView;
 
 namespace Orvel.Games.Table.Roulette;
 
-/// <summary>One for each thread that paints.</summary>
+/// <summary>Not thread-safe: each painting thread needs its own.</summary>
 internal sealed class WheelArt
 {
-    // Of the view from above.
+    // Size of a wheel radius in the flat drawings, which show the rotor from above.
     private const float Units = 400;
 
-    private const float Cone = 0.52f, Pockets = 0.69f, Numbers = 0.88f, Floor = -0.035f, Ring = 0.01f, BallRadius = 0.05f;
+    // Outer radii of the rotor's rings, from the centre outwards.
+    private const float Cone = 0.52f, Pockets = 0.69f, Numbers = 0.88f;
+
+    // Heights of the pockets' floor and of the ring with the numbers.
+    private const float Floor = -0.035f, Ring = 0.01f;
+
+    private const float BallRadius = 0.05f;
 
     private static readonly SKPath s_redPockets = Wedges(Cone, Pockets, RouletteWheelUtils.IsRed);
     private static readonly SKPath s_greenPockets = Wedges(Cone, Pockets, RouletteWheelUtils.IsZero);
@@ -21,7 +27,7 @@ internal sealed class WheelArt
 
     private readonly SKPaint _paint = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Round };
 
-    /// <summary>Where bowl and rotor meet.</summary>
+    /// <summary>The circle where bowl and rotor meet, as the camera sees it.</summary>
     public static SKRect Seam(WheelCamera camera) => camera.Circle(Numbers, Ring);
 
     public static void PaintBowl(SKCanvas canvas, WheelCamera camera)
@@ -29,7 +35,7 @@ internal sealed class WheelArt
         using var paint = new SKPaint { IsAntialias = true };
         Disc(1.3f, -0.17f, 0x33001A10);
         Disc(1.26f, -0.14f, 0x44001A10);
-        // The outer wall, from the foot up.
+        // The outer wall, from bottom to top.
         Disc(1.215f, -0.11f, 0xFF2A0C08);
         Disc(1.2f, -0.095f, 0xFF8A5A12, 0xFFFFDC78, 0xFF8A5A12, 0xFF5E3608);
         Disc(1.22f, -0.06f, 0xFF2A0C08);
@@ -43,7 +49,7 @@ internal sealed class WheelArt
         Gloss(1.16f, 0.14f, 0.025f, 25, 36, 0x33FFE2C0);
         Disc(1.11f, 0.14f, 0xFFB87414, 0xFFF0B434, 0xFFFFE9A0, 0xFFF0B434);
         Disc(1.088f, 0.14f, 0xFF4A1A0C);
-        // The ball's track and the slope below it are of pale wood, in the shadow of the wall at the upper left.
+        // The ball's track and the slope below it: pale wood, shaded by the wall at the upper left.
         Disc(1.065f, 0.1f, 0xFF9A5424, 0xFFD89448, 0xFFF4C070, 0xFFE0A050);
         Disc(0.985f, 0.06f, 0xFF7A3A18, 0xFFB46A2C, 0xFFD8924A, 0xFFC07A38);
         Gloss(1.03f, 0.085f, 0.018f, 5, 60, 0x80FFF4D8);
@@ -84,11 +90,11 @@ internal sealed class WheelArt
             paint.StrokeCap = SKStrokeCap.Round;
             paint.StrokeWidth = 0.8f * width * camera.ScaleAt(default);
             paint.Color = color;
-            canvas.DrawArc(camera.Circle(radius, height), from, sweep, false, paint);
+            canvas.DrawArc(camera.Circle(radius, height), from, sweep, useCenter: false, paint);
         }
     }
 
-    /// <param name="lit">A pocket that shines, and how much.</param>
+    /// <param name="lit">The pocket to highlight, and how brightly, 0 to 1.</param>
     public void PaintRotor(SKCanvas canvas, WheelCamera camera, float angle, (int Number, float Light)? lit = null)
     {
         BeginPlane(canvas, camera, Floor, angle);
@@ -118,18 +124,18 @@ internal sealed class WheelArt
         PaintTurret(canvas, camera, angle);
     }
 
-    /// <param name="behind">Its streak reaches back to here.</param>
-    public void PaintBall(SKCanvas canvas, WheelCamera camera, Vector3 ball, Vector3 behind)
+    /// <param name="trailEnd">Where the ball's trail ends.</param>
+    public void PaintBall(SKCanvas canvas, WheelCamera camera, Vector3 ball, Vector3 trailEnd)
     {
-        float radius = BallRadius * camera.ScaleAt(ball), away = new Vector2(ball.X, ball.Z).Length();
-        float ground = float.Lerp(Floor, 0.06f, Math.Clamp((away - Pockets) / (RouletteBallView.RimRadius - Pockets), 0, 1));
-        SKPoint at = camera.Project(ball), shadow = camera.Project(ball with { X = ball.X + 0.012f, Y = ground });
+        float radius = BallRadius * camera.ScaleAt(ball), distance = new Vector2(ball.X, ball.Z).Length();
+        float ground = float.Lerp(Floor, 0.06f, Math.Clamp((distance - Pockets) / (RouletteBallView.RimRadius - Pockets), 0, 1));
+        SKPoint center = camera.Project(ball), shadow = camera.Project(ball with { X = ball.X + 0.012f, Y = ground });
         canvas.Oval(shadow.X, shadow.Y, 1.05f * radius, 0.8f * radius, new(0x66100408));
-        Line(canvas, camera.Project(behind), at, 1.5f * radius, new(0x66FFFFFF));
-        Dot(canvas, at, 0, 1.13f * radius, new(0xFF3A2A3A));
-        Dot(canvas, at, 0, radius, new(0xFFC4BCD4));
-        Dot(canvas, at, 0.13f * radius, 0.8f * radius, new(0xFFF4F0F8));
-        Dot(canvas, at, 0.34f * radius, 0.32f * radius, SKColors.White);
+        Line(canvas, camera.Project(trailEnd), center, 1.5f * radius, new(0x66FFFFFF));
+        Dot(canvas, center, 0, 1.13f * radius, new(0xFF3A2A3A));
+        Dot(canvas, center, 0, radius, new(0xFFC4BCD4));
+        Dot(canvas, center, 0.13f * radius, 0.8f * radius, new(0xFFF4F0F8));
+        Dot(canvas, center, 0.34f * radius, 0.32f * radius, SKColors.White);
     }
 
     private static void PaintDeflectors(SKCanvas canvas, WheelCamera camera, SKPaint paint)
@@ -171,11 +177,13 @@ internal sealed class WheelArt
         static SKPoint Above(float angle, float radius) => new(PointAt(angle, radius * Units, 0).X, -PointAt(angle, radius * Units, 0).Z);
     }
 
-    // They stand upright at the player's side of the wheel.
+    // The digits of a number on the rotor's ring. They are upright when they pass the player.
     private static SKPath Digits(int number)
     {
         SKPath path = Label.ToPath(RouletteWheelUtils.Name(number), 0.108f * Units);
-        path.Transform(SKMatrix.CreateScale(0.92f, 1.3f).PostConcat(SKMatrix.CreateTranslation(0, 0.795f * Units)).PostConcat(SKMatrix.CreateRotationDegrees(AngleOf(number) - 180)));
+        path.Transform(SKMatrix.CreateScale(0.92f, 1.3f)
+            .PostConcat(SKMatrix.CreateTranslation(0, 0.795f * Units))
+            .PostConcat(SKMatrix.CreateRotationDegrees(AngleOf(number) - 180)));
         return path;
     }
 
@@ -187,12 +195,13 @@ internal sealed class WheelArt
         _paint.StrokeWidth = 0.013f * unit;
         for (int i = 0; i < RouletteWheelUtils.PocketCount; i++)
         {
-            float at = angle + (i + 0.5f) * PocketDegrees;
-            canvas.DrawLine(camera.Project(PointAt(at, Cone, -0.012f)), camera.Project(PointAt(at, Pockets, Ring)), _paint);
+            float degrees = angle + (i + 0.5f) * PocketDegrees;
+            canvas.DrawLine(camera.Project(PointAt(degrees, Cone, -0.012f)), camera.Project(PointAt(degrees, Pockets, Ring)), _paint);
         }
         _paint.Style = SKPaintStyle.Stroke;
         canvas.DrawOval(camera.Circle(Pockets, Ring), _paint);
-        (_paint.Style, _paint.StrokeCap) = (SKPaintStyle.Fill, SKStrokeCap.Round);
+        _paint.Style = SKPaintStyle.Fill;
+        _paint.StrokeCap = SKStrokeCap.Round;
     }
 
     private void PaintTurret(SKCanvas canvas, WheelCamera camera, float angle)
@@ -200,7 +209,11 @@ internal sealed class WheelArt
         const float Arms = 0.25f;
         float unit = camera.ScaleAt(new(0, Arms, 0));
         for (int i = 0; i < 8; i++)
-            Line(canvas, camera.Project(PointAt(angle + 45 * i, 0.19f, 0.08f)), camera.Project(PointAt(angle + 45 * i, Cone - 0.04f, 0.003f)), 0.008f * unit, new(0xB0FFD470));
+        {
+            SKPoint inner = camera.Project(PointAt(angle + 45 * i, 0.19f, 0.08f));
+            SKPoint outer = camera.Project(PointAt(angle + 45 * i, Cone - 0.04f, 0.003f));
+            Line(canvas, inner, outer, 0.008f * unit, new(0xB0FFD470));
+        }
         SKPoint foot = camera.Project(new(0, 0.12f, 0)), hub = camera.Project(new(0, Arms, 0));
         Knob(canvas, foot, 0.075f * unit);
         Rod(canvas, foot, hub, 0.06f * unit);
@@ -222,16 +235,17 @@ internal sealed class WheelArt
         Line(canvas, from - lit, to - lit, 0.4f * width, new(0xFFFFEC9C));
     }
 
-    private void Knob(SKCanvas canvas, SKPoint at, float radius)
+    private void Knob(SKCanvas canvas, SKPoint center, float radius)
     {
-        Dot(canvas, at, 0, radius + 3, new(0xFF5E3008));
-        Dot(canvas, at, 0, radius, new(0xFFD8901C));
-        Dot(canvas, at, 0.14f * radius, 0.78f * radius, new(0xFFFFD24E));
-        Dot(canvas, at, 0.36f * radius, 0.3f * radius, new(0xFFFFFBE0));
+        Dot(canvas, center, 0, radius + 3, new(0xFF5E3008));
+        Dot(canvas, center, 0, radius, new(0xFFD8901C));
+        Dot(canvas, center, 0.14f * radius, 0.78f * radius, new(0xFFFFD24E));
+        Dot(canvas, center, 0.36f * radius, 0.3f * radius, new(0xFFFFFBE0));
     }
 
-    // Shifted towards the light.
-    private static void Dot(SKCanvas canvas, SKPoint at, float shift, float radius, Color color) => canvas.Disc(at.X - shift, at.Y - shift, radius, color);
+    // A disc, shifted towards the light at the upper left.
+    private static void Dot(SKCanvas canvas, SKPoint center, float shift, float radius, Color color) =>
+        canvas.Disc(center.X - shift, center.Y - shift, radius, color);
 
     private static void Line(SKCanvas canvas, SKPoint from, SKPoint to, float width, Color color) => canvas.Line(from.X, from.Y, to.X, to.Y, color, width);
 }

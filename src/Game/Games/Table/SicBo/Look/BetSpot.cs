@@ -1,4 +1,4 @@
-// One of the thirteen plates on the counter: what it wins on, its odds, a seat for the chips, and what it has paid.
+// A betting spot on the counter: shows what it wins on, its odds, the chips on it and its payout.
 using Orvel.Services.Ads;
 using Orvel.Ui.Controls;
 using static Orvel.Games.Table.SicBo.SicBoArt;
@@ -12,7 +12,8 @@ public sealed class BetSpot(AndarBaharBet bet, SceneObject shade, SceneObject ta
 
     private static readonly SurfaceLook s_lit = new()
     {
-        Top = new(0xFFFFEE9A), Bottom = new(0xFFF79A0C), Radius = Radius, Rim = SKColors.White, RimWidth = 5, Gloss = Gloss.Strip, Glow = new(0xFFFFD84D), GlowSize = 14,
+        Top = new(0xFFFFEE9A), Bottom = new(0xFFF79A0C), Radius = Radius, Rim = SKColors.White, RimWidth = 5,
+        Gloss = Gloss.Strip, Glow = new(0xFFFFD84D), GlowSize = 14,
     };
 
     public AndarBaharBet Bet => bet;
@@ -27,11 +28,17 @@ public sealed class BetSpot(AndarBaharBet bet, SceneObject shade, SceneObject ta
         (float chip, Vector2 seat) = type <= Six ? (64f, new Vector2(width / 2 - 37, 16)) : (78f, new Vector2(width / 2 - 52, -20));
         face.With(glow, Part("seat", chip / 80).At(seat.X, seat.Y));
         if (type <= Six)
+        {
             face.With(Make.Drawing(Faces[(int)type - 1], 0.76f).Left(11, 16), odds.Pin(0, 0, Margin + 19, 28));
+        }
         else
-            face.With(Words("", type <= AnyTriple ? 38 : 42, SKColors.White).Pin(0, 1, Margin, -32).Out<Label>(out name), BuildHint(type), odds.Pin(0, 0, Margin, 26));
+        {
+            SceneObject title = Words("", type <= AnyTriple ? 38 : 42, SKColors.White).Pin(0, 1, Margin, -32).Out<Label>(out name);
+            face.With(title, BuildHint(type), odds.Pin(0, 0, Margin, 26));
+        }
 
-        SceneObject shade = new SceneObject("Shade") { Active = false, Components = { new Surface(SurfaceLook.Plain(new(0xA804201C), Radius)) } }.Stretch(0, 0, 0, -8);
+        var dark = new Surface(SurfaceLook.Plain(new(0xA804201C), Radius));
+        SceneObject shade = new SceneObject("Shade") { Active = false, Components = { dark } }.Stretch(0, 0, 0, -8);
         SceneObject? veil = SicBoRules.CanBeLocked(type) ? BuildLock(seat) : null;
         SceneObject tag = Make.Box(Look.Pill with { Rim = Gold, RimWidth = 4 }, 150, 56, "Paid").Pin(0, 0, 78, 22)
             .With(Make.Text("", 38, Look.Good, weight: 800).Stretch(12, 0, 12, 0).Out(out Label paid));
@@ -51,7 +58,7 @@ public sealed class BetSpot(AndarBaharBet bet, SceneObject shade, SceneObject ta
         return spot.With(new BetSpot(bet, shade, tag, sparks));
     }
 
-    /// <param name="hits">A number wins once for each die that shows it.</param>
+    /// <param name="hits">Number of times the spot has won: a single number wins once for each die that shows it.</param>
     public void ShowResult(int hits, long reward)
     {
         bet.IsHighlighted = hits > 0;
@@ -70,15 +77,39 @@ public sealed class BetSpot(AndarBaharBet bet, SceneObject shade, SceneObject ta
         Celebrate();
     }
 
-    public void HideResult() => (bet.IsHighlighted, shade.Active, tag.Active) = (false, false, false);
+    public void HideResult()
+    {
+        bet.IsHighlighted = false;
+        shade.Active = false;
+        tag.Active = false;
+    }
 
     public void Celebrate() => sparks.Play();
 
     private static ButtonLook LookOf(SicBoBetType type)
     {
-        Color color = type switch { <= Six => new(0xFF128A70), <= AnyTriple => new(0xFF7A1C34), Small or Big => Lacquer, _ => new(0xFF1A7C9C) };
+        Color color = type switch
+        {
+            <= Six => new(0xFF128A70),
+            <= AnyTriple => new(0xFF7A1C34),
+            Small or Big => Lacquer,
+            _ => new(0xFF1A7C9C),
+        };
         ButtonLook look = Look.Accent(color);
-        return look with { Surface = look.Surface with { Radius = Radius, Top = color.Mix(SKColors.White, 0.14f), Middle = null, Bottom = color.Mix(SKColors.Black, 0.16f), Rim = Gold, RimWidth = 4, RimInset = 0, GlossAlpha = 0.1f } };
+        return look with
+        {
+            Surface = look.Surface with
+            {
+                Radius = Radius,
+                Top = color.Mix(SKColors.White, 0.14f),
+                Middle = null,
+                Bottom = color.Mix(SKColors.Black, 0.16f),
+                Rim = Gold,
+                RimWidth = 4,
+                RimInset = 0,
+                GlossAlpha = 0.1f,
+            },
+        };
     }
 
     private static SceneObject Words(string text, float size, Color color) => Make.Text(text, size, color, weight: 800, Align.Left, 4, Ink);
@@ -94,9 +125,10 @@ public sealed class BetSpot(AndarBaharBet bet, SceneObject shade, SceneObject ta
         _ => Words("4, 6, 8...", 30, Ivory),
     }).Pin(0, 0.5f, Margin, -3);
 
-    private static SceneObject Example(params int[] dice) => new SceneObject("Example").With([.. dice.Select(static (number, i) => Make.Drawing(Faces[number - 1], 0.42f).At(21 + 46 * i, 0))]);
+    private static SceneObject Example(params int[] dice) =>
+        new SceneObject("Example").With([.. dice.Select(static (number, i) => Make.Drawing(Faces[number - 1], 0.42f).At(21 + 46 * i, 0))]);
 
-    // Its signs lie where the chips will.
+    // Puts the lock's icons where the chips will go.
     private static SceneObject BuildLock(Vector2 seat)
     {
         SceneObject veil = AndarBaharBet.BuildLock(AdPlaces.bet_unlock_rewarded, Radius);

@@ -1,16 +1,18 @@
-// A lantern market at nightfall: pagodas in the haze, a street of lit shops, and strings of lanterns over it.
+// Background of Sic Bo: a lantern market at nightfall, with pagodas in the haze, a street of lit shops, and strings of lanterns over it.
 using static Orvel.Games.Table.SicBo.SicBoArt;
 
 namespace Orvel.Games.Table.SicBo;
 
 internal static class Market
 {
-    /// <summary>Where the shops meet the street, as a share of the window's height.</summary>
+    /// <summary>Height of the line between shops and street, as a fraction of the window's height from the bottom.</summary>
     private const float StreetLine = 0.55f;
 
-    private const float Shop = 520;
+    private const float ShopWidth = 520;
 
-    private static readonly Picture s_market = Picture.From(Units.CanvasWidth, Units.CanvasHeight, static (canvas, width, height) => Paint(canvas, width, height, (1 - StreetLine) * height), "sicbo-market");
+    private static readonly Picture s_market = Picture.From(
+        Units.CanvasWidth, Units.CanvasHeight,
+        static (canvas, width, height) => Paint(canvas, width, height, (1 - StreetLine) * height), "sicbo-market");
 
     public static Picture LanternLight { get; } = Art.Light("sicbo-light", [0, 0.45f, 1], 0xD0FFE08A, 0x70FFC04A, 0x00FF9A1F);
 
@@ -20,37 +22,41 @@ internal static class Market
         Part("sky-lantern", 0.7f).Pin(0.5f, StreetLine, 700, 720).Drifting(9),
         Part("sky-lantern", 0.55f).Pin(0.5f, StreetLine, 1250, 600).Drifting(7));
 
-    /// <summary>It hangs and swings from its place.</summary>
-    public static SceneObject Lantern(float scale, float seconds) => new SceneObject("Hook").With(Part("lantern", scale).Swinging(new Vector2(0.5f, 1), 4, seconds));
+    /// <summary>A lantern that swings from the object's origin.</summary>
+    public static SceneObject Lantern(float scale, float seconds) =>
+        new SceneObject("Hook").With(Part("lantern", scale).Swinging(new Vector2(0.5f, 1), 4, seconds));
 
     public static SceneObject Steam() => new SceneObject("Steam").With(new Steaming()).With(new Burst
     {
-        Count = 1, Capacity = 8, Colors = [new(0x50FFFFFF)], Spread = 14, Speed = (50, 80), Gravity = 0, Drag = 0.2f, Life = (1.4f, 2), Size = (36, 60), Area = new Vector2(40, 0),
+        Count = 1, Capacity = 8, Colors = [new(0x50FFFFFF)], Spread = 14, Speed = (50, 80), Gravity = 0, Drag = 0.2f,
+        Life = (1.4f, 2), Size = (36, 60), Area = new Vector2(40, 0),
     });
 
-    /// <param name="street">How far down the street begins.</param>
+    /// <param name="street">Distance from the top edge to the street.</param>
     public static void Paint(SKCanvas canvas, float width, float height, float street)
     {
-        float line = street / height;
-        Landscape.Sky(canvas, width, height, [0, 0.24f * line, 0.52f * line, line, 1], new(0xFF04222E), new(0xFF14606A), new(0xFFE8844A), new(0xFF542424), new(0xFF160C14));
+        float skyShare = street / height;
+        Landscape.Sky(
+            canvas, width, height, [0, 0.24f * skyShare, 0.52f * skyShare, skyShare, 1],
+            new(0xFF04222E), new(0xFF14606A), new(0xFFE8844A), new(0xFF542424), new(0xFF160C14));
         Landscape.Stars(canvas, width, 0.45f * street, (int)(width / 24));
         Landscape.Hills(canvas, width, street - 430, street, 70, 820, new(0xFF3A2C44));
         canvas.Save();
         canvas.Translate(width / 2, street);
         PaintStreet(canvas, width / 2, height - street);
-        int shops = (int)(width / Shop / 2) + 1;
+        int shops = (int)(width / ShopWidth / 2) + 1;
         for (int i = -shops; i <= shops; i++)
             if (i % 2 == 0)
-                canvas.Stand(Drawing("pagoda"), i * Shop + 130, -180, i % 4 == 0 ? 0.8f : 1);
+                canvas.DrawStanding(Drawing("pagoda"), i * ShopWidth + 130, -180, i % 4 == 0 ? 0.8f : 1);
         for (int i = -shops; i < shops; i++)
-            canvas.Stand(Drawing(i % 2 == 0 ? "shop-tea" : "shop-fruit"), (i + 0.5f) * Shop, 10, (i & 2) == 0 ? 1 : -1);
-        // The street lies in the dusk, but for its lanterns: the light is on the stall.
+            canvas.DrawStanding(Drawing(i % 2 == 0 ? "shop-tea" : "shop-fruit"), (i + 0.5f) * ShopWidth, 10, (i & 2) == 0 ? 1 : -1);
+        // Darken everything so far, so that the stall in front looks bright. The lanterns are painted afterwards.
         canvas.DrawColor(new Color(0x48140818), SKBlendMode.SrcATop);
         Landscape.Moon(canvas, -1240, -740, 64, new(0x60FFE9B0));
         for (int i = -shops; i <= shops; i++)
-            PaintString(canvas, i * Shop * 1.4f, -560, Shop * 1.4f, 0.34f);
+            PaintString(canvas, i * ShopWidth * 1.4f, -560, ShopWidth * 1.4f, 0.34f);
         if (width > Units.CanvasWidth + 100)
-            PaintNear(canvas);
+            PaintSides(canvas);
         canvas.Restore();
     }
 
@@ -66,7 +72,7 @@ internal static class Market
             if (i % 2 == 0)
                 continue;
             Landscape.Glow(canvas, from.X, from.Y + 130 * scale, 220 * scale, new(0x70FFB040));
-            canvas.Stand(Drawing(i % 4 == 1 ? "lantern" : "lantern-gold"), from.X, from.Y + 300 * scale, scale);
+            canvas.DrawStanding(Drawing(i % 4 == 1 ? "lantern" : "lantern-gold"), from.X, from.Y + 300 * scale, scale);
         }
 
         SKPoint At(int step)
@@ -76,45 +82,47 @@ internal static class Market
         }
     }
 
-    // Flagstones that grow towards the player, wet with the light of the shops.
-    private static void PaintStreet(SKCanvas canvas, float half, float depth)
+    // Flagstones that get larger towards the player, in the warm light of the shops.
+    private static void PaintStreet(SKCanvas canvas, float halfWidth, float depth)
     {
         int row = 0;
-        for (float y = 0, high = 26; y < depth; y += high, high *= 1.2f, row++)
+        for (float y = 0, stoneHeight = 26; y < depth; y += stoneHeight, stoneHeight *= 1.2f, row++)
         {
-            float wide = 3.4f * high;
-            for (int i = -(int)(half / wide) - 2; i * wide < half; i++)
+            float stoneWidth = 3.4f * stoneHeight;
+            for (int i = -(int)(halfWidth / stoneWidth) - 2; i * stoneWidth < halfWidth; i++)
             {
-                Color stone = new Color(0xFFFFB080).WithAlpha((byte)(14 + 7 * ((i * 7 + row * 5) & 3)));
-                canvas.Box((i + row % 2 * 0.5f) * wide, y, wide - 0.12f * high, 0.88f * high, stone, 0.2f * high);
+                Color color = new Color(0xFFFFB080).WithAlpha((byte)(14 + 7 * ((i * 7 + row * 5) & 3)));
+                float x = (i + row % 2 * 0.5f) * stoneWidth;
+                canvas.Box(x, y, stoneWidth - 0.12f * stoneHeight, 0.88f * stoneHeight, color, 0.2f * stoneHeight);
             }
         }
     }
 
-    // What only wide windows show.
-    private static void PaintNear(SKCanvas canvas)
+    // Lamps and blossoms on both sides of the stall, only visible in wide windows.
+    private static void PaintSides(SKCanvas canvas)
     {
         foreach (int side in (int[])[-1, 1])
         {
             foreach ((float x, float y, float scale) in (ReadOnlySpan<(float, float, float)>)[(1560, 330, 0.9f), (930, 760, 1.3f), (1960, 900, 1.4f)])
             {
                 Landscape.Glow(canvas, side * x, y - 300 * scale, 300 * scale, new(0x58FFB040));
-                canvas.Stand(Drawing("stone-lamp"), side * x, y, scale);
+                canvas.DrawStanding(Drawing("stone-lamp"), side * x, y, scale);
             }
-            canvas.Stand(Drawing("blossom"), side * 1420, 960, side * 1.5f);
-            canvas.Stand(Drawing("blossom"), side * 1230, 300, -side * 0.8f);
+            canvas.DrawStanding(Drawing("blossom"), side * 1420, 960, side * 1.5f);
+            canvas.DrawStanding(Drawing("blossom"), side * 1230, 300, -side * 0.8f);
         }
     }
 
     private sealed class Steaming : Component
     {
-        private float _wait;
+        private float _secondsToPuff;
 
         protected override void OnUpdate()
         {
-            if ((_wait -= Time.Delta) > 0)
+            _secondsToPuff -= Time.Delta;
+            if (_secondsToPuff > 0)
                 return;
-            _wait = 0.35f;
+            _secondsToPuff = 0.35f;
             Object.Require<Burst>().Play();
         }
     }

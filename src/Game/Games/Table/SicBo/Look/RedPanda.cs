@@ -1,10 +1,10 @@
-// The keeper of the stall, a red panda in a jade jacket: he drums the dice up, throws his paws in the air, or lets his ears hang.
+// Figure of the stallholder, a red panda in a jade jacket: it drums on the counter for the roll, then throws up its paws or droops its ears.
 using static Orvel.Engine.Animation.Posing;
 using static Orvel.Games.Table.SicBo.SicBoArt;
 
 namespace Orvel.Games.Table.SicBo;
 
-/// <summary>His object's origin is where the counter's edge crosses him. Each part is drawn around its joint.</summary>
+/// <summary>The object's origin is where the counter's edge crosses the body. Each part is drawn around its joint.</summary>
 public sealed class RedPanda : Component
 {
     public const string Idle = "Idle", Drum = "Drum", Cheer = "Cheer", Regret = "Regret";
@@ -23,22 +23,23 @@ public sealed class RedPanda : Component
     private readonly SceneObject _paws = new("Paws");
     private readonly SceneObject[] _ears = [Part("panda-ear"), Part("panda-ear")], _arms = [Part("panda-arm"), Part("panda-arm")];
     private readonly PoseAnimator _animator = new();
-    private Stance _wanted, _shown;
+    private Stance _targetPose, _pose;
 
-    /// <summary>From -1 to 1 as one paw or the other comes down.</summary>
+    /// <summary>Movement of the drumming paws, from -1 to 1: when one is up, the other is down.</summary>
     public float Beat => Wave(_animator.Progress);
 
-    /// <param name="paws">To be put at the same place, in front of the counter.</param>
+    /// <param name="paws">The paws, to be put at the panda's position but in front of the counter.</param>
     public static SceneObject Build(out SceneObject paws)
     {
-        var he = new RedPanda();
-        he._animator.States.AddRange(he.States());
-        paws = he._paws.With(Pair(he._arms, s_shoulder));
-        he._head.With([.. Pair(he._ears, s_ear), Part("panda-head"), he._face]);
-        return new SceneObject("RedPanda") { Components = { he._animator, he } }.With(he._tail.At(s_tail.X, s_tail.Y), he._body, he._head);
+        var panda = new RedPanda();
+        panda._animator.States.AddRange(panda.States());
+        paws = panda._paws.With(Pair(panda._arms, s_shoulder));
+        panda._head.With([.. Pair(panda._ears, s_ear), Part("panda-head"), panda._face]);
+        return new SceneObject("RedPanda") { Components = { panda._animator, panda } }
+            .With(panda._tail.At(s_tail.X, s_tail.Y), panda._body, panda._head);
     }
 
-    /// <summary>Paints him cheering, with his origin at the canvas'.</summary>
+    /// <summary>Paints the cheering panda at the canvas's origin, for the poster.</summary>
     public static void PaintPortrait(SKCanvas canvas)
     {
         Paint("tail", s_tail);
@@ -58,44 +59,56 @@ public sealed class RedPanda : Component
             canvas.Scale(side, 1);
             canvas.Translate(joint.X, -joint.Y);
             canvas.RotateDegrees(degrees);
-            canvas.Stand(part, 0, part.Size.Y / 2);
+            canvas.DrawStanding(part, 0, part.Size.Y / 2);
             canvas.Restore();
         }
     }
 
     public void Act(string state) => _animator.Play(state);
 
-    // He follows the wanted pose a little late, so that no change of state is a jump.
+    // Eases into the target pose, so that a change of state is no sudden jump.
     protected override void OnUpdate()
     {
-        _shown = _shown.Towards(_wanted, SmoothingFactor(22));
-        _head.Rotation = _shown.Tilt;
-        _ears[0].Rotation = -_shown.Ears;
-        _ears[1].Rotation = -_shown.Ears;
-        _arms[0].Rotation = _shown.Left;
-        _arms[1].Rotation = _shown.Right;
-        _head.Position = s_head + new Vector2(-_shown.Tilt, 1.4f * _shown.Rise);
-        _body.Position = new(0, _shown.Rise);
-        _arms[0].Parent!.Position = new(0, _shown.Rise);
-        _arms[1].Parent!.Position = new(0, _shown.Rise);
-        _tail.Rotation = 8 + 5 * MathF.Sin(2.1f * (float)Time.Game) + 0.4f * _shown.Rise;
+        _pose = _pose.Towards(_targetPose, SmoothingFactor(22));
+        _head.Rotation = _pose.Tilt;
+        _ears[0].Rotation = -_pose.Ears;
+        _ears[1].Rotation = -_pose.Ears;
+        _arms[0].Rotation = _pose.Left;
+        _arms[1].Rotation = _pose.Right;
+        _head.Position = s_head + new Vector2(-_pose.Tilt, 1.4f * _pose.Rise);
+        _body.Position = new(0, _pose.Rise);
+        _arms[0].Parent!.Position = new(0, _pose.Rise);
+        _arms[1].Parent!.Position = new(0, _pose.Rise);
+        _tail.Rotation = 8 + 5 * MathF.Sin(2.1f * (float)Time.Game) + 0.4f * _pose.Rise;
     }
 
-    // The left one is the right one in a mirror.
+    // Places the same drawing on both sides, mirrored on the left.
     private static SceneObject[] Pair(SceneObject[] parts, Vector2 joint) =>
         [.. parts.Select((part, i) => new SceneObject("Side") { Scale = new Vector2(2 * i - 1, 1) }.With(part.At(joint.X, joint.Y)))];
 
     private PoseState[] States() =>
     [
-        new(Idle, 7, t => Pose(t % 0.5f > 0.48f ? _blink : _calm, tilt: 4 * Wave(t), ears: t is > 0.3f and < 0.33f ? 18 : 0, left: -18, right: t is > 0.6f and < 0.8f ? 146 + 10 * Wave(t, 15) : -18, rise: 2 * Wave(t, 3))) { Loops = true },
-        new(Drum, 0.32f, t => Pose(_eager, tilt: 8 + 3 * Wave(t), ears: -8, left: 8 + 40 * Wave(t), right: 8 - 40 * Wave(t), rise: -4 + 5 * Wave(t, 2))) { Loops = true },
-        new(Cheer, 0.5f, t => Pose(_happy, tilt: 6 * Wave(t), ears: 8 * Wave(t, 2), left: 134 + 8 * Wave(t, 2), right: 134 + 8 * Wave(t, 2), rise: 12 + 14 * Wave(t, 2))) { Loops = true },
+        new(Idle, 7, t => Pose(
+            t % 0.5f > 0.48f ? _blink : _calm,
+            tilt: 4 * Wave(t), ears: t is > 0.3f and < 0.33f ? 18 : 0,
+            left: -18, right: t is > 0.6f and < 0.8f ? 146 + 10 * Wave(t, 15) : -18, rise: 2 * Wave(t, 3))) { Loops = true },
+        new(Drum, 0.32f, t => Pose(
+            _eager,
+            tilt: 8 + 3 * Wave(t), ears: -8,
+            left: 8 + 40 * Wave(t), right: 8 - 40 * Wave(t), rise: -4 + 5 * Wave(t, 2))) { Loops = true },
+        new(Cheer, 0.5f, t => Pose(
+            _happy,
+            tilt: 6 * Wave(t), ears: 8 * Wave(t, 2),
+            left: 134 + 8 * Wave(t, 2), right: 134 + 8 * Wave(t, 2), rise: 12 + 14 * Wave(t, 2))) { Loops = true },
         new(Regret, 1.4f, t => Pose(_sad, tilt: -5 + 3 * Wave(t), ears: 38, left: -42, right: -42, rise: -14)) { Loops = true },
     ];
 
-    // Degrees: the head towards the dice, the ears down, the arms outwards.
-    private void Pose(Picture face, float tilt, float ears, float left, float right, float rise) =>
-        (_face.Require<Image>().Picture, _wanted) = (face, new(tilt, ears, left, right, rise));
+    // Angles in degrees: tilt turns the head towards the dice, ears droops the ears, left and right lift the arms outwards.
+    private void Pose(Picture face, float tilt, float ears, float left, float right, float rise)
+    {
+        _face.Require<Image>().Picture = face;
+        _targetPose = new(tilt, ears, left, right, rise);
+    }
 
     private readonly record struct Stance(float Tilt, float Ears, float Left, float Right, float Rise) : IPose;
 }

@@ -1,22 +1,22 @@
-// The colours of Sic Bo, its drawings as parts of a scene, and the flat faces of a die.
+// Colours and pictures shared by the drawings of Sic Bo, among them the flat faces of a die.
 namespace Orvel.Games.Table.SicBo;
 
 internal static class SicBoArt
 {
     public static readonly Color Lacquer = new(0xFFD62A2E), Gold = new(0xFFFFD45E), Ivory = new(0xFFFFF4DA), Ink = new(0xFF3A0A10);
 
-    /// <summary>The one first.</summary>
+    /// <summary>The faces of a die, starting with one pip.</summary>
     public static IReadOnlyList<Picture> Faces { get; } = [.. Enumerable.Range(1, SicBoOutcomeSampler.DieFaceCount).Select(CreateFace)];
 
     public static Picture Drawing(string name) => Picture.Named("SicBo/" + name);
 
     public static SceneObject Part(string name, float scale = 1) => Make.Drawing(Drawing(name), scale, name);
 
-    /// <summary>It comes down from so many times its size.</summary>
-    public static void Slam(this SceneObject one, float from)
+    /// <summary>Shrinks an object from this scale to its normal size.</summary>
+    public static void Slam(this SceneObject target, float from)
     {
-        one.Scale = new Vector2(from);
-        one.ScaleTo(1, 0.3f).Ease(Ease.OutBack);
+        target.Scale = new Vector2(from);
+        target.ScaleTo(1, 0.3f).Ease(Ease.OutBack);
     }
 
     public static bool IsRed(int number) => number is 1 or 4;

@@ -1,4 +1,4 @@
-// The picture of Sic Bo among the other games: the red panda cheers behind his glass, made of the game's own parts.
+// Picture of Sic Bo for the list of games: the red panda cheers behind the dice, painted with the game's own drawings.
 using static Orvel.Games.Table.SicBo.SicBoArt;
 
 namespace Orvel.Games.Table.SicBo;
@@ -10,18 +10,18 @@ internal static class SicBoPoster
     public static Picture Picture { get; } = Art.Poster("sicbo-poster", Width, Height, static canvas =>
     {
         Market.Paint(canvas, Width, Height, 760);
-        canvas.Stand(Drawing("lantern"), 100, 300);
-        canvas.Stand(Drawing("lantern"), 710, 240, 0.8f);
+        canvas.DrawStanding(Drawing("lantern"), 100, 300);
+        canvas.DrawStanding(Drawing("lantern"), 710, 240, 0.8f);
         canvas.Save();
         canvas.Translate(400, 530);
         canvas.Scale(1.4f);
         RedPanda.PaintPortrait(canvas);
         canvas.Restore();
-        canvas.Stand(Drawing("counter"), 400, 680 + Drawing("counter").Size.Y);
+        canvas.DrawStanding(Drawing("counter"), 400, 680 + Drawing("counter").Size.Y);
 
         canvas.Translate(400, 760);
         canvas.Scale(1.16f);
-        canvas.Stand(Drawing("bowl"), 0, 200);
+        canvas.DrawStanding(Drawing("bowl"), 0, 200);
         foreach ((Vector2 home, int number, float yaw) in Stall.Places.OrderByDescending(static place => place.Home.Y))
         {
             canvas.Save();
@@ -29,6 +29,6 @@ internal static class SicBoPoster
             TumblingDie.PaintLying(canvas, number, yaw);
             canvas.Restore();
         }
-        canvas.Stand(Drawing("glass"), 0, 140);
+        canvas.DrawStanding(Drawing("glass"), 0, 140);
     });
 }

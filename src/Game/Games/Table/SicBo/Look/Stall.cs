@@ -1,4 +1,4 @@
-// What is played with: under a jade roof the sign with the total, the dice under their glass, the red panda, and the counter with its spots.
+// The board of Sic Bo, a market stall: the sign with the total, the dice in a glass bowl, the red panda, and the counter with the spots.
 using Orvel.App.Models;
 using Orvel.Ui.Effects;
 using Orvel.Ui.Widgets;
@@ -11,19 +11,21 @@ public sealed class Stall : Component
 {
     private const float Width = 1080, Height = 1104, SpotsTop = 652, SpotsWidth = 1008, SpotHeight = 134, Gap = 14, RowStep = 150;
 
-    /// <summary>Where each die lies from the middle of the felt, and what it shows before the first round.</summary>
+    /// <summary>Each die's distance from the bowl's middle, and what it shows before the first round. Yaw is in radians.</summary>
     internal static readonly (Vector2 Home, int Number, float Yaw)[] Places = [(new(-152, -4), 4, 0.3f), (new(0, -46), 5, -0.16f), (new(152, -4), 6, -0.3f)];
 
     private static readonly SicBoBetType[][] s_rows = [[Small, Odd, Even, Big], [AllDifferent, AnyDouble, AnyTriple], [One, Two, Three, Four, Five, Six]];
 
     private readonly Burst _coins = new()
     {
-        Picture = Drawing("cash"), Colors = [], Spread = 55, Speed = (700, 1300), Gravity = -2400, Drag = 0.4f, Life = (0.8f, 1.2f), Size = (40, 60), Spin = 300, Area = new Vector2(120, 0), Capacity = 60,
+        Picture = Drawing("cash"), Colors = [], Spread = 55, Speed = (700, 1300), Gravity = -2400, Drag = 0.4f,
+        Life = (0.8f, 1.2f), Size = (40, 60), Spin = 300, Area = new Vector2(120, 0), Capacity = 60,
     };
 
-    // It says why no bet on the total has won.
+    // Shown after a triple, to explain why the bets on the total have lost.
     private readonly SceneObject _triple = Lettering(Text("SIC_BO.TRIPLE"), 104).Named("Triple");
-    private readonly SceneObject _ornament = Part("sign-cloud"), _equals = Lettering("=", 72);
+    private readonly SceneObject _ornament = Part("sign-cloud");
+    private readonly SceneObject _equals = Lettering("=", 72);
 
     private RedPanda _panda = null!;
     private SceneObject _bowl = null!, _light = null!;
@@ -33,7 +35,7 @@ public sealed class Stall : Component
     /// <summary>In the order of <see cref="SicBoRules.BetTypes"/>.</summary>
     public IReadOnlyList<BetSpot> Spots { get; private set; } = [];
 
-    /// <param name="layouts">Brings the bowl closer for the roll.</param>
+    /// <param name="layouts">The bowl's place and size: a little larger during the roll.</param>
     public static SceneObject Build(out SicBoMachine machine, out RectStater layouts)
     {
         var stall = new Stall();
@@ -41,12 +43,16 @@ public sealed class Stall : Component
         SceneObject[] faces = [.. Places.Select(static (_, i) => Part("face-unknown", 0.78f).At(-176 + 88 * i, 2))];
         SceneObject[] spots = [.. s_rows.SelectMany(BuildRow)];
         stall.Spots = [.. SicBoRules.BetTypes.Select(type => spots.First(spot => spot.Name == type.ToString()).Require<BetSpot>())];
-        stall._light = new SceneObject("Light") { Size = new Vector2(520, 400), Active = false, Components = { new Image(Market.LanternLight) { KeepAspect = false } } }.At(0, 60);
+        stall._light = new SceneObject("Light")
+        {
+            Size = new Vector2(520, 400), Active = false,
+            Components = { new Image(Market.LanternLight) { KeepAspect = false } },
+        }.At(0, 60);
         stall._bowl = new SceneObject("Bowl").With(Part("bowl").At(0, 60), stall._light, dice[0], dice[2], dice[1], Part("glass").At(0, 100));
         SceneObject stage = new SceneObject("Stage").With(stall._bowl);
         SceneObject panda = RedPanda.Build(out SceneObject paws).Out(out stall._panda);
 
-        // The counter reaches down behind the controls, and out of the window.
+        // The counter extends below the board, behind the controls and past the window's bottom edge.
         SceneObject board = new SceneObject("Board") { Size = new Vector2(Width, Height) }.With(
             Part("stall").Top(-70),
             new SceneObject(WinShow.LightPlace),
@@ -58,7 +64,12 @@ public sealed class Stall : Component
             Market.Steam().Pin(0.5f, 1, -412, -378),
             new SceneObject("Coins").Pin(0.5f, 1, -24, -378).With(stall._coins),
             stage,
-            Part("sign").Top(22, -24).With([.. faces, stall._ornament.At(142, 0), stall._equals.At(80, 2), Lettering("", 88).Named("DiceSum").At(172, 2).Out(out stall._diceSumText)]),
+            Part("sign").Top(22, -24).With([
+                .. faces,
+                stall._ornament.At(142, 0),
+                stall._equals.At(80, 2),
+                Lettering("", 88).Named("DiceSum").At(172, 2).Out(out stall._diceSumText),
+            ]),
             stall._triple.Top(244, -24),
             new SceneObject("Spots").Stretch().With(spots));
         layouts = stage.Add(new RectStater { States = [Layout(0.88f, 452), Layout(0.95f, 448)], AnimationDuration = 0.25f, AnimationEase = Ease.OutBack });
@@ -75,7 +86,7 @@ public sealed class Stall : Component
         static SceneObject Layout(float scale, float down) => new SceneObject("Layout") { Scale = new Vector2(scale) }.Pin(0.5f, 1, -24, -down);
     }
 
-    /// <param name="win">How large it is; null for a loss.</param>
+    /// <param name="win">Size of the win; null for a loss.</param>
     public void ShowResult(IReadOnlyList<int> dice, IReadOnlyList<SpotResult> results, EffectType? win)
     {
         _diceSumText.Text = dice.Sum().ToString();
@@ -83,17 +94,24 @@ public sealed class Stall : Component
         _equals.Active = true;
         _triple.Active = SicBoRules.IsTriple(dice);
         _diceSumText.Object.Slam(1.9f);
-        // Never larger than it stays: the sum and the panda's face are beside it.
+        // Grows to its final size without overshooting, or it would cover the sum and the panda's face.
         _triple.PopFrom(0.3f, 0.3f);
         for (int i = 0; i < Spots.Count; i++)
             Spots[i].ShowResult(results[i].Hits, results[i].Reward);
         _panda.Act(win > EffectType.Default ? RedPanda.Cheer : RedPanda.Regret);
         _light.Active = win != null;
-        _coins.Count = win switch { null => 0, EffectType.SlotBigWin => 56, EffectType.SlotMediumWin => 30, EffectType.SlotSmallWin => 14, _ => 5 };
+        _coins.Count = win switch
+        {
+            null => 0,
+            EffectType.SlotBigWin => 56,
+            EffectType.SlotMediumWin => 30,
+            EffectType.SlotSmallWin => 14,
+            _ => 5,
+        };
         _coins.Play();
     }
 
-    // The bowl jumps with the paws that drum on the counter.
+    // The bowl jumps each time the panda's paws hit the counter.
     protected override void OnUpdate()
     {
         float beat = _isShaking ? _panda.Beat : 0;

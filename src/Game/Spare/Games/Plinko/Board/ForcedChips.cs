@@ -7,7 +7,7 @@ public sealed record ForcedChipArgs(float Force, float SpawnDelay, float Radius,
 /// <summary>A chip pushed sideways towards the middle of the screen, hardest at half the screen's height.</summary>
 public class ForcedPlinkoChip : PhysicalPlinkoChip
 {
-    protected override float Push(Vector2 place)
+    protected override float GetSidewaysAcceleration(Vector2 place)
     {
         if (LatestArgs is not ForcedChipArgs args)
             return 0;
@@ -20,7 +20,7 @@ public sealed class ForcedPlinkoWendrix(WendrixCollisionAnimator animator) : For
 {
     protected override void OnActivated() => animator.ResetRotation();
 
-    protected override void OnPegHit(Vector2 normal) => animator.Animate(normal, Vector2.Distance(Before(0), Before(0.1f)) / 0.1f / Units.World);
+    protected override void OnPegHit(Vector2 normal) => animator.Animate(normal, Vector2.Distance(GetPositionBefore(0), GetPositionBefore(0.1f)) / 0.1f / Units.World);
 }
 
 public sealed class PhysicalPlinkoWendrix : PhysicalPlinkoChip;

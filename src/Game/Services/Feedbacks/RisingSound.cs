@@ -4,7 +4,7 @@ using Orvel.Engine.Sound;
 namespace Orvel.Services.Feedbacks;
 
 /// <param name="interval">Minimum seconds between two notes.</param>
-public sealed class Climb(Clip clip, float interval = 0.06f)
+public sealed class RisingSound(Clip clip, float interval = 0.06f)
 {
     /// <summary>The highest step before the pitch falls back a little and climbs again. Anything higher sounds shrill.</summary>
     public const int HighestNote = 8;

@@ -1,0 +1,47 @@
+// A snapshot of a frozen object, shown in place of the live one until it has faded out.
+namespace Orvel.Engine.Drawing;
+
+/// <param name="surface">Reused for later snapshots, as allocating one of the window's size is slow.</param>
+internal sealed class FrozenPicture(SKImageInfo info, SKSurface surface) : IDisposable
+{
+    private const double FadeSeconds = 0.15;
+
+    private double _fadeStart;
+
+    public SKImageInfo Info => info;
+    public SKSurface Surface => surface;
+
+    /// <summary>Null while the live object is shown.</summary>
+    public SKImage? Image { get; private set; }
+
+    /// <summary>The object's transform at the snapshot. The picture follows when the object moves or the window is resized.</summary>
+    public SKMatrix Transform { get; private set; }
+
+    /// <summary>The area that the object covered at the snapshot, in pixels of the window.</summary>
+    public SKRect VisibleArea { get; private set; }
+
+    public bool IsFadingOut => _fadeStart <= Time.Real;
+    public float Opacity => (float)Math.Clamp(1 - (Time.Real - _fadeStart) / FadeSeconds, 0, 1);
+
+    public void Begin(SKMatrix transform, SKRect visibleArea)
+    {
+        Image = surface.Snapshot();
+        Transform = transform;
+        VisibleArea = visibleArea;
+        _fadeStart = double.PositiveInfinity;
+    }
+
+    public void FadeOut() => _fadeStart = Time.Real;
+
+    public void End()
+    {
+        Image?.Dispose();
+        Image = null;
+    }
+
+    public void Dispose()
+    {
+        End();
+        surface.Dispose();
+    }
+}

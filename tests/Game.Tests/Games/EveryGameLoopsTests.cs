@@ -1,4 +1,4 @@
-// Engines, hooves, dice, the ball of the roulette, a fire: the sounds of every game that go on until they are stopped.
+// Looping sounds of every game, e.g. engines, hooves or a fire: they pause with the game and end with its round.
 using Orvel.Engine.Sound;
 using Orvel.Services.Feedbacks;
 using Orvel.Ui;
@@ -19,7 +19,7 @@ public sealed class EveryGameLoopsTests
             game.Run.Step(0.05);
         string[] inRound = Loops();
 
-        // Behind a popup the music goes on; a window in the background is silent.
+        // A popup stops all loops but the music; a window without focus is silent.
         Expect(1, static () => MenuManager.Navigate(MenuType.Settings));
         Expect(inRound.Length, MenuManager.ReturnPreviousMenu);
         Expect(1, static () => Runtime.Current.Scene.SetFocus(false));

@@ -1,4 +1,4 @@
-// What holds for every game of the program. A game joins with a GamePlayer in its test folder, and fails here without one.
+// Checks that apply to every game. A new game needs a GamePlayer in its test folder, or it fails here.
 using System.Globalization;
 using System.Text.RegularExpressions;
 using Newtonsoft.Json.Linq;
@@ -20,7 +20,15 @@ public sealed class EveryGameTests(ITestOutputHelper output)
     public void ANewcomerPlaysHisFirstRoundsWithoutAnErrorAndKeepsWhatWasDrawn(OrvelApp app)
     {
         using var game = new RestartableGame(app) { Tutorials = true };
-        game.WriteFile("remote-config.json", """{ "auto_lb": [{ "reason": 6, "type": 1 }, { "reason": 13, "type": 1 }, { "reason": 4, "type": 1, "interval": 100, "initial_delay": 410 }] }""");
+        game.WriteFile("remote-config.json", """
+            {
+              "auto_lb": [
+                { "reason": 6, "type": 1 },
+                { "reason": 13, "type": 1 },
+                { "reason": 4, "type": 1, "interval": 100, "initial_delay": 410 }
+              ]
+            }
+            """);
         game.Start();
         long expected = RestartableGame.Gems + game.PlayRound() + game.Visitor.Gifts;
         Assert.Equal(expected, RestartableGame.Gems);
@@ -31,7 +39,7 @@ public sealed class EveryGameTests(ITestOutputHelper output)
         game.Restart();
         Assert.Equal(expected, RestartableGame.Gems);
 
-        // Far enough for the later tutorials, the first levels and the first offers, which come to who rests between the rounds.
+        // Enough gems and plays for the later tutorials, levels and offers. They only open during a pause between rounds.
         Visitor.GetRich();
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.TotalPlayCount, 400L).Raise();
         for (int round = 0; round < 20; round++)
@@ -39,7 +47,9 @@ public sealed class EveryGameTests(ITestOutputHelper output)
             game.Visitor.Play(game.Run);
             game.Run.Step(1);
         }
-        Assert.All(Scene.FindAll<BaseSelectionTutorial>(), static lesson => Assert.True(TutorialUtils.IsCompleted(lesson.TutorialType), $"{lesson} never came."));
+        Assert.All(
+            Scene.FindAll<BaseSelectionTutorial>(),
+            static tutorial => Assert.True(TutorialUtils.IsCompleted(tutorial.TutorialType), $"{tutorial} never came."));
     }
 
     [Theory]
@@ -57,7 +67,10 @@ public sealed class EveryGameTests(ITestOutputHelper output)
             game.Run.Step(0.5);
             game.Run.Draw(picture);
             foreach (int x in (int[])[0, width / 2, width - 1])
-                Assert.True(Enumerable.Range(0, height).DistinctBy(y => picture.GetPixel(x, y)).Count() > 20, $"Column {x} of {width} x {height} is empty.");
+            {
+                int colours = Enumerable.Range(0, height).DistinctBy(y => picture.GetPixel(x, y)).Count();
+                Assert.True(colours > 20, $"Column {x} of {width} x {height} is empty.");
+            }
             game.Visitor.Play(game.Run, 0);
         }
     }
@@ -68,7 +81,7 @@ public sealed class EveryGameTests(ITestOutputHelper output)
     {
         string key = GameStart.Find(app)!.Model.Key;
         JToken model = RemoteConfigSettings.ReadDefaults(app)[key]!;
-        JArray[] byRisk = [.. model.SelectTokens("$..*").OfType<JArray>().Where(static list => list is [JArray, ..] or { Count: > 0, Parent: JProperty { Name: "risks" or "models_by_risk" or "lane_by_risk" or "slot_by_risk" or "bets_by_risk" } })];
+        JArray[] byRisk = [.. model.SelectTokens("$..*").OfType<JArray>().Where(HasEntryPerRisk)];
         if (byRisk.Length == 0)
             return;
         foreach (JArray list in byRisk)
@@ -77,12 +90,16 @@ public sealed class EveryGameTests(ITestOutputHelper output)
         using var game = new RestartableGame(app) { Tutorials = true };
         game.WriteFile("remote-config.json", new JObject { [key] = model }.ToString());
         game.Start(1);
-        List<SceneObject> cards = [.. Scene.FindAll<BaseRiskSelectionTutorial>().Select(static lesson => lesson.Anim?.Invoke()).OfType<SceneObject>()];
+        List<SceneObject> cards =
+            [.. Scene.FindAll<BaseRiskSelectionTutorial>().Select(static tutorial => tutorial.Anim?.Invoke()).OfType<SceneObject>()];
         cards.ForEach(static card => Scene.Root.Add(card).Destroy());
         new RiskFactorChangedEvent(3).Raise();
         game.Run.Step(1);
         game.PlayRound();
         Assert.Equal(3, Scene.Find<SelectionController>()!.SelectedRiskIndex);
+
+        static bool HasEntryPerRisk(JArray list) => list is [JArray, ..]
+            or { Count: > 0, Parent: JProperty { Name: "risks" or "models_by_risk" or "lane_by_risk" or "slot_by_risk" or "bets_by_risk" } };
     }
 
     [Theory]
@@ -111,17 +128,18 @@ public sealed class EveryGameTests(ITestOutputHelper output)
         Assert.Null(BestWin);
     }
 
-    // The first and the last choice; "tools/Odds --play" plays them all.
+    // Plays only the first and the last choice of board and risk; "tools/Odds --play" plays them all.
     [Theory]
     [MemberData(nameof(Apps))]
     public void ItsReturnsAreInRangeAndRoundsReallyPlayedAgree(OrvelApp app)
     {
         ILookup<(int Board, int Risk), GameReturn> returns = Returns.Of(app);
-        Assert.All(returns.SelectMany(static choice => choice), static one => Assert.True(Returns.IsInRange(one)));
+        Assert.All(returns.SelectMany(static choice => choice), static computed => Assert.True(Returns.IsInRange(computed)));
         foreach ((int board, int risk) in new[] { returns.First().Key, returns.Last().Key }.Distinct())
         {
+            IEnumerable<GameReturn> computed = returns[(board, risk)];
             PlayedReturn played = Returns.Play(app, board, risk);
-            Assert.True(played.Agrees(returns[(board, risk)]) && played.CostsGems(returns[(board, risk)]), $"{played} against {string.Join(", ", returns[(board, risk)])}");
+            Assert.True(played.Agrees(computed) && played.CostsGems(computed), $"{played} against {string.Join(", ", computed)}");
         }
     }
 
@@ -132,7 +150,7 @@ public sealed class EveryGameTests(ITestOutputHelper output)
     [Fact]
     public void TheRandomPlayersWayThroughAllGamesLosesNoGem() => PlayAtRandom([.. GameStart.Apps]);
 
-    // As the player reads it, or null.
+    // The best win as the player reads it, or null while hidden.
     private static string? BestWin => Scene.FindAll<BestScorePanel>().Single(static panel => panel.Object.ActiveInTree).Object is { Alpha: > 0 } line
         ? Regex.Replace(line.Require<Label>().Text, "<.*?>", "")
         : null;
@@ -145,7 +163,7 @@ public sealed class EveryGameTests(ITestOutputHelper output)
             book.Game = GamePlayer.Of(book.App, book);
         }, apps);
         player.Play(RandomPlayerTests.Setting("ROUNDS", 200));
-        // Where one tap is a round, so many may pass before the first.
+        // In games where each tap is a round, the first quit or kill may not have come yet: play on until it does.
         while (player.Kills + player.Quits == 0)
             player.Play(player.Rounds + 50);
         output.WriteLine($"{player.Rounds} rounds, {player.Videos} videos, {player.Quits} quits, {player.Kills} pulled plugs");

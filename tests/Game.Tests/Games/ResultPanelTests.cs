@@ -1,4 +1,4 @@
-// The result of a round in every game that has a popup for it: it lies over the controls, and no tap on it stakes the next bet.
+// Result popups cover the game's controls, and a tap on one never places the next bet.
 using Orvel.Ui;
 using Orvel.Ui.Controls;
 using static Orvel.Game.Tests.RestartableGame;
@@ -7,7 +7,11 @@ namespace Orvel.Game.Tests.Games;
 
 public sealed class ResultPanelTests
 {
-    private static readonly OrvelApp[] s_withoutPopup = [OrvelApp.Plinko, OrvelApp.PenaltyShoot, OrvelApp.IceFishing, OrvelApp.ArrowRush, OrvelApp.Dice, OrvelApp.ZezoveRevoved];
+    private static readonly OrvelApp[] s_withoutPopup =
+    [
+        OrvelApp.Plinko, OrvelApp.PenaltyShoot, OrvelApp.IceFishing,
+        OrvelApp.ArrowRush, OrvelApp.Dice, OrvelApp.ZezoveRevoved,
+    ];
 
     public static TheoryData<OrvelApp> Games => [.. GameStart.Apps.Except(s_withoutPopup)];
 
@@ -27,16 +31,22 @@ public sealed class ResultPanelTests
         }, 600);
 
         SceneObject popup = MenuManager.Service.GetMenu(CurrentMenu)!.Object;
-        (Rect controls, Rect play) = Scene.FindAll<ControlPanel>().First(static one => one.Object.Active).RestingRects;
-        SceneObject? goOn = null;
+        (Rect controls, Rect play) = Scene.FindAll<ControlPanel>().First(static panel => panel.Object.Active).RestingRects;
+        SceneObject? button = null;
         long gems = Account.SoftCurrencyBalance + Account.OwedGems;
-        // Blackjack's leaves by itself: there the taps come just then.
-        game.Run.StepUntil(() => MenuManager.Service.IsNavigating
-            || (goOn = Input.HitTest(play.Center)?.FindAbove<Button>()?.Object) is { InteractableInTree: true, Name: "Collect" or "Continue", Scale.X: 1 } && popup.Child("Column")!.Scale.X == 1, 5);
-        if (goOn != null)
+        // Blackjack's popup closes without a button: tap while it closes.
+        game.Run.StepUntil(() =>
         {
-            Assert.Equal(play, goOn.WorldRect);
-            Assert.Equal((controls.X, controls.Y, controls.Width), (popup.Child("Panel")!.WorldRect.X, popup.Child("Panel")!.WorldRect.Y, popup.Child("Panel")!.Width));
+            if (MenuManager.Service.IsNavigating)
+                return true;
+            button = Input.HitTest(play.Center)?.FindAbove<Button>()?.Object;
+            return button is { InteractableInTree: true, Name: "Collect" or "Continue", Scale.X: 1 } && popup.Child("Column")!.Scale.X == 1;
+        }, 5);
+        if (button != null)
+        {
+            Assert.Equal(play, button.WorldRect);
+            SceneObject panel = popup.Child("Panel")!;
+            Assert.Equal((controls.X, controls.Y, controls.Width), (panel.WorldRect.X, panel.WorldRect.Y, panel.Width));
         }
         for (int tap = 0; tap < 4; tap++)
         {
@@ -44,6 +54,8 @@ public sealed class ResultPanelTests
             game.Run.Step(0.04);
         }
         game.Run.Step(2);
-        Assert.Equal((MenuType.Main, false, gems, 0), (CurrentMenu, Visitor.IsInRound, Account.SoftCurrencyBalance, Account.OwedGems));
+        Assert.Equal(
+            (MenuType.Main, false, gems, 0),
+            (CurrentMenu, Visitor.IsInRound, Account.SoftCurrencyBalance, Account.OwedGems));
     }
 }

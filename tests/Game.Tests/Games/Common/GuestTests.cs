@@ -1,4 +1,4 @@
-// The guest beside the table: he comes where a window has room for the whole of him, and shares the player's luck.
+// The guest beside the table: hidden in narrow windows, glad or sorry with the player's wins and losses.
 using Orvel.Games.Common.Guests;
 
 namespace Orvel.Game.Tests.Games.Common;

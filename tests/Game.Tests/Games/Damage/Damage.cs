@@ -1,37 +1,37 @@
-// One thing that is wrong with a JSON document: a field is missing, null, empty, of the wrong type, negative or huge.
+// A single fault in a JSON document: a field that is missing, null, empty, of the wrong type, negative or huge.
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Orvel.App.Models;
 
 namespace Orvel.Game.Tests.Games;
 
-/// <summary>The entries of each list on the way to a field in which it is damaged.</summary>
+/// <summary>Which entries of each list on the field's path are damaged.</summary>
 public enum Entries { All, First, Last }
 
-/// <param name="Field">The names that lead to it, through lists (<see cref="Damage.Entry"/>) and through texts that hold JSON.</param>
-/// <param name="Sound">What stands there now.</param>
-/// <param name="Value">What stands there afterwards; null for nothing at all.</param>
+/// <param name="Field">The path of property names, with <see cref="Damage.Entry"/> for a list entry. It can lead into texts that hold JSON.</param>
+/// <param name="Sound">The field's value before the damage.</param>
+/// <param name="Value">The value that replaces it; null removes the field.</param>
 public sealed record Damage(string[] Field, Entries Where, JToken Sound, JToken? Value)
 {
     public const string Entry = "[]";
 
     public string Key => Field[0];
 
-    /// <summary>A number in the place of a number: nobody can know that it is wrong.</summary>
+    /// <summary>The damaged value is a plausible number too, so the game can't notice.</summary>
     public bool LooksSound => Sound.Type == JTokenType.Integer && Value is JValue { Value: long and >= 0 };
 
-    /// <summary>Every damage to every field within a document.</summary>
+    /// <summary>Every kind of damage to every field of the document.</summary>
     public static IEnumerable<Damage> AllOf(JToken document, Entries where) =>
-        Fields(document, []).DistinctBy(static one => string.Join('.', one.Field)).SelectMany(one => Of(one.Field, one.Sound, where));
+        Fields(document, []).DistinctBy(static found => string.Join('.', found.Field)).SelectMany(found => Of(found.Field, found.Sound, where));
 
     public static IEnumerable<Damage> Of(string[] field, JToken sound, Entries where = Entries.All) =>
         Replacements(sound).Where(value => !JToken.DeepEquals(value, sound)).Select(value => new Damage(field, where, sound, value));
 
-    /// <summary>A damaged copy.</summary>
+    /// <summary>Returns a copy of the document with all the damages.</summary>
     public static JObject Apply(JObject document, IEnumerable<Damage> damages) =>
         (JObject)damages.Aggregate(document.DeepClone(), static (copy, damage) => damage.Apply(copy, 0));
 
-    /// <summary>Shares the damages out among as few starts as it can; each start takes the first that fit beside what it has.</summary>
+    /// <summary>Groups the damages into few game starts: each joins the first start that it fits.</summary>
     public static List<List<Damage>> Pack(IEnumerable<Damage> damages, Func<List<Damage>, Damage, bool> fits)
     {
         List<List<Damage>> starts = [];
@@ -45,7 +45,7 @@ public sealed record Damage(string[] Field, Entries Where, JToken Sound, JToken?
         return starts;
     }
 
-    /// <summary>It is the field, holds it or lies within it.</summary>
+    /// <summary>Whether the damaged field is this one, contains it or lies within it.</summary>
     public bool Touches(params string[] field) => Field.Zip(field).All(static names => names.First == names.Second);
 
     public override string ToString() =>
@@ -54,12 +54,15 @@ public sealed record Damage(string[] Field, Entries Where, JToken Sound, JToken?
     private static IEnumerable<JToken?> Replacements(JToken sound) => sound.Type switch
     {
         JTokenType.Integer or JTokenType.Float => [null, JValue.CreateNull(), 0L, "x", -7L, 1_000_000L, (long)int.MaxValue, ModelCheck.LargestNumber, 1e30],
-        JTokenType.String when Unfold(sound) != null => [null, JValue.CreateNull(), "", "null", new JArray(), -7L, ((string)sound!)[..(((string)sound!).Length / 2)], """{"x":"d"}"""],
+        JTokenType.String when Unfold(sound) != null =>
+            [null, JValue.CreateNull(), "", "null", new JArray(), -7L, FirstHalf((string)sound!), """{"x":"d"}"""],
         JTokenType.String => [null, JValue.CreateNull(), "", new JObject { ["x"] = "d" }, -7L, new string('x', 2000)],
         JTokenType.Array => [null, JValue.CreateNull(), new JArray(), new JObject(), "", -7L],
         JTokenType.Object => [null, JValue.CreateNull(), new JObject(), new JArray(), "", "null", -7L],
         _ => [null, JValue.CreateNull(), "", new JArray(), -7L],
     };
+
+    static string FirstHalf(string text) => text[..(text.Length / 2)];
 
     private static IEnumerable<(string[] Field, JToken Sound)> Fields(JToken owner, string[] field)
     {
@@ -69,7 +72,7 @@ public sealed record Damage(string[] Field, Entries Where, JToken Sound, JToken?
         return members.SelectMany(static member => Fields(member.Sound, member.Field).Prepend(member));
     }
 
-    // A long table of records by name, as that of the ad places, is a list too.
+    // A large object of records, e.g. the ad places by name, counts as a list too.
     private static List<JToken>? ListOf(JToken token) => token switch
     {
         JArray list => [.. list],
@@ -87,18 +90,28 @@ public sealed record Damage(string[] Field, Entries Where, JToken Sound, JToken?
         foreach (JToken member in Reach(owner, Field[depth], isField))
         {
             if (isField && Value == null)
+            {
                 (member.Parent as JProperty ?? member).Remove();
-            else if ((isField ? Value!.DeepClone() : Apply(member, depth + 1)) is var damaged && damaged != member)
+                continue;
+            }
+            JToken damaged = isField ? Value!.DeepClone() : Apply(member, depth + 1);
+            if (damaged != member)
                 member.Replace(damaged);
         }
         return owner;
     }
 
-    // Where the entry itself is the field, it is a single one: a list of nothing but damage would hide what one gap does.
+    // If whole entries are damaged, damages only one: the sound ones show whether a single bad entry harms the rest.
     private List<JToken> Reach(JToken owner, string name, bool isField)
     {
         if (name == Entry)
-            return ListOf(owner) is not [_, ..] list ? [] : Where == Entries.Last ? [list[^1]] : Where == Entries.First || isField ? [list[0]] : list;
+        {
+            if (ListOf(owner) is not [_, ..] list)
+                return [];
+            if (Where == Entries.Last)
+                return [list[^1]];
+            return Where == Entries.First || isField ? [list[0]] : list;
+        }
         if (owner is not JObject record)
             return [];
         if (isField && !record.ContainsKey(name))

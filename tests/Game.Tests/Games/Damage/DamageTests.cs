@@ -1,4 +1,4 @@
-// Every game, with its real saved data and its shipped configuration damaged field by field: it starts, plays and keeps the gems.
+// Damages the save and the shipped configuration of every game, field by field: the game still starts, plays and keeps the gems.
 using System.Reflection;
 using Newtonsoft.Json.Linq;
 using Orvel.App.Models;
@@ -12,8 +12,8 @@ using static Orvel.Game.Tests.RestartableGame;
 namespace Orvel.Game.Tests.Games;
 
 /// <summary>
-/// One start takes many damages that don't hide each other, and what all games share is tried with the first of them.
-/// With DAMAGE=all every game tries everything, each damage in a start of its own.
+/// One start tries many damages that don't hide each other. Data that all games share is damaged only in the first game.
+/// With DAMAGE=all, every game tries everything, one damage per start.
 /// </summary>
 public sealed class DamageTests : IDisposable
 {
@@ -27,7 +27,7 @@ public sealed class DamageTests : IDisposable
     private readonly ITestOutputHelper _output;
     private readonly TextWriter _console = Console.Error;
 
-    // The log is looked at, not printed.
+    // Keeps the game's log out of the test output: the tests read its errors themselves.
     public DamageTests(ITestOutputHelper output)
     {
         _output = output;
@@ -47,16 +47,24 @@ public sealed class DamageTests : IDisposable
     public void ADamagedSaveCostsAtMostTheDamagedEntryAndWithABackupNothing(OrvelApp app)
     {
         Saved saved = SavedBy(app);
-        IEnumerable<string> unwritten = new[] { typeof(PlayerDataKeys), typeof(FeatureKeys) }.SelectMany(static keys => keys.GetFields()).Select(static key => (string)key.GetValue(null)!);
+        IEnumerable<string> keys = new[] { typeof(PlayerDataKeys), typeof(FeatureKeys) }
+            .SelectMany(static type => type.GetFields())
+            .Select(static field => (string)field.GetValue(null)!);
         List<Damage> damages = [.. Damage.AllOf(saved.File, Entries.All)];
-        damages.AddRange([.. unwritten.Where(key => !damages.Exists(damage => damage.Field is [_, _, var name] && name == key)).SelectMany(static key => Damage.Of([.. s_values, key], 1))]);
+        IEnumerable<string> unwritten = keys.Where(key => !damages.Exists(damage => damage.Field is [_, _, var name] && name == key));
+        damages.AddRange([.. unwritten.SelectMany(static key => Damage.Of([.. s_values, key], 1))]);
         if (!TriesWhatAllShare(app))
-            damages.RemoveAll(damage => SavedBy(GameStart.Apps.First()).File.ContainsKey(damage.Key) && !(damage.Touches(s_values) && damage.Field.Length > s_values.Length));
+        {
+            JObject firstSave = SavedBy(GameStart.Apps.First()).File;
+            damages.RemoveAll(damage => firstSave.ContainsKey(damage.Key) && !IsAccountValue(damage));
+        }
         List<List<Damage>> starts = Damage.Pack(damages, static (_, _) => !IsExhaustive);
 
         TryAll(starts, start => VisitDamagedSave(app, saved, start, hasBackup: false));
         if (TriesWhatAllShare(app))
             TryAll(starts, start => VisitDamagedSave(app, saved, start, hasBackup: true));
+
+        static bool IsAccountValue(Damage damage) => damage.Touches(s_values) && damage.Field.Length > s_values.Length;
     }
 
     [Theory]
@@ -87,15 +95,20 @@ public sealed class DamageTests : IDisposable
         Assert.True(videos > 0, "No offer was taken, so what it configures was not tried.");
     }
 
-    /// <summary>But for those of the test's own player, and for a value that the ad settings name as they put their default in its place.</summary>
-    public static IEnumerable<string> Errors(RestartableGame game, List<Damage> damages) => game.Run.Errors.Where(error => !error.Contains(GamePlayer.Complaint)
-        && !damages.Exists(damage => damage.Key is RemoteConfigKeys.AdsConfig or PrefsKeys.ADSettingsKey && error.StartsWith($"\"{damage.Field[^1]}\"")));
+    /// <summary>The logged errors, without the simulated player's own and those of ad settings that fell back to their defaults.</summary>
+    public static IEnumerable<string> Errors(RestartableGame game, List<Damage> damages)
+    {
+        return game.Run.Errors.Where(error => !error.Contains(GamePlayer.Complaint) && !damages.Exists(damage => IsDefaultedAdSetting(damage, error)));
+
+        static bool IsDefaultedAdSetting(Damage damage, string error) =>
+            damage.Key is RemoteConfigKeys.AdsConfig or PrefsKeys.ADSettingsKey && error.StartsWith($"converting \"{damage.Field[^1]}\"");
+    }
 
     private static bool TriesWhatAllShare(OrvelApp app) => IsExhaustive || app == GameStart.Apps.First();
 
     private static Saved SavedBy(OrvelApp app) => s_saves.GetValueOrDefault(app) ?? (s_saves[app] = PlayAndSave(app));
 
-    // Some real rounds; the rest makes him an old hand, to whom everything is offered and of whom every kind of entry is kept.
+    // Plays some real rounds, then makes the player a veteran, so that every offer opens and the save holds every kind of entry.
     private static Saved PlayAndSave(OrvelApp app)
     {
         using var game = new RestartableGame(app) { Tutorials = true };
@@ -114,10 +127,11 @@ public sealed class DamageTests : IDisposable
         return new Saved(ObjectUtils.FromJson<JObject>(File.ReadAllText(game.PathOf(SaveFile))), gems);
     }
 
-    // Tutorials take long, so they are on only where their own data is damaged.
+    // Tutorials are slow, so they run only if their own data is damaged.
     private static RestartableGame NewGame(OrvelApp app, JObject save, List<Damage> damages)
     {
-        bool tutorials = damages.Exists(static damage => damage.Touches(RemoteConfigKeys.Tutorials) || damage.Touches([.. s_values, PlayerDataKeys.TutorialProgression]));
+        bool tutorials = damages.Exists(static damage =>
+            damage.Touches(RemoteConfigKeys.Tutorials) || damage.Touches([.. s_values, PlayerDataKeys.TutorialProgression]));
         var game = new RestartableGame(app) { Tutorials = tutorials, FailOnErrors = false };
         game.WriteFile(SaveFile, save.ToString());
         return game;
@@ -143,17 +157,20 @@ public sealed class DamageTests : IDisposable
             Keeps(s_gems, saved.Gems, Balance);
 
         game.Run.Step(1.6);
-        bool isRestored = hasBackup && damages.Exists(static damage => !damage.LooksSound && (damage.Touches(s_gems) || damage.Touches([.. s_values, PlayerDataKeys.Level])));
+        bool isRestored = hasBackup && damages.Exists(static damage =>
+            !damage.LooksSound && (damage.Touches(s_gems) || damage.Touches([.. s_values, PlayerDataKeys.Level])));
         if (isRestored || game.Run.Errors.Any(static error => error.Contains("set aside")))
         {
             game.Run.StepUntil(static () => Message != null, 1.1);
             Assert.Equal(LocalizationUtils.GetLocalizedString("SAVE.DAMAGED"), Message);
         }
-        // With its backup the save is as good as sound.
+        // The backup brings back a sound save, so its offers need no test.
         if (!hasBackup)
             TakeOffers(game);
         PlayRound(game, hasItsRules: true);
-        Assert.All(Errors(game, damages), static error => Assert.True(error.StartsWith("the saved \"") || error.StartsWith("the stored popup schedule"), error));
+        Assert.All(
+            Errors(game, damages),
+            static error => Assert.True(error.StartsWith("the saved \"") || error.StartsWith("reading the saved popup schedule"), error));
 
         void Keeps(string[] field, long before, long now)
         {
@@ -162,8 +179,8 @@ public sealed class DamageTests : IDisposable
         }
     }
 
-    // The schedule would take hours to get through them: the store and each offer that the game is willing to make, then the video of each.
-    // Declined first, because a game makes no offers while a booster runs. Returns how many videos were watched.
+    // Opens the store and each offer that the game is willing to make, and watches their videos. Returns the number of videos.
+    // Raises the offers directly, as their schedule would take hours. Declines them all first: while a booster runs, the game makes no offers.
     private static int TakeOffers(RestartableGame game)
     {
         game.Visitor.Play(game.Run, 0);
@@ -175,7 +192,7 @@ public sealed class DamageTests : IDisposable
         {
             if (!(bool)offer.Invoke(main, [reason])!)
                 continue;
-            // The level-up has its reward only once.
+            // A level-up offers its video only once, so watch it now.
             if (FindVideo() != null && reason != AutoLBReason.LevelUp)
                 offered.Add(CurrentMenu);
             else
@@ -194,7 +211,10 @@ public sealed class DamageTests : IDisposable
         {
             game.Run.Step();
             game.Run.StepUntil(static () => !MenuManager.Service.IsNavigating);
-            return CurrentMenu == MenuType.Main ? null : MenuManager.Service.GetMenu(CurrentMenu)!.Object.FindAll<BaseRewardedVideoBtn>().FirstOrDefault(static button => button.Object.ActiveInTree)?.Object;
+            if (CurrentMenu == MenuType.Main)
+                return null;
+            return MenuManager.Service.GetMenu(CurrentMenu)!.Object.FindAll<BaseRewardedVideoBtn>()
+                .FirstOrDefault(static button => button.Object.ActiveInTree)?.Object;
         }
 
         void Watch()
@@ -211,7 +231,7 @@ public sealed class DamageTests : IDisposable
         }
     }
 
-    // The game's player knows what a round pays by the shipped model; with any other it still has to come to its finish.
+    // The simulated player can predict payouts only for the shipped model. With a damaged one, the round must still finish.
     private static void PlayRound(RestartableGame game, bool hasItsRules)
     {
         if (Balance < 1000)
@@ -219,7 +239,8 @@ public sealed class DamageTests : IDisposable
         game.Visitor.Play(game.Run, 0);
         long others = Balance - game.Visitor.Expected;
         bool isFinished = false;
-        Observer.Instance.Get<GemsMovedEvent>().Subscribe(moved => others += moved.Place is EconomyPlace.Play or EconomyPlace.None ? 0 : moved.Amount);
+        Observer.Instance.Get<GemsMovedEvent>().Subscribe(moved =>
+            others += moved.Place is EconomyPlace.Play or EconomyPlace.None ? 0 : moved.Amount);
         Observer.Instance.Get<FinishEvent>().Subscribe(_ => isFinished = true);
         game.Run.StepUntil(() =>
         {
@@ -230,7 +251,7 @@ public sealed class DamageTests : IDisposable
             Assert.Equal(others + game.Visitor.Expected, Balance);
     }
 
-    // Without videos, say, a tutorial can't be followed to its end.
+    // Closes a tutorial after 12 seconds: some damages make it impossible to finish, e.g. if there are no videos.
     private static async Task LeaveTutorialsThatStall()
     {
         while (true)
@@ -243,7 +264,7 @@ public sealed class DamageTests : IDisposable
         }
     }
 
-    // When a start fails, its damages are tried one by one to name the one that did it.
+    // If a start fails, tries its damages one by one to name the culprit.
     private void TryAll(List<List<Damage>> starts, Action<List<Damage>> visit)
     {
         List<string> failures = [];

@@ -1,4 +1,4 @@
-// What the flights share: the phases of the number, the paths, and the returns of a deck.
+// Shared by the flight games: the colours and pulses of the multiplier, the flight paths, and the return of a deck.
 using Orvel.Engine.Hosting;
 using Orvel.Games.Nerve;
 using Orvel.Play.Flight;
@@ -16,7 +16,12 @@ public sealed class FlightFamilyTests : IDisposable
     public void PhasesBlendTheirColoursAndPulseBetweenTheirThresholds()
     {
         var phases = new PlanePhaseController(new MultiplierController { Text = new Digits(100) });
-        phases.Setup([new() { Threshold = 1, ColorHex = "no colour" }, new() { Threshold = 2, PulseInterval = 0.5f, ColorHex = "#FF000080" }, new() { Threshold = 5, ColorHex = "#0000FF" }]);
+        phases.Setup(
+        [
+            new() { Threshold = 1, ColorHex = "no colour" },
+            new() { Threshold = 2, PulseInterval = 0.5f, ColorHex = "#FF000080" },
+            new() { Threshold = 5, ColorHex = "#0000FF" },
+        ]);
         List<float> pulses = [], changes = [];
         float now = 0;
         phases.OnPulse += _ => pulses.Add(now);
@@ -37,16 +42,20 @@ public sealed class FlightFamilyTests : IDisposable
         Assert.Equal([default, new(0, 25), new(0, 100)], new FlightPathController(up with { Resolution = 2 }, up, up).GetPath(FlightPathType.Takeoff));
         List<Vector2> points = [];
         FlightPathController.GetTrail(points, up with { End = new Vector2(0, 40) }, 30);
-        Assert.Equal((22, new Vector2(-30, 0), new Vector2(0, 40), new Vector2(30, 0)), (points.Count, points[0], points[10], points[^1]));
+        Assert.Equal(
+            (22, new Vector2(-30, 0), new Vector2(0, 40), new Vector2(30, 0)),
+            (points.Count, points[0], points[10], points[^1]));
     }
 
     [Fact]
     public void AWideRangePaysTooMuchInItsMiddleAndALowOneStartsAtZero()
     {
         List<FlightData> ranges = [new(0.5f, 1, 0.81f), new(5, 10, 0.095f), new(10, 10, 0.095f)];
-        Assert.Equal([0.95, 1.06875], FlightReturns.Of(ranges, 1000, [5, 7.5f, 10], [100], Gems.Win).Select(static one => Math.Round(one.Share, 5)));
+        Assert.Equal([0.95, 1.06875], FlightReturns.Of(ranges, 1000, [5, 7.5f, 10], [100], Gems.Win).Select(static result => Math.Round(result.Share, 5)));
 
         var board = new FlightBoardModel { FlightData = ranges, MaxMultiplier = 8, MaxFlightDurationMs = 4000, EaseArray = [1] };
-        Assert.Equal((0, 8, 9.5f), (board.StartMultiplier, board.CreateFlight(2).TargetMultiplier, board.CreateFlight(2, 1.5f).TargetMultiplier));
+        Assert.Equal(
+            (0, 8, 9.5f),
+            (board.StartMultiplier, board.CreateFlight(2).TargetMultiplier, board.CreateFlight(2, 1.5f).TargetMultiplier));
     }
 }

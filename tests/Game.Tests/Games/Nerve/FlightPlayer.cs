@@ -1,4 +1,4 @@
-// How any flight is played: start it, take it early or late by turns, and book the number that was on the screen.
+// Plays any flight game: takes the win early or late in turn, and expects the multiplier on the screen.
 using System.Globalization;
 using Orvel.Games.Nerve;
 using Orvel.Play.Flight;
@@ -9,7 +9,7 @@ public abstract class FlightPlayer<TMenu, TMachine> : GamePlayer<TMenu> where TM
 {
     private static readonly float[] s_stops = [1.4f, 1.1f, 2];
 
-    // What the flight is booked with: the number shown.
+    // The flight's part of the expected gems: the bet times the multiplier shown.
     private long _booked;
 
     public override int? DeckSize => null;
@@ -19,10 +19,16 @@ public abstract class FlightPlayer<TMenu, TMachine> : GamePlayer<TMenu> where TM
 
     public override Move? Begin() => Menu.IsGameRunning ? null : Tap("Play");
 
-    // The lesson on taking stops the number until he does.
-    public override Move? Continue() => Menu.Machine.CanCashOut && (Visitor.IsTaught || Number.Value >= s_stops[Book.Rounds % s_stops.Length]) ? Tap("Play") : null;
+    public override Move? Continue()
+    {
+        if (!Menu.Machine.CanCashOut)
+            return null;
+        // The tutorial stops the multiplier until the player takes the win.
+        bool shouldTake = Visitor.IsTaught || Number.Value >= s_stops[Book.Rounds % s_stops.Length];
+        return shouldTake ? Tap("Play") : null;
+    }
 
-    // What is owed follows the number four times a second.
+    // The owed gems follow the multiplier only four times a second.
     public override bool MayLagBy(long gems) => Menu.Machine.CanCashOut && gems > 0 && gems <= 1 + _booked / 5;
 
     protected override void Watch() => Hear<FlightChangedEvent>(change =>
@@ -36,7 +42,8 @@ public abstract class FlightPlayer<TMenu, TMachine> : GamePlayer<TMenu> where TM
         }
         FlightData range = Menu.CurrentModel.FlightData[LastCard(Menu.DeckKey)];
         float shown = float.Parse(Number.Text.Text.TrimEnd('x'), CultureInfo.InvariantCulture);
-        if (shown > range.MaxMultiplier + Menu.Model.Insurance.InsuranceMultiplier + 0.001f || (!end.IsWin && shown < range.MinMultiplier - 0.011f))
+        if (shown > range.MaxMultiplier + Menu.Model.Insurance.InsuranceMultiplier + 0.001f
+            || (!end.IsWin && shown < range.MinMultiplier - 0.011f))
             throw new InvalidOperationException($"The flight ended at {shown}, but its card says {range.MinMultiplier} to {range.MaxMultiplier}.");
         Rebook(end.IsWin ? Worth(shown) : 0);
         Book.VideoBrings = end.IsWin

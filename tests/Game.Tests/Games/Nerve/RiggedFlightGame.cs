@@ -1,4 +1,4 @@
-// The fixture of the flights: a game whose flights all end at the point that the test names.
+// Base of the flight games' tests: every flight ends at the multiplier that the test chooses.
 using Newtonsoft.Json.Linq;
 using Orvel.App.RemoteConfig;
 
@@ -12,12 +12,17 @@ public abstract class RiggedFlightGame : RestartableGame
 
     protected List<FinishEvent> Finishes { get; } = [];
 
-    /// <param name="change">Changes the flight model further.</param>
+    /// <param name="change">Further changes to the flight model.</param>
     /// <param name="config">The rest of the remote configuration.</param>
     protected void StartWith(float crashPoint, Action<JToken>? change = null, JObject? config = null)
     {
         JToken model = RemoteConfigSettings.ReadDefaults(_app)[RemoteConfigKeys.FlightModel].DeepClone();
-        model["models_by_risk"]![0]!["boards"]![0]!["flight_data"] = new JArray(new JObject { ["min_multiplier"] = crashPoint, ["max_multiplier"] = crashPoint, ["win_probability"] = 1 });
+        model["models_by_risk"]![0]!["boards"]![0]!["flight_data"] = new JArray(new JObject
+        {
+            ["min_multiplier"] = crashPoint,
+            ["max_multiplier"] = crashPoint,
+            ["win_probability"] = 1,
+        });
         change?.Invoke(model);
         config ??= [];
         config[RemoteConfigKeys.FlightModel] = model;
@@ -26,7 +31,7 @@ public abstract class RiggedFlightGame : RestartableGame
         Observer.Instance.Get<FinishEvent>().Subscribe(Finishes.Add);
     }
 
-    /// <summary>Plays for so long, closes the game and opens it again. Returns the gems that this brought, less the stake.</summary>
+    /// <summary>Starts a round, closes the game after these seconds and opens it again. Returns the gems won, less the stake.</summary>
     protected long QuitAfter(double seconds)
     {
         long before = Gems;

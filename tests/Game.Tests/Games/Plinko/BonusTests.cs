@@ -1,4 +1,4 @@
-// Gems between the pegs: where they appear, how often, and what the full bar pays.
+// Bonus gems between the pegs: their places, how often they appear, and what a full bar pays.
 using Orvel.Games.Plinko;
 
 namespace Orvel.Game.Tests.Games.Plinko;
@@ -10,8 +10,16 @@ public sealed class BonusTests : RestartableGame
     public BonusTests() : base(OrvelApp.Plinko)
     {
         WriteFile("remote-config.json", """
-            {"bonus_model_v2":{"enabled":true,"min_bonus_life_span":5000,"max_bonus_life_span":5001,"spawn_model":[{"max_chip_count":20,"spawn_count":4},{"max_chip_count":1000000,"spawn_count":1}],
-             "bar_model":[{"required_collect_count":2,"rewards":[{"product_type":0,"value":50},{"product_type":0,"value":25}]},{"required_collect_count":3,"rewards":[{"product_type":0,"value":100}]}]}}
+            {
+              "bonus_model_v2": {
+                "enabled": true, "min_bonus_life_span": 5000, "max_bonus_life_span": 5001,
+                "spawn_model": [{ "max_chip_count": 20, "spawn_count": 4 }, { "max_chip_count": 1000000, "spawn_count": 1 }],
+                "bar_model": [
+                  { "required_collect_count": 2, "rewards": [{ "product_type": 0, "value": 50 }, { "product_type": 0, "value": 25 }] },
+                  { "required_collect_count": 3, "rewards": [{ "product_type": 0, "value": 100 }] }
+                ]
+              }
+            }
             """);
         Start();
         Run.StepUntil(static () => Scene.Find<BasePlinkoMachine>() is { IsReadyToUse: true });
@@ -21,7 +29,11 @@ public sealed class BonusTests : RestartableGame
     [Fact]
     public void ItemsStandHalfwayBetweenNeighbouringPegs()
     {
-        Vector2[] expected = [new(-0.5f, 0.5f), new(-1.25f, 0), new(-0.75f, 0), new(0.5f, 0.5f), new(-0.25f, 0), new(0.25f, 0), new(0.75f, 0), new(1.25f, 0), new(-1, -0.5f), new(0, -0.5f), new(1, -0.5f)];
+        Vector2[] expected =
+        [
+            new(-0.5f, 0.5f), new(-1.25f, 0), new(-0.75f, 0), new(0.5f, 0.5f), new(-0.25f, 0), new(0.25f, 0),
+            new(0.75f, 0), new(1.25f, 0), new(-1, -0.5f), new(0, -0.5f), new(1, -0.5f),
+        ];
         Assert.Equal(expected, BonusItemController.CalculatePegNeighborMidpoints(3, 2, 1, 1));
         Assert.Equal([128, 266, 452], new[] { 8, 12, 16 }.Select(rows => BonusItemController.CalculatePegNeighborMidpoints(3, rows, 60, 50).Count));
     }
@@ -70,15 +82,23 @@ public sealed class BonusTests : RestartableGame
         new BonusCollectEvent().Raise();
         Run.Step(secondsBeforeTheEnd);
         Restart(4);
-        Assert.Equal((before + 75, 1, 0), (Account.SoftCurrencyBalance, Account.BonusUsage.BarModelIndex, Account.BonusUsage.CollectedCount));
+        Assert.Equal(
+            (before + 75, 1, 0),
+            (Account.SoftCurrencyBalance, Account.BonusUsage.BarModelIndex, Account.BonusUsage.CollectedCount));
     }
 
     [Fact]
     public void AChestOpensAsSoonAsTheBarIsFull()
     {
         WriteFile("remote-config.json", """
-            {"auto_lb":[],"bonus_model_v2":{"enabled":true,"min_bonus_life_span":5000,"max_bonus_life_span":5001,"spawn_model":[{"max_chip_count":1000000,"spawn_count":1}],
-             "bar_model":[{"required_collect_count":1,"rewards":[{"product_type":3,"value":1}]}]}}
+            {
+              "auto_lb": [],
+              "bonus_model_v2": {
+                "enabled": true, "min_bonus_life_span": 5000, "max_bonus_life_span": 5001,
+                "spawn_model": [{ "max_chip_count": 1000000, "spawn_count": 1 }],
+                "bar_model": [{ "required_collect_count": 1, "rewards": [{ "product_type": 3, "value": 1 }] }]
+              }
+            }
             """);
         Restart(2);
         Run.Tap("Play");
@@ -88,13 +108,24 @@ public sealed class BonusTests : RestartableGame
     }
 
     [Theory]
-    [InlineData("""[{"required_collect_count":1,"rewards":[{"product_type":3,"value":1}]},{"required_collect_count":1,"rewards":[{"product_type":0,"value":50}]}]""", 50)]
+    [InlineData(
+        """[{"required_collect_count":1,"rewards":[{"product_type":3,"value":1}]},"""
+        + """{"required_collect_count":1,"rewards":[{"product_type":0,"value":50}]}]""",
+        50)]
     [InlineData("""[{"required_collect_count":1,"rewards":[{"product_type":3,"value":1},{"product_type":0,"value":20}]}]""", 20)]
     [InlineData("""[{"required_collect_count":1,"rewards":[{"product_type":3,"value":1}]}]""", 0)]
     public void AChestWithoutRewardsIsPassedOver(string bars, long paid)
     {
         WriteFile("remote-config.json", $$"""
-            {"lucky_chest_model":{"segments":[]},"auto_lb":[],"bonus_model_v2":{"enabled":true,"min_bonus_life_span":5000,"max_bonus_life_span":5001,"spawn_model":[{"max_chip_count":20,"spawn_count":4}],"bar_model":{{bars}} } }
+            {
+              "lucky_chest_model": { "segments": [] },
+              "auto_lb": [],
+              "bonus_model_v2": {
+                "enabled": true, "min_bonus_life_span": 5000, "max_bonus_life_span": 5001,
+                "spawn_model": [{ "max_chip_count": 20, "spawn_count": 4 }],
+                "bar_model": {{bars}}
+              }
+            }
             """);
         Restart(2);
         Assert.Equal(paid > 0, Scene.Find<BonusBar>() != null);

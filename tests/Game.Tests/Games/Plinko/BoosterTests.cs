@@ -1,4 +1,4 @@
-// Plinko's boosters: how they are offered and earned, what they do on the board, and that nothing of them is left or lost.
+// Plinko's boosters: how they are offered and earned, what they do on the board, and that they end without a trace or a lost gem.
 using Newtonsoft.Json.Linq;
 using Orvel.App.Models;
 using Orvel.Game.Tests.Play;
@@ -20,9 +20,12 @@ public sealed class BoosterTests : PlinkoTable
     [Fact]
     public void ANewcomerMeetsTheOffersOneByOneAndARefusedOneLeavesItsButton()
     {
-        // He watches each chip, and would take an hour.
-        foreach (JToken offer in Config(RemoteConfigKeys.AutoLB).Where(static offer => offer["type"]!.ToObject<AutoLBReadyType>() == AutoLBReadyType.PlayCount))
-            offer["initial_delay"] = (int)offer["initial_delay"]! / 20;
+        // The simulated player waits for each chip to land, so the real delays would take an hour.
+        foreach (JToken offer in Config(RemoteConfigKeys.AutoLB))
+        {
+            if (offer["type"]!.ToObject<AutoLBReadyType>() == AutoLBReadyType.PlayCount)
+                offer["initial_delay"] = (int)offer["initial_delay"]! / 20;
+        }
         Open();
         Assert.DoesNotContain([MenuType.Shield, MenuType.MultiplyGate, MenuType.Jackpot], booster => ButtonOf(booster).ActiveInTree);
         List<(MenuType Menu, double At)> offers = [];
@@ -33,7 +36,9 @@ public sealed class BoosterTests : PlinkoTable
         Assert.Equal([MenuType.Shield, MenuType.FreeBalls, MenuType.MultiplyGate, MenuType.Jackpot], offers.Take(4).Select(static offer => offer.Menu));
         Assert.All(offers.Zip(offers.Skip(1)), static pair => Assert.True(pair.Second.At - pair.First.At > 60));
         Restart(1);
-        Assert.All([MenuType.Shield, MenuType.MultiplyGate, MenuType.Jackpot], booster => Assert.Equal((true, "READY!"), (ButtonOf(booster).ActiveInTree, CaptionOf(booster))));
+        Assert.All(
+            [MenuType.Shield, MenuType.MultiplyGate, MenuType.Jackpot],
+            booster => Assert.Equal((true, "READY!"), (ButtonOf(booster).ActiveInTree, CaptionOf(booster))));
     }
 
     [Theory]
@@ -107,12 +112,13 @@ public sealed class BoosterTests : PlinkoTable
     public void ShieldsRaiseThePoorSlotsAndNewOnesRenewThem()
     {
         JToken shield = Config(RemoteConfigKeys.ShieldModel);
-        (shield["threshold"], shield["duration_ms"]) = (1, 30_000);
+        shield["threshold"] = 1;
+        shield["duration_ms"] = 30_000;
         Open();
         List<ShieldStateChangedEvent> changes = Record<ShieldStateChangedEvent>();
         new ShieldEarnedEvent().Raise();
         Run.Step(31);
-        // The first ones would end while the new ones are still in the air.
+        // The first shields would run out while the new ones still fly to their slots.
         new ShieldEarnedEvent().Raise();
         for (double end = Time.Game + 32; Time.Game < end; Run.Step(0.1))
             Assert.Equal([5, 1.2f, 1.1f, 1, 1, 1, 1.1f, 1.2f, 5], Multipliers);
@@ -127,20 +133,26 @@ public sealed class BoosterTests : PlinkoTable
     [InlineData(4)]
     public void TheJackpotRaisesThePoorestSlotWithoutABonusOnceAlsoAmongShields(double secondsOfShields)
     {
-        (Config(RemoteConfigKeys.ShieldModel)["duration_ms"], Config(RemoteConfigKeys.JackpotModel)["duration_ms"]) = (30_000, 15_000);
+        Config(RemoteConfigKeys.ShieldModel)["duration_ms"] = 30_000;
+        Config(RemoteConfigKeys.JackpotModel)["duration_ms"] = 15_000;
         Open();
         List<JackpotClosedEvent> closed = Record<JackpotClosedEvent>();
-        (Slot slot, ButtonLook own) = (Slots[3], Slots[3].Look);
+        Slot slot = Slots[3];
+        ButtonLook ownLook = slot.Look;
         if (secondsOfShields > 0)
             new ShieldEarnedEvent().Raise();
         Run.Step(secondsOfShields);
         new JackpotEarnedEvent().Raise();
         Run.Step(5);
         new JackpotEarnedEvent().Raise();
-        Assert.Equal((5, "5", Slots[0].Look, Slots[0].EffectType), (slot.Multiplier, slot.BackgroundRect.Find<Label>()!.Text, slot.Look, slot.EffectType));
+        Assert.Equal(
+            (5, "5", Slots[0].Look, Slots[0].EffectType),
+            (slot.Multiplier, slot.BackgroundRect.Find<Label>()!.Text, slot.Look, slot.EffectType));
         Assert.Equal(3, Multipliers.Count(static multiplier => multiplier == 5));
         Run.Step(13);
-        Assert.Equal((1, "1", own, secondsOfShields == 0), (slot.Multiplier, slot.BackgroundRect.Find<Label>()!.Text, slot.Look, CanChoose));
+        Assert.Equal(
+            (1, "1", ownLook, secondsOfShields == 0),
+            (slot.Multiplier, slot.BackgroundRect.Find<Label>()!.Text, slot.Look, CanChoose));
         Run.Step(20);
         Assert.Equal((1, false, true), (closed.Count, IsBoosted, CanChoose));
     }

@@ -1,4 +1,4 @@
-// What a video's booster brings a player who taps as fast as he can, on every board and risk that is shipped.
+// Gems that each booster brings to a player who taps as fast as they can, on every shipped board and risk.
 using Orvel.App.Models;
 using Orvel.Engine.Physics;
 using Orvel.Games.Plinko;
@@ -27,9 +27,10 @@ public sealed class BoosterWorthTests : PlinkoTable
             Check(configs.JackpotModel, new JackpotEarnedEvent().Raise, OverTheDeck);
             Check(configs.MultiplyGateModel, new MultiplyGateEarnedEvent().Raise, () => plain + AddedByTheGate());
 
-            double OverTheDeck() => PlinkoOdds.GetCardCounts(model, board, risk).Zip(Multipliers, static (cards, multiplier) => cards * multiplier).Sum() / PlinkoOdds.DeckSize;
+            double OverTheDeck() =>
+                PlinkoOdds.GetCardCounts(model, board, risk).Zip(Multipliers, static (cards, multiplier) => cards * multiplier).Sum() / PlinkoOdds.DeckSize;
 
-            // All in bets. The gate's place and multiplier are drawn, so it is the mean of several.
+            // Amounts are in bets. The gate's place and multiplier are random, so its return is an average.
             void Check(ITimedFeatureModel booster, Action earn, Func<double> getReturn)
             {
                 double boosted = Enumerable.Range(0, booster is MultiplyGateModel ? 10 : 1).Average(_ =>
@@ -42,19 +43,21 @@ public sealed class BoosterWorthTests : PlinkoTable
                 });
                 double gained = TapsPerMs * booster.DurationMs * (boosted - 1);
                 double lost = TapsPerMs * (booster.IntervalMs - booster.DurationMs) * (1 - plain);
-                Assert.True(gained > 0 && gained < lost, $"{booster.GetType().Name} on {board.RowCount} rows at risk {risk} brings {gained:0} bets, against {lost:0} lost.");
+                Assert.True(
+                    gained > 0 && gained < lost,
+                    $"{booster.GetType().Name} on {board.RowCount} rows at risk {risk} brings {gained:0} bets, against {lost:0} lost.");
             }
         }
     }
 
-    // For each chip that is played. Nothing lands: the slots of the added chips are known at the gate.
+    // Average payout of the chips that the gate adds for each played one. Their slots are drawn at the gate, so no chip needs to land.
     private static double AddedByTheGate()
     {
         const int Chips = 30;
         BasePlinkoMachine machine = Menu.Machine;
         float gateY = machine.ChipSpawner.Object.ToLocal(Menu.Object.Find<MultiplyGate>()!.Object.WorldPosition).Y;
         for (int i = 0; i < Chips; i++)
-            Menu.Play(true);
+            Menu.Play(isRewarded: true);
         foreach (PlinkoChip chip in machine.ChipSpawner.Falling.ToList())
             foreach (Vector2 place in ((DeterministicChipArgs)chip.LatestArgs).Points.TakeWhile(place => place.Y > gateY - 80))
             {

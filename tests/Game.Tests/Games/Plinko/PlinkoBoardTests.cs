@@ -1,4 +1,4 @@
-// The board of Plinko with its chips, without the screen around it.
+// The Plinko board and its chips, without the game's screen.
 using Orvel.App.Models;
 using Orvel.Engine.Hosting;
 using Orvel.Engine.Physics;
@@ -29,15 +29,15 @@ public sealed class PlinkoBoardTests : IDisposable
     [Fact]
     public void EveryChipIsPaidByTheSlotThatWasDrawnForIt()
     {
-        // A slot that chips can't touch still pays.
+        // Chips can't touch this slot, but it must still pay.
         Slots[6].Object.Require<Collider>().Enabled = false;
         List<int> drawn = [.. _machine.Drop(40).Select(chip => chip.Target!.Index)];
         Assert.True(_machine.IsRunning);
         _host.StepUntil(() => _completed > 0);
         _host.Step(1);
         Assert.Equal((40, 1, false), (_collected.Count, _completed, _machine.IsRunning));
-        Assert.Equal(drawn.Order(), _collected.Select(one => one.Slot.Index).Order());
-        Assert.Contains(_collected, one => one.Slot == Slots[6]);
+        Assert.Equal(drawn.Order(), _collected.Select(chip => chip.Slot.Index).Order());
+        Assert.Contains(_collected, chip => chip.Slot == Slots[6]);
     }
 
     [Fact]
@@ -51,7 +51,8 @@ public sealed class PlinkoBoardTests : IDisposable
     [Fact]
     public void AChipWithoutRecordedFallsStillArrives()
     {
-        var board = new PlinkoBoardModel(50, 20, 1, [.. Enumerable.Range(0, 6).Select(_ => new ChanceItem([new SlotModel(bonus: null, 2, EffectType.None)]))], winPercentages: null, slotColorThresholds: null);
+        ChanceItem[] chances = [.. Enumerable.Range(0, 6).Select(_ => new ChanceItem([new SlotModel(bonus: null, 2, EffectType.None)]))];
+        var board = new PlinkoBoardModel(50, 20, 1, [.. chances], winPercentages: null, slotColorThresholds: null);
         _machine.Setup(new PlinkoModel([board], 0), board, 0, 0);
         _host.StepUntil(() => _machine.IsReadyToUse);
         Assert.Equal((5, 6), (_machine.RowCount, Slots.Count));
@@ -63,7 +64,7 @@ public sealed class PlinkoBoardTests : IDisposable
     [Fact]
     public void AChargedSlotPaysMoreForAWhileAfterAVideo()
     {
-        Slot slot = Slots.Single(one => one.BonusActive);
+        Slot slot = Slots.Single(candidate => candidate.BonusActive);
         float plain = slot.Multiplier;
         for (int chips = slot.ChargeableSlot!.ChargeCount; chips > 0; chips--)
         {
@@ -77,13 +78,15 @@ public sealed class PlinkoBoardTests : IDisposable
         Assert.Equal((Slot.ChargeState.Charging, plain, 0), (slot.CurrentChargeState, slot.Multiplier, slot.CurrentCharge));
 
         new ShieldStateChangedEvent(slot.Index, true).Raise();
-        Assert.Equal((Slot.ChargeState.None, GameConfigs.Instance.ShieldModel.Threshold), (slot.CurrentChargeState, slot.Multiplier));
+        Assert.Equal(
+            (Slot.ChargeState.None, GameConfigs.Instance.ShieldModel.Threshold),
+            (slot.CurrentChargeState, slot.Multiplier));
     }
 
     [Fact]
     public void ABoostEndsWithTheRiskThatItWasEarnedFor()
     {
-        Slot slot = Slots.Single(one => one.BonusActive);
+        Slot slot = Slots.Single(candidate => candidate.BonusActive);
         slot.CurrentCharge = slot.ChargeableSlot!.ChargeCount;
         slot.RewardedButton.VideoCompleted!(null!);
         slot.UpdateSlotData(new SlotModel(bonus: null, 2, EffectType.Default));
@@ -94,16 +97,20 @@ public sealed class PlinkoBoardTests : IDisposable
     [Fact]
     public void ChipsThatReallyFallAreAllPaidEvenWhenTheirSpawnerIsGone()
     {
-        var gate = new PhysicalChipSpawner { Machine = _machine, ChipTemplate = () => new SceneObject("Chip") { Tag = PlinkoChip.TagName, Components = { new Collider(), new PhysicalPlinkoChip() } } };
+        var gate = new PhysicalChipSpawner
+        {
+            Machine = _machine,
+            ChipTemplate = () => new SceneObject("Chip") { Tag = PlinkoChip.TagName, Components = { new Collider(), new PhysicalPlinkoChip() } },
+        };
         _machine.Object.Add(new SceneObject("Gate") { Components = { gate } });
         gate.Setup(3, -20, 70);
-        // Some begin beside the pegs and would fall past all slots.
+        // The outermost chips start beside the pegs and would fall past all slots.
         for (int x = -600; x <= 600; x += 40)
             gate.Spawn(new PlinkoChipArgs(0, 42, new Vector2(x, 0)));
         gate.Object.Active = false;
         _host.StepUntil(() => _completed > 0);
         Assert.Equal((31, 1), (_collected.Count, _completed));
-        Assert.True(_collected.Select(one => one.Slot).Distinct().Count() > 6);
+        Assert.True(_collected.Select(chip => chip.Slot).Distinct().Count() > 6);
     }
 
     [Theory]
@@ -122,7 +129,7 @@ public sealed class PlinkoBoardTests : IDisposable
         {
             gate.Setup(9000, 20, group.Pegs, _machine.BoardModel!.ChipRadius, _machine.BoardModel.PegRadius, _machine.CalculateSpacing().Horizontal);
             _host.Step(0.5);
-            // Played chips are put where their falls cross the gate's row; the falls of the added ones are read ahead.
+            // Moves each played chip straight to where its path crosses the gate. Added chips needn't fall either: their paths are known.
             foreach (PlinkoChip chip in _machine.Drop(12))
             {
                 float y = chip.Object.Parent!.ToLocal(gate.Object.WorldPosition).Y;
@@ -140,7 +147,9 @@ public sealed class PlinkoBoardTests : IDisposable
     [Fact]
     public void ZonesChangeWithTheRisk()
     {
-        int BigZones() => _machine.Object.FindAll<EffectZone>().Where(zone => zone.Object.Active && zone.EffectType == EffectType.SlotBigWin).Sum(zone => (int)(zone.Object.Width / Slots[0].Object.Width));
+        int BigZones() => _machine.Object.FindAll<EffectZone>()
+            .Where(zone => zone.Object.Active && zone.EffectType == EffectType.SlotBigWin)
+            .Sum(zone => (int)(zone.Object.Width / Slots[0].Object.Width));
         Assert.Equal(2, BigZones());
         _machine.UpdateMultipliersWith(2);
         Assert.Equal(4, BigZones());

@@ -1,4 +1,4 @@
-// How Plinko is played, and what its deck has dealt.
+// Plays Plinko, and expects from each chip the payout of the slot that was drawn for it.
 using Orvel.Games.Plinko;
 
 namespace Orvel.Game.Tests.Games.Plinko;
@@ -21,10 +21,11 @@ public sealed class PlinkoPlayer : GamePlayer<PlinkoMainMenu>
         Hear<ChipAddedEvent>(added => Book.Expected += Follow(added.Chip, added.Source.Wager!.Bet));
     }
 
-    // What a chip is worth now. When a boost comes or goes during its fall, the book follows.
+    // Returns the chip's payout at this moment. If a boost changes it during the fall, the expected gems change too.
     private long Follow(PlinkoChip chip, long bet)
     {
-        (Slot slot, PlinkoChipArgs fall) = (chip.Target!, chip.LatestArgs);
+        Slot slot = chip.Target!;
+        PlinkoChipArgs fall = chip.LatestArgs;
         long worth = Worth();
         slot.MultiplierChanged += Renew;
         return worth;
@@ -34,9 +35,14 @@ public sealed class PlinkoPlayer : GamePlayer<PlinkoMainMenu>
         void Renew()
         {
             if (ReferenceEquals(chip.LatestArgs, fall) && chip is { IsCollected: false, Wager.IsOpen: true })
-                (Book.Expected, worth) = (Book.Expected + Worth() - worth, Worth());
+            {
+                Book.Expected += Worth() - worth;
+                worth = Worth();
+            }
             else
+            {
                 slot.MultiplierChanged -= Renew;
+            }
         }
     }
 }

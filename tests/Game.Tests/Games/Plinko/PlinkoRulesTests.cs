@@ -1,4 +1,4 @@
-// Plinko without a picture: what the boards pay, and the recorded falls that lead there.
+// Plinko's rules without drawing: the return of each board, and the recorded paths of the chips.
 using Orvel.App.RemoteConfig;
 using Orvel.Games.Plinko;
 using Orvel.Games.Plinko.Paths;
@@ -52,7 +52,9 @@ public sealed class PlinkoRulesTests
     [Fact]
     public void AFallWhosePointsAreNoListIsEmptyAndCostsNoOther()
     {
-        const string Falls = """{"points":[{"x":1,"y":2,"z":{"w":3}},7,{"y":2.5}]},{"points":{"x":1,"of":[{}]}},{"points":3},{"points":null},{"points":[{"x":4}]}""";
+        const string Falls =
+            """{"points":[{"x":1,"y":2,"z":{"w":3}},7,{"y":2.5}]},{"points":{"x":1,"of":[{}]}},"""
+            + """{"points":3},{"points":null},{"points":[{"x":4}]}""";
         var recorded = new RowDataWrapper($$"""{"rowData":[{"rowCount":8,"pathData":[{"slotIndex":3,"paths":[{{Falls}}]}]}]}""");
         Assert.Equal([[new(1, 2), new(0, 2.5f)], [], [], [], [new(4, 0)]], recorded.RowData.Single().PathData.Single().Paths.Select(fall => fall.Points));
         Assert.Equal(2, recorded.Find(8, 3).Count);
@@ -65,20 +67,28 @@ public sealed class PlinkoRulesTests
         foreach (PlinkoBoardModel board in Model.BoardModels)
         {
             (float spacing, _) = PegBoardUtils.CalculateSpacing(PegBoardUtils.StartPegCount, board.RowCount, PegBoardUtils.BoardSize);
-            Vector2[] pegs = [.. Enumerable.Range(0, board.RowCount).SelectMany(row => PegBoardUtils.GetRow(row, board.RowCount, PegBoardUtils.BoardSize)).Select(peg => peg.Place)];
+            Vector2[] pegs =
+            [
+                .. Enumerable.Range(0, board.RowCount)
+                    .SelectMany(row => PegBoardUtils.GetRow(row, board.RowCount, PegBoardUtils.BoardSize))
+                    .Select(peg => peg.Place),
+            ];
             var start = new Vector2(0, PegBoardUtils.BoardSize.Y / 2 + PegBoardUtils.StartHeight);
             float reach = board.ChipRadius * PegBoardUtils.ChipColliderRatio + board.PegRadius * PegBoardUtils.PegColliderRatio;
             for (int slot = 0; slot <= board.RowCount; slot++)
             {
                 List<Orvel.Games.Plinko.Paths.Path> falls = recorded.Find(board.RowCount, slot);
-                Assert.True(falls.Count >= 10 && falls.Select(fall => fall.Points[fall.Points.Count / 2]).Distinct().Count() > 7, $"slot {slot} of {board.RowCount} rows");
+                int differentFalls = falls.Select(fall => fall.Points[fall.Points.Count / 2]).Distinct().Count();
+                Assert.True(falls.Count >= 10 && differentFalls > 7, $"slot {slot} of {board.RowCount} rows");
                 foreach (List<Vector2> points in falls.Select(fall => fall.Points))
                 {
                     Assert.InRange(points.Count * 0.02, 2.5, 4.05);
                     Assert.InRange(points[^1].X - (slot - board.RowCount / 2f) * spacing, -spacing / 2, spacing / 2);
                     for (int i = 1; i < points.Count; i++)
                         foreach (Vector2 peg in pegs)
-                            Assert.True(Distance(peg, points[i - 1] + start, points[i] + start) > reach - 1.5f, $"A chip passes through a peg on its way to slot {slot} of {board.RowCount} rows.");
+                            Assert.True(
+                                Distance(peg, points[i - 1] + start, points[i] + start) > reach - 1.5f,
+                                $"A chip passes through a peg on its way to slot {slot} of {board.RowCount} rows.");
                 }
             }
         }
@@ -105,8 +115,8 @@ public sealed class PlinkoRulesTests
 
     private static float Distance(Vector2 point, Vector2 from, Vector2 to)
     {
-        Vector2 way = to - from;
-        float part = way.LengthSquared() > 0 ? Math.Clamp(Vector2.Dot(point - from, way) / way.LengthSquared(), 0, 1) : 0;
-        return Vector2.Distance(point, from + part * way);
+        Vector2 line = to - from;
+        float fraction = line.LengthSquared() > 0 ? Math.Clamp(Vector2.Dot(point - from, line) / line.LengthSquared(), 0, 1) : 0;
+        return Vector2.Distance(point, from + fraction * line);
     }
 }

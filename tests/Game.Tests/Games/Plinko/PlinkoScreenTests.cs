@@ -1,4 +1,4 @@
-// Plinko as the player has it: what a falling chip is worth, his bet, and the risks that videos open.
+// Plinko's screen: payouts of falling chips, the chosen bet, and risks that videos unlock.
 using Newtonsoft.Json.Linq;
 using Orvel.App.Models;
 using Orvel.Games.Plinko;
@@ -36,13 +36,18 @@ public sealed class PlinkoScreenTests : PlinkoTable
     [Fact]
     public void TheOddsChangeWithTheNumberOfPlaysAlsoAfterARestart()
     {
-        Config(RemoteConfigKeys.PlinkoModel)["boards"]![0]!["win_percentages"] = JToken.FromObject(new[] { Tier(plays: 0, slot: 2), Tier(plays: 3, slot: 4), Tier(plays: 5, slot: 6) });
+        Config(RemoteConfigKeys.PlinkoModel)["boards"]![0]!["win_percentages"] =
+            JToken.FromObject(new[] { Tier(plays: 0, slot: 2), Tier(plays: 3, slot: 4), Tier(plays: 5, slot: 6) });
         Open();
         int[] hit = [PlayedSlot(), PlayedSlot(), PlayedSlot(), PlayedSlot()];
         Restart(1);
         Assert.Equal([2, 2, 2, 4, 4, 6, 6], [.. hit, PlayedSlot(), PlayedSlot(), PlayedSlot()]);
 
-        static object Tier(int plays, int slot) => new { min_play_count = plays, probabilities = new[] { Enumerable.Range(0, 9).Select(one => one == slot ? 1 : 0) } };
+        static object Tier(int plays, int slot) => new
+        {
+            min_play_count = plays,
+            probabilities = new[] { Enumerable.Range(0, 9).Select(index => index == slot ? 1 : 0) },
+        };
 
         int PlayedSlot()
         {
@@ -66,7 +71,7 @@ public sealed class PlinkoScreenTests : PlinkoTable
         Assert.Empty(finished);
         Run.Tap("SampleAd/Continue");
         Land();
-        Assert.Equal((10, owed, 1000 + owed), (finished.Count, finished.Sum(static one => one.WinAmount), Gems));
+        Assert.Equal((10, owed, 1000 + owed), (finished.Count, finished.Sum(static finish => finish.WinAmount), Gems));
     }
 
     [Fact]
@@ -84,7 +89,7 @@ public sealed class PlinkoScreenTests : PlinkoTable
         Land();
         Assert.Equal(500, Menu.CurrentBet);
 
-        // Richer, he keeps it and can choose higher ones at once; poorer, he is told that his gems don't reach.
+        // A richer player keeps the bet and can choose higher ones at once. A poorer one keeps it too, but is told that it's too high.
         new GemPurchasedEvent(11_000_000, EconomyPlace.None).Raise();
         Assert.Equal((500, 250_000), (Menu.CurrentBet, Menu.ControlGroup.BetController.Bets[^1]));
         new GemSpentEvent(Gems - 300, EconomyPlace.None).Raise();
@@ -117,11 +122,12 @@ public sealed class PlinkoScreenTests : PlinkoTable
         Assert.Equal((1000 + expected, 50), (Gems, Menu.CurrentBet));
     }
 
-    // "default_index" is the 20 of the first showing and no more.
+    // "default_index", here the bet of 20, counts only the first time that the bets are shown.
     [Fact]
     public void TheBetOutlivesAnotherRiskBoardScreenAndConfiguration()
     {
-        JToken model = Config(RemoteConfigKeys.PlinkoModel), segment = model["bets_by_risk_segments"]![0]!;
+        JToken model = Config(RemoteConfigKeys.PlinkoModel);
+        JToken segment = model["bets_by_risk_segments"]![0]!;
         foreach (JToken bets in segment["bets_by_risk"]!)
             bets["default_index"] = 1;
         Open();
@@ -136,7 +142,7 @@ public sealed class PlinkoScreenTests : PlinkoTable
         LookAtTheLeaderboard();
         Assert.Equal(100, Menu.CurrentBet);
 
-        // Only a bet that no list has any more gives way, to the next lower one.
+        // Only a bet that is in none of the new lists changes, to the next lower one.
         foreach (JToken bets in model.SelectTokens("bets_by_risk_segments[*].bets_by_risk[*]"))
             bets["bets"] = new JArray(10, 50, 250);
         Configure();
@@ -159,7 +165,8 @@ public sealed class PlinkoScreenTests : PlinkoTable
         slot.CurrentCharge = slot.ChargeableSlot!.ChargeCount;
         LookAtTheLeaderboard();
         WatchVideo("ChargedSlot");
-        (float boosted, float seconds) = (slot.Multiplier, slot.ChargeableSlot.FewerTime);
+        float boosted = slot.Multiplier;
+        float seconds = slot.ChargeableSlot.FewerTime;
         Assert.Equal(slot.Model.Multiplier * slot.ChargeableSlot.BonusMultiplier, boosted);
         if (isConfigured)
         {

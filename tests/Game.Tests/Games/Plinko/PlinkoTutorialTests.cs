@@ -1,4 +1,4 @@
-// A newcomer's way through Plinko's four lessons, as shipped but one soon after the other.
+// Plinko's four tutorials, played by a new player as shipped, but with short waits between them.
 using Orvel.App.Models;
 using Orvel.Game.Tests.Tutorial;
 using Orvel.Games.Plinko;
@@ -60,7 +60,16 @@ public sealed class PlinkoTutorialTests : RestartableGame
     [Fact]
     public void AVideoThatIsLeftEarlyLeavesTheLessonStandingAndWithAllUnlockedTheHandPointsAtAChange()
     {
-        WriteFile("remote-config.json", """{ "tutorials": { "tutorials_data": [{ "tutorial_type": 1, "enabled": true, "auto_show": false }, { "tutorial_type": 2, "enabled": true, "auto_show": false }] } }""");
+        WriteFile("remote-config.json", """
+            {
+              "tutorials": {
+                "tutorials_data": [
+                  { "tutorial_type": 1, "enabled": true, "auto_show": false },
+                  { "tutorial_type": 2, "enabled": true, "auto_show": false }
+                ]
+              }
+            }
+            """);
         Start(8);
         TutorialUtils.TryShowTutorial(TutorialGame.Service, TutorialType.RiskSelection);
         Run.Tap(Scene.Find<BaseTutorialPointer>()!.Target!);
@@ -90,7 +99,11 @@ public sealed class PlinkoTutorialTests : RestartableGame
         Assert.True(offer.IsOnScreen);
         long open = bets.Bets[0];
 
-        Menu.Object.Add(new GenericStepTutorial { TutorialType = TutorialType.HeadOrTail, Steps = [new TutorialClickStep { HighlightTargets = [bets.Object], ClickTargets = [Run.Find("Play")] }] });
+        Menu.Object.Add(new GenericStepTutorial
+        {
+            TutorialType = TutorialType.HeadOrTail,
+            Steps = [new TutorialClickStep { HighlightTargets = [bets.Object], ClickTargets = [Run.Find("Play")] }],
+        });
         Assert.True(TutorialUtils.TryShowTutorial(TutorialGame.Service, TutorialType.HeadOrTail));
         Run.Step(1);
         Assert.Equal((false, open, Layer.Tutorial), (offer.IsOnScreen, bets.CurrentBet, bets.Object.Lift?.Layer));
@@ -136,15 +149,18 @@ public sealed class PlinkoTutorialTests : RestartableGame
             return;
         SceneObject target = Scene.Find<BaseTutorialPointer>()!.Target!;
         Rect window = Scene.Root.WorldRect;
-        foreach (SceneObject part in Run.Find("Overlay/Description").Children)
+        foreach (SceneObject text in Run.Find("Overlay/Description").Children)
         {
-            Assert.Equal(window.Union(part.WorldRect).Size, window.Size);
-            Assert.False(part.WorldRect.Overlaps(target.WorldRect), $"{part} covers {target}.");
-            Assert.DoesNotContain(Menu.Machine.SlotController.SpawnedSlots, slot => part.WorldRect.Overlaps(slot.Object.WorldRect));
+            Assert.Equal(window.Union(text.WorldRect).Size, window.Size);
+            Assert.False(text.WorldRect.Overlaps(target.WorldRect), $"{text} covers {target}.");
+            Assert.DoesNotContain(Menu.Machine.SlotController.SpawnedSlots, slot => text.WorldRect.Overlaps(slot.Object.WorldRect));
         }
         string words = Run.Find("Description/Words").Require<Label>().Text;
         if (target.Get<BaseSelectionItem>() is { } option)
-            Assert.Contains(Run.Find("Preview").Children[^1].FindAll<Label>(), label => label.Text.StartsWith(target.FindAbove<BaseSelector>()!.DescriptionOf(option.Index), StringComparison.Ordinal));
+        {
+            string description = target.FindAbove<BaseSelector>()!.DescriptionOf(option.Index);
+            Assert.Contains(Run.Find("Preview").Children[^1].FindAll<Label>(), label => label.Text.StartsWith(description, StringComparison.Ordinal));
+        }
         Run.Tap(target);
         Run.Step(2);
         if (ReVedudu.Instance.IsAnyFullScreenAdOn)

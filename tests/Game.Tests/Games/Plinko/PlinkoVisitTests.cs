@@ -1,4 +1,4 @@
-// Whole visits of a player, with taps only, and what a configuration from outside can do to them.
+// Plays Plinko with taps only, on remote configurations that are odd or change during a round.
 using Newtonsoft.Json.Linq;
 using Orvel.App.RemoteConfig;
 using Orvel.Games.Plinko;
@@ -12,7 +12,10 @@ public sealed class PlinkoVisitTests() : RestartableGame(OrvelApp.Plinko)
     [Theory]
     [InlineData("""{"enabled":true}""", 0)]
     [InlineData("""{"enabled":true,"spawn_model":[{"max_chip_count":1,"spawn_count":0}],"bar_model":[{"required_collect_count":0,"rewards":[]}]}""", 0)]
-    [InlineData("""{"enabled":true,"spawn_model":[{"max_chip_count":5,"spawn_count":5}],"bar_model":[{"required_collect_count":1,"rewards":[{"product_type":0,"value":7}]}]}""", 7)]
+    [InlineData(
+        """{"enabled":true,"spawn_model":[{"max_chip_count":5,"spawn_count":5}],"bar_model":"""
+        + """[{"required_collect_count":1,"rewards":[{"product_type":0,"value":7}]}]}""",
+        7)]
     public void AnOddBonusConfigurationNeverStopsTheGame(string bonus, long reward)
     {
         WriteFile("remote-config.json", $$"""{"bonus_model_v2":{{bonus}}}""");
@@ -28,7 +31,8 @@ public sealed class PlinkoVisitTests() : RestartableGame(OrvelApp.Plinko)
     public void BoardsThatChangeWhileChipsFallWaitUntilTheyHaveLanded()
     {
         Start(3);
-        long won = 0, before = Account.SoftCurrencyBalance - Menu.CurrentBet;
+        long won = 0;
+        long before = Account.SoftCurrencyBalance - Menu.CurrentBet;
         Observer.Instance.Get<FinishEvent>().Subscribe(finish => won += finish.WinAmount);
         JToken model = RemoteConfigSettings.ReadDefaults(OrvelApp.Plinko)[RemoteConfigKeys.PlinkoModel].DeepClone();
         model["boards"] = new JArray(model["boards"]![2]!);

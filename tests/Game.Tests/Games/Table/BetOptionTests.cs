@@ -1,4 +1,4 @@
-// What the options of a table win and pay.
+// Bets on a table: which results they win on, and what they pay.
 using Orvel.Games.Table;
 
 namespace Orvel.Game.Tests.Games.Table;
@@ -22,7 +22,8 @@ public sealed class BetOptionTests
     [InlineData(8.1f, 100, 810)]
     [InlineData(1.1f, 3, 4)]
     [InlineData(2, 16_777_217, 33_554_434)]
-    public void TheOddsPayAsTheyAreWritten(float odds, long bet, long win) => Assert.Equal(win, new BetOption(odds, new EqualOptionDetail(0, "")).GetReward(0, bet));
+    public void TheOddsPayAsTheyAreWritten(float odds, long bet, long win) =>
+        Assert.Equal(win, new BetOption(odds, new EqualOptionDetail(0, "")).GetReward(0, bet));
 
     [Fact]
     public void AStackIsRoundedUpOnceAndTakenBackLastFirst()
@@ -32,6 +33,8 @@ public sealed class BetOptionTests
         option.PlaceBet(1);
         option.PlaceBet(5);
         Assert.Equal((11, 0), (option.GetReward(3), option.GetReward(2)));
-        Assert.Equal((5, 1, 1, 0), (option.RemoveLastBet(), option.RemoveLastBet(), option.RemoveLastBet(), option.RemoveLastBet()));
+        Assert.Equal(
+            (5, 1, 1, 0),
+            (option.RemoveLastBet(), option.RemoveLastBet(), option.RemoveLastBet(), option.RemoveLastBet()));
     }
 }

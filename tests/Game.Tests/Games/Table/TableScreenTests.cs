@@ -1,4 +1,4 @@
-// What the tests of the tables' screens share.
+// Shared by the screen tests of the table games.
 namespace Orvel.Game.Tests.Games.Table;
 
 public abstract class TableScreenTests(OrvelApp app) : RestartableGame(app)

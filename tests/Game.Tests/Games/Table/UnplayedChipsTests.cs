@@ -1,4 +1,4 @@
-// Chips that lie on a table or a lane are never lost: they stay there or come back, and the next round plays only what is seen.
+// Chips on a table are never lost: they stay there or come back, and the next round plays only the chips that the player sees.
 using Orvel.Games.Table;
 using Orvel.Ui;
 using static Orvel.Game.Tests.RestartableGame;

@@ -1,21 +1,30 @@
-// How Blackjack is played, and what its cards are worth by a count of the player's own.
+// Plays Blackjack by basic strategy, and works out each payout from its own count of the cards.
 using Orvel.Games.Cards.Blackjack;
 
 namespace Orvel.Game.Tests.Games.Cards.Blackjack;
 
 public sealed class BlackjackPlayer : GamePlayer<BlackjackMainMenu>
 {
-    private long _certain;
+    private long _bookedWin;
 
     public override OrvelApp App => OrvelApp.Blackjack;
     public override int? DeckSize => null;
     public override bool IsAtRest => !Menu.Machine.IsRunning;
 
-    /// <summary>The basic strategy for a shoe of many decks, a dealer who stands on every 17, and doubles after splits.</summary>
+    /// <summary>Basic strategy for a shoe of many decks, a dealer who stands on every 17, and doubling after splits.</summary>
     public static BlackjackAction Choose(BlackjackHand hand, int upCard, bool canSplit)
     {
-        int up = upCard % 13 == 0 ? 11 : Points(upCard), value = hand.BestValue;
-        bool splits = Points(hand.CardIds[0]) switch { 1 or 8 => true, 2 or 3 or 7 => up <= 7, 4 => up is 5 or 6, 6 => up <= 6, 9 => up is not (7 or 10 or 11), _ => false };
+        int up = upCard % 13 == 0 ? 11 : Points(upCard);
+        int value = hand.BestValue;
+        bool splits = Points(hand.CardIds[0]) switch
+        {
+            1 or 8 => true,
+            2 or 3 or 7 => up <= 7,
+            4 => up is 5 or 6,
+            6 => up <= 6,
+            9 => up is not (7 or 10 or 11),
+            _ => false,
+        };
         if (canSplit && splits)
             return BlackjackAction.Split;
         bool doubles = hand.IsSoft
@@ -23,11 +32,13 @@ public sealed class BlackjackPlayer : GamePlayer<BlackjackMainMenu>
             : value switch { 9 => up is >= 3 and <= 6, 10 => up <= 9, 11 => up <= 10, _ => false };
         if (hand.CanDoubleDown && doubles)
             return BlackjackAction.DoubleDown;
-        int enough = hand.IsSoft ? up <= 8 ? 18 : 19 : up switch { <= 3 => 13, <= 6 => 12, _ => 17 };
-        return value >= enough ? BlackjackAction.Stand : BlackjackAction.Hit;
+        int standsFrom = hand.IsSoft
+            ? up switch { <= 8 => 18, _ => 19 }
+            : up switch { <= 3 => 13, <= 6 => 12, _ => 17 };
+        return value >= standsFrom ? BlackjackAction.Stand : BlackjackAction.Hit;
     }
 
-    // The first lesson may have left the slider on more than he has.
+    // The first tutorial can leave the slider on a bet that the player can't afford.
     public override Move? Begin() => Menu.CurrentBet > GameManager.Instance.Account.SoftCurrencyBalance && Menu.ControlGroup.SelectedBetIndex > 0
         ? Move.Drag(Menu.ControlGroup.BetController.Object.Find<Slider>()!.Handle, new Vector2(-600, 0))
         : Tap("Play");
@@ -40,7 +51,7 @@ public sealed class BlackjackPlayer : GamePlayer<BlackjackMainMenu>
         BlackjackAction action = Choose(machine.ActiveHand!, machine.DealerUpCardId, machine.LocalSeat.CanAddHand && machine.ActiveHand!.CanSplit);
         if (action > BlackjackAction.Stand && GameManager.Instance.Account.SoftCurrencyBalance < machine.ActiveHandBet)
             action = BlackjackAction.Stand;
-        // The lesson of the swap leaves no other button.
+        // The swap tutorial leaves no other button.
         return Tap(action == BlackjackAction.DoubleDown ? "Double" : $"{action}") ?? (Visitor.IsTaught ? Tap("Swap") : null);
     }
 
@@ -48,30 +59,41 @@ public sealed class BlackjackPlayer : GamePlayer<BlackjackMainMenu>
     {
         Hear<BlackjackDealtEvent>(dealt => Drawn(Menu.IsPlayedWithRewardedAds ? 0 : Menu.BetSelection.PlacedSideBets.Sum(slot =>
             Menu.BetSelection.GetBet(slot) * SideBetPays(slot, dealt.FirstCardId, dealt.SecondCardId, dealt.DealerUpCardId))));
-        Hear<BlackjackDealtEvent>(_ => _certain = 0);
+        Hear<BlackjackDealtEvent>(_ => _bookedWin = 0);
         Hear<GemSpentEvent>(spent => Book.Expected -= spent.Place == EconomyPlace.Play ? Menu.Machine.ActiveHandBet : 0);
         Hear<BlackjackDecidedEvent>(end =>
         {
-            long win = end.Hands.Sum(hand => Rank(hand) == 0 ? 0 : Rank(hand).CompareTo(Rank(end.DealerHand)) switch
-            {
-                > 0 => Rank(hand) == 22 ? hand.Bet * 5 / 2 : 2 * hand.Bet,
-                0 => hand.Bet,
-                _ => 0,
-            });
-            Book.Expected = Book.Expected + win - _certain;
+            long win = end.Hands.Sum(hand => PayoutOf(hand, end.DealerHand));
+            Book.Expected = Book.Expected + win - _bookedWin;
             Book.VideoBrings = win;
-            _certain = win;
+            _bookedWin = win;
         });
     }
 
     private static int Points(int id) => Math.Min(id % 13 + 1, 10);
 
-    // 0 for a bust and 22 for a blackjack.
+    private static long PayoutOf(BlackjackHand hand, BlackjackHand dealer)
+    {
+        int rank = Rank(hand);
+        if (rank == 0)
+            return 0;
+        return rank.CompareTo(Rank(dealer)) switch
+        {
+            > 0 => rank == 22 ? hand.Bet * 5 / 2 : 2 * hand.Bet,
+            0 => hand.Bet,
+            _ => 0,
+        };
+    }
+
+    // Ranks a hand by its points: 0 for a bust, 22 for a blackjack.
     private static int Rank(BlackjackHand hand)
     {
         int sum = hand.CardIds.Sum(Points);
         int best = sum <= 11 && hand.CardIds.Any(static id => id % 13 == 0) ? sum + 10 : sum;
-        return best > 21 ? 0 : best == 21 && hand.CardIds.Count == 2 && !hand.IsSplitHand ? 22 : best;
+        if (best > 21)
+            return 0;
+        bool isBlackjack = best == 21 && hand.CardIds.Count == 2 && !hand.IsSplitHand;
+        return isBlackjack ? 22 : best;
     }
 
     private static int SideBetPays(BetSlot slot, params int[] cards)

@@ -1,4 +1,4 @@
-// The rules against what the world knows of them, and the ways in which cards are chosen.
+// Blackjack's rules against published figures, and the modes that steer which cards are dealt.
 using Orvel.Games.Cards.Blackjack;
 using Orvel.Games.Common.Cards;
 using Xunit.Abstractions;
@@ -11,9 +11,8 @@ public sealed class BlackjackRulesTests(ITestOutputHelper output) : RestartableG
 {
     private static readonly SideBetsModel s_sideBets = new() { PerfectPairs = new(), TwentyOnePlusThree = new() };
 
-    /// <summary>"A Td 7s": a rank each, and a suit where it isn't hearts.</summary>
-    public static List<int> Ids(string cards) =>
-        [.. cards.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static card => "A23456789TJQK".IndexOf(card[0]) + 13 * (card.Length > 1 ? "hdcs".IndexOf(card[1]) : 0))];
+    /// <summary>Card ids from a text such as "A Td 7s": a rank, then a suit unless it's hearts.</summary>
+    public static List<int> Ids(string cards) => [.. cards.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(IdOf)];
 
     [Theory]
     [InlineData("A K", "T T", false, BlackjackHandResult.Blackjack, 7)]
@@ -24,8 +23,11 @@ public sealed class BlackjackRulesTests(ITestOutputHelper output) : RestartableG
     [InlineData("A 6 T", "9 9", false, Lose, 0)]
     [InlineData("T 2", "T 6 K", false, Win, 6)]
     [InlineData("T 6 6", "T 6 K", false, Lose, 0)]
-    public void AHandPaysByWhatItIsAgainstTheDealers(string cards, string dealer, bool isSplit, BlackjackHandResult result, long payout) =>
-        Assert.Equal((result, payout), (BlackjackSettlement.ResolveHand(Hand(cards, isSplit), Hand(dealer)), new BlackjackRiskModel().GetPayout(Hand(cards, isSplit), Hand(dealer))));
+    public void AHandPaysByWhatItIsAgainstTheDealers(string cards, string dealer, bool isSplit, BlackjackHandResult result, long payout)
+    {
+        Assert.Equal(result, BlackjackSettlement.ResolveHand(Hand(cards, isSplit), Hand(dealer)));
+        Assert.Equal(payout, new BlackjackRiskModel().GetPayout(Hand(cards, isSplit), Hand(dealer)));
+    }
 
     [Theory]
     [InlineData("T 2", "6", false)]
@@ -38,33 +40,43 @@ public sealed class BlackjackRulesTests(ITestOutputHelper output) : RestartableG
     public void ABotKnowsAWeakDealerAndASoftHand(string cards, string up, bool hits) =>
         Assert.Equal(hits, BotPlayerBehavior.Decide(Hand(cards), Ids(up)[0]) == BlackjackAction.Hit);
 
-    // The published returns of eight decks: pairs paying 30, 10 and 5 to one keep 3.37 %, and 21+3 paying 100, 40, 30, 10 and 5 keeps 3.70 %.
+    // Published house edges with eight decks: 3.37 % for pairs that pay 30, 10 and 5 to one, 3.70 % for 21+3 that pays 100, 40, 30, 10 and 5.
     [Theory]
     [InlineData(BetSlot.PerfectPairs, 0.9663)]
     [InlineData(BetSlot.TwentyOnePlusThree, 0.9630)]
-    public void TheSideBetsPayBackWhatIsKnownOfThem(BetSlot slot, double share) => Assert.Equal(share, BlackjackReturns.OfSideBet(slot, s_sideBets, 8), 0.00005);
+    public void TheSideBetsPayBackWhatIsKnownOfThem(BetSlot slot, double share) =>
+        Assert.Equal(share, BlackjackReturns.OfSideBet(slot, s_sideBets, 8), 0.00005);
 
     [Fact]
     public void OneDeckHasTheKnownNumbersOfThreeCardHands()
     {
-        Dictionary<SideBetCombination, int> counts = (from a in CardUtils.Ids from b in CardUtils.Ids.Take(a) from c in CardUtils.Ids.Take(b) select SideBetEvaluator.EvaluateTwentyOnePlusThree(b, a, c))
-            .CountBy(static combination => combination).ToDictionary();
+        IEnumerable<SideBetCombination> hands =
+            from a in CardUtils.Ids
+            from b in CardUtils.Ids.Take(a)
+            from c in CardUtils.Ids.Take(b)
+            select SideBetEvaluator.EvaluateTwentyOnePlusThree(b, a, c);
+        Dictionary<SideBetCombination, int> counts = hands.CountBy(static combination => combination).ToDictionary();
         Assert.Equal(new() { [StraightFlush] = 48, [ThreeOfAKind] = 52, [Straight] = 720, [Flush] = 1096, [None] = 20184 }, counts);
     }
 
-    // Eight decks, a dealer who peeks and stands on soft 17, doubles after splits, split aces that are played on: the house keeps 0.43 % less 0.19 %.
-    // Here the first of two split aces can also be a blackjack and be split again, which the count of an endless shoe knows too.
+    // Published house edge: 0.24 % with eight decks, a dealer who peeks and stands on soft 17, doubling after splits, and split aces
+    // that can be hit. This game pays a little more: the first of two split aces can also be a blackjack or be split again.
     [Fact]
     public void BasicStrategyGetsBackWhatIsKnownForTheseRules()
     {
         const int Rounds = 1_000_000;
         Launch();
-        (var deck, var risk, var random) = (new Deck(8), new BlackjackRiskModel(), new RandomCardSelector());
-        (double gain, int naturals, int dealerBusts) = (0, 0, 0);
+        var deck = new Deck(8);
+        var risk = new BlackjackRiskModel();
+        var random = new RandomCardSelector();
+        double gain = 0;
+        int naturals = 0;
+        int dealerBusts = 0;
         for (int round = 0; round < Rounds; round++)
         {
             deck.Clear();
-            (List<BlackjackHand> hands, BlackjackHand dealer) = ([Draw(Draw(new(2, false)))], Draw(Draw(new(0, false))));
+            List<BlackjackHand> hands = [Draw(Draw(new(2, false)))];
+            BlackjackHand dealer = Draw(Draw(new(0, false)));
             naturals += hands[0].IsBlackjack ? 1 : 0;
             for (int i = 0; i < hands.Count && !dealer.IsBlackjack; i++)
                 while (!hands[i].IsComplete)
@@ -113,14 +125,22 @@ public sealed class BlackjackRulesTests(ITestOutputHelper output) : RestartableG
     {
         Launch();
         IBlackjackCardSelector selector = BlackjackCardSelectorFactory.Create(new() { ModeProbabilities = [.. new float[(int)mode], 1] });
-        Assert.Equal(ranks, string.Concat(Enumerable.Range(0, 300).Select(_ => selector.SelectCard(new Deck(1), Hand(cards), isDealer) % 13).Distinct().Order().Select(static rank => "A23456789TJQK"[rank])));
+        IEnumerable<int> chosen = Enumerable.Range(0, 300).Select(_ => selector.SelectCard(new Deck(1), Hand(cards), isDealer) % 13);
+        Assert.Equal(ranks, string.Concat(chosen.Distinct().Order().Select(static rank => "A23456789TJQK"[rank])));
     }
 
     [Fact]
     public void PredefinedCardsThatTheShoeLacksAreSkipped()
     {
-        (var deck, var selector) = (new Deck(1), new PredefinedCardSelector([0, 0, 77, -1, 5]));
+        var deck = new Deck(1);
+        var selector = new PredefinedCardSelector([0, 0, 77, -1, 5]);
         Assert.Equal([0, 5], Enumerable.Range(0, 2).Select(_ => deck.DrawCard(selector.SelectCard(deck, Hand(""), isDealerHand: false))));
+    }
+
+    private static int IdOf(string card)
+    {
+        int suit = card.Length > 1 ? "hdcs".IndexOf(card[1]) : 0;
+        return "A23456789TJQK".IndexOf(card[0]) + 13 * suit;
     }
 
     private static BlackjackHand Hand(string cards, bool isSplit = false)

@@ -1,4 +1,4 @@
-// Blackjack as a player meets it, with cards that are laid out beforehand: what the table shows is what is paid, whenever he leaves.
+// Blackjack rounds with predefined cards: the table shows what is paid, whenever the player leaves.
 using Orvel.Games.Cards.Blackjack;
 using Orvel.Services.Ads;
 
@@ -22,13 +22,15 @@ public sealed class BlackjackScreenTests() : RestartableGame(OrvelApp.Blackjack)
     [InlineData("T 8", "5 6 2", "T T", "Double", -20, "13 LOST", BlackjackHandResult.Lose, "", "")]
     [InlineData("T 8", "8 8 3 T 9", "T T", "Split Double Stand", 20, "20 WIN, 18 PUSH", BlackjackHandResult.Win, "DoubleWin Push SplitWin", "x1.67")]
     [InlineData("T 8", "A A K Q", "T T", "Split", 25, "11/21 BLACKJACK, 11/21 WIN", BlackjackHandResult.Blackjack, "Blackjack SplitWin", "x2.25")]
-    public void TheTableThePopupAndTheGemsAgree(string dealer, string player, string bot, string taps, long gain, string shown, BlackjackHandResult result, string feats, string multiplier)
+    public void TheTableThePopupAndTheGemsAgree(
+        string dealer, string player, string bot, string taps,
+        long gain, string shown, BlackjackHandResult result, string feats, string multiplier)
     {
         Sit(dealer, player, bot);
         List<BlackjackAchievementEventType> earned = [];
         Observer.Instance.Get<GameAchievementEvent>().Subscribe(feat => earned.Add((BlackjackAchievementEventType)feat.EventId));
         Play(taps);
-        Assert.True(Gems + Account.OwedGems == 1000 + gain || taps == "Split", "The end is promised with the last decision.");
+        Assert.True(Gems + Account.OwedGems == 1000 + gain || taps == "Split", "The last decision must settle the payout.");
 
         Run.StepUntil(static () => CurrentMenu == MenuType.Result, 15);
         Run.Step(0.8);
@@ -76,26 +78,47 @@ public sealed class BlackjackScreenTests() : RestartableGame(OrvelApp.Blackjack)
         Sit("", "", plays: 50);
         Machine.CardDealer.SetDeckCount(1);
         Machine.ResetMachine();
-        (var random, string cards, long gems) = (new Random(5), "", 0);
+        var random = new Random(5);
+        string cards = "";
+        long gems = 0;
         Observer.Instance.Get<BlackjackDecidedEvent>().Subscribe(end =>
-            (cards, gems) = (string.Join(' ', end.Hands.Append(end.DealerHand).SelectMany(static hand => hand.CardIds)), Gems + Account.OwedGems));
+        {
+            cards = string.Join(' ', end.Hands.Append(end.DealerHand).SelectMany(static hand => hand.CardIds));
+            gems = Gems + Account.OwedGems;
+        });
         for (int i = 0; i < 30; i++)
         {
-            // Cards of one rank make for splits, and soon run out.
+            // Cards of a single rank lead to splits, and the deck soon runs out of them.
             foreach (BlackjackRoundModel round in Machine.CurrentRiskModel.Boards[0].RoundModels)
-                round.Profiles = [.. Enumerable.Range(0, 1 + i % 5).Select(_ => new BlackjackPlayerProfile { ModeProbabilities = [1, 1, 1, 6], PredefinedCards = [.. Enumerable.Range(0, random.Next(6)).Select(suit => i % 13 + 13 * suit)] })];
+                round.Profiles = [.. Enumerable.Range(0, 1 + i % 5).Select(_ => ProfileOf(rank: i % 13))];
             Run.Tap("Play");
             Run.StepUntil(() =>
             {
                 if (Machine is { IsAwaitingLocalAction: true, ActiveHand: { } hand })
-                    Menu.OnActionClicked(hand.CanSplit && Machine.LocalSeat.CanAddHand ? BlackjackAction.Split : Machine.CanLocalSwapNow ? BlackjackAction.Swap : (BlackjackAction)random.Next(hand.CanDoubleDown ? 3 : 2));
+                    Menu.OnActionClicked(Choose(hand));
                 return CurrentMenu == MenuType.Result;
             }, 60);
-            Assert.Equal(cards, string.Join(' ', Piles.Append(Machine.Table.DealerSeat.GetPile(0)).SelectMany(static pile => pile.Cards).Select(static card => card.Id)));
+            IEnumerable<CardPile> piles = Piles.Append(Machine.Table.DealerSeat.GetPile(0));
+            Assert.Equal(cards, string.Join(' ', piles.SelectMany(static pile => pile.Cards).Select(static card => card.Id)));
             Run.Step(0.5);
             Move.Escape.Make();
             Run.Step(1.2);
             Assert.Equal(gems, Gems);
+        }
+
+        BlackjackPlayerProfile ProfileOf(int rank) => new()
+        {
+            ModeProbabilities = [1, 1, 1, 6],
+            PredefinedCards = [.. Enumerable.Range(0, random.Next(6)).Select(suit => rank + 13 * suit)],
+        };
+
+        BlackjackAction Choose(BlackjackHand hand)
+        {
+            if (hand.CanSplit && Machine.LocalSeat.CanAddHand)
+                return BlackjackAction.Split;
+            if (Machine.CanLocalSwapNow)
+                return BlackjackAction.Swap;
+            return (BlackjackAction)random.Next(hand.CanDoubleDown ? 3 : 2);
         }
     }
 
@@ -161,7 +184,9 @@ public sealed class BlackjackScreenTests() : RestartableGame(OrvelApp.Blackjack)
         Run.Step(1);
         Run.Tap("Stand");
         Run.Step(5);
-        Assert.Equal((false, "18, 18"), (ReVedudu.Instance.IsAnyFullScreenAdOn, string.Join(", ", Piles.Select(static pile => pile.ScoreText))));
+        Assert.Equal(
+            (false, "18, 18"),
+            (ReVedudu.Instance.IsAnyFullScreenAdOn, string.Join(", ", Piles.Select(static pile => pile.ScoreText))));
     }
 
     [Fact]
@@ -218,7 +243,9 @@ public sealed class BlackjackScreenTests() : RestartableGame(OrvelApp.Blackjack)
         Assert.True(ServiceManager.Get<Orvel.App.Cities.ICityService>().SelectCity(1));
         Move.Escape.Make();
         Run.Step(1);
-        Assert.Equal((20, "Cities/golden_harbor.background"), (Menu.CurrentBet, Menu.Object.Child("City")!.Require<Image>().Picture!.Name));
+        Assert.Equal(
+            (20, "Cities/golden_harbor.background"),
+            (Menu.CurrentBet, Menu.Object.Child("City")!.Require<Image>().Picture!.Name));
     }
 
     [Fact]
@@ -226,7 +253,14 @@ public sealed class BlackjackScreenTests() : RestartableGame(OrvelApp.Blackjack)
     {
         const string Board = """{ "round_models": [{ "probability": 1, "profiles": [{ "mode_probabilities": [0, 0, 0, 1], "predefined_cards": [9, 8] }] }] }""";
         WriteFile("remote-config.json", $$"""
-            { "game_machine_model": { "segments": [{ "bets": [10], "risks": [{ "boards": [{{Board}}, {{Board}}] }, { "push_payout": 0.5, "boards": [{{Board}}] }] }] } }
+            {
+              "game_machine_model": {
+                "segments": [{
+                  "bets": [10],
+                  "risks": [{ "boards": [{{Board}}, {{Board}}] }, { "push_payout": 0.5, "boards": [{{Board}}] }]
+                }]
+              }
+            }
             """);
         Start(3);
         Assert.Equal((true, true), Menu.ControlGroup.SelectionController.SetVisibilities());
@@ -245,7 +279,10 @@ public sealed class BlackjackScreenTests() : RestartableGame(OrvelApp.Blackjack)
         Menu.BetSelection.Init();
         GameConfigs.Instance.AutoLB!.Clear();
         foreach (BlackjackRoundModel round in Machine.CurrentRiskModel.Boards[0].RoundModels)
-            round.Profiles = [.. new[] { dealer, player, bot }.OfType<string>().Select(static cards => new BlackjackPlayerProfile { ModeProbabilities = [0, 0, 0, 1], PredefinedCards = BlackjackRulesTests.Ids(cards) })];
+            round.Profiles = [.. new[] { dealer, player, bot }.OfType<string>().Select(ProfileOf)];
+
+        static BlackjackPlayerProfile ProfileOf(string cards) =>
+            new() { ModeProbabilities = [0, 0, 0, 1], PredefinedCards = BlackjackRulesTests.Ids(cards) };
     }
 
     private void Play(string taps)

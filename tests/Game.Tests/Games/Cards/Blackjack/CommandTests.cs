@@ -1,4 +1,4 @@
-// Commands run one at a time, are taken back in order, and a failed group leaves nothing behind.
+// Commands run one at a time and are undone in order, and a group that fails undoes all of its steps.
 using Orvel.Games.Cards.Blackjack;
 
 namespace Orvel.Game.Tests.Games.Cards.Blackjack;
@@ -32,7 +32,7 @@ public sealed class CommandTests
         Assert.Equal("Another command is being processed.", (await _invoker.ExecuteAsync(new Step(this, "eager"))).FailureReason);
         Assert.Equal("Another command is being processed.", (await _invoker.UndoAsync()).FailureReason);
 
-        // The round is over before the command is: its history must not begin with it.
+        // The round can end before its command does. The next round's history must not contain that command.
         _invoker.ClearHistory();
         gate.SetResult();
         Assert.True((await first).Success);
@@ -43,7 +43,13 @@ public sealed class CommandTests
     [Fact]
     public async Task ACompositeIsAllOrNothing()
     {
-        var broken = new CompositeGameCommand([new Step(this, "a"), new Step(this, "b") { Undoable = false }, new Step(this, "c") { Breaks = true }, new Step(this, "d")]);
+        var broken = new CompositeGameCommand(
+        [
+            new Step(this, "a"),
+            new Step(this, "b") { Undoable = false },
+            new Step(this, "c") { Breaks = true },
+            new Step(this, "d"),
+        ]);
         Assert.Equal("Composite command failed: c broke", (await _invoker.ExecuteAsync(broken)).FailureReason);
         Assert.Equal(["a", "b", "c", "-a"], _log);
 

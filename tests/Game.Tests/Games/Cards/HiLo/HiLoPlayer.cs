@@ -1,4 +1,4 @@
-// How Hi-Lo is played: two guesses at the likelier side, then the win is taken.
+// Plays Hi-Lo: guesses the likelier side twice, then takes the win.
 using Orvel.Games.Cards.HiLo;
 
 namespace Orvel.Game.Tests.Games.Cards.HiLo;
@@ -14,25 +14,32 @@ public sealed class HiLoPlayer : GamePlayer<HiloMainMenu>
 
     public override Move? Begin() => Tap("Play");
 
-    // A lesson may leave him another button only.
-    public override Move? Continue() => !Menu.ControlGroup.CanGuess ? null
-        : Tap(Menu.Machine.CurrentBoardModel.CardCount - Menu.Machine.RemainingBetCount >= 2 ? "Take" : Menu.Machine.CurrentCardRank <= 7 ? "Higher" : "Lower")
-            ?? Tap("Take") ?? Tap("Higher") ?? Tap("Lower");
+    public override Move? Continue()
+    {
+        if (!Menu.ControlGroup.CanGuess)
+            return null;
+        int guesses = Menu.Machine.CurrentBoardModel.CardCount - Menu.Machine.RemainingBetCount;
+        string likelierSide = Menu.Machine.CurrentCardRank <= 7 ? "Higher" : "Lower";
+        // A tutorial may allow only one button, so try the others too.
+        return Tap(guesses >= 2 ? "Take" : likelierSide) ?? Tap("Take") ?? Tap("Higher") ?? Tap("Lower");
+    }
 
     protected override void Watch()
     {
         Hear<HiloRoundStartedEvent>(_ =>
         {
             Drawn(0);
-            (_worth, _multiplier) = (0, 1);
+            _worth = 0;
+            _multiplier = 1;
         });
         Hear<HiloGuess>(OnGuess);
     }
 
-    // Judged by the two cards alone.
+    // Works out the result from the two cards, not from the game's own verdict.
     private void OnGuess(HiloGuess guess)
     {
-        int shown = guess.ShownId % 13 + 1, next = guess.NextId % 13 + 1;
+        int shown = guess.ShownId % 13 + 1;
+        int next = guess.NextId % 13 + 1;
         (bool isRight, int cards) = guess.BetType switch
         {
             HiloMachine.BetType.LowerOrSame => (next <= shown, 4 * shown - 1),
@@ -44,7 +51,8 @@ public sealed class HiLoPlayer : GamePlayer<HiloMainMenu>
         _multiplier *= 52f / cards * Menu.Machine.CurrentRiskModel.MultiplierFactor;
         long worth = isRight ? (long)(Menu.RoundBet * (decimal)_multiplier) : 0;
         Book.Expected += worth - _worth;
-        Book.VideoBrings = isRight ? worth : (_worth > 0 ? _worth : Menu.RoundBet) / 10;
+        long lost = _worth > 0 ? _worth : Menu.RoundBet;
+        Book.VideoBrings = isRight ? worth : lost / 10;
         _worth = worth;
     }
 }

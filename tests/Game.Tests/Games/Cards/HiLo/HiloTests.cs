@@ -1,4 +1,4 @@
-// Hi-Lo: what a guess is worth, and rounds whose guesses are certain: what they pay, what they offer, and what quitting leaves.
+// Hi-Lo: the odds of a guess, and rounds whose guesses are sure to be right or wrong: their payouts, offers, and what quitting pays.
 using Orvel.App.Models;
 using Orvel.Games.Cards.HiLo;
 using Orvel.Services.Ads;
@@ -14,7 +14,7 @@ public sealed class HiloTests() : RestartableGame(OrvelApp.HiLo)
     private static HiloMainMenu Menu => Scene.Find<HiloMainMenu>()!;
     private static HiloMachine Machine => Menu.Machine;
     private static HiloGameControlGroup Controls => Menu.ControlGroup;
-    private static TutorialType? Lesson => Scene.Find<TutorialController>()!.CurrentTutorial?.TutorialType;
+    private static TutorialType? ActiveTutorial => Scene.Find<TutorialController>()!.CurrentTutorial?.TutorialType;
 
     [Theory]
     [InlineData(Seven, 0, BetType.LowerOrSame, 1.93, BetType.HigherOrSame, 1.93)]
@@ -24,7 +24,9 @@ public sealed class HiloTests() : RestartableGame(OrvelApp.HiLo)
     public void EachCardOffersTwoGuessesThatCanGoEitherWay(int card, float before, BetType low, double lowPays, BetType high, double highPays)
     {
         HiloBetModel bet = HiloRules.CalculateBet(card, 1, before);
-        Assert.Equal((low, lowPays, high, highPays), (bet.Low, Math.Round(bet.Multipliers[low], 2), bet.High, Math.Round(bet.Multipliers[high], 2)));
+        Assert.Equal(
+            (low, lowPays, high, highPays),
+            (bet.Low, Math.Round(bet.Multipliers[low], 2), bet.High, Math.Round(bet.Multipliers[high], 2)));
     }
 
     [Theory]
@@ -128,18 +130,18 @@ public sealed class HiloTests() : RestartableGame(OrvelApp.HiLo)
         TapAndWait("Play");
         TapAndWait("Higher");
         Run.Step(2);
-        Assert.Null(Lesson);
+        Assert.Null(ActiveTutorial);
         Run.Tap("Continue");
         Run.Step(3);
 
         Deal(Seven);
         TapAndWait("Play");
-        Assert.Equal((TutorialType.FirstStepTutorial, Seven), (Lesson, Machine.CurrentCard!.Id));
+        Assert.Equal((TutorialType.FirstStepTutorial, Seven), (ActiveTutorial, Machine.CurrentCard!.Id));
         TapAndWait("Higher");
         Assert.True(Menu.CurrentReward > 0);
         Kill(3);
         TapAndWait("Play");
-        Assert.Null(Lesson);
+        Assert.Null(ActiveTutorial);
     }
 
     [Theory]
@@ -154,23 +156,28 @@ public sealed class HiloTests() : RestartableGame(OrvelApp.HiLo)
         Scene.Find<TutorialController>()!.OnCloseButtonClicked();
         Deal(card);
         TapAndWait("Play");
-        Assert.Equal((won > 0, card), (Lesson == TutorialType.FirstStepTutorial, Machine.CurrentCard!.Id));
+        Assert.Equal((won > 0, card), (ActiveTutorial == TutorialType.FirstStepTutorial, Machine.CurrentCard!.Id));
         TapAndWait(side);
         if (won > 0)
             TapAndWait(side);
         Assert.Equal(won, Menu.CurrentReward);
-        Assert.NotEqual(TutorialType.FirstStepTutorial, Lesson);
+        Assert.NotEqual(TutorialType.FirstStepTutorial, ActiveTutorial);
     }
 
     [Fact]
     public void TheFirstGuessesAreTaughtInTheSecondRoundAndThenAnyCardOpens()
     {
-        (Tutorials, Seed) = (true, 13);
+        Tutorials = true;
+        Seed = 13;
         Start();
         List<int> openings = [];
         int taughtIn = 0;
         Observer.Instance.Get<HiloRoundStartedEvent>().Subscribe(_ => openings.Add(Machine.CurrentCardRank));
-        Observer.Instance.Get<TutorialStartedEvent>().Subscribe(started => taughtIn = started.Tutorial.TutorialType == TutorialType.FirstStepTutorial ? openings.Count : taughtIn);
+        Observer.Instance.Get<TutorialStartedEvent>().Subscribe(started =>
+        {
+            if (started.Tutorial.TutorialType == TutorialType.FirstStepTutorial)
+                taughtIn = openings.Count;
+        });
         Visitor.Play(Run, 10);
         Assert.Equal(2, taughtIn);
         Assert.Contains(openings.Skip(2), static rank => rank is < 5 or > 9);
@@ -193,7 +200,7 @@ public sealed class HiloTests() : RestartableGame(OrvelApp.HiLo)
 
     private void StartOn(bool isLucky, int guesses)
     {
-        // A later guess is as likely as its multiplier says; the first is made sure by a return beyond all multipliers.
+        // "rtp" affects only the first guess: 100 makes it surely right, 0 surely wrong. Later guesses have the odds of their multipliers.
         WriteFile("remote-config.json", $$"""
             { "hilo_model": { "bets": [100], "rtp": {{(isLucky ? 100 : 0)}}, "max_probability": 1, "first_step_tutorial_count": 2,
               "segments": [{ "boards": [{ "card_count": {{guesses}}, "risks": [{ "skip_count": 2, "multiplier_factor": 1 }] }] }] } }

@@ -1,4 +1,4 @@
-// How Video Poker is played best, and what its hands are worth by a count of our own.
+// Plays Video Poker by holding each combination, and works out the payouts from its own reading of the hands.
 using Orvel.Games.Cards.VideoPoker;
 
 namespace Orvel.Game.Tests.Games.Cards.VideoPoker;
@@ -12,15 +12,18 @@ public sealed class VideoPokerPlayer : GamePlayer<VideoPokerMainMenu>
 
     public override Move? Begin() => Tap("Play");
 
-    // He holds what makes a combination, and nothing else. A lesson lets him draw only once he has held a card of the first hand.
+    // Holds the cards of a combination, and no others. Tutorials allow the draw only after a card of the first hand is held.
     public override Move? Continue()
     {
         if (Menu.Machine.State != VideoPokerMachineState.Selecting)
             return null;
         if (ServiceManager.Get<ITutorialService>().IsTutorialActive)
             return Tap("Draw") ?? Move.Tap(Menu.Machine.GetHand(0).Cards[0].Object);
-        VideoPokerCard? wrong = Menu.Machine.Hands.SelectMany(static hand => hand.Cards.Where(card => card.IsHeld != VideoPokerHandEvaluator.IsPartOfCombo(hand.CardIds, card.Id))).FirstOrDefault();
+        VideoPokerCard? wrong = Menu.Machine.Hands.SelectMany(WronglyHeld).FirstOrDefault();
         return wrong != null ? Move.Tap(wrong.Object) : Tap("Draw");
+
+        static IEnumerable<VideoPokerCard> WronglyHeld(VideoPokerHand hand) =>
+            hand.Cards.Where(card => card.IsHeld != VideoPokerHandEvaluator.IsPartOfCombo(hand.CardIds, card.Id));
     }
 
     protected override void Watch() => Hear<VideoPokerHandsEvent>(shown =>
@@ -46,7 +49,11 @@ public sealed class VideoPokerPlayer : GamePlayer<VideoPokerMainMenu>
             [3, ..] => 3,
             [2, 2, 1] => 2,
             [2, ..] => 1,
-            _ => isFlush ? isRoyal ? 9 : isStraight ? 8 : 5 : isStraight ? 4 : 0,
+            _ when isFlush && isRoyal => 9,
+            _ when isFlush && isStraight => 8,
+            _ when isFlush => 5,
+            _ when isStraight => 4,
+            _ => 0,
         };
     }
 }

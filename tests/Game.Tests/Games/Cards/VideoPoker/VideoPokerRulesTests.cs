@@ -1,4 +1,4 @@
-// Hands against the known counts, steered cards against what was drawn, and every way of holding against the return.
+// Video Poker's rules: the number of each hand in a deck, the draws that a chosen combination allows, and the return of every way to hold.
 using Orvel.Games.Cards.VideoPoker;
 using Orvel.Games.Common.Cards;
 using static Orvel.Games.Cards.VideoPoker.VideoPokerCombo;
@@ -12,7 +12,8 @@ public sealed class VideoPokerRulesTests() : RestartableGame(OrvelApp.VideoPoker
     [Fact]
     public void AllHandsOfADeckComeToTheKnownCounts()
     {
-        int[] counts = new int[10], hand = new int[5];
+        int[] counts = new int[10];
+        int[] hand = new int[5];
         Deal(0, 0);
         Assert.Equal([1_302_540, 1_098_240, 123_552, 54_912, 10_200, 5_108, 3_744, 624, 36, 4], counts);
 
@@ -43,13 +44,15 @@ public sealed class VideoPokerRulesTests() : RestartableGame(OrvelApp.VideoPoker
     public void HeldCardsLeaveTheseWaysOpenAndEachIsBuiltExactly(string cards, string ways)
     {
         Start();
-        int[] held = Read(cards), deck = [.. CardUtils.Ids.Except(held)];
+        int[] held = Read(cards);
+        int[] deck = [.. CardUtils.Ids.Except(held)];
         List<VideoPokerCombo> reachable = VideoPokerDeterministicResolver.GetReachable(held, deck, 5 - held.Length);
         Assert.Equal(ways, string.Join(' ', reachable));
         foreach (VideoPokerCombo combo in Enum.GetValues<VideoPokerCombo>())
         {
             List<int>? drawn = VideoPokerHandEvaluator.Get(combo).Generate(held, deck, 5 - held.Length);
-            Assert.Equal(reachable.Contains(combo) ? combo : null, drawn == null ? (VideoPokerCombo?)null : VideoPokerHandEvaluator.GetCombo([.. held.Union(drawn)]));
+            VideoPokerCombo? built = drawn == null ? null : VideoPokerHandEvaluator.GetCombo([.. held.Union(drawn)]);
+            Assert.Equal(reachable.Contains(combo) ? combo : null, built);
         }
     }
 
@@ -76,7 +79,13 @@ public sealed class VideoPokerRulesTests() : RestartableGame(OrvelApp.VideoPoker
         Start();
         var risk = new VideoPokerRiskModel
         {
-            Combos = [new() { Type = FourOfAKind, UpgradedProbability = 0.2f }, new() { Type = None, Probability = 1, UpgradedProbability = 70 }, new() { Type = TwoPair, UpgradedProbability = 10 }, new() { Type = Pair, UpgradedProbability = 19.8f }],
+            Combos =
+            [
+                new() { Type = FourOfAKind, UpgradedProbability = 0.2f },
+                new() { Type = None, Probability = 1, UpgradedProbability = 70 },
+                new() { Type = TwoPair, UpgradedProbability = 10 },
+                new() { Type = Pair, UpgradedProbability = 19.8f },
+            ],
         };
         var resolver = new VideoPokerDeterministicResolver(risk, 100);
         var counts = Enumerable.Range(0, 50_000).CountBy(_ => resolver.ResolveCombo([Pair, TwoPair, FullHouse, FourOfAKind])!.Value).ToDictionary();

@@ -1,4 +1,4 @@
-// Video Poker as a player meets it: what is held stays, what is shown is paid, and leaving is no way out.
+// Video Poker rounds: held cards stay, the shown payout is paid, and a crash doesn't undo a bad draw.
 using Orvel.Games.Cards.VideoPoker;
 using Orvel.Meta.PayoutInfo;
 using Orvel.Play.Popups;
@@ -7,9 +7,9 @@ namespace Orvel.Game.Tests.Games.Cards.VideoPoker;
 
 public sealed class VideoPokerScreenTests() : RestartableGame(OrvelApp.VideoPoker)
 {
-    private const string AlwaysTwoPair = """
-        { "type": 0, "upgraded_probability": 1 }, { "type": 1, "multiplier": 0.333 }, { "type": 2, "multiplier": 2.5, "probability": 1 }, { "type": 9, "multiplier": 800 }
-        """;
+    private const string AlwaysTwoPair =
+        """{ "type": 0, "upgraded_probability": 1 }, { "type": 1, "multiplier": 0.333 }, """
+        + """{ "type": 2, "multiplier": 2.5, "probability": 1 }, { "type": 9, "multiplier": 800 }""";
 
     private static VideoPokerMachine Machine => Scene.Find<VideoPokerMachine>()!;
 
@@ -30,8 +30,9 @@ public sealed class VideoPokerScreenTests() : RestartableGame(OrvelApp.VideoPoke
         Run.Tap(hand.Cards[odd].Object);
         Run.Tap("Draw");
         Run.StepUntil(static () => CurrentMenu == MenuType.Result);
-        Assert.Equal(dealt.Select((_, i) => i != odd), dealt.Zip(hand.CardIds, static (one, other) => one == other));
-        Assert.Equal(("Two Pair", $"{LocalizationUtils.Gem} 50"), (hand.Object.Child("Combo")!.Require<Label>().Text, hand.Object.Child("Reward")!.Require<Label>().Text));
+        Assert.Equal(dealt.Select((_, i) => i != odd), dealt.Zip(hand.CardIds, static (before, after) => before == after));
+        Assert.Equal("Two Pair", hand.Object.Child("Combo")!.Require<Label>().Text);
+        Assert.Equal($"{LocalizationUtils.Gem} 50", hand.Object.Child("Reward")!.Require<Label>().Text);
         Assert.True(Machine.GetHand(1).Object.Child("Lose")!.Active);
         Run.Step(1);
         Run.Tap("Collect");
@@ -53,7 +54,7 @@ public sealed class VideoPokerScreenTests() : RestartableGame(OrvelApp.VideoPoke
         }
     }
 
-    // They stay in sight behind the popup of the win.
+    // The hands stay visible around the win popup.
     [Fact]
     public void EveryHandThatIsPaidIsNamedWhereItLies()
     {
@@ -104,7 +105,8 @@ public sealed class VideoPokerScreenTests() : RestartableGame(OrvelApp.VideoPoke
         StartWith(hands: 1, AlwaysTwoPair);
         Run.Tap("PayoutInfo");
         Run.Step(1);
-        Assert.Equal(["Royal Flush", "800", "Two Pair", "2.5", "Pair", "0.33"], Scene.Find<PayoutInfoMenu>()!.Object.FindAll<PayoutInfoRow>().SelectMany(static row => row.Object.FindAll<Label>()).Select(static label => label.Text));
+        IEnumerable<Label> labels = Scene.Find<PayoutInfoMenu>()!.Object.FindAll<PayoutInfoRow>().SelectMany(static row => row.Object.FindAll<Label>());
+        Assert.Equal(["Royal Flush", "800", "Two Pair", "2.5", "Pair", "0.33"], labels.Select(static label => label.Text));
     }
 
     [Theory]

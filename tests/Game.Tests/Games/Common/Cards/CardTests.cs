@@ -1,4 +1,4 @@
-// Ids, the deck, and cards that are dealt, turned and flung.
+// Card ids, the deck, and dealing, flipping and swiping cards.
 using Orvel.Games.Common.Cards;
 using Orvel.Ui.Kit;
 using Card = Orvel.Games.Common.Cards.Cards;
@@ -51,7 +51,7 @@ public sealed class CardTests() : RestartableGame(OrvelApp.Dice)
         foreach (string side in (string[])["Back", "Front"])
         {
             Run.Step(0.4);
-            Assert.Equal(side, card.Body.Children.Single(static one => one.Active).Name);
+            Assert.Equal(side, card.Body.Children.Single(static face => face.Active).Name);
         }
         dealer.ReturnDealtCardAsync(0).Forget("a return");
         Run.Step(0.4);
@@ -65,11 +65,12 @@ public sealed class CardTests() : RestartableGame(OrvelApp.Dice)
     {
         Start(1);
         var swipe = new SwipeCard();
-        bool? told = null;
-        swipe.OnSwiped += (_, right) => told = right;
-        Scene.Root.Add(new SceneObject("Table") { Size = new Vector2(1000), Lift = new Lift(Layer.Popover, 0) }).Add(new SceneObject("Ticket") { Size = new Vector2(300), CatchesInput = true }.With(swipe));
+        bool? swipedRight = null;
+        swipe.OnSwiped += (_, isRight) => swipedRight = isRight;
+        Scene.Root.Add(new SceneObject("Table") { Size = new Vector2(1000), Lift = new Lift(Layer.Popover, 0) })
+            .Add(new SceneObject("Ticket") { Size = new Vector2(300), CatchesInput = true }.With(swipe));
         Run.Drag("Ticket", new Vector2(dragged, 0));
         Run.Step(0.4);
-        Assert.Equal((endsAt, toRight, toRight == null), (swipe.Object.Position.X, told, swipe.Object.Active));
+        Assert.Equal((endsAt, toRight, toRight == null), (swipe.Object.Position.X, swipedRight, swipe.Object.Active));
     }
 }

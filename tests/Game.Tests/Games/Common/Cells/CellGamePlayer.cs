@@ -1,4 +1,4 @@
-// How any cell game is played: two picks, then the take button. The book follows the deck, and behind a second chance the board.
+// Plays any cell game: picks two gems, then takes the payout. Expects the win that the deck has drawn; after a second chance, the board's.
 using Orvel.App.Models;
 using Orvel.Games.Common.Cells;
 
@@ -19,13 +19,23 @@ public abstract class CellGamePlayer<TMenu, TModel, TSegment> : GamePlayer<TMenu
 
     public override Move? Begin() => Tap("Play");
 
-    public override Move? Continue() => Menu.Machine.GemReveals >= GemsWanted
-        ? Tap("Payout")
-        : Menu.Machine.ActiveCells.Where(Menu.Machine.CanPick).Select(static cell => Move.Tap(cell.Button.Object)).FirstOrDefault(static move => move != null);
+    public override Move? Continue()
+    {
+        if (Menu.Machine.GemReveals >= GemsWanted)
+            return Tap("Payout");
+        return Menu.Machine.ActiveCells.Where(Menu.Machine.CanPick)
+            .Select(static cell => Move.Tap(cell.Button.Object))
+            .FirstOrDefault(static move => move != null);
+    }
 
     protected override void Watch()
     {
-        Hear<GameStateChangedEvent>(_ => (_picks, _worth, _isShielded) = (0, 0, false));
+        Hear<GameStateChangedEvent>(_ =>
+        {
+            _picks = 0;
+            _worth = 0;
+            _isShielded = false;
+        });
         Hear<CellDecidedEvent>(OnDecided);
     }
 
@@ -36,7 +46,9 @@ public abstract class CellGamePlayer<TMenu, TModel, TSegment> : GamePlayer<TMenu
         int allowed = LastCard(Menu.Machine.DistributionKey + "_bc0");
         _isShielded |= _picks > allowed + 1;
         (bool isLost, int gems) = _isShielded ? (decided.IsLost, decided.GemReveals) : (_picks > allowed, Math.Min(_picks, allowed));
-        long win = gems == 0 ? Menu.RoundBet : (long)Math.Round(Menu.RoundBet * (decimal)Menu.Machine.ChanceModel.Multipliers[gems - 1], MidpointRounding.ToEven);
+        long win = gems == 0
+            ? Menu.RoundBet
+            : (long)Math.Round(Menu.RoundBet * (decimal)Menu.Machine.ChanceModel.Multipliers[gems - 1], MidpointRounding.ToEven);
         Book.Expected += (isLost ? 0 : win) - _worth;
         _worth = isLost ? 0 : win;
 

@@ -1,4 +1,4 @@
-// What the tests of the cell games share: a deck with a known next card, and the way out of the result.
+// Shared by the tests of the cell games: stores a deck with a known next card, and closes the result.
 using Orvel.Games.Common.Cells;
 using Orvel.Play.Chance;
 using Orvel.Ui;
@@ -7,7 +7,7 @@ namespace Orvel.Game.Tests.Games.Common.Cells;
 
 public abstract class CellGameTests(OrvelApp app) : RestartableGame(app)
 {
-    /// <summary>Stores a whole deck under the key, whose next card allows so many gems.</summary>
+    /// <summary>Stores a whole deck whose next card lets the player find <paramref name="allowed"/> gems.</summary>
     protected static void StoreDeck(string key, MineChanceModel chances, int sampleCount, int allowed)
     {
         List<int> deck = [.. chances.CountCards(sampleCount).SelectMany(static (count, card) => Enumerable.Repeat(card, count))];
@@ -17,7 +17,7 @@ public abstract class CellGameTests(OrvelApp app) : RestartableGame(app)
         PrefsUtils.SetValue(key + "_index", 0);
     }
 
-    /// <summary>Returns what the first round has paid.</summary>
+    /// <summary>Closes the result and returns the first round's payout. Expects 1000 gems at the start and a bet of 20.</summary>
     protected long CloseResult()
     {
         Run.StepUntil(static () => MenuManager.Service is { CurrentMenu: MenuType.Result, IsNavigating: false });

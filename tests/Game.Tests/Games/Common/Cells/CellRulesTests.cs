@@ -1,4 +1,4 @@
-// The odds and the looks of the cell games, without a game.
+// Odds and animations of the cell games, without a running game.
 using Orvel.Games.Common.Cells;
 
 namespace Orvel.Game.Tests.Games.Common.Cells;
@@ -6,8 +6,11 @@ namespace Orvel.Game.Tests.Games.Common.Cells;
 public sealed class CellRulesTests : RestartableGame
 {
     [Fact]
-    public void AMultiplierOfNothingCarriesTheLastOneOn() =>
-        Assert.Equal([0, 0, 1.1f, 1.1f, 1.5f, 1.5f], Enumerable.Range(0, 6).Select(new MineChanceModel { Multipliers = [0, 1.1f, 0, 1.5f] }.GetMultiplierByRevealCount));
+    public void AMultiplierOfNothingCarriesTheLastOneOn()
+    {
+        var chances = new MineChanceModel { Multipliers = [0, 1.1f, 0, 1.5f] };
+        Assert.Equal([0, 0, 1.1f, 1.1f, 1.5f, 1.5f], Enumerable.Range(0, 6).Select(chances.GetMultiplierByRevealCount));
+    }
 
     [Theory]
     [InlineData(0.5f, 0, 50)]

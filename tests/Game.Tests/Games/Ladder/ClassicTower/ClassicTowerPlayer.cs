@@ -1,4 +1,4 @@
-// Classic Tower is played as every cell game is.
+// Plays Classic Tower like any cell game.
 using Orvel.Game.Tests.Games.Common.Cells;
 using Orvel.Games.Ladder.ClassicTower;
 

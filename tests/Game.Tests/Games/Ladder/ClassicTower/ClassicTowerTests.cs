@@ -1,4 +1,4 @@
-// Classic Tower as a player meets it: one floor at a time, and what the doors show is what was drawn and what is paid.
+// Classic Tower rounds: only one floor is open at a time, and the doors show what was drawn and is paid.
 using Orvel.App.Models;
 using Orvel.Game.Tests.Games.Common.Cells;
 using Orvel.Games.Common.Cells;
@@ -12,7 +12,7 @@ public sealed class ClassicTowerTests() : CellGameTests(OrvelApp.ClassicTower)
     private static ClassicTowerMenu Menu => Scene.Find<ClassicTowerMenu>()!;
     private static ClassicTowerMachine Machine => Menu.Machine;
     private static ClassicTowerModel Model => (ClassicTowerModel)GameConfigs.Instance.MachineModel!;
-    private static BaseTutorial? Lesson => Scene.Find<TutorialController>()!.CurrentTutorial;
+    private static BaseTutorial? ActiveTutorial => Scene.Find<TutorialController>()!.CurrentTutorial;
 
     [Fact]
     public void OnlyTheLitFloorTakesTapsAndItsFirstPlacesTheBet()
@@ -101,13 +101,13 @@ public sealed class ClassicTowerTests() : CellGameTests(OrvelApp.ClassicTower)
         Tutorials = true;
         Begin(allowed: 0);
         Model.FirstStepTutorialCount = 2;
-        Run.StepUntil(static () => Lesson != null);
+        Run.StepUntil(static () => ActiveTutorial != null);
         Pick(row: 0);
         Assert.False(Menu.GameInProgress);
         Run.PressKey("Escape");
         Run.Step(0.5);
         Pick(row: 0, wait: 0.1);
-        Assert.Null(Lesson);
+        Assert.Null(ActiveTutorial);
         CloseResult();
 
         foreach (int allowed in (int[])[1, 2])
@@ -116,9 +116,9 @@ public sealed class ClassicTowerTests() : CellGameTests(OrvelApp.ClassicTower)
             Menu.OnPlayButtonClick(false);
             Run.Step(0.5);
             Pick(row: 0);
-            Assert.Equal(TutorialType.FirstStepTutorial, Lesson?.TutorialType);
+            Assert.Equal(TutorialType.FirstStepTutorial, ActiveTutorial?.TutorialType);
             Pick(row: 1);
-            Assert.Null(Lesson);
+            Assert.Null(ActiveTutorial);
             Menu.OnPayoutButtonClick();
             CloseResult();
         }
@@ -134,7 +134,7 @@ public sealed class ClassicTowerTests() : CellGameTests(OrvelApp.ClassicTower)
         Run.Step(0.7);
     }
 
-    // This card comes next.
+    // Prepares the deck so that the next round can find this many gems.
     private static void Deal(int allowed)
     {
         StoreDeck(Machine.DistributionKey + "_bc0", Machine.ChanceModel, Model.DistributionSampleCount, allowed);

@@ -1,4 +1,4 @@
-// How Forge is played: two strikes, then the sword is sold.
+// Plays Forge: strikes twice, then sells the sword.
 using Orvel.Games.Ladder.Forge;
 
 namespace Orvel.Game.Tests.Games.Ladder.Forge;
@@ -13,7 +13,12 @@ public sealed class ForgePlayer : GamePlayer<ForgeMenu>
 
     public override Move? Begin() => Tap("Play");
 
-    public override Move? Continue() => Menu.Machine.State != ForgeGameState.Playing ? null : Tap(Menu.Machine.StepIndex < 2 ? "Play" : "Take");
+    public override Move? Continue()
+    {
+        if (Menu.Machine.State != ForgeGameState.Playing)
+            return null;
+        return Tap(Menu.Machine.StepIndex < 2 ? "Play" : "Take");
+    }
 
     protected override void Watch() => Hear<ForgeStrikeEvent>(strike =>
     {

@@ -1,4 +1,4 @@
-// Rounds of Forge on roads whose strikes are certain: what they pay, what they show, and what quitting leaves.
+// Forge rounds whose strikes are sure to succeed or fail: their payouts, what they show, and what quitting pays.
 using Orvel.App.Models;
 using Orvel.Game.Tests.Tutorial;
 using Orvel.Games.Ladder.Forge;
@@ -9,7 +9,7 @@ public sealed class ForgeTests() : RestartableGame(OrvelApp.Forge)
 {
     private static ForgeMachine Machine => Scene.Find<ForgeMachine>()!;
 
-    /// <summary>The road has the multipliers 1.5, 3 and 6; "101" is one whose second strike breaks the sword.</summary>
+    /// <summary>The three strikes pay x1.5, x3 and x6. "101" stands for a second strike that breaks the sword.</summary>
     [Theory]
     [InlineData("111", 100, "Play Play Take", 300)]
     [InlineData("111", 100, "Play Play Play", 600)]
@@ -45,8 +45,11 @@ public sealed class ForgeTests() : RestartableGame(OrvelApp.Forge)
         Assert.Equal(150, take.Amount);
         Run.Step(4);
         Assert.Equal((ForgeGameState.Playing, 2, 300), (Machine.State, Machine.StepIndex, take.Amount));
-        Assert.Equal([MultiplierItemState.Passed, MultiplierItemState.Current, MultiplierItemState.Upcoming],
-            Scene.FindAll<MultiplierItem>().Where(static item => item.Object.Active).OrderBy(static item => item.Object.Position.X).Select(static item => item.State));
+        IEnumerable<MultiplierItemState> states = Scene.FindAll<MultiplierItem>()
+            .Where(static item => item.Object.Active)
+            .OrderBy(static item => item.Object.Position.X)
+            .Select(static item => item.State);
+        Assert.Equal([MultiplierItemState.Passed, MultiplierItemState.Current, MultiplierItemState.Upcoming], states);
     }
 
     [Theory]
@@ -91,8 +94,12 @@ public sealed class ForgeTests() : RestartableGame(OrvelApp.Forge)
         Assert.Equal(3, Scene.Find<ForgeMenu>()!.Roads.Count);
     }
 
-    private static string Road(string strikes) =>
-        $$"""{ "chance_items": [{{string.Join(", ", strikes.Zip(["1.5", "3", "6"], static (holds, multiplier) => $$"""{ "lane_by_risk": [{ "multiplier": {{multiplier}}, "probability": {{holds}} }] }"""))}}] }""";
+    private static string Road(string strikes)
+    {
+        IEnumerable<string> steps = strikes.Zip(["1.5", "3", "6"], static (probability, multiplier) =>
+            $$"""{ "lane_by_risk": [{ "multiplier": {{multiplier}}, "probability": {{probability}} }] }""");
+        return $$"""{ "chance_items": [{{string.Join(", ", steps)}}] }""";
+    }
 
     private void StartOn(string road, long bet)
     {

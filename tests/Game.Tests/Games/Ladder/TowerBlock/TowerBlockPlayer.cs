@@ -1,4 +1,4 @@
-// How Tower Block is played, and what its floors were drawn to be worth.
+// Plays Tower Block: takes the win after two floors, and expects the payout that was drawn.
 using Orvel.Games.Ladder.TowerBlock;
 
 namespace Orvel.Game.Tests.Games.Ladder.TowerBlock;
@@ -18,7 +18,12 @@ public sealed class TowerBlockPlayer : GamePlayer<TowerBlockMainMenu>
 
     public override Move? Begin() => Menu.IsGameRunning ? null : Tap("Play");
 
-    public override Move? Continue() => Menu.Machine.CurrentState == TowerBlockMachine.GameState.Idle ? Tap(Height < FloorsWanted ? "Play" : "Take") : null;
+    public override Move? Continue()
+    {
+        if (Menu.Machine.CurrentState != TowerBlockMachine.GameState.Idle)
+            return null;
+        return Tap(Height < FloorsWanted ? "Play" : "Take");
+    }
 
     protected override void Watch()
     {
@@ -39,8 +44,14 @@ public sealed class TowerBlockPlayer : GamePlayer<TowerBlockMainMenu>
 
     private void Expect(int floors)
     {
-        long worth = floors == 0 ? 0 : (long)decimal.Round(Menu.RoundBet * (decimal)Menu.CurrentModel.ChanceItems[floors - 1].LaneModels[Menu.SelectedRiskIndex].Multiplier);
+        long worth = 0;
+        if (floors > 0)
+        {
+            float multiplier = Menu.CurrentModel.ChanceItems[floors - 1].LaneModels[Menu.SelectedRiskIndex].Multiplier;
+            worth = (long)decimal.Round(Menu.RoundBet * (decimal)multiplier);
+        }
         Book.Expected += worth - _worth;
-        Book.VideoBrings = _worth = worth;
+        Book.VideoBrings = worth;
+        _worth = worth;
     }
 }

@@ -1,4 +1,4 @@
-// Tower Block as a player meets it: the tower that stands is the one that was drawn, and it is what is paid.
+// Tower Block rounds: the tower on the screen is the one that was drawn and is paid.
 using Orvel.Games.Common.Roads;
 using Orvel.Games.Ladder.TowerBlock;
 using Orvel.Ui;
@@ -27,11 +27,15 @@ public sealed class TowerBlockScreenTests() : RestartableGame(OrvelApp.TowerBloc
         long before = Begin(fallsAt: -1);
         Drop();
         Run.Step(0.2);
-        Assert.Equal(("X1.5", "X2", 30L), (Machine.MultiplierScroll.Current.Text.Text, Machine.MultiplierScroll.Next.Text.Text, Menu.ControlGroup.Take.Amount));
+        Assert.Equal(
+            ("X1.5", "X2", 30L),
+            (Machine.MultiplierScroll.Current.Text.Text, Machine.MultiplierScroll.Next.Text.Text, Menu.ControlGroup.Take.Amount));
         Assert.StartsWith("2/", Machine.ProgressText.Text);
         Run.Tap("Take");
         Run.Step(2);
-        Assert.Equal((MenuType.RewardCollect, GameState.ReadyToPlay, 0), (MenuManager.Service.CurrentMenu, Machine.CurrentState, Machine.TowerHeight));
+        Assert.Equal(
+            (MenuType.RewardCollect, GameState.ReadyToPlay, 0),
+            (MenuManager.Service.CurrentMenu, Machine.CurrentState, Machine.TowerHeight));
         Assert.Equal(before - Bet + 30, Gems + Account.OwedGems);
     }
 
@@ -69,13 +73,17 @@ public sealed class TowerBlockScreenTests() : RestartableGame(OrvelApp.TowerBloc
         Assert.Equal((MenuType.Finish, 0L), (MenuManager.Service.CurrentMenu, Account.OwedGems));
         WatchVideo("Panel/Video");
         Run.Step(1);
-        Assert.Equal((GameState.Idle, 1, 25L, 25L), (Machine.CurrentState, Machine.TowerHeight, Account.OwedGems, Menu.ControlGroup.Take.Amount));
+        Assert.Equal(
+            (GameState.Idle, 1, 25L, 25L),
+            (Machine.CurrentState, Machine.TowerHeight, Account.OwedGems, Menu.ControlGroup.Take.Amount));
 
         Drop();
         Run.Step(2);
         Run.PressKey("Escape");
         Run.Step(2);
-        Assert.Equal((before - Bet, false, GameState.ReadyToPlay), (Gems + Account.OwedGems, Menu.IsGameRunning, Machine.CurrentState));
+        Assert.Equal(
+            (before - Bet, false, GameState.ReadyToPlay),
+            (Gems + Account.OwedGems, Menu.IsGameRunning, Machine.CurrentState));
     }
 
     [Fact]
@@ -102,23 +110,29 @@ public sealed class TowerBlockScreenTests() : RestartableGame(OrvelApp.TowerBloc
         var crane = new CraneController(arm, hook, new SceneObject("Load")) { Mode = mode };
         Scene.Root.Add(new SceneObject("Crane") { Components = { crane }, Children = { arm, hook } });
         crane.ResetController();
-        List<Vector2> way = [];
+        List<Vector2> positions = [];
         for (int i = 0; i < 180; i++)
         {
             Run.Step(1 / 60.0);
-            way.Add(arm.Position);
+            positions.Add(arm.Position);
             Assert.InRange(MathF.IEEERemainder(hook.Rotation, 360), -15, 15);
         }
-        Assert.Equal((-153, 153, lowest), ((int)MathF.Round(way.Min(static at => at.X)), (int)MathF.Round(way.Max(static at => at.X)), (int)MathF.Round(way.Min(static at => at.Y))));
+        int left = (int)MathF.Round(positions.Min(static position => position.X));
+        int right = (int)MathF.Round(positions.Max(static position => position.X));
+        int bottom = (int)MathF.Round(positions.Min(static position => position.Y));
+        Assert.Equal((-153, 153, lowest), (left, right, bottom));
     }
 
-    // Floor n is worth 1.25, 1.5, 2, 2.5 and so on. Gives the gems before the stake, when the first floor has landed.
+    // Starts a round and drops its first floor. The floors pay x1.25, x1.5, x2, x2.5 and so on. Returns the gems from before the bet.
     private long Begin(int fallsAt, float offerChance = 0)
     {
         Start(1);
         ((TowerBlockModel)GameConfigs.Instance.MachineModel!).FinishShowChance = offerChance;
         foreach ((int index, LaneModel floor) in Menu.CurrentModel.GetLanes(0).Index())
-            (floor.Multiplier, floor.Probability) = (Math.Max(1.25f, 1 + index / 2f), index == fallsAt ? 0 : 1);
+        {
+            floor.Multiplier = Math.Max(1.25f, 1 + index / 2f);
+            floor.Probability = index == fallsAt ? 0 : 1;
+        }
         Machine.Setup(70, Menu.GetMultipliers(0, 0));
         long before = Gems;
         Drop();

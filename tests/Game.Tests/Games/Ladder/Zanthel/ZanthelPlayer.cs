@@ -1,4 +1,4 @@
-// How Zanthel is played: the left lane twice, then the win is taken.
+// Plays Zanthel: takes the left lane twice, then the win.
 using Orvel.Games.Ladder.Zanthel;
 
 namespace Orvel.Game.Tests.Games.Ladder.Zanthel;
@@ -13,7 +13,12 @@ public sealed class ZanthelPlayer : GamePlayer<ZanthelMenu>
 
     public override Move? Begin() => Tap("Play");
 
-    public override Move? Continue() => !Menu.IsChoosing ? null : Tap(Menu.Machine.StepIndex < 2 ? "Lane0" : "Take");
+    public override Move? Continue()
+    {
+        if (!Menu.IsChoosing)
+            return null;
+        return Tap(Menu.Machine.StepIndex < 2 ? "Lane0" : "Take");
+    }
 
     protected override void Watch() => Hear<ZanthelStepEvent>(step =>
     {

@@ -1,4 +1,4 @@
-// Runs whose steps are certain: what they pay, what the timer chooses, and what quitting leaves.
+// Zanthel runs whose lanes are sure to pass or fail: their payouts, the timer's choice, and what quitting pays.
 using Orvel.Games.Ladder.Zanthel;
 using Orvel.Ui;
 
@@ -91,7 +91,7 @@ public sealed class ZanthelTests() : RestartableGame(OrvelApp.Zanthel)
     public void TheChanceIsCutToWholePercents(float current, float target, int percent) =>
         Assert.Equal(percent, ZanthelRules.PassPercent(new ZanthelModel { Rtp = 0.96f, MaxProbability = 0.95f }, current, target));
 
-    // Two steps. The left and the middle lane always pass, the right one never.
+    // Starts a run of two steps. The left and the middle lane always pass, the right one never does.
     private void Begin(int milliseconds = 10_000)
     {
         const string Step = """{ "lane_options": [{ "multiplier": 1.5 }, { "multiplier": 2 }, { "multiplier": 999, "add_multiplier": 999 }] }""";

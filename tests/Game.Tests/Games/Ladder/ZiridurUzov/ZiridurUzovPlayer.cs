@@ -1,4 +1,4 @@
-// How the road is played, and what the lane under the character is worth.
+// Plays the road game, and expects the payout of the lane that the character has reached.
 using Orvel.Games.Ladder.ZiridurUzov;
 
 namespace Orvel.Game.Tests.Games.Ladder.ZiridurUzov;
@@ -12,15 +12,22 @@ public sealed class ZiridurUzovPlayer : GamePlayer<ZiridurUzovMainMenu>
 
     public override Move? Begin() => Menu.IsGameRunning ? null : Press(Menu.ControlGroup.Go);
 
-    // He stops on the first, the second and the third lane in turns.
-    public override Move? Continue() => Menu.Machine.State != ZiridurUzovMachine.GameState.Idle ? null
-        : Visitor.IsTaught ? Move.Tap(Menu.Machine.Lanes.FirstOrDefault(static lane => lane.GoldenHay == GoldenHayState.Tutorial)?.GoldenHayRect)
-        : Menu.Machine.CurrentLaneIndex < Book.Rounds % 3 ? Press(Menu.ControlGroup.Go) : Tap("Take");
+    // Takes the win on the first, the second and the third lane in turn.
+    public override Move? Continue()
+    {
+        if (Menu.Machine.State != ZiridurUzovMachine.GameState.Idle)
+            return null;
+        if (Visitor.IsTaught)
+            return Move.Tap(Menu.Machine.Lanes.FirstOrDefault(static lane => lane.GoldenHay == GoldenHayState.Tutorial)?.GoldenHayRect);
+        return Menu.Machine.CurrentLaneIndex < Book.Rounds % 3 ? Press(Menu.ControlGroup.Go) : Tap("Take");
+    }
 
     protected override void Watch() => Hear<RunnerStepDecidedEvent>(step =>
     {
         var model = (ZiridurUzovModel)GameConfigs.Instance.MachineModel!;
-        float multiplier = step.LaneIndex < 0 ? 1 : model.Roads[Menu.SelectedBoardIndex].ChanceItems[step.LaneIndex].LaneModels[Menu.SelectedRiskIndex].Multiplier;
+        float multiplier = step.LaneIndex < 0
+            ? 1
+            : model.Roads[Menu.SelectedBoardIndex].ChanceItems[step.LaneIndex].LaneModels[Menu.SelectedRiskIndex].Multiplier;
         long worth = step.IsLost ? 0 : (long)(Menu.RoundBet * (decimal)multiplier);
         if (Menu.Machine.State == ZiridurUzovMachine.GameState.ReadyToPlay)
             Drawn(worth);

@@ -1,4 +1,4 @@
-// The road as a player meets it: the traffic shows what was drawn, and what is shown is paid.
+// Rounds of the road game: the traffic shows what was drawn, and what it shows is paid.
 using Orvel.App.Models;
 using Orvel.Games.Common.Roads;
 using Orvel.Games.Ladder.ZiridurUzov;
@@ -27,7 +27,7 @@ public sealed class ZiridurUzovTests() : RestartableGame(OrvelApp.ZiridurUzov)
         {
             Run.StepUntil(() => !Menu.IsGameRunning);
             Run.Step(0.1 + 0.43 * round);
-            // The road is whole again, and no lane of the other animal's is left on it.
+            // The road is complete again, with no lanes left over from the other animal.
             Assert.Equal(Machine.Lanes.Reverse(), Machine.LaneContainer.FindAll<Lane>().Where(static lane => lane.Object.Active));
             Assert.DoesNotContain(Machine.Lanes, static lane => lane.Barrier.Child("Broken") is { ActiveInTree: true });
             Menu.OnPlayButtonClick(false);
@@ -52,7 +52,8 @@ public sealed class ZiridurUzovTests() : RestartableGame(OrvelApp.ZiridurUzov)
     public void ASecondChanceBringsBackWhatItsOfferSaid(RetryStrategy strategy, int fatal, long saved)
     {
         Begin(fatal == 0 ? [0, 1, 1] : [1, 0, 1]);
-        (Model.RetryStrategy, Model.FinishShowChance) = (strategy, 1);
+        Model.RetryStrategy = strategy;
+        Model.FinishShowChance = 1;
         for (int lane = 0; lane <= fatal; lane++)
             Hop("Play");
         Run.Step(2);
@@ -78,7 +79,8 @@ public sealed class ZiridurUzovTests() : RestartableGame(OrvelApp.ZiridurUzov)
     public void WithoutAnOfferTheRoundIsLostAfterASecond(RetryStrategy strategy, float chance)
     {
         Begin(0);
-        (Model.RetryStrategy, Model.FinishShowChance) = (strategy, chance);
+        Model.RetryStrategy = strategy;
+        Model.FinishShowChance = chance;
         Hop("Play");
         Run.Step(1.1);
         Assert.Equal((MenuType.Main, GameState.Preparing), (CurrentMenu, Machine.State));
@@ -122,11 +124,12 @@ public sealed class ZiridurUzovTests() : RestartableGame(OrvelApp.ZiridurUzov)
     {
         Begin(1, 0, 1);
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.TutorialProgression, new TutorialProgression([TutorialType.Play])).Raise();
-        (Model.IronHayTutorialMinLane, Model.Roads[0].GetLanes(0)[1].GoldenHayProbability) = (0, 1);
+        Model.IronHayTutorialMinLane = 0;
+        Model.Roads[0].GetLanes(0)[1].GoldenHayProbability = 1;
         Hop("Play");
         Run.Step(1);
         Assert.True(IsTeaching && Machine.Lanes[1].IsProtected);
-        Assert.All([Run.Find("Play"), Run.Find("Take"), Machine.Lanes[1].MultiplierObject], static thing => Assert.Null(Move.Tap(thing)));
+        Assert.All([Run.Find("Play"), Run.Find("Take"), Machine.Lanes[1].MultiplierObject], static control => Assert.Null(Move.Tap(control)));
         Run.PressKey("Escape");
         Run.Step(1);
         Assert.True(!IsTeaching && Machine.Lanes[1].IsGoldenHayReady);
@@ -134,12 +137,16 @@ public sealed class ZiridurUzovTests() : RestartableGame(OrvelApp.ZiridurUzov)
         Assert.Equal(GameState.RunnerDied, Machine.State);
     }
 
-    // A road whose lanes pay x2, x3, ... and are passed with these chances.
+    // Starts on a road whose lanes pay x2, x3 and so on, each passed with its given chance.
     private void Begin(params float[] chances)
     {
         Start(1);
         Model.FinishShowChance = 0;
-        Model.Roads[0].ChanceItems = [.. chances.Select(static (chance, i) => new LaneChanceItem { LaneModels = [new LaneModel { Multiplier = 2 + i, Probability = chance }] })];
+        Model.Roads[0].ChanceItems =
+        [
+            .. chances.Select(static (chance, i) =>
+                new LaneChanceItem { LaneModels = [new LaneModel { Multiplier = 2 + i, Probability = chance }] }),
+        ];
         new MachineConfigChangedEvent().Raise();
         Run.Step(0.5);
     }

@@ -1,4 +1,4 @@
-// Zuzur is played as every cell game is.
+// Plays Zuzur like any cell game.
 using Orvel.Game.Tests.Games.Common.Cells;
 using Orvel.Games.Ladder.Zuzur;
 

@@ -1,4 +1,4 @@
-// Zuzur as a player meets it, and with it the engine of the cell games: what the board shows is what was drawn and what is paid.
+// Zuzur rounds, which also test the engine of all cell games: the board shows what was drawn and is paid.
 using Orvel.Game.Tests.Games.Common.Cells;
 using Orvel.Games.Common.Cells;
 using Orvel.Games.Ladder.Zuzur;
@@ -11,7 +11,8 @@ public sealed class ZuzurTests() : CellGameTests(OrvelApp.Zuzur)
     private static MineMachine Machine => Menu.Machine;
     private static MineModel Model => (MineModel)GameConfigs.Instance.MachineModel!;
     private static MineKeyManager Keys => Menu.Object.Find<MineKeyManager>()!;
-    private static string TakeText => Menu.ControlGroup.Object.FindAll<Label>().Single(static label => label.Object.ActiveInTree && label.Text.StartsWith("TAKE")).Text;
+    private static string TakeText => Menu.ControlGroup.Object.FindAll<Label>()
+        .Single(static label => label.Object.ActiveInTree && label.Text.StartsWith("TAKE")).Text;
 
     [Fact]
     public void TheTakeButtonPaysWhatItShowsOnceWhateverIsTappedMeanwhile()
@@ -27,7 +28,9 @@ public sealed class ZuzurTests() : CellGameTests(OrvelApp.Zuzur)
         Run.Step(0.1);
         Menu.OnPayoutButtonClick();
         Pick(2);
-        Assert.Equal((2, 1), (Machine.ActiveCells.Count(static cell => cell.IsRevealedByUser), Machine.ActiveCells.Count(static cell => cell.IsBomb())));
+        Assert.Equal(
+            (2, 1),
+            (Machine.ActiveCells.Count(static cell => cell.IsRevealedByUser), Machine.ActiveCells.Count(static cell => cell.IsBomb())));
         Assert.Equal(24, CloseResult());
     }
 
@@ -80,7 +83,7 @@ public sealed class ZuzurTests() : CellGameTests(OrvelApp.Zuzur)
         Menu.OnPayoutButtonClick();
         Assert.Equal(20, CloseResult());
 
-        // The next round is the deck's again.
+        // The next round draws from the deck again.
         Run.Step(2);
         Menu.OnPlayButtonClick(false);
         Run.Step(4);
@@ -178,11 +181,12 @@ public sealed class ZuzurTests() : CellGameTests(OrvelApp.Zuzur)
             Assert.InRange(Math.Pow(Model.FinishShowChance, board.MineCount) * board.ChanceModel.Multipliers[^1], 0, 2);
     }
 
-    // Plays until the first stone can be picked, with this card on top of the deck.
+    // Starts a round in which this many gems can be found, and waits until the first stone can be picked.
     private void Begin(int allowed, int board = 0, bool offers = false, float keyChance = 0)
     {
         Start(1);
-        (Model.FinishShowChance, Model.Segments[0].Risks[0].Boards[board].KeySpawnChance) = (offers ? 1 : 0, keyChance);
+        Model.FinishShowChance = offers ? 1 : 0;
+        Model.Segments[0].Risks[0].Boards[board].KeySpawnChance = keyChance;
         new BoardIndexChangedEvent(board).Raise();
         StoreDeck($"m_b{board}_r0_cc9_bc0", Machine.ChanceModel, 1000, allowed);
         Run.Tap("Play");

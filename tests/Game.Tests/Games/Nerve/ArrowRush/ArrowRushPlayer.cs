@@ -1,4 +1,4 @@
-// How Arrow Rush is played, and what its deck has dealt.
+// Plays Arrow Rush, and expects from each arrow the payout that was drawn from the deck.
 using Orvel.Games.Nerve.ArrowRush;
 using Orvel.Play;
 
@@ -17,14 +17,15 @@ public sealed class ArrowRushPlayer : GamePlayer<ArrowRushMenu>
     {
         Hear<ArrowShotEvent>(shot =>
         {
-            (int board, int risk) = (Menu.SelectedBoardIndex, Menu.SelectedRiskIndex);
+            int board = Menu.SelectedBoardIndex;
+            int risk = Menu.SelectedRiskIndex;
             _flying.Add((shot.Wager, (decimal)Menu.GetTarget(board, risk).Pieces.ElementAt(LastCard($"ar_s0_r{risk}_b{board}")).Multiplier));
             if (shot.IsTwin)
                 Book.Expected += Worth(_flying[^1]);
             else
                 Drawn(Worth(_flying[^1]));
         });
-        // When the booster comes or goes, the book follows for the arrows in the air.
+        // A booster that starts or ends also changes the payout of arrows in the air.
         Hear<ArrowRushFeaturesRefreshedEvent>(_ =>
         {
             _flying.RemoveAll(static arrow => !arrow.Wager.IsOpen);

@@ -1,4 +1,4 @@
-// Arrows, their stakes and the two boosters, in the running game.
+// Arrow Rush: where the arrows stick, what they pay, and the two boosters.
 using Newtonsoft.Json.Linq;
 using Orvel.App.Models;
 using Orvel.App.RemoteConfig;
@@ -33,12 +33,12 @@ public sealed class ArrowRushTests() : RestartableGame(OrvelApp.ArrowRush)
         Assert.Equal(120, strikes.Count);
         Assert.All(strikes, static strike => Assert.Equal(strike.Seen, strike.Paid));
 
-        // As a player does: the nearest label of the ring in which it sticks.
+        // Reads the multiplier as a player does: from the nearest label in the ring where the arrow sticks.
         float ReadAt(Vector2 spot)
         {
             int ring = Enumerable.Range(0, rings.Count).Last(index => spot.Length() < Orvel.Games.Nerve.ArrowRush.Ring.GetBoundary(index, rings.Count));
             RingLabel label = Menu.Machine.Board.Object.FindAll<RingLabel>().Skip(rings.Take(ring).Sum(static pieces => pieces.Count)).Take(rings[ring].Count)
-                .MinBy(one => Vector2.Distance(one.Object.Position, spot))!;
+                .MinBy(candidate => Vector2.Distance(candidate.Object.Position, spot))!;
             return float.Parse(label.Text[1..], System.Globalization.CultureInfo.InvariantCulture);
         }
     }
@@ -134,8 +134,10 @@ public sealed class ArrowRushTests() : RestartableGame(OrvelApp.ArrowRush)
     public void EvenWithBothBoostersAsOftenAsTheyComeNoTargetPaysMoreThanItTakes()
     {
         Open();
-        (TwinArrowModel twin, NoLossModel noLoss) = (GameConfigs.Instance.TwinArrowModel, GameConfigs.Instance.NoLossModel);
-        foreach (RiskModel risk in ((ArrowRushModel)GameConfigs.Instance.MachineModel!).Segments.SelectMany(static segment => segment.Boards).SelectMany(static board => board.Risks))
+        TwinArrowModel twin = GameConfigs.Instance.TwinArrowModel;
+        NoLossModel noLoss = GameConfigs.Instance.NoLossModel;
+        var model = (ArrowRushModel)GameConfigs.Instance.MachineModel!;
+        foreach (RiskModel risk in model.Segments.SelectMany(static segment => segment.Boards).SelectMany(static board => board.Risks))
         {
             double plain = ArrowRushRules.GetReturn(risk, 10, NoModifier.Instance);
             double lifted = ArrowRushRules.GetReturn(risk, 10, ArrowRushRules.NoLossModifier);
@@ -161,9 +163,14 @@ public sealed class ArrowRushTests() : RestartableGame(OrvelApp.ArrowRush)
         Assert.True(Scene.Find<TwinArrowButton>()!.Container.Active && Scene.Find<NoLossButton>()!.Container.Active);
     }
 
-    // The second piece is shown, and never hit.
+    // A segment whose target has two pieces: arrows always hit the first and never the second.
     private static JObject Segment(int plays, float multiplier) => JObject.Parse(FormattableString.Invariant(
-        $$"""{ "min_play_count": {{plays}}, "boards": [{ "risks": [{ "rings": [[{ "multiplier": {{multiplier}}, "probability": 1 }, { "multiplier": 3, "probability": -1 }]] }] }] }"""));
+        $$"""
+        {
+          "min_play_count": {{plays}},
+          "boards": [{ "risks": [{ "rings": [[{ "multiplier": {{multiplier}}, "probability": 1 }, { "multiplier": 3, "probability": -1 }]] }] }]
+        }
+        """));
 
     private void Open(float? alwaysHits = null)
     {

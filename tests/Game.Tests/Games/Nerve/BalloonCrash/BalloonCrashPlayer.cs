@@ -1,4 +1,4 @@
-// Balloon Crash is played like any flight.
+// Plays Balloon Crash like any flight game.
 using Orvel.Games.Nerve.BalloonCrash;
 
 namespace Orvel.Game.Tests.Games.Nerve.BalloonCrash;

@@ -1,4 +1,4 @@
-// What only Balloon Crash has, played on its screen: the catch, the pause after the pop, the swelling and the configured balloon.
+// Features that only Balloon Crash has: the catch, the pause after the pop, the growing balloon and its configured look.
 using Newtonsoft.Json.Linq;
 using Orvel.Engine.Sound;
 using Orvel.Games.Nerve;
@@ -29,7 +29,9 @@ public sealed class BalloonCrashTests() : RiggedFlightGame(OrvelApp.BalloonCrash
         Run.StepUntil(static () => Menu.Machine.MultiplierController.Text.Text == "1.50x");
         Menu.OnPlayButtonClick(false);
         Run.Step(0.5);
-        Assert.Equal((BalloonCrashMachine.State.Collected, "1.50x"), (Menu.Machine.CurrentState, Menu.ControlGroup.HoldText.Text));
+        Assert.Equal(
+            (BalloonCrashMachine.State.Collected, "1.50x"),
+            (Menu.Machine.CurrentState, Menu.ControlGroup.HoldText.Text));
         Assert.True(Menu.Object.Find<EarningPanel>()!.Object.Active);
 
         Visitor.Play(Run, 0);
@@ -47,10 +49,12 @@ public sealed class BalloonCrashTests() : RiggedFlightGame(OrvelApp.BalloonCrash
         Run.StepUntil(static () => Menu.Machine.CurrentState == BalloonCrashMachine.State.Popped, 20);
         Menu.OnPlayButtonClick(false);
         Run.Step(5);
-        Assert.Equal((before - 20, 1, BalloonCrashMachine.State.Idle, MenuType.Result), (Gems, Finishes.Count, Menu.Machine.CurrentState, CurrentMenu));
+        Assert.Equal(
+            (before - 20, 1, BalloonCrashMachine.State.Idle, MenuType.Result),
+            (Gems, Finishes.Count, Menu.Machine.CurrentState, CurrentMenu));
     }
 
-    // The result leaves the board in sight as it is in that moment.
+    // The result popup freezes the board as it looks when the round finishes, so the popped balloon must still be there.
     [Fact]
     public void ARoundFinishesBeforeTheNextBalloonIsReady()
     {

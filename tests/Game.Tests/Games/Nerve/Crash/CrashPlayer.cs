@@ -1,4 +1,4 @@
-// Crash is played like any flight.
+// Plays Crash like any flight game.
 using Orvel.Games.Nerve.Crash;
 
 namespace Orvel.Game.Tests.Games.Nerve.Crash;

@@ -1,4 +1,4 @@
-// What only Crash has, played on its screen: the press that takes, the offers, the crafts and the lesson in mid-air.
+// Features that only Crash has: taking the win on the press, the offers before a flight, the crafts, and the tutorial in mid-air.
 using Orvel.Games.Nerve.Crash;
 using Orvel.Ui.Controls;
 
@@ -45,7 +45,7 @@ public sealed class CrashTests() : RiggedFlightGame(OrvelApp.Crash)
         Assert.Equal(before - 20, Gems);
     }
 
-    // The explosion plays on behind its result. A win's craft has flown off by then.
+    // After a crash, the explosion plays to its end under the result popup before the board freezes. After a win, the craft is gone by then.
     [Theory]
     [InlineData(1.2f, false)]
     [InlineData(9, true)]
@@ -161,7 +161,7 @@ public sealed class CrashTests() : RiggedFlightGame(OrvelApp.Crash)
         Run.Tap("Play");
         Run.Step(10);
         Assert.Equal(("1.30x", true), (Number, Players.Visitor.IsTaught));
-        // A popup comes and goes meanwhile, and the flight still waits.
+        // The flight still waits after a popup has opened and closed.
         Orvel.Ui.MenuManager.Navigate(MenuType.Settings);
         Run.Step(1);
         Move.Escape.Make();
@@ -187,7 +187,7 @@ public sealed class CrashTests() : RiggedFlightGame(OrvelApp.Crash)
 
     private void WatchOffer() => WatchVideo("Panel/Video");
 
-    // Returns its bet.
+    // Waits for the flight and plays it to its end. Returns its bet.
     private long TakeFlight()
     {
         Run.StepUntil(static () => Menu.Machine.CanCashOut && CurrentMenu == MenuType.Main);

@@ -1,4 +1,4 @@
-// How a chart is made, timed and labelled.
+// Charts: their random prices, the pace of the pointer, and the labels of the axis.
 using Orvel.Games.Nerve.DuridEzoroz;
 
 namespace Orvel.Game.Tests.Games.Nerve.DuridEzoroz;
@@ -16,29 +16,46 @@ public sealed class ChartTests() : RestartableGame(OrvelApp.DuridEzoroz)
         Assert.Equal(new Vector2(999 * 24, -600), points[^1]);
         Assert.All(points[..^1], static point => Assert.InRange(point.Y, -200, 600));
 
-        chart.Bands = [new() { DurationPercentage = 0.5f, MinMultiplier = 10, MaxMultiplier = 20 }, new() { DurationPercentage = 0.5f, MinMultiplier = -40, MaxMultiplier = -30 }];
+        chart.Bands =
+        [
+            new() { DurationPercentage = 0.5f, MinMultiplier = 10, MaxMultiplier = 20 },
+            new() { DurationPercentage = 0.5f, MinMultiplier = -40, MaxMultiplier = -30 },
+        ];
         points = ChartPointsGenerator.Generate(chart, 10, 24, 2);
         Assert.All(points[1..6], static point => Assert.InRange(point.Y, 20, 40));
         Assert.All(points[6..], static point => Assert.InRange(point.Y, -80, -60));
 
         chart.Bands = [];
-        chart.GeneratorSettings = new() { TrendFactor = 1, StepFraction = 0.25f, Volatility = 0, MomentumDamping = 0, MicroNoiseFraction = 0, EventProbability = 0 };
+        chart.GeneratorSettings = new()
+        {
+            TrendFactor = 1,
+            StepFraction = 0.25f,
+            Volatility = 0,
+            MomentumDamping = 0,
+            MicroNoiseFraction = 0,
+            EventProbability = 0,
+        };
         Assert.Equal([0, 200, 400, 600, 600, -600], ChartPointsGenerator.Generate(chart, 6, 24, 2).Select(static point => point.Y));
     }
 
     [Fact]
     public void ThePointerStartsAtTheSecondPointNeverGoesBackTakesLongerOnSteepStretchesAndReachesTheEnd()
     {
-        ChartPlaybackPlan flat = Plan(0), steep = Plan(-900);
+        ChartPlaybackPlan flat = Plan(0);
+        ChartPlaybackPlan steep = Plan(-900);
         Assert.Equal(4, flat.ScrollDuration, 0.001);
         Assert.Equal(50, flat.At(0).X);
         Assert.Equal((50 + ChartWindow.Width / 2) / 2, flat.At(flat.IntroDuration / 2).X, 0.01);
         Assert.True(steep.Duration > 1.5f * flat.Duration);
-        float[] way = [.. Enumerable.Range(0, 501).Select(i => steep.At(steep.Duration * i / 500).X)];
-        Assert.Equal(way.Order(), way);
+        float[] positions = [.. Enumerable.Range(0, 501).Select(i => steep.At(steep.Duration * i / 500).X)];
+        Assert.Equal(positions.Order(), positions);
         Assert.True(Vector2.Distance(new Vector2(1000, -900), steep.At(steep.Duration)) < 0.1f);
 
-        static ChartPlaybackPlan Plan(float end) => new(new RawChartData([.. Enumerable.Range(0, 21).Select(i => new Vector2(50 * i, i == 20 ? end : 0))], 21, 50, 4, 10));
+        static ChartPlaybackPlan Plan(float end)
+        {
+            Vector2[] points = [.. Enumerable.Range(0, 21).Select(i => new Vector2(50 * i, i == 20 ? end : 0))];
+            return new(new RawChartData([.. points], 21, 50, 4, 10));
+        }
     }
 
     [Fact]

@@ -1,4 +1,4 @@
-// How Durid Ezoroz is played, and what its running chart is worth.
+// Plays Durid Ezoroz: sells sooner or later, and expects the price on the chart.
 using Orvel.Engine;
 using Orvel.Games.Nerve.DuridEzoroz;
 
@@ -17,17 +17,17 @@ public sealed class DuridEzorozPlayer : GamePlayer<StockTraderMainMenu>
 
     public override Move? Continue() => Menu.CanTake && Time.Game >= _takeAt ? Tap("Payout") : null;
 
-    // Between two promises the price moves on, either way.
+    // The owed gems are updated at intervals, and the price moves up or down in between.
     public override bool MayLagBy(long gems) => Menu.CanTake && Math.Abs(gems) <= 2 * Menu.RoundBet;
 
     protected override void Watch() => Hear<ChartOpenedEvent>(_ =>
     {
-        // The chart begins at its second point, and is worth that from the press on.
         if (_watched == null)
             (_watched = Menu.Machine).PriceChanged += Follow;
+        // The chart opens at its second point, so the bet is worth that price at once.
         Drawn(_worth = 0);
         Follow();
-        // Mostly early, also while the bell rings; now and then he stays for a long line.
+        // Sells early in most rounds, sometimes at once while the bell still rings, and sometimes only after 4 seconds.
         _takeAt = Time.Game + (Book.Rounds % 10) switch { 2 => 4, 5 => 0, _ => 0.7 };
     });
 

@@ -1,4 +1,5 @@
-// No selling rule beats the chart, and the ordinary ones get what other games give. The rules watch the line as it is really played, its slow last drop included.
+// Simulates many rules for when to sell. None returns more than the stake, and ordinary ones return as much as other games do.
+// The rules see the price line as it's played, including its slow final drop.
 using Orvel.Games.Nerve.DuridEzoroz;
 using Xunit.Abstractions;
 
@@ -6,10 +7,11 @@ namespace Orvel.Game.Tests.Games.Nerve.DuridEzoroz;
 
 public sealed class SellingRuleTests(ITestOutputHelper output) : RestartableGame(OrvelApp.DuridEzoroz)
 {
-    private const int Charts = 6000, LooksASecond = 20;
+    private const int Charts = 6000;
+    private const int LooksASecond = 20;
 
-    // A quick hand, and one that no player has.
-    private static readonly int[] s_looksLate = [4, 0];
+    // The player's reaction time, in looks: a fast one, and an impossible one of 0.
+    private static readonly int[] s_reactions = [4, 0];
 
     [Fact]
     public void OnEveryBoardAndRiskOrdinaryRulesReturnEnoughAndNoneMoreThanTheStake()
@@ -20,23 +22,28 @@ public sealed class SellingRuleTests(ITestOutputHelper output) : RestartableGame
         foreach (StockTraderRiskModel risk in model.Segments.SelectMany(static segment => segment.Boards).SelectMany(static board => board.Risks))
         {
             Look[][] charts = [.. Enumerable.Range(0, Charts).Select(_ => Watch(new ChartPlaybackPlan(RawChartData.Draw(model, risk)), model.Scale))];
-            (string Name, double[] Shares)[] results = [.. OrdinaryRules().Concat(OtherRules()).AsParallel().AsOrdered().Select(rule => (rule.Name, Play(charts, rule.Sells)))];
+            (string Name, double[] Shares)[] results =
+            [
+                .. OrdinaryRules().Concat(OtherRules()).AsParallel().AsOrdered().Select(rule => (rule.Name, Play(charts, rule.Sells))),
+            ];
             (string Name, double[] Shares) poorest = results.Take(OrdinaryRules().Count()).MinBy(static result => result.Shares[0]);
             output.WriteLine($"{risk.MaxMultiplier} %: the poorest ordinary rule {poorest.Shares[0]:P1} ({poorest.Name})");
             ordinary.Add(poorest.Shares[0]);
-            foreach ((int hand, int late) in s_looksLate.Index())
+            foreach ((int player, int reaction) in s_reactions.Index())
             {
-                (string name, double[] shares) = results.MaxBy(result => result.Shares[hand]);
-                double middle = results.Select(result => result.Shares[hand]).Order().ElementAt(results.Length / 2);
-                output.WriteLine($"{risk.MaxMultiplier} %, {late} looks late: at best {shares[hand]:P1} ({name}), the middle one of {results.Length} rules {middle:P1}");
-                best.Add(shares[hand]);
+                (string name, double[] shares) = results.MaxBy(result => result.Shares[player]);
+                double median = results.Select(result => result.Shares[player]).Order().ElementAt(results.Length / 2);
+                output.WriteLine(
+                    $"{risk.MaxMultiplier} %, reaction of {reaction} looks: best rule {shares[player]:P1} ({name}), "
+                    + $"median of {results.Length} rules {median:P1}");
+                best.Add(shares[player]);
             }
         }
         Assert.All(best, static share => Assert.InRange(share, 0.9, 1));
         Assert.All(ordinary, static share => Assert.InRange(share, 0.91, 0.97));
     }
 
-    // A time, a target with a stop-loss or with a time, and a stop that follows the price.
+    // Rules of ordinary players: a time limit, a target with a stop-loss or a time limit, and a stop that follows the price up.
     private static IEnumerable<(string Name, Func<Look, bool> Sells)> OrdinaryRules()
     {
         foreach (float seconds in (float[])[0, 0.5f, 1, 2, 4, 7])
@@ -48,7 +55,8 @@ public sealed class SellingRuleTests(ITestOutputHelper output) : RestartableGame
         yield return ("20 below a peak", static look => look.Percent < look.Peak - 20);
     }
 
-    // Who waits for a target that may never come often meets the crash, and gets less. Who waits only while the floor is near gets most.
+    // More extreme rules. Waiting for a target that may never come often ends in the crash, and returns less.
+    // Holding only while the price is near its floor returns the most.
     private static IEnumerable<(string Name, Func<Look, bool> Sells)> OtherRules()
     {
         foreach (int target in (int[])[-20, 0, 30, 60])
@@ -66,14 +74,16 @@ public sealed class SellingRuleTests(ITestOutputHelper output) : RestartableGame
         }
     }
 
-    private static (string Name, Func<Look, bool> Sells) Between(int target, int stop) => ($"at +{target} or -{stop}", look => look.Percent >= target || look.Percent <= -stop);
+    private static (string Name, Func<Look, bool> Sells) Between(int target, int stop) =>
+        ($"at +{target} or -{stop}", look => look.Percent >= target || look.Percent <= -stop);
 
     private static Look[] Watch(ChartPlaybackPlan plan, float scale)
     {
         var looks = new Look[(int)(plan.Duration * LooksASecond)];
         for (int i = 0; i < looks.Length; i++)
         {
-            float seconds = (float)i / LooksASecond, percent = plan.At(seconds).Y / scale;
+            float seconds = (float)i / LooksASecond;
+            float percent = plan.At(seconds).Y / scale;
             Look before = i == 0 ? new Look(0, percent, 0, percent) : looks[i - 1];
             looks[i] = new Look(seconds, percent, percent - before.Percent, Math.Max(percent, before.Peak));
         }
@@ -82,14 +92,15 @@ public sealed class SellingRuleTests(ITestOutputHelper output) : RestartableGame
 
     private static double[] Play(Look[][] charts, Func<Look, bool> sells)
     {
-        double[] shares = new double[s_looksLate.Length];
+        double[] shares = new double[s_reactions.Length];
         foreach (Look[] chart in charts)
         {
             int decided = Array.FindIndex(chart, sells.Invoke);
-            for (int hand = 0; hand < shares.Length && decided >= 0; hand++)
+            for (int player = 0; player < shares.Length && decided >= 0; player++)
             {
-                if (decided + s_looksLate[hand] is var sold && sold < chart.Length)
-                    shares[hand] += StockTraderRules.GetMultiplier(chart[sold].Percent) / charts.Length;
+                int sold = decided + s_reactions[player];
+                if (sold < chart.Length)
+                    shares[player] += StockTraderRules.GetMultiplier(chart[sold].Percent) / charts.Length;
             }
         }
         return shares;

@@ -1,4 +1,4 @@
-// A round on the screen: what is taken, what is lost, and what the history keeps.
+// Durid Ezoroz rounds: what selling pays, what the crash loses, and what the history keeps.
 using Orvel.Games.Nerve.DuridEzoroz;
 using Orvel.Ui.Kit;
 
@@ -9,7 +9,10 @@ public sealed class StockTraderRoundTests() : RestartableGame(OrvelApp.DuridEzor
     private readonly List<FinishEvent> _finishes = [];
 
     private static StockTraderMainMenu Menu => Scene.Find<StockTraderMainMenu>()!;
-    private static string[] History => [.. Scene.FindAll<StockTraderHistoryItem>().Select(static item => item.Object.Find<Label>()!.Text).Where(static text => text != "")];
+    private static string[] History =>
+    [
+        .. Scene.FindAll<StockTraderHistoryItem>().Select(static item => item.Object.Find<Label>()!.Text).Where(static text => text != ""),
+    ];
 
     [Fact]
     public void TakingPaysOnceWhatTheButtonShowedAndTheHistoryAndTheResultAgree()
@@ -17,7 +20,8 @@ public sealed class StockTraderRoundTests() : RestartableGame(OrvelApp.DuridEzor
         long left = Begin();
         Run.Step(1.5);
         Run.StepUntil(static () => Math.Abs(Menu.Machine.CurrentPoint % 1) > 0.6f);
-        (string button, string percent) = (Menu.Object.Child("Payout")!.Find<Digits>()!.Text, Menu.Object.Child("Percent")!.Require<Digits>().Text);
+        string button = Menu.Object.Child("Payout")!.Find<Digits>()!.Text;
+        string percent = Menu.Object.Child("Percent")!.Require<Digits>().Text;
         Menu.OnPayoutButtonClick();
         Menu.OnPayoutButtonClick();
         Run.StepUntil(static () => CurrentMenu == MenuType.Result);
@@ -31,7 +35,8 @@ public sealed class StockTraderRoundTests() : RestartableGame(OrvelApp.DuridEzor
     [Fact]
     public void ASaleWhileTheBellRingsIsPaidTheOpeningPriceAndCostsALittle()
     {
-        long left = Begin(), bet = Menu.CurrentBet;
+        long left = Begin();
+        long bet = Menu.CurrentBet;
         Menu.OnPayoutButtonClick();
         Visitor.Play(Run, 0);
         Assert.Equal(Gems - left, Assert.Single(_finishes).WinAmount);

@@ -1,4 +1,4 @@
-// Ice Fishing is played like any flight.
+// Plays Ice Fishing like any flight game.
 using Orvel.Games.Nerve.IceFishing;
 
 namespace Orvel.Game.Tests.Games.Nerve.IceFishing;

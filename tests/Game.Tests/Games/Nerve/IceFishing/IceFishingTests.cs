@@ -1,4 +1,4 @@
-// What only Ice Fishing has, played on its screen: a catch that is paid while the reel runs on, and a fish for each risk.
+// Features that only Ice Fishing has: a catch is paid while the reel still runs, and each risk has its own fish.
 using Orvel.Games.Nerve.IceFishing;
 using Orvel.Ui;
 
@@ -20,7 +20,8 @@ public sealed class IceFishingTests() : RiggedFlightGame(OrvelApp.IceFishing)
         Assert.Equal((before + 11, MenuType.Main), (Gems, CurrentMenu));
 
         TapUntil(FishingState.Resolving);
-        Assert.Equal(("The line held up to 3.00x", false), (Menu.Object.Child("Held")!.Require<Label>().Text, Machine.MultiplierController.FlyAwayState!.Active));
+        Assert.Equal("The line held up to 3.00x", Menu.Object.Child("Held")!.Require<Label>().Text);
+        Assert.False(Machine.MultiplierController.FlyAwayState!.Active);
         TapUntil(FishingState.Idle);
         Run.Step(1);
         Assert.Equal((before + 11, 1, false), (Gems, Finishes.Count, Menu.IsGameRunning));
@@ -99,7 +100,7 @@ public sealed class IceFishingTests() : RiggedFlightGame(OrvelApp.IceFishing)
         Assert.Equal(state, Machine.State);
     }
 
-    // Returns the gems before it.
+    // Starts a round whose fish escapes at this multiplier. Returns the gems from before the bet.
     private long Cast(float escapePoint)
     {
         StartWith(escapePoint);

@@ -1,4 +1,4 @@
-// How Vezuz is played, and what its ball has reached.
+// Plays Vezuz, and expects a win if the ball has reached the target.
 using Orvel.Games.Nerve.Vezuz;
 
 namespace Orvel.Game.Tests.Games.Nerve.Vezuz;
@@ -7,7 +7,7 @@ public sealed class VezuzPlayer : GamePlayer<VezuzMenu>
 {
     public override OrvelApp App => OrvelApp.Vezuz;
 
-    // A card is a range, and where the ball stops in it is luck.
+    // A card gives only a range of multipliers. The ball's exact height is random, so a full deck has no fixed return.
     public override int? DeckSize => null;
 
     public override bool IsAtRest => Menu.Machine.IsReadyToUse;

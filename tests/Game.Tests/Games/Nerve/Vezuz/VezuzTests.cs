@@ -1,4 +1,4 @@
-// Vezuz: its ladder of targets, what wins, and that the picture shows what is paid.
+// Vezuz: the list of targets, which results win, and that the picture matches the payout.
 using Orvel.Games.Nerve.Vezuz;
 using Orvel.Ui;
 using Orvel.Ui.Kit;
@@ -27,7 +27,8 @@ public sealed class VezuzTests() : RestartableGame(OrvelApp.Vezuz)
     [InlineData(1.496f, 5, 8)]
     [InlineData(90, 10, 15)]
     [InlineData(1.49f, 10, 0)]
-    public void ReachingTheTargetPaysTheTarget(float drawn, long bet, long win) => Assert.Equal(win, VezuzRules.Judge(drawn, 1.5f).IsWin ? VezuzRules.GetWin(bet, 1.5f) : 0);
+    public void ReachingTheTargetPaysTheTarget(float drawn, long bet, long win) =>
+        Assert.Equal(win, VezuzRules.Judge(drawn, 1.5f).IsWin ? VezuzRules.GetWin(bet, 1.5f) : 0);
 
     [Fact]
     public void TheTargetIsStillChosenAfterALookAtAnotherScreen()
@@ -65,7 +66,8 @@ public sealed class VezuzTests() : RestartableGame(OrvelApp.Vezuz)
         Observer.Instance.Get<FinishEvent>().Subscribe(_ =>
         {
             Digits number = Menu.Machine.Object.Find<Digits>()!;
-            bool isWin = result >= 2, isTorn = Menu.Machine.Object.Child("garland-right")!.Rotation != 0;
+            bool isWin = result >= 2;
+            bool isTorn = Menu.Machine.Object.Child("garland-right")!.Rotation != 0;
             Assert.Equal(($"x{result:0.##}", isWin, isWin), (number.Text, isTorn, number.Color.Green > number.Color.Red));
             wins.Add(isWin);
         });
@@ -77,7 +79,8 @@ public sealed class VezuzTests() : RestartableGame(OrvelApp.Vezuz)
     public void TheResultNamesTheTargetThatHasPaidAndNotTheHeight()
     {
         Start();
-        ((VezuzModel)GameConfigs.Instance.MachineModel!).Segments[0].ModelsByRisk[0].Boards[0].VezuzData = [new() { MinMultiplier = 1.57f, MaxMultiplier = 1.57f, WinProbability = 1 }];
+        ((VezuzModel)GameConfigs.Instance.MachineModel!).Segments[0].ModelsByRisk[0].Boards[0].VezuzData =
+            [new() { MinMultiplier = 1.57f, MaxMultiplier = 1.57f, WinProbability = 1 }];
         new MachineConfigChangedEvent().Raise();
         for (int step = 0; step < 4; step++)
             Run.Tap("Target/More");
@@ -101,5 +104,6 @@ public sealed class VezuzTests() : RestartableGame(OrvelApp.Vezuz)
         Assert.NotNull(PrefsUtils.Store.GetText("l_s2_r0_b0_t50"));
     }
 
-    private static IEnumerable<VezuzRangeStepModel> Groups(float[] values) => values.Chunk(3).Select(static group => new VezuzRangeStepModel { Min = group[0], Max = group[1], Step = group[2] });
+    private static IEnumerable<VezuzRangeStepModel> Groups(float[] values) =>
+        values.Chunk(3).Select(static group => new VezuzRangeStepModel { Min = group[0], Max = group[1], Step = group[2] });
 }

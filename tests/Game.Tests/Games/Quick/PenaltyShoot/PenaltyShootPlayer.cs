@@ -1,4 +1,4 @@
-// How Penalty Shoot is played, and what a drawn shot is worth.
+// Plays Penalty Shoot, and works out the win of each drawn shot.
 using Orvel.Games.Quick.PenaltyShoot;
 
 namespace Orvel.Game.Tests.Games.Quick.PenaltyShoot;
@@ -7,7 +7,7 @@ public sealed class PenaltyShootPlayer : GamePlayer<PenaltyShootMenu>
 {
     public override OrvelApp App => OrvelApp.PenaltyShoot;
 
-    // He keeps to one target, and so to one bag.
+    // Always shoots at the same target, so all rounds draw from one deck.
     public override int? DeckSize => 100;
 
     public override Move? Begin() => Menu.Machine.IsReadyToUse ? Tap("Target8") ?? Tap("Play") : null;
@@ -16,7 +16,9 @@ public sealed class PenaltyShootPlayer : GamePlayer<PenaltyShootMenu>
     {
         ShootPointModel target = Menu.Machine.CurrentRiskModel.ShootPoints.Single(point => point.Id == drawn.Shot.Point.Id);
         bool isGoal = Menu.Machine.IsFreezeActive ? target.Id != 5 : drawn.Shot.IsGoal;
-        long win = (long)(Menu.RoundBet * (decimal)(Menu.Machine.IsGoldenGoalActive ? target.GoldenGoalMultiplier : target.Multiplier));
-        Drawn(!isGoal ? 0 : win > 0 ? win : Menu.RoundBet);
+        float multiplier = Menu.Machine.IsGoldenGoalActive ? target.GoldenGoalMultiplier : target.Multiplier;
+        long win = (long)(Menu.RoundBet * (decimal)multiplier);
+        long goalWin = win > 0 ? win : Menu.RoundBet;
+        Drawn(isGoal ? goalWin : 0);
     });
 }

@@ -1,4 +1,4 @@
-// What only Penalty Shoot has, played on its screen: what a shot shows and pays, the net, the streak, the boosters and the lesson.
+// Penalty Shoot rounds: what a shot shows and pays, the net, the streak, the boosters and the tutorial.
 using Newtonsoft.Json.Linq;
 using Orvel.App.Models;
 using Orvel.Games.Quick.PenaltyShoot;
@@ -8,8 +8,9 @@ namespace Orvel.Game.Tests.Games.Quick.PenaltyShoot;
 
 public sealed class PenaltyShootTests() : RestartableGame(OrvelApp.PenaltyShoot)
 {
-    // In the rigged goal every shot at an even target scores, and none at an odd one.
-    private const int Scores = 0, Fails = 1;
+    // Targets of the rigged goal: shots at even numbers always score, shots at odd ones never do.
+    private const int Scores = 0;
+    private const int Fails = 1;
 
     private const string FourSteps = """[{"type":0},{"type":1,"reward":500},{"type":0},{"type":2,"menu_type":28}]""";
 
@@ -88,7 +89,15 @@ public sealed class PenaltyShootTests() : RestartableGame(OrvelApp.PenaltyShoot)
     {
         StartRigged(Streak(isStreak: false, resetCount: 2));
         (int Target, int Step, long Gain, bool Offers)[] shots =
-            [(Scores, 0, 100, false), (Scores, 1, 600, false), (Fails, 1, -100, false), (Scores, 2, 100, false), (Scores, 3, 100, true), (Scores, 3, 100, true), (Fails, -1, -100, false)];
+            [
+                (Scores, 0, 100, false),
+                (Scores, 1, 600, false),
+                (Fails, 1, -100, false),
+                (Scores, 2, 100, false),
+                (Scores, 3, 100, true),
+                (Scores, 3, 100, true),
+                (Fails, -1, -100, false),
+            ];
         foreach ((int target, int step, long gain, bool offers) in shots)
         {
             Assert.Equal((gain, step, offers), (Shoot(target), Account.LastStreak, CurrentMenu == MenuType.Freeze));
@@ -156,7 +165,9 @@ public sealed class PenaltyShootTests() : RestartableGame(OrvelApp.PenaltyShoot)
         Run.Step(0.6);
         Move.Escape.Make();
         Run.Step(2);
-        Assert.Equal((before + 400, Football.Spot, Goalkeeper.Idle, false), (Gems, Ball.Position, Keeper.State, Menu.IsGameRunning));
+        Assert.Equal(
+            (before + 400, Football.Spot, Goalkeeper.Idle, false),
+            (Gems, Ball.Position, Keeper.State, Menu.IsGameRunning));
         Assert.Equal(100, Shoot(Scores));
     }
 
@@ -180,38 +191,56 @@ public sealed class PenaltyShootTests() : RestartableGame(OrvelApp.PenaltyShoot)
         Assert.Equal((false, true, 1), (Visitor.IsTaught, Machine.ShootPointsGroup.Interactable, Machine.ShootPointsGroup.Alpha));
     }
 
-    // The gems of the streak don't grow with the bet, so they count most on the smallest.
+    // The streak pays the same gems on any bet, so it adds most to the return of the smallest one.
     [Fact]
     public void NoShippedTargetPassesTheRangeWithTheGemsOfTheStreak()
     {
         Start();
-        (var model, List<StreakBarStepModel> steps) = ((PenaltyShootModel)GameConfigs.Instance.MachineModel!, GameConfigs.Instance.StreakBarModel.Steps);
+        var model = (PenaltyShootModel)GameConfigs.Instance.MachineModel!;
+        List<StreakBarStepModel> steps = GameConfigs.Instance.StreakBarModel.Steps;
         Assert.True(GameConfigs.Instance.StreakBarModel is { IsStreak: true, CompletionResetCount: 1 });
-        Assert.All(model.Segments.SelectMany(static one => one.Boards).SelectMany(static one => one.Risks).SelectMany(static one => one.ShootPoints), point =>
+        IEnumerable<ShootPointModel> points = model.Segments
+            .SelectMany(static segment => segment.Boards)
+            .SelectMany(static board => board.Risks)
+            .SelectMany(static risk => risk.ShootPoints);
+        Assert.All(points, point =>
         {
-            double chance = point.WinProbability, fromStart = (1 - chance) / (1 - Math.Pow(chance, steps.Count));
-            double gift = steps.Select((step, i) => step.Reward * fromStart * Math.Pow(chance, i + 1)).Sum();
+            double chance = point.WinProbability;
+            double startShare = (1 - chance) / (1 - Math.Pow(chance, steps.Count));
+            double gift = steps.Select((step, i) => step.Reward * startShare * Math.Pow(chance, i + 1)).Sum();
             Assert.InRange(point.GetReturn(model.Bets[0]) + gift / model.Bets[0], 0.91, 0.97);
         });
     }
 
     private static JObject Streak(bool isStreak, int resetCount) => new()
     {
-        [RemoteConfigKeys.StreakBarModel] = new JObject { ["enabled"] = true, ["is_streak"] = isStreak, ["completion_reset_count"] = resetCount, ["steps"] = JArray.Parse(FourSteps) },
+        [RemoteConfigKeys.StreakBarModel] = new JObject
+        {
+            ["enabled"] = true,
+            ["is_streak"] = isStreak,
+            ["completion_reset_count"] = resetCount,
+            ["steps"] = JArray.Parse(FourSteps),
+        },
     };
 
     private void StartRigged(JObject? config = null)
     {
-        string points = string.Join(',', Enumerable.Range(0, 10).Select(static id => $$"""{"id":{{id}},"multiplier":2,"golden_goal_multiplier":5,"win_probability":{{1 - id % 2}}}"""));
+        IEnumerable<string> points = Enumerable.Range(0, 10).Select(static id =>
+            $$"""{ "id": {{id}}, "multiplier": 2, "golden_goal_multiplier": 5, "win_probability": {{1 - id % 2}} }""");
         config ??= [];
-        config[RemoteConfigKeys.PenaltyShootModel] = JObject.Parse($$"""{"bets":[100],"segments":[{"min_play_count":0,"boards":[{"risks":[{"shoot_points":[{{points}}]}]}]}]}""");
+        config[RemoteConfigKeys.PenaltyShootModel] = JObject.Parse($$"""
+            {
+              "bets": [100],
+              "segments": [{ "min_play_count": 0, "boards": [{ "risks": [{ "shoot_points": [{{string.Join(',', points)}}] }] }] }]
+            }
+            """);
         if (!Tutorials)
             config[RemoteConfigKeys.AutoLB] = new JArray();
         WriteFile("remote-config.json", config.ToString());
         Start(1.5);
     }
 
-    // Returns what the shot brought, less its stake.
+    // Returns the gems that the shot won, less its stake.
     private long Shoot(int target, Action? meanwhile = null)
     {
         long before = Gems;

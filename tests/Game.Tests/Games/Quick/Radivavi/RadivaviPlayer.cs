@@ -1,4 +1,4 @@
-// How Radivavi is played: the play button, then the first cup that can be picked. The book follows the deck while all cups are in play.
+// Plays Radivavi: picks the first possible cup. Expects the win drawn from the deck, or, after a cup was removed, the game's decision.
 using Orvel.Games.Common.Cells;
 using Orvel.Games.Quick.Radivavi;
 
@@ -27,13 +27,25 @@ public sealed class RadivaviPlayer : GamePlayer<ThimbleMenu>
         if (_worth == null)
             Drawn(0);
         ThimbleMachine machine = Menu.Machine;
-        bool isFound = machine.RemainingMineCount <= (Menu.HasMultiSelect ? 1 : 0)
-            || (machine.RemainingMineCount == machine.MineCount ? LastCard(machine.DistributionKey + "_bc0") > 0 : decided.GemReveals > 0);
-        long win = isFound ? (long)Math.Round(Menu.RoundBet * (decimal)machine.ChanceModel.Multipliers[0]) : decided.IsLost && !Menu.HasMultiSelect ? 0 : Menu.RoundBet;
+        bool isFound;
+        if (machine.RemainingMineCount <= (Menu.HasMultiSelect ? 1 : 0))
+            isFound = true;
+        else if (machine.RemainingMineCount == machine.MineCount)
+            isFound = LastCard(machine.DistributionKey + "_bc0") > 0;
+        else
+            isFound = decided.GemReveals > 0;
+
+        long win = Menu.RoundBet;
+        if (isFound)
+            win = (long)Math.Round(Menu.RoundBet * (decimal)machine.ChanceModel.Multipliers[0]);
+        else if (decided.IsLost && !Menu.HasMultiSelect)
+            win = 0;
         Book.Expected += win - (_worth ?? 0);
         _worth = win;
 
         var model = (ThimbleModel)GameConfigs.Instance.MachineModel!;
-        Book.VideoBrings = isFound ? (long)(win * (decimal)model.RewardedMultiplier) - win : (long)(Menu.RoundBet * (decimal)Math.Max(0, model.ReclaimMultiplier));
+        Book.VideoBrings = isFound
+            ? (long)(win * (decimal)model.RewardedMultiplier) - win
+            : (long)(Menu.RoundBet * (decimal)Math.Max(0, model.ReclaimMultiplier));
     }
 }

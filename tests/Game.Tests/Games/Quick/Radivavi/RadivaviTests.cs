@@ -1,4 +1,4 @@
-// Radivavi as a player meets it: what the cups show is possible, following them gains nothing, and the boosters keep their word.
+// Radivavi rounds: the cups show a possible result, following them with the eyes gains nothing, and the boosters do what they promise.
 using Orvel.Game.Tests.Games.Common.Cells;
 using Orvel.Games.Common.Cells;
 using Orvel.Games.Quick.Radivavi;
@@ -10,7 +10,8 @@ public sealed class RadivaviTests() : CellGameTests(OrvelApp.Radivavi)
     private static ThimbleMenu Menu => Scene.Find<ThimbleMenu>()!;
     private static ThimbleMachine Machine => Menu.Machine;
     private static ThimbleModel Model => (ThimbleModel)GameConfigs.Instance.MachineModel!;
-    private static bool[] BallsShown => [.. Machine.ActiveCells.OrderBy(static cup => cup.Object.WorldPosition.X).Select(static cup => cup.Character.GemIcon.Active)];
+    private static bool[] BallsShown =>
+        [.. Machine.ActiveCells.OrderBy(static cup => cup.Object.WorldPosition.X).Select(static cup => cup.Character.GemIcon.Active)];
 
     [Theory]
     [InlineData(0, 0, 1, 28)]
@@ -31,8 +32,9 @@ public sealed class RadivaviTests() : CellGameTests(OrvelApp.Radivavi)
     public void AllCupsMeetInOneSpotAndTheBallComesOutAnywhere()
     {
         Start(1);
-        // One round alone: without the whirl's own draw the ball would come out where it went in.
-        (Model.DecisionType, Model.ShuffleRoundCount) = (DecisionType.Random, 1);
+        // With a single shuffle, only the random exit from the whirl can move the ball to another place.
+        Model.DecisionType = DecisionType.Random;
+        Model.ShuffleRoundCount = 1;
         var moves = new HashSet<(int From, int To)>();
         for (int round = 0; round < 80; round++)
         {
@@ -143,11 +145,12 @@ public sealed class RadivaviTests() : CellGameTests(OrvelApp.Radivavi)
         Assert.Equal("2 balls 1.4x", Menu.Object.Child("Info")!.Require<Label>().Text);
     }
 
-    // Plays until a cup can be picked, with this card on top of the deck and both boosters at hand.
+    // Starts a round with this card next in the deck and both boosters on offer, and waits until a cup can be picked.
     private void Begin(int card, int board = 0, int risk = 0, DecisionType decision = DecisionType.Deterministic)
     {
         Start(1);
-        (Model.FinishShowChance, Model.DecisionType) = (0, decision);
+        Model.FinishShowChance = 0;
+        Model.DecisionType = decision;
         GameConfigs.Instance.RemoveCupModel.PlayCountThreshold = GameConfigs.Instance.MultiSelectModel.PlayCountThreshold = 0;
         GameConfigs.Instance.RemoveCupModel.PlayCountInterval = GameConfigs.Instance.MultiSelectModel.PlayCountInterval = 100;
         new BoardIndexChangedEvent(board).Raise();
@@ -172,6 +175,6 @@ public sealed class RadivaviTests() : CellGameTests(OrvelApp.Radivavi)
         Run.Step(wait);
     }
 
-    // The stake is 10, half of what the other cell games start with.
+    // `CloseResult` expects a bet of 20, but it is 10 here.
     private long Paid() => CloseResult() - 10;
 }

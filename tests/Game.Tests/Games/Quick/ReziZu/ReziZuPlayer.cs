@@ -1,4 +1,4 @@
-// How Rezi Zu is played: heads and tails in turns, and a series is taken after two right calls.
+// Plays Rezi Zu: calls heads and tails in turn, and takes the win after two right calls.
 using Orvel.Games.Quick.ReziZu;
 
 namespace Orvel.Game.Tests.Games.Quick.ReziZu;
@@ -14,8 +14,14 @@ public sealed class ReziZuPlayer : GamePlayer<ReziZuMainMenu>
 
     public override Move? Begin() => Menu.IsGameRunning ? null : Tap("Play");
 
-    public override Move? Continue() => Menu.ControlGroup.CurrentState != ReziZuGameControlGroup.GameState.PickingGuess ? null
-        : Tap(Menu.Machine.CurrentStep >= 2 ? "Take" : Book.Rounds % 2 == 0 ? "Heads" : "Tails");
+    public override Move? Continue()
+    {
+        if (Menu.ControlGroup.CurrentState != ReziZuGameControlGroup.GameState.PickingGuess)
+            return null;
+        if (Menu.Machine.CurrentStep >= 2)
+            return Tap("Take");
+        return Tap(Book.Rounds % 2 == 0 ? "Heads" : "Tails");
+    }
 
     protected override void Watch()
     {
@@ -36,7 +42,12 @@ public sealed class ReziZuPlayer : GamePlayer<ReziZuMainMenu>
         Hear<GameStateChangedEvent>(_ => _isRevived = false);
     }
 
-    private long WorthOf(int steps) => (long)(Menu.RoundBet * (steps == 0 ? 1 : (decimal)Menu.CurrentChanceItems[steps - 1].LaneModels[Menu.SelectedRiskIndex].Multiplier));
+    private long WorthOf(int steps)
+    {
+        if (steps == 0)
+            return Menu.RoundBet;
+        return (long)(Menu.RoundBet * (decimal)Menu.CurrentChanceItems[steps - 1].LaneModels[Menu.SelectedRiskIndex].Multiplier);
+    }
 
     private void Expect(long worth)
     {

@@ -1,4 +1,4 @@
-// Rounds of Rezi Zu on roads whose tosses are certain: what the coins show, what is paid, and what quitting leaves.
+// Rezi Zu rounds whose tosses are sure to be right or wrong: what the coins show, what is paid, and what quitting pays.
 using Orvel.Games.Quick.ReziZu;
 using static Orvel.Games.Quick.ReziZu.ReziZuGameControlGroup;
 
@@ -8,7 +8,7 @@ public sealed class ReziZuTests() : RestartableGame(OrvelApp.ReziZu)
 {
     private static ReziZuMainMenu Menu => Scene.Find<ReziZuMainMenu>()!;
 
-    /// <summary>The road has the multipliers 1.9, 3.8 and 7.6; "101" is one whose second toss is lost.</summary>
+    /// <summary>The three tosses pay x1.9, x3.8 and x7.6. "101" stands for a second toss that is lost.</summary>
     [Theory]
     [InlineData("1", 25, "Heads", 47)]
     [InlineData("0", 100, "Tails", 0)]
@@ -85,8 +85,10 @@ public sealed class ReziZuTests() : RestartableGame(OrvelApp.ReziZu)
 
     private static string Road(string tosses)
     {
-        IEnumerable<string> lanes = tosses.Zip(["1.9", "3.8", "7.6"], static (passes, multiplier) => $$"""{ "multiplier": {{multiplier}}, "probability": {{passes}} }""");
-        return $$"""{ "chance_items": [{{string.Join(", ", lanes.Select(static lane => $$"""{ "lane_by_risk": [{{lane}}, {{lane}}, {{lane}}] }"""))}}] }""";
+        IEnumerable<string> lanes = tosses.Zip(["1.9", "3.8", "7.6"], static (probability, multiplier) =>
+            $$"""{ "multiplier": {{multiplier}}, "probability": {{probability}} }""");
+        IEnumerable<string> steps = lanes.Select(static lane => $$"""{ "lane_by_risk": [{{lane}}, {{lane}}, {{lane}}] }""");
+        return $$"""{ "chance_items": [{{string.Join(", ", steps)}}] }""";
     }
 
     private void StartOn(string road, long bet, int secondChance = 0)

@@ -1,4 +1,4 @@
-// How Rivar is played, and what each card of its deck adds to the rings or takes from them.
+// Plays Rivar, and works out what each drawn card adds to the rings or takes from them.
 using Orvel.Engine.Interface;
 using Orvel.Games.Quick.Rivar;
 using Orvel.Services.Ads;
@@ -7,35 +7,41 @@ namespace Orvel.Game.Tests.Games.Quick.Rivar;
 
 public sealed class RivarPlayer : GamePlayer<TwistMenu>
 {
-    private long _swallowed;
+    private long _lostToBlackHole;
 
     public override OrvelApp App => OrvelApp.Rivar;
 
-    // The order of the cards matters too.
+    // The order of the cards matters, so a full deck has no fixed return.
     public override int? DeckSize => null;
 
     public override Move? Begin() => Press("Play");
 
-    // He takes every few spins, now a part and now all.
+    // Takes the win every few spins: sometimes a part of it, sometimes all.
     public override Move? Continue()
     {
-        // Its lessons come in the middle of a run.
+        // Rivar's tutorials open in the middle of a run.
         if (Visitor.IsTaught && Visitor.IsInRound)
             return Press("TakePart") ?? Press("TakeAll") ?? Press("Rewind") ?? Move.Tap(Scene.Root.Child("TutorialDim"));
         bool canSpin = GameManager.Instance.Account.SoftCurrencyBalance >= Menu.CurrentBet;
-        Move? take = Book.Rounds % 5 == 0 || !canSpin ? Press("TakeAll") : Book.Rounds % 10 == 3 ? Press("TakePart") : null;
+        Move? take = null;
+        if (Book.Rounds % 5 == 0 || !canSpin)
+            take = Press("TakeAll");
+        else if (Book.Rounds % 10 == 3)
+            take = Press("TakePart");
         return take ?? (Menu.Machine.HasProgress ? Press("Play") : null);
     }
 
     protected override void Watch()
     {
         Hear<TwistDrawnEvent>(Count);
-        // The popup's video doubles what is taken.
+        // The video in the result popup doubles the amount taken.
         Hear<FinishEvent>(finish => Book.VideoBrings = finish.WinAmount > 0 ? finish.WinAmount : Book.VideoBrings);
         Hear<RewardedVideoCompleteEvent>(video =>
         {
-            if (video.Args is { IsSuccess: true, Place: nameof(AdPlaces.twist_rewind_rewarded) })
-                (Book.Expected, _swallowed) = (Book.Expected + _swallowed, 0);
+            if (video.Args is not { IsSuccess: true, Place: nameof(AdPlaces.twist_rewind_rewarded) })
+                return;
+            Book.Expected += _lostToBlackHole;
+            _lostToBlackHole = 0;
         });
     }
 
@@ -48,13 +54,22 @@ public sealed class RivarPlayer : GamePlayer<TwistMenu>
         foreach ((int i, RingModel ring) in Menu.Machine.Risk.Rings.Index())
         {
             decimal[] values = [0, .. ring.Steps.Select(static step => (decimal)step.Value)];
-            int from = spin.Positions[i], last = ring.Steps.Count;
-            int to = Math.Clamp(from + (card == i + 2 ? spin.ProgressMultiplier : card == 1 ? -1 : 0), 0, last);
+            int from = spin.Positions[i];
+            int last = ring.Steps.Count;
+            int steps = 0;
+            if (card == i + 2)
+                steps = spin.ProgressMultiplier;
+            else if (card == 1)
+                steps = -1;
+            int to = Math.Clamp(from + steps, 0, last);
             if (to == last)
-                (instant, to) = (values[last], last - 3);
+            {
+                instant = values[last];
+                to = last - 3;
+            }
             gain += values[to] - values[from];
         }
-        _swallowed = card == 1 ? (long)(-gain * Menu.RoundBet) : 0;
+        _lostToBlackHole = card == 1 ? (long)(-gain * Menu.RoundBet) : 0;
         if (instant > 0)
             Book.VideoBrings = (long)(instant * Menu.RoundBet);
         Drawn((long)((gain + instant) * Menu.RoundBet));

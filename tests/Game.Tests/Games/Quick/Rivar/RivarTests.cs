@@ -1,4 +1,4 @@
-// Rivar as a player meets it, with a deck that deals what each test asks for.
+// Rivar rounds, with a deck that deals the cards each test needs.
 using Orvel.App.Models;
 using Orvel.Games.Quick.Rivar;
 using Orvel.Play.Chance;
@@ -14,7 +14,7 @@ public sealed class RivarTests() : RestartableGame(OrvelApp.Rivar)
     private static TwistModel Model => (TwistModel)GameConfigs.Instance.MachineModel!;
     private static int[] Positions => [.. Menu.Machine.Rings.Select(static ring => ring.CurrentStepIdx)];
     private static bool OffersRewind => Menu.Object.Child("Rewind")!.Active;
-    private static TutorialType? Lesson => ServiceManager.Get<ITutorialService>().CurrentTutorial?.TutorialType;
+    private static TutorialType? ActiveTutorial => ServiceManager.Get<ITutorialService>().CurrentTutorial?.TutorialType;
 
     [Theory]
     [InlineData(2, 2, new[] { 2, 0 })]
@@ -23,7 +23,9 @@ public sealed class RivarTests() : RestartableGame(OrvelApp.Rivar)
     [InlineData(2, -1, new[] { 0 })]
     public void ARingStaysWithinItsStepsAndFallsBackFromAnInstantReward(int rewindStepCount, int target, int[] visited)
     {
-        var ring = new RingModel(rewindStepCount, [new(RingStepType.Regular, 1), new(RingStepType.InstantReward, 3), new(RingStepType.Regular, 5)]);
+        var ring = new RingModel(
+            rewindStepCount,
+            [new(RingStepType.Regular, 1), new(RingStepType.InstantReward, 3), new(RingStepType.Regular, 5)]);
         Assert.Equal(visited, ring.GetVisitedSteps(target).Select(static step => step.StepIndex));
     }
 
@@ -34,14 +36,17 @@ public sealed class RivarTests() : RestartableGame(OrvelApp.Rivar)
         foreach ((ElementType element, string all, string part) in (ReadOnlySpan<(ElementType, string, string)>)
             [(Blue, "X1.2", "X0"), (Blue, "X2.9", "X1.7"), (Green, "X4.4", "X3.2"), (Gray, "X4.4", "X3.2"), (Red, "X6.3", "X5.1"), (Black, "X1.2", "X0")])
         {
-            (string before, long gems) = (Panel.All.MultiplierText, Gems);
+            string before = Panel.All.MultiplierText;
+            long gems = Gems;
             Run.Tap("Play");
             Run.Step(1);
             Assert.False(Menu.Play(false));
             Menu.OnAllPayoutClicked();
             Assert.Equal((before, gems - 10, false), (Panel.All.MultiplierText, Gems, Panel.IsCollectAvailable));
             Run.Step(1.8);
-            Assert.Equal((element, all, part), (Menu.Machine.Twister.Middle.ElementType, Panel.All.MultiplierText, Panel.Partial.MultiplierText));
+            Assert.Equal(
+                (element, all, part),
+                (Menu.Machine.Twister.Middle.ElementType, Panel.All.MultiplierText, Panel.Partial.MultiplierText));
         }
         Assert.False(OffersRewind);
     }
@@ -110,7 +115,9 @@ public sealed class RivarTests() : RestartableGame(OrvelApp.Rivar)
             Assert.Equal((48, true), (Account.OwedGems, OffersRewind));
             WatchVideo("Rewind");
             Run.Step(2);
-            Assert.Equal((83, "X8.3", false, true), (Account.OwedGems, Panel.All.MultiplierText, OffersRewind, Panel.IsCollectAvailable));
+            Assert.Equal(
+                (83, "X8.3", false, true),
+                (Account.OwedGems, Panel.All.MultiplierText, OffersRewind, Panel.IsCollectAvailable));
         }
         Spin(2);
         Assert.False(OffersRewind);
@@ -121,7 +128,7 @@ public sealed class RivarTests() : RestartableGame(OrvelApp.Rivar)
     {
         Deal(Blue, Green, Red, Blue, Blue);
         new HyperDriveEarnedEvent(2).Raise();
-        // The leaderboard would end it.
+        // Opening the leaderboard would end the hyper drive, so its button must do nothing.
         Menu.OnLeaderboardButtonClicked();
         Run.Step(1);
         Assert.Equal(MenuType.Main, CurrentMenu);
@@ -155,10 +162,10 @@ public sealed class RivarTests() : RestartableGame(OrvelApp.Rivar)
         Stack(Red);
         long gems = Gems;
         Spin();
-        foreach (TutorialType lesson in (TutorialType[])[TutorialType.MarsTwistElement, TutorialType.InstantRewardAndMoveBack])
+        foreach (TutorialType tutorial in (TutorialType[])[TutorialType.MarsTwistElement, TutorialType.InstantRewardAndMoveBack])
         {
             Run.Step(2);
-            Assert.Equal((lesson, MenuType.Main), (Lesson, CurrentMenu));
+            Assert.Equal((tutorial, MenuType.Main), (ActiveTutorial, CurrentMenu));
             Run.Tap(Vector2.Zero);
         }
         Run.Step(1);
@@ -171,19 +178,19 @@ public sealed class RivarTests() : RestartableGame(OrvelApp.Rivar)
     public void EachThingIsTaughtWhenItFirstComesAndTakingLightsWhatItPays()
     {
         Tutorials = true;
-        List<TutorialType> lessons = [];
+        List<TutorialType> taught = [];
         Start(1);
-        Observer.Instance.Get<TutorialStartedEvent>().Subscribe(started => lessons.Add(started.Tutorial.TutorialType));
+        Observer.Instance.Get<TutorialStartedEvent>().Subscribe(started => taught.Add(started.Tutorial.TutorialType));
         Stack(Blue, Blue, Gray, Black, Green, Green);
-        Assert.Equal(TutorialType.Play, Lesson);
+        Assert.Equal(TutorialType.Play, ActiveTutorial);
         Spin();
         TapTheElementAway();
         Spin();
-        Assert.Equal(TutorialType.PartialCollect, Lesson);
+        Assert.Equal(TutorialType.PartialCollect, ActiveTutorial);
         Take("TakePart");
         Spin();
         TapTheElementAway();
-        Assert.Equal((TutorialType.Collect, 1), (Lesson, Prizes));
+        Assert.Equal((TutorialType.Collect, 1), (ActiveTutorial, Prizes));
         Spin();
         TapTheElementAway();
         Spin();
@@ -193,8 +200,12 @@ public sealed class RivarTests() : RestartableGame(OrvelApp.Rivar)
         Input.State.PointerMove(Scene.Root.Child("TakeAll")!.WorldPosition);
         Run.Step(0.5);
         Assert.Equal(1, Prizes);
-        TutorialType[] order = [TutorialType.EarthTwistElement, TutorialType.PartialCollect, TutorialType.RocketTwistElement, TutorialType.Collect, TutorialType.BlackHoleTwistElement, TutorialType.SaturnTwistElement];
-        Assert.Equal(order, lessons);
+        TutorialType[] order =
+        [
+            TutorialType.EarthTwistElement, TutorialType.PartialCollect, TutorialType.RocketTwistElement,
+            TutorialType.Collect, TutorialType.BlackHoleTwistElement, TutorialType.SaturnTwistElement,
+        ];
+        Assert.Equal(order, taught);
 
         void TapTheElementAway()
         {
@@ -211,10 +222,11 @@ public sealed class RivarTests() : RestartableGame(OrvelApp.Rivar)
         Stack(cards);
     }
 
-    // A stored deck counts only with its exact shares, so these cards are moved to its top.
+    // Moves these cards to the top of the stored deck. The game accepts a deck only with the exact number of each card, so none are added.
     private static void Stack(params ElementType[] cards)
     {
-        List<int> rest = [.. Model.Segments[0].Boards[0].Risks[0].WinPercentages.SelectMany(static (weight, card) => Enumerable.Repeat(card, 10 * (int)weight))];
+        TwistRiskModel risk = Model.Segments[0].Boards[0].Risks[0];
+        List<int> rest = [.. risk.WinPercentages.SelectMany(static (weight, card) => Enumerable.Repeat(card, 10 * (int)weight))];
         foreach (ElementType card in cards.Prepend(Gray))
             rest.Remove((int)card);
         PrefsUtils.Store.SetText("t_s0_b0_r0", CachedRandomDistribution.Encode([(int)Gray, .. cards.Select(static card => (int)card), .. rest]));

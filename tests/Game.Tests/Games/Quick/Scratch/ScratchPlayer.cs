@@ -1,4 +1,4 @@
-// How the scratch cards are played, and what their deck has dealt.
+// Plays scratch cards stroke by stroke, and expects the win that was drawn from the deck.
 using Orvel.App;
 using Orvel.Games.Quick.Scratch;
 
@@ -10,23 +10,24 @@ public sealed class ScratchPlayer : GamePlayer<ScratchMenu>
 
     public override OrvelApp App => OrvelApp.Scratch;
 
-    // A card that is put away unplayed has used its draw.
+    // A card that is put away unplayed has used its draw, so the rounds of a full deck have no fixed return.
     public override int? DeckSize => null;
 
-    public override Move? Begin() => !Menu.Machine.IsReadyToUse ? null : Tap("Play") ?? Stroke();
+    public override Move? Begin() => Menu.Machine.IsReadyToUse ? Tap("Play") ?? Stroke() : null;
 
     public override Move? Continue() => Menu.Machine is { IsRunning: true, CurrentCard.Hand.IsScratching: false } ? Stroke() : null;
 
     protected override void Watch() => Hear<ScratchCardBoughtEvent>(_ =>
     {
-        (int risk, int board) = (Menu.SelectedRiskIndex, Menu.SelectedBoardIndex);
+        int risk = Menu.SelectedRiskIndex;
+        int board = Menu.SelectedBoardIndex;
         ScratchCardModel kind = ((ScratchModel)GameConfigs.Instance.MachineModel!).Segments[0].Risks[risk].Cards[board];
         long win = Menu.RoundBet * (long)kind.Items[LastCard($"scratch_s0_r{risk}_b{board}")].Multiplier;
         Drawn(win);
         Book.VideoBrings = win;
     });
 
-    // Five of them, one under the other, clear the foil.
+    // Moves the pointer once across the card. Five strokes, one below the other, clear the foil.
     private Move? Stroke()
     {
         if (Menu.Machine.CurrentCard is not { IsFinalizing: false } card || Move.Tap(card.Object) == null)

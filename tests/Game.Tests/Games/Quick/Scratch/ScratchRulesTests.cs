@@ -1,4 +1,4 @@
-// What is printed on a card always fits what was drawn for it.
+// The values printed on a scratch card always match the prize that was drawn for it.
 using Orvel.Games.Quick.Scratch;
 
 namespace Orvel.Game.Tests.Games.Quick.Scratch;
@@ -15,13 +15,19 @@ public sealed class ScratchRulesTests : RestartableGame
     [InlineData(5, 2, new float[] { -1, 2, 2, 3, 4, 5, 6 }, 6f)]
     public void OnlyTheDrawnPrizeIsPrintedOftenEnoughToWin(int count, int needed, float[] multipliers, float highest)
     {
-        var kind = new ScratchCardModel { ItemCount = count, WinningItemCount = needed, Items = [.. multipliers.Select(static one => new ScratchCardItemModel { Multiplier = one })] };
+        var kind = new ScratchCardModel
+        {
+            ItemCount = count,
+            WinningItemCount = needed,
+            Items = [.. multipliers.Select(static multiplier => new ScratchCardItemModel { Multiplier = multiplier })],
+        };
         ScratchTicket[] tickets = [.. kind.Items.SelectMany(item => Enumerable.Range(0, 40).Select(_ => ScratchRules.Print(kind, item)))];
         Assert.All(tickets, ticket =>
         {
             Assert.Equal((count, null), (ticket.Values.Count, ticket.SkinKey));
             Assert.All(ticket.Values, static value => Assert.True(value > 0));
-            Assert.Equal(ticket.Item.IsWinning ? [KeyValuePair.Create(Printed(ticket.Item.Multiplier), needed)] : [], ticket.Values.CountBy(Printed).Where(group => group.Value >= needed));
+            IEnumerable<KeyValuePair<long, int>> winners = ticket.Values.CountBy(Printed).Where(group => group.Value >= needed);
+            Assert.Equal(ticket.Item.IsWinning ? [KeyValuePair.Create(Printed(ticket.Item.Multiplier), needed)] : [], winners);
         });
         Assert.Equal(highest, tickets.Max(static ticket => ticket.Values.Max()));
 

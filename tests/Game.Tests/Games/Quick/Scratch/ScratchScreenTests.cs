@@ -1,4 +1,4 @@
-// The scratch cards as a player meets them: the foil follows the pointer, and the card that is seen is the card that is paid.
+// Scratch cards: the foil follows the pointer, and the card that the player sees is the one that is paid.
 using Orvel.Games.Quick.Scratch;
 using Orvel.Ui;
 using Orvel.Ui.Kit;
@@ -32,7 +32,8 @@ public sealed class ScratchScreenTests() : RestartableGame(OrvelApp.Scratch)
         bool HasChanged(float x, float y)
         {
             Vector2 share = (OnFoil(x, y) - new Vector2(Scene.Root.WorldRect.X, Scene.Root.WorldRect.Y)) / Scene.Root.Rect.Size;
-            (int column, int row) = ((int)(540 * share.X), (int)(960 * (1 - share.Y)));
+            int column = (int)(540 * share.X);
+            int row = (int)(960 * (1 - share.Y));
             return before.GetPixel(column, row) != after.GetPixel(column, row);
         }
     }
@@ -64,7 +65,7 @@ public sealed class ScratchScreenTests() : RestartableGame(OrvelApp.Scratch)
         Assert.Equal((990 + 2 * win, 0f), (Gems, Card.ScratchMask.GetRevealProgress()));
     }
 
-    // Strokes as far apart as the brush is wide leave no foil, and the pointer itself has passed over little.
+    // Strokes one brush width apart clear all the foil, although the pointer itself passes over little of it.
     [Fact]
     public void ACardWithoutFoilEnds()
     {
@@ -84,7 +85,7 @@ public sealed class ScratchScreenTests() : RestartableGame(OrvelApp.Scratch)
         new BetIndexChangedEvent(0).Raise();
         Run.Step(1);
         Deal(isWin: false);
-        // All but the field in the upper right corner.
+        // Clears everything but the field in the top right corner.
         SceneObject mask = Card.ScratchMask.Object;
         Vector2 corner = mask.Rect.Max;
         Vector2 field = mask.ToLocal(Card.Items.MaxBy(static item => item.Object.WorldPosition.X + item.Object.WorldPosition.Y)!.Object.WorldRect.Min);
@@ -169,7 +170,8 @@ public sealed class ScratchScreenTests() : RestartableGame(OrvelApp.Scratch)
         MenuManager.CloseAllMenusBeforeNavigate(MenuType.Main);
         Run.Step(4);
         Assert.Equal((990 + win, MenuType.Main, true), (Gems, CurrentMenu, Menu.Machine.IsReadyToUse));
-        Assert.Equal((0f, 1f, Vector2.Zero, Vector2.One), (Card.ScratchMask.GetRevealProgress(), Card.ScratchMask.Object.Alpha, Card.Object.Position, Card.Object.Scale));
+        Assert.Equal((0f, 1f), (Card.ScratchMask.GetRevealProgress(), Card.ScratchMask.Object.Alpha));
+        Assert.Equal((Vector2.Zero, Vector2.One), (Card.Object.Position, Card.Object.Scale));
     }
 
     [Fact]
@@ -191,7 +193,12 @@ public sealed class ScratchScreenTests() : RestartableGame(OrvelApp.Scratch)
     {
         Start(1);
         var model = (ScratchModel)GameConfigs.Instance.MachineModel!;
-        var five = new ScratchCardModel { ItemCount = 5, WinningItemCount = 3, Items = [new() { Probability = 1 }, new() { Multiplier = 1 }, new() { Multiplier = 2 }, new() { Multiplier = 3 }] };
+        var five = new ScratchCardModel
+        {
+            ItemCount = 5,
+            WinningItemCount = 3,
+            Items = [new() { Probability = 1 }, new() { Multiplier = 1 }, new() { Multiplier = 2 }, new() { Multiplier = 3 }],
+        };
         model.Segments.Add(new SegmentedScratchCardModel { MinPlayCount = 1, Risks = [new() { Cards = [five] }] });
         new MachineConfigChangedEvent().Raise();
         Run.Step(1);
@@ -214,7 +221,7 @@ public sealed class ScratchScreenTests() : RestartableGame(OrvelApp.Scratch)
             new Move(OnFoil(middle.X - 90, middle.Y + y), OnFoil(middle.X + 90, middle.Y + y)).Make();
     }
 
-    // Puts cards away until one of this sort lies there.
+    // Replaces the card until it's a winning or a losing one, as asked.
     private void Deal(bool isWin)
     {
         while (Card.Ticket.Item.IsWinning != isWin)

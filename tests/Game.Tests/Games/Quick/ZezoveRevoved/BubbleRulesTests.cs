@@ -1,4 +1,4 @@
-// How the bags deal, how kinds get their size and colour, and which configurations are refused.
+// Bubbles: how often a tap pops one, the size and colour of each kind, and which configurations are refused.
 using Orvel.Games.Quick.ZezoveRevoved;
 
 namespace Orvel.Game.Tests.Games.Quick.ZezoveRevoved;
@@ -48,8 +48,11 @@ public sealed class BubbleRulesTests() : RestartableGame(OrvelApp.ZezoveRevoved)
     [InlineData("#00FF0080", 0x8000FF00, 0x8000FF00)]
     [InlineData("", 0xFFFFFFFF, 0xFFFFD700)]
     [InlineData("#no", 0xFFFFFFFF, 0xFFFFD700)]
-    public void WhatIsNoColourGivesWhiteOrGold(string text, uint phase, uint growing) =>
-        Assert.Equal((phase, growing), ((uint)new BubblePhaseModel { ColorHex = text }.Color, (uint)new BubbleModel { GrowingBubbleColor = text }.GrowingBubbleColorValue));
+    public void WhatIsNoColourGivesWhiteOrGold(string text, uint phase, uint growing)
+    {
+        Assert.Equal(phase, (uint)new BubblePhaseModel { ColorHex = text }.Color);
+        Assert.Equal(growing, (uint)new BubbleModel { GrowingBubbleColor = text }.GrowingBubbleColorValue);
+    }
 
     [Theory]
     [InlineData(1, 0.5, 100, 7)]
@@ -60,8 +63,20 @@ public sealed class BubbleRulesTests() : RestartableGame(OrvelApp.ZezoveRevoved)
     public void ABoardThatCannotBePlayedGivesWayToTheShippedOnes(int least, double chance, int speed, float playedBoard)
     {
         WriteFile("remote-config.json", FormattableString.Invariant($$"""
-            { "game_machine_model": { "bets": [20], "phases": [{ "threshold": 1, "min_scale": 1, "max_scale": 1 }], "segments": [{ "models_by_risk": [{ "boards": [{ "max_multiplier": 7, "bubbles": [
-              { "multiplier": 2, "min_bubble_count": {{least}}, "max_bubble_count": 3, "pop_probability": {{chance}}, "min_bubble_speed": {{speed}}, "max_bubble_speed": 100 }] }] }] }] } }
+            {
+              "game_machine_model": {
+                "bets": [20],
+                "phases": [{ "threshold": 1, "min_scale": 1, "max_scale": 1 }],
+                "segments": [{ "models_by_risk": [{ "boards": [{
+                  "max_multiplier": 7,
+                  "bubbles": [{
+                    "multiplier": 2, "pop_probability": {{chance}},
+                    "min_bubble_count": {{least}}, "max_bubble_count": 3,
+                    "min_bubble_speed": {{speed}}, "max_bubble_speed": 100
+                  }]
+                }] }] }]
+              }
+            }
             """));
         FailOnErrors = false;
         Start(3);

@@ -1,4 +1,4 @@
-// The reef as a player meets it: taps, the field, the boosters and the lessons.
+// The reef of Zezove Revoved: taps, the field of bubbles, the boosters and the tutorial.
 using Orvel.Games.Quick.ZezoveRevoved;
 using Orvel.Ui;
 
@@ -9,18 +9,23 @@ public sealed class BubbleScreenTests() : RestartableGame(OrvelApp.ZezoveRevoved
     private static ZezoveRevovedMenu Menu => Scene.Find<ZezoveRevovedMenu>()!;
     private static BubbleMachine Machine => Menu.Machine;
     private static BubbleBoardModel Board => ((BubbleModel)GameConfigs.Instance.MachineModel!).Segments[0].ModelsByRisk[0].Boards[0];
-    private static Bubble Front => Machine.Bubbles.Last(static bubble => bubble.Type == BubbleType.Normal && Input.HitTest(bubble.Object.WorldPosition) == bubble.Object);
+    private static Bubble Front => Machine.Bubbles.Last(static bubble =>
+        bubble.Type == BubbleType.Normal && Input.HitTest(bubble.Object.WorldPosition) == bubble.Object);
 
     [Theory]
     [InlineData(1, 2, "X1.2 popped!")]
     [InlineData(0, -10, "X1.2 only wobbled")]
-    public void ATapIsSettledInItsOwnFrameAndAPoppingBubbleTakesNoSecond(float chance, long gain, string told)
+    public void ATapIsSettledInItsOwnFrameAndAPoppingBubbleTakesNoSecond(float chance, long gain, string hint)
     {
         StartWithChances(chance, 0);
-        (Bubble bubble, long before, int experience) = (Front, Gems, Account.Experience);
+        Bubble bubble = Front;
+        long before = Gems;
+        int experience = Account.Experience;
         Tap(bubble);
-        Assert.Equal((before + gain, experience + GameConfigs.Instance.BallDropExperience, chance == 0), (Gems, Account.Experience, bubble.Object.BlocksInput));
-        Assert.Contains(told, Scene.Find<TapHint>()!.Text);
+        Assert.Equal(
+            (before + gain, experience + GameConfigs.Instance.BallDropExperience, chance == 0),
+            (Gems, Account.Experience, bubble.Object.BlocksInput));
+        Assert.Contains(hint, Scene.Find<TapHint>()!.Text);
         Run.Step(0.02);
         Kill();
         Assert.Equal(before + gain, Gems);
@@ -63,8 +68,9 @@ public sealed class BubbleScreenTests() : RestartableGame(OrvelApp.ZezoveRevoved
         for (int second = 0; second < 130; second++, Run.Step(1))
         {
             Assert.Equal(count, Machine.Bubbles.Count);
-            Assert.Equal(Machine.Bubbles, Machine.Bubbles.OrderBy(static bubble => bubble.Object.SiblingIndex).OrderByDescending(static bubble => bubble.Kind!.Model.Multiplier));
-            Assert.Equal(Machine.Bubbles, Machine.Bubbles.OrderBy(static bubble => bubble.Object.SiblingIndex));
+            IEnumerable<Bubble> bottomUp = Machine.Bubbles.OrderBy(static bubble => bubble.Object.SiblingIndex);
+            Assert.Equal(Machine.Bubbles, bottomUp.OrderByDescending(static bubble => bubble.Kind!.Model.Multiplier));
+            Assert.Equal(Machine.Bubbles, bottomUp);
             Assert.All(Machine.Bubbles.CountBy(static bubble => bubble.Kind!.Model), static kind => Assert.InRange(kind.Value, 1, kind.Key.MaxBubbleCount));
             Assert.All(Machine.Bubbles, static bubble => Assert.True(Math.Abs(bubble.Object.Position.X) + bubble.Radius < Machine.Object.Width / 2 + 10));
         }
@@ -85,7 +91,7 @@ public sealed class BubbleScreenTests() : RestartableGame(OrvelApp.ZezoveRevoved
         Run.Step(10);
         Assert.Equal((false, ""), (Menu.IsGameRunning, Scene.Find<CountdownDigitAnimator>()!.Shown));
 
-        // While the booster only rests, nothing is blocked.
+        // A booster that is only cooling down blocks nothing.
         Restart(0.1);
         Assert.False(Menu.IsGameRunning);
     }
@@ -125,7 +131,8 @@ public sealed class BubbleScreenTests() : RestartableGame(OrvelApp.ZezoveRevoved
         Run.Step(2);
         Move.Escape.Make();
         Run.Step(1);
-        Assert.Equal(["X6", "X3", "X3"], Machine.Bubbles.Where(static bubble => bubble.Type == BubbleType.Growing).Select(static bubble => bubble.Kind!.Name).OrderDescending());
+        IEnumerable<Bubble> growing = Machine.Bubbles.Where(static bubble => bubble.Type == BubbleType.Growing);
+        Assert.Equal(["X6", "X3", "X3"], growing.Select(static bubble => bubble.Kind!.Name).OrderDescending());
         Assert.Equal((true, "ON"), (Menu.IsGameRunning, Scene.Find<GrowingBubbleButton>()!.TimerText.Text));
     }
 
@@ -142,9 +149,12 @@ public sealed class BubbleScreenTests() : RestartableGame(OrvelApp.ZezoveRevoved
         {
             Machine.ActivateGrowingBubble();
             Bubble[] seen = [.. Machine.Bubbles.Where(static bubble => bubble.Object.BlocksInput)];
-            hidden.AddRange(seen.Select((bubble, layer) => seen.Skip(layer + 1).Any(front => Vector2.Distance(front.Object.Position, bubble.Object.Position) < front.Radius + 0.6f * bubble.Radius)));
+            hidden.AddRange(seen.Select((bubble, layer) => seen.Skip(layer + 1).Any(front => HidesNumber(front, bubble))));
         }
         Assert.InRange(hidden.Average(static isHidden => isHidden ? 1.0 : 0), 0, 0.03);
+
+        static bool HidesNumber(Bubble front, Bubble bubble) =>
+            Vector2.Distance(front.Object.Position, bubble.Object.Position) < front.Radius + 0.6f * bubble.Radius;
     }
 
     [Theory]
@@ -167,7 +177,10 @@ public sealed class BubbleScreenTests() : RestartableGame(OrvelApp.ZezoveRevoved
     {
         Start(1);
         foreach (BubblePopModel kind in Board.Bubbles.Concat(Board.GrowingBubbles))
-            (kind.PopProbability, kind.GoldenPinProbability) = (plain, withPin);
+        {
+            kind.PopProbability = plain;
+            kind.GoldenPinProbability = withPin;
+        }
     }
 
     private void Earn(MenuType booster)

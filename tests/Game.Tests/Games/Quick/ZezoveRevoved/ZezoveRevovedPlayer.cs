@@ -1,4 +1,4 @@
-// How Zezove Revoved is played. Its bags are stored nowhere, so the book goes by what the tapped bubble shows.
+// Plays Zezove Revoved. Its decks aren't stored, so the expected win is the multiplier shown on the tapped bubble.
 using System.Globalization;
 using Orvel.Games.Quick.ZezoveRevoved;
 
@@ -8,12 +8,12 @@ public sealed class ZezoveRevovedPlayer : GamePlayer<ZezoveRevovedMenu>
 {
     public override OrvelApp App => OrvelApp.ZezoveRevoved;
 
-    // Each kind has a bag of its own, and he taps whichever comes.
+    // Each kind of bubble has its own deck, and this player taps any kind.
     public override int? DeckSize => null;
 
     public override Move? Begin() => TapAny(BubbleType.Normal);
 
-    // The game runs on for as long as a growing bubble is there.
+    // The round runs until no growing bubble is left.
     public override Move? Continue() => TapAny(BubbleType.Growing);
 
     protected override void Watch() => Hear<BubbleDecidedEvent>(tap =>

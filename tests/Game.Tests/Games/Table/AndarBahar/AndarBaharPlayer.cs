@@ -1,4 +1,4 @@
-// How Andar Bahar is played, and what the chips are worth by a count of the player's own.
+// Plays Andar Bahar, and works out the payout of the chips itself.
 using Orvel.Games.Table;
 using Orvel.Games.Table.AndarBahar;
 
@@ -11,16 +11,23 @@ public sealed class AndarBaharPlayer : TablePlayer<AndarBaharMenu>
     public override OrvelApp App => OrvelApp.AndarBahar;
     public override int? DeckSize => null;
 
-    // A side and a free range, each in its turn. Of a stopped deal, one side at least can still win.
-    protected override IEnumerable<int> Spots => ((int[])(Menu.Machine.SeenCardCount > 0 ? [0, 1] : [Book.Rounds % 2, 2 + Book.Rounds % 3]))
-        .Where(index => index < Menu.Bets.Count && !Menu.BetButtons[index].IsLocked);
+    // One side and one free range, changing each round. After a stopped deal both sides, of which at most one is locked.
+    protected override IEnumerable<int> Spots
+    {
+        get
+        {
+            int[] spots = Menu.Machine.SeenCardCount > 0 ? [0, 1] : [Book.Rounds % 2, 2 + Book.Rounds % 3];
+            return spots.Where(index => index < Menu.Bets.Count && !Menu.BetButtons[index].IsLocked);
+        }
+    }
 
     protected override void Watch()
     {
         Hear<AndarBaharDrawnEvent>(drawn =>
         {
             int count = drawn.DealCount;
-            _win = Menu.Bets.Where((option, index) => option.Detail is RangeOptionDetail range ? range.Min <= count && count <= range.Max : index != count % 2)
+            _win = Menu.Bets
+                .Where((option, index) => option.Detail is RangeOptionDetail range ? range.Min <= count && count <= range.Max : index != count % 2)
                 .Sum(static option => (long)Math.Ceiling((decimal)option.Multiplier * option.TotalBet));
             Drawn(_win);
             Book.VideoBrings = _win > 0 ? _win : Menu.RoundBet / 10;

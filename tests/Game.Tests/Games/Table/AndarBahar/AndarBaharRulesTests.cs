@@ -1,4 +1,4 @@
-// The draw of Andar Bahar, and that no chips beat it: neither a small one that steers, nor those on a stopped deal.
+// Andar Bahar's draw, and that no combination of chips beats the house, not even on a stopped deal.
 using Orvel.Games.Table;
 using Orvel.Games.Table.AndarBahar;
 

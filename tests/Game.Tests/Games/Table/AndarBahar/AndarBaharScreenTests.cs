@@ -1,4 +1,4 @@
-// Andar Bahar as a player meets it: the cards are those of the draw, and neither video loses a chip or ends in a dead end.
+// Andar Bahar rounds: the cards match the draw, and the two videos neither lose a chip nor block the game.
 using Orvel.Games.Common.Cards;
 using Orvel.Games.Table;
 using Orvel.Games.Table.AndarBahar;
@@ -43,7 +43,7 @@ public sealed class AndarBaharScreenTests() : TableScreenTests(OrvelApp.AndarBah
         Run.Step(2);
         Assert.Equal((gems, 0, true, 7), (Gems, Account.OwedGems, Menu.CanMakeBet, Cards.Count));
 
-        // The first range has passed, and the second has become likelier.
+        // The deal is already past the first range, and the second one has become likelier.
         Tap("Range0", "Andar", "Bahar");
         Assert.Equal(20, Menu.TotalBet);
         Assert.True(Menu.Bets[3].Multiplier < 4.3f);
@@ -59,7 +59,8 @@ public sealed class AndarBaharScreenTests() : TableScreenTests(OrvelApp.AndarBah
     public void AShuffleDealsAgainToTheSameTargetAndTheOddsRememberWhatWasSeen()
     {
         BeginALongDeal();
-        (int target, int centre) = (Machine.TargetDealCount, Machine.MiddleCardId);
+        int target = Machine.TargetDealCount;
+        int centre = Machine.MiddleCardId;
         WatchVideo("Shuffle");
         Assert.Equal((target, centre, 20), (Machine.TargetDealCount, Cards[0].Id, Menu.TotalBet));
         Assert.InRange(Cards.Count, 1, 3);
@@ -81,7 +82,7 @@ public sealed class AndarBaharScreenTests() : TableScreenTests(OrvelApp.AndarBah
         Assert.False(CardUtils.IsSameRank(centre, Assert.Single(Cards).Id));
         Assert.Equal((gems, 0, 3.5f), (Gems, Machine.TargetDealCount, Menu.Bets[2].Multiplier));
 
-        // Chips on the usual odds stay where they are.
+        // Chips at the usual odds stay on the table.
         Tap("Range0");
         WatchVideo("Shuffle");
         Tap("Play");
@@ -124,7 +125,7 @@ public sealed class AndarBaharScreenTests() : TableScreenTests(OrvelApp.AndarBah
         Assert.Equal(10, Menu.Bets[6].TotalBet);
     }
 
-    // Gives the gems from before its chips. Six cards lie on the table.
+    // Starts a long deal, and stops when six cards lie on the table. Returns the gems from before the bets.
     private long BeginALongDeal(double secondsOfLoad = 0.5)
     {
         Start(1);

@@ -1,4 +1,4 @@
-// How Dice is played, and what its deck has dealt.
+// Plays Dice, and expects the win of the number that was drawn from the deck.
 using Orvel.Games.Table.Dice;
 
 namespace Orvel.Game.Tests.Games.Table.Dice;
@@ -11,7 +11,9 @@ public sealed class DicePlayer : GamePlayer<DiceMenu>
 
     protected override void Watch() => Hear<DiceRolledEvent>(rolled =>
     {
-        (int min, int max, int selected) = (Menu.CurrentBoard.Min, Menu.CurrentBoard.Max, Menu.SelectedNumber);
+        int min = Menu.CurrentBoard.Min;
+        int max = Menu.CurrentBoard.Max;
+        int selected = Menu.SelectedNumber;
         int roll = min + LastCard($"d_b{Menu.SelectedBoardIndex}_bet{Menu.RoundBet}");
         (bool isWin, int winners) = rolled.IsUnder ? (roll < selected, selected - min) : (roll > selected, max - selected);
         Drawn(isWin ? (long)(Menu.RoundBet * (decimal)(0.96f * (max - min + 1) / winners)) : 0);

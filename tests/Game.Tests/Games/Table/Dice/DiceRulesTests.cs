@@ -1,4 +1,4 @@
-// What a roll is worth, how the decks deal, and which configurations are refused.
+// Dice: what a number pays, how the decks deal, and which configurations are refused.
 using Orvel.Games.Table.Dice;
 
 namespace Orvel.Game.Tests.Games.Table.Dice;
@@ -14,7 +14,8 @@ public sealed class DiceRulesTests() : RestartableGame(OrvelApp.Dice)
     [InlineData(1, 10, 40, "x1.1", "x0")]
     public void TheFewerNumbersWinTheMoreTheyPay(int min, int max, int selected, string under, string over)
     {
-        (DiceModel model, DiceBoardModel board) = (new() { BaseMultiplier = 0.99f }, new() { Min = min, Max = max });
+        var model = new DiceModel { BaseMultiplier = 0.99f };
+        var board = new DiceBoardModel { Min = min, Max = max };
         Assert.Equal(under, NumberUtils.ToMultiplier(model.GetMultiplier(board, selected, isUnder: true)));
         Assert.Equal(over, NumberUtils.ToMultiplier(model.GetMultiplier(board, selected, isUnder: false)));
     }

@@ -1,4 +1,4 @@
-// Dice as a player meets it: what the screen shows is what was drawn and what is paid.
+// Dice rounds: the screen shows the drawn number, and what it shows is paid.
 using Orvel.Games.Table.Dice;
 using Orvel.Ui;
 
@@ -21,10 +21,12 @@ public sealed class DiceScreenTests() : RestartableGame(OrvelApp.Dice)
         HashSet<bool> seen = [];
         for (int round = 0; round < 8; round++)
         {
-            long before = Gems, win = PlayAndWatch(side);
+            long before = Gems;
+            long win = PlayAndWatch(side);
             int roll = int.Parse(Shown);
             bool isWin = side == "Under" ? roll < 50 : roll > 50;
-            Assert.Equal(isWin ? side == "Under" ? 39 : 38 : 0, win);
+            long winOfSide = side == "Under" ? 39 : 38;
+            Assert.Equal(isWin ? winOfSide : 0, win);
             Assert.Equal(before - 20 + win, Gems);
             Assert.Equal(isWin ? RollResult.Win : RollResult.Lose, Menu.Machine.RollResultState.State);
             Assert.StartsWith($"{roll} is {(isWin ? "" : "not ")}{side.ToLowerInvariant()} 50", Menu.Machine.Verdict.Text);
@@ -39,7 +41,8 @@ public sealed class DiceScreenTests() : RestartableGame(OrvelApp.Dice)
         Start(1);
         Run.Drag("Numbers", new Vector2(0, -260));
         Run.Tap("Over");
-        (int selected, long gems) = (Menu.SelectedNumber, Gems);
+        int selected = Menu.SelectedNumber;
+        long gems = Gems;
         Assert.NotEqual(50, selected);
         Assert.Equal((SideButtonState.Inactive, SideButtonState.Selected), (Panel.Under.State, Panel.Over.State));
 
@@ -54,7 +57,7 @@ public sealed class DiceScreenTests() : RestartableGame(OrvelApp.Dice)
     public void ThePinIsDraggedToANumberButNotDuringARoll()
     {
         Start(1);
-        // One number is 9 wide.
+        // Each number is 9 units wide, so this drag leads from 50 to 10.
         Run.Drag("pin", new Vector2(-360, 0));
         Assert.Equal((10, "x10.67"), (Menu.SelectedNumber, TextOf(Panel.Under)));
         Run.Drag("pin", new Vector2(-300, 0));
@@ -84,7 +87,7 @@ public sealed class DiceScreenTests() : RestartableGame(OrvelApp.Dice)
         for (int round = 0; round < 8; round++)
         {
             Run.Tap("Under");
-            // In the flicker, and when the result already stands.
+            // Interrupts the roll either while the numbers flicker or when the result is already on the screen.
             Run.Step(round % 2 == 0 ? 0.5 : 1.62);
             long expected = Gems + Account.OwedGems;
             Menu.Machine.Setup(Menu.CurrentBoard);
@@ -122,7 +125,7 @@ public sealed class DiceScreenTests() : RestartableGame(OrvelApp.Dice)
         Run.Tap(Panel.Under.Object.WorldPosition);
         Assert.True(IsTeaching && !Menu.IsGameRunning);
 
-        // He may think better of his first number.
+        // Players may change the number before they choose a side.
         for (int i = 0; i < 2; i++)
         {
             int before = Menu.SelectedNumber;
@@ -173,7 +176,7 @@ public sealed class DiceScreenTests() : RestartableGame(OrvelApp.Dice)
 
     private static string TextOf(DiceSide side) => side.Object.Child("Multiplier")!.Require<Label>().Text;
 
-    // Returns what was owed while the numbers flickered.
+    // Plays a round. Returns the win, which is owed already while the numbers flicker.
     private long PlayAndWatch(string side)
     {
         Run.Tap(side);

@@ -1,4 +1,4 @@
-// How races are made from a configuration, and which configurations are refused.
+// How races are built from a configuration, and which configurations are refused.
 using Orvel.Games.Table.HorseRace;
 using Race = Orvel.Games.Table.HorseRace.HorseRace;
 
@@ -17,8 +17,15 @@ public sealed class HorseRaceModelTests() : RestartableGame(OrvelApp.HorseRace)
             Race race = model.GetRace();
             Assert.Equal((2 - i % 3, 6), (model.HorseRaces.Count, race.HorseOdds.Count));
             Assert.All(race.HorseOdds, static odd => Assert.True(odd is >= 3 and <= 5 && odd == MathF.Round(odd, 1)));
-            Assert.All(race.RunPaths.Index(), path => Assert.InRange(path.Item[^1], path.Index == race.WinnerHorseId ? 0.9999 : 0.6999, path.Index == race.WinnerHorseId ? 1.0001 : 0.9901));
-            (int winner, IReadOnlyList<float[]> paths) = (race.WinnerHorseId, race.RunPaths);
+            Assert.All(race.RunPaths.Index(), path =>
+            {
+                if (path.Index == race.WinnerHorseId)
+                    Assert.InRange(path.Item[^1], 0.9999, 1.0001);
+                else
+                    Assert.InRange(path.Item[^1], 0.6999, 0.9901);
+            });
+            int winner = race.WinnerHorseId;
+            IReadOnlyList<float[]> paths = race.RunPaths;
             Assert.Equal((winner, paths), (race.Create().WinnerHorseId, race.RunPaths));
         }
         Assert.Equal(0.8f, Assert.Single(Race.DivideFloatRandomly(0.8f, 1)), 1e-6);
@@ -38,7 +45,9 @@ public sealed class HorseRaceModelTests() : RestartableGame(OrvelApp.HorseRace)
     [Fact]
     public void AKindThatAddsNoHorseSendsTheTurnBackToTheFirst()
     {
-        HorseModel a = Kind(1, 1, 2, 2), b = Kind(0, 2, 3, 3), c = Kind(1, 1, 4, 4);
+        HorseModel a = Kind(1, 1, 2, 2);
+        HorseModel b = Kind(0, 2, 3, 3);
+        HorseModel c = Kind(1, 1, 4, 4);
         var counts = new Queue<int>([1, 0, 1, 2, 1, 3]);
         Assert.Equal([a, a, a, b, b, c], Model(6, a, b, c).FillField(_ => counts.Dequeue()));
     }
@@ -68,6 +77,14 @@ public sealed class HorseRaceModelTests() : RestartableGame(OrvelApp.HorseRace)
     private static HorseModel Kind(int least, int most, int minOdd, int maxOdd) =>
         new() { MinHorseNumber = least, MaxHorseNumber = most, MinOddWin = minOdd, MaxOddWin = maxOdd, MinOddWager = 1, MaxOddWager = 1 };
 
-    private static HorseRaceModel Model(int horses, params HorseModel[] kinds) =>
-        new() { BetAmounts = [10], Horses = [.. kinds], MaxHorseCount = horses, SingleSampleSize = 100, SampleVariationSize = 3, NumberOfRunPathParts = 8, RaceTime = 1000 };
+    private static HorseRaceModel Model(int horses, params HorseModel[] kinds) => new()
+    {
+        BetAmounts = [10],
+        Horses = [.. kinds],
+        MaxHorseCount = horses,
+        SingleSampleSize = 100,
+        SampleVariationSize = 3,
+        NumberOfRunPathParts = 8,
+        RaceTime = 1000,
+    };
 }

@@ -1,4 +1,4 @@
-// How Horse Race is played: a chip on two horses, then play.
+// Plays Horse Race: puts a chip on each of two horses, then starts the race.
 using Orvel.Games.Table.HorseRace;
 
 namespace Orvel.Game.Tests.Games.Table.HorseRace;
@@ -7,14 +7,19 @@ public sealed class HorseRacePlayer : GamePlayer<CarRaceMainMenu>
 {
     public override OrvelApp App => OrvelApp.HorseRace;
 
-    // Each race has a deck of its own.
+    // Each race has its own deck.
     public override int? DeckSize => null;
 
     public override bool IsAtRest => !Menu.IsGameRunning;
 
-    public override Move? Begin() => Menu.CanMakeBet ? PlaceChip() ?? (Menu.TotalBet > 0 ? Tap("Play") ?? OneMoreChip() : null) : null;
+    public override Move? Begin()
+    {
+        if (!Menu.CanMakeBet)
+            return null;
+        return PlaceChip() ?? (Menu.TotalBet > 0 ? Tap("Play") ?? OneMoreChip() : null);
+    }
 
-    // The game runs from the first chip on.
+    // The game counts as running from the first chip on.
     public override Move? Continue() => Menu.TotalBet > 0 ? Begin() : null;
 
     protected override void Watch() => Hear<HorseRaceStartedEvent>(started =>
@@ -23,7 +28,7 @@ public sealed class HorseRacePlayer : GamePlayer<CarRaceMainMenu>
         Drawn((long)Math.Ceiling((decimal)started.Race.HorseOdds[first] * Menu.BetButtons[first].MyBet));
     });
 
-    // The lesson asks for it before it lets him play.
+    // The tutorial asks for another chip before it allows the play button.
     private Move? OneMoreChip() => Visitor.IsTaught ? Move.Tap(Menu.BetButtons[0].Object) : null;
 
     private Move? PlaceChip()

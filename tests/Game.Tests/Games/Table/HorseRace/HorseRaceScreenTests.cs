@@ -1,4 +1,4 @@
-// Horse Race as a player meets it: the horse that the photo shows in front is the one that pays.
+// Horse Race rounds: the horse that leads in the photo finish is the one that pays.
 using Orvel.Games.Table;
 using Orvel.Games.Table.HorseRace;
 using Orvel.Ui;
@@ -15,7 +15,8 @@ public sealed class HorseRaceScreenTests() : RestartableGame(OrvelApp.HorseRace)
     public void ThePhotoThePanelAndTheGemsAgreeWithTheDraw(bool backsWinner)
     {
         Start(1);
-        (int winner, long before) = (Menu.Race.WinnerHorseId, Gems);
+        int winner = Menu.Race.WinnerHorseId;
+        long before = Gems;
         int backed = backsWinner ? winner : (winner + 1) % 6;
         long win = backsWinner ? (long)Math.Ceiling(20 * (decimal)Menu.Race.HorseOdds[winner]) : 0;
         Run.Tap("Play");
@@ -30,8 +31,19 @@ public sealed class HorseRaceScreenTests() : RestartableGame(OrvelApp.HorseRace)
 
         Run.StepUntil(static () => Menu.Machine.State == RaceState.PHOTO_FINISH, 15);
         float line = Menu.Machine.Course.FinishLine;
-        Assert.All(Menu.Machine.Riders.Index(), rider => Assert.InRange(line - PlaceOf(rider.Item), rider.Index == winner ? -0.5 : 20, rider.Index == winner ? 0.5 : 400));
-        Assert.All(Menu.BetButtons.Index(), button => Assert.Equal((button.Index == winner, button.Index == winner ? Mood.Win : Mood.Lose), (button.Item.IsHighlighted, button.Item.ProfileView.Mood)));
+        Assert.All(Menu.Machine.Riders.Index(), rider =>
+        {
+            float toLine = line - PlaceOf(rider.Item);
+            if (rider.Index == winner)
+                Assert.InRange(toLine, -0.5, 0.5);
+            else
+                Assert.InRange(toLine, 20, 400);
+        });
+        Assert.All(Menu.BetButtons.Index(), button =>
+        {
+            bool hasWon = button.Index == winner;
+            Assert.Equal((hasWon, hasWon ? Mood.Win : Mood.Lose), (button.Item.IsHighlighted, button.Item.ProfileView.Mood));
+        });
 
         Run.StepUntil(static () => Menu.CanMakeBet, 10);
         Assert.Equal(backsWinner ? $"<sprite name=\"gem\">{win}" : "Better luck next race!", Menu.ResultPanel.RewardText);
@@ -39,7 +51,7 @@ public sealed class HorseRaceScreenTests() : RestartableGame(OrvelApp.HorseRace)
         Assert.Equal((before - 30 + win, 0, false), (Gems + Account.OwedGems, Menu.TotalBet, Menu.IsGameRunning));
     }
 
-    // Before play, under the lamps, in the race, in the photo, and while the winner is shown.
+    // Leaves before play, at the start lamps, during the race, in the photo finish, and while the winner is shown.
     [Theory]
     [InlineData(null)]
     [InlineData(0.5)]
@@ -49,7 +61,8 @@ public sealed class HorseRaceScreenTests() : RestartableGame(OrvelApp.HorseRace)
     public void AnotherScreenGivesUnplayedChipsBackAndPaysARaceThatHasBegun(double? seconds)
     {
         Start(1);
-        (int winner, long before) = (Menu.Race.WinnerHorseId, Gems);
+        int winner = Menu.Race.WinnerHorseId;
+        long before = Gems;
         long expected = seconds == null ? before : before - 20 + (long)Math.Ceiling(10 * (decimal)Menu.Race.HorseOdds[winner]);
         Back(winner, (winner + 1) % 6);
         if (seconds != null)
@@ -61,9 +74,13 @@ public sealed class HorseRaceScreenTests() : RestartableGame(OrvelApp.HorseRace)
         Run.Step(1);
         MenuManager.Navigate(MenuType.Main);
         Run.Step(15);
-        Assert.Equal((expected, 0, MultiBetMenuStates.InBet, false), (Gems, Menu.TotalBet, Menu.CurrentState, Menu.IsGameRunning));
+        Assert.Equal(
+            (expected, 0, MultiBetMenuStates.InBet, false),
+            (Gems, Menu.TotalBet, Menu.CurrentState, Menu.IsGameRunning));
         Assert.All(Menu.Machine.Riders, static rider => Assert.Equal((true, PlaceOf(Menu.Machine.Riders[0])), (rider.IsActive, PlaceOf(rider))));
-        Assert.Equal((Vector2.One, 1, true), (Menu.Machine.Course.Object.Parent!.Scale, Menu.ControlGroup.Object.Alpha, Menu.ControlGroup.Object.BlocksInput));
+        Assert.Equal(
+            (Vector2.One, 1, true),
+            (Menu.Machine.Course.Object.Parent!.Scale, Menu.ControlGroup.Object.Alpha, Menu.ControlGroup.Object.BlocksInput));
     }
 
     [Fact]
@@ -75,7 +92,7 @@ public sealed class HorseRaceScreenTests() : RestartableGame(OrvelApp.HorseRace)
         Assert.All(Menu.BetButtons, static button => Assert.Equal(10, button.MyBet));
     }
 
-    // Along the track; near lanes are seen larger.
+    // The rider's position along the track. Near lanes are drawn larger, so this takes out their scale.
     private static float PlaceOf(Rider rider) => MathF.Round(rider.Object.Position.X / rider.Object.Scale.X, 1);
 
     private void Back(params int[] horses)

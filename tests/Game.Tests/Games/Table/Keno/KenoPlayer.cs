@@ -1,4 +1,4 @@
-// How Keno is played, and what its deck has dealt.
+// Plays Keno, and expects the number of hits that was drawn from the deck.
 using Orvel.Games.Table.Keno;
 
 namespace Orvel.Game.Tests.Games.Table.Keno;
@@ -7,9 +7,16 @@ public sealed class KenoPlayer : GamePlayer<KenoMainMenu>
 {
     public override OrvelApp App => OrvelApp.Keno;
 
-    // He keeps to three picks, and so to one deck.
-    public override Move? Begin() => Menu.Machine.IsRunning ? null
-        : Menu.Machine.SelectedCellsCount >= Math.Min(3, Menu.Machine.MaxSelectionCount) ? Tap("Play") : Tap($"Number{((int[])[7, 13, 19]).Except(Menu.Machine.SelectedNumbers).First()}");
+    // Always picks three numbers, so all rounds draw from one deck.
+    public override Move? Begin()
+    {
+        if (Menu.Machine.IsRunning)
+            return null;
+        if (Menu.Machine.SelectedCellsCount >= Math.Min(3, Menu.Machine.MaxSelectionCount))
+            return Tap("Play");
+        int next = ((int[])[7, 13, 19]).Except(Menu.Machine.SelectedNumbers).First();
+        return Tap($"Number{next}");
+    }
 
     protected override void Watch() => Hear<KenoDrawnEvent>(_ =>
     {

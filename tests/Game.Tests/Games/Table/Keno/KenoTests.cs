@@ -1,4 +1,4 @@
-// Keno as a player meets it: the picks, what the board shows of a draw, what is paid, and which configurations are refused.
+// Keno rounds: the picks, what the board shows of a draw, what is paid, and which configurations are refused.
 using Orvel.Games.Table.Keno;
 using Orvel.Ui;
 
@@ -67,7 +67,7 @@ public sealed class KenoTests() : RestartableGame(OrvelApp.Keno)
         Run.Step(0.6);
         Assert.Null(Message);
 
-        // He may still be choosing, so only the play button begins it.
+        // The player may still be choosing numbers, so the free round starts only with the play button.
         MenuManager.Navigate(MenuType.Settings);
         Run.Step(1);
         Run.PressKey("Escape");
@@ -97,7 +97,9 @@ public sealed class KenoTests() : RestartableGame(OrvelApp.Keno)
 
         int[] hit = [.. ((int[])[23, 4, 17]).Where(Machine.WinningNumbers.Contains)];
         Assert.Equal(hit.Order(), NumbersIn(KenoNumberCellState.Hit));
-        Assert.Equal((hits, 10 - hits, 3 - hits), (hit.Length, NumbersIn(KenoNumberCellState.Drawn).Length, NumbersIn(KenoNumberCellState.NotDrawn).Length));
+        Assert.Equal(
+            (hits, 10 - hits, 3 - hits),
+            (hit.Length, NumbersIn(KenoNumberCellState.Drawn).Length, NumbersIn(KenoNumberCellState.NotDrawn).Length));
         Assert.Equal(hits + 1, Table.Count(static step => step.State == KenoHitState.Hit));
         Assert.Contains(NumberUtils.ToMultiplier(multiplier), Table[hits].Text);
 
@@ -105,7 +107,10 @@ public sealed class KenoTests() : RestartableGame(OrvelApp.Keno)
         SceneObject details = Scene.Find<KenoResultMenu>()!.Object.Child("Hits")!;
         Assert.Equal(summary, details.Active ? details.Find<Label>()!.Text : null);
         if (summary != null)
-            Assert.Equal(hit.Select(static number => $"{number}"), details.FindAll<KenoBall>().Where(static ball => ball.IsActive).Select(static ball => ball.Object.Find<Label>()!.Text));
+        {
+            IEnumerable<KenoBall> balls = details.FindAll<KenoBall>().Where(static ball => ball.IsActive);
+            Assert.Equal(hit.Select(static number => $"{number}"), balls.Select(static ball => ball.Object.Find<Label>()!.Text));
+        }
         Run.Tap(win > 0 ? "Collect" : "Continue");
         Run.Step(2);
         Assert.Equal(before - 20 + win, Gems);
@@ -144,10 +149,18 @@ public sealed class KenoTests() : RestartableGame(OrvelApp.Keno)
 
     private static int[] NumbersIn(KenoNumberCellState state) => [.. Machine.NumberCells.Where(cell => cell.State == state).Select(static cell => cell.Number)];
 
-    // Tables whose decks deal one count of hits only.
-    private static string Tables(int mostPicks, int hits, float multiplier) => string.Join(',', Enumerable.Range(1, mostPicks).Select(picks =>
-        $$"""{ "hit_chances": [{{string.Join(',', Enumerable.Range(0, picks + 1).Select(count =>
-            count == Math.Min(hits, picks) ? FormattableString.Invariant($$"""{ "probability": 1, "multiplier": {{multiplier}} }""") : "{}"))}}] }"""));
+    // Payout tables for 1 to `mostPicks` numbers, whose decks always deal the same count of hits.
+    private static string Tables(int mostPicks, int hits, float multiplier)
+    {
+        string sureResult = FormattableString.Invariant($$"""{ "probability": 1, "multiplier": {{multiplier}} }""");
+        return string.Join(',', Enumerable.Range(1, mostPicks).Select(TableFor));
+
+        string TableFor(int picks)
+        {
+            IEnumerable<string> results = Enumerable.Range(0, picks + 1).Select(count => count == Math.Min(hits, picks) ? sureResult : "{}");
+            return $$"""{ "hit_chances": [{{string.Join(',', results)}}] }""";
+        }
+    }
 
     private void Configure(int size, int drawCount, string tables) => WriteFile("remote-config.json", $$"""
         { "game_machine_model": { "bets": [20], "animation_duration": 0.25, "segments": [

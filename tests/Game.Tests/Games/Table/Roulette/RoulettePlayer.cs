@@ -1,4 +1,4 @@
-// How Roulette is played, and what the chips are worth by a count of the player's own.
+// Plays Roulette, and works out the payout of the chips itself.
 using Orvel.Games.Table.Roulette;
 
 namespace Orvel.Game.Tests.Games.Table.Roulette;
@@ -8,12 +8,18 @@ public sealed class RoulettePlayer : TablePlayer<RouletteMenu>
     public override OrvelApp App => OrvelApp.Roulette;
     public override int? DeckSize => null;
 
-    // Red, and each of the other spots in its turn.
-    protected override IEnumerable<int> Spots => [Menu.Machine.Table.Slots.Index().First(static slot => slot.Item.Type == RouletteBetType.Red).Index, (17 + 10 * Book.Rounds) % Menu.Bets.Count];
+    // Red, and one other spot that changes each round.
+    protected override IEnumerable<int> Spots =>
+    [
+        Menu.Machine.Table.Slots.Index().First(static slot => slot.Item.Type == RouletteBetType.Red).Index,
+        (17 + 10 * Book.Rounds) % Menu.Bets.Count,
+    ];
 
     protected override void Watch() => Hear<RouletteDrawnEvent>(drawn =>
     {
-        long win = Menu.Machine.Table.Slots.Zip(Menu.Bets, (slot, option) => slot.Numbers.Contains(drawn.Pocket) ? 36 / slot.Numbers.Count * option.TotalBet : 0).Sum();
+        long win = Menu.Machine.Table.Slots
+            .Zip(Menu.Bets, (slot, option) => slot.Numbers.Contains(drawn.Pocket) ? 36 / slot.Numbers.Count * option.TotalBet : 0)
+            .Sum();
         Drawn(win);
         Book.VideoBrings = win > 0 ? win : Menu.RoundBet / 10;
     });

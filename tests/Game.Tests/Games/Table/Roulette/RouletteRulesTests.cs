@@ -1,4 +1,4 @@
-// What the bets of Roulette cover and pay, and how the wheel is weighted.
+// Roulette: the numbers that each bet covers, and how the wheel is weighted.
 using Orvel.Games.Table.Roulette;
 using static Orvel.Games.Table.Roulette.RouletteBetType;
 
@@ -48,9 +48,9 @@ public sealed class RouletteRulesTests
         var segment = new RouletteSegmentModel { MaxWeightRatio = ratio };
         for (int round = 0; round < 200; round++)
         {
-            // The last round covers everything.
-            var bets = Enumerable.Range(0, round == 199 ? 38 : 1 + round % 12)
-                .Select(i => round == 199 ? RouletteRules.CreateBet(Straight, i) : RouletteRules.CreateBet((RouletteBetType)random.Next(18), random.Next(1, 4)))
+            bool coversAll = round == 199;
+            var bets = Enumerable.Range(0, coversAll ? 38 : 1 + round % 12)
+                .Select(i => coversAll ? RouletteRules.CreateBet(Straight, i) : RouletteRules.CreateBet((RouletteBetType)random.Next(18), random.Next(1, 4)))
                 .Where(static bet => Enumerable.Range(0, 38).Any(bet.Detail.HasWon)).Append(RouletteRules.CreateBet(Red, 0)).ToList();
             bets.ForEach(bet => bet.PlaceBet(random.Next(2) == 0 ? 10 : 5000));
             Assert.InRange(segment.GetReturn(bets), 0.92, 0.9475);

@@ -1,4 +1,4 @@
-// Roulette as a player meets it, and with it the table that it shares: no chip is lost, and the ball lies where the draw says.
+// Roulette rounds, which also test the table shared with other games: no chip is lost, and the ball stops in the drawn pocket.
 using Orvel.Games.Table;
 using Orvel.Games.Table.Roulette;
 using Orvel.Ui;
@@ -20,7 +20,7 @@ public sealed class RouletteScreenTests() : TableScreenTests(OrvelApp.Roulette)
             Assert.Same(slot.Object, Input.HitTest(slot.Object.WorldPosition));
             if (RouletteWheelUtils.IsOutside(slot.Type))
                 continue;
-            // A bet on whole streets lies at their foot.
+            // Bets on whole streets lie on the streets' outer edge, so they touch only the first number of each.
             bool isAtTheFoot = slot.Type is RouletteBetType.Street or RouletteBetType.SixLine or RouletteBetType.TopLine;
             Assert.Equal(
                 slot.Numbers.Where(number => !isAtTheFoot || number == 0 || number % 3 == 1 && number != 37).Order(),
@@ -63,7 +63,13 @@ public sealed class RouletteScreenTests() : TableScreenTests(OrvelApp.Roulette)
         Run.Step(2);
         int pocket = Menu.Machine.WinningNumber;
         BreakOff();
-        Assert.Equal(gems - 20 + (pocket == 0 ? 360 : RouletteWheelUtils.IsRed(pocket) ? 20 : 0), Gems);
+        long win = pocket switch
+        {
+            0 => 360,
+            _ when RouletteWheelUtils.IsRed(pocket) => 20,
+            _ => 0,
+        };
+        Assert.Equal(gems - 20 + win, Gems);
         PlayRound();
 
         void BreakOff()
@@ -93,7 +99,9 @@ public sealed class RouletteScreenTests() : TableScreenTests(OrvelApp.Roulette)
             Vector3 last = Menu.Machine.Ball.Position;
             Run.StepUntil(() =>
             {
-                Assert.InRange(Vector3.Distance(last, last = Menu.Machine.Ball.Position), 0, Menu.Machine.Ball.Landed == null ? 0.2 : 0.005);
+                Vector3 previous = last;
+                last = Menu.Machine.Ball.Position;
+                Assert.InRange(Vector3.Distance(previous, last), 0, Menu.Machine.Ball.Landed == null ? 0.2 : 0.005);
                 return Menu.CurrentState == MultiBetMenuStates.Result;
             }, 12);
             int pocket = Menu.Machine.WinningNumber;

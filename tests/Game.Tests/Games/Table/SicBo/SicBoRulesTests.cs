@@ -1,4 +1,4 @@
-// What three dice win, and that nothing on the table beats the house.
+// Sic Bo: what three dice win, how the decks are made, and which configurations are refused.
 using Orvel.Games.Table;
 using Orvel.Games.Table.SicBo;
 
@@ -12,22 +12,38 @@ public sealed class SicBoRulesTests
     [InlineData(1, 2, 3, "One 20, Two 20, Three 20, AllDifferent 20, Small 20, Even 20")]
     [InlineData(6, 3, 1, "One 20, Three 20, Six 20, AllDifferent 20, Small 20, Even 20")]
     [InlineData(5, 1, 5, "One 20, Five 40, AnyDouble 20, Big 20, Odd 20")]
-    public void TenGemsOnEverySpotAtDoubleOddsWin(int first, int second, int third, string wins) => Assert.Equal(wins, string.Join(", ", SicBoRules.BetTypes.Select(type =>
+    public void TenGemsOnEverySpotAtDoubleOddsWin(int first, int second, int third, string wins)
     {
-        var option = new BetsWithOption(2, SicBoRules.CreateDetail(type));
-        option.PlaceBet(10);
-        return (type, SicBoRules.Judge(type, option, [first, second, third]).Reward);
-    }).Where(static spot => spot.Reward > 0).Select(static spot => $"{spot.type} {spot.Reward}")));
+        IEnumerable<string> won = SicBoRules.BetTypes
+            .Select(type => (Type: type, Reward: RewardOf(type)))
+            .Where(static spot => spot.Reward > 0)
+            .Select(static spot => $"{spot.Type} {spot.Reward}");
+        Assert.Equal(wins, string.Join(", ", won));
+
+        long RewardOf(SicBoBetType type)
+        {
+            var option = new BetsWithOption(2, SicBoRules.CreateDetail(type));
+            option.PlaceBet(10);
+            return SicBoRules.Judge(type, option, [first, second, third]).Reward;
+        }
+    }
 
     [Fact]
     public void TheFirstOptionOfAKindHoldsHoweverItIsSpelled()
     {
         var segment = new SicBoSegmentModel
         {
-            Multipliers = [new() { TypeName = "anydouble", Multiplier = 2 }, new() { TypeName = "any_double", Multiplier = 3 }, new() { TypeName = "9", Multiplier = 30 }],
+            Multipliers =
+            [
+                new() { TypeName = "anydouble", Multiplier = 2 },
+                new() { TypeName = "any_double", Multiplier = 3 },
+                new() { TypeName = "9", Multiplier = 30 },
+            ],
         };
         Assert.Equal([2, 30, 0], new[] { SicBoBetType.AnyDouble, SicBoBetType.AnyTriple, SicBoBetType.Big }.Select(segment.GetMultiplier));
-        Assert.Equal((0, 6), (new SicBoSegmentModel { FreeBetCount = -1 }.FreeBetCount, new SicBoSegmentModel { FreeBetCount = 9 }.FreeBetCount));
+        Assert.Equal(
+            (0, 6),
+            (new SicBoSegmentModel { FreeBetCount = -1 }.FreeBetCount, new SicBoSegmentModel { FreeBetCount = 9 }.FreeBetCount));
     }
 
     [Fact]

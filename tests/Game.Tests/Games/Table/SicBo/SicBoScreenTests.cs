@@ -1,4 +1,4 @@
-// Sic Bo as a player meets it: the dice lie as they were drawn, the table says why, and a video opens a spot for good.
+// Sic Bo rounds: the dice stop as drawn, the spots that won light up, and a video unlocks a spot for good.
 using Orvel.Games.Table;
 using Orvel.Games.Table.SicBo;
 
@@ -47,7 +47,7 @@ public sealed class SicBoScreenTests() : TableScreenTests(OrvelApp.SicBo)
         Assert.Equal("Four Six AnyDouble AnyTriple", Locked);
     }
 
-    // Wins are rounded up stack by stack, and the draw doesn't know the chips: the best stack on the best spot is the best pattern.
+    // The draw ignores the chips, and wins are rounded up for each stack. So if no single stack beats the house, no combination does.
     [Fact]
     public void NoStackOnAnySpotReturnsMoreThanItTakes()
     {

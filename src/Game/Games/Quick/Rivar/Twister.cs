@@ -48,7 +48,7 @@ public sealed class Twister : OrvelBehaviour
         Stop();
         IsSpinning = true;
         _direction = isBackwards ? -1 : 1;
-        FillStrip(targetElement);
+        BuildPlan(targetElement);
         _spin = BuildSpin();
         Sounds.Play(isBackwards ? RivarSounds.Rewind : RivarSounds.Spin);
         await _spin.Wait(token);
@@ -67,7 +67,7 @@ public sealed class Twister : OrvelBehaviour
     }
 
     // Fills the strip with the elements now in the window, then random ones, and the spin's result at the end.
-    private void FillStrip(ElementType target)
+    private void BuildPlan(ElementType target)
     {
         Array.Copy(_strip, (int)_scrolled, _strip, 0, CellCount);
         for (int i = CellCount; i < _strip.Length; i++)

@@ -63,7 +63,7 @@ public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio
     private sealed class TiltedWheel
     {
         private readonly double _low, _high;
-        private readonly double[] _returns, _logs, _weights, _limitShifts;
+        private readonly double[] _returns, _logs, _weights, _bends;
         private readonly int[] _counts, _groupOfPocket;
         private readonly bool[] _free;
 
@@ -77,7 +77,7 @@ public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio
             _logs = new double[Count];
             _weights = new double[Count];
             _free = new bool[Count];
-            _limitShifts = new double[2 * Count];
+            _bends = new double[2 * Count];
         }
 
         public double LogLow { get; }
@@ -92,8 +92,8 @@ public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio
             for (int group = 0; group < Count; group++)
             {
                 _logs[group] = _returns[group] * tilt;
-                _limitShifts[2 * group] = LogLow - _logs[group];
-                _limitShifts[2 * group + 1] = LogHigh - _logs[group];
+                _bends[2 * group] = LogLow - _logs[group];
+                _bends[2 * group + 1] = LogHigh - _logs[group];
             }
             double shift = SolveShift(EstimateShift());
             double total = Total(shift);
@@ -116,14 +116,14 @@ public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio
         // and returns the middle of the interval that contains the solution.
         private double EstimateShift()
         {
-            Array.Sort(_limitShifts);
-            int low = 0, high = _limitShifts.Length - 1;
+            Array.Sort(_bends);
+            int low = 0, high = _bends.Length - 1;
             while (high - low >= 2)
             {
                 int middle = (low + high) / 2;
-                (low, high) = Total(_limitShifts[middle]) < 1 ? (middle, high) : (low, middle);
+                (low, high) = Total(_bends[middle]) < 1 ? (middle, high) : (low, middle);
             }
-            return (_limitShifts[low] + _limitShifts[high]) / 2;
+            return (_bends[low] + _bends[high]) / 2;
         }
 
         // Calculates the exact shift from an estimate. Groups within the limits share the probability that the clamped groups leave. Exponents are

@@ -1,11 +1,11 @@
-// Routes the Escape key: whatever opened last closes first. Everything that can be closed adds its way to close here.
+// Routes the Escape key: whatever opened last closes first. Everything that can be closed registers its close action here.
 namespace Orvel.Ui;
 
 public static class BackKey
 {
     private static State Current => Runtime.Get<State>();
 
-    /// <summary>Calls an action on the next press of Escape, before those added earlier.</summary>
+    /// <summary>Calls an action on each press of Escape, until it's removed. Only the action added last is called.</summary>
     public static void Add(Action back)
     {
         Remove(back);

@@ -1,4 +1,4 @@
-// Added to a board whose upper corners are empty, so that buttons may go there. Otherwise they stay clear of the board's whole rect.
+// Add it to a board whose upper corners are empty, so that buttons may go there. Without it, buttons stay outside the board's rect.
 namespace Orvel.Ui;
 
 public sealed class FreeCorners : Component

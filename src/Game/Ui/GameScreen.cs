@@ -1,4 +1,4 @@
-// Builds the main screen of every game: the world, the header, the board with buttons around it, the controls, and room for the banner ad.
+// Builds the main screen of every game: the background, the header, the board with buttons around it, the controls, and room for the banner ad.
 using Orvel.Services.Ads;
 using Orvel.Ui.Controls;
 using Orvel.Ui.Effects;
@@ -13,7 +13,7 @@ public static class GameScreen
     private static readonly Offer[] s_rightOffers = [Offer.FreePlay, Offer.EndlessChain];
 
     /// <param name="world">The background. It fills the whole window.</param>
-    /// <param name="board">A board with a size is scaled to fit its room; a stretched one fills the room.</param>
+    /// <param name="board">A board with a size is scaled to fit the available space; a stretched one fills it.</param>
     /// <param name="controls">The <see cref="ControlPanel"/>. A game with several designs passes one for each; they share the same place.</param>
     /// <param name="buttons">The game's own buttons: each a <see cref="SideButton"/> or an object that contains one.</param>
     /// <param name="left">A panel at the top of the left column, such as a bonus bar.</param>
@@ -28,7 +28,7 @@ public static class GameScreen
         without ??= [];
         if (menu is IGameScreen { HasFreeRounds: false })
             without = [.. without, Offer.FreePlay];
-        // A common offer is on the same side in every game, even if others are missing. The game's own buttons balance the two columns.
+        // Offers that all games share are always on the same side. The game's own buttons then balance the two columns.
         SceneObject[] leftOffers = [.. ScreenButtons.BuildOffers(s_leftOffers.Except(without))];
         SceneObject[] rightOffers = [.. ScreenButtons.BuildOffers(s_rightOffers.Except(without))];
         buttons ??= [];
@@ -57,7 +57,7 @@ public static class GameScreen
                 WinShow.Build(header.Child("Gem")!, board.Child(WinShow.LightPlace) ?? behindBoard),
             },
         };
-        // The banner strip comes last, because a board may extend down behind the controls and beyond them.
+        // Add the banner strip last, so that it's drawn over a board that extends down past the controls.
         SceneObject backdrop = new("World") { Children = { world.Stretch() } };
         return MenuFrame.Screen(menu, backdrop, content.Stretch(0, 0, 0, AdBannerSafeAreaAdjuster.BannerSize), bannerStrip);
     }

@@ -1,12 +1,11 @@
-// What the buttons and messages around a game's board need to know and call on its main screen.
+// The parts of a game's main screen that the buttons and messages around its board use.
 namespace Orvel.Ui;
 
 public interface IGameScreen
 {
-    /// <summary>Whether the game can play free rounds, which are earned by videos. Table games can't, so they don't offer any.</summary>
+    /// <summary>Whether the game can play free rounds, which players earn with rewarded videos. Table games can't.</summary>
     bool HasFreeRounds => true;
 
-    /// <summary>Whether a round is in progress.</summary>
     bool IsGameRunning { get; }
 
     void OnPlayButtonClick(bool isRewarded);
@@ -22,7 +21,7 @@ public interface IGameScreen
 
 public static class GameScreenButtons
 {
-    /// <summary>Makes a click on the button call the game's screen that contains it.</summary>
+    /// <summary>On each click of the button, calls an action on the game screen that contains the button.</summary>
     public static SceneObject Calls(this SceneObject button, Action<IGameScreen> action)
     {
         button.Require<Button>().Clicked += () =>

@@ -19,6 +19,6 @@ public interface IMenuService
 
     void CloseAllMenus(MenuType? menuToNavigate = null, IReadOnlyCollection<MenuType>? exceptionMenus = null);
 
-    /// <summary>The menu if it exists already, or null.</summary>
+    /// <summary>Returns a menu that has been built already, or null. The main menu is built on request.</summary>
     BaseMenu? GetMenu(MenuType menuType);
 }

@@ -16,8 +16,8 @@ public static class MenuFrame
         Popup(menu, PopupAnimation.IgnoreTapsSeconds, PopupAnimation.CloseSeconds, content);
 
     /// <summary>A popup that blocks taps for longer, for places where an accidental tap would cost gems.</summary>
-    /// <param name="ignoreTapsSeconds">How long the popup ignores taps after it opens.</param>
-    /// <param name="closeSeconds">How long the popup takes to close. Until then, the screen below gets no taps.</param>
+    /// <param name="ignoreTapsSeconds">Seconds for which the popup ignores taps after it opens.</param>
+    /// <param name="closeSeconds">Seconds that the popup takes to close. Until then, the screen below gets no taps.</param>
     public static SceneObject Popup(BaseMenu menu, float ignoreTapsSeconds, float closeSeconds, params SceneObject[] content)
     {
         SceneObject shade = new SceneObject("Shade") { Components = { new Shade() } }.Stretch();
@@ -100,7 +100,7 @@ internal sealed class PopupAnimation(SceneObject shade, SceneObject panel, float
             .Join(shade.FadeTo(1, 0.2f))
             .Join(panel.FadeTo(1, 0.1f).Delay(FirstFrameSeconds))
             .Join(panel.ScaleTo(1, Duration).Ease(Ease.OutBack))
-                .Insert(ignoreTapsSeconds, () => panel.Interactable = true)
+            .Insert(ignoreTapsSeconds, () => panel.Interactable = true)
             .Real();
     }
 }

@@ -119,7 +119,7 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
     private async Task<bool> Open(MenuType type, object? argument)
     {
         BaseMenu menu = GetOrBuild(type);
-        // If the menu is already open below another one, leave it there: the one seen on top must be the one that closes next.
+        // Don't bring a menu that is already open to the front: it keeps its place in the stack, and Escape must close the frontmost menu.
         if (!menu.IsShowing || !_stack.Contains(menu))
             MoveToParent(menu);
         if (!await menu.Show(argument, Lifetime) && (_stack.Contains(menu) || !menu.IsShowing))
@@ -133,7 +133,7 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
         return true;
     }
 
-    // Hides the main menu too, but keeps it at the bottom of the stack.
+    // Closes all menus below a full-screen one. The main menu is only hidden, and stays at the bottom of the stack.
     private Task HideMenusBeneath(BaseMenu opened)
     {
         List<Task> hides = [];
@@ -168,7 +168,7 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
         {
             BaseMenu beneath = _stack.Pop();
             await NavigateAsync(beneath.MenuType, beneath.LatestParams, closeCurrentMenu: false);
-            // Keep the closing screen in front, so that it uncovers the previous one as it leaves.
+            // Keep the closing screen in front, so that it uncovers the previous one while it disappears.
             current.Object.MoveToFront();
         }
         IsNavigating = true;
@@ -205,7 +205,7 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
             return menu;
         menu = MenuTemplates.Build(type);
         _cache.Add(type, menu);
-        // Activating the menu for a moment creates its components, before it is ever shown.
+        // Adding the menu activates it for a moment, which creates its components before it's first shown.
         Object.Add(menu.Object);
         menu.Object.Active = false;
         return menu;

@@ -8,7 +8,6 @@ public static class MenuTemplates
     /// <summary>Registers the function that builds a menu. The object it returns must have the menu's component.</summary>
     public static void Add(MenuType type, Func<SceneObject> build) => Builders[type] = build;
 
-    /// <summary>Whether this app has a menu of this type.</summary>
     public static bool Has(MenuType type) => Builders.ContainsKey(type);
 
     public static BaseMenu Build(MenuType type) => Builders.TryGetValue(type, out Func<SceneObject>? build)

@@ -1,4 +1,4 @@
-// The buttons that every game's screen has. Each feature adds its own once, where it registers its menu.
+// The buttons that every game's screen has. Each feature registers its own button here, next to its menu.
 using Orvel.Ui.Screens;
 
 namespace Orvel.Ui;

@@ -5,7 +5,7 @@ internal static class Sheet
 {
     public const float Width = 968;
 
-    /// <param name="start">Called once the whole page is in the scene.</param>
+    /// <param name="start">Called after the whole page has been added to the scene.</param>
     public static SceneObject Build(Action? start, params ReadOnlySpan<SceneObject> parts)
     {
         SceneObject list = Make.List(Units.CanvasWidth, 0, out SceneObject content, spacing: 24, padding: 24).Stretch();
@@ -27,7 +27,7 @@ internal static class Sheet
             freeWidth -= thing.Size.X;
         }
         SceneObject panel = Make.Panel(Width + 64, height + 112, caption).With(Make.Caption(caption).Put(36, 44));
-        // Things that nearly fill the width extend to both edges.
+        // In a nearly full row, the outer objects touch the edges.
         float gap = freeWidth < 100 && things.Length > 1 ? freeWidth / (things.Length - 1) : freeWidth / things.Length;
         float x = 32 + (freeWidth - gap * (things.Length - 1)) / 2;
         foreach (SceneObject thing in things)
@@ -38,7 +38,6 @@ internal static class Sheet
         return panel;
     }
 
-    /// <summary>An area of a given size with things placed in it.</summary>
     public static SceneObject Area(float width, float height, params ReadOnlySpan<SceneObject?> things) =>
         new SceneObject("Room") { Size = new Vector2(width, height) }.With(things);
 

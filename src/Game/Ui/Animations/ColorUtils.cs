@@ -1,9 +1,9 @@
-// Tints parts of a picture: a copy of just those parts is laid over it and coloured, which keeps the picture's light and shade.
+// Tints parts of a picture: a copy of just those parts is drawn over it and coloured, which keeps the picture's light and shade.
 namespace Orvel.Ui.Animations;
 
 public static class ColorUtils
 {
-    /// <summary>Adds the copy to an image. Set the returned image's colour to tint it, and destroy its object to remove it.</summary>
+    /// <summary>Adds a copy of the parts to an image. Set the returned copy's colour to tint them, and destroy its object to remove the tint.</summary>
     /// <param name="tintMaskTexture">Covers the parts to tint. It's drawn at the size of the image's picture.</param>
     /// <param name="excludeMaskTexture">Covers parts that keep their own colour, even where the other mask covers them too.</param>
     /// <param name="tintStrength">From 0, the picture's own colours, to 1.</param>

@@ -28,7 +28,7 @@ public abstract class BaseRectAnimation : BaseAnimation
     /// <summary>The target's position when this component was created, or when it was first read if that was earlier.</summary>
     public Vector2 OriginalAnchoredPosition => _original ??= TargetRect.Position;
 
-    /// <summary>How often the animation plays; -1 repeats it forever.</summary>
+    /// <summary>Number of times the animation plays; -1 repeats it forever.</summary>
     public int Loop { get; init; } = 1;
 
     public LoopMode LoopType { get; init; } = LoopMode.Incremental;

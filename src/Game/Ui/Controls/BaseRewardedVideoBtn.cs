@@ -4,7 +4,7 @@ using Orvel.Services.Notifications;
 
 namespace Orvel.Ui.Controls;
 
-/// <summary>Keeps waiting for a video that loads slowly, until the <see cref="Offer"/> changes or the popup closes.</summary>
+/// <summary>If the video loads slowly, the button keeps waiting until the <see cref="Offer"/> changes or the popup closes.</summary>
 public class BaseRewardedVideoBtn : OrvelBehaviour
 {
     private bool _isUserRequestedAd;
@@ -55,7 +55,7 @@ public class BaseRewardedVideoBtn : OrvelBehaviour
 
     private string Place => AdPlace.ToString();
 
-    // A closing menu isn't interactable any more, so its offers have ended too.
+    // A closing menu is no longer interactable, and its offers end with it.
     private bool IsStillOffered => Equals(Offer(), OfferWhenTapped) && Object.FindAbove<BaseMenu>() is not { Object.Interactable: false };
 
     public virtual void OnWatchRewardClicked()
@@ -91,7 +91,7 @@ public class BaseRewardedVideoBtn : OrvelBehaviour
     {
         if (!AdRequestInProgress || message.Args.Place != Place)
             return;
-        // Another button for the same ad place was refused because this video is on screen. Ignore that failure.
+        // Ignore the failure of another button for the same ad place, which can't show its video while this one is on screen.
         if (IsShowing && message.Args.Status == StatusCode.FullScreenAdAlreadyOnScreen)
             return;
         AdRequestInProgress = false;
@@ -107,7 +107,7 @@ public class BaseRewardedVideoBtn : OrvelBehaviour
         LoadOrShow();
     }
 
-    // Cancels the request if the offer has changed, or the player could watch a video and get nothing.
+    // Cancels the request if the offer has changed. Otherwise, the player could watch a video and get nothing.
     private void CancelOutdatedRequest()
     {
         if (!AdRequestInProgress || IsShowing || IsStillOffered)
@@ -150,11 +150,10 @@ public class BaseRewardedVideoBtn : OrvelBehaviour
         }
     }
 
-    // The event doesn't say which video was loaded. While this button's video is on screen, the event is about another one, and
-    // handling its failure would cost the player the reward.
     private void OnRewardedVideoLoadComplete(object? sender, RewardedVideoLoadCompleteArgs result)
     {
         CancelOutdatedRequest();
+        // While this button's video is on screen, the event is about another video. Its failure must not cost the player the reward.
         if (!AdRequestInProgress || IsShowing)
             return;
         VideoLoadCompleted?.Invoke(result);

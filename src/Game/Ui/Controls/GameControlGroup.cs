@@ -42,8 +42,8 @@ public class GameControlGroup : OrvelBehaviour
     public StateBy<ControlGroupState> ControlStates { get; init; } = [];
 
     /// <summary>
-    /// The board area in four cases: with both selectors visible, only the boards, only the risks, and neither. For reference
-    /// only, since the screen resizes the board automatically.
+    /// Invisible rects that predict the board's area with both selectors visible, only the boards, only the risks, and neither.
+    /// The board itself is resized automatically and doesn't use them.
     /// </summary>
     public IReadOnlyList<SceneObject> MachineRectReferences { get; } =
         [new("Regular"), new("OnlyBoardSelection"), new("OnlyRiskSelection"), new("Enlarged")];

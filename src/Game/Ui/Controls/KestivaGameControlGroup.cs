@@ -25,7 +25,7 @@ public class KestivaGameControlGroup : GameControlGroup
     /// <summary>The button's text in the Hold state: "WAIT...", or the multiplier at which the win was taken.</summary>
     public Label HoldText { get; private set; } = null!;
 
-    /// <summary>Covers drawn over the plain button, one for each state, from bottom to top.</summary>
+    /// <summary>One cover for each state, drawn over the plain button. Later states are on top.</summary>
     public IReadOnlyList<SceneObject> ButtonStateImages { get; private set; } = [];
 
     /// <summary>Shows the win that a press would take now. Cheap enough to call every frame.</summary>
@@ -51,7 +51,7 @@ public class KestivaGameControlGroup : GameControlGroup
         foreach ((int index, SceneObject image) in ButtonStateImages.Index())
         {
             Tween.Kill(image);
-            // Covers of later states lie on top. Fade out the one that was visible, and hide the others at once.
+            // The covers of later states are drawn over the new one. Fade out the cover that was visible, and hide the others immediately.
             if (index > (int)state && index != (int)previous)
                 image.Alpha = 0;
             else if (index > (int)state)

@@ -1,4 +1,4 @@
-// The control panel of the cell games. During a round, a button that takes the win replaces the play button.
+// The control panel of games with cells to open, such as mines and towers. During a round, a button that takes the win replaces the play button.
 using System.Globalization;
 using Orvel.Ui.Stating;
 using Orvel.Ui.Widgets;
@@ -13,7 +13,7 @@ public class MineGameControlGroup : GameControlGroup
 
     public enum PayoutState { NotPlaying = 0, Ready = 1, Awaiting = 2 }
 
-    /// <summary>Shows the ladder of multipliers above the bet.</summary>
+    /// <summary>Shows a row with the multiplier of each step above the bet.</summary>
     public bool HasLadder { get; init; } = true;
 
     public HitController? HitController { get; private set; }

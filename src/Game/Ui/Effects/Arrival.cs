@@ -3,7 +3,7 @@ using Orvel.Engine.Sound;
 
 namespace Orvel.Ui.Effects;
 
-/// <summary>Pass <see cref="Play"/> to a flight as its completion callback. The target's other animations go on.</summary>
+/// <summary>Pass <see cref="Play"/> as the completion callback of a flying picture. The target's other animations continue.</summary>
 /// <param name="target">The object that bounces, or null for the sound only.</param>
 public sealed class Arrival(SceneObject? target, Clip? sound = null)
 {

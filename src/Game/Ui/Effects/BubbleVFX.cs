@@ -17,7 +17,7 @@ public sealed class BubbleVFX : VFX
         return word.With(new BubbleVFX(text));
     }
 
-    /// <summary>Later phases get stronger words.</summary>
+    /// <summary>The higher the phase, the stronger the word of praise.</summary>
     public static string GetFeedbackLocalizationKey(int phaseIndex) =>
         s_feedbackLocalizationKeys[Math.Clamp(phaseIndex, 0, s_feedbackLocalizationKeys.Length - 1)];
 

@@ -5,7 +5,7 @@ using Orvel.Ui.Pooling;
 
 namespace Orvel.Ui.Effects;
 
-/// <param name="template">Builds one effect: <c>new VFXSpawner(SlotVFX.Build)</c>.</param>
+/// <param name="template">Builds one effect, e.g. <c>SlotVFX.Build</c>.</param>
 public sealed class VFXSpawner(Func<SceneObject> template) : OrvelBehaviour
 {
     private const int InitialSize = 5, MaxSize = 100;
@@ -22,7 +22,7 @@ public sealed class VFXSpawner(Func<SceneObject> template) : OrvelBehaviour
 
     /// <summary>Makes pictures fly to an object, one after another. Does nothing if this spawner has no <see cref="GemVFX"/>.</summary>
     /// <param name="onArrived">Called for each picture.</param>
-    /// <param name="spread">How far from the position a picture may start: this far to the sides, half as far up and down.</param>
+    /// <param name="spread">Largest random distance of a picture's start from the position: this far sideways, half as far up and down.</param>
     public async Task PlayAttractBurstAsync(
         Picture picture, SceneObject attractor, Vector2 fromPosition, int count, float interval,
         GemAttractMode mode = GemAttractMode.Reactive, Action? onArrived = null, float spread = 0)

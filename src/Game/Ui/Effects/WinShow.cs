@@ -3,18 +3,18 @@ using Orvel.App.Models;
 
 namespace Orvel.Ui.Effects;
 
-/// <summary>Every game's screen has one. While no game's screen is shown, these functions do nothing.</summary>
+/// <summary>Every game's screen has this component. While no game's screen is shown, the static methods do nothing.</summary>
 public sealed class WinShow : Component
 {
     /// <summary>
-    /// The light of a big win shines from behind the board. A board that would hide it has an empty object with this name
-    /// where the light belongs: above its background, below everything that must stay bright.
+    /// Name of the object in which the light of a big win is drawn. By default, the light is behind the board. If the board would
+    /// hide it, add an empty object with this name to the board, above its background and below everything that must stay bright.
     /// </summary>
     public const string LightPlace = "BigWinPlace";
 
     private const float GemInterval = 0.06f, SingleWinZoom = 1.9f;
 
-    // For small, medium and big wins.
+    // For small, medium and big wins that come in quick succession.
     private static readonly double[] s_secondsBetweenBanners = [0.25, 1, BigWinLight.SecondsBetweenLights];
 
     private readonly VFXSpawner _gems = new(GemVFX.Build);
@@ -58,7 +58,7 @@ public sealed class WinShow : Component
     };
 
     /// <summary>Shows an amount rising from a point of the scene. The larger the type, the more there is to see and hear.</summary>
-    /// <param name="gems">How many gems fly to the balance. By default it depends on the type.</param>
+    /// <param name="gems">Number of gems that fly to the balance. The default depends on the type.</param>
     /// <param name="isOneOfMany">For wins in quick succession: each is shown smaller, and only some of them get a banner.</param>
     public static void Play(EffectType type, long amount, Vector2 place, Color? color = null, int? gems = null, bool isOneOfMany = false)
     {
@@ -84,7 +84,7 @@ public sealed class WinShow : Component
         Current?.FlyAsync(isInPopup, from.WorldRect.Center, count, GemInterval / 2, GemAttractMode.Arc).Forget("flying gems");
     }
 
-    /// <summary>Completes once the last gem has started.</summary>
+    /// <summary>Completes when the last gem has started to fly, not when it arrives.</summary>
     public static Task FlyGemsAsync(Vector2 from, int count, float interval = GemInterval, GemAttractMode mode = GemAttractMode.Arc) =>
         Current?.FlyAsync(isOverPopups: false, from, count, interval, mode) ?? Task.CompletedTask;
 
@@ -117,7 +117,7 @@ public sealed class WinShow : Component
         _ => 0,
     };
 
-    // Overlapping banners can't be read: while one of this type is shown, the win is shown as the next smaller type.
+    // Keeps banners from overlapping: a win that comes too soon after one of the same type is shown as the next smaller type.
     private EffectType TakeTurn(EffectType type)
     {
         if (type is < EffectType.SlotSmallWin or > EffectType.SlotBigWin)

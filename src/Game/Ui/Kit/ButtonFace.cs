@@ -1,5 +1,4 @@
 // Draws a control as a face on a darker body: pressed, the face sinks onto the body at once; disabled, it loses its colour.
-
 namespace Orvel.Ui.Kit;
 
 public sealed class ButtonFace : Component

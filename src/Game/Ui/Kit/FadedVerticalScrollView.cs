@@ -5,7 +5,7 @@ public sealed class FadedVerticalScrollView(ScrollView view) : Component
 {
     private const float Height = 56;
 
-    /// <summary>How far the list must be scrolled from its end before the fade appears there, as a share of the scroll range. Doubled at the bottom.</summary>
+    /// <summary>Distance from this end of the list at which the fade appears, as a fraction of the scroll range. Doubled at the bottom.</summary>
     public float TopFadeOffset { get; init; } = 0.01f;
 
     /// <inheritdoc cref="TopFadeOffset"/>

@@ -5,7 +5,7 @@ namespace Orvel.Ui.Kit;
 
 public static class Flags
 {
-    /// <summary>The code of a globe, shown for every country without a flag here.</summary>
+    /// <summary>Code of the globe, which replaces any flag that isn't drawn here.</summary>
     public const string Default = "default";
 
     private const float Width = 30, Height = 20, Unit = 4;
@@ -25,7 +25,7 @@ public static class Flags
         ['N'] = new(0xFF15297A),
     };
 
-    // Each flag's layers from back to front, on a cloth of 30 x 20: the shape, its colours, its measurements. Read by `Paint`.
+    // Each flag's layers from back to front, on an area of 30 x 20. `Paint` reads the shape, its colours and its measurements.
     private static readonly SortedDictionary<string, string> s_layers = new(StringComparer.Ordinal)
     {
         [Default] = "h B; disc L 15 10 7.5; line W .9 M7.5 10a7.5 7.5 0 1 0 15 0a7.5 7.5 0 1 0-15 0h15M15 2.5q-7.5 7.5 0 15q7.5-7.5 0-15M9 6h12M9 14h12",

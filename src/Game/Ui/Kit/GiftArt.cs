@@ -1,4 +1,4 @@
-// The light behind the picture on gift and offer cards.
+// The rays of light behind the picture on gift and offer cards.
 namespace Orvel.Ui.Kit;
 
 internal static class GiftArt

@@ -1,4 +1,4 @@
-// Paints the parts of a game's world, such as stars, hills and trees, and lets objects drift or swing. Each game combines them in its own colours.
+// Paints the parts of a game's background, such as stars, hills and trees, and lets objects drift or swing. Each game combines them in its own colours.
 namespace Orvel.Ui.Kit;
 
 public static class Landscape

@@ -51,7 +51,7 @@ public static partial class Make
 
     /// <summary>
     /// A part of a figure whose parts are all drawn on one sheet. It rotates about its joint. Add it to an empty object that
-    /// stands where <paramref name="parentJoint"/> is.
+    /// is positioned at <paramref name="parentJoint"/>.
     /// </summary>
     /// <param name="corner">The top-left corner of this part's picture on the sheet. All three points are sheet coordinates, y down.</param>
     public static SceneObject Limb(Picture part, Vector2 corner, Vector2 joint, Vector2 parentJoint)
@@ -107,8 +107,8 @@ public static partial class Make
     #region Buttons
 
     /// <summary>
-    /// A button with a text, which may contain inline pictures, and an optional icon on its left. The font size follows the
-    /// height: 136 for the one big button of a screen, 108 in popups, 84 for small ones.
+    /// A button with a text, which may contain inline pictures, and an optional icon on its left. The height sets the font size.
+    /// Usual heights: 136 for the one big button of a screen, 108 in popups, 84 for small buttons.
     /// </summary>
     public static SceneObject Button(string text, ButtonLook look, Action? clicked = null, float width = 500, float height = 108, string? icon = null)
     {
@@ -190,7 +190,7 @@ public static partial class Make
         return badge.With(Text(text, 30, look.Text, weight: 800).Named("Text").Stretch());
     }
 
-    /// <summary>A small tile with a value, coloured by its worth from 0 (pale gold) to 1 (red). Its <see cref="Kit.Tile"/> can show another value.</summary>
+    /// <summary>A small tile that shows a value. <paramref name="worth"/> sets its colour, from 0 (pale gold) to 1 (red).</summary>
     public static SceneObject Tile(string text, float worth, float width = 104, float height = 58)
     {
         SceneObject tile = new SceneObject("Tile") { Size = new Vector2(width, height) }
@@ -205,8 +205,8 @@ public static partial class Make
     #region Popups
 
     /// <summary>
-    /// A popup's panel with its title on a ribbon. The size is the panel's own: the ribbon rises 122 above it. With
-    /// <paramref name="close"/>, the panel's corner gets a close button.
+    /// A popup's panel with its title on a ribbon, which rises 122 above the given height. With <paramref name="close"/>, the
+    /// panel gets a close button in its corner.
     /// </summary>
     public static SceneObject Popup(string title, float width = 880, float height = 820, ButtonLook? ribbon = null, Action? close = null)
     {
@@ -249,7 +249,7 @@ public static partial class Make
 
     #region Scenery
 
-    /// <summary>The background of screens without a world of their own: a dark violet night with rays and a glow.</summary>
+    /// <summary>The default background, for screens without one of their own: a dark violet night with rays and a glow.</summary>
     /// <param name="picture">A game's own background instead, painted at the window's size.</param>
     public static SceneObject Backdrop(Picture? picture = null) => new SceneObject("Backdrop")
     {

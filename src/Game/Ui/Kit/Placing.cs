@@ -40,7 +40,6 @@ public static class Placing
     public static SceneObject Put(this SceneObject obj, float x, float y) =>
         obj.Pin(0, 1, x + obj.Pivot.X * obj.Size.X, -y - (1 - obj.Pivot.Y) * obj.Size.Y);
 
-    /// <summary>Adds children and returns the object.</summary>
     public static SceneObject With(this SceneObject obj, params ReadOnlySpan<SceneObject?> children)
     {
         foreach (SceneObject? child in children)
@@ -48,7 +47,6 @@ public static class Placing
         return obj;
     }
 
-    /// <summary>Adds a component and returns the object.</summary>
     public static SceneObject With(this SceneObject obj, Component component)
     {
         obj.Add(component);

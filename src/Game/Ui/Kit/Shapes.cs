@@ -9,7 +9,6 @@ public static class Shapes
 
     public static void Disc(this SKCanvas canvas, float x, float y, float radius, Color color) => canvas.DrawCircle(x, y, radius, Fill(color));
 
-    /// <summary>Draws an oval around a point.</summary>
     public static void Oval(this SKCanvas canvas, float x, float y, float radiusX, float radiusY, Color color) =>
         canvas.DrawOval(x, y, radiusX, radiusY, Fill(color));
 

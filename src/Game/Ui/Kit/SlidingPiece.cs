@@ -3,7 +3,7 @@ namespace Orvel.Ui.Kit;
 
 public sealed class SlidingPiece : Component
 {
-    /// <summary>Margin between the well's edge and its options.</summary>
+    /// <summary>Margin between the options and the edge of the inset that contains them.</summary>
     public const float Edge = 6;
 
     private readonly bool _isVertical;
@@ -18,7 +18,7 @@ public sealed class SlidingPiece : Component
 
     public SceneObject Piece { get; }
 
-    /// <summary>Fills the well it is added to. Add it before the options, so that they are drawn on top.</summary>
+    /// <summary>Builds a layer that fills the inset with the options. Add it before the options, so that they are drawn over the highlight.</summary>
     public static SceneObject Build(bool isVertical = false)
     {
         SceneObject piece = Make.Box(Look.Gold.Surface with { Radius = 26, Depth = 8 }, 0, 0, "Chosen");

@@ -56,9 +56,9 @@ public sealed class Stepper : Component
             Stepped?.Invoke(step);
         };
         button.Released += () => _releasedFrame = Time.Frame;
-        // The press has already stepped, so its click must not step again. A click made by code has no press.
         button.Clicked += () =>
         {
+            // The player's press has already changed the value. Only a click made by code, without a press, changes it here.
             if (_releasedFrame != Time.Frame)
                 Stepped?.Invoke(step);
         };

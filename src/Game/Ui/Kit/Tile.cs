@@ -1,4 +1,4 @@
-// A small tile whose value and colour can be changed, for lists that reuse their tiles.
+// Lets the value and the colour of a small tile change, for lists that reuse their tiles. `Make.Tile` builds the tile.
 namespace Orvel.Ui.Kit;
 
 public sealed class Tile(Surface ground, Label label) : Component

@@ -89,7 +89,7 @@ public static partial class RectTransformUtils
 
     #region Scrolling
 
-    /// <summary>Scrolls an item to the start of the view, or to its end for a reversed arrangement. Content that fits entirely stays in place.</summary>
+    /// <summary>Scrolls an item to the start of the view, or with <paramref name="reverseArrangement"/> to its end.</summary>
     public static void ScrollToItem(
         this ScrollView scroll, SceneObject item, float offset = 0, bool animate = true, float duration = 0.5f,
         bool reverseArrangement = false, ScrollDirection scrollDirection = ScrollDirection.Vertical)

@@ -51,7 +51,7 @@ public sealed class ObjectPool<TItem> : IDisposable where TItem : Component
     {
     }
 
-    /// <summary>Activates and returns a free object. Returns null if there is none, or none of this type.</summary>
+    /// <summary>Activates and returns a free object, or the oldest one if the pool is full and may reuse it. Otherwise returns null.</summary>
     public TItem? GetObject(bool concrete = true) => GetObject(typeof(TItem), concrete);
 
     /// <param name="concrete">If false, also accepts an object of a derived type when there is none of exactly this type.</param>

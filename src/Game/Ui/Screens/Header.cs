@@ -8,7 +8,7 @@ internal static class Header
 {
     public const float Height = 150;
 
-    /// <summary>Where a narrow window shows offers, relative to the middle of the header's bottom edge. The last slot is also used by the gift chest.</summary>
+    /// <summary>Places for offers in a narrow window, relative to the middle of the header's bottom edge. The gift chest also uses the last one.</summary>
     public static readonly Rect[] Slots = [Slot(490), Slot(608)];
 
     public static SceneObject Build(SceneObject level) => new SceneObject("Header") { Size = new Vector2(Units.CanvasWidth, Height) }.Top(0).With(

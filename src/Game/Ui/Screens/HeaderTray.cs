@@ -56,7 +56,7 @@ public abstract class HeaderTray : OrvelBehaviour
         }
     }
 
-    // The press also reaches whatever is under it. On the dark overlay of a tutorial it does nothing, so it leaves the tray open too.
+    // A press outside closes the tray. During a tutorial the tray stays open, because presses on the dark overlay do nothing.
     private void OnPressed(Pointer pointer)
     {
         if (pointer.Hit?.FindAbove<HeaderTray>() != this && !IsTutorialActive)

@@ -36,7 +36,7 @@ internal sealed class OfferChest : HeaderTray
         return chest;
     }
 
-    /// <param name="ready">How many of the offers on the tray have something to give.</param>
+    /// <param name="ready">Number of offers in the chest that can be used now, shown on its badge.</param>
     public void Show(Rect tray, int ready)
     {
         bool isNeeded = tray.Width > 0;
@@ -54,10 +54,10 @@ internal sealed class OfferChest : HeaderTray
         Ground.Position = new Vector2(Center.X, tray.Top);
     }
 
-    // Fold in when a round begins: a video from the tray may have started it, and the tray would cover the board.
     protected override void OnActivated()
     {
         base.OnActivated();
+        // Close when a round begins: a rewarded video from the tray may have started it, and the tray would cover the board.
         ListenWhileActive<GameStateChangedEvent>(change =>
         {
             if (change.IsRunning)

@@ -1,14 +1,14 @@
-// Moves the board, and the buttons and panels around it, to where `ScreenPlan` wants them. When one appears or disappears, the others glide.
+// Moves a game's board, and the buttons and panels around it, to their places from `ScreenPlan`. If one appears or disappears, the others glide.
 using Orvel.Ui.Widgets;
 
 namespace Orvel.Ui.Screens;
 
-/// <summary>Added to the area between header and banner.</summary>
+/// <summary>Add it to an object that fills the space between the header and the ad banner.</summary>
 internal sealed class ScreenLayout : Component
 {
     private const float GlideSeconds = 0.3f, AppearSeconds = 0.25f, DisappearSeconds = 0.15f, FoldedScale = 0.3f;
 
-    // Right after opening, a screen is still finding out what it shows, so nothing glides yet.
+    // For this long after a screen opens, nothing glides, because buttons are still being shown and hidden.
     private const float OpeningSeconds = 0.25f;
 
     private readonly SceneObject _board;
@@ -42,7 +42,7 @@ internal sealed class ScreenLayout : Component
     public SceneObject BoardArea { get; }
     public SceneObject Around { get; }
 
-    /// <summary>Holds the offers that are in the chest.</summary>
+    /// <summary>Parent of the gift chest and of the offers in it.</summary>
     public SceneObject Gifts => _chest.Object;
 
     private bool IsBoardFilling => _board.AnchorMin != _board.AnchorMax;
@@ -61,7 +61,7 @@ internal sealed class ScreenLayout : Component
     protected override void OnLateUpdate()
     {
         ScreenRoom room = Measure();
-        // While the chest is open, nothing may move away under the player's finger.
+        // Keep the order of the offers while the chest is open, or one could move away just as the player taps it.
         if (!_chest.IsOpen)
             foreach (Place place in _places)
                 place.CheckWaiting();
@@ -141,7 +141,7 @@ internal sealed class ScreenLayout : Component
 
         public void CheckWaiting() => _isWaiting = _button is { IsWaiting: true };
 
-        /// <param name="isFolded">Hidden in the chest until that is opened.</param>
+        /// <param name="isFolded">Hides the button in the closed gift chest.</param>
         public void MoveTo(Rect? to, bool isFolded, bool atOnce)
         {
             _isInHeader = to is { } rect && Header.Slots.Contains(rect);
@@ -172,7 +172,7 @@ internal sealed class ScreenLayout : Component
             .Join(Holder.ScaleTo(FoldedScale, GlideSeconds).Ease(Ease.InCubic))
             .Join(Holder.FadeTo(0, GlideSeconds).Ease(Ease.InCubic));
 
-        // A new item appears once the others have made room.
+        // Moves the button to its place. A new one appears there after the others have made room.
         private Sequence Appear(Rect place)
         {
             bool isNew = Holder.Scale == Vector2.Zero;

@@ -1,20 +1,20 @@
-// Works out where the board goes, and the buttons and panels around it. The board is as large as if it were alone: buttons that don't fit go into the header.
+// Calculates the places of a game's board and of the buttons and panels around it. Buttons never shrink the board: those that don't fit go into the header.
 using Orvel.Ui.Widgets;
 
 namespace Orvel.Ui.Screens;
 
-/// <summary>Panels can only go beside the board. Buttons can also go into the header, which is where a narrow window shows all offers.</summary>
+/// <summary>Panels can only go beside the board. The game's own buttons and common offers can also go into the header.</summary>
 public enum SideItemKind { Panel, Own, Offer }
 
 /// <summary>A button or a panel to place to the left (-1) or right (1) of the board.</summary>
-/// <param name="IsWaiting">Counts down until it has something to give. Items that are ready get into the header first.</param>
-/// <param name="IsInHeader">Already has a place in the header, and keeps it while it has something to give.</param>
+/// <param name="IsWaiting">The button shows a countdown and can't be used yet. Usable buttons get into the header first.</param>
+/// <param name="IsInHeader">The button is in the header already, and stays there while it can be used.</param>
 public readonly record struct SideItem(Vector2 Size, int Side, SideItemKind Kind = SideItemKind.Own, bool IsWaiting = false, bool IsInHeader = false);
 
 /// <summary>All coordinates are relative to the middle of the header's bottom edge, y up.</summary>
 public sealed record ScreenPlan(Rect Board, Rect[] Items)
 {
-    /// <summary>Indices of the items that don't fit into the header. They go onto the chest's <see cref="Tray"/>.</summary>
+    /// <summary>Indices of the items that don't fit into the header. They go into the gift chest, which shows them on its <see cref="Tray"/>.</summary>
     public IReadOnlyList<int> Gathered { get; init; } = [];
 
     public Rect Tray { get; init; }
@@ -22,13 +22,13 @@ public sealed record ScreenPlan(Rect Board, Rect[] Items)
 
 /// <param name="Size">The area between header and banner, as wide as the window.</param>
 /// <param name="Controls">Height of the control panel, which is at the bottom of this area.</param>
-/// <param name="Board">The board's own size, or zero if it fills its room.</param>
+/// <param name="Board">The board's own size, or zero if it fills the available space.</param>
 /// <param name="Corners">See <see cref="FreeCorners"/>.</param>
 public readonly record struct ScreenRoom(Vector2 Size, float Controls, Vector2 Board, Vector2 Corners)
 {
     private const float Half = Units.CanvasWidth / 2, Margin = 19, Gap = 8, BesideStage = 16, LargestScale = 1.25f;
 
-    // A wide window is a low one, so items beside the stage are enlarged there, up to this factor.
+    // Wide windows are low, which makes everything small. Items beside the board are therefore enlarged, by up to this factor.
     private const float LargestZoom = 1.3f;
 
     // If a panel doesn't fit beside the board, the board's top moves down in steps of this size until it does.
@@ -52,7 +52,7 @@ public readonly record struct ScreenRoom(Vector2 Size, float Controls, Vector2 B
         var room = new Rect(-Half, Controls - Size.Y, 2 * Half, Math.Max(0, Size.Y - Controls - lowered));
         if (Board == Vector2.Zero)
             return room;
-        // An enlarged board doesn't get wider than the controls.
+        // Enlarge the board if there is room, but never make it wider than the control panel.
         float largest = Math.Clamp((room.Width - 48) / Board.X, 1, LargestScale);
         Vector2 size = Board * Math.Min(largest, Math.Min(room.Width / Board.X, room.Height / Board.Y));
         return Rect.FromMinMax(room.Center - size / 2, room.Center + size / 2);
@@ -119,13 +119,13 @@ public readonly record struct ScreenRoom(Vector2 Size, float Controls, Vector2 B
             return false;
         if (Corners.X <= 0 || Corners.Y <= 0 || Board == Vector2.Zero)
             return true;
-        // How far the item's inner bottom corner reaches in from the board's top corner.
+        // Size of the overlap with the board's upper corner. The item may overlap the empty triangle there.
         var reach = new Vector2(Math.Min(place.Right - board.X, board.Right - place.X), board.Top - place.Y);
         Vector2 share = reach / (Corners * board.Width / Board.X);
         return share.X + share.Y > 1;
     }
 
-    // Items with something to give come before waiting ones, and the game's own before common offers.
+    // Buttons that can be used now come before those with a countdown, and the game's own before common offers.
     private static ScreenPlan PlaceInHeader(ScreenPlan plan, SideItem[] items, List<int> unplaced)
     {
         int inHeader = unplaced.Count <= Header.Slots.Length ? unplaced.Count : Header.Slots.Length - 1;

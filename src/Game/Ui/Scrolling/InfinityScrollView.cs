@@ -9,7 +9,7 @@ public enum VerticalType { TopToBottom, BottomToTop }
 
 public enum HorizontalType { LeftToRight, RigthToLeft }
 
-/// <summary>Cross-axis position of the rows: as built, or from OverrideX or OverrideY.</summary>
+/// <summary>Cross-axis position of the rows: the template's own, or OverrideX or OverrideY.</summary>
 public enum DetemineLocationType { BaseOnObjectCreate, OverrideLocation }
 
 /// <summary>Fills the rows of a grid one after the other, or spreads the cells about evenly over all rows.</summary>
@@ -180,7 +180,7 @@ public class InfinityScrollView : Component
     /// <summary>A slot's position in the content. The cross-axis coordinate is taken from <paramref name="across"/>.</summary>
     public Vector2 GetLocationAppear(int slot, Vector2 across) => across * (Vector2.One - Vector2.Abs(Direction)) + Direction * ItemSize * slot;
 
-    /// <summary>Converts a slot to its index. The slot of a fixed object gives the index after it.</summary>
+    /// <summary>Converts a slot to its index. For the slot of a fixed object, returns the index of the next row.</summary>
     public int GetIndexRejectSkip(int slot)
     {
         int fixedBefore = 0;
@@ -189,7 +189,7 @@ public class InfinityScrollView : Component
         return slot - fixedBefore;
     }
 
-    /// <summary>Scroll position for an index: the first is at the start of the list, the last at its end, the others evenly between.</summary>
+    /// <summary>Scroll position for an index, from the list's start for the first index to its end for the last one.</summary>
     public Vector2 GetNormalizedPositionForIndex(int index)
     {
         float share = TotalNumberItem > 1 ? index / (TotalNumberItem - 1f) : 0;
@@ -250,7 +250,7 @@ public class InfinityScrollView : Component
 
     private bool IsSeen(int slot) => ItemSize * (slot + 1) - Spacing > Offset && ItemSize * slot < Offset + LengthOf(ScrollRect.Viewport);
 
-    // Called on every scroll, since a larger window needs more rows.
+    // Called on every scroll, because a larger window needs more rows.
     private bool AddMissingRows()
     {
         int previousCount = _rows.Count;

@@ -84,7 +84,7 @@ public sealed class ScrollPaging : ScrollView
         base.OnDragStarted(pointer);
     }
 
-    // The swipe is measured against the canvas, so a wide window doesn't need a longer one. A drag across several pages turns that many.
+    // Measures the swipe against the canvas, so that wide windows don't need a longer one. A drag across several pages turns all of them.
     public override void OnDragEnded(Pointer pointer)
     {
         base.OnDragEnded(pointer);

@@ -3,7 +3,7 @@ namespace Orvel.Ui.Scrolling;
 
 public sealed class StickyInfinityScrollView : InfinityScrollView
 {
-    // Without this, rounding errors could pin a row that is exactly at the edge.
+    // Without this tolerance, a row exactly at the edge could be pinned because of rounding errors.
     private const float Tolerance = 0.5f;
 
     private float _topOffset, _bottomOffset;

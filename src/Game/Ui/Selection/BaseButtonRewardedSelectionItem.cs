@@ -1,4 +1,4 @@
-// A selector option that can be locked. Tapping the next one to unlock requests a video.
+// A selector option that can be locked. Tapping the next option to unlock requests a rewarded video.
 using Orvel.Ui.Animations;
 using Orvel.Ui.Controls;
 using Orvel.Ui.Stating;
@@ -21,7 +21,7 @@ public class BaseButtonRewardedSelectionItem : ButtonSelectionItem
         FirstLocked = 4,
     }
 
-    /// <summary>Shared by all items of a selector, so that only one video is requested at a time.</summary>
+    /// <summary>Shared by all items of a selector, so that only one rewarded video is requested at a time.</summary>
     public required BaseRewardedVideoBtn RewardedButton { get; init; }
 
     public float TextSize { get; init; } = 40;

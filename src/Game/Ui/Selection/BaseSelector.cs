@@ -6,10 +6,9 @@ public abstract class BaseSelector : OrvelBehaviour
     private IReadOnlyList<string> _descriptions = [];
     private int _ownerIndex;
 
-    /// <summary>Shows the name of the selected option.</summary>
     public Label? CurrentSelectionText { get; init; }
 
-    /// <summary>Raised with the index of the selected option.</summary>
+    /// <summary>Raised with the index of the newly selected option.</summary>
     public event Action<int>? OnIndexChanged;
 
     public int SelectedIndex { get; private set; }
@@ -20,7 +19,7 @@ public abstract class BaseSelector : OrvelBehaviour
 
     public bool IsUsable => Object.Interactable;
 
-    /// <summary>The option that the next video unlocks. If unlocks depend on the other selector, Owner is its selected option.</summary>
+    /// <summary>The option that the next rewarded video unlocks. Owner is the other selector's selected option if unlocks depend on it, else 0.</summary>
     public (int Owner, int Index) NextUnlock => (IsDependent ? _ownerIndex : 0, LastUnlockedIndex + 1);
 
     /// <summary>True if each option of the other selector has its own unlocked options here.</summary>

@@ -1,4 +1,4 @@
-// Selects the bet with a minus and a plus button. Higher bets are locked, and each video unlocks the next one.
+// Selects the bet with a minus and a plus button. Higher bets are locked, and each rewarded video unlocks the next one.
 using System.Globalization;
 
 namespace Orvel.Ui.Selection;
@@ -11,7 +11,7 @@ public sealed class BetController : BetControllerBase
 
     public required Stepper Stepper { get; init; }
 
-    /// <summary>Offers the video that unlocks a bet. If null, the first locked bet can be played like the others.</summary>
+    /// <summary>Offers the rewarded video that unlocks a bet. If null, the first locked bet can be played like the others.</summary>
     public RewardedBetPopover? RewardedBetPopover { get; init; }
 
     // The lowest bet is never locked, so there is always a bet to return to after the player declines an offer.
@@ -31,7 +31,7 @@ public sealed class BetController : BetControllerBase
     {
         Bets = bets;
         _rewardedBetStartingIndex = rewardedBetStartingIndex;
-        // Don't start on a locked bet: its video offer would open together with the screen.
+        // Don't start on a locked bet: the offer to unlock it would open together with the screen.
         int start = RewardedBetPopover == null ? selectedIndex : Math.Min(selectedIndex, FirstLockedIndex - 1);
         base.Configure(bets, rewardedBetStartingIndex, start);
     }

@@ -1,4 +1,4 @@
-// A row or column of options. The first ones are unlocked, and each video unlocks the next.
+// A row or column of options. The first ones are unlocked, and each rewarded video unlocks the next.
 using Orvel.Services.Ads;
 using Orvel.Ui.Controls;
 using static Orvel.Ui.Selection.BaseButtonRewardedSelectionItem;
@@ -13,7 +13,7 @@ public abstract class ButtonGroupRewardedSelector<T>(AdPlaces adPlace) : ButtonG
 
     public BaseRewardedVideoBtn RewardedButton { get; private set; } = null!;
 
-    /// <summary>Account key of the last unlocked option.</summary>
+    /// <summary>The account key that stores the last unlocked option.</summary>
     protected abstract string PlayerDataKey { get; }
 
     public override void Setup(int itemCount, IReadOnlyList<string> descriptions, int selectedIndex, int lastUnlockedIndex)
@@ -25,7 +25,7 @@ public abstract class ButtonGroupRewardedSelector<T>(AdPlaces adPlace) : ButtonG
             _rewardedSelector.Enable();
     }
 
-    /// <summary>Adds the options and the hidden video button to the selector's background.</summary>
+    /// <summary>Adds the options, and the hidden button that requests rewarded videos, to the selector's background.</summary>
     protected SceneObject Fill(SceneObject background, Func<BaseRewardedVideoBtn, T> item, bool isVertical = false)
     {
         SceneObject video = RewardedSelector.BuildButton(this, adPlace, out BaseRewardedVideoBtn button);
@@ -66,7 +66,7 @@ public abstract class ButtonGroupRewardedSelector<T>(AdPlaces adPlace) : ButtonG
             item.OnSelectionIndexChanged(index);
     }
 
-    /// <summary>Called when the video has ended. Without success, nothing is unlocked.</summary>
+    /// <summary>Called when the rewarded video has ended or failed. Without success, nothing is unlocked.</summary>
     protected virtual void OnRewardedVideoShowComplete(bool isSuccess) { }
 
     private void PointAtNextToUnlock() => Items[LastUnlockedIndex + 1].ShakeMark();
@@ -95,7 +95,7 @@ public class BoardSelector() : ButtonGroupRewardedSelector<BoardSelectionItem>(A
 
     public static SceneObject Build(float width = 354) => new BoardSelector().BuildRow(width, NewItem);
 
-    /// <summary>Builds a selector with large text, for descriptions that shrink parts of it with a size tag.</summary>
+    /// <summary>Builds a selector with large text, for option names that contain smaller parts in size tags.</summary>
     public static SceneObject BuildLarge(float width) =>
         new BoardSelector().BuildRow(width, static video => new() { RewardedButton = video, TextSize = 62 });
 

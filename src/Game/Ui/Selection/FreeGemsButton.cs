@@ -1,4 +1,4 @@
-// The button beside the board that gives free gems for a video. After each video it has a cooldown, longer each time.
+// The button beside the board that gives free gems for a rewarded video. The cooldown after each video gets longer.
 using Orvel.Services.Ads;
 using Orvel.Ui.Controls;
 using Orvel.Ui.Widgets;

@@ -14,7 +14,6 @@ public sealed class PagingController : OrvelBehaviour
         Limited = 1,
     }
 
-    /// <summary>Raised with the new index.</summary>
     public event Action<int>? OnPageChanged;
 
     public int CurrentIndex { get; private set; }

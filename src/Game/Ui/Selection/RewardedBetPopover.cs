@@ -1,4 +1,4 @@
-// The popover that offers to unlock a bet for a video. The bet control beside it stays bright and usable.
+// The popover that offers to unlock a bet for a rewarded video. The bet control beside it stays bright and usable.
 using Orvel.Services.Ads;
 using Orvel.Ui.Controls;
 
@@ -95,11 +95,11 @@ public sealed class RewardedBetPopover : BaseOfPopover
             RejectUnlessWatching();
     }
 
-    // The offer would cover the new menu.
+    // Rejects the offer, because it would cover the new menu.
     private void OnMenuChanged(MenuChangedEvent change) => RejectUnlessWatching();
 
-    // The tutorial's overlay would cover the offer. Hide it without an animation, so that the bet control is back in its own layer
-    // before the tutorial highlights it.
+    // Rejects the offer, because the tutorial's overlay would cover it. Skip the closing animation, so that the bet control is back
+    // in its own layer before the tutorial highlights it.
     private void OnTutorialStarted(TutorialStartedEvent started)
     {
         RejectUnlessWatching();

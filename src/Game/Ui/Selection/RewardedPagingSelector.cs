@@ -1,4 +1,4 @@
-// Shows one option at a time, between a minus and a plus button. At the last unlocked option, plus requests a video.
+// Shows one option at a time, between a minus and a plus button. At the last unlocked option, plus requests a rewarded video.
 using Orvel.Services.Ads;
 using Orvel.Ui.Controls;
 
@@ -13,7 +13,7 @@ public abstract class RewardedPagingSelector : BaseSelector
     public Stepper Stepper { get; private set; } = null!;
     public BaseRewardedVideoBtn RewardedButton { get; private set; } = null!;
 
-    /// <summary>Account key of the last unlocked option.</summary>
+    /// <summary>The account key that stores the last unlocked option.</summary>
     protected abstract string PlayerDataKey { get; }
 
     protected abstract AdPlaces AdPlace { get; }
@@ -30,7 +30,7 @@ public abstract class RewardedPagingSelector : BaseSelector
             _rewardedSelector.Enable();
     }
 
-    /// <summary>Ignored while a video loads, since the video unlocks the option after the current one.</summary>
+    /// <summary>Does nothing while a rewarded video loads: it unlocks the option after the current one, so the selection mustn't change.</summary>
     public void OnChangeButtonClicked(int direction)
     {
         if (RewardedButton.AdRequestInProgress)
@@ -49,7 +49,7 @@ public abstract class RewardedPagingSelector : BaseSelector
         SceneObject video = RewardedSelector.BuildButton(this, AdPlace, out BaseRewardedVideoBtn button);
         Stepper = stepper;
         RewardedButton = button;
-        // Holding the plus button must not run on into a video request.
+        // Holding the plus button must not request a rewarded video by accident.
         stepper.Stepped = OnChangeButtonClicked;
         stepper.RepeatsWhileHeld = false;
         PagingController.OnPageChanged += Select;

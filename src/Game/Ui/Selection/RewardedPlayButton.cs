@@ -1,4 +1,4 @@
-// The button that offers free rounds for videos to players with few gems. The balance decides their value and cooldown.
+// The side button that offers a free round for a rewarded video. The player's balance decides the round's value and the cooldown.
 using Orvel.App.Models;
 using Orvel.Services.Ads;
 using Orvel.Ui.Controls;
@@ -74,7 +74,7 @@ public sealed class RewardedPlayButton : OrvelBehaviour
         Refresh();
     }
 
-    // The offer changes with the balance, but not during the cooldown.
+    // Updates the offer to the current balance, except during the cooldown.
     private void Refresh()
     {
         _segmentIndex = Math.Min(Account.RewardedPlayUsage.LatestSegmentIndex, _model.Segments.Count - 1);

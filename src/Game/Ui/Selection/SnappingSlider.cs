@@ -1,5 +1,4 @@
-// A slider with stops. The handle sticks at each stop, ticks between them, and settles on the nearest one when released.
-
+// A slider with stops. The handle sticks at each stop, clicks softly on its way, and settles on the nearest stop when released.
 namespace Orvel.Ui.Selection;
 
 /// <summary>Must be added to the same object as its slider.</summary>
@@ -13,7 +12,7 @@ public sealed class SnappingSlider : OrvelBehaviour
     /// <summary>Distance from a stop within which the handle sticks to it, as a fraction of the distance between two stops.</summary>
     public float Resistance { get; init; } = 0.22f;
 
-    /// <summary>Distance between two ticks, in stops.</summary>
+    /// <summary>Distance between two click sounds during a drag, as a fraction of the distance between two stops.</summary>
     public float TickInterval { get; init; } = 0.25f;
 
     public float SettleDuration { get; init; } = 0.12f;
@@ -28,7 +27,7 @@ public sealed class SnappingSlider : OrvelBehaviour
     public int MaxIndex => (int)MathF.Round(Slider.Max);
     public int StopIndex { get; private set; }
 
-    /// <summary>Displayed position of the handle, in stops.</summary>
+    /// <summary>Displayed position of the handle. At a stop, this is the stop's index.</summary>
     public float Value { get; private set; }
 
     public void Setup(int stopCount, int index)

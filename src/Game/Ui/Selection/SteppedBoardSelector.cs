@@ -1,4 +1,4 @@
-// A row of boards with a draggable highlight. Dragged onto locked boards, it stops at the next one to unlock and requests the video.
+// A row of boards with a draggable highlight. Dragged onto a locked board, it requests the rewarded video that unlocks the next one.
 using Orvel.Ui.Animations;
 using static Orvel.Ui.Selection.BaseSelectionItem;
 
@@ -12,7 +12,7 @@ public sealed class SteppedBoardSelector : BoardSelector
         Slider.Released = OnHandleRelease;
     }
 
-    /// <summary>Covers the row, with one step for each board. Disabled while a video is requested.</summary>
+    /// <summary>Covers the row, with one step for each board. Disabled while a rewarded video is requested.</summary>
     public Slider Slider { get; } = new() { WholeNumbers = true, Handle = new SceneObject("Handle") };
 
     public static new SceneObject Build(float width = 590)

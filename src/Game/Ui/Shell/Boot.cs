@@ -52,9 +52,9 @@ public sealed class Boot : BaseMenu
         _notice.Active = false;
     }
 
-    // Counts from when this screen opened, so that the emblem hardly jumps when one boot screen replaces another on a change of games.
     protected override void OnUpdate()
     {
+        // Start each boot screen with the emblem at rest, so that it hardly jumps when another game's boot screen takes over.
         _age += Time.RealDelta;
         _emblem.Position = new Vector2(0, EmblemY + 14 * MathF.Sin(2.6f * _age));
     }

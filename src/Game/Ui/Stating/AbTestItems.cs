@@ -5,7 +5,7 @@ public enum AbTestUiState { A, B, C, D }
 
 public abstract class BaseAbTestItem(BaseAbTestItem.TimeType timeType, string key) : OrvelBehaviour
 {
-    /// <summary>When the variant is read and applied.</summary>
+    /// <summary>The moment at which the variant is read and applied.</summary>
     public enum TimeType
     {
         Enable,
@@ -48,7 +48,7 @@ public abstract class BaseAbTestItem(BaseAbTestItem.TimeType timeType, string ke
     }
 }
 
-/// <summary>Shows the objects of the active variant, or none if the number is unknown.</summary>
+/// <summary>Shows the objects of the active variant, or none if the configured variant doesn't exist.</summary>
 public sealed class AbTestItem(BaseAbTestItem.TimeType timeType, string key) : BaseAbTestItem(timeType, key)
 {
     public StateBy<AbTestUiState> States { get; } = [];

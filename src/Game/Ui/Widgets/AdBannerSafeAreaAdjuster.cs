@@ -1,9 +1,9 @@
-// Extends a screen over the ad banner's space once the player has removed the ads.
+// Extends a screen over the ad banner's space after the player has bought the removal of ads.
 using Orvel.Ui.Layout;
 
 namespace Orvel.Ui.Widgets;
 
-/// <param name="strip">Fills the banner's space until the first ad has loaded. Hidden once the ads are removed.</param>
+/// <param name="strip">Fills the banner's space until the first ad has loaded. Hidden after the ads have been removed.</param>
 public sealed class AdBannerSafeAreaAdjuster(SceneObject? strip = null) : OrvelBehaviour
 {
     public const float BannerSize = 170;

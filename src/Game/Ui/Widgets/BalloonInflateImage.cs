@@ -44,6 +44,6 @@ public sealed class BalloonInflateImage(Image targetImage) : OrvelBehaviour
         _applied = (Target.Scale, Target.Position);
     }
 
-    // How far the balloon must move up to keep its bottom edge in place.
+    // Upward offset that keeps the balloon's bottom edge in place.
     private float Rise(float scale) => Target.Height * Target.Pivot.Y * (scale - MinScale.Y);
 }

@@ -1,4 +1,4 @@
-// The multiplier ladder of the cell games: one box for each gem found, with the payout multiplier it brings.
+// A row of multipliers for games in which the player searches cells for gems: one box for each gem found, with its payout multiplier.
 namespace Orvel.Ui.Widgets;
 
 public sealed class HitController : BaseGameHistoryController<HitController.Args, HitItem, HitItem.Args, HitItem.AchievementArgs>
@@ -56,7 +56,7 @@ public sealed class HitItem : BaseGameHistoryItem<HitItem.Args, HitItem.Achievem
     private Label HitCountText { get; init; } = null!;
     private Label MultiplierText { get; init; } = null!;
 
-    /// <summary>The golden box that fades in over the dark one when the step is reached.</summary>
+    /// <summary>The golden box that fades in over the dark one when the player reaches this step.</summary>
     private SceneObject Lit { get; init; } = null!;
 
     public static SceneObject Build()

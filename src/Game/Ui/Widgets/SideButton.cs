@@ -8,7 +8,7 @@ public sealed class SideButton : Component
 {
     public const float Size = 104;
 
-    /// <summary>How far the button is above the centre of its <see cref="FullSize"/>.</summary>
+    /// <summary>Upward offset of the button within its <see cref="FullSize"/>, which leaves room for the caption.</summary>
     public const float OffsetY = 6;
 
     /// <summary>Size of the button including its video badge and caption.</summary>
@@ -26,13 +26,13 @@ public sealed class SideButton : Component
     /// <summary>True for an offer that all games share. It's on the same side of the board in each of them.</summary>
     public bool IsCommonOffer { get; internal set; }
 
-    /// <summary>True if the caption counts down until the offer ends, not until it's available.</summary>
+    /// <summary>True if the caption counts down to the end of this offer, false if it counts down to the next one.</summary>
     public bool IsExpiring { get; set; }
 
     /// <summary>True while the caption counts down to the next offer.</summary>
     public bool IsWaiting => Caption.Text.Contains(':') && !IsExpiring;
 
-    /// <summary>The offer's value, shown below the icon, which gets smaller. An empty text shows only the icon.</summary>
+    /// <summary>The offer's value, shown below a smaller icon. Without a text, only the icon is shown.</summary>
     public string Amount
     {
         get => _amount.Text;

@@ -21,7 +21,7 @@ public sealed class Tooltip : UserInterface
     private SceneObject Box { get; init; } = null!;
     private Label MessageText { get; init; } = null!;
 
-    /// <summary>Two layers, the outline below the bubble and the fill above it, so that one outline runs around both.</summary>
+    /// <summary>The arrow's outline, drawn below the bubble, and its fill, drawn above it. So one outline runs around both.</summary>
     private SceneObject[] Arrow { get; init; } = [];
 
     public static SceneObject Build()

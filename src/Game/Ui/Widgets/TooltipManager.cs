@@ -28,10 +28,10 @@ public sealed class TooltipManager : SingletonBehaviour<TooltipManager>
         Observer.Instance.Get<TutorialStartedEvent>().Unsubscribe(OnTutorialStarted);
     }
 
-    // Tooltips would distract from the tutorial.
+    // Hides all tooltips, because they would distract from the tutorial.
     private void OnTutorialStarted(TutorialStartedEvent started) => _pool?.GetActiveObjects().ForEach(static tooltip => tooltip.Leave());
 
-    // A tooltip of another menu would appear above the new one.
+    // Hides the tooltips of other menus, which would appear above the new one.
     private void OnMenuChanged(MenuChangedEvent change)
     {
         foreach (Tooltip tooltip in _pool?.GetActiveObjects() ?? [])

@@ -46,10 +46,10 @@ public sealed class Visitor : IBook
     public bool IsHasty { get; set; }
 
     /// <summary>True if the player could start a round now, or a tutorial is showing how.</summary>
-    public bool CanPlay => SeesTheGame && (IsTaught || Player.Begin() != null);
+    public bool CanPlay => SeesTheGame && (IsInTutorial || Player.Begin() != null);
 
     /// <summary>True once everything is paid and the next move could start a round.</summary>
-    public bool IsAtRest => SeesTheGame && !IsTaught && !IsInRound
+    public bool IsAtRest => SeesTheGame && !IsInTutorial && !IsInRound
         && GameManager.Instance.Account.OwedGems == 0
         && Player.IsAtRest
         && Player.Begin() != null;
@@ -58,7 +58,7 @@ public sealed class Visitor : IBook
     private static bool IsAwake =>
         GameManager.Instance.IsDataLoaded && (!MenuManager.Service.IsNavigating || ReVedudu.Instance.IsAnyFullScreenAdOn);
 
-    public static bool IsTaught => ServiceManager.TryGet(out ITutorialService? tutorials) && tutorials.IsTutorialActive;
+    public static bool IsInTutorial => ServiceManager.TryGet(out ITutorialService? tutorials) && tutorials.IsTutorialActive;
 
     /// <summary>Marks every tutorial as done: now, or as soon as the game has loaded the player's data.</summary>
     public static void SkipTutorials()
@@ -123,7 +123,7 @@ public sealed class Visitor : IBook
     // Never dismisses a tutorial: if its instructions lead nowhere, the player is stuck and the test fails.
     private Move? ChooseMove(int rounds)
     {
-        if (!IsTaught)
+        if (!IsInTutorial)
             return SeesTheGame ? ChooseRoundMove(Rounds < rounds) : Move.Escape;
         if (ReVedudu.Instance.IsAnyFullScreenAdOn)
             return Move.Tap(Scene.Root.Child("SampleAd")?.Child("Continue"));

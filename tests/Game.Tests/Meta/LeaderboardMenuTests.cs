@@ -172,7 +172,7 @@ public sealed class LeaderboardMenuTests : RestartableGame
             Run.Step(1);
             Follow("Edit");
         }
-        Assert.Equal((isOnline ? States.EditProfile : States.Offline, false), (Menu.State, Visitor.IsTaught));
+        Assert.Equal((isOnline ? States.EditProfile : States.Offline, false), (Menu.State, Visitor.IsInTutorial));
         Assert.Equal(isOnline, TutorialUtils.IsCompleted(TutorialType.Leaderboard));
 
         void Follow(string name)

@@ -256,10 +256,10 @@ public sealed class DamageTests : IDisposable
     {
         while (true)
         {
-            await Frame.Until(static () => Players.Visitor.IsTaught);
+            await Frame.Until(static () => Players.Visitor.IsInTutorial);
             double began = Time.Real;
-            await Frame.Until(() => !Players.Visitor.IsTaught || Time.Real > began + 12);
-            if (Players.Visitor.IsTaught)
+            await Frame.Until(() => !Players.Visitor.IsInTutorial || Time.Real > began + 12);
+            if (Players.Visitor.IsInTutorial)
                 Move.Escape.Make();
         }
     }

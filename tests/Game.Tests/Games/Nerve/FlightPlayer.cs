@@ -24,7 +24,7 @@ public abstract class FlightPlayer<TMenu, TMachine> : GamePlayer<TMenu> where TM
         if (!Menu.Machine.CanCashOut)
             return null;
         // The tutorial stops the multiplier until the player takes the win.
-        bool shouldTake = Visitor.IsTaught || Number.Value >= s_stops[Book.Rounds % s_stops.Length];
+        bool shouldTake = Visitor.IsInTutorial || Number.Value >= s_stops[Book.Rounds % s_stops.Length];
         return shouldTake ? Tap("Play") : null;
     }
 

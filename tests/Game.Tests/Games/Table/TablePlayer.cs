@@ -26,7 +26,7 @@ public abstract class TablePlayer<TMenu> : GamePlayer<TMenu> where TMenu : BaseM
     // A tutorial can start when a chip is already on the table, and then asks for another one.
     private Move? FollowTutorial()
     {
-        if (!Visitor.IsTaught || !Menu.CanMakeBet)
+        if (!Visitor.IsInTutorial || !Menu.CanMakeBet)
             return null;
         return Menu.Object.Find<CarouselBetController>()!.Items
             .Concat(Menu.BetButtons.Select(static spot => spot.Object))

@@ -52,7 +52,7 @@ public sealed class BlackjackPlayer : GamePlayer<BlackjackMainMenu>
         if (action > BlackjackAction.Stand && GameManager.Instance.Account.SoftCurrencyBalance < machine.ActiveHandBet)
             action = BlackjackAction.Stand;
         // The swap tutorial leaves no other button.
-        return Tap(action == BlackjackAction.DoubleDown ? "Double" : $"{action}") ?? (Visitor.IsTaught ? Tap("Swap") : null);
+        return Tap(action == BlackjackAction.DoubleDown ? "Double" : $"{action}") ?? (Visitor.IsInTutorial ? Tap("Swap") : null);
     }
 
     protected override void Watch()

@@ -17,7 +17,7 @@ public sealed class ZiridurUzovPlayer : GamePlayer<ZiridurUzovMainMenu>
     {
         if (Menu.Machine.State != ZiridurUzovMachine.GameState.Idle)
             return null;
-        if (Visitor.IsTaught)
+        if (Visitor.IsInTutorial)
             return Move.Tap(Menu.Machine.Lanes.FirstOrDefault(static lane => lane.GoldenHay == GoldenHayState.Tutorial)?.GoldenHayRect);
         return Menu.Machine.CurrentLaneIndex < Book.Rounds % 3 ? Press(Menu.ControlGroup.Go) : Tap("Take");
     }

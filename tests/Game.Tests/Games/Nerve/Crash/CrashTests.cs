@@ -160,13 +160,13 @@ public sealed class CrashTests() : RiggedFlightGame(OrvelApp.Crash)
         StartWith(crashPoint: 1.5f);
         Run.Tap("Play");
         Run.Step(10);
-        Assert.Equal(("1.30x", true), (Number, Players.Visitor.IsTaught));
+        Assert.Equal(("1.30x", true), (Number, Players.Visitor.IsInTutorial));
         // The flight still waits after a popup has opened and closed.
         Orvel.Ui.MenuManager.Navigate(MenuType.Settings);
         Run.Step(1);
         Move.Escape.Make();
         Run.Step(1);
-        Assert.Equal(("1.30x", true, true), (Number, Players.Visitor.IsTaught, Players.Visitor.SeesTheGame));
+        Assert.Equal(("1.30x", true, true), (Number, Players.Visitor.IsInTutorial, Players.Visitor.SeesTheGame));
         Move.Escape.Make();
         Run.StepUntil(() => Finishes.Count > 0, 4);
         Assert.Equal(0, Finishes[0].WinAmount);

@@ -188,7 +188,7 @@ public sealed class PenaltyShootTests() : RestartableGame(OrvelApp.PenaltyShoot)
         Assert.False(Machine.ShootPointsGroup.Interactable);
         Run.Tap("Play");
         Run.Step(6);
-        Assert.Equal((false, true, 1), (Visitor.IsTaught, Machine.ShootPointsGroup.Interactable, Machine.ShootPointsGroup.Alpha));
+        Assert.Equal((false, true, 1), (Visitor.IsInTutorial, Machine.ShootPointsGroup.Interactable, Machine.ShootPointsGroup.Alpha));
     }
 
     // The streak pays the same gems on any bet, so it adds most to the return of the smallest one.

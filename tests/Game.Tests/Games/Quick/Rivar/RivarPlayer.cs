@@ -20,7 +20,7 @@ public sealed class RivarPlayer : GamePlayer<TwistMenu>
     public override Move? Continue()
     {
         // Rivar's tutorials open in the middle of a run.
-        if (Visitor.IsTaught && Visitor.IsInRound)
+        if (Visitor.IsInTutorial && Visitor.IsInRound)
             return Press("TakePart") ?? Press("TakeAll") ?? Press("Rewind") ?? Move.Tap(Scene.Root.Child("TutorialDim"));
         bool canSpin = GameManager.Instance.Account.SoftCurrencyBalance >= Menu.CurrentBet;
         Move? take = null;

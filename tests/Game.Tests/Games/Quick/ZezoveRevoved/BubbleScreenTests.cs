@@ -164,7 +164,7 @@ public sealed class BubbleScreenTests() : RestartableGame(OrvelApp.ZezoveRevoved
     {
         Tutorials = true;
         Start(seconds);
-        Assert.True(Visitor.IsTaught);
+        Assert.True(Visitor.IsInTutorial);
         Assert.All(Machine.Bubbles, bubble => Assert.Equal(meanwhile, bubble.State));
         Move.Escape.Make();
         Run.Step(0.5);

@@ -29,7 +29,7 @@ public sealed class HorseRacePlayer : GamePlayer<CarRaceMainMenu>
     });
 
     // The tutorial asks for another chip before it allows the play button.
-    private Move? OneMoreChip() => Visitor.IsTaught ? Move.Tap(Menu.BetButtons[0].Object) : null;
+    private Move? OneMoreChip() => Visitor.IsInTutorial ? Move.Tap(Menu.BetButtons[0].Object) : null;
 
     private Move? PlaceChip()
     {

@@ -1,4 +1,4 @@
-// Builds the large multiplier of a crash game, with its colours, its ticking notes and the stamp shown at the crash.
+// Builds the large multiplier of a crash game: the number with its colours and ticking sound, and the stamp shown at the crash.
 using Orvel.Play.Flight;
 
 namespace Orvel.Games.Nerve;
@@ -7,7 +7,7 @@ public static class ClimbingNumber
 {
     public const float Size = 216;
 
-    /// <summary>Builds an object with a <see cref="MultiplierController"/> and its <see cref="PlanePhaseController"/>, centred on the number.</summary>
+    /// <summary>Builds the number with a <see cref="MultiplierController"/> and a <see cref="PlanePhaseController"/>. Its origin is the centre.</summary>
     /// <param name="ink">Outline colour of the digits.</param>
     /// <param name="crashKey">Text key of the stamp that appears below the number at the crash.</param>
     /// <param name="create">Creates the game's own controller from the digits and the stamp, in place of the standard one.</param>
@@ -17,7 +17,7 @@ public static class ClimbingNumber
         SceneObject stamp = Stamp(Text(crashKey)).At(0, -156);
         MultiplierController number = create?.Invoke(digits, stamp) ?? new MultiplierController { Text = digits, FlyAwayState = stamp };
         var phases = new PlanePhaseController(number);
-        // Each pulse plays a higher note. Each colour phase starts two notes above the start of the previous phase.
+        // The number ticks as it climbs, each time one note higher. At each new colour, the notes start over, two higher than the last time.
         int note = 0;
         phases.OnPhaseChanged += phase => note = 2 * phase - 2;
         phases.OnPulse += _ => Sounds.Play(Sounds.GemTick, Sounds.Step(Math.Min(note++, 9) - 5));

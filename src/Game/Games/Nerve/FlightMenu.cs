@@ -73,14 +73,12 @@ public abstract class FlightMenu<TMachine>(TMachine machine, string deckName) : 
     /// <summary>Picks the crash point. This doesn't decide the payout yet, which depends on when the player cashes out.</summary>
     protected FlightConfig DrawFlight(float insurance = 0) => CurrentModel.CreateFlight(_deck.GetValue(), insurance);
 
-    /// <summary>
-    /// Waits for the cash-out or crash. Call this in the frame in which the multiplier starts.
-    /// If the round is interrupted during the flight, the player is paid the current cash-out value.
-    /// </summary>
+    /// <summary>Lets the player cash out, and waits until they do or the flight crashes. Call this in the frame in which the multiplier starts.</summary>
     protected Task<FlightEnd> FollowFlightAsync()
     {
         _flight = new TaskCompletionSource<FlightEnd>();
         _wasTutorialTried = false;
+        // An interrupted round pays the current cash-out value.
         KeepPromising(() => CurrentReward);
         ControlGroup.ShowPayout(CurrentReward);
         ControlGroup.UpdatePlayButton(KestivaButtonState.Payout);
@@ -133,7 +131,7 @@ public abstract class FlightMenu<TMachine>(TMachine machine, string deckName) : 
             return;
         _flight = null;
         long reward = Gems.Win(RoundBet, multiplier);
-        // On a board that starts at 0x, a cash-out can be worth nothing. That's a loss: a win of 0 would return the bet.
+        // On a board that starts at 0x, a cash-out can be worth nothing. Treat that as a loss, because a "win" of 0 gems would return the bet.
         var end = new FlightEnd(isWin && reward > 0, multiplier, reward);
         Promise(end.IsWin ? reward : 0);
         ControlGroup.HoldText.Text = FormattableString.Invariant($"x{multiplier:F2}");

@@ -95,7 +95,7 @@ public class FlightData(float minMultiplier, float maxMultiplier, float winProba
 
 public static class FlightDecks
 {
-    /// <summary>Loads the stored, shuffled list that decides the range of each flight's crash point, or creates a new one.</summary>
+    /// <summary>Loads or creates the shuffled deck that decides in which range each flight crashes.</summary>
     public static CachedRandomDistribution CreateDeck(this IEnumerable<FlightData> ranges, int sampleCount, string key) =>
         DistributorCreation.CreateCachedRandomDistribution(Weights(ranges), sampleCount, key, 1);
 
@@ -106,7 +106,7 @@ public static class FlightDecks
 
 public class BasePlayCountRelatedModel : JsonModel
 {
-    /// <summary>Number of rounds between two offers. Negative if there are none.</summary>
+    /// <summary>Rounds between two offers of insurance or of a free flight. A negative number turns the offers off.</summary>
     [AnyValue] public int PlayCountInterval { get; set; } = -1;
 }
 
@@ -130,7 +130,7 @@ public sealed class FlightVisualPhase : JsonModel
     /// <summary>The multiplier at which the number has fully turned to this phase's colour.</summary>
     public float Threshold { get; set; }
 
-    /// <summary>How much the multiplier climbs between two pulses, on the way to the threshold.</summary>
+    /// <summary>The number pulses each time the multiplier has climbed by this much, until it reaches the threshold.</summary>
     [AnyValue] public float PulseInterval { get; set; } = 1;
 
     [JsonProperty("color")] public string? ColorHex { get; set; }

@@ -32,7 +32,7 @@ public static class EaseGenerator
 public readonly record struct FlightPathSettings(
     Vector2 Start, Vector2 End, EasingType EasingTypeX = EasingType.Linear, EasingType EasingTypeY = EasingType.Linear)
 {
-    /// <summary>Share of the ease to use on each axis, 0 to 1. Below 1, the path stops before <see cref="End"/>.</summary>
+    /// <summary>The part of the ease curve that each axis uses, 0 to 1. Below 1, the path ends before it reaches <see cref="End"/>.</summary>
     public Vector2 Factor { get; init; } = Vector2.One;
 
     /// <summary>Number of line segments when the path is drawn.</summary>
@@ -47,10 +47,7 @@ public readonly record struct FlightPathSettings(
     }
 }
 
-/// <summary>
-/// The three paths of a flight. The flying object takes off along the first, and glides back and forth along the second until the flight
-/// ends. The third leads off the screen, for characters without a separate exit animation.
-/// </summary>
+/// <summary>The three paths of a flight: taking off, gliding back and forth until the flight ends, and leaving the screen.</summary>
 public sealed record FlightPathController(FlightPathSettings TakeoffSetting, FlightPathSettings GlideSetting, FlightPathSettings FlyAwaySetting)
 {
     public Vector2[] GetPath(FlightPathType flightPathType)
@@ -73,7 +70,7 @@ public sealed record FlightPathController(FlightPathSettings TakeoffSetting, Fli
     public static float GetTakeoffShare(float seconds, float takeOffDuration) => 1 - MathF.Pow(1 - Math.Min(1, seconds / takeOffDuration), 2);
 
     /// <summary>Fills the list with the points of the trail, from the ground to the flying object.</summary>
-    /// <param name="mirroredSpread">If set, adds a mirrored copy of the trail. Both lower ends are this far from the middle.</param>
+    /// <param name="mirroredSpread">Adds a mirrored copy of the trail. The lower ends of both are this far from the middle. Null for a single trail.</param>
     public static void GetTrail(List<Vector2> points, FlightPathSettings path, float? mirroredSpread = null)
     {
         points.Clear();

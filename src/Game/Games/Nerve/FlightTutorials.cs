@@ -30,9 +30,9 @@ public static class FlightTutorials
         AddChoices(group, menu.Machine, "FLIGHT.BOARD", "FLIGHT.TUTORIAL.BOARD", "FLIGHT.TUTORIAL.RISK");
     }
 
-    /// <summary>Adds only the tutorials of board and risk, for games whose boards are named after their highest multiplier.</summary>
-    /// <param name="captionKey">Text key of the caption above the multipliers that the board tutorial compares.</param>
-    /// <param name="cardX">Horizontal offset of the comparison from the machine's centre.</param>
+    /// <summary>Adds only the tutorials about choosing a board and a risk. The boards must be named after their highest multiplier.</summary>
+    /// <param name="captionKey">Text key of the caption above each board's multiplier.</param>
+    /// <param name="cardX">Horizontal offset of the board tutorial's picture from the machine's centre.</param>
     public static void AddChoices(GameControlGroup group, BaseMachine machine, string captionKey, string boardKey, string riskKey, float cardX = 0)
     {
         var boards = (BoardSelector)group.SelectionController.BoardSelector!;
@@ -82,7 +82,7 @@ public static class FlightTutorials
             return base.Build();
         }
 
-        // Lets time run while a popup is open, or its animations would freeze. The multiplier pauses under popups anyway.
+        // Let time run while a popup covers the tutorial, or the popup's animations would freeze. The multiplier stays paused anyway.
         protected override void OnUpdate()
         {
             if (_pausesTime)

@@ -1,4 +1,4 @@
-// Turns a flight's multiplier into a colour and into pulses, following the configured phases.
+// Changes the colour of a flight's multiplier as it climbs, and makes it pulse at configured intervals.
 using Orvel.Play.Flight;
 
 namespace Orvel.Games.Nerve;
@@ -9,12 +9,12 @@ public sealed class PlanePhaseController(MultiplierController multiplierControll
     private int _phase;
     private int _pulseStep;
 
-    /// <summary>Raised with the number of thresholds that the multiplier has passed.</summary>
+    /// <summary>Raised with the number of thresholds that the multiplier has reached, each time it changes.</summary>
     public event Action<int>? OnPhaseChanged;
 
     public event Action<int>? OnPulse;
 
-    /// <summary>Raised with the colour, and with the multiplier as a share of the last threshold, 0 to 1.</summary>
+    /// <summary>Raised with the multiplier's colour, and with how close it is to the last threshold, 0 to 1.</summary>
     public event Action<Color, float>? OnColorUpdate;
 
     public IReadOnlyList<Color> Colors { get; private set; } = [SKColors.White];
@@ -45,7 +45,7 @@ public sealed class PlanePhaseController(MultiplierController multiplierControll
         return Colors[^1];
     }
 
-    /// <summary>How much the multiplier climbs between two pulses. The last phase's value also applies beyond its threshold.</summary>
+    /// <summary>How much the multiplier climbs between two pulses of the number. Above the last threshold, this no longer changes.</summary>
     public float GetPulseInterval(int phaseIndex) =>
         _phases[Math.Min(phaseIndex, _phases.Count - 1)].PulseInterval is > 0 and var interval ? interval : 1;
 

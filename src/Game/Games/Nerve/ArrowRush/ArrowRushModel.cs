@@ -38,7 +38,7 @@ public sealed class RiskModel : JsonModel
 {
     public const int MostRings = 4, MostPieces = 24;
 
-    /// <summary>Rings from the outside in, each with its pieces in clockwise order. A negative probability counts as 0.</summary>
+    /// <summary>Rings from the outside in, each with its pieces in clockwise order. Pieces with a negative probability are never hit.</summary>
     public List<List<BaseChanceItem>> Rings { get; set; } = [];
 
     /// <summary>All pieces, ring by ring. The random result of a shot is an index into this list.</summary>

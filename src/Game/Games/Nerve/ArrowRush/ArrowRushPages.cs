@@ -1,4 +1,4 @@
-// Gallery pages of Arrow Rush: the largest target full of arrows, the boosters and the tutorials.
+// Developer gallery pages of Arrow Rush: the largest target full of arrows, the boosters and the tutorials.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;

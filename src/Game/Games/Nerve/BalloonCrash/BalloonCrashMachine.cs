@@ -1,4 +1,4 @@
-// Plays a flight of the balloon: it rises and swells while the multiplier climbs, then is pulled down or pops.
+// Plays a flight of the balloon. It swells and rises with the multiplier. At the cash-out, it's pulled down; at the crash point, it pops.
 using Orvel.Play.Flight;
 
 namespace Orvel.Games.Nerve.BalloonCrash;
@@ -59,7 +59,7 @@ public sealed class BalloonCrashMachine : BaseFlightMachine
         ResetRound();
     }
 
-    /// <summary>Plays a single pump stroke before take-off, so that a double click on PLAY can't also cash out. Quitting still returns the bet.</summary>
+    /// <summary>Delays take-off by one pump stroke, so that a double click on PLAY can't also cash out. Until then, quitting returns the bet.</summary>
     public Task PrimeAsync(float startMultiplier, CancellationToken token)
     {
         IsRunning = true;

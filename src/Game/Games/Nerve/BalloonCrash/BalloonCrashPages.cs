@@ -1,4 +1,4 @@
-// Gallery pages of Balloon Crash: a flight that costs nothing, and the tutorial.
+// Developer gallery pages of Balloon Crash: a flight that costs nothing, and the tutorial.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;

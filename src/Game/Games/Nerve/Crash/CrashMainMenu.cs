@@ -101,7 +101,7 @@ public sealed class CrashMainMenu(FlightMachine machine, CrashSigns signs) : Fli
         float offered = Model.Insurance.InsuranceMultiplier;
         float? answer = null;
         MenuManager.Navigate(MenuType.KestivaInsurance, new CrashFlightInsuranceMenu.Args(offered, () => answer = 0, () => answer = offered));
-        // Another popup may have opened in place of the offer. The flight waits until that has closed, too.
+        // Wait until other popups are closed too, or the flight would start under them.
         await Frame.Until(() => answer != null && MenuManager.Service.CurrentMenu == MenuType.Main, RoundToken);
         return answer!.Value;
     }

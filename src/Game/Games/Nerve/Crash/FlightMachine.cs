@@ -50,7 +50,7 @@ public sealed class FlightMachine : BaseFlightMachine
         IsReadyToUse = true;
     }
 
-    /// <summary>Starts the engine before take-off, so that a double click on PLAY can't also cash out. Quitting still returns the bet.</summary>
+    /// <summary>Delays take-off while the engine starts, so that a double click on PLAY can't also cash out. Until then, quitting returns the bet.</summary>
     public Task IgniteAsync(float startMultiplier, CancellationToken token)
     {
         IsRunning = true;

@@ -19,10 +19,10 @@ public sealed class StockTraderGameControlGroup : GameControlGroup
 
     public required StockTraderHistoryController HistoryController { get; init; }
 
-    /// <summary>The chart's screen, enlarged while a chart runs.</summary>
+    /// <summary>The screen that shows the price chart. It's enlarged while a chart is running.</summary>
     public required ChartScreen Screen { get; init; }
 
-    /// <summary>TAKE fills the whole row. Set this only after the price starts to move, or a double click on PLAY would also hit TAKE.</summary>
+    /// <summary>Whether TAKE fills the whole row. Set this only after the price starts to move, or a double click on PLAY would also hit TAKE.</summary>
     public bool IsTakeWide
     {
         get;

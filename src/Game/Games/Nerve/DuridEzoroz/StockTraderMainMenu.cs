@@ -1,4 +1,4 @@
-// The round of Durid Ezoroz. The stake's value follows a price chart; the player sells it in time, or loses it when the price crashes.
+// The main screen of Durid Ezoroz. The stake's value follows a price chart; the player sells it in time, or loses it when the price crashes.
 using Orvel.App.Models;
 using Orvel.Engine.Sound;
 using Orvel.Play;
@@ -97,7 +97,7 @@ public sealed class StockTraderMainMenu(StockTraderMachine machine)
         await Frame.Delay(isWin ? SaleSeconds : LossSeconds, RoundToken);
         FinishAndGiveReward(isWin ? reward : RoundBet, LastMultiplier, isWin);
 
-        // Don't clear the chart yet: under the result popup it still shows how the round ended.
+        // The chart stays visible under the result popup, and is cleared when that closes.
         machine.IsRunning = false;
         machine.IsReadyToUse = true;
         LeaveChart();
@@ -105,7 +105,7 @@ public sealed class StockTraderMainMenu(StockTraderMachine machine)
             UpdateBoard();
     }
 
-    // Uses whole percents, like the chart and the history.
+    // The multiplier shown with a win: cut to whole percents, like on the chart and in the history.
     protected override float GetPaidMultiplier(long win, float reported) => StockTraderRules.GetMultiplier((int)machine.CurrentPoint);
 
     protected override void OnResultMenuClosed()

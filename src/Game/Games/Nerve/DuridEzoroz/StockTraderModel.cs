@@ -10,7 +10,7 @@ public sealed class StockTraderModel : PlayCountSegmentedModelContainer<StockTra
     /// <summary>Seconds of scrolling per chart point.</summary>
     public float DurationCoefficient { get; set; }
 
-    /// <summary>Canvas units per percent.</summary>
+    /// <summary>Canvas units per percent of price change.</summary>
     public float Scale { get; set; }
 
     /// <summary>Horizontal distance between two chart points, in canvas units.</summary>
@@ -76,7 +76,7 @@ public sealed class StockTraderChartModel : JsonModel
 {
     [AnyValue] public long MinMultiplier { get; set; }
 
-    /// <summary>The highest price change in percent. The crash at the chart's end goes equally far below 0.</summary>
+    /// <summary>The highest price change, in percent. At the crash, the price drops equally far below 0.</summary>
     public long MaxMultiplier { get; set; }
 
     /// <summary>Upper limit for the chart's number of points, exclusive.</summary>
@@ -111,7 +111,7 @@ public sealed class StockTraderChartBandModel : JsonModel
     public override void Check() => Require(MinMultiplier >= -10_000 && MinMultiplier <= MaxMultiplier && MaxMultiplier <= 10_000);
 }
 
-/// <summary>Parameters of the random walk that creates the prices. Sizes are multiples of the step amplitude, probabilities are per step.</summary>
+/// <summary>Parameters of the random walk that creates the prices. Sizes are relative to the typical step, and probabilities are per step.</summary>
 public sealed class StockTraderChartGeneratorSettings : JsonModel
 {
     [AnyValue] public float TrendFactor { get; set; } = 0.0002f;
@@ -120,7 +120,7 @@ public sealed class StockTraderChartGeneratorSettings : JsonModel
     /// <summary>Share of the previous price step that carries over into the next, 0 to 1.</summary>
     public float MomentumDamping { get; set; } = 0.55f;
 
-    /// <summary>The step amplitude, as a share of the range between the chart's limits.</summary>
+    /// <summary>Size of a typical price step, as a share of the range between the chart's limits.</summary>
     public float StepFraction { get; set; } = 0.055f;
 
     public float MicroNoiseFraction { get; set; } = 0.004f;

@@ -1,4 +1,4 @@
-// Gallery pages of Durid Ezoroz: a chart without a bet, and the tutorials.
+// Developer gallery pages of Durid Ezoroz: a chart without a bet, and the tutorials.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;

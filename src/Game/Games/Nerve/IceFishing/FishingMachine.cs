@@ -16,7 +16,7 @@ public sealed class FishingMachine : BaseFlightMachine
     /// <summary>Raised when the fish has bitten.</summary>
     public event Action? OnCatchAvailable;
 
-    /// <summary>Raised when the fish is out of the water or has got away. After that only the line is reeled in.</summary>
+    /// <summary>Raised at the crash point, when the fish is pulled out or gets away.</summary>
     public event Action? OnForwardReelingEnded;
 
     public event Action? OnFishingReset;
@@ -35,7 +35,7 @@ public sealed class FishingMachine : BaseFlightMachine
     /// <summary>True from the throw until the reset after the result.</summary>
     public bool IsFishing => State != FishingState.Idle;
 
-    /// <summary>True from the bite until the fish is pulled out or gets away. A catch doesn't change this.</summary>
+    /// <summary>True while the multiplier climbs, even if the fish is already caught.</summary>
     public bool CanCatch => State == FishingState.Reeling;
 
     public Vector2 WinPlace => Hole.Object.ToWorld(new Vector2(-IceHole.X - 200, -330));

@@ -63,7 +63,7 @@ public sealed class VezuzMenu(VezuzMachine machine)
 
         await machine.PlayExitAndReturnToIdleAsync(RoundToken);
         ShowTarget(CurrentBet);
-        // If PLAY was pressed during the animation, the next round starts as soon as the machine is ready. So change the board first.
+        // The next round may start as soon as the machine is ready, so a new board must be set up by then.
         if (ProgressRemainingPlayCount())
             UpdateBoard();
         else

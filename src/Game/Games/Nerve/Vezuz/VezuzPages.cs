@@ -1,4 +1,4 @@
-// Gallery pages of Vezuz: a won, a lost and a very high flight without a bet.
+// Developer gallery pages of Vezuz: a won, a lost and a very high flight without a bet.
 using Orvel.Ui;
 
 namespace Orvel.Games.Nerve.Vezuz;

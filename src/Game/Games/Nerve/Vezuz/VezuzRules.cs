@@ -15,12 +15,13 @@ public static class VezuzRules
     /// <summary>Pays the target, even if the ball flew higher. If that rounds to less than one gem, the bet is returned.</summary>
     public static long GetWin(long bet, float target) => Gems.WinRounded(bet, target) is > 0 and var win ? win : bet;
 
-    /// <summary>Expected payouts of each board's worst and best target. Results just below a target win too, because they are rounded up.</summary>
+    /// <summary>Expected payouts of each board's worst and best target.</summary>
     public static IEnumerable<GameReturn> GetReturns(VezuzModel model) =>
         from segment in model.Segments
         from risk in segment.ModelsByRisk.Index()
         from board in risk.Item.Boards.Index()
         let targets = VezuzTargetSelectionController.CreateTargetValues(board.Item.TargetMultiplier, board.Item.RangeSteps)
+        // Results are rounded to hundredths, so half a hundredth below the target still wins.
         let stops = targets.Select(static target => target - HalfHundredth)
         from result in FlightReturns.Of(
             board.Item.VezuzData, model.DistributionSampleCount, stops, model.BetAmounts,

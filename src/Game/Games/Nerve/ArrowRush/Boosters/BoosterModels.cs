@@ -1,4 +1,4 @@
-// Configuration and events of the two boosters: twin arrows and no loss.
+// Configuration and events of the two boosters. Twin Arrow adds arrows to each shot; with No Loss, every hit pays at least the bet.
 using Orvel.App.Models;
 
 namespace Orvel.Games.Nerve.ArrowRush;

@@ -14,10 +14,12 @@ public sealed class Archer : Component
     private const float HalfBowHeight = 104;
     private const float ArmLength = 128;
 
-    // Positions in the original drawing, with y pointing down: the top left corners of three body parts, then three joints.
+    // Top left corners of the body parts in the original drawing. Y points down.
     private static readonly Vector2 s_quills = new(-6, 54);
     private static readonly Vector2 s_body = new(60, 220);
     private static readonly Vector2 s_head = new(36, 40);
+
+    // Points in the same drawing that the parts turn around.
     private static readonly Vector2 s_feet = new(150, 368);
     private static readonly Vector2 s_neck = new(144, 240);
     private static readonly Vector2 s_shoulder = new(192, 278);
@@ -107,7 +109,6 @@ public sealed class Archer : Component
 
     public void React(float multiplier)
     {
-        // Don't interrupt a cheer.
         if (IsCheering)
             return;
         _sinceHit = 0;

@@ -1,4 +1,4 @@
-// An arrow: it flies along one of four arcs, sticks in the turning target, and drops off. Its object's origin is the tip.
+// An arrow. It flies along one of four arcs, sticks in the turning target, and drops off later. The object's origin is the arrow's tip.
 namespace Orvel.Games.Nerve.ArrowRush;
 
 public sealed class Arrow : Component

@@ -1,5 +1,4 @@
-// The turning target. Only flat colours, lines and labels really rotate. Anything round, shaded or grained looks the same
-// at every angle, so it's drawn over them as one still picture.
+// The turning target. Only its colours, lines and labels rotate. Shading, wood grain and hoops are one still picture on top.
 using Orvel.App.Models;
 using Orvel.Ui.Layout;
 

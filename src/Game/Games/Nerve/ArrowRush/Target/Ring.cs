@@ -27,7 +27,7 @@ public readonly record struct Ring(float InnerRadius, float OuterRadius, int Pie
     /// <summary>The largest text size at which four characters fit on a piece.</summary>
     public float LabelSize => MathF.Floor(Math.Min(Math.Min(76, 0.56f * (OuterRadius - InnerRadius)), 0.36f * float.DegreesToRadians(Step) * LabelRadius));
 
-    /// <summary>Outer radius of a ring. Index 0 is the outermost ring; <paramref name="ringCount"/> as the index returns the hub's radius.</summary>
+    /// <summary>Outer radius of a ring, or of the hub if the index equals <paramref name="ringCount"/>. Index 0 is the outermost ring.</summary>
     public static float GetBoundary(int index, int ringCount) => float.Lerp(Radius, ringCount > 2 ? 52 : 76, (float)index / ringCount);
 
     /// <summary>Creates one ring of a target. Every other ring is turned by half a piece, like bricks in a wall.</summary>

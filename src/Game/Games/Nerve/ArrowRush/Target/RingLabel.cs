@@ -12,7 +12,7 @@ public sealed class RingLabel : Component
     private const float PunchDuration = 0.35f;
     private const float FlashDuration = 0.45f;
 
-    // Delays the flip until the rewarded ad that started the booster has closed.
+    // Pause before a boosted label flips, because the rewarded ad that started the booster still has to close.
     private const float StartAnimationDelay = 0.5f;
 
     private static readonly Color s_boostedText = new(0xFF207D00);

@@ -104,7 +104,7 @@ public sealed class BalloonCrashCharacter : CrashCharacter
         Animator.Speed = 1 + 1.4f * inflation;
     }
 
-    /// <summary>Deflates the balloon, or replaces it if it has popped.</summary>
+    /// <summary>Empties the balloon for the next flight. If it has popped, a new one arrives.</summary>
     public void ResetVisual()
     {
         bool hasPopped = State == CrashCharacterState.Explode;

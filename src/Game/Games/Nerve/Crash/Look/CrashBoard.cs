@@ -133,7 +133,7 @@ public sealed class LaunchSite(CrashWorld world) : Component
     };
 }
 
-/// <summary>Fire, smoke, sparks and pieces of the hull. It also shakes the launch site and the craft.</summary>
+/// <summary>The explosion of the craft: fire, smoke, sparks and pieces of the hull. Also shakes the launch site.</summary>
 public sealed class Explosion : Component
 {
     private readonly SceneObject _fire = Part("boom", 1.3f);
@@ -249,7 +249,7 @@ public sealed class FlightPathLineController : Graphic
         _gradient?.Dispose();
     }
 
-    // Width and brightness of the trail at a point: 1 at the craft, 0 at the far end. The rocket's plume has two far ends.
+    // Width and brightness of the trail at a point: 1 at the craft, 0 on the ground. The rocket's plume has two ends on the ground.
     private float Strength(int i)
     {
         float share = (float)i / (_points.Count - 1);

@@ -42,7 +42,7 @@ public sealed class CrashSigns : Component
             signs._earningPanel.Object.At(0, -164));
     }
 
-    /// <summary>Shows the board's range of multipliers: its maximum slides along a track, from the minimum to the end.</summary>
+    /// <summary>Shows the board's lowest and highest multiplier at the ends of a track. The highest slides into place while it counts up.</summary>
     public void AnimateMultiplierRange(FlightBoardModel board, bool isShown)
     {
         _max = board.MaxMultiplier;
@@ -69,10 +69,7 @@ public sealed class CrashSigns : Component
     public void ShowInsurance(float multiplier) =>
         _noteText.Text = multiplier > 0 ? Text("CRASH.INSURANCE.INFO", FormattableString.Invariant($"x{multiplier:F2}")) : "";
 
-    /// <summary>
-    /// After a cash-out, shows how far the flight could have gone: above the number at first, then in place of the hint until the
-    /// next flight.
-    /// </summary>
+    /// <summary>After a cash-out, shows the win and the multiplier at which the craft would have crashed.</summary>
     public void ShowEnd(FlightEnd end, float crashPoint)
     {
         string held = end.IsWin ? Text("CRASH.HELD", MultiplierController.MultiplierText(crashPoint)) : "";

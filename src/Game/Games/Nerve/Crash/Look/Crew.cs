@@ -47,7 +47,7 @@ internal static class Crew
         _ => skin == 1 ? Craft.Plane : Craft.Rocket,
     };
 
-    /// <summary>Builds a craft with its pilot. Its parts are named "Hull", "Pilot", "Face" and "Jet".</summary>
+    /// <summary>Builds a craft with its pilot. Its parts can be looked up as "Hull", "Pilot", "Face" and "Jet".</summary>
     public static SceneObject Assemble(Craft craft, int skin, Mood mood)
     {
         SceneObject flame = Part("flame", craft == Craft.Rocket ? 0.9f : 0.62f).Named("Jet");
@@ -60,7 +60,7 @@ internal static class Crew
             Part($"{craft.Name}-{skin}").Named("Hull"));
     }
 
-    /// <summary>Returns an image whose colour tints the white areas of the hull.</summary>
+    /// <summary>Adds an overlay to the craft's hull. Set the returned image's colour to tint the white areas.</summary>
     public static Image Tint(SceneObject assembled, float strength) =>
         ColorUtils.CreateMaskTintMaterial(Art(assembled.Name + "-mask"), excludeMaskTexture: null, strength, assembled.Child("Hull")!.Require<Image>());
 

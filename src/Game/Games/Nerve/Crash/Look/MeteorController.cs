@@ -46,7 +46,7 @@ public sealed class MeteorController : OrvelBehaviour
             _spawning = StartRoutine(Spawn());
     }
 
-    /// <summary>Stops sending new objects. Those already visible keep moving.</summary>
+    /// <summary>Lets no new objects appear. Those already visible keep moving.</summary>
     public void StopBackground() => _spawning?.Stop();
 
     public void ResetBackground()
@@ -84,7 +84,7 @@ public sealed class MeteorController : OrvelBehaviour
     }
 }
 
-/// <summary>An object that falls through the sky. It fades out before it would pass in front of the earth.</summary>
+/// <summary>A planet, rock or other object that passes the craft. It fades out near the bottom, or it would cover the earth.</summary>
 public sealed class BackgroundItem : Component
 {
     protected override void OnLateUpdate() => Object.Alpha = Math.Clamp((Object.Position.Y + 0.07f * Object.Parent!.Height) / 200, 0, 1);

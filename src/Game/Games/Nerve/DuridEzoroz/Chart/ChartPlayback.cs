@@ -42,7 +42,7 @@ public readonly struct ArcTable
 
 public static class ArcEaseCurveBuilder
 {
-    /// <summary>Maps a share of the time to a share of the distance in x, so that the pointer moves along the line at constant speed.</summary>
+    /// <summary>Curve of the pointer's x over time, both from 0 to 1. It's flatter where the line is steep, so that the pointer's speed is constant.</summary>
     public static Curve Build(ArcTable table, float startArc, float endArc, float startX, float endX, int sampleInterval = 1)
     {
         List<Vector2> keys = [Vector2.Zero];
@@ -61,10 +61,7 @@ public static class ArcEaseCurveBuilder
     }
 }
 
-/// <summary>
-/// One chart with its timing. The pointer starts at the second point, where the price has already dropped a little, so even selling at once
-/// costs something. Needs no scene: simulations play the same charts as players do.
-/// </summary>
+/// <summary>A chart with the pointer's position at each moment. It has no scene objects, so simulations can play the same charts as players.</summary>
 public sealed class ChartPlaybackPlan
 {
     private const float PointerEndX = ChartWindow.Width / 2;
@@ -78,6 +75,7 @@ public sealed class ChartPlaybackPlan
         Raw = raw;
         _smoothedPoints = UILineRenderer.InterpolatePoints(raw.Points, raw.Smoothness);
         _smoothStepSize = raw.StepSize / Math.Max(1, raw.Smoothness);
+        // Start at the second point: the price is slightly lower there, so even selling at once costs something.
         _startX = raw.StepSize;
         _scrollDist = Math.Max(0, raw.TotalWidth - PointerEndX);
         var table = new ArcTable(_smoothedPoints);

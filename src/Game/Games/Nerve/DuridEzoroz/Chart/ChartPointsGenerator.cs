@@ -24,7 +24,7 @@ public static class Gaussian
 
 public static class ChartPointsGenerator
 {
-    /// <summary>Returns points in canvas units, starting at (0, 0). The last one is the crash, unless a configured band covers the chart's end.</summary>
+    /// <summary>Returns the chart's points in canvas units, from (0, 0) to the crash. If a configured band covers the chart's end, there is no crash.</summary>
     public static List<Vector2> Generate(StockTraderChartModel chart, int pointCount, float pointStepSize, float scale)
     {
         StockTraderChartGeneratorSettings settings = chart.GeneratorSettings;

@@ -60,7 +60,7 @@ public sealed class ChartScreen : Component
 
     public void Clear() => Reset([], Vector2.Zero, isLive: false);
 
-    /// <param name="start">Position of the pointer while the opening bell rings.</param>
+    /// <param name="start">Position of the pointer until the price starts to move.</param>
     public void Open(List<Vector2> points, Vector2 start)
     {
         Reset(points, start, isLive: true);

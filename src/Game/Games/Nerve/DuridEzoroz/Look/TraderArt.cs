@@ -1,7 +1,7 @@
 // Colours and drawings shared by the parts of Durid Ezoroz.
 namespace Orvel.Games.Nerve.DuridEzoroz;
 
-/// <summary>Colours of the chart. One set is for prices above 0 %, the other for those below.</summary>
+/// <summary>A set of colours for the chart: one set is for prices above 0 %, the other for prices below.</summary>
 public sealed record ChartVisual(Color Line, Color Fill, Color FillBottom, SurfaceLook Label)
 {
     public static readonly ChartVisual Positive = Of(Sign.Positive), Negative = Of(Sign.Negative);
@@ -56,7 +56,7 @@ internal static class TraderArt
 
     public static Color Neon(Sign sign) => new(sign switch { Sign.Positive => 0xFF35F59A, Sign.Negative => 0xFFFF5872, _ => 0xFFDCEBFF });
 
-    /// <summary>A bright plate for dark text.</summary>
+    /// <summary>Style of a bright box with dark text on it.</summary>
     public static SurfaceLook Plate(Sign sign, float radius) =>
         new() { Top = Neon(sign).Mix(SKColors.White, 0.35f), Bottom = Neon(sign), Radius = radius, Rim = new(0xB0FFFFFF), Gloss = Look.Gold.Surface.Gloss };
 

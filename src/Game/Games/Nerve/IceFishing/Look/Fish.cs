@@ -113,7 +113,7 @@ public sealed class Fish : Component
 
     protected override void OnLateUpdate()
     {
-        // The halo appears around a caught fish, which has dizzy eyes.
+        // Only a caught fish has dizzy eyes: fade in the halo around it.
         float fadeSpeed = _eye.Picture == _dizzy ? 5 : -5;
         _halo.Alpha = Math.Clamp(_halo.Alpha + fadeSpeed * Time.Delta, 0, _figure.Alpha * _figure.Scale.Y);
         _halo.Position = _figure.Position;

@@ -1,4 +1,4 @@
-// Background of Ice Fishing: a frozen lake at night, and the water below the ice. It moves with the board, so the hole is always in the ice.
+// Background of Ice Fishing: a frozen lake at night, and the water below the ice. It follows the board, whose hole must be in the ice.
 using static Orvel.Engine.Animation.Posing;
 using static Orvel.Games.Nerve.IceFishing.FishingSpot;
 
@@ -58,7 +58,7 @@ internal sealed class FrozenLake(SceneObject hole) : Component
         Scatter(_bubbles, 22, from: -1000, to: -100, seconds: 10, size: 24);
     }
 
-    /// <summary>A picture across the whole window. `top` is its height above the ice's edge.</summary>
+    /// <summary>A picture as wide as the window. `top` is the Y of its upper edge, measured from the edge of the ice.</summary>
     private static SceneObject Band(string name, Picture picture, float top, float height) => new SceneObject(name)
     {
         AnchorMin = new Vector2(0, 0.5f),

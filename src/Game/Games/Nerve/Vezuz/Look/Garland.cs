@@ -57,7 +57,7 @@ internal sealed class Garland : Component
         return half;
     }
 
-    // The ball drags the torn half up. The half then falls, and hangs from its tied end.
+    // Animates one half of the torn garland: the ball drags it up, then it falls and hangs from its tied end.
     private static Sequence Fall(SceneObject half, int side) => new Sequence()
         .Append(half.RotateTo(-side * 5000 / half.Size.X, 0.1f).Ease(Ease.OutQuad))
         .Append(half.RotateTo(side * 84, 0.7f).Ease(Ease.OutBack))

@@ -5,11 +5,12 @@ namespace Orvel.Games.Nerve.Vezuz;
 
 public sealed class HeightChart : Component
 {
-    /// <summary>Y of multiplier 0 on the chart, at the top of the resting ball.</summary>
+    /// <summary>Y of the chart's zero, level with the top of the resting ball.</summary>
     public const float Foot = -128;
 
-    // Proportions of the scale. Low multipliers get the most room, because most flights end low.
-    private const float HeightOfOne = 104, Height = 428, Bend = 0.8f, MarkDistance = 40;
+    // Above 1x, the scale is nearly logarithmic: low multipliers get the most room, because most flights end there.
+    private const float HeightOfOne = 104, Height = 428, Bend = 0.8f;
+    private const float MinMarkDistance = 40;
 
     private static readonly float[] s_marks = [1, 1.5f, 2, 3, 5, 10, 20, 30, 50, 100, 200, 500, 1000];
 
@@ -52,9 +53,9 @@ public sealed class HeightChart : Component
         foreach (SceneObject mark in _marks.Children.ToList())
             mark.Destroy();
         float lastHeight = float.NegativeInfinity;
-        foreach (float value in s_marks.Where(mark => HeightOf(mark) < Height - MarkDistance).Append(top))
+        foreach (float value in s_marks.Where(mark => HeightOf(mark) < Height - MinMarkDistance).Append(top))
         {
-            if (HeightOf(value) - lastHeight < MarkDistance)
+            if (HeightOf(value) - lastHeight < MinMarkDistance)
                 continue;
             lastHeight = HeightOf(value);
             _marks.Add(Make.Text($"x{value:0.##}", value < 100 ? 38 : 32, VezuzArt.Ink, weight: 800).At(Giraffe.NeckX - 6, Foot + lastHeight)

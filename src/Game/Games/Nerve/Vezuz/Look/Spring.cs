@@ -26,7 +26,7 @@ internal sealed class Spring : Component
         return new SceneObject("Spring").With(spring).With(spring._box.At(0, -Length - 130), spring._coil.At(0, -Length), spring._plate);
     }
 
-    /// <summary>Shoots the plate up, then lets it swing until it rests. The box is squashed for a moment.</summary>
+    /// <summary>Shoots up the plate with the ball on it, then lets the plate bounce until it rests.</summary>
     public void Kick(float height, float seconds) => new Sequence()
         .Append(Tween.Value(Stretch, height, seconds, Set).Ease(Ease.OutSine))
         .Join(_box.ScaleTo(new Vector2(1.08f, 0.9f), seconds))

@@ -1,4 +1,4 @@
-// What a piece of the target pays, with and without a booster, and the expected payout of each target.
+// Payouts of Arrow Rush: of single pieces, with and without a booster, and the expected payout of each target.
 using Orvel.Play.Chance;
 
 namespace Orvel.Games.Nerve.ArrowRush;

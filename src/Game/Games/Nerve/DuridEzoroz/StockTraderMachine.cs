@@ -1,4 +1,4 @@
-// Plays a round's price chart. The value under its pointer sets the payout, so the player gets exactly what the chart shows.
+// Plays a round's price chart. The price at its pointer sets the payout, so the player gets exactly what the chart shows.
 using Orvel.Play;
 
 namespace Orvel.Games.Nerve.DuridEzoroz;

@@ -35,7 +35,7 @@ public sealed class FishingMachine : BaseFlightMachine
     /// <summary>True from the throw until the reset after the result.</summary>
     public bool IsFishing => State != FishingState.Idle;
 
-    /// <summary>True while the multiplier climbs, even if the fish is already caught.</summary>
+    /// <summary>True from the bite to the crash point. Stays true after a catch, because the line is still being reeled in.</summary>
     public bool CanCatch => State == FishingState.Reeling;
 
     public Vector2 WinPlace => Hole.Object.ToWorld(new Vector2(-IceHole.X - 200, -330));

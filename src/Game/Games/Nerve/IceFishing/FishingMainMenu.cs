@@ -49,7 +49,7 @@ public sealed class FishingMainMenu(FishingMachine machine, FishingSigns signs, 
         base.UpdateGameState(isRunning);
     }
 
-    // A catch is paid before the animation is over. The next round can't start until the machine is ready again.
+    // Pays a catch before the animation is over. The next round can't start until the machine is ready again.
     protected override async Task PlayRoundAsync()
     {
         FeedbackManager.Provider.Feed(Feedback.FishingThrowRod, volume: ThrowVolume);

@@ -3,7 +3,7 @@ using Orvel.Play.Flight;
 
 namespace Orvel.Games.Nerve.IceFishing;
 
-/// <param name="caught">Shows the caught value as it drops away.</param>
+/// <param name="caught">Label that shows the multiplier of a catch, then drops away.</param>
 public sealed class IceFishingMultiplierController(Label caught) : MultiplierController
 {
     private const float MoveY = 100, Duration = 0.45f, PopScale = 1.15f, SmallScale = 0.5f, SmallRise = 46;

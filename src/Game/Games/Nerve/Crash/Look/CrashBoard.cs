@@ -66,7 +66,7 @@ public sealed class LaunchSite(CrashWorld world) : Component
     private float _nextSteam;
     private float _nextWake;
 
-    /// <summary>Puffs that are drawn behind the craft.</summary>
+    /// <summary>Puffs of smoke that are drawn behind the craft.</summary>
     public SceneObject Wake { get; } = new("Wake");
 
     /// <summary>Smoke and steam that are drawn in front of the craft.</summary>

@@ -46,7 +46,7 @@ public sealed class MeteorController : OrvelBehaviour
             _spawning = StartRoutine(Spawn());
     }
 
-    /// <summary>Lets no new objects appear. Those already visible keep moving.</summary>
+    /// <summary>Stops new objects from appearing. Those already visible keep moving.</summary>
     public void StopBackground() => _spawning?.Stop();
 
     public void ResetBackground()

@@ -24,7 +24,7 @@ public static class Gaussian
 
 public static class ChartPointsGenerator
 {
-    /// <summary>Returns the chart's points in canvas units, from (0, 0) to the crash. If a configured band covers the chart's end, there is no crash.</summary>
+    /// <summary>Returns the chart's points in canvas units, from (0, 0) to the crash. There is no crash if a configured band sets limits for the end.</summary>
     public static List<Vector2> Generate(StockTraderChartModel chart, int pointCount, float pointStepSize, float scale)
     {
         StockTraderChartGeneratorSettings settings = chart.GeneratorSettings;

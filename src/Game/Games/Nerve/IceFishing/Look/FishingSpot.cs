@@ -87,7 +87,7 @@ public sealed class IceHole : Component
     private IceHole() =>
         Spray = new SceneObject("Spray").At(X, 6).With(new SceneObject("Splash").With(_splash), new SceneObject("Drip").With(_drip));
 
-    /// <summary>Water splashes, which the board adds in front of the fish.</summary>
+    /// <summary>Water splashes. They aren't part of the hole's object, because they are drawn in front of the fish.</summary>
     public SceneObject Spray { get; }
 
     public static SceneObject Build()

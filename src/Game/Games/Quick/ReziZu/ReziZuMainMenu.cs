@@ -84,7 +84,7 @@ public sealed class ReziZuMainMenu(ReziZuMachine machine, RectStater rectStater)
         _currentMultiplier = 1;
         machine.StartIdle();
         OpenPicking();
-        // Wait a frame, so that the play button's tutorial has ended.
+        // Only one tutorial can run at a time, so wait a frame until the play button's has ended.
         await Frame.Next(RoundToken);
         TryShowTutorial(TutorialType.HeadOrTail);
     }

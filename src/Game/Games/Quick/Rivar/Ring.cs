@@ -66,7 +66,7 @@ public sealed class Ring : OrvelBehaviour
 
     public Rider Rider { get; }
 
-    /// <summary>The ring itself. Its labels and its planet are in <see cref="Front"/>, because they overlap the neighbouring rings.</summary>
+    /// <summary>The ring without its labels and planet. They are in <see cref="Front"/>, because they overlap other rings.</summary>
     public SceneObject Back { get; }
 
     public SceneObject Front { get; }
@@ -181,8 +181,7 @@ public sealed class Ring : OrvelBehaviour
         }
     }
 
-    // Widest that a label can be without touching the planet beside it or leaving the ring. Labels are always upright, so the limit depends
-    // on their place around the reel.
+    // Widest that a label can be without touching the planet or leaving the ring. Depends on its place, because labels are always upright.
     private float GetMaxLabelWidth(Vector2 place, float stepsToPlanet)
     {
         Vector2 direction = Vector2.Abs(place) / _middleRadius;

@@ -104,7 +104,7 @@ public sealed class OrvelScratchCard : OrvelBehaviour
         Hand.Stop();
         if (reveal)
             await ShowResultAsync(earnReward, token);
-        // Freeze the counter's picture before the card leaves: a winning card stays in view until the win is collected.
+        // The card leaves now, but a win must stay in view until it's collected. So keep showing a still picture of the counter.
         if (earnReward)
             Object.Parent!.Freeze();
         SwipeCard.PlaySwipeFeedback();

@@ -13,7 +13,7 @@ public sealed class ScratchHand : Component
 
     public void Hint(int points, int loopCount) => BuildHandSequence(points, 0.25f, 0.5f, HintHeight).Interval(1).Loops(loopCount).Done(Stop);
 
-    /// <summary>Ends a hint, but not a hand that scratches for the player.</summary>
+    /// <summary>Stops the hand if it only gives a hint, but not if it's scratching the card for the player.</summary>
     public void StopHint()
     {
         if (!IsScratching)

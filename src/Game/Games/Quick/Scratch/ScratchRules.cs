@@ -26,8 +26,8 @@ public static class ScratchRules
         int remaining = itemCount - result.Count;
         if (pool.Count < remaining)
             Log.Warning("Not enough unique items to fill the card without breaking max unique item count constraint. Filling with random values.");
-        // If the card's own amounts can't fill it, add values above the highest prize. Keep them far enough apart to be printed differently,
-        // or a lost card could show a winning set.
+        // If there are too few amounts to fill the card, add higher ones. Keep them far enough apart to look different when printed, or a losing
+        // card could show a winning set.
         float max = candidates.Max();
         float step = Math.Max(1, max - candidates.Min() / Math.Max(1, candidates.Count - 1));
         for (int i = 1; pool.Count < remaining; i++)

@@ -75,7 +75,7 @@ public sealed class Bubble : OrvelBehaviour
         Fade(Object.Parent!.Rect);
     }
 
-    /// <summary>Moves a growing bubble to another stage.</summary>
+    /// <summary>Gives a growing bubble the size and multiplier of this stage.</summary>
     public void ReSetup(BubbleKind stage, int stageIndex)
     {
         StageIndex = stageIndex;

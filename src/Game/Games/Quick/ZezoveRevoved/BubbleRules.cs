@@ -13,7 +13,7 @@ public static class BubbleRules
 {
     public static string Format(float multiplier) => string.Create(CultureInfo.InvariantCulture, $"X{multiplier}");
 
-    /// <summary>The kinds of bubbles on a board. Within a phase, a higher multiplier makes a bubble larger.</summary>
+    /// <summary>The kinds of bubbles on a board. Of two kinds in the same colour, the one with the higher multiplier is larger.</summary>
     public static List<BubbleKind> GetKinds(this BubbleModel model, BubbleBoardModel board) => board.Bubbles.ConvertAll(kind =>
     {
         int index = model.GetPhaseIndex(kind);

@@ -41,7 +41,7 @@ public readonly record struct Limb(float Length, float Thickness, Color Upper, C
         Piece(canvas, start, joint, Upper, Thickness);
     }
 
-    /// <summary>Direction of the lower piece, such as the forearm, in degrees counterclockwise from straight up.</summary>
+    /// <summary>Rotation of the limb's lower half, such as the forearm. In degrees counterclockwise, 0 for straight up.</summary>
     public float EndAngle(Vector2 start, Vector2 end, float bend)
     {
         Vector2 lowerPiece = end - Joint(start, end, bend);
@@ -155,7 +155,7 @@ public abstract class Footballer : Component
         _shadow.Position = new Vector2(stance.Hip.X - 70 * MathF.Sin(float.DegreesToRadians(stance.Lean)), stance.Ground);
     }
 
-    // Rotation of a boot: flat on the ground, and in line with the leg in the air.
+    // Rotation of a boot: 0 on the ground. In the air, the boot turns with the leg.
     private float BootAngle(Vector2 foot) =>
         float.RadiansToDegrees(MathF.Atan2(foot.X - _stance.Hip.X, _stance.Hip.Y - foot.Y))
         * Math.Clamp((foot.Y - _stance.Ground - 38) / 30, 0, 0.8f);

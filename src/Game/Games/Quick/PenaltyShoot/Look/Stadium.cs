@@ -21,7 +21,7 @@ internal static class Stadium
             Lamp(-478), Lamp(478),
             Across("Pitch", BoardsTop - PitchHeight, PitchHeight).With(new Image(s_pitch) { KeepAspect = false })));
 
-    /// <summary>Paints the sky, the floodlights and the roof. The picture's bottom edge is the bottom of the advertising boards.</summary>
+    /// <summary>Paints the sky, the floodlights and the roof, down to the bottom edge of the advertising boards.</summary>
     public static void PaintStands(SKCanvas canvas, float width, float height)
     {
         float roof = height - Roof + BoardsFoot, middle = width / 2;
@@ -48,7 +48,7 @@ internal static class Stadium
         canvas.Box(0, roof, width, 14, new(0xFF2A4A8C));
     }
 
-    /// <summary>Paints the boards and the grass. The picture's top edge is the top of the advertising boards.</summary>
+    /// <summary>Paints the advertising boards and the grass in front, from the boards' top edge downwards.</summary>
     public static void PaintPitch(SKCanvas canvas, float width, float height)
     {
         const float Grass = BoardsTop - BoardsFoot;

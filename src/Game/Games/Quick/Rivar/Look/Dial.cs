@@ -9,7 +9,7 @@ internal static class Dial
 
     private const float FirstRing = 304, RingDistance = 92, Barrel = 30;
 
-    // Opacity of the gleam at equal steps around a ring, clockwise from the right.
+    // Opacity of the light reflected by a ring, at equal steps clockwise from the right.
     private static readonly float[] s_gleam = [0, 0.11f, 0, 0, 0, 0.15f, 0, 0, 0];
 
     private static readonly SKPaint s_paint = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Butt };
@@ -51,10 +51,8 @@ internal static class Dial
         PaintDepth(canvas, radius);
     }
 
-    /// <summary>
-    /// Paints an arc as wide as a ring, with a gradient across it. <paramref name="across"/> places each colour, from 0 (inner edge) to 1
-    /// (outer edge).
-    /// </summary>
+    /// <summary>Paints an arc as wide as a ring, with a gradient from its inner to its outer edge.</summary>
+    /// <param name="across">Position of each colour in the gradient: 0 is the inner edge, 1 the outer one.</param>
     public static void Band(SKCanvas canvas, float radius, float from, float sweep, float[] across, params Color[] colors)
     {
         float[] stops = [.. across.Select(stop => 1 - (1 - stop) * Ring.Thickness / radius)];

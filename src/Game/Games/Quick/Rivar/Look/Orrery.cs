@@ -1,4 +1,4 @@
-// The board of Rivar: an instrument of a reel with three rings around it, and the astronomer beside it. Both react to each spin's result.
+// Builds Rivar's board: the reel, three rings around it and the astronomer beside them. Animates their reactions to each spin's result.
 using Orvel.Play.Popups;
 using Orvel.Services.Ads;
 using Orvel.Ui;

@@ -1,7 +1,7 @@
 // The trail of light from a ring's first step to its planet. It's a thin line that widens just behind the planet, like a comet's tail.
 namespace Orvel.Games.Quick.Rivar;
 
-/// <summary>Angles are measured from the top of this object, so rotate the object to the start of the ring's first step.</summary>
+/// <summary>The ring's first step must start at the top of this object, so rotate the object to match the ring.</summary>
 public sealed class Trail : Image
 {
     private const float Thread = 8, Edge = 2.4f, FlareLength = 96, DegreesPerPoint = 6;
@@ -62,7 +62,7 @@ public sealed class Trail : Image
         _shape?.Dispose();
     }
 
-    // Outline of the flare: away from the planet along the inner edge, and back along the outer one.
+    // Outline of the trail's end next to the planet, where it widens.
     private SKPath GetFlare(float length)
     {
         if (_shape != null && length == _shapeLength)

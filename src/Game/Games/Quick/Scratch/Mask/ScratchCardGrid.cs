@@ -31,7 +31,7 @@ public readonly record struct ScratchCardGrid(int Width, int Height)
 
     public void ClearVisited() => Array.Clear(_cells);
 
-    /// <summary>The cell at a point of the area that the grid covers. For points outside, the result is outside the grid too.</summary>
+    /// <summary>The grid cell at a point in the container. Not clamped: a point outside returns a cell outside the grid.</summary>
     public (int X, int Y) LocalPointToCell(Rect container, Vector2 point)
     {
         Vector2 cell = (point - container.Min) / container.Size * new Vector2(Width, Height);
@@ -46,7 +46,7 @@ public readonly record struct ScratchCardGrid(int Width, int Height)
 
     public float GetVisitedPercent() => GetVisitedPercent(0, 0, Width, Height);
 
-    /// <summary>Visited share of a block of cells, 0 to 1. The right column and the top row are excluded.</summary>
+    /// <summary>Scratched share of a block of cells, 0 to 1. <paramref name="right"/> and <paramref name="top"/> are exclusive.</summary>
     public float GetVisitedPercent(int left, int bottom, int right, int top)
     {
         int visited = 0;

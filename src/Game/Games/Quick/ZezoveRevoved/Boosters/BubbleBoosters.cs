@@ -124,7 +124,7 @@ public sealed class GrowingBubbleButton(BubbleMachine machine) : BaseTimedFeatur
         base.OnDeactivated();
     }
 
-    // Update later: the menu adds the growing bubbles only after this button has handled the event.
+    // Wait until the menu has added the growing bubbles, or this button wouldn't show that they are active.
     protected override void OnFeatureEarned(GrowingBubbleEarnedEvent earned) => Frame.Post(UpdateVisibility);
 
     protected override void UpdateVisibility()

@@ -136,7 +136,7 @@ public sealed class ThimbleMenu(ThimbleMachine machine, ThimbleGameControlGroup 
             Promise(RoundBet);
     }
 
-    // Promises the full win as soon as no pick can lose any more, so an interrupted round pays it too.
+    // Promises the full win once no pick can lose any more, so that the player gets it even if the round is interrupted.
     private void PromiseWin() => Promise(Gems.WinRounded(RoundBet, GetMultiplier(1)));
 
     private void OnFeatureEarned(RewardedFeatureEarnedEvent earned)

@@ -149,7 +149,7 @@ public sealed class ReziZuMainMenu(ReziZuMachine machine, RectStater rectStater)
 
     private void ContinueAfterRevive()
     {
-        // Before the first correct call, the player is only owed the stake, and a free round has no stake.
+        // Before the first correct call, an interrupted round refunds the stake, and a free round has none.
         Promise(machine.CurrentStep == 0 && IsPlayedWithRewardedAds ? 0 : CurrentReward);
         new TossRevivedEvent(machine.CurrentStep).Raise();
         machine.UpdateCurrentProgressBarStep();

@@ -86,10 +86,8 @@ public sealed class Ring : OrvelBehaviour
     /// <summary>The step at this offset from the current one, or an empty step if the ring has no progress.</summary>
     public RingStep GetStep(int offset) => HasProgress ? _model!.StepAt(CurrentStepIdx + offset) : new RingStep();
 
-    /// <summary>
-    /// Sets the position without showing it. Returns the visited steps, which <see cref="ShowAsync"/> animates: usually one, but a ring
-    /// that reaches an instant reward then falls back to an earlier step.
-    /// </summary>
+    /// <summary>Moves the ring to a step without showing it.</summary>
+    /// <returns>The visited steps, for <see cref="ShowAsync"/> to animate. Several if the ring falls back from an instant reward.</returns>
     public List<RingStep> SetStep(int stepIndex)
     {
         List<RingStep> visited = _model!.GetVisitedSteps(stepIndex);

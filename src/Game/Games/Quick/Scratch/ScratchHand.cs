@@ -1,7 +1,7 @@
 // The hand that moves over a scratch card in a zigzag, either as a hint or to scratch the card for the player.
 namespace Orvel.Games.Quick.Scratch;
 
-/// <summary>The object's origin is the fingertip. Its parent is the area that the hand covers.</summary>
+/// <summary>The object's origin is the fingertip. The hand moves within its parent's area.</summary>
 public sealed class ScratchHand : Component
 {
     // Share of the foil that a hint covers, from the top. Further down, the palm would hide the rules below the foil.

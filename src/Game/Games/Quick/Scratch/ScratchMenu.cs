@@ -29,7 +29,7 @@ public sealed class ScratchMenu(ScratchMachine machine)
     protected override float ReclaimMultiplier => MachineModel!.ReclaimMultiplier;
     protected override bool UseBoardFeatureResetting => true;
 
-    // The next card is ready before the last one is paid, so the round has only ended if no bet is open.
+    // The machine is ready as soon as the next card arrives, but the round only ends when the last card has been paid.
     protected override bool IsGameFinishedOnMachineReady => OpenWagers.Count == 0;
 
     /// <summary>True while the player can scratch the card. The disabled play button then asks them to go on scratching.</summary>

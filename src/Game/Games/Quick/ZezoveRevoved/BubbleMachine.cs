@@ -157,7 +157,7 @@ public sealed class BubbleMachine : BaseMachine
         base.OnQuitting();
     }
 
-    // The larger bubble moves less, so the crowd can't push a growing bubble away.
+    // The larger bubble moves less, so that many small ones can't push a growing bubble away.
     private static void PushApart(Bubble one, Bubble other, float share)
     {
         Vector2 between = one.Object.Position - other.Object.Position;

@@ -41,7 +41,7 @@ public static class BubbleRules
         return stages;
     }
 
-    /// <summary>Returns the worst and the best kind of bubble on each board, because the player chooses which bubble to tap.</summary>
+    /// <summary>Return to player of the worst and the best bubble on each board, because the player chooses which one to tap.</summary>
     public static IEnumerable<GameReturn> GetReturns(BubbleModel model) =>
         from segment in model.Segments
         from risk in segment.ModelsByRisk.Index()

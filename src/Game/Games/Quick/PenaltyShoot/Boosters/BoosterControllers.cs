@@ -51,7 +51,7 @@ public sealed class FreezeController(PenaltyGoalkeeperAnimator goalkeeperAnimato
     protected override void OnActivated()
     {
         base.OnActivated();
-        // Subscribe before the menu does: its handler reads IsOn, which this handler updates.
+        // Handle this event before the menu does, because the menu then reads IsOn, which is updated here.
         ListenWhileActive<FreezeStateChangedEvent>(OnFreezeStateChanged, first: true);
     }
 

@@ -49,7 +49,7 @@ public sealed class GoalNetSimulation : Graphic
         _activeTimeLeft = SecondsToRest;
     }
 
-    /// <summary>Like <see cref="ApplyBallImpact"/>, but only for a single time step.</summary>
+    /// <summary>Like <see cref="ApplyBallImpact"/>, but pushes the net only once instead of over several frames.</summary>
     public void ApplyBallImpactInstant(Vector2 place, float radius = ImpactRadius, float force = ImpactForce)
     {
         _activeTimeLeft = SecondsToRest;
@@ -65,7 +65,7 @@ public sealed class GoalNetSimulation : Graphic
                 point.Position += (direction + 0.3f * inward) * force * (1 - distance) * (1 - distance) * Math.Min(Time.Delta, 2 * Step);
     }
 
-    /// <summary>Distance between the knot nearest to this point and its rest position.</summary>
+    /// <summary>How far the net is out of shape at this point: the distance of the nearest knot from its rest position.</summary>
     public float GetDeformationAt(Vector2 place) => _points
         .OrderBy(point => Vector2.DistanceSquared(point.RestPosition, place))
         .Select(static point => Vector2.Distance(point.Position, point.RestPosition))

@@ -4,7 +4,7 @@ using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Quick.PenaltyShoot;
 
-/// <summary>Counts shots only while the bar is visible. A booster hides it.</summary>
+/// <summary>The bar is hidden during a booster. Shots then don't count towards the streak.</summary>
 public sealed class StreakProgressBar : DynamicProgressBar
 {
     private const float TrackWidth = 680;

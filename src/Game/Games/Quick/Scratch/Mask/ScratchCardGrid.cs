@@ -7,10 +7,7 @@ public readonly record struct ScratchCardGrid(int Width, int Height)
 
     public bool Valid => Width > 0 && Height > 0;
 
-    /// <summary>
-    /// Creates a grid with <paramref name="gridScale"/> cells per brush width. If the size is unchanged, returns this grid with its visited
-    /// cells.
-    /// </summary>
+    /// <summary>A grid with <paramref name="gridScale"/> cells across the brush. Reuses this grid, uncleared, if its size is right.</summary>
     public ScratchCardGrid Generate(Vector2 size, float brushScale, int gridScale)
     {
         int width = (int)Math.Clamp(size.X / size.Y / brushScale * gridScale, 1, 256);

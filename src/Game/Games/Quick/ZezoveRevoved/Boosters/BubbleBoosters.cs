@@ -61,7 +61,7 @@ public sealed class GrowingBubbleMenu : BaseTimedFeatureMenu<GrowingBubbleFeatur
     protected override string DescriptionKey => "ZEZOVE_REVOVED.GROWING_BUBBLE.DESCRIPTION";
 }
 
-/// <summary>Counts down the pin's seconds with animated digits. The cooldown after that looks as on any booster's button.</summary>
+/// <summary>Shows the remaining seconds of the golden pin as animated digits.</summary>
 public sealed class GoldenPinButton(CountdownDigitAnimator digitAnimator) : BaseTimedFeatureButton<GoldenPinModel, GoldenPinEarnedEvent>
 {
     private int _lastShownSecond = -1;

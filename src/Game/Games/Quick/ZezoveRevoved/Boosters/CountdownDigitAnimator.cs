@@ -44,7 +44,7 @@ public sealed class CountdownDigitAnimator : Component
 
     protected override void OnDeactivated() => ResetVisuals();
 
-    // Keeps the lower edge of a squashed digit on the line.
+    // Y of a digit such that its lower edge stays in place when it's squashed.
     private float PosY(float y, float scaleY) => (y - (1 - scaleY) * SquashPivot) * _target.Size;
 
     private void PopOut()

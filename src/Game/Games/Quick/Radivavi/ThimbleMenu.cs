@@ -131,7 +131,7 @@ public sealed class ThimbleMenu(ThimbleMachine machine, ThimbleGameControlGroup 
         SetInGameFeatureButtons();
         if (!CanLose)
             PromiseWin();
-        // The player has an extra pick, so this empty cup doesn't cost the stake.
+        // The extra pick forgives this miss. If the round is interrupted now, refund the stake.
         else if (HasMultiSelect && machine.IsLost)
             Promise(RoundBet);
     }

@@ -111,7 +111,7 @@ public sealed class ReziZuMainMenu(ReziZuMachine machine, RectStater rectStater)
 
     protected override void OnResultMenuClosed()
     {
-        // Skip this if the next round started while the popup was open.
+        // If the next round started while the popup was open, don't disturb it.
         if (machine.IsReadyToUse)
             machine.StartIdle();
     }

@@ -86,8 +86,7 @@ public sealed class Ring : OrvelBehaviour
     /// <summary>The step at this offset from the current one, or an empty step if the ring has no progress.</summary>
     public RingStep GetStep(int offset) => HasProgress ? _model!.StepAt(CurrentStepIdx + offset) : new RingStep();
 
-    /// <summary>Moves the ring to a step without showing it.</summary>
-    /// <returns>The visited steps, for <see cref="ShowAsync"/> to animate. Several if the ring falls back from an instant reward.</returns>
+    /// <summary>Moves the ring without showing it. Returns the visited steps, which <see cref="ShowAsync"/> then animates.</summary>
     public List<RingStep> SetStep(int stepIndex)
     {
         List<RingStep> visited = _model!.GetVisitedSteps(stepIndex);

@@ -25,7 +25,7 @@ public sealed class TwistMachine(Twister twister, IReadOnlyList<Ring> rings, Orr
     /// <summary>The element that the reel last stopped on, or null before the first spin.</summary>
     public ElementType? LastElementType { get; private set; }
 
-    /// <summary>The newest entry is the current state, so there must be another one to return to.</summary>
+    /// <summary>The history's newest entry is the current state, so undoing a spin takes at least two.</summary>
     public bool CanRewind => _historyManager.Count > 1;
 
     public void Setup(TwistModel model, TwistSegmentModel segmentModel, int boardIndex, int riskIndex, bool keepProgress)
@@ -68,8 +68,7 @@ public sealed class TwistMachine(Twister twister, IReadOnlyList<Ring> rings, Orr
         new TwistMachineCompletedEvent(result).Raise();
     }
 
-    /// <summary>Restores an earlier state from the history. The newest entry is the current state, so 2 steps undo the last spin.</summary>
-    /// <returns>A task that completes when the animation has ended. The rings' positions change immediately.</returns>
+    /// <summary>Returns to an earlier state in the history. The newest entry is the current state, so 2 steps undo the last spin.</summary>
     public Task Rewind(int step, CancellationToken token)
     {
         TwistHistoryEntry entry = _historyManager.PopMultiple(step);

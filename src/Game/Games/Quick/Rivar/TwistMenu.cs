@@ -154,7 +154,7 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton)
         _earnedInstantReward = 0;
     }
 
-    // Counts the spin. After enough spins, the rings get new steps. If those are worth less, returns the gems to pay the player for it.
+    // Counts the spin. After enough spins, the rings get new steps. If those are worth less, returns the difference, which the player is paid.
     private long CountSpinTowardsSegment()
     {
         long before = CurrentReward;

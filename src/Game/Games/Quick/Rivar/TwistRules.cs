@@ -38,8 +38,8 @@ public static class TwistRules
         visitedSteps.SelectMany(static steps => steps).Where(static step => step.IsInstant).Sum(step => Gems.Win(bet, step.Value));
 
     /// <summary>
-    /// Return to player of the worst and the best spin, for each board and risk. It depends on where the rings are. Every strategy returns
-    /// something between the two, because collecting adds no value.
+    /// Return to player for each board and risk, at the ring positions where a spin is worth least and most. Every strategy returns something
+    /// between the two.
     /// </summary>
     public static IEnumerable<GameReturn> GetReturns(TwistModel model)
     {

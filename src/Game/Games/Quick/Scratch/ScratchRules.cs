@@ -10,7 +10,7 @@ public sealed record ScratchTicket(ScratchCardModel Kind, ScratchCardItemModel I
 
 public static class ScratchRules
 {
-    /// <summary>Prints a card for a predetermined result. Its prize appears just often enough to win, and all other amounts less often.</summary>
+    /// <summary>Fills a card to match a predetermined result. Only a prize that the player wins appears often enough to win.</summary>
     public static ScratchTicket Print(ScratchCardModel kind, ScratchCardItemModel item)
     {
         List<float> values = [.. Enumerable.Repeat(item.Multiplier, item.IsWinning ? kind.WinningItemCount : 0)];

@@ -25,10 +25,7 @@ public sealed class BubbleMachine : BaseMachine
 
     public event Action<Bubble>? OnTryToPopBubble;
 
-    /// <summary>
-    /// Raised with false when no growing bubble is left, and with true when they return after the field was rebuilt. New ones raise
-    /// <see cref="GrowingBubbleEarnedEvent"/> instead.
-    /// </summary>
+    /// <summary>Raised when no growing bubble is left (false), or when some are restored after the field was rebuilt (true).</summary>
     public event Action<bool>? GrowingBubbleStateChanged;
 
     /// <summary>All bubbles that can be tapped, from back to front. The higher a bubble's multiplier, the further back it is.</summary>

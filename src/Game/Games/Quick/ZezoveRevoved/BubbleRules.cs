@@ -50,7 +50,7 @@ public static class BubbleRules
         from end in new[] { (Name: "worst", Share: shares.Min()), (Name: "best", Share: shares.Max()) }
         select new GameReturn($"risk {risk.Index + 1}, {Format(board.Item.MaxMultiplier)}, {end.Name} bubble", end.Share, board.Index, risk.Index);
 
-    // Multipliers above all thresholds belong to the last phase.
+    // Index of the range of multipliers that sets a bubble's colour and size. Multipliers above all ranges use the last one.
     private static int GetPhaseIndex(this BubbleModel model, BubblePopModel kind)
     {
         int index = model.Phases.FindIndex(phase => phase.Threshold >= kind.Multiplier);

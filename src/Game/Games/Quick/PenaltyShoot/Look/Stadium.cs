@@ -13,7 +13,7 @@ internal static class Stadium
     private static readonly Picture s_stands = Picture.From(Units.CanvasWidth, SkyHeight, PaintStands, "penalty-stands");
     private static readonly Picture s_pitch = Picture.From(Units.CanvasWidth, PitchHeight, PaintPitch, "penalty-pitch");
 
-    /// <param name="goalLine">The stadium follows the height of this object, because the goal's place depends on the window.</param>
+    /// <param name="goalLine">The stadium moves up and down with this object, because the goal's height depends on the window's size.</param>
     public static SceneObject Build(SceneObject goalLine) => new SceneObject("Stadium").With(
         Across("Ground", 0, 0).With(new Follower(goalLine)).With(
             Across("Stands", BoardsFoot, SkyHeight).With(new Image(s_stands) { KeepAspect = false }),

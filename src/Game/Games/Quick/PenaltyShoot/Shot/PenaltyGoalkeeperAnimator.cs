@@ -68,7 +68,7 @@ public sealed class PenaltyGoalkeeperAnimator(Goalkeeper keeper, SceneObject ice
         }).Ease(Ease.Linear).For(ball).Wait(token);
     }
 
-    /// <summary>Freezes or thaws the goalkeeper. The ice melts away over the given duration.</summary>
+    /// <summary>Freezes the goalkeeper in ice that melts over the given duration, or frees it again.</summary>
     public void SetFrozen(bool isFrozen, float durationSeconds)
     {
         _isFrozen = isFrozen;

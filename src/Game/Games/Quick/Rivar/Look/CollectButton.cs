@@ -1,4 +1,4 @@
-// A gold button that collects gems from the rings. It shows the amount, and the multiplier in a counter on its upper edge.
+// A gold button that collects gems from the rings. It shows the amount, with the multiplier above.
 using System.Globalization;
 using Orvel.Ui.Controls;
 

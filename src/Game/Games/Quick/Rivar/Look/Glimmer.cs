@@ -11,7 +11,7 @@ public sealed class Glimmer(Color light, float radius, float delay) : Graphic
 
     private float _progress = 1;
 
-    /// <summary>Angle of the planet, in degrees from the start of the first step.</summary>
+    /// <summary>Angle of the planet, where the spark starts. In degrees from the start of the first step.</summary>
     public float From { get; set; }
 
     public override float Overflow => 0;

@@ -19,7 +19,7 @@ public sealed class Trail : Image
         _middleRadius = radius - Ring.Thickness / 2;
         _color = RivarArt.ColorOf(planet);
         _light = RivarArt.LightOf(planet);
-        // A sweep gradient always ends at the right. PaintAround turns the canvas so that this bright end is at the planet.
+        // The gradient's bright end is always at the right, so PaintAround turns the canvas until the planet is there too.
         _flare = SKShader.CreateSweepGradient(
             default,
             [_color.Fade(0), _color.Fade(0), _color.Fade(0.8f), _light, SKColors.White],

@@ -107,7 +107,7 @@ public sealed class TicketFace(Raccoon seller, ScratchCardMaskUI mask) : Compone
 
     protected override void OnLateUpdate()
     {
-        // Fade out the card as it leaves, because in a wide window it stops before the window's edge.
+        // Fade out the card as it leaves. In a wide window, it would otherwise stop in full view.
         Object.Alpha = Math.Clamp((1100 - Object.Position.X) / 400, 0, 1);
         _coin.Active = mask.IsHeld;
         if (!_coin.Active)

@@ -74,7 +74,7 @@ public sealed class Foil : Graphic
     {
         if (_image == null || Math.Abs(_image.Width - size.Width) > 1)
             MakeSheet(size, width, height);
-        // Dispose the last snapshot before drawing. While it exists, Skia copies the whole surface first.
+        // Dispose the last snapshot before drawing. Otherwise, Skia would first copy the whole surface to keep the snapshot unchanged.
         _image?.Dispose();
         foreach ((Vector2 from, Vector2 to, float radius) in _strokes)
             Tear(_sheet!.Canvas, from, to, radius);

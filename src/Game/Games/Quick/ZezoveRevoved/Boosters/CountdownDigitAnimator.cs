@@ -44,7 +44,7 @@ public sealed class CountdownDigitAnimator : Component
 
     protected override void OnDeactivated() => ResetVisuals();
 
-    // Y of a digit such that its lower edge stays in place when it's squashed.
+    // Y at which a squashed digit keeps its lower edge in place.
     private float PosY(float y, float scaleY) => (y - (1 - scaleY) * SquashPivot) * _target.Size;
 
     private void PopOut()

@@ -25,7 +25,7 @@ public sealed class PenaltyShootMenu(PenaltyShootMachine machine, StreakProgress
     protected override bool IsAutoExperienceAtGameComplete => false;
     protected override bool IsSegmentUpdateLocked => IsBoosted;
 
-    // The machine is ready again before the shot is paid, so the round must not end at that moment.
+    // The base class would end the round as soon as the machine is ready again, but by then the shot hasn't been paid.
     protected override bool IsGameFinishedOnMachineReady => false;
 
     private bool IsBoosted => machine.IsFreezeActive || machine.IsGoldenGoalActive;
@@ -41,7 +41,7 @@ public sealed class PenaltyShootMenu(PenaltyShootMachine machine, StreakProgress
         ListenWhileShown<PenaltyShootRequestEvent>(OnPenaltyShootRequested);
         ListenWhileShown<FreezeStateChangedEvent>(_ => UpdateFeatureUI());
         ListenWhileShown<GoldenGoalStateChangedEvent>(_ => UpdateFeatureUI());
-        // A booster may have ended when the player left the screen.
+        // A booster may have ended while this screen was closed and didn't receive the event.
         UpdateFeatureUI();
     }
 

@@ -72,7 +72,7 @@ public sealed class ThimbleMachine : BaseMineLogicMachine<ThimbleModel, Radivavi
     {
         if (RemainingMineCount == 0)
             return;
-        // A cup normally has no result until it's picked, so any cup without a known ball can be the empty one.
+        // Results are normally decided only when a cup is picked, so any cup without a known ball can be the empty one.
         Cell cup = EnumerableUtils.PickRandom(PlayableCells.FindAll(static cup => cup.CellResult != Cell.Result.Gem));
         ActiveCells.Remove(cup);
         PreviewGemCells.Remove(cup);
@@ -96,7 +96,7 @@ public sealed class ThimbleMachine : BaseMineLogicMachine<ThimbleModel, Radivavi
             FeedbackManager.Provider.Feed(Feedback.Shuffle);
             await (round < Model.ShuffleRoundCount ? SwapAsync(slots) : WhirlAsync(slots));
         }
-        // The grid layout places cups in sibling order. Match that to their new places, or they'd jump back.
+        // The grid layout places cups in sibling order. Update it after the shuffle, or the cups would jump back to their old places.
         ActiveCells.ForEach(static cup => cup.Object.MoveToFront());
         Effects.AwaitPick();
     }
@@ -138,8 +138,8 @@ public sealed class ThimbleMachine : BaseMineLogicMachine<ThimbleModel, Radivavi
         return PlayStep(all.Interval(Model.ShuffleRoundDelay));
     }
 
-    // Hides all cups in a whirl of sand, from which they come out in random order. The result of a pick is predetermined, whichever cup it
-    // is, so a player who could track the ball might find it elsewhere.
+    // Hides all cups in a whirl of sand and shuffles them. Players mustn't be able to follow the ball, because the result of a pick is
+    // predetermined, whichever cup they choose.
     private async Task WhirlAsync(Vector2[] slots)
     {
         Vector2 middle = (slots[0] + slots[^1]) / 2;

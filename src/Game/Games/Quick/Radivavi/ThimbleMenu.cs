@@ -131,12 +131,12 @@ public sealed class ThimbleMenu(ThimbleMachine machine, ThimbleGameControlGroup 
         SetInGameFeatureButtons();
         if (!CanLose)
             PromiseWin();
-        // The player has an extra pick, so this empty cup doesn't cost the stake.
+        // The extra pick forgives this miss. If the round is interrupted now, refund the stake.
         else if (HasMultiSelect && machine.IsLost)
             Promise(RoundBet);
     }
 
-    // Promises the full win as soon as no pick can lose any more, so an interrupted round pays it too.
+    // Promises the full win once no pick can lose any more, so that the player gets it even if the round is interrupted.
     private void PromiseWin() => Promise(Gems.WinRounded(RoundBet, GetMultiplier(1)));
 
     private void OnFeatureEarned(RewardedFeatureEarnedEvent earned)

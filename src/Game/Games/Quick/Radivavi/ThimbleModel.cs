@@ -13,7 +13,7 @@ public sealed class ThimbleModel : BaseMineLogicModel<RadivaviSegmentModel>
     protected override IEnumerable<MineChanceModel> ChanceModels =>
         Segments.SelectMany(static segment => segment.Boards).SelectMany(static board => board.Risks);
 
-    // Only the return after one reveal matters, because the first ball ends the round.
+    // Return to player of each board and risk. Takes the return after the first reveal only, because finding a ball ends the round.
     public IEnumerable<GameReturn> GetReturns() =>
         from segment in Segments
         from board in segment.Boards.Index()

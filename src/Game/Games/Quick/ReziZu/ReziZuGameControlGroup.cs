@@ -1,5 +1,4 @@
-// Control panel of Rezi Zu. During a round, HEADS and TAILS cover the bet and the selectors, not the play button, so a double click on PLAY
-// can't call a side.
+// Control panel of Rezi Zu. The buttons HEADS and TAILS don't cover the play button, so that a double click on PLAY can't choose a side.
 using Orvel.Ui.Controls;
 using Orvel.Ui.Stating;
 

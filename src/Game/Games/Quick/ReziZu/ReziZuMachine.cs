@@ -65,9 +65,7 @@ public sealed class ReziZuMachine : BaseMachine
         Sounds.Loop(ReziZuSounds.Idle, volume: Volume);
     }
 
-    /// <summary>
-    /// Shows a toss, and completes when the result is visible. After that, the machine isn't ready until <see cref="ResetProgress"/>.
-    /// </summary>
+    /// <summary>Animates a toss until its result is visible. The machine then stays busy until <see cref="ResetProgress"/>.</summary>
     public async Task SpinAsync(SpinGame game, CancellationToken token)
     {
         _spawnSequence?.Complete();

@@ -84,7 +84,7 @@ public sealed class ReziZuMainMenu(ReziZuMachine machine, RectStater rectStater)
         _currentMultiplier = 1;
         machine.StartIdle();
         OpenPicking();
-        // Wait a frame, so that the play button's tutorial has ended.
+        // Only one tutorial can run at a time, so wait a frame until the play button's has ended.
         await Frame.Next(RoundToken);
         TryShowTutorial(TutorialType.HeadOrTail);
     }
@@ -111,7 +111,7 @@ public sealed class ReziZuMainMenu(ReziZuMachine machine, RectStater rectStater)
 
     protected override void OnResultMenuClosed()
     {
-        // Skip this if the next round started while the popup was open.
+        // If the next round started while the popup was open, don't disturb it.
         if (machine.IsReadyToUse)
             machine.StartIdle();
     }
@@ -149,7 +149,7 @@ public sealed class ReziZuMainMenu(ReziZuMachine machine, RectStater rectStater)
 
     private void ContinueAfterRevive()
     {
-        // Before the first correct call, the player is only owed the stake, and a free round has no stake.
+        // Before the first correct call, an interrupted round refunds the stake, and a free round has none.
         Promise(machine.CurrentStep == 0 && IsPlayedWithRewardedAds ? 0 : CurrentReward);
         new TossRevivedEvent(machine.CurrentStep).Raise();
         machine.UpdateCurrentProgressBarStep();

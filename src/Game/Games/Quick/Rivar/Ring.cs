@@ -66,7 +66,7 @@ public sealed class Ring : OrvelBehaviour
 
     public Rider Rider { get; }
 
-    /// <summary>The ring itself. Its labels and its planet are in <see cref="Front"/>, because they overlap the neighbouring rings.</summary>
+    /// <summary>The ring without its labels and planet. They are in <see cref="Front"/>, because they overlap other rings.</summary>
     public SceneObject Back { get; }
 
     public SceneObject Front { get; }
@@ -86,10 +86,7 @@ public sealed class Ring : OrvelBehaviour
     /// <summary>The step at this offset from the current one, or an empty step if the ring has no progress.</summary>
     public RingStep GetStep(int offset) => HasProgress ? _model!.StepAt(CurrentStepIdx + offset) : new RingStep();
 
-    /// <summary>
-    /// Sets the position without showing it. Returns the visited steps, which <see cref="ShowAsync"/> animates: usually one, but a ring
-    /// that reaches an instant reward then falls back to an earlier step.
-    /// </summary>
+    /// <summary>Moves the ring without showing it. Returns the visited steps, which <see cref="ShowAsync"/> then animates.</summary>
     public List<RingStep> SetStep(int stepIndex)
     {
         List<RingStep> visited = _model!.GetVisitedSteps(stepIndex);
@@ -181,8 +178,7 @@ public sealed class Ring : OrvelBehaviour
         }
     }
 
-    // Widest that a label can be without touching the planet beside it or leaving the ring. Labels are always upright, so the limit depends
-    // on their place around the reel.
+    // Widest that a label can be without touching the planet or leaving the ring. Depends on its place, because labels are always upright.
     private float GetMaxLabelWidth(Vector2 place, float stepsToPlanet)
     {
         Vector2 direction = Vector2.Abs(place) / _middleRadius;

@@ -25,7 +25,7 @@ public sealed class TwistMachine(Twister twister, IReadOnlyList<Ring> rings, Orr
     /// <summary>The element that the reel last stopped on, or null before the first spin.</summary>
     public ElementType? LastElementType { get; private set; }
 
-    /// <summary>True if there is a spin to undo.</summary>
+    /// <summary>The history's newest entry is the current state, so undoing a spin takes at least two.</summary>
     public bool CanRewind => _historyManager.Count > 1;
 
     public void Setup(TwistModel model, TwistSegmentModel segmentModel, int boardIndex, int riskIndex, bool keepProgress)
@@ -37,7 +37,7 @@ public sealed class TwistMachine(Twister twister, IReadOnlyList<Ring> rings, Orr
         ConfigureRings(keepProgress);
     }
 
-    /// <summary>Picks the next spin's result and moves the rings, without showing it. The payouts already include this spin.</summary>
+    /// <summary>Decides the next spin's result and updates the rings' positions and payouts, but doesn't show anything yet.</summary>
     public TwistHistoryEntry Draw(int progressMultiplier)
     {
         var target = (ElementType)_distribution.GetValue();
@@ -68,8 +68,7 @@ public sealed class TwistMachine(Twister twister, IReadOnlyList<Ring> rings, Orr
         new TwistMachineCompletedEvent(result).Raise();
     }
 
-    /// <summary>Restores an earlier state from the history. The newest entry is the current state, so 2 steps undo the last spin.</summary>
-    /// <returns>Completes when the animation has ended. The positions of the rings change immediately.</returns>
+    /// <summary>Returns to an earlier state in the history. The newest entry is the current state, so 2 steps undo the last spin.</summary>
     public Task Rewind(int step, CancellationToken token)
     {
         TwistHistoryEntry entry = _historyManager.PopMultiple(step);

@@ -16,7 +16,7 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton)
 {
     private bool _segmentUpdateRequired, _isSpinning;
 
-    // Set by a payment that leaves progress on the rings. The player then has to spin again before the next collect.
+    // Set after a partial collect or an instant reward.
     private bool _mustSpinBeforeCollect;
     private long _earnedInstantReward;
     private int _hyperDriveTotalPlays, _hyperDriveRemainingPlays, _rewindButtonShownCount;
@@ -53,7 +53,7 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton)
             return false;
         long paidForRings = !isRewarded && machine.HasProgress && RoundBet != CurrentBet ? CurrentReward : 0;
         bool isStarted = base.Play(isRewarded);
-        // After a free spin with another bet, the base class pays out the rings before a paid spin. Tell the player why they are empty.
+        // The rings held winnings from a free spin with another bet. The base class has just paid them, so tell the player why they are empty.
         if (paidForRings > 0)
         {
             string amount = StringUtils.ToDotNumber(paidForRings);
@@ -154,7 +154,7 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton)
         _earnedInstantReward = 0;
     }
 
-    // Counts the spin. After enough spins, the rings get new steps; returns how many gems of their value are lost by that.
+    // Counts the spin. After enough spins, the rings get new steps. If those are worth less, returns the difference, which the player is paid.
     private long CountSpinTowardsSegment()
     {
         long before = CurrentReward;

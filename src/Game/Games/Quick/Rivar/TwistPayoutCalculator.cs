@@ -18,10 +18,7 @@ public sealed class TwistPayoutCalculator(IReadOnlyList<Ring> rings)
 
     public float CalculateAllMultiplier() => (float)Sum(0);
 
-    /// <summary>
-    /// Multiplier for collecting only the last step of each ring. 0 if that would empty the rings, because it then equals collecting
-    /// everything.
-    /// </summary>
+    /// <summary>Multiplier for collecting only the last step of each ring. 0 if that would be the same as collecting everything.</summary>
     public float CalculatePartialMultiplier() => Sum(-1) > 0 ? (float)(Sum(0) - Sum(-1)) : 0;
 
     // Calculates in decimals. As floats, 2 - 1.2 would show as 0.8 but pay one gem less.

@@ -17,10 +17,7 @@ public static class TwistRules
         return index <= 0 ? new RingStep() : new RingStep(ring.Steps[index - 1].Type, ring.Steps[index - 1].Value, index);
     }
 
-    /// <summary>
-    /// The steps that a ring visits when it moves to this position. If that step has an instant reward, the ring then falls back to an
-    /// earlier one.
-    /// </summary>
+    /// <summary>The step at this position, followed by the earlier step that the ring falls back to after an instant reward.</summary>
     public static List<RingStep> GetVisitedSteps(this RingModel ring, int position)
     {
         List<RingStep> visited = [ring.StepAt(position)];
@@ -41,8 +38,7 @@ public static class TwistRules
         visitedSteps.SelectMany(static steps => steps).Where(static step => step.IsInstant).Sum(step => Gems.Win(bet, step.Value));
 
     /// <summary>
-    /// Expected payout of the worst and the best spin, for each board and risk. Collecting only turns steps into gems, so a spin is worth
-    /// what it adds to the rings plus its instant rewards. That depends a little on the rings' positions; every strategy returns something
+    /// Return to player for each board and risk, at the ring positions where a spin is worth least and most. Every strategy returns something
     /// between the two.
     /// </summary>
     public static IEnumerable<GameReturn> GetReturns(TwistModel model)
@@ -59,7 +55,7 @@ public static class TwistRules
                 }
     }
 
-    // Average value that a spin adds to one ring, for each position where the ring can rest.
+    // Average value, in bets, that one spin adds to a ring, for each position from which the ring can start.
     private static IEnumerable<double> GetGains(RingModel ring, ElementType planet, int[] cards) =>
         from position in Enumerable.Range(0, ring.Steps.Count + 1)
         where !ring.StepAt(position).IsInstant

@@ -6,13 +6,13 @@ public sealed class Twister : OrvelBehaviour
     private const int CellCount = 3, SpinSteps = 10;
     private const float CellHeight = 300, MinStepDuration = 0.045f, MaxStepDuration = 0.17f;
 
-    /// <summary>Seconds at the end of a spin in which the reel swings to rest and the resulting element grows.</summary>
+    /// <summary>Duration of a spin's end, in seconds: the reel swings to rest, and the element in the middle grows.</summary>
     private const float SettleSeconds = 0.75f;
 
     /// <summary>Scale of the elements while the reel spins.</summary>
     private const float FarScale = 0.78f;
 
-    /// <summary>Speed of the reel during a spin, as a fraction of its top speed.</summary>
+    /// <summary>Speed of the reel from the start to the end of a spin, as a fraction of its top speed.</summary>
     private static readonly Curve s_speedCurve = new(new Key(0, 0.7f), new Key(0.2f, 1), new Key(0.5f, 0.95f), new Key(1, 0, -2.5f));
 
     private readonly TwistItem[] _cells = new TwistItem[CellCount];

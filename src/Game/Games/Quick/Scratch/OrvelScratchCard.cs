@@ -104,7 +104,7 @@ public sealed class OrvelScratchCard : OrvelBehaviour
         Hand.Stop();
         if (reveal)
             await ShowResultAsync(earnReward, token);
-        // Freeze the counter's picture before the card leaves: a winning card stays in view until the win is collected.
+        // The card leaves now, but a win must stay in view until it's collected. So keep showing a still picture of the counter.
         if (earnReward)
             Object.Parent!.Freeze();
         SwipeCard.PlaySwipeFeedback();
@@ -147,7 +147,7 @@ public sealed class OrvelScratchCard : OrvelBehaviour
 
     private void OnCellRevealed((int Column, int Row) cell, int itemIndex, float share)
     {
-        // The last row of the grid may have more cells than there are amounts.
+        // Ignore empty cells at the end: the last row of the grid may have more cells than there are amounts.
         if (itemIndex >= _items.Count || IsFinalizing)
             return;
         ScratchItem item = _items[itemIndex];

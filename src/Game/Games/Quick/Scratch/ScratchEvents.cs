@@ -4,7 +4,7 @@ namespace Orvel.Games.Quick.Scratch;
 /// <summary>Raised when the play button has bought the card, so that the animated hand scratches it for the player.</summary>
 public readonly record struct ScratchRequestEvent : IEvent { public string EventName => EventNames.ScratchRequested; }
 
-/// <summary>Raised when the player touches the foil.</summary>
+/// <summary>Raised when the player touches the foil, which buys the card.</summary>
 public readonly record struct ScratchStartEvent : IEvent { public string EventName => EventNames.ScratchStart; }
 
 /// <summary>Raised when a card is bought, before anything is uncovered. Recorded by the simulated players in tests.</summary>

@@ -1,7 +1,7 @@
 // The hand that moves over a scratch card in a zigzag, either as a hint or to scratch the card for the player.
 namespace Orvel.Games.Quick.Scratch;
 
-/// <summary>The object's origin is the fingertip. Its parent is the area that the hand covers.</summary>
+/// <summary>The object's origin is the fingertip. The hand moves within its parent's area.</summary>
 public sealed class ScratchHand : Component
 {
     // Share of the foil that a hint covers, from the top. Further down, the palm would hide the rules below the foil.
@@ -13,7 +13,7 @@ public sealed class ScratchHand : Component
 
     public void Hint(int points, int loopCount) => BuildHandSequence(points, 0.25f, 0.5f, HintHeight).Interval(1).Loops(loopCount).Done(Stop);
 
-    /// <summary>Ends a hint, but not a hand that scratches for the player.</summary>
+    /// <summary>Stops the hand if it only gives a hint, but not if it's scratching the card for the player.</summary>
     public void StopHint()
     {
         if (!IsScratching)

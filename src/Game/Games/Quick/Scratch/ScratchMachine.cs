@@ -1,4 +1,4 @@
-// Keeps one scratch card on the counter. Replaces it after each round or new selection, and shows idle players how to scratch.
+// Keeps a scratch card on the counter: a new one after each round, and whenever the player changes the bet, the risk or the kind of card.
 using Orvel.App.Models;
 using Orvel.Play;
 using Orvel.Ui.Pooling;
@@ -52,7 +52,7 @@ public sealed class ScratchMachine(Func<SceneObject> scratchCardTemplate) : Base
         DropCard();
     }
 
-    /// <summary>Picks a card's result at random, and prints values that match it.</summary>
+    /// <summary>Decides a card's result at random, and fills the card with amounts that match it.</summary>
     public ScratchTicket Generate(int riskIndex, int cardIndex)
     {
         ScratchCardModel kind = _segment.Risks[riskIndex].Cards[cardIndex];
@@ -134,7 +134,7 @@ public sealed class ScratchMachine(Func<SceneObject> scratchCardTemplate) : Base
         ConfigureScratchInput(false);
     }
 
-    // Removes the card after a new selection, and blocks buying until the next card arrives. That card uses the latest selection.
+    // Replaces the card after the player has changed the bet, the risk or the kind of card. Until the new one arrives, none can be bought.
     private void DropCard()
     {
         if (IsRunning || CurrentCard == null)

@@ -29,10 +29,10 @@ public sealed class ScratchMenu(ScratchMachine machine)
     protected override float ReclaimMultiplier => MachineModel!.ReclaimMultiplier;
     protected override bool UseBoardFeatureResetting => true;
 
-    // The next card is ready before the last one is paid, so the round has only ended if no bet is open.
+    // The machine is ready as soon as the next card arrives, but the round only ends when the last card has been paid.
     protected override bool IsGameFinishedOnMachineReady => OpenWagers.Count == 0;
 
-    /// <summary>Set while a card is being scratched. The disabled play button then tells the player to go on.</summary>
+    /// <summary>True while the player can scratch the card. The disabled play button then asks them to go on scratching.</summary>
     private bool IsCardOpen
     {
         set
@@ -119,7 +119,7 @@ public sealed class ScratchMenu(ScratchMachine machine)
 
     protected override List<ProductItem> CalculateRewardedRewards(List<ProductItem> rewards) => [_lastCompleted.AdReward];
 
-    // Buys the card when the player touches its foil. Ignored until the next card is ready, because the touch was meant for the old one.
+    // Buys the card when the player touches its foil. Ignores touches on a card that is already leaving.
     private void OnTouched(ScratchStartEvent touch)
     {
         if (!machine.IsReadyToUse)

@@ -28,7 +28,7 @@ internal static class ScratchPages
     [GalleryPage("scratch-boards", App = OrvelApp.Scratch)]
     private static void Boards() => TutorialPages.Start(TutorialType.BoardSelection);
 
-    // Puts a separate card on top of the game's own, and scratches it with a few strokes.
+    // Shows a card of a chosen design and result, scratched by this many strokes.
     private static void Show(string skin, int kindIndex, int itemIndex, int strokes)
     {
         ScratchCardModel kind = ((ScratchModel)GameConfigs.Instance.MachineModel!).Segments[0].Risks[0].Cards[kindIndex];

@@ -15,7 +15,7 @@ public static class ScratchSounds
         s.LowPass(3200);
     }, loudness: 0.4f);
 
-    /// <summary>Played for each uncovered amount, higher with each equal one.</summary>
+    /// <summary>Played for each uncovered amount. The pitch rises when the same amount is found again.</summary>
     public static readonly Clip Find = new("ScratchFind", 0.4f, static s => s
         .Tone(0, Key(74), 0.3f, 1, Wood, 0.001f)
         .Tone(0.02f, Key(86), 0.25f, 0.25f, Glass)

@@ -75,7 +75,7 @@ public sealed class Bubble : OrvelBehaviour
         Fade(Object.Parent!.Rect);
     }
 
-    /// <summary>Moves a growing bubble to another stage.</summary>
+    /// <summary>Gives a growing bubble the size and multiplier of this stage.</summary>
     public void ReSetup(BubbleKind stage, int stageIndex)
     {
         StageIndex = stageIndex;
@@ -158,7 +158,7 @@ public sealed class Bubble : OrvelBehaviour
         Vector2 position = Object.Position;
         if (Math.Abs(position.X) + Radius > field.Right)
             Velocity = Velocity with { X = -MathF.CopySign(Velocity.X, position.X) };
-        // Rise at full speed until the bubble is in view. On a flat course, it could stay hidden for half a minute.
+        // Rise at full speed until the bubble is in view. If it moves mostly sideways, it could otherwise stay hidden for half a minute.
         bool isEmerging = position.Y < field.Y + Radius / 2;
         Object.Position = position + Time.Delta * (isEmerging ? Velocity with { Y = Kind!.Model.MaxBubbleSpeed } : Velocity);
     }

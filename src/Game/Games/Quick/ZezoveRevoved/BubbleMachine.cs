@@ -8,7 +8,7 @@ namespace Orvel.Games.Quick.ZezoveRevoved;
 /// <summary>The component's object is the field, and the bubbles are its children.</summary>
 public sealed class BubbleMachine : BaseMachine
 {
-    /// <summary>Share of the overlap between touching bubbles that is removed per second.</summary>
+    /// <summary>How fast touching bubbles slide apart: by this many times their overlap per second.</summary>
     private const float SeparationRate = 4;
 
     /// <summary>Space to keep between bubbles.</summary>
@@ -25,7 +25,7 @@ public sealed class BubbleMachine : BaseMachine
 
     public event Action<Bubble>? OnTryToPopBubble;
 
-    /// <summary>Raised with false when the last growing bubble is gone, and with true when growing bubbles are restored.</summary>
+    /// <summary>Raised when no growing bubble is left (false), or when some are restored after the field was rebuilt (true).</summary>
     public event Action<bool>? GrowingBubbleStateChanged;
 
     /// <summary>All bubbles that can be tapped, from back to front. The higher a bubble's multiplier, the further back it is.</summary>
@@ -93,7 +93,7 @@ public sealed class BubbleMachine : BaseMachine
         return GrowingCount > before;
     }
 
-    /// <summary>Brings back growing bubbles that a new setup has removed, each at its previous stage.</summary>
+    /// <summary>Brings back the growing bubbles after the field was rebuilt, each at its previous stage.</summary>
     public void RestoreGrowingBubbles(int[] stageIndexes)
     {
         foreach (int index in stageIndexes.Where(index => index < _stages.Count))
@@ -154,7 +154,7 @@ public sealed class BubbleMachine : BaseMachine
         base.OnQuitting();
     }
 
-    // The larger bubble moves less, so the crowd can't push a growing bubble away.
+    // The larger bubble moves less, so that many small ones can't push a growing bubble away.
     private static void PushApart(Bubble one, Bubble other, float share)
     {
         Vector2 between = one.Object.Position - other.Object.Position;

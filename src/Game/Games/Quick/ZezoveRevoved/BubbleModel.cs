@@ -1,4 +1,4 @@
-// Configuration of Zezove Revoved: the bubbles of each risk and board, and the phases that set their colours and sizes.
+// Configuration of Zezove Revoved: the bubbles of each risk and board, and the colours and sizes for ranges of multipliers.
 using Newtonsoft.Json;
 using Orvel.App.Models;
 using Orvel.Play.Chance;
@@ -121,7 +121,7 @@ public class BubblePopModel : JsonModel
     private static RandomDistribution NewBag(float chance) => DistributorCreation.CreateRandomDistribution(Weights(chance), BagSize);
 }
 
-/// <summary>One stage of the growing bubble. The first stage's MaxBubbleCount sets how many appear; other counts are ignored.</summary>
+/// <summary>One stage of the growing bubble. Only the first stage's MaxBubbleCount is used: the number of growing bubbles.</summary>
 public sealed class GrowingBubbleModel : BubblePopModel
 {
     /// <summary>Number of taps without a pop until the bubble grows. Less than 1 counts as 1.</summary>

@@ -13,7 +13,7 @@ public static class BubbleRules
 {
     public static string Format(float multiplier) => string.Create(CultureInfo.InvariantCulture, $"X{multiplier}");
 
-    /// <summary>The kinds of bubbles on a board. Within a phase, a higher multiplier makes a bubble larger.</summary>
+    /// <summary>The kinds of bubbles on a board. Of two kinds in the same colour, the one with the higher multiplier is larger.</summary>
     public static List<BubbleKind> GetKinds(this BubbleModel model, BubbleBoardModel board) => board.Bubbles.ConvertAll(kind =>
     {
         int index = model.GetPhaseIndex(kind);
@@ -41,7 +41,7 @@ public static class BubbleRules
         return stages;
     }
 
-    /// <summary>Returns the worst and the best kind of bubble on each board, because the player chooses which bubble to tap.</summary>
+    /// <summary>Return to player of the worst and the best bubble on each board, because the player chooses which one to tap.</summary>
     public static IEnumerable<GameReturn> GetReturns(BubbleModel model) =>
         from segment in model.Segments
         from risk in segment.ModelsByRisk.Index()
@@ -50,7 +50,7 @@ public static class BubbleRules
         from end in new[] { (Name: "worst", Share: shares.Min()), (Name: "best", Share: shares.Max()) }
         select new GameReturn($"risk {risk.Index + 1}, {Format(board.Item.MaxMultiplier)}, {end.Name} bubble", end.Share, board.Index, risk.Index);
 
-    // Multipliers above all thresholds belong to the last phase.
+    // Index of the range of multipliers that sets a bubble's colour and size. Multipliers above all ranges use the last one.
     private static int GetPhaseIndex(this BubbleModel model, BubblePopModel kind)
     {
         int index = model.Phases.FindIndex(phase => phase.Threshold >= kind.Multiplier);

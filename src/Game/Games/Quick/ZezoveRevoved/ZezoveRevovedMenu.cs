@@ -38,7 +38,7 @@ public sealed class ZezoveRevovedMenu(BubbleMachine machine, GoldenPinController
     /// <summary>Starts a round only if the player has tapped a bubble.</summary>
     public override bool Play(bool isRewarded)
     {
-        // Apply a pending configuration before the bet is spent. That rebuilds the field and removes the tapped bubble, so no round starts.
+        // Apply a waiting configuration before the bet is spent. It rebuilds the field, and if the tapped bubble is gone, no round starts.
         UpdateGameState(false);
         return _tapped != null && base.Play(isRewarded);
     }

@@ -25,7 +25,7 @@ public abstract class TimedBoosterController(SceneObject banner) : OrvelBehaviou
 
     protected override void OnUpdate() => PauseWhileAway(_time);
 
-    // Ends the booster when the player leaves the screen. Subclasses subscribe to the end event after this call, so they still receive it.
+    // Ends the booster when the player leaves the screen. Subclasses call this before they subscribe, so they still receive the end event.
     protected override void OnActivated() => WhenDeactivated(() =>
     {
         if (IsOn)
@@ -51,7 +51,7 @@ public sealed class FreezeController(PenaltyGoalkeeperAnimator goalkeeperAnimato
     protected override void OnActivated()
     {
         base.OnActivated();
-        // Subscribe before the menu does: its handler reads IsOn, which this handler updates.
+        // Handle this event before the menu does, because the menu then reads IsOn, which is updated here.
         ListenWhileActive<FreezeStateChangedEvent>(OnFreezeStateChanged, first: true);
     }
 

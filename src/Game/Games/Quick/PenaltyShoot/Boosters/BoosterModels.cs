@@ -24,7 +24,7 @@ public static class PenaltyBoosterConfigs
 
 public readonly record struct GoldenGoalStateChangedEvent(bool IsActive) : IEvent { public string EventName => EventNames.GoldenGoalStateChanged; }
 
-/// <param name="ExceptionShootPointIds">Targets that the booster doesn't affect. Not used by <see cref="FreezeController"/>, which has its own list.</param>
+/// <param name="ExceptionShootPointIds">Unused. <see cref="FreezeController"/> knows which targets the booster doesn't affect.</param>
 public record struct FreezeStateChangedEvent(bool IsActive, int[]? ExceptionShootPointIds = null) : IEvent
 {
     public int[] ExceptionShootPointIds { get; set; } = ExceptionShootPointIds ?? [];

@@ -13,7 +13,7 @@ public readonly record struct Stance(
     Vector2 LeftFoot, Vector2 RightFoot,
     float Nod = 0, float Stretch = 0, float Ground = 0) : IPose
 {
-    /// <summary>Blends smoothly from this pose to another, between the start and end times.</summary>
+    /// <summary>The pose at a time between start and end, while this pose changes smoothly into another one.</summary>
     public Stance Towards(in Stance to, float time, float start, float end)
     {
         float progress = Math.Clamp((time - start) / (end - start), 0, 1);
@@ -30,8 +30,8 @@ public readonly record struct Stance(
 /// <summary>An arm or a leg of two pieces, each with its own colour.</summary>
 public readonly record struct Limb(float Length, float Thickness, Color Upper, Color Lower)
 {
-    /// <summary>Paints the limb between two points, given with Y up. It stretches if they are further apart than its length.</summary>
-    /// <param name="bend">1 bends the elbow or knee to the left, seen from start to end; -1 to the right.</param>
+    /// <summary>Paints the limb from one point to another, with Y pointing up. If they are too far apart, the limb stretches.</summary>
+    /// <param name="bend">Side to which the elbow or knee bends, seen from start to end: 1 for left, -1 for right.</param>
     public void Paint(SKCanvas canvas, Vector2 start, Vector2 end, float bend)
     {
         Vector2 joint = Joint(start, end, bend);
@@ -41,7 +41,7 @@ public readonly record struct Limb(float Length, float Thickness, Color Upper, C
         Piece(canvas, start, joint, Upper, Thickness);
     }
 
-    /// <summary>Direction of the lower piece, such as the forearm, in degrees counterclockwise from straight up.</summary>
+    /// <summary>Rotation of the limb's lower half, such as the forearm. In degrees counterclockwise, 0 for straight up.</summary>
     public float EndAngle(Vector2 start, Vector2 end, float bend)
     {
         Vector2 lowerPiece = end - Joint(start, end, bend);
@@ -155,7 +155,7 @@ public abstract class Footballer : Component
         _shadow.Position = new Vector2(stance.Hip.X - 70 * MathF.Sin(float.DegreesToRadians(stance.Lean)), stance.Ground);
     }
 
-    // Rotation of a boot: flat on the ground, and in line with the leg in the air.
+    // Rotation of a boot: 0 on the ground. In the air, the boot turns with the leg.
     private float BootAngle(Vector2 foot) =>
         float.RadiansToDegrees(MathF.Atan2(foot.X - _stance.Hip.X, _stance.Hip.Y - foot.Y))
         * Math.Clamp((foot.Y - _stance.Ground - 38) / 30, 0, 0.8f);

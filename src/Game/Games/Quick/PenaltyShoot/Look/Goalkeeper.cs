@@ -1,4 +1,4 @@
-// The goalkeeper: one of four animals, in a shirt whose colour shows the risk. Its dives end exactly at the point it aims at.
+// The goalkeeper: one of four animals that dive for the ball, in a shirt whose colour shows the risk.
 using static Orvel.Games.Quick.PenaltyShoot.PenaltyArt;
 
 namespace Orvel.Games.Quick.PenaltyShoot;

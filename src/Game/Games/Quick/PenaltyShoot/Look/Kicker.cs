@@ -56,7 +56,7 @@ public sealed class Kicker : Footballer
 
     protected override void OnUpdate() => _tail.Rotation = 5 * (float)Math.Sin(2.4 * Time.Game) - 0.7f * Trunk.Rotation;
 
-    // The pose while hopping from one X to another. The body is squashed on the ground and stretched in the air.
+    // Pose of the kangaroo as it hops from one X to another: squashed on the ground and stretched in the air.
     private static Stance Hop(in Stance stance, float from, float to, float progress, int hops, float height)
     {
         float up = MathF.Abs(MathF.Sin(MathF.PI * hops * progress));

@@ -69,7 +69,7 @@ public sealed class PenaltyGoalWinFeedback(SceneObject goal, Goalkeeper keeper, 
         _shade.Alpha = 1;
     }
 
-    // Fades the hint out while the result covers its place, and during a tutorial, which gives its own instructions.
+    // Hides the hint "tap a target" while the shot's result covers its place, and during a tutorial, which gives its own instructions.
     protected override void OnUpdate()
     {
         bool isHintVisible = IsHintEnabled && !IsTutorialActive && word.Object.Scale.X == 0;

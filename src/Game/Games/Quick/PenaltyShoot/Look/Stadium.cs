@@ -13,7 +13,7 @@ internal static class Stadium
     private static readonly Picture s_stands = Picture.From(Units.CanvasWidth, SkyHeight, PaintStands, "penalty-stands");
     private static readonly Picture s_pitch = Picture.From(Units.CanvasWidth, PitchHeight, PaintPitch, "penalty-pitch");
 
-    /// <param name="goalLine">The stadium follows the height of this object, because the goal's place depends on the window.</param>
+    /// <param name="goalLine">The stadium moves up and down with this object, because the goal's height depends on the window's size.</param>
     public static SceneObject Build(SceneObject goalLine) => new SceneObject("Stadium").With(
         Across("Ground", 0, 0).With(new Follower(goalLine)).With(
             Across("Stands", BoardsFoot, SkyHeight).With(new Image(s_stands) { KeepAspect = false }),
@@ -21,7 +21,7 @@ internal static class Stadium
             Lamp(-478), Lamp(478),
             Across("Pitch", BoardsTop - PitchHeight, PitchHeight).With(new Image(s_pitch) { KeepAspect = false })));
 
-    /// <summary>Paints the sky, the floodlights and the roof. The picture's bottom edge is the bottom of the advertising boards.</summary>
+    /// <summary>Paints the sky, the floodlights and the roof, down to the bottom edge of the advertising boards.</summary>
     public static void PaintStands(SKCanvas canvas, float width, float height)
     {
         float roof = height - Roof + BoardsFoot, middle = width / 2;
@@ -48,7 +48,7 @@ internal static class Stadium
         canvas.Box(0, roof, width, 14, new(0xFF2A4A8C));
     }
 
-    /// <summary>Paints the boards and the grass. The picture's top edge is the top of the advertising boards.</summary>
+    /// <summary>Paints the advertising boards and the grass in front, from the boards' top edge downwards.</summary>
     public static void PaintPitch(SKCanvas canvas, float width, float height)
     {
         const float Grass = BoardsTop - BoardsFoot;

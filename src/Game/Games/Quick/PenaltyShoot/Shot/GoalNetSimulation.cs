@@ -49,7 +49,7 @@ public sealed class GoalNetSimulation : Graphic
         _activeTimeLeft = SecondsToRest;
     }
 
-    /// <summary>Like <see cref="ApplyBallImpact"/>, but only for a single time step.</summary>
+    /// <summary>Like <see cref="ApplyBallImpact"/>, but pushes the net only once instead of over several frames.</summary>
     public void ApplyBallImpactInstant(Vector2 place, float radius = ImpactRadius, float force = ImpactForce)
     {
         _activeTimeLeft = SecondsToRest;
@@ -65,7 +65,7 @@ public sealed class GoalNetSimulation : Graphic
                 point.Position += (direction + 0.3f * inward) * force * (1 - distance) * (1 - distance) * Math.Min(Time.Delta, 2 * Step);
     }
 
-    /// <summary>Distance between the knot nearest to this point and its rest position.</summary>
+    /// <summary>How far the net is out of shape at this point: the distance of the nearest knot from its rest position.</summary>
     public float GetDeformationAt(Vector2 place) => _points
         .OrderBy(point => Vector2.DistanceSquared(point.RestPosition, place))
         .Select(static point => Vector2.Distance(point.Position, point.RestPosition))
@@ -121,8 +121,8 @@ public sealed class GoalNetSimulation : Graphic
         }
     }
 
-    /// <param name="inward">Direction from the knot to the place.</param>
-    /// <param name="distance">Distance between them, as a fraction of the radius.</param>
+    /// <param name="inward">Direction from the knot to <paramref name="place"/>.</param>
+    /// <param name="distance">Distance from the knot to <paramref name="place"/>, as a fraction of the radius.</param>
     private static bool IsInReach(in NetPoint point, Vector2 place, float radius, out Vector2 inward, out float distance)
     {
         float length = Vector2.Distance(place, point.Position);
@@ -145,7 +145,7 @@ public sealed class GoalNetSimulation : Graphic
                 IsFixed = row == 0 || column is 0 or Columns,
             };
         }
-        // Cords come first, because only these are drawn. The invisible diagonals keep the squares in shape.
+        // Only the cords are drawn, so they come first. The diagonals are invisible, and keep the net's squares in shape.
         NetConstraint[] cords = [.. Link(0, 1, Columns, Rows + 1), .. Link(0, ColCount, ColCount, Rows)];
         _constraints = [.. cords, .. Link(0, ColCount + 1, Columns, Rows), .. Link(1, ColCount, Columns, Rows)];
         _cordEnds = new SKPoint[2 * cords.Length];

@@ -3,7 +3,7 @@ namespace Orvel.Games.Quick.PenaltyShoot;
 
 public enum PostImpactBehavior { NetSlide = 0, NetBounce = 1, PartialSlide = 2 }
 
-/// <param name="floor">An object at the height of the ball's centre when the ball lies in the goal.</param>
+/// <param name="floor">Marks the floor of the goal. The ball comes to rest with its centre at this object's height.</param>
 public sealed class PenaltyBallPostImpact(Football ball, GoalNetSimulation net, SceneObject floor)
 {
     private const float NetSlideWeight = 0.4f, NetBounceWeight = 0.3f, PartialSlideMinRatio = 0.2f, PartialSlideMaxRatio = 0.6f;
@@ -41,7 +41,7 @@ public sealed class PenaltyBallPostImpact(Football ball, GoalNetSimulation net, 
         _ => PostImpactBehavior.PartialSlide,
     };
 
-    // Shrinks the ball for a moment, because the bulging net lets it fly a little further away. The ball starts to fall at the same time.
+    // Shrinks the ball for a moment, as if it flew a little further away into the bulging net.
     private void SinkIntoPocket() => Animate(SinkDuration, Ease.Linear, t => ScaleBall(PocketScale, MathF.Sin(MathF.PI * t)));
 
     private async Task AnimateNetSlide(float floorY, float ratio, CancellationToken token)

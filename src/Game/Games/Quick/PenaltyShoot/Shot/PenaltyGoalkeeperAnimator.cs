@@ -1,7 +1,7 @@
 // Controls the goalkeeper, who dives towards a target, deflects the ball, and is frozen during the freeze booster.
 namespace Orvel.Games.Quick.PenaltyShoot;
 
-/// <param name="iceMask">Clips the picture of the ice. It gets lower as the ice melts, so its pivot must be at the bottom.</param>
+/// <param name="iceMask">Clips the ice around the goalkeeper. Its pivot must be at the bottom, because the ice melts from the top.</param>
 public sealed class PenaltyGoalkeeperAnimator(Goalkeeper keeper, SceneObject iceMask) : OrvelBehaviour
 {
     public const float ReactionDelay = 0.12f;
@@ -22,13 +22,13 @@ public sealed class PenaltyGoalkeeperAnimator(Goalkeeper keeper, SceneObject ice
 
     public static string FindTriggerIdBy(ShootPoint point) => Array.Find(s_zones, zone => zone.Ids.Contains(point.Id)).Trigger;
 
-    /// <summary>All targets that this dive can't save, including targets that aren't on the current board.</summary>
+    /// <summary>All targets out of reach of this dive, including those that aren't on the current board.</summary>
     public static IEnumerable<ShootPoint> FindDistantPointsBy(string trigger, IReadOnlyList<ShootPoint> shootPoints) =>
         s_zones.Where(zone => zone.Trigger != trigger).SelectMany(static zone => zone.Ids).Select(id => shootPoints[id]);
 
     public void ConfigureVisual(int riskIndex) => keeper.Dress(Math.Clamp(Configs.Character, 0, Goalkeeper.SkinCount - 1), riskIndex);
 
-    /// <summary>Prepares for a shot. Until the shot ends, the goalkeeper neither freezes nor thaws, because the result is already decided.</summary>
+    /// <summary>Gets the goalkeeper ready for a shot. If the freeze booster starts or ends now, it takes effect after the shot.</summary>
     public void Watch()
     {
         _isInShot = true;
@@ -68,7 +68,7 @@ public sealed class PenaltyGoalkeeperAnimator(Goalkeeper keeper, SceneObject ice
         }).Ease(Ease.Linear).For(ball).Wait(token);
     }
 
-    /// <summary>Freezes or thaws the goalkeeper. The ice melts away over the given duration.</summary>
+    /// <summary>Freezes the goalkeeper in ice that melts over the given duration, or frees it again.</summary>
     public void SetFrozen(bool isFrozen, float durationSeconds)
     {
         _isFrozen = isFrozen;

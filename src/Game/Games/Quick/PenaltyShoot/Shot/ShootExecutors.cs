@@ -18,7 +18,7 @@ public class PenaltyShootExecutor(Football ball, GoalNetSimulation net, PenaltyB
 
     public virtual void ResetState() => ball.PutOnSpot();
 
-    /// <summary>Stops the ball's tweens. Movements that run frame by frame stop with the shot's cancellation token.</summary>
+    /// <summary>Stops the ball's tweens and the net. The rest of the animation stops with the shot's cancellation token.</summary>
     public void Kill()
     {
         Tween.Kill(ball.Object);

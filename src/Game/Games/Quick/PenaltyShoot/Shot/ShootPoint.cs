@@ -19,7 +19,7 @@ public sealed class ShootPoint : OrvelBehaviour
     public int Id { get; private init; }
     public ShootPointModel Model { get; private set; } = null!;
 
-    /// <summary>Current multiplier for a goal at this target. During the golden goal booster, the golden one.</summary>
+    /// <summary>Payout multiplier for a goal at this target. Higher during the golden goal booster.</summary>
     public float Multiplier { get; private set; }
 
     public static SceneObject Build(int id)

@@ -4,7 +4,7 @@ using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Quick.PenaltyShoot;
 
-/// <summary>Counts shots only while the bar is visible. A booster hides it.</summary>
+/// <summary>The bar is hidden during a booster. Shots then don't count towards the streak.</summary>
 public sealed class StreakProgressBar : DynamicProgressBar
 {
     private const float TrackWidth = 680;
@@ -39,7 +39,7 @@ public sealed class StreakProgressBar : DynamicProgressBar
         if (model != _model)
             BuildSteps(model);
         UpdateVisibility(true);
-        // If the bar has become shorter since the step was saved, use the last step.
+        // A new configuration may have made the bar shorter than the saved streak. Then use its last step.
         CurrentStep = Math.Min(Account.LastStreak, _steps.Length - 1);
         SetProgress(FillProgress, animated: false);
         UpdateStepStates();

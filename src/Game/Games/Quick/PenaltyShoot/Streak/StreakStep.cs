@@ -48,7 +48,7 @@ public sealed class StreakStep(StreakBarStepModel data, Surface disc) : OrvelBeh
             new GemPurchasedEvent(data.Reward, EconomyPlace.StreakReward).Raise();
     }
 
-    /// <summary>Called when the bar has filled up to this step.</summary>
+    /// <summary>Celebrates that the player has reached this step: shows the gems won, or opens the popup that offers a booster.</summary>
     public void ApplyResult(int index)
     {
         Object.ScaleTo(1, 0.35f).From(new Vector2(1.5f)).Ease(Ease.OutBack);
@@ -63,7 +63,7 @@ public sealed class StreakStep(StreakBarStepModel data, Surface disc) : OrvelBeh
     }
 }
 
-/// <summary>Maps the popups that a step can open to the keys of the step's label.</summary>
+/// <summary>Text keys for the labels of steps that offer a booster.</summary>
 public static class StreakMenuLabels
 {
     public static bool TryGetLabelKey(MenuType menuType, out string key)

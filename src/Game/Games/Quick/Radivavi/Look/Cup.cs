@@ -140,7 +140,7 @@ internal sealed class Cup : Component
             ],
         };
         _stand.Pin(0.5f, 0, 0, Foot).With(_shadow, _contents.With(glow, _ball.At(0, 44)), _body);
-        // Only the cup's cell takes taps, because the glow and the shadow overlap the neighbouring cups.
+        // The layout cell around the cup takes the taps. The drawings don't, because the glow and the shadow overlap the neighbouring cups.
         _stand.BlocksInput = false;
         var root = new SceneObject("Cup") { CatchesInput = true };
         foreach (AnimationByState animation in animator.Animations)
@@ -172,7 +172,7 @@ internal sealed class Cup : Component
         _body.Scale = _presence * new Vector2(1 - 0.6f * stretch, 1 + stretch);
     }
 
-    /// <summary>Raises or lowers the cup. Without a duration, the cup jumps there, so a new row appears already raised.</summary>
+    /// <summary>Raises or lowers the cup. With a duration of 0 it moves at once, so that a new row of cups appears already raised.</summary>
     private sealed class Move(Cup cup, float height) : BaseAnimation
     {
         protected override Sequence CreateSequence()

@@ -101,7 +101,7 @@ public sealed class CoinView : Component
         _lift = 0;
     }
 
-    // Runs after the tweens, or the coin's faces would be one frame behind its edge.
+    // Updates the coin after the tweens have moved it. Otherwise, its faces would be one frame behind its edge.
     protected override void OnLateUpdate()
     {
         if (_spinTween == null)

@@ -22,7 +22,7 @@ public sealed class Lion : Component
 
     public Mood Mood { get; set; }
 
-    /// <param name="paws">A separate object, to be drawn in front of the ledge. The rest of the lion is behind it.</param>
+    /// <param name="paws">Returned as a separate object, because the paws are in front of the ledge and the rest of the lion is behind it.</param>
     public static SceneObject Build(out SceneObject paws)
     {
         var lion = new Lion();

@@ -111,7 +111,7 @@ public sealed class Astronomer : Component
         _targetPose = stance;
     }
 
-    /// <summary>Angles in degrees, Hop in canvas units. With Duck at 1 the head is in the shell; with Blown at 1 the hat is in the air.</summary>
+    /// <summary>Angles in degrees, Hop in canvas units. Duck (head in the shell) and Blown (hat in the air) go from 0 to 1.</summary>
     private readonly record struct Stance(
         float Lean = 0, float Nod = 0, float Hop = 0, float Stretch = 0, float Duck = 0, float Glass = 0, float Wave = 0, float Blown = 0)
     {

@@ -1,4 +1,4 @@
-// A gold button that collects gems from the rings. It shows the amount, and the multiplier in a counter on its upper edge.
+// A gold button that collects gems from the rings. It shows the amount, with the multiplier above.
 using System.Globalization;
 using Orvel.Ui.Controls;
 
@@ -6,7 +6,7 @@ namespace Orvel.Games.Quick.Rivar;
 
 public sealed class CollectButton(string wordKey) : Component
 {
-    /// <summary>Space above and below the button within this object, so that a tutorial's highlight includes the counter.</summary>
+    /// <summary>Extra height above and below the button, so that a tutorial's highlight includes the multiplier above it.</summary>
     private const float CounterRoom = 40;
 
     private const long AbbreviatedFrom = 100_000;

@@ -9,7 +9,7 @@ internal static class Dial
 
     private const float FirstRing = 304, RingDistance = 92, Barrel = 30;
 
-    // Opacity of the gleam at equal steps around a ring, clockwise from the right.
+    // Opacity of the light reflected by a ring, at equal steps clockwise from the right.
     private static readonly float[] s_gleam = [0, 0.11f, 0, 0, 0, 0.15f, 0, 0, 0];
 
     private static readonly SKPaint s_paint = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Butt };
@@ -51,10 +51,8 @@ internal static class Dial
         PaintDepth(canvas, radius);
     }
 
-    /// <summary>
-    /// Paints an arc as wide as a ring, with a gradient across it. <paramref name="across"/> places each colour, from 0 (inner edge) to 1
-    /// (outer edge).
-    /// </summary>
+    /// <summary>Paints an arc as wide as a ring, with a gradient from its inner to its outer edge.</summary>
+    /// <param name="across">Position of each colour in the gradient: 0 is the inner edge, 1 the outer one.</param>
     public static void Band(SKCanvas canvas, float radius, float from, float sweep, float[] across, params Color[] colors)
     {
         float[] stops = [.. across.Select(stop => 1 - (1 - stop) * Ring.Thickness / radius)];
@@ -132,8 +130,7 @@ internal static class Dial
         paint(canvas);
     }, "rivar-" + name);
 
-    // Paints a brass ring.
-    private static void Hoop(SKCanvas canvas, float radius, float thickness, float outline)
+    private static void BrassRing(SKCanvas canvas, float radius, float thickness, float outline)
     {
         using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = thickness + 2 * outline, Color = Edge };
         canvas.DrawCircle(0, 0, radius, paint);
@@ -177,8 +174,8 @@ internal static class Dial
         Landscape.Stars(canvas, 2 * LensRadius, 2 * LensRadius, 70, 3);
         canvas.Translate(LensRadius, LensRadius);
         for (int i = 0; i < 2; i++)
-            Hoop(canvas, RingRadius(i) + 3, 6, 1);
-        Hoop(canvas, Radius - 12, 18, 3);
+            BrassRing(canvas, RingRadius(i) + 3, 6, 1);
+        BrassRing(canvas, Radius - 12, 18, 3);
         Teeth(canvas, Radius - 12, 180, 2.5f, 8, Edge.Fade(0.7f));
         Teeth(canvas, Radius - 12, 12, 9, 14, Edge);
         Teeth(canvas, Radius - 12, 12, 5, 10, PaleBrass);
@@ -191,8 +188,8 @@ internal static class Dial
         canvas.DrawCircle(0, 0, LensRadius + 2, paint);
         paint.Shader = null;
         Teeth(canvas, LensRadius - 7, 72, 2.5f, 12, PaleBrass.Fade(0.5f));
-        Hoop(canvas, LensRadius + 6, 11, 2);
-        Hoop(canvas, LensRadius + 20, 17, 3);
+        BrassRing(canvas, LensRadius + 6, 11, 2);
+        BrassRing(canvas, LensRadius + 20, 17, 3);
         Teeth(canvas, LensRadius + 20, 90, 4, 13, Edge.Fade(0.65f));
         paint.Style = SKPaintStyle.Stroke;
         paint.StrokeCap = SKStrokeCap.Round;

@@ -3,7 +3,7 @@ namespace Orvel.Games.Quick.Rivar;
 
 public enum Mood { Calm, Blink, Glad, Scared }
 
-/// <summary>Controls the picture of the <see cref="Image"/> on the same object.</summary>
+/// <summary>Must be on the same object as an <see cref="Image"/>, whose picture it changes.</summary>
 public sealed class ElementFace : Component
 {
     private const double BlinkEvery = 3.7, BlinkSeconds = 0.14;

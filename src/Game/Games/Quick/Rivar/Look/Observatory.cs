@@ -134,7 +134,7 @@ internal static class Observatory
         canvas.DrawStanding("globe", 1620, 880, 1.5f);
     }
 
-    /// <summary>Crosses the top of the dome every few seconds, each time at another place.</summary>
+    /// <summary>A comet that crosses the top of the dome every few seconds, each time at another place.</summary>
     private sealed class Comet : Component
     {
         private const double Period = 7, Seconds = 1.1;

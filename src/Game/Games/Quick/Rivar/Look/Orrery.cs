@@ -1,4 +1,4 @@
-// The board of Rivar: an instrument of a reel with three rings around it, and the astronomer beside it. Both react to each spin's result.
+// Builds Rivar's board: the reel, three rings around it and the astronomer beside them. Animates their reactions to each spin's result.
 using Orvel.Play.Popups;
 using Orvel.Services.Ads;
 using Orvel.Ui;
@@ -84,7 +84,7 @@ public sealed class Orrery : Component
         if (element == ElementType.Black)
         {
             _vortex.Play(isInwards: true);
-            // Darken the room for a moment.
+            // Darken the observatory for a moment.
             Tween.Value(0f, 1f, 1.3f, time => _dusk.Alpha = 0.72f * Math.Min(1, 2.5f * MathF.Sin(MathF.PI * time))).For(_dusk);
             foreach (Ring ring in _rings)
                 ring.Rider.Pull();
@@ -105,10 +105,7 @@ public sealed class Orrery : Component
         rider.Pop(1.5f);
     }
 
-    /// <summary>
-    /// Plays a burst of gems at a ring's planet. The gems aren't children of the instrument, because the instrument is frozen while a win
-    /// is shown.
-    /// </summary>
+    /// <summary>Plays a burst of gems at a ring's planet, in front of the board. The board itself stands still while a win is shown.</summary>
     public void Shower(Ring ring) => _gems.Play(_gems.Object.ToLocal(ring.Rider.Object.WorldPosition));
 
     public void Cheer() => _astronomer.SetMood(Astronomer.Cheering);

@@ -3,7 +3,7 @@ using static Orvel.Engine.Animation.Posing;
 
 namespace Orvel.Games.Quick.Rivar;
 
-/// <summary>The object turns around the reel together with its ring, so its lower side always faces the reel.</summary>
+/// <summary>Rotates around the reel together with its ring. Whatever must stay upright goes into <see cref="Tip"/>.</summary>
 public sealed class Rider : Component
 {
     private const float Size = 194, PullSeconds = 1.1f;
@@ -67,6 +67,6 @@ public sealed class Rider : Component
         _planet.Rotation = Upright + 5 * Wave((float)(Time.Game / 4.2 % 1) + _ringRadius / 300) + 40 * _speed;
     }
 
-    // Planets on inner rings are smaller, to leave room for the labels.
+    // Scale of the planet. Smaller on inner rings, to leave room for the multiplier labels beside it.
     private static float SizeAt(float ringRadius) => Math.Min(1, 0.58f + ringRadius / 1000);
 }

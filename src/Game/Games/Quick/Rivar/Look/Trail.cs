@@ -1,7 +1,7 @@
 // The trail of light from a ring's first step to its planet. It's a thin line that widens just behind the planet, like a comet's tail.
 namespace Orvel.Games.Quick.Rivar;
 
-/// <summary>Angles are measured from the top of this object, so rotate the object to the start of the ring's first step.</summary>
+/// <summary>The ring's first step must start at the top of this object, so rotate the object to match the ring.</summary>
 public sealed class Trail : Image
 {
     private const float Thread = 8, Edge = 2.4f, FlareLength = 96, DegreesPerPoint = 6;
@@ -19,7 +19,7 @@ public sealed class Trail : Image
         _middleRadius = radius - Ring.Thickness / 2;
         _color = RivarArt.ColorOf(planet);
         _light = RivarArt.LightOf(planet);
-        // A sweep gradient starts and ends at the right, so PaintAround turns the canvas until the planet is there.
+        // The gradient's bright end is always at the right, so PaintAround turns the canvas until the planet is there too.
         _flare = SKShader.CreateSweepGradient(
             default,
             [_color.Fade(0), _color.Fade(0), _color.Fade(0.8f), _light, SKColors.White],
@@ -62,7 +62,7 @@ public sealed class Trail : Image
         _shape?.Dispose();
     }
 
-    // Outline of the flare: away from the planet along the inner edge, and back along the outer one.
+    // Outline of the trail's end next to the planet, where it widens.
     private SKPath GetFlare(float length)
     {
         if (_shape != null && length == _shapeLength)

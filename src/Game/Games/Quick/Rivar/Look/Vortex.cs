@@ -79,7 +79,7 @@ public sealed class Vortex : Graphic
         return new SKPoint(cos * radius, sin * radius);
     }
 
-    // Paints a streak of light that slides down the spiral. It's thickest in the middle.
+    // Paints one streak of light that spirals towards the reel. It's thickest in the middle.
     private static void PaintArm(SKCanvas canvas, float start, float slid, float strength, Color color)
     {
         float from = Math.Max(0, slid - 0.75f);

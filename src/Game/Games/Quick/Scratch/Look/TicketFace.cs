@@ -65,8 +65,8 @@ public sealed class TicketFace(Raccoon seller, ScratchCardMaskUI mask) : Compone
         _title.Gradient = (SKColors.White, design.Letters);
         _title.OutlineColor = _title.ShadowColor = _footer.OutlineColor = design.Ink;
         _crumbs.Colors = [design.Metal, design.Metal.Mix(SKColors.White, 0.7f), design.Metal.Mix(design.Shade, 0.3f)];
-        // Intact foil hides the amounts, so don't draw them.
         _glints.Active = true;
+        // Intact foil hides the amounts, so don't draw them.
         _amounts.Alpha = 0;
         return design.Cover(rows, columns);
     }
@@ -107,7 +107,7 @@ public sealed class TicketFace(Raccoon seller, ScratchCardMaskUI mask) : Compone
 
     protected override void OnLateUpdate()
     {
-        // Fade out the card as it leaves, because in a wide window it stops before the window's edge.
+        // Fade out the card as it leaves. In a wide window, it would otherwise stop in full view.
         Object.Alpha = Math.Clamp((1100 - Object.Position.X) / 400, 0, 1);
         _coin.Active = mask.IsHeld;
         if (!_coin.Active)
@@ -119,7 +119,7 @@ public sealed class TicketFace(Raccoon seller, ScratchCardMaskUI mask) : Compone
 
     private static SceneObject OnFoil(string name) => new SceneObject(name) { Size = TicketDesign.FoilSize }.At(0, FoilY);
 
-    // The coin stands on its edge, right at the pointer.
+    // The coin with which the player scratches. It stands on its edge, and the edge follows the pointer.
     private static SceneObject Coin()
     {
         SceneObject coin = Make.Icon("coin", 112);

@@ -38,7 +38,7 @@ public sealed class Foil : Graphic
 
     protected override void Paint(SKCanvas canvas, float width, float height)
     {
-        // Make the foil's image match the screen's pixels while the card is at rest. Drawing it unscaled is much cheaper.
+        // While the card is at rest, match the foil's image to the screen's pixels, because drawing it unscaled is much cheaper.
         SKMatrix shown = canvas.TotalMatrix;
         float scale = Math.Clamp(shown.ScaleX / Object.Parent!.Scale.X, 0.1f, 1);
         var size = new SKSizeI((int)MathF.Round(width * scale), (int)MathF.Round(height * scale));
@@ -74,7 +74,7 @@ public sealed class Foil : Graphic
     {
         if (_image == null || Math.Abs(_image.Width - size.Width) > 1)
             MakeSheet(size, width, height);
-        // Dispose the old snapshot first: while it exists, the next stroke would copy the whole surface.
+        // Dispose the last snapshot before drawing. Otherwise, Skia would first copy the whole surface to keep the snapshot unchanged.
         _image?.Dispose();
         foreach ((Vector2 from, Vector2 to, float radius) in _strokes)
             Tear(_sheet!.Canvas, from, to, radius);

@@ -7,10 +7,7 @@ public readonly record struct ScratchCardGrid(int Width, int Height)
 
     public bool Valid => Width > 0 && Height > 0;
 
-    /// <summary>
-    /// Creates a grid with <paramref name="gridScale"/> cells per brush width. If the size is unchanged, returns this grid with its visited
-    /// cells.
-    /// </summary>
+    /// <summary>A grid with <paramref name="gridScale"/> cells across the brush. Reuses this grid, uncleared, if its size is right.</summary>
     public ScratchCardGrid Generate(Vector2 size, float brushScale, int gridScale)
     {
         int width = (int)Math.Clamp(size.X / size.Y / brushScale * gridScale, 1, 256);
@@ -31,7 +28,7 @@ public readonly record struct ScratchCardGrid(int Width, int Height)
 
     public void ClearVisited() => Array.Clear(_cells);
 
-    /// <summary>The cell at a point of the area that the grid covers. For points outside, the result is outside the grid too.</summary>
+    /// <summary>The grid cell at a point in the container. Not clamped: a point outside returns a cell outside the grid.</summary>
     public (int X, int Y) LocalPointToCell(Rect container, Vector2 point)
     {
         Vector2 cell = (point - container.Min) / container.Size * new Vector2(Width, Height);
@@ -46,7 +43,7 @@ public readonly record struct ScratchCardGrid(int Width, int Height)
 
     public float GetVisitedPercent() => GetVisitedPercent(0, 0, Width, Height);
 
-    /// <summary>Visited share of a block of cells, 0 to 1. The right column and the top row are excluded.</summary>
+    /// <summary>Scratched share of a block of cells, 0 to 1. <paramref name="right"/> and <paramref name="top"/> are exclusive.</summary>
     public float GetVisitedPercent(int left, int bottom, int right, int top)
     {
         int visited = 0;

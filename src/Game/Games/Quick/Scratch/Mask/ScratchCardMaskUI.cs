@@ -11,10 +11,10 @@ public sealed class ScratchCardMaskUI(Foil foil) : ScratchCardMask
     private Vector2 _prevDrawPosition;
     private Stroke _stroke;
 
-    /// <summary>Raised the first time that a press touches the foil, even while scratching is disabled.</summary>
+    /// <summary>Raised when a press first touches the foil, even while scratching is disabled, because that touch buys the card.</summary>
     public event Action? PointerDown;
 
-    /// <summary>Raised where foil comes off, in the mask's own coordinates.</summary>
+    /// <summary>Raised with the place where foil has just come off, in the mask's own coordinates, so that crumbs can fall there.</summary>
     public event Action<Vector2>? Crumbled;
 
     private enum Stroke { None, Beside, Touched }
@@ -29,7 +29,7 @@ public sealed class ScratchCardMaskUI(Foil foil) : ScratchCardMask
 
     public override float GetRevealProgress() => Grid.GetVisitedPercent();
 
-    /// <summary>Covers the whole card again. If the pointer is still down from the last card, it neither buys nor scratches the new one.</summary>
+    /// <summary>Covers the whole card again. Ignores a pointer that is still pressed from the last card, or it would buy the new one.</summary>
     public void Restore(Picture cover)
     {
         Grid = Grid.Generate(Object.Rect.Size, BrushScale, GridScale);

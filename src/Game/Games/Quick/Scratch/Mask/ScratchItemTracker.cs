@@ -1,4 +1,4 @@
-// Reports when enough foil is gone from an amount on a scratch card. Each amount is reported only one time.
+// Reports each amount on a scratch card once, when enough of the foil over it is gone.
 namespace Orvel.Games.Quick.Scratch;
 
 public sealed class ScratchItemTracker
@@ -16,7 +16,7 @@ public sealed class ScratchItemTracker
         mask.RevealProgressChanged += (_, _) => Evaluate();
     }
 
-    /// <summary>Raised with the column and row of the amount, its index and its uncovered share.</summary>
+    /// <summary>Raised when an amount is uncovered, with its column and row, its index, and the share of its foil that is gone.</summary>
     public event Action<(int Column, int Row), int, float>? OnCellRevealed;
 
     public void InitializeTracker(int rows, int columns)

@@ -61,7 +61,7 @@ public sealed class GrowingBubbleMenu : BaseTimedFeatureMenu<GrowingBubbleFeatur
     protected override string DescriptionKey => "ZEZOVE_REVOVED.GROWING_BUBBLE.DESCRIPTION";
 }
 
-/// <summary>Counts down the pin's seconds with animated digits. The cooldown after that looks as on any booster's button.</summary>
+/// <summary>Shows the remaining seconds of the golden pin as animated digits.</summary>
 public sealed class GoldenPinButton(CountdownDigitAnimator digitAnimator) : BaseTimedFeatureButton<GoldenPinModel, GoldenPinEarnedEvent>
 {
     private int _lastShownSecond = -1;
@@ -124,7 +124,7 @@ public sealed class GrowingBubbleButton(BubbleMachine machine) : BaseTimedFeatur
         base.OnDeactivated();
     }
 
-    // Update later: the menu adds the growing bubbles only after this button has handled the event.
+    // Wait until the menu has added the growing bubbles, or this button wouldn't show that they are active.
     protected override void OnFeatureEarned(GrowingBubbleEarnedEvent earned) => Frame.Post(UpdateVisibility);
 
     protected override void UpdateVisibility()

@@ -9,7 +9,7 @@ public sealed class CountdownDigitAnimator : Component
 
     private static readonly Color s_urgent = new(0xFFFF3B1F);
 
-    // Steps of the drop. Share is the step's part of the duration; Y is the height above the line, in font sizes.
+    // Keyframes of a digit that drops onto a line and bounces. Share: part of the whole duration. Y: height above the line, in font sizes.
     private static readonly (float Share, float Y, Vector2 Scale, Ease Ease)[] s_steps =
     [
         (0.4f, 0, new(0.9f, 1.15f), Ease.InCubic), (0.15f, 0, new(1.3f, 0.72f), Ease.OutQuad), (0.2f, 0.08f, new(0.94f, 1.08f), Ease.OutQuad),
@@ -44,7 +44,7 @@ public sealed class CountdownDigitAnimator : Component
 
     protected override void OnDeactivated() => ResetVisuals();
 
-    // Keeps the lower edge of a squashed digit on the line.
+    // Y at which a squashed digit keeps its lower edge in place.
     private float PosY(float y, float scaleY) => (y - (1 - scaleY) * SquashPivot) * _target.Size;
 
     private void PopOut()

@@ -12,7 +12,6 @@ public sealed class GoldenPinController : OrvelBehaviour
 
     public new bool IsActive => Account.GetUsage(Configs.GoldenPinModel).IsActive;
 
-    /// <summary>Stabs the bubble from a random side.</summary>
     public void PlayPinAnimation(Bubble bubble)
     {
         SceneObject pin = _pool.GetObject()!.Object;

@@ -87,7 +87,6 @@ public sealed class Octopus : Component
         _face.Invalidate();
     }
 
-    // The upper left arm holds the wand.
     private static string PictureOf(string arm, int side) => arm == "arm-up" && side < 0 ? "arm-wand" : arm;
 
     private void PaintFace(SKCanvas canvas, float width, float height) => PaintFace(canvas, _mood, _gaze, _age % 3.7f > 3.57f);

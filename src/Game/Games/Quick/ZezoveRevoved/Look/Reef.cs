@@ -133,7 +133,7 @@ internal static class Reef
         }
     }
 
-    /// <summary>Two pictures on opposite sides: X is their distance from the middle, Y their distance below the sand's far edge.</summary>
+    /// <summary>Two pictures at the same distance X, right and left of the middle. Y is the distance below the sand's far edge.</summary>
     private readonly record struct Pair(string Right, string Left, float X, float Y, float Scale);
 
     /// <summary>Wedges of light that sway and change in brightness.</summary>

@@ -1,4 +1,4 @@
-// Pictures and colours shared by Zezove Revoved's drawings, and the glass of a bubble in any colour.
+// Pictures, colours and painting methods shared by Zezove Revoved's drawings.
 namespace Orvel.Games.Quick.ZezoveRevoved;
 
 internal static class ReefArt

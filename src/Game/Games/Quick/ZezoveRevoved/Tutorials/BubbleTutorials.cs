@@ -61,7 +61,7 @@ internal sealed class ZezoveRevovedPlayTutorial(BubbleMachine machine) : ClickTu
         ApplyHighlight(machine.Object, clickable: false);
         yield return new WaitForSecondsAction(1);
         Bubble? bubble;
-        // Pause the field in the same frame in which a bubble is found, so that it's still in full view.
+        // Wait until a bubble is in full view, and pause the field in that same frame, before the bubble drifts away.
         while ((bubble = machine.GetFirstBubbleForTutorial()) == null)
             yield return new WaitForSecondsAction(0.1f);
         machine.SetActiveBubblesState(BubbleState.Paused);

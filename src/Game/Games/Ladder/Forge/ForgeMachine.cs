@@ -144,7 +144,7 @@ public sealed class ForgeMachine : BaseMachine
         State = state;
         IsRunning = state != ForgeGameState.Ready;
         OnStateChanged?.Invoke(state);
-        // Set last: if a round is waiting for the machine, this starts it.
+        // Set this last: if a round is waiting for the machine, it starts at once.
         IsReadyToUse = state == ForgeGameState.Ready;
     }
 }

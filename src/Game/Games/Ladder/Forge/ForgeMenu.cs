@@ -62,7 +62,7 @@ public sealed class ForgeMenu(ForgeMachine machine, RectStater machineRectStater
 
     protected override void OnResultMenuClosed()
     {
-        // The next round may already have started.
+        // Don't reset the machine if the next round has already started.
         if (machine.State != ForgeGameState.Ready)
             return;
         machineRectStater.SetState(IdleLayout);
@@ -79,7 +79,7 @@ public sealed class ForgeMenu(ForgeMachine machine, RectStater machineRectStater
 
     private async Task StrikeAsync()
     {
-        // Decide the result and secure the win before the hammer rises, so quitting the game can't change it. Reading IsDead picks the result.
+        // Decide the result and secure the win before the hammer rises, so quitting the game can't change it. IsDead draws a result when read.
         LaneModel lane = machine.NextLane;
         bool isSuccess = !lane.IsDead;
         Promise(isSuccess ? Gems.WinRounded(RoundBet, lane.Multiplier) : 0);

@@ -135,7 +135,7 @@ public sealed class TowerBlockMachine : BaseMachine
         CurrentState = newState;
         IsRunning = IsPlaying;
         OnStateChanged?.Invoke(newState);
-        // Set last: if a round is waiting for the machine, this starts it.
+        // Set this last: if a round is waiting for the machine, it starts at once.
         IsReadyToUse = CurrentState == GameState.ReadyToPlay;
     }
 
@@ -172,7 +172,7 @@ public sealed class TowerBlockMachine : BaseMachine
         CraneController.MoveCraneDown(CraneDownDelay);
     }
 
-    // Called when the crane or the camera has finished moving. The drop ends after both have finished.
+    // Called when the crane or the camera has finished moving. Ends the drop once both have.
     private void TryToEndDrop()
     {
         if (CurrentState != GameState.BlockDropping || !CraneController.IsReadyToUse || CameraManager.HasAnimation)

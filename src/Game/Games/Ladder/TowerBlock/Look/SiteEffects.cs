@@ -108,7 +108,7 @@ internal sealed class SiteEffects(TowerBlockMachine machine, Foreman foreman, Sc
             Splash(new Vector2(Math.Clamp(_falling!.Object.Position.X, -320, 320), -670));
     }
 
-    // Plays a splash where a fallen floor hits the water, hidden behind the control panel.
+    // Plays a splash when a fallen floor hits the water behind the control panel.
     private void Splash(Vector2 from)
     {
         Sounds.Play(TowerBlockSounds.Splash);

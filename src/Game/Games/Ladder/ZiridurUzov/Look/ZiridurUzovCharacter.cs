@@ -79,7 +79,7 @@ public sealed class ZiridurUzovCharacter(Animal animal) : BaseCharacter
 
     public void MakeSound() => Sounds.Play(Rng.Value < 0.5f ? ZiridurUzovSounds.Chirp : ZiridurUzovSounds.Chatter, animal.Voice);
 
-    /// <summary>Reports that a vehicle has hit the animal.</summary>
+    /// <summary>Called when a vehicle hits the animal. The event ends the round.</summary>
     public void TriggerDeath() => new RunnerDiedEvent().Raise();
 
     private SceneObject Rig(string firstState)

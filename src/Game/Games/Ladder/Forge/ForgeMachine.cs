@@ -1,4 +1,4 @@
-// Animates strikes whose result is already decided: the hammer falls, and the sword improves or breaks.
+// Animates the strikes of the hammer, which improve or break the sword. The result is decided before.
 using Orvel.Games.Common.Roads;
 using Orvel.Play;
 

@@ -106,7 +106,7 @@ public sealed class ForgeMenu(ForgeMachine machine, RectStater machineRectStater
 
     private void OnMachineStateChanged(ForgeGameState state)
     {
-        // Between rounds, the control panel enables and disables its buttons itself.
+        // Set the buttons only during a round: between rounds, the control panel does it.
         if (state == ForgeGameState.Ready)
             return;
         bool canChoose = state == ForgeGameState.Playing;

@@ -32,7 +32,7 @@ internal static class ClassicTowerTutorials
             });
     }
 
-    // A small tower with all doors open, and its top prize underneath.
+    // Tutorial picture: a small tower with all doors open, above its top prize.
     private static SceneObject Preview(ClassicTowerBoardModel board, int riskIndex, int mostRows = int.MaxValue)
     {
         ClassicTowerRiskModel risk = board.Risks[Math.Min(riskIndex, board.Risks.Count - 1)];

@@ -100,7 +100,7 @@ internal static class ForgeWorld
         static (float X, float Y) At(float x, float y) => (x * (1 + y / Far), y);
     }
 
-    // Goods and tools that only wide windows show, from back to front.
+    // Paints goods and tools at the sides of the smithy, which only wide windows show.
     private static void PaintStock(SKCanvas canvas, float ceiling)
     {
         Landscape.Glow(canvas, -1090, -480, 560, new(0x3D5FA8FF));

@@ -71,7 +71,9 @@ public sealed class Smith : Component
             Trigger("Idle");
     }
 
-    /// <summary>Paints the smith about to strike, in board coordinates. The anvil goes between the body and the arms.</summary>
+    /// <summary>
+    /// Paints the smith about to strike, in board coordinates. Calls paintAnvil after the body, so the arms are in front of the anvil.
+    /// </summary>
     internal static void PaintPortrait(SKCanvas canvas, Action paintAnvil, Picture sword)
     {
         SmithPose pose = Raised with

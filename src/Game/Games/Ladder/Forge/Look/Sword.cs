@@ -35,7 +35,7 @@ public sealed class Sword : Component
         return Drawing($"sword-{metal}-{Math.Min(step, Stages - 1)}");
     }
 
-    /// <param name="shards">Parent of the pieces. Its origin is the board's top left corner.</param>
+    /// <param name="shards">Parent of the pieces into which the sword breaks. Its origin is the board's top left corner.</param>
     public static SceneObject Build(out SceneObject shards)
     {
         shards = new SceneObject("Shards");
@@ -97,7 +97,7 @@ public sealed class Sword : Component
         }
     }
 
-    // Cuts the piece between two jagged cracks out of the picture.
+    // Cuts one piece of the broken sword out of the sword's picture, with jagged edges.
     private static Picture Piece(Picture whole, float left, float right)
     {
         const float Jag = 20;

@@ -3,10 +3,10 @@ namespace Orvel.Games.Ladder.Zanthel;
 
 internal static class Canyon
 {
-    /// <summary>Height of the horizon on the board.</summary>
+    /// <summary>Y of the horizon, in board coordinates.</summary>
     public const float Horizon = 205;
 
-    /// <summary>Height on the board at which the goat stands.</summary>
+    /// <summary>Y of the goat's hooves, in board coordinates.</summary>
     public const float Feet = -385;
 
     public const float Depth = Horizon - Feet;

@@ -54,7 +54,7 @@ internal sealed class Walls(Road road) : Graphic
             {
                 canvas.Save();
                 canvas.Scale(side, 1);
-                // Don't paint the part that the next buttress covers.
+                // Clip off the part of the buttress that the next one covers, to save drawing time.
                 float end = nextScale > 4.6f ? 6000 : (Foot + 440) * nextScale;
                 canvas.ClipRect(new SKRect(Foot * scale - 2, (Depth - Above) * scale, end, (Depth + Below) * scale));
                 if (!canvas.IsClipEmpty)
@@ -112,7 +112,7 @@ internal sealed class Walls(Road road) : Graphic
         canvas.Restore();
     }
 
-    // Every second flag of a bridge, hanging along its sagging rope.
+    // Every second flag of a rope bridge: the flags alternate between two colours.
     private static SKPath Flags(int first)
     {
         using var path = new SKPathBuilder();

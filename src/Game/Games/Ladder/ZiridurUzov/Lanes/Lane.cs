@@ -233,7 +233,7 @@ public class Lane : OrvelBehaviour
 
     protected virtual SceneObject BuildBarrier() => Part("barrier");
 
-    /// <summary>Builds the crossing, on which the character lands.</summary>
+    /// <summary>Builds the place where the character lands: on a normal road, a pedestrian crossing.</summary>
     protected virtual SceneObject BuildCrossing() => OnCrossing(Heavy("crossing"));
 
     /// <summary>Builds the glow that marks the crossing of the next lane.</summary>

@@ -3,8 +3,8 @@ using static Orvel.Games.Ladder.ZiridurUzov.RoadArt;
 
 namespace Orvel.Games.Ladder.ZiridurUzov;
 
+/// <param name="Name">Prefix of the animal's pictures.</param>
 /// <param name="Lanes">Types of the lanes that the animal crosses. The sequence repeats until the finish.</param>
-/// <param name="Lanes">The kinds of lanes on the animal's road, repeated to the end.</param>
 public sealed record Animal(string Name, float Voice, params Type[] Lanes);
 
 internal static class Animals

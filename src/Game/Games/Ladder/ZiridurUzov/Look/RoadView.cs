@@ -1,4 +1,4 @@
-// The view along the crossing: each lane is behind the one before it, and smaller.
+// Perspective view of the road: each lane is drawn behind the one before it, and smaller.
 using static Orvel.Games.Ladder.ZiridurUzov.RoadArt;
 
 namespace Orvel.Games.Ladder.ZiridurUzov;
@@ -54,7 +54,7 @@ public sealed class RoadView(SceneObject rail, SceneObject runner) : Component
         float depth = Math.Min(lane - NearestLane, Farthest);
         float scale = ScaleAt(depth);
         Vector2 position = Vanishing + (Near - Vanishing) * scale;
-        // A lane that comes into view rises from behind the farthest one.
+        // Let a new lane rise into view from behind the farthest one.
         if (depth > Farthest - 1)
             position.Y -= (Vanishing.Y - Near.Y) * (ScaleAt(Farthest) - ScaleAt(depth + 1));
         item.Position = position;

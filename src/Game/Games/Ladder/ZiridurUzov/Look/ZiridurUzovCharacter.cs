@@ -154,12 +154,12 @@ public sealed class ZiridurUzovCharacter(Animal animal) : BaseCharacter
 
     private static float Arc(float t) => Math.Max(0, MathF.Sin(MathF.PI * t));
 
-    // Looks right and left, like before crossing a road.
+    // Looks right and left, as if about to cross a road.
     private void Idle(float t)
     {
         float breath = Wave(t, 2);
         float glance = Glance(0.12f) - Glance(0.42f);
-        // Jumps up and down with impatience for part of the time.
+        // During part of the animation, the animal jumps up and down with impatience.
         float eager = t is > 0.7f and < 0.86f ? MathF.Abs(Wave(t - 0.7f, 6.25f)) : 0;
         Pose(
             _open, lift: 30 * eager, stretch: 0.018f * breath + 0.06f * eager, lean: 1.5f * Wave(t, 1),
@@ -194,7 +194,7 @@ public sealed class ZiridurUzovCharacter(Animal animal) : BaseCharacter
     private void Brace(float t) =>
         Pose(_wide, stretch: -0.1f, lean: 5 + 1.5f * Wave(t, 12), arms: 34, nod: -4, ears: 26, look: 9);
 
-    // Jumps at the bang of the barrier, then beams.
+    // Jumps in fright when the barrier drops, then beams with relief.
     private void Relief(float t)
     {
         float start = Arc(Math.Min(1, t / 0.4f));

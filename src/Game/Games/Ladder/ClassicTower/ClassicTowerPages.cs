@@ -35,7 +35,7 @@ internal static class ClassicTowerPages
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.LastUnlockedBoardIndex, board).Raise();
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.LastUnlockedRiskIndex, risk).Raise();
         ClassicTowerMachine machine = Scene.Find<ClassicTowerMachine>()!;
-        // Random fills all doors in advance, so the loop knows which one to open.
+        // This strategy fills all doors in advance, so the loop knows which one to open.
         machine.UpdateResultStrategy(DecisionType.Random);
         for (int row = 0; row <= gems && row < machine.TotalRowCount; row++)
         {

@@ -47,7 +47,7 @@ public sealed class ForgeMachine : BaseMachine
         SetState(ForgeGameState.Ready);
     }
 
-    /// <summary>Starts a round after the bet is paid. The caller then plays the first strike without waiting for another click.</summary>
+    /// <summary>Starts a round after the bet is paid, but doesn't strike yet: the caller plays the first strike.</summary>
     public void Begin()
     {
         if (StepIndex > 0 || Sword.IsBroken)

@@ -25,7 +25,6 @@ public sealed class ForgeMenu(ForgeMachine machine, RectStater machineRectStater
     protected override float RewardedClaimMultiplier => MachineModel!.RewardedMultiplier;
     protected override float ReclaimMultiplier => MachineModel!.ReclaimMultiplier;
 
-    // The result popup shows the sword, unless it broke.
     protected override Func<SceneObject>? FinishTemplate =>
         machine.Sword.IsBroken ? null : Sword.BuildForResult(machine.Sword.Picture!);
 

@@ -155,7 +155,6 @@ internal static class ForgeWorld
         protected override void Paint(SKCanvas canvas, float width, float height) => Paint(canvas, (float)(Time.Real % 3600));
     }
 
-    /// <summary>Embers that rise from the hearth and drift outwards.</summary>
     private sealed class Embers : Graphic
     {
         protected override void OnUpdate() => Invalidate();

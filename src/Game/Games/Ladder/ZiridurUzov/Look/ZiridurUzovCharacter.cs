@@ -7,7 +7,6 @@ namespace Orvel.Games.Ladder.ZiridurUzov;
 /// <summary>The object's origin is between the animal's feet.</summary>
 public sealed class ZiridurUzovCharacter(Animal animal) : BaseCharacter
 {
-    /// <summary>Seconds in the air during a hop.</summary>
     public const float HopSeconds = 0.24f;
 
     private const float LandingSeconds = 0.2f;
@@ -71,7 +70,6 @@ public sealed class ZiridurUzovCharacter(Animal animal) : BaseCharacter
         }
     }
 
-    /// <summary>Plays the animal's relief after the vehicle has stopped.</summary>
     public void ShowRelief() => _animator.Play("Relief");
 
     /// <summary>Flaps through the air on the way back to the start.</summary>

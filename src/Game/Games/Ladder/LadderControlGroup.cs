@@ -1,4 +1,4 @@
-// Control panel of the ladder games: a take button, and a green button that starts the round and then plays each step.
+// Control panel for games in which the win grows step by step: a take button, and a play button that also plays each further step.
 using Orvel.Ui.Controls;
 
 namespace Orvel.Games.Ladder;

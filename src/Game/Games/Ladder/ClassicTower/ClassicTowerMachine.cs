@@ -10,7 +10,7 @@ public sealed class ClassicTowerMachine : BaseMineLogicMachine<ClassicTowerModel
     /// <summary>Number of rows that stay visible below the current row after scrolling.</summary>
     private const int ScrollRowOffset = 1;
 
-    /// <summary>Scrolls when fewer rows than this are visible above the current one. With 2, the view climbs floor by floor.</summary>
+    /// <summary>The view scrolls up when fewer rows than this are visible above the current one.</summary>
     private const int ScrollTriggerThreshold = 2;
 
     private int _currentBottomVisibleRow;
@@ -79,7 +79,7 @@ public sealed class ClassicTowerMachine : BaseMineLogicMachine<ClassicTowerModel
             FillRow(row);
     }
 
-    /// <summary>After a shield has stopped a mine, the player stays on the same row and can pick another door.</summary>
+    /// <summary>After a second chance, the player stays on the same row and can pick another door.</summary>
     public override async Task<bool> ContinueGame(Cell.Result result)
     {
         if (!await base.ContinueGame(result))

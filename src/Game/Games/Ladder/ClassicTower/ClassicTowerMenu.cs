@@ -14,7 +14,7 @@ public sealed class ClassicTowerMenu(ClassicTowerMachine machine) : BaseCellGame
 
     public override int BoardOptionCount => Boards.Count;
 
-    // After a change of configuration, the selected board may no longer exist: OfBoard then returns the last board.
+    // If a new configuration no longer contains the selected board, OfBoard returns the last one.
     public override int RiskOptionCount => OfBoard(Boards).Risks.Count;
 
     public override IReadOnlyList<string> BoardOptionDescriptions => [.. Boards.Select(static board => $"{board.RowCount}")];

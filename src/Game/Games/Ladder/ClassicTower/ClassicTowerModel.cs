@@ -33,7 +33,7 @@ public sealed class ClassicTowerBoardModel : JsonModel
     /// <summary>The game has names for only five risks.</summary>
     private const int MaxRisks = 5;
 
-    /// <summary>Also the number of gems that wins the round: one per row.</summary>
+    /// <summary>Number of rows. Finding a gem in each of them wins the round.</summary>
     public int RowCount { get; set; }
 
     public int ColumnCount { get; set; }

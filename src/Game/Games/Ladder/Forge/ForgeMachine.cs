@@ -1,4 +1,4 @@
-// Animates strikes whose result is already decided: the hammer falls, and the sword improves or breaks.
+// Animates the strikes of the hammer, which improve or break the sword. The result is decided before.
 using Orvel.Games.Common.Roads;
 using Orvel.Play;
 
@@ -47,7 +47,7 @@ public sealed class ForgeMachine : BaseMachine
         SetState(ForgeGameState.Ready);
     }
 
-    /// <summary>Starts a round after the bet is paid. The caller then plays the first strike without waiting for another click.</summary>
+    /// <summary>Starts a round after the bet is paid, but doesn't strike yet: the caller plays the first strike.</summary>
     public void Begin()
     {
         if (StepIndex > 0 || Sword.IsBroken)
@@ -144,7 +144,7 @@ public sealed class ForgeMachine : BaseMachine
         State = state;
         IsRunning = state != ForgeGameState.Ready;
         OnStateChanged?.Invoke(state);
-        // Set last: if a round is waiting for the machine, this starts it.
+        // Set this last: if a round is waiting for the machine, it starts at once.
         IsReadyToUse = state == ForgeGameState.Ready;
     }
 }

@@ -25,7 +25,6 @@ public sealed class ForgeMenu(ForgeMachine machine, RectStater machineRectStater
     protected override float RewardedClaimMultiplier => MachineModel!.RewardedMultiplier;
     protected override float ReclaimMultiplier => MachineModel!.ReclaimMultiplier;
 
-    // The result popup shows the sword, unless it broke.
     protected override Func<SceneObject>? FinishTemplate =>
         machine.Sword.IsBroken ? null : Sword.BuildForResult(machine.Sword.Picture!);
 
@@ -62,7 +61,7 @@ public sealed class ForgeMenu(ForgeMachine machine, RectStater machineRectStater
 
     protected override void OnResultMenuClosed()
     {
-        // The next round may already have started.
+        // Don't reset the machine if the next round has already started.
         if (machine.State != ForgeGameState.Ready)
             return;
         machineRectStater.SetState(IdleLayout);
@@ -79,7 +78,7 @@ public sealed class ForgeMenu(ForgeMachine machine, RectStater machineRectStater
 
     private async Task StrikeAsync()
     {
-        // Decide the result and secure the win before the hammer rises, so quitting the game can't change it. Reading IsDead picks the result.
+        // Decide the result and secure the win before the hammer rises, so quitting the game can't change it. IsDead draws a result when read.
         LaneModel lane = machine.NextLane;
         bool isSuccess = !lane.IsDead;
         Promise(isSuccess ? Gems.WinRounded(RoundBet, lane.Multiplier) : 0);
@@ -106,7 +105,7 @@ public sealed class ForgeMenu(ForgeMachine machine, RectStater machineRectStater
 
     private void OnMachineStateChanged(ForgeGameState state)
     {
-        // Between rounds, the control panel enables and disables its buttons itself.
+        // Set the buttons only during a round: between rounds, the control panel does it.
         if (state == ForgeGameState.Ready)
             return;
         bool canChoose = state == ForgeGameState.Playing;

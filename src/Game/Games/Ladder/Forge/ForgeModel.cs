@@ -1,4 +1,4 @@
-// The configuration of Forge. Each board is a road: a series of strikes, each with its odds and its multiplier.
+// Configuration of Forge. Each board is a series of strikes, each with a success chance and a multiplier.
 using Orvel.App.Models;
 using Orvel.Games.Common.Roads;
 

@@ -14,7 +14,7 @@ public sealed class BlockManager(SceneObject towerContainer, SceneObject foundat
     /// <summary>Raised just before the tower's blocks are removed.</summary>
     public event Action? OnTowerReset;
 
-    /// <summary>Raised when the tower's top block changes, with the Y of the block's lower edge in the block's own coordinates.</summary>
+    /// <summary>Raised when another block becomes the tower's top, with the Y of that block's lower edge in the block's own coordinates.</summary>
     public event Action<float>? OnTowerTopChanged;
 
     /// <summary>Raised when a dropped block touches the tower; true if it will stay on.</summary>
@@ -40,8 +40,8 @@ public sealed class BlockManager(SceneObject towerContainer, SceneObject foundat
     public Vector2 GetNextDropPosition() => GetNextDropPosition(foundationBlock.Position.X);
 
     /// <summary>
-    /// Where a block lands if it's released at this X: on top of the tower, at most a third of a block off centre. The landing position
-    /// never decides whether the block stays on.
+    /// Where a block lands if it's released at this X: on top of the tower, at most a third of a block off centre. The result is already
+    /// decided, so the position never makes a block fall.
     /// </summary>
     public Vector2 GetNextDropPosition(float dropXPosition)
     {

@@ -1,4 +1,4 @@
-// Animates drops whose result is already decided, with the crane, the blocks, the camera and the multiplier sign.
+// Animates the drop of each floor: the crane, the blocks, the camera and the multiplier sign. The result is decided before.
 using Orvel.Play;
 using Orvel.Ui.Widgets;
 
@@ -40,7 +40,7 @@ public sealed class TowerBlockMachine : BaseMachine
     public float CurrentMultiplier => TowerHeight == 0 ? 0 : _multipliers[TowerHeight - 1];
     public bool IsPlaying => CurrentState > GameState.ReadyToPlay;
 
-    /// <summary>The heights, in floors, at which a text like "MEGA!" praises the player.</summary>
+    /// <summary>Tower heights, in floors, at which a text like "MEGA!" praises the player.</summary>
     public static int[] GetPerfectPoints(int floors) => [(int)(floors * 0.35f), (int)(floors * 0.55f), (int)(floors * 0.85f)];
 
     public void Setup(float movementSpeed, IReadOnlyList<float> multipliers)
@@ -135,7 +135,7 @@ public sealed class TowerBlockMachine : BaseMachine
         CurrentState = newState;
         IsRunning = IsPlaying;
         OnStateChanged?.Invoke(newState);
-        // Set last: if a round is waiting for the machine, this starts it.
+        // Set this last: if a round is waiting for the machine, it starts at once.
         IsReadyToUse = CurrentState == GameState.ReadyToPlay;
     }
 
@@ -172,7 +172,7 @@ public sealed class TowerBlockMachine : BaseMachine
         CraneController.MoveCraneDown(CraneDownDelay);
     }
 
-    // Called when the crane or the camera has finished moving. The drop ends after both have finished.
+    // Called when the crane or the camera has finished moving. Ends the drop once both have.
     private void TryToEndDrop()
     {
         if (CurrentState != GameState.BlockDropping || !CraneController.IsReadyToUse || CameraManager.HasAnimation)

@@ -12,7 +12,7 @@ namespace Orvel.Games.Ladder.TowerBlock;
 /// <summary>Raised when the result of a drop is decided, before it's shown. Simulated players in the tests record it.</summary>
 public readonly record struct FloorDrawnEvent(bool IsSuccess) : IEvent;
 
-/// <summary>Raised after a rewarded video has saved the round from a fallen floor: the tower keeps its multiplier.</summary>
+/// <summary>Raised when a rewarded video has saved the round after a floor fell. The round goes on with the same multiplier.</summary>
 public readonly record struct TowerSavedEvent : IEvent;
 
 public sealed class TowerBlockMainMenu(TowerBlockMachine machine, RectStater machineRectStater)
@@ -144,7 +144,7 @@ public sealed class TowerBlockMainMenu(TowerBlockMachine machine, RectStater mac
         OnGameCompleted(isWin);
     });
 
-    // Adds extra experience points, because a round of this game takes longer than in others.
+    // Adds extra experience points, because a round of Tower Block takes longer than a round of other games.
     private void OnGameCompleted(bool isWin)
     {
         ProgressExperience(Configs.BallDropExperience);

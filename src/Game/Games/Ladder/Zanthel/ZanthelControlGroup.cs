@@ -1,4 +1,4 @@
-// The ladder games' panel, with an extra button for each lane that shows the lane's multiplier.
+// Control panel of Zanthel: the take and play buttons, and a button for each lane that shows the lane's multiplier.
 using System.Globalization;
 
 namespace Orvel.Games.Ladder.Zanthel;

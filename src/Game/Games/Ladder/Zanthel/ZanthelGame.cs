@@ -40,7 +40,7 @@ public static class ZanthelGame
             ReorderParentToFront = false,
         });
         var menu = new ZanthelMenu(machine) { ControlGroups = [group], CharacterManager = characters };
-        // Attach the machine here: tutorials highlight its object, and their host character stays clear of it.
+        // Attach the machine to the lane buttons: tutorials highlight the machine's object, and their host character doesn't cover it.
         board.Add(group.BuildLanes(menu.OnLaneButtonClicked).Bottom(14).With(machine));
         SceneObject controls = ControlPanel.Build(group, boards: "ZANTHEL.BOARD",
             buildPlay: width => group.BuildButtons(width, "ZANTHEL.GO", static () => { }, menu.OnCollectButtonClicked));

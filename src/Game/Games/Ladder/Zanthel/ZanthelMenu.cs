@@ -73,7 +73,7 @@ public sealed class ZanthelMenu(ZanthelMachine machine)
         while (machine.StepIndex < Steps.Count)
         {
             OpenChoice();
-            // Wait a frame, so that the tutorial of the play button has ended.
+            // Wait a frame for the play button's tutorial to end, so that the next one can start.
             await Frame.Next(RoundToken);
             if (IsChoosing && machine.StepIndex == 0)
                 TryShowTutorial();

@@ -38,7 +38,7 @@ public sealed class ZanthelRiskModel : JsonModel
 {
     public List<ZanthelChanceItemModel> ChanceItems { get; set; } = [];
 
-    // Lower multipliers could round a win down to 0 gems, and a won round of 0 gems gives the whole bet back.
+    // A multiplier below 1 could round a small win down to 0 gems, and the game refunds the whole bet for a win of 0.
     public override void Check() => Require(
         ChanceItems.Count > 0 && ChanceItems[0].LaneOptions.TrueForAll(static lane => lane.Multiplier >= 1),
         "a first step that is worth the bet");
@@ -53,9 +53,9 @@ public sealed class ZanthelChanceItemModel : JsonModel
 
 public sealed class ZanthelLaneOptionModel : JsonModel
 {
-    /// <summary>The multiplier after passing this lane at the first step.</summary>
+    /// <summary>The multiplier for passing this lane at the first step.</summary>
     public float Multiplier { get; set; }
 
-    /// <summary>Added to the multiplier after passing this lane at any later step.</summary>
+    /// <summary>Added to the multiplier for passing this lane at any step after the first.</summary>
     public float AddMultiplier { get; set; }
 }

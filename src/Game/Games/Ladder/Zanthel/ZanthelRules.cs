@@ -13,8 +13,8 @@ public static class ZanthelRules
         (int)Math.Min(100, 100 * Math.Min((decimal)(current == 0 ? model.Rtp : current) / (decimal)target, (decimal)model.MaxProbability));
 
     /// <summary>
-    /// The lowest and highest expected payout for each board and risk. They differ because chances are cut to whole percents, which costs
-    /// more on some lanes than on others.
+    /// Expected payout of the worst and the best way to play each board and risk. They differ because chances are cut to whole percents,
+    /// which costs more on some lanes than on others.
     /// </summary>
     public static IEnumerable<GameReturn> Returns(ZanthelModel model)
     {

@@ -253,7 +253,7 @@ public sealed class ZiridurUzovMachine : BaseMachine
     private void StepOnLane()
     {
         Lane lane = _activeLanes[CurrentLaneIndex];
-        // Reading IsDead uses up a result from a shuffled list. Read it even if hay makes the lane safe, or a later hop would get that result.
+        // Read IsDead even if golden hay makes the lane safe: it takes the next result from a shuffled list, which a later hop would get otherwise.
         _isStepLost = _laneModels[CurrentLaneIndex].IsDead && !lane.IsProtected;
         OnDecided?.Invoke(_isStepLost ? 0 : CurrentMultiplier);
 
@@ -334,7 +334,7 @@ public sealed class ZiridurUzovMachine : BaseMachine
             Move();
     }
 
-    // Ends the round, but only if the result of this hop is a loss: the event alone decides nothing.
+    // Ends the round only if this hop was already decided as a loss. The event alone never decides a result.
     private void OnRunnerDied()
     {
         if (State != GameState.Moving || !_isStepLost)

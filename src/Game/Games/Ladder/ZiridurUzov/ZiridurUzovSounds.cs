@@ -34,7 +34,7 @@ public static class ZiridurUzovSounds
         .Tone(0.14f, Key(62), 0.1f, 0.4f, Wood, 0.001f)
         .LowPass(2800), loudness: 0.42f);
 
-    /// <summary>Played for each lane passed. Every lane raises the pitch, so the clip itself is low.</summary>
+    /// <summary>Played for each lane passed, at a higher pitch each time. This clip is the lowest.</summary>
     public static readonly Clip Gain = new("RoadGain", 0.5f, static s => s
         .Tone(0.04f, Key(69), 0.2f, 0.7f, Glass).Tone(0.11f, Key(74), 0.36f, 1, Glass)
         .LowPass(3400).Reverb(0.12f), loudness: 0.28f);

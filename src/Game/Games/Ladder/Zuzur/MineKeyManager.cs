@@ -59,7 +59,7 @@ public sealed class MineKeyManager : OrvelBehaviour
             _onKeyCollectCompleted?.Invoke(true);
     }
 
-    /// <summary>Some gems release a key, chosen at random. If only just enough gems are left for the missing keys, every gem releases one.</summary>
+    /// <summary>Releases a key from some gems, at random. Once there are only as many gems left as keys missing, every gem releases one.</summary>
     public async Task OnCellRevealed(Cell cell, int remainingGemReveals, CancellationToken token)
     {
         if (cell.CellResult != Cell.Result.Gem || IsCompleted)

@@ -52,7 +52,7 @@ public sealed class MineMachine : BaseMineLogicMachine<MineModel, MineSegmentMod
     {
         if (result == Cell.Result.ShieldedBomb)
             Cheer(static cell => cell.CellResult == Cell.Result.ShieldedBomb);
-        // After a shield has stopped the last mine, only gems are left: the player wins them all.
+        // If a second chance has disarmed the last mine, only gems are left, so the player wins them all.
         while (result == Cell.Result.ShieldedBomb && RemainingMineCount == 0 && RemainingGems > 0)
             LightBox(GemReveals++);
         bool canContinue = await base.ContinueGame(result);
@@ -79,7 +79,7 @@ public sealed class MineMachine : BaseMineLogicMachine<MineModel, MineSegmentMod
             await MoveCells(spreadPositions, 0.4f, Ease.OutBack).Wait(RoundToken);
         }
         await MoveCells(positions, 0.3f, Ease.InBack).Wait(RoundToken);
-        // Reorder the objects too, so that the grid's next layout leaves each stone where it is.
+        // Put the scene objects in the shuffled order too, or the grid's next layout would move the stones back.
         ActiveCells.ForEach(static cell => cell.Object.MoveToFront());
     }
 
@@ -92,7 +92,7 @@ public sealed class MineMachine : BaseMineLogicMachine<MineModel, MineSegmentMod
         return base.RevealAllCellsAsync();
     }
 
-    // The mole cheers, and the matching cells hop one after another.
+    // Makes the mole cheer, and the matching stones hop one after another.
     private void Cheer(Func<Cell, bool> isMatch)
     {
         Miner.SetMood(Mole.Glad);

@@ -27,7 +27,7 @@ public sealed class MineMenu(MineMachine machine, MineKeyManager keyManager) : B
     protected override Func<SceneObject> FinishIcon => Stone.BuildShieldedMine;
     protected override string FinishDescriptionKey => "ZUZUR.SHIELD";
 
-    // After a change of configuration, the selected risk may no longer exist: OfRisk then returns the last one.
+    // If a new configuration no longer contains the selected risk, OfRisk returns the last one.
     private List<MineBoard> ChancesByMineCount => OfRisk(Risks).Boards;
 
     protected override void OnAfterShow(object? param)
@@ -54,7 +54,7 @@ public sealed class MineMenu(MineMachine machine, MineKeyManager keyManager) : B
     protected override async Task OnCellRevealed(Cell cell, HitItem? hit, int reveals)
     {
         UpdateBoardInfoWithCounts();
-        // Show the payout now, without waiting for the animation of a key.
+        // Show the new payout first: the key's flight to the chest would delay it.
         if (cell.IsPositiveResult())
             ShowPayout();
         await keyManager.OnCellRevealed(cell, machine.RemainingGems, RoundToken);
@@ -89,7 +89,7 @@ public sealed class MineMenu(MineMachine machine, MineKeyManager keyManager) : B
 
     private void OpenLuckyChest(bool isClicked)
     {
-        // Ignore taps on the chest while the board is busy: the board may be about to open a popup, which would cover the chest's.
+        // Ignore taps on the chest while a pick is being shown: the pick may open a popup too, on top of the chest's.
         if (isClicked && GameInProgress && !CanPayout || !Configs.LuckyChest.HasRewards)
             return;
         AnalyticFactory.Instance.MenuOpened(nameof(MenuType.LuckyChest).ToLowerInvariant(), isClicked);

@@ -1,4 +1,4 @@
-// Configuration of Zuzur. Each risk is a board size; each of its boards sets the number of mines.
+// Configuration of Zuzur. In this game, each risk stands for a board size, and its boards differ in their number of mines.
 using Orvel.App.Models;
 using Orvel.Games.Common.Cells;
 

@@ -61,7 +61,7 @@ internal sealed class Door : BaseCellAnimator
         });
     }
 
-    /// <summary>Icon for the offer of a second chance: a shield has put the dragon to sleep.</summary>
+    /// <summary>Icon for the second-chance offer: a dragon that a shield has put to sleep.</summary>
     public static SceneObject BuildSleepingDragon() => BuildSleeper(380);
 
     /// <summary>Scale at which a door fits into this width, at most 1. Floors with many doors need smaller ones.</summary>

@@ -121,7 +121,7 @@ public sealed class Keep : Component
         _knight.SetMood(Knight.Cheering);
     }
 
-    /// <summary>Lifts the knight to this floor, or to the roof. After a second chance the floor is the same, and the knight only cheers.</summary>
+    /// <summary>Lifts the knight to this floor, or to the roof. A knight who is already there, as after a second chance, only cheers.</summary>
     public void ClimbTo(int floor)
     {
         if (floor == _floor)
@@ -180,7 +180,7 @@ public sealed class Keep : Component
         bool isHighlighted = Object.Lift != null;
         if (_isHighlighted != isHighlighted)
             SetBounds(isHighlighted);
-        // Fade out banners that are above the board, because offers show their buttons there.
+        // Fade out prize banners that are above the board, because popup offers have their buttons there.
         foreach (SceneObject banner in _banners)
             banner.Alpha = Math.Clamp((_view.Rect.Top - _view.ToLocal(banner.WorldPosition).Y) / 80, 0, 1);
         MoveVeil();
@@ -226,7 +226,8 @@ public sealed class Keep : Component
         Make.Sparkles(340, 260, 4).At(0, ChestY),
         new SceneObject("Treasure").With(_treasure).At(0, ChestY));
 
-    // While a tutorial highlights the board, the tower ends at the board's edges, or it would cover the header and the controls.
+    // Cuts off the tower at the board's edges while a tutorial highlights it: highlighted objects are drawn on top, so it would cover the
+    // header and the controls.
     private void SetBounds(bool isHighlighted)
     {
         _isHighlighted = isHighlighted;

@@ -1,4 +1,4 @@
-// Drawings of Classic Tower: single parts as scene objects, and whole towers for the poster and the tutorials.
+// Drawings of Classic Tower: single parts as scene objects, and whole towers for the list of games and the tutorials.
 namespace Orvel.Games.Ladder.ClassicTower;
 
 internal static class KeepArt

@@ -32,7 +32,7 @@ internal static class ClassicTowerTutorials
             });
     }
 
-    // A small tower with all doors open, and its top prize underneath.
+    // Tutorial picture: a small tower with all doors open, above its top prize.
     private static SceneObject Preview(ClassicTowerBoardModel board, int riskIndex, int mostRows = int.MaxValue)
     {
         ClassicTowerRiskModel risk = board.Risks[Math.Min(riskIndex, board.Risks.Count - 1)];
@@ -42,7 +42,7 @@ internal static class ClassicTowerTutorials
             Make.Drawing(KeepArt.Miniature(rows, 520, 584)).Top(0),
             Make.Text(prize, 54, Look.Bright, weight: 800, outline: 4).Pin(0.5f, 0, 0, 28));
 
-        // Shifts the dragons by two doors per row, so they don't form columns.
+        // Shift the dragons by two doors in each row, so they don't line up in columns.
         string DoorsOfRow(int row) => string.Concat(
             Enumerable.Range(2 * row, board.ColumnCount).Select(door => door % board.ColumnCount < risk.MineCountByRow ? 'd' : 'g'));
     }

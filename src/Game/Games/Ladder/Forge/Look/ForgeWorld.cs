@@ -100,7 +100,7 @@ internal static class ForgeWorld
         static (float X, float Y) At(float x, float y) => (x * (1 + y / Far), y);
     }
 
-    // Goods and tools that only wide windows show, from back to front.
+    // Paints goods and tools at the sides of the smithy, which only wide windows show.
     private static void PaintStock(SKCanvas canvas, float ceiling)
     {
         Landscape.Glow(canvas, -1090, -480, 560, new(0x3D5FA8FF));
@@ -155,7 +155,6 @@ internal static class ForgeWorld
         protected override void Paint(SKCanvas canvas, float width, float height) => Paint(canvas, (float)(Time.Real % 3600));
     }
 
-    /// <summary>Embers that rise from the hearth and drift outwards.</summary>
     private sealed class Embers : Graphic
     {
         protected override void OnUpdate() => Invalidate();

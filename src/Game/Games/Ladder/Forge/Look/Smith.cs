@@ -25,7 +25,7 @@ public sealed class Smith : Component
 
     public bool IsHitting => _animator.State == "Hit";
 
-    /// <summary>No strike or reaction is playing: the smith waits, or holds the pose that ended the round.</summary>
+    /// <summary>True while the smith waits, or holds the pose that ended the round.</summary>
     public bool IsAtRest => _animator.State is "Idle" or "Proud" or "Dejected";
 
     /// <summary>Builds the smith in two parts, because the anvil is between them. Returns the part behind the anvil.</summary>
@@ -71,7 +71,9 @@ public sealed class Smith : Component
             Trigger("Idle");
     }
 
-    /// <summary>Paints the smith about to strike, in board coordinates. The anvil goes between the body and the arms.</summary>
+    /// <summary>
+    /// Paints the smith about to strike, in board coordinates. Calls paintAnvil after the body, so the arms are in front of the anvil.
+    /// </summary>
     internal static void PaintPortrait(SKCanvas canvas, Action paintAnvil, Picture sword)
     {
         SmithPose pose = Raised with

@@ -16,7 +16,7 @@ public sealed class Sword : Component
     // Horizontal positions in the sword's picture at which it breaks into pieces.
     private static readonly float[] s_cracks = [0, 250, 370, 490, 600, 840];
 
-    // Where each piece lands, in board coordinates, and how far it turns on the way, in degrees.
+    // Where each piece of a broken sword lands, in board coordinates, and how far it turns in the air, in degrees.
     private static readonly (Vector2 Place, float Turn)[] s_landings =
         [(new(130, 900), 380), (new(270, 962), 530), (new(450, 706), 368), (new(800, 966), -372), (new(912, 896), -342)];
 
@@ -26,14 +26,16 @@ public sealed class Sword : Component
     public bool IsBroken => !_blade.Active;
     public Picture? Picture => _image.Picture;
 
-    /// <summary>Risks beyond the last metal use the last metal, and steps beyond the last stage the last stage.</summary>
+    /// <summary>
+    /// Picture of the sword after this many strikes. Higher risks use rarer metals; past the last metal or stage, the last one is used.
+    /// </summary>
     public static Picture PictureOf(int riskIndex, int step)
     {
         string metal = Metals[Math.Min(riskIndex, Metals.Count - 1)];
         return Drawing($"sword-{metal}-{Math.Min(step, Stages - 1)}");
     }
 
-    /// <param name="shards">Parent of the pieces. Its origin is the board's top left corner.</param>
+    /// <param name="shards">Parent of the pieces into which the sword breaks. Its origin is the board's top left corner.</param>
     public static SceneObject Build(out SceneObject shards)
     {
         shards = new SceneObject("Shards");
@@ -95,7 +97,7 @@ public sealed class Sword : Component
         }
     }
 
-    // Cuts the piece between two jagged cracks out of the picture.
+    // Cuts one piece of the broken sword out of the sword's picture, with jagged edges.
     private static Picture Piece(Picture whole, float left, float right)
     {
         const float Jag = 20;

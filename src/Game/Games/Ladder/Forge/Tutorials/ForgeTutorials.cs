@@ -45,7 +45,7 @@ internal static class ForgeTutorials
 
     private static SceneObject RiskCard(ForgeMenu menu, int risk) => Card(menu.NameOfRisk(risk), menu.Roads[menu.SelectedBoardIndex], risk);
 
-    // Shows the finished sword and its highest multiplier.
+    // Tutorial card to compare boards and risks: the finished sword, above its highest multiplier.
     private static SceneObject Card(string name, RoadModel road, int risk)
     {
         string highest = NumberUtils.ToMultiplier(road.GetLanes(risk)[^1].Multiplier);

@@ -82,7 +82,10 @@ internal static class BuildingSite
         return word;
     }
 
-    /// <summary>Clips the site while a tutorial highlights it: pier and tower reach down behind the control panel, and would cover it.</summary>
+    /// <summary>
+    /// Clips the building site while a tutorial highlights it: highlighted objects are drawn on top, so the pier's lower end would cover
+    /// the control panel.
+    /// </summary>
     private sealed class ClippedWhileHighlighted(Image pier) : Component
     {
         private static readonly Picture s_fading = Picture.From(1200, 250, PaintFading, "tower-pier-fading");

@@ -159,7 +159,7 @@ internal sealed class Harbour
         return band;
     }
 
-    // A row of drifting objects. It's as wide as the widest window, so they don't bunch up in a narrow one.
+    // A row of drifting clouds or gulls. It's always as wide as the widest window, or they'd bunch up in narrow ones.
     private static SceneObject Airway(int count, Func<int, SceneObject> build)
     {
         var airway = new SceneObject("Airway") { Size = new Vector2(AirwayWidth, 0) };
@@ -177,7 +177,10 @@ internal sealed class Harbour
         return Part("gull", 0.8f).At(x, y).Drifting(speed).With(wing);
     }
 
-    /// <summary>Copies the board's position and scale, and stays a little wider than the window, so that shaking shows no gap.</summary>
+    /// <summary>
+    /// Makes a background layer follow the board's position and scale. The layer is wider than the game window, so that shaking shows no
+    /// gap.
+    /// </summary>
     private sealed class Follower(SceneObject site) : Component
     {
         protected override void OnLateUpdate()

@@ -6,7 +6,7 @@ namespace Orvel.Games.Ladder.TowerBlock;
 
 internal sealed class SiteEffects(TowerBlockMachine machine, Foreman foreman, SceneObject load, SceneObject slings) : Component
 {
-    /// <summary>Number of floors, counted from the top, that are in view and sway.</summary>
+    /// <summary>Number of floors that sway, counted from the tower's top. Lower ones are out of view.</summary>
     private const int FloorsInSight = 4;
 
     private const float SwaySeconds = 1.3f;
@@ -108,7 +108,7 @@ internal sealed class SiteEffects(TowerBlockMachine machine, Foreman foreman, Sc
             Splash(new Vector2(Math.Clamp(_falling!.Object.Position.X, -320, 320), -670));
     }
 
-    // Plays a splash where a fallen floor hits the water, hidden behind the control panel.
+    // Plays a splash when a fallen floor hits the water behind the control panel.
     private void Splash(Vector2 from)
     {
         Sounds.Play(TowerBlockSounds.Splash);

@@ -40,7 +40,7 @@ internal static class TowerBlockPoster
         canvas.DrawStanding("beaver-hat", 182, 676);
     }
 
-    // Paints the hills or the town on a separate layer, or their haze would cover the sky too.
+    // Paints the hills or the town on a separate layer, because their haze would otherwise tint the sky too.
     private static void PaintLayer(SKCanvas canvas, float top, Action<SKCanvas, float, float> paint)
     {
         canvas.SaveLayer();

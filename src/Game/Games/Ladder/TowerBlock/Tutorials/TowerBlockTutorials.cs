@@ -39,7 +39,7 @@ internal static class TowerBlockTutorials
 
     private static SceneObject Compare(TowerBlockMainMenu menu, int board, int risk)
     {
-        // Both towers share one scale, at which the taller one and its roof just fit.
+        // Draw both towers at the same scale, so they can be compared. At this scale, the taller one and its roof just fit.
         int floors = Math.Max(menu.CurrentModel.ChanceItems.Count, menu.GetMultipliers(board, risk).Count);
         float scale = Math.Min(0.4f, 2.5f / (floors + 1.2f));
         return CrossFade.Build(
@@ -48,7 +48,7 @@ internal static class TowerBlockTutorials
             followsTap: true).At(0, 130);
     }
 
-    // A small picture of the tower, beside its number of floors, its risk and its highest multiplier.
+    // Tutorial card to compare towers: a small picture of the tower, its number of floors, its risk and its highest multiplier.
     private static SceneObject Card(TowerBlockMainMenu menu, int board, int risk, float scale)
     {
         List<float> multipliers = menu.GetMultipliers(board, risk);

@@ -1,12 +1,12 @@
-// Zanthel's world: a red canyon at sunset. The ground follows the board, so that the road stays under the goat's hooves.
+// Zanthel's world: a red canyon at sunset. The ground moves with the board, so the road stays under the goat's hooves.
 namespace Orvel.Games.Ladder.Zanthel;
 
 internal static class Canyon
 {
-    /// <summary>Height of the horizon on the board.</summary>
+    /// <summary>Y of the horizon, in board coordinates.</summary>
     public const float Horizon = 205;
 
-    /// <summary>Height on the board at which the goat stands.</summary>
+    /// <summary>Y of the goat's hooves, in board coordinates.</summary>
     public const float Feet = -385;
 
     public const float Depth = Horizon - Feet;
@@ -85,7 +85,7 @@ internal static class Canyon
     private static PropPath LanePath(int lane) =>
         Path((lane - 1) * LaneWidth, Far, RollSeconds, static time => 0.2f * time + 0.8f * MathF.Pow(time, 5.5f));
 
-    // The path of scenery beside the road, which moves as fast as the ground.
+    // The path of scenery beside the road, which has to move as fast as the ground.
     private static PropPath RoadsidePath(float offset)
     {
         // Distances from the player at which scenery appears and disappears, in road bands (see Road.Bands).

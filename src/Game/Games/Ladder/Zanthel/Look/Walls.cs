@@ -17,7 +17,7 @@ internal sealed class Walls(Road road) : Graphic
     // Distance between two buttresses, in road bands (see Road.Bands).
     private const float Step = (float)Road.Bands / Count;
 
-    // Height of a buttress above its foot, and depth of its shadow and plants below it.
+    // Height of a buttress above its foot, and how far its shadow and plants reach below the foot.
     private const float Above = 1200, Below = 520;
 
     private static readonly SKPaint s_facePaint = new();
@@ -27,7 +27,7 @@ internal sealed class Walls(Road road) : Graphic
     private static readonly SKPath s_tealFlags = Flags(0);
     private static readonly SKPath s_yellowFlags = Flags(1);
 
-    // Buttresses rendered to images. Reused while the goat stands still, because then only the bridges move.
+    // Images of the buttresses. Reused while the goat stands still, because the buttresses don't change then.
     private readonly CachedButtress?[] _cache = new CachedButtress?[2 * (Count + 1)];
     private (SKMatrix, float) _lastView;
 
@@ -54,7 +54,7 @@ internal sealed class Walls(Road road) : Graphic
             {
                 canvas.Save();
                 canvas.Scale(side, 1);
-                // Don't paint the part that the next buttress covers.
+                // Clip off the part of the buttress that the next one covers, to save drawing time.
                 float end = nextScale > 4.6f ? 6000 : (Foot + 440) * nextScale;
                 canvas.ClipRect(new SKRect(Foot * scale - 2, (Depth - Above) * scale, end, (Depth + Below) * scale));
                 if (!canvas.IsClipEmpty)
@@ -112,7 +112,7 @@ internal sealed class Walls(Road road) : Graphic
         canvas.Restore();
     }
 
-    // Every second flag of a bridge, hanging along its sagging rope.
+    // Every second flag of a rope bridge: the flags alternate between two colours.
     private static SKPath Flags(int first)
     {
         using var path = new SKPathBuilder();
@@ -153,10 +153,12 @@ internal sealed class Walls(Road road) : Graphic
         public void Dispose() => Image.Dispose();
     }
 
-    /// <summary>A part of the right wall, made of rock columns in terraces. Its foot at the road is the origin.</summary>
+    /// <summary>
+    /// A rock buttress of the canyon's wall, drawn for the right side and mirrored for the left. Its foot beside the road is the origin.
+    /// </summary>
     private sealed class Buttress
     {
-        // Total width of a buttress, and the width next to the road that gets details even far away.
+        // Total width of a buttress, and width of the part beside the road, which gets some detail even at a distance.
         private const float Width = 1900, DetailedWidth = 300;
 
         // Below this scale, shadows, rubble and plants are too small to see.
@@ -206,7 +208,7 @@ internal sealed class Walls(Road road) : Graphic
                 float top = y - height;
                 float lean = Range(14, 50);
                 float nextFoot = 0;
-                // The columns of a terrace differ in height. The sun lights the side that faces the road.
+                // Build the columns of a terrace, each with a different height and lit on the side that faces the road.
                 for (float left = x; left < Width;)
                 {
                     float width = Range(150, 420);
@@ -238,9 +240,9 @@ internal sealed class Walls(Road road) : Graphic
                 x = x + lean + Range(40, 110);
                 y = nextFoot;
             }
-            // Paint the upper terraces first: the lower ones stand in front of them.
+            // Paint the upper terraces first, because the lower ones stand in front of them.
             _columns.Reverse();
-            // The shadow falls towards the player. Gaps in it let sunlight onto the road.
+            // Outline of the shadow. It falls towards the player, with gaps that let sunlight onto the road.
             List<(float X, float Y)> shadow = [(-20, 6)], rubble = [(-50, 18)];
             for (float crown = -20; crown < Width; crown += Range(180, 420))
             {

@@ -58,7 +58,7 @@ public sealed class ZanthelCharacter : BaseCharacter
 
     public enum CharacterState { Idle, Run, JumpLeft, JumpRight, Happy, Lose }
 
-    /// <summary>Nearness of the boulders, 0 to 1. The goat looks round at them first, then braces itself.</summary>
+    /// <summary>How near the boulders are, 0 to 1. First the goat looks round at them; when they are close, it braces itself.</summary>
     public float Danger { get; set; }
 
     /// <summary>The side on which boulders pass: -1 left, 1 right, 0 both.</summary>
@@ -92,7 +92,7 @@ public sealed class ZanthelCharacter : BaseCharacter
         return Object.MoveXTo((laneIndex - (totalLaneCount - 1) * 0.5f) * laneOffset, duration).Ease(Ease.OutQuad);
     }
 
-    /// <summary>Paints the goat for the poster.</summary>
+    /// <summary>Paints the cheering goat for the game's picture in the list of games.</summary>
     public static void PaintGlad(SKCanvas canvas, float x, float y)
     {
         (string Name, float Right, float Up, float Scale)[] parts =
@@ -174,7 +174,7 @@ public sealed class ZanthelCharacter : BaseCharacter
         float fear = Math.Clamp(3 * Danger - 0.3f, 0, 1);
         float grip = Math.Clamp(3 * Danger - 2, 0, 1);
         int side = DangerSide;
-        // With boulders on both sides, look left and right by turns.
+        // With boulders on both sides, look left and right alternately.
         if (side == 0)
             side = (int)(Time.Game * 3.5) % 2 == 0 ? -1 : 1;
         Stance back = Pose(

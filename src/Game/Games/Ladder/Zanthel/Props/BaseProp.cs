@@ -35,7 +35,7 @@ public abstract class BaseProp : Component
 
     public void ResumeMovement() => IsPaused = false;
 
-    /// <summary>Ends the movement. Inactive props are free for reuse by their pool.</summary>
+    /// <summary>Ends the movement and deactivates the prop, so that its pool can reuse it.</summary>
     public void CompleteMovement()
     {
         _path = null;

@@ -1,4 +1,4 @@
-// Spawners of the props on the road: a stream of scenery beside it, and boulders in its lanes.
+// Spawners of the objects on the canyon's road: a stream of scenery beside it, and boulders in its lanes.
 using Orvel.Engine.Sound;
 using Orvel.Ui.Pooling;
 

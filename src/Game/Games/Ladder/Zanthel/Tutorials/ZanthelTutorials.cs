@@ -38,7 +38,7 @@ internal static class ZanthelTutorials
             });
     }
 
-    // A card with a boulder for each step, above the highest possible multiplier.
+    // Tutorial card to compare boards and risks: a boulder for each step, above the highest possible multiplier.
     private static SceneObject Card(ZanthelMenu menu, int board, int risk)
     {
         List<ZanthelRiskModel> risks = menu.Boards[board].ModelsByRisk;

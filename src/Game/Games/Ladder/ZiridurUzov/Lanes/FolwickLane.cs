@@ -53,7 +53,7 @@ public sealed class FolwickLane : Lane
         return this;
     }
 
-    /// <summary>Gets a tractor ready, but sends none before the rabbit has landed.</summary>
+    /// <summary>Places a tractor at the start but doesn't let it drive: a farm track has no traffic before the rabbit lands on it.</summary>
     public override void StartMovement() => ReadyNextCar();
 
     public override void HandleCarMove(bool willCollide, bool isRespawn)

@@ -11,7 +11,7 @@ namespace Orvel.Games.Ladder.ZiridurUzov;
 /// <summary>State of the golden hay, which makes a lane safe. The player gets it for watching a rewarded video.</summary>
 public enum GoldenHayState
 {
-    /// <summary>The hay lies on the lane and makes it safe.</summary>
+    /// <summary>The player has the hay: it lies on the lane and makes it safe.</summary>
     Active = 0,
 
     /// <summary>The hay is offered to the player, who must watch a rewarded video to get it.</summary>
@@ -19,7 +19,7 @@ public enum GoldenHayState
 
     InActive = 2,
 
-    /// <summary>A tutorial explains the hay, which already lies on the lane and makes it safe.</summary>
+    /// <summary>A tutorial explains the hay. Meanwhile it lies on the lane and makes it safe.</summary>
     Tutorial = 3,
 }
 
@@ -117,10 +117,10 @@ public class Lane : OrvelBehaviour
         Setup(_lane, _onMoveRequested, _laneIndex);
     }
 
-    /// <summary>Called when the character hops onto this lane. Returns this lane.</summary>
+    /// <summary>Called when the character hops onto this lane. Returns the lane itself, for chaining.</summary>
     public virtual Lane Land() => this;
 
-    /// <summary>Called when the character leaves this lane for the next. Returns this lane.</summary>
+    /// <summary>Called when the character hops from this lane to the next. Returns the lane itself, for chaining.</summary>
     public virtual Lane Pass() => this;
 
     /// <summary>Sends vehicles along the lane, one after another with a pause.</summary>
@@ -142,8 +142,8 @@ public class Lane : OrvelBehaviour
     public void Stop() => _loopEnabled = false;
 
     /// <summary>
-    /// Builds up suspense before the result is shown: a vehicle gets ready to charge, whether the step is safe or lost.
-    /// If the current vehicle is already past the barrier, it speeds away, and the spare vehicle takes its place.
+    /// Builds suspense before the result is shown: a vehicle gets ready to charge, even if the hop is safe. If the current vehicle is
+    /// already past the barrier, it drives off, and the spare one takes its place.
     /// </summary>
     public void WindUp()
     {
@@ -173,7 +173,7 @@ public class Lane : OrvelBehaviour
             HandleNormalMove();
     }
 
-    /// <summary>Offers the golden hay, if this lane was randomly chosen to have it.</summary>
+    /// <summary>If this lane was randomly chosen to have golden hay, which makes it safe, offers it to the player.</summary>
     public void PrepareAsNextLane()
     {
         if (!_lane.IsGolden)
@@ -190,7 +190,7 @@ public class Lane : OrvelBehaviour
         ShowMultiplier(s_next);
     }
 
-    /// <summary>Removes the highlight and the offer of golden hay. Hay that the player already has stays.</summary>
+    /// <summary>Removes the lane's highlight and its offer of golden hay. Hay that the player already has stays.</summary>
     public void WithdrawOffers()
     {
         _nextMark.Active = false;
@@ -233,7 +233,7 @@ public class Lane : OrvelBehaviour
 
     protected virtual SceneObject BuildBarrier() => Part("barrier");
 
-    /// <summary>Builds the crossing, on which the character lands.</summary>
+    /// <summary>Builds the place where the character lands: on a normal road, a pedestrian crossing.</summary>
     protected virtual SceneObject BuildCrossing() => OnCrossing(Heavy("crossing"));
 
     /// <summary>Builds the glow that marks the crossing of the next lane.</summary>
@@ -255,7 +255,7 @@ public class Lane : OrvelBehaviour
         Car.SetRandomVehicleType();
     }
 
-    // Places a drawing of the crossing with its lower end at the kerb. The middle of that end is 150 from the drawing's left edge.
+    // Places a drawing of the crossing with its lower edge at the kerb. The middle of that edge is 150 from the drawing's left side.
     private static SceneObject OnCrossing(SceneObject bars)
     {
         bars.Pivot = Vector2.Zero;
@@ -268,7 +268,7 @@ public class Lane : OrvelBehaviour
         _delayTween = new Sequence().Interval(Rng.Range(0, LongestPause)).Call(StartMovement).For(this);
     });
 
-    // While offered, the hay floats in a bubble above the road. Once the player has it, it lies on the lane.
+    // Builds the golden hay, which makes a lane safe. It floats in a bubble while offered, and lies on the lane once the player has it.
     private SceneObject BuildGoldenHay()
     {
         SceneObject bale = Part("hay", 0.95f).Named("Bale").At(-50, -44).With(Make.Sparkles(200, 150, 4));

@@ -63,7 +63,7 @@ public abstract class Vehicle : OrvelBehaviour
             .With(_skid, _streaks, Body.At(0, -15));
     }
 
-    /// <summary>Drives to a destination. Returns null if the vehicle was placed there directly.</summary>
+    /// <summary>Starts driving to a destination and returns the animation. Returns null for Start, where the vehicle is placed at once.</summary>
     public virtual Tween? MoveTo(VehicleDestination destination, bool useKillSpeed)
     {
         Halt();

@@ -3,9 +3,9 @@ using static Orvel.Games.Ladder.ZiridurUzov.RoadArt;
 
 namespace Orvel.Games.Ladder.ZiridurUzov;
 
-/// <param name="Way">Colour of the surface that vehicles move on.</param>
+/// <param name="Way">Colour of the road, water or track that vehicles move on.</param>
 /// <param name="Marks">Colour of the lines along it.</param>
-/// <param name="Ruts">Colour of the dark strips worn by wheels. Without ruts, there are no dashes in the middle either.</param>
+/// <param name="Ruts">Colour of the tyre marks. If left out, the lane has no dashed centre line either.</param>
 public sealed record GroundLook(Color Way, Color Marks, Color Kerb, Color Ruts = default)
 {
     public static readonly GroundLook

@@ -8,27 +8,27 @@ internal static class RoadArt
     /// <summary>Distance from a lane's near edge to its far edge.</summary>
     public const float LaneDepth = 330;
 
-    /// <summary>The part of a lane's depth that is grass, in front of the road.</summary>
+    /// <summary>Depth of the grass verge in front of the road, as part of LaneDepth.</summary>
     public const float Verge = 88;
 
     /// <summary>Scale of each lane relative to the lane in front of it.</summary>
     public const float Shrink = 0.7f;
 
-    /// <summary>Height on a lane at which wheels touch the road.</summary>
+    /// <summary>Distance from a lane's front edge to the point where the wheels touch the road.</summary>
     public const float RoadY = 104;
 
-    /// <summary>Height on a lane at which the character stands.</summary>
+    /// <summary>Distance from a lane's front edge to the character's feet.</summary>
     public const float FeetY = 150;
 
-    /// <summary>The point where the crossing meets the nearest lane, from the board's centre.</summary>
+    /// <summary>Where the pedestrian crossing meets the front edge of the nearest lane, relative to the board's centre.</summary>
     public static readonly Vector2 Near = new(-290, -510);
 
-    /// <summary>The vanishing point of the crossing, from the board's centre.</summary>
+    /// <summary>Vanishing point of the pedestrian crossing, relative to the board's centre: the lanes get smaller towards it.</summary>
     public static readonly Vector2 Vanishing = new(330, Near.Y + LaneDepth / (1 - Shrink));
 
     public static readonly Color Grass = new(0xFF86CC58);
 
-    /// <summary>Horizontal position of the crossing's middle at this height on a lane. The crossing runs diagonally.</summary>
+    /// <summary>X of the crossing's middle at this distance from the lane's front edge. The crossing runs diagonally.</summary>
     public static float CrossingX(float height) => height * (Vanishing.X - Near.X) / (Vanishing.Y - Near.Y);
 
     public static Picture Named(string name) => Picture.Named("ZiridurUzov/" + name);

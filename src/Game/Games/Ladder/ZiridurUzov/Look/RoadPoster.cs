@@ -1,4 +1,4 @@
-// The poster of Ziridur Uzov: the penguin on its crossing, and a car that has just stopped for it.
+// Picture of Ziridur Uzov for the list of games: the penguin on its crossing, and a car that has just stopped for it.
 using static Orvel.Games.Ladder.ZiridurUzov.RoadArt;
 
 namespace Orvel.Games.Ladder.ZiridurUzov;

@@ -1,18 +1,18 @@
-// The view along the crossing: each lane is behind the one before it, and smaller.
+// Perspective view of the road: each lane is drawn behind the one before it, and smaller.
 using static Orvel.Games.Ladder.ZiridurUzov.RoadArt;
 
 namespace Orvel.Games.Ladder.ZiridurUzov;
 
 /// <summary>
-/// Places the lanes and the character in perspective. Scrolling moves only an invisible object, the rail, whose position says which lane
-/// is nearest.
+/// Places the lanes and the character in perspective. Scrolling moves only the rail, an invisible object; everything else is placed by the
+/// rail's position.
 /// </summary>
 public sealed class RoadView(SceneObject rail, SceneObject runner) : Component
 {
     /// <summary>Distance to scroll from one lane to the next.</summary>
     public const float Step = 260;
 
-    // Range in which objects are visible, in lanes from the nearest one.
+    // Only lanes within this range are visible, counted from the lane nearest to the player.
     private const float Farthest = 4, Nearest = -0.99f;
 
     private readonly List<(SceneObject Object, float Lane)> _items = [];
@@ -26,7 +26,7 @@ public sealed class RoadView(SceneObject rail, SceneObject runner) : Component
 
     private float NearestLane => -rail.Position.Y / Step - 1;
 
-    /// <summary>Y to which the invisible rail must scroll to make this lane the nearest.</summary>
+    /// <summary>Y of the invisible rail at which this lane is the one nearest to the player.</summary>
     public static float RailY(int lane) => -Step * (lane + 1);
 
     /// <summary>Places an object on a lane, and keeps it there as the view scrolls.</summary>
@@ -54,7 +54,7 @@ public sealed class RoadView(SceneObject rail, SceneObject runner) : Component
         float depth = Math.Min(lane - NearestLane, Farthest);
         float scale = ScaleAt(depth);
         Vector2 position = Vanishing + (Near - Vanishing) * scale;
-        // A lane that comes into view rises from behind the farthest one.
+        // Let a new lane rise into view from behind the farthest one.
         if (depth > Farthest - 1)
             position.Y -= (Vanishing.Y - Near.Y) * (ScaleAt(Farthest) - ScaleAt(depth + 1));
         item.Position = position;

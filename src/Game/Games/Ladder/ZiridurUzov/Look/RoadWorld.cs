@@ -21,7 +21,10 @@ internal sealed class RoadWorld(SceneObject board, SceneObject far, SceneObject 
     private static readonly Picture s_near = Picture.From(Units.CanvasWidth, NearHeight, PaintNear, "road-near");
     private static readonly Picture s_cloud = Landscape.Cloud(new(0xF0FFFFFF));
 
-    /// <summary>Builds the world and the board. The board itself only holds the progress bar and the machine.</summary>
+    /// <summary>
+    /// Builds the game's world with the board in it. The board holds only the progress bar and the machine: the lanes fill the whole game
+    /// window.
+    /// </summary>
     public static SceneObject Build(out SceneObject board, out ZiridurUzovMachine machine, out RectStater stater)
     {
         SceneObject lanes = new("Lanes");
@@ -76,7 +79,7 @@ internal sealed class RoadWorld(SceneObject board, SceneObject far, SceneObject 
             Confetti = confetti,
             Shaker = shaker,
         };
-        // The machine's size is the area that the tutorials' host character stays clear of.
+        // Tutorials keep their host character off the machine's object, so make it large enough to cover the lanes.
         SceneObject row = new SceneObject("Machine") { Size = new Vector2(Units.CanvasWidth, 560), Components = { machine } }.At(0, -240);
         board = new SceneObject("Board")
         {
@@ -133,7 +136,7 @@ internal sealed class RoadWorld(SceneObject board, SceneObject far, SceneObject 
         Landscape.Hills(canvas, width, height - 56, height + 2, 12, 760, Grass, 1);
     }
 
-    /// <summary>Paints the sky and the hills on any canvas, with the middle of their bottom edge at a point.</summary>
+    /// <summary>Paints the sky and the hills for the game's picture in the list of games. The point is the middle of their bottom edge.</summary>
     public static void PaintFarAt(SKCanvas canvas, float middle, float foot)
     {
         canvas.Save();
@@ -184,7 +187,7 @@ internal sealed class RoadWorld(SceneObject board, SceneObject far, SceneObject 
         near.Position = new Vector2(0, y + NearMeadow * scale + NearRise);
     }
 
-    // A layout rectangle for the view. A zoom above 1 moves the view closer to the crossing.
+    // Builds a rectangle that the view can zoom to. With a zoom above 1, the view moves closer to the crossing.
     private static SceneObject Layout(float zoom) => new("Layout")
     {
         Size = new Vector2(Units.CanvasWidth, BoardHeight),

@@ -5,7 +5,7 @@ namespace Orvel.Games.Ladder.ZiridurUzov;
 
 internal static class Roadside
 {
-    /// <summary>Builds the start, in front of the first lane. A billboard explains the game in a few words.</summary>
+    /// <summary>Builds the area in front of the first lane, with a billboard that explains the game in a few words.</summary>
     public static SceneObject BuildStart()
     {
         SceneObject billboard = Heavy("billboard", 0.84f).Standing(560, 36).With(

@@ -7,7 +7,6 @@ namespace Orvel.Games.Ladder.ZiridurUzov;
 /// <summary>The object's origin is between the animal's feet.</summary>
 public sealed class ZiridurUzovCharacter(Animal animal) : BaseCharacter
 {
-    /// <summary>Seconds in the air during a hop.</summary>
     public const float HopSeconds = 0.24f;
 
     private const float LandingSeconds = 0.2f;
@@ -71,7 +70,6 @@ public sealed class ZiridurUzovCharacter(Animal animal) : BaseCharacter
         }
     }
 
-    /// <summary>Plays the animal's relief after the vehicle has stopped.</summary>
     public void ShowRelief() => _animator.Play("Relief");
 
     /// <summary>Flaps through the air on the way back to the start.</summary>
@@ -79,7 +77,7 @@ public sealed class ZiridurUzovCharacter(Animal animal) : BaseCharacter
 
     public void MakeSound() => Sounds.Play(Rng.Value < 0.5f ? ZiridurUzovSounds.Chirp : ZiridurUzovSounds.Chatter, animal.Voice);
 
-    /// <summary>Reports that a vehicle has hit the animal.</summary>
+    /// <summary>Called when a vehicle hits the animal. The event ends the round.</summary>
     public void TriggerDeath() => new RunnerDiedEvent().Raise();
 
     private SceneObject Rig(string firstState)
@@ -154,12 +152,12 @@ public sealed class ZiridurUzovCharacter(Animal animal) : BaseCharacter
 
     private static float Arc(float t) => Math.Max(0, MathF.Sin(MathF.PI * t));
 
-    // Looks right and left, like before crossing a road.
+    // Looks right and left, as if about to cross a road.
     private void Idle(float t)
     {
         float breath = Wave(t, 2);
         float glance = Glance(0.12f) - Glance(0.42f);
-        // Jumps up and down with impatience for part of the time.
+        // During part of the animation, the animal jumps up and down with impatience.
         float eager = t is > 0.7f and < 0.86f ? MathF.Abs(Wave(t - 0.7f, 6.25f)) : 0;
         Pose(
             _open, lift: 30 * eager, stretch: 0.018f * breath + 0.06f * eager, lean: 1.5f * Wave(t, 1),
@@ -194,7 +192,7 @@ public sealed class ZiridurUzovCharacter(Animal animal) : BaseCharacter
     private void Brace(float t) =>
         Pose(_wide, stretch: -0.1f, lean: 5 + 1.5f * Wave(t, 12), arms: 34, nod: -4, ears: 26, look: 9);
 
-    // Jumps at the bang of the barrier, then beams.
+    // Jumps in fright when the barrier drops, then beams with relief.
     private void Relief(float t)
     {
         float start = Arc(Math.Min(1, t / 0.4f));

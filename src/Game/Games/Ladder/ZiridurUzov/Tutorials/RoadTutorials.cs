@@ -1,4 +1,4 @@
-// Tutorials of Ziridur Uzov: the first hop, a longer road, a higher risk, and the golden hay.
+// Tutorials of Ziridur Uzov: the first hop, a longer road, a higher risk, and the golden hay that makes a lane safe.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui.Selection;
@@ -73,7 +73,7 @@ internal sealed class ZiridurUzovIronHayTutorial(ZiridurUzovMachine machine) : B
 
     public override void StopTutorial()
     {
-        // If the round was aborted during the tutorial, the hay is already gone.
+        // After the tutorial, the hay is only an offer again. If the round was aborted, there is no hay to reset.
         if (!IsRewardedRequested && _targetLane is { GoldenHay: GoldenHayState.Tutorial })
             _targetLane.SetGoldenHayState(GoldenHayState.Ready);
         _targetLane = null;

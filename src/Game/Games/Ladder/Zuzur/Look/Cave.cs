@@ -249,7 +249,7 @@ internal static class Cave
         return new SceneObject("Bat") { Size = new Vector2(260, 100) }.With(body).Pin(0.5f, Shore, x, y).Drifting(speed);
     }
 
-    /// <summary>The moving parts of the cave: glow-worms and the water of the waterfall.</summary>
+    /// <summary>The cave's moving parts, redrawn in every frame: glow-worms and the water of the waterfall.</summary>
     private sealed class Life : Graphic
     {
         protected override void OnUpdate() => Invalidate();

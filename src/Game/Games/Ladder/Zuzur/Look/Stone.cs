@@ -78,7 +78,7 @@ internal static class Stone
     private static SceneObject Fill(string name) =>
         new SceneObject(name) { Components = { new Image(ZuzurArt.Named(name)) { KeepAspect = false } } }.Stretch();
 
-    // The margin is a share of the stone's size, because stones are larger on smaller boards.
+    // Adds a picture to a stone. The margin is a fraction of the stone's size, because stones are larger on smaller boards.
     private static SceneObject Within(Picture picture, float margin) =>
         new("Icon") { AnchorMin = new Vector2(margin), AnchorMax = new Vector2(1 - margin), Size = Vector2.Zero, Components = { new Image(picture) } };
 }

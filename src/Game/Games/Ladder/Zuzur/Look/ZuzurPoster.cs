@@ -1,4 +1,4 @@
-// The poster of Zuzur: the mole above a half-opened wall, made of the game's own drawings.
+// Picture of Zuzur for the list of games: the mole above a half-opened wall of stones.
 using static Orvel.Games.Ladder.Zuzur.ZuzurArt;
 
 namespace Orvel.Games.Ladder.Zuzur;

@@ -92,8 +92,8 @@ public abstract class BaseTimedFeatureButton<TModel, TEarned> : BaseTimedButton
         new TimedFeatureStateChangedEvent(state, TargetMenu).Raise();
     }
 
-    // Keeps the button visible once its offer has been opened. A stored time of 1 marks the offer as seen, and is too long ago to start a
-    // cooldown.
+    // Keeps the button visible once the player has seen its offer. Storing 1 as the time of the last use does that without a cooldown,
+    // because it is long ago.
     private void OnMenuChanged(MenuChangedEvent change)
     {
         if (change.From != TargetMenu || LastUsageTime > 0)

@@ -101,7 +101,7 @@ public sealed class StoreItemLoader : OrvelBehaviour
 
     protected override void OnDeactivated() => IAPManager.Instance.OnLoadStoreCompleteEvent -= OnStoreLoaded;
 
-    // The products may have changed. Most were visible before, so show the new list without its entrance animation.
+    // Reloads the shelves, because the products may have changed. Skips the entrance animation, because most of them were already visible.
     private void OnStoreLoaded(LoadStoreCompleteArgs load)
     {
         Reload();

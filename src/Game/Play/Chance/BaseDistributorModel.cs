@@ -14,7 +14,7 @@ public abstract class BaseDistributorModel : JsonModel
 
     [JsonIgnore] public virtual int SampleCount => 1000;
 
-    /// <summary>The shuffle bag. Its values are indexes into <see cref="Probabilities"/>.</summary>
+    /// <summary>Returns the random results, as indexes into <see cref="Probabilities"/>. Each occurs exactly as often as configured.</summary>
     [JsonIgnore]
     public CachedRandomDistribution Distributor =>
         _distributor ??= DistributorCreation.CreateCachedRandomDistribution(Probabilities, SampleCount, _cacheKey, saveThreshold: 1);

@@ -51,7 +51,7 @@ public class RandomDistribution
         }
     }
 
-    /// <summary>Continues with stored values after the last one that was returned. False if they don't match the configured weights.</summary>
+    /// <summary>Continues saved values after this index. Returns false if they don't match the configured weights any more.</summary>
     public bool TryRestore(int[]? restoredSamples, int restoredIndex)
     {
         if (restoredSamples == null || restoredIndex < 0 || restoredIndex >= restoredSamples.Length || !MatchesConfiguration(restoredSamples))
@@ -64,7 +64,7 @@ public class RandomDistribution
         return true;
     }
 
-    /// <summary>True if these are exactly the values of a full bag, in any order.</summary>
+    /// <summary>True if saved values still match the configured weights: in any order, they must be exactly the values of a full bag.</summary>
     public bool MatchesConfiguration(int[] candidate)
     {
         int[] counts;
@@ -108,7 +108,7 @@ public class RandomDistribution
         if (!(sum > 0))
             throw new InvalidOperationException("Total probabilities must be greater than 0");
 
-        // Don't switch to double: stored values are compared with these counts, and other rounding would discard them.
+        // Calculate with `float`, not `double`: another rounding could change a count, and the players' saved values would be discarded.
         var counts = new int[values.Length];
         for (int i = 0; i < counts.Length; i++)
         {
@@ -146,6 +146,6 @@ public class RandomDistribution
     /// <summary>Called with the new values after the bag was refilled.</summary>
     protected virtual void OnSamplesGenerated(int[] generated) { }
 
-    /// <summary>Called when the value at this position is returned.</summary>
+    /// <summary>Called for each returned value, with its index in the shuffled order.</summary>
     protected virtual void OnIndexAdvanced(int currentIndex) { }
 }

@@ -1,4 +1,4 @@
-// One cell of a board: its content, and whether it is open. Its look is a separate character, which can be replaced.
+// One cell of a board, such as a tile, a door or a cup: whether it is open, and whether it contains a gem or a mine.
 using Orvel.Engine.Sound;
 using Orvel.Play.Chance;
 
@@ -26,7 +26,7 @@ public sealed class Cell : OrvelBehaviour
     public Result CellResult { get; private set; } = Result.None;
     public State CurrentState { get; private set; } = State.Hidden;
 
-    /// <param name="soundFxs">A random one of them plays when the cell is reset with sound.</param>
+    /// <param name="soundFxs">Sounds for resetting the cell. One is chosen at random each time.</param>
     public static SceneObject Build(params IReadOnlyList<Clip> soundFxs)
     {
         SceneObject holder = new SceneObject("Holder").Stretch();
@@ -49,7 +49,7 @@ public sealed class Cell : OrvelBehaviour
 
     public void SetResult(Result result) => UpdateResultState(CellResult = result);
 
-    /// <summary>Makes the cell look like this result, without changing its actual result.</summary>
+    /// <summary>Shows the cell with this content, e.g. for a preview. The actual content stays the same.</summary>
     public void UpdateResultState(Result result) => Character.SetResultState(result);
 
     /// <summary>Changes the state. Completes when the animation has ended, or when the cell is reset.</summary>

@@ -1,4 +1,4 @@
-// Calculates the return to player of a ladder game for every step at which the player could stop.
+// Calculates the return to player of ladder games, in which each passed step raises the multiplier, for every step to stop at.
 namespace Orvel.Games.Common.Roads;
 
 public static class RoadReturns

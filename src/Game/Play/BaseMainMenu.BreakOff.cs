@@ -1,9 +1,9 @@
-// Ends a round early, e.g. after an error: pays what it owes and stops its code, so that the next round starts clean.
+// Ends a round early, e.g. after an error: pays the player what is due and stops the round's code, so that the next round starts clean.
 namespace Orvel.Play;
 
 public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachine>
 {
-    /// <summary>Cancelled when the round is broken off or refunded. Pass it to every await of the round, including those in the machine.</summary>
+    /// <summary>Cancelled when the round ends early. Pass it to every await of the round, or its code would run on in the next round.</summary>
     protected CancellationToken RoundToken => Book.IsLeftOver ? new CancellationToken(true) : UntilBreakOff;
 
     /// <summary>Called after a round was interrupted and paid. Reset the game's own state here, because the round won't end normally.</summary>

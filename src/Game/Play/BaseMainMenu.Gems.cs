@@ -1,4 +1,4 @@
-// The only code that moves a game's gems: a stake is spent once, a win is paid once, and a broken-off round pays what it owes.
+// The only code that spends and pays a game's gems: each stake and each win only once, and what is due if the round is interrupted.
 using Orvel.App.Models;
 using Orvel.Play.Popups;
 using Orvel.Services.Notifications;

@@ -27,7 +27,9 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     protected void StopAutoLBRoutine() => _autoLBRoutine?.Stop();
 
-    /// <summary>Opens the popup or tutorial for this reason. Returns false if that isn't possible now: the game tries again later.</summary>
+    /// <summary>
+    /// Opens the popup or tutorial for an entry of `auto_lb`. Returns false if that isn't possible now; the game tries again later.
+    /// </summary>
     protected virtual bool TryToOffer(AutoLBReason reason) => reason switch
     {
         AutoLBReason.LevelUp => Account.PendingLevelUpCount >= 1 && TryToNavigate(MenuType.LevelUp, CreateLevelUpArgs()),

@@ -24,8 +24,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     private bool _isWaitingPlayRewarded;
 
     /// <summary>
-    /// Starts a round: checks machine, connection and balance, spends the bet and calls <see cref="PlayRoundAsync"/>.
-    /// Returns true if the round has started. Games override it to add their own conditions, or steps after the start.
+    /// Starts a round: spends the bet and calls <see cref="PlayRoundAsync"/>. Returns false if the board isn't ready, the game is offline or the
+    /// balance is too low. Games override it to add their own conditions, or steps after the start.
     /// </summary>
     public virtual bool Play(bool isRewarded)
     {
@@ -36,12 +36,12 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         bool isFreeTurnInRun = isRewarded && IsBetSpendPerTurn && !AllowsFreeRound;
         if (!CanBeginPlay || isFreeTurnInRun)
             return false;
-        // All turns of a round share one bet. If the player has changed it, end the old round and pay what it owes first.
+        // All turns of a round share one bet. If the player has changed the bet, end the old round and start a new one.
         if (IsInRun && Book.Latest!.Bet != CurrentBet)
             BreakOff();
         if (!IsPlayPossible(isRewarded))
             return false;
-        // The game became idle without finishing its last round: pay what that round still owes.
+        // The last round never finished, although the game is idle again. Pay the player what is due.
         if (Book.Latest is { IsInPlay: true } && !AllowsParallelPlays && !IsBetSpendPerTurn)
             Credit(Book.CloseAll());
 

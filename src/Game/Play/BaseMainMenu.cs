@@ -313,7 +313,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             _boardFeaturesTimer.OnPlayerDataUpdated(update);
     }
 
-    // Pays what the last run of the program still owed. Only once: anything owed later belongs to rounds of this run.
+    // Pays the gems that a crash has kept from the player. Only once per start: what is due later belongs to rounds that are still running.
     private void PayOwedGems()
     {
         if (!_isOwedPaid)

@@ -1,4 +1,4 @@
-// Base for the button of a booster that the player earns with a video. It is ready, or counts down until the booster is available again.
+// Base for the button of a booster that the player earns with a video. During the booster's cooldown, the button shows a countdown.
 using Orvel.App.Models;
 using Orvel.Ui.Widgets;
 using Orvel.Ui.Stating;

@@ -40,7 +40,7 @@ public static class ChainCycle
             Store(new EndlessChainUsage());
     }
 
-    /// <summary>Advances the chain by one step and saves its gems as owed to the player. The caller then has to show or pay the reward.</summary>
+    /// <summary>Advances the chain by one step and saves the step's reward. The caller must open the reward's popup or pay it.</summary>
     public static RewardArgs Claim(IEndlessChainItem item)
     {
         EndlessChainUsage usage = Usage;

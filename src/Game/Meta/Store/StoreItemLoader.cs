@@ -45,7 +45,7 @@ public sealed class StoreItemLoader : OrvelBehaviour
         return list.With(new StoreItemLoader(place, content, width));
     }
 
-    /// <summary>How to show a product of this type and amount; null if that isn't defined.</summary>
+    /// <summary>Picture, title and colour for a product of this type and amount; null if none are defined.</summary>
     public static StoreProductVisual? GetVisual(InAppProduct product)
     {
         if (product.Items.Count == 0)

@@ -1,10 +1,7 @@
-// A shuffle bag: contains each value as often as its weight says, and returns the values one by one in random order.
+// A shuffle bag: returns each value as often as its weight says, but in random order.
 namespace Orvel.Play.Chance;
 
-/// <summary>
-/// After the last value, the bag is refilled and shuffled again. Each value thus occurs exactly as often as configured, without the long
-/// streaks of independent random numbers.
-/// </summary>
+/// <summary>Returns all values in random order, then shuffles them again. Independent random numbers could give long losing streaks.</summary>
 public class RandomDistribution
 {
     private readonly int[] _data;
@@ -143,7 +140,7 @@ public class RandomDistribution
         return samples;
     }
 
-    /// <summary>Called with the new values after the bag was refilled.</summary>
+    /// <summary>Called after each shuffle, with the new order of the values.</summary>
     protected virtual void OnSamplesGenerated(int[] generated) { }
 
     /// <summary>Called for each returned value, with its index in the shuffled order.</summary>

@@ -68,7 +68,7 @@ public sealed class CityLevelUpProgression(ICityService? cities, AccountViewMode
     }
 }
 
-/// <summary>Progress towards the next skin. A new skin is selected as the player's character right away.</summary>
+/// <summary>Progress towards the next skin of the player's character. A new skin is selected as soon as it is reached.</summary>
 public sealed class SkinLevelUpProgression(SkinProgressionModel model, AccountViewModel account, ICharacterService characters) : ILevelUpProgression
 {
     private int _gainedLevels;

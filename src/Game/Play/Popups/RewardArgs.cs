@@ -44,7 +44,7 @@ public class RewardArgs(
     public long AdAmount => Count(adRewards ?? [], Type);
     public bool IsCollected { get; private set; }
 
-    /// <summary>Saves the reward as owed, so that the player gets it even if the program ends before they collect it.</summary>
+    /// <summary>Saves the reward in the account, so that the player gets it even if the game closes before they collect it.</summary>
     public void Hold()
     {
         if (IsCollected || _owedGems > 0 || _given.Count > 0 || !PaysPlainReward || collectReward != null)

@@ -1,4 +1,4 @@
-// Freezes the picture of a board part while the player reads the result. Meanwhile, the machine already prepares the next round.
+// Keeps showing a part of the board as the round has left it, until the player has collected the result. The real board is already reset.
 namespace Orvel.Play.Popups;
 
 /// <summary>Add it to board parts that are reset when a round ends. Don't add it to characters, which should keep moving.</summary>

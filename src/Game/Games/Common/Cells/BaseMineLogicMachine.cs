@@ -74,7 +74,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
     public int RemainingGems => MaxRevealCount - GemReveals;
     public int RemainingMineCount { get; set; }
 
-    /// <summary>True if the player has picked a mine that wasn't shielded.</summary>
+    /// <summary>True if the player has hit a mine, unless a second chance has saved them.</summary>
     public bool IsLost => ActiveCells.Exists(static cell => cell.IsRevealedByUser && !cell.IsPositiveResult());
 
     public virtual List<Cell> PlayableCells => ActiveCells.FindAll(static cell => !cell.IsRevealed);
@@ -91,7 +91,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
     /// <summary>Cells that showed a gem when <see cref="PreviewCells"/> last opened the board.</summary>
     protected List<Cell> PreviewGemCells { get; private set; } = [];
 
-    /// <summary>Cancelled when the round is broken off. Pass it to every await of the round.</summary>
+    /// <summary>Cancelled when the round ends early. Pass it to every await of the round, or its code would run on in the next round.</summary>
     protected CancellationToken RoundToken { get; private set; }
 
     #region The board
@@ -134,7 +134,9 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
 
     public virtual void PreviewCells() => PreviewCells([]);
 
-    /// <summary>Shows the board open: gems under the cells with these indices, mines under all others. Without indices, the gems are random.</summary>
+    /// <summary>
+    /// Shows what is under the cells: gems at these indices and mines everywhere else. Without indices, chooses the gems at random.
+    /// </summary>
     public void PreviewCells(IReadOnlyList<int> preferredGemIndices)
     {
         IEnumerable<Cell> gemCells = preferredGemIndices.Count > 0
@@ -145,7 +147,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
             cell.PreviewAs(PreviewGemCells.Contains(cell) ? Cell.Result.Gem : Cell.Result.Bomb);
     }
 
-    /// <param name="cells">Null for the whole board.</param>
+    /// <param name="cells">The cells to enable or disable; null for the whole board.</param>
     public void ConfigureCellInteractable(bool interactable, IEnumerable<Cell>? cells = null)
     {
         foreach (Cell cell in cells ?? ActiveCells)

@@ -12,7 +12,7 @@ public abstract class BaseMineLogicModel<TSegment> : PlayCountSegmentedModelCont
     /// <summary>Probability that the player is offered a second chance after hitting a mine, 0 to 1.</summary>
     public float FinishShowChance { get; set; } = 1;
 
-    /// <summary>Number of rounds in a shuffle bag. Within them, each result occurs exactly as often as configured.</summary>
+    /// <summary>Number of rounds in which each result occurs exactly as often as configured. Then the results are shuffled again.</summary>
     public int DistributionSampleCount { get; set; }
 
     public override List<TSegment> Segments { get; set; } = [];

@@ -8,13 +8,13 @@ public sealed class Cell : OrvelBehaviour
 {
     public enum State { Preview = 0, Hidden = 1, Revealed = 2, Inactive = 3 }
 
-    /// <summary>A shielded bomb is a mine that the player has survived.</summary>
+    /// <summary>`ShieldedBomb` is a mine that the player has hit but survived, thanks to a second chance.</summary>
     public enum Result { None = -1, Gem = 0, Bomb = 1, ShieldedBomb = 2 }
 
     private SceneObject CharacterParent { get; init; } = null!;
     private IReadOnlyList<Clip> SoundFxs { get; init; } = [];
 
-    /// <summary>The cell's look. The machine sets it before using the cell.</summary>
+    /// <summary>The visible part of the cell. Null until <see cref="SetCharacter"/> is called.</summary>
     public CellGameCharacter Character { get; private set; } = null!;
 
     public Button Button => Character.Button;

@@ -63,8 +63,7 @@ public sealed class DeterministicResultStrategy(
         return DistributorCreation.CreateCachedRandomDistribution(boosted, BoostedDistributionSampleCount, key, saveThreshold: 1);
     }
 
-    // The odds after a mine has exploded. Gems are then under a larger share of the remaining cells, so rounds with gems become more
-    // likely.
+    // The odds after the player has hit a mine and may go on. With fewer mines on the board, they are more likely to find further gems.
     private float[] CreateBoostedProbabilities(int activeCellCount)
     {
         float factor = (float)gemCount / activeCellCount / ((float)gemCount / cellCount);

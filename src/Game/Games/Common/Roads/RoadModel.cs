@@ -34,10 +34,10 @@ public class BaseLaneModel : BaseChanceItem
 
 public sealed class LaneModel : BaseLaneModel
 {
-    /// <summary>Probability that the player is offered protection on this lane when it is next.</summary>
+    /// <summary>Probability that the player is offered protection against failing this step.</summary>
     public float GoldenHayProbability { get; set; }
 
-    /// <summary>Decides at random whether the protection is offered: each read gives a new result.</summary>
+    /// <summary>True if the player is offered the protection. Read it only once per step, because each read decides again at random.</summary>
     [JsonIgnore]
     public bool IsGolden => Rng.Value <= GoldenHayProbability;
 

@@ -3,9 +3,7 @@ namespace Orvel.Games.Common.Roads;
 
 public static class RoadReturns
 {
-    /// <summary>
-    /// The lowest and the highest return for each road and risk. They differ slightly, because wins are rounded to whole gems.
-    /// </summary>
+    /// <summary>The lowest and highest return to player for each road and risk. They differ slightly, because wins are rounded.</summary>
     /// <param name="win">How the game rounds wins: <see cref="Gems.Win"/> or <see cref="Gems.WinRounded"/>.</param>
     public static IEnumerable<GameReturn> Of(IReadOnlyList<RoadModel> roads, IReadOnlyList<long> bets, Func<long, float, long> win)
     {

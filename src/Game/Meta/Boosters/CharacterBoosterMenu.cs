@@ -25,7 +25,7 @@ public abstract class CharacterBoosterMenu(IReadOnlyList<SceneObject> characters
             characters[i].Active = i == shown;
     }
 
-    /// <summary>Opens the popup with a certain character. Without these arguments, it shows the configured one.</summary>
+    /// <summary>Pass this to show a certain character. Otherwise, the popup shows the configured one.</summary>
     public new sealed class Args(int characterIndex) : BaseRewardedFeatureMenu.Args(null, null)
     {
         public int CharacterIndex => characterIndex;

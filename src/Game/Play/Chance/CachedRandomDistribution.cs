@@ -21,7 +21,7 @@ public sealed class CachedRandomDistribution : RandomDistribution
         LoadFromPrefs();
     }
 
-    /// <summary>Discards the rest of the shuffled values, also the saved ones. The next value comes from a new shuffle.</summary>
+    /// <summary>Discards the rest of the shuffled values, including the saved ones. The next value comes from a new shuffle.</summary>
     public void Refresh()
     {
         ResetSamples();

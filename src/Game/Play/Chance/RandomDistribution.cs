@@ -48,7 +48,9 @@ public class RandomDistribution
         }
     }
 
-    /// <summary>Continues saved values after this index. Returns false if they don't match the configured weights any more.</summary>
+    /// <summary>
+    /// Continues a saved shuffle with the value after this index. Returns false if the configured weights have changed since.
+    /// </summary>
     public bool TryRestore(int[]? restoredSamples, int restoredIndex)
     {
         if (restoredSamples == null || restoredIndex < 0 || restoredIndex >= restoredSamples.Length || !MatchesConfiguration(restoredSamples))

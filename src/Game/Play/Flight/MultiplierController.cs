@@ -126,7 +126,7 @@ public class MultiplierController : OrvelBehaviour
         float time = GetFlightTime();
         Show(Math.Min(CalculateMultiplier(time), _targetValue));
         OnMultiplierUpdated?.Invoke(Value);
-        // Don't crash if a listener has just ended the flight, or if the crash point isn't reached yet.
+        // Continue the flight until it reaches the crash point. Also stop here if a listener has already ended it.
         if (_run != run || (CalculateExact(time) < _targetValue && !run!.IsOver))
             return;
         Complete();

@@ -8,9 +8,7 @@ using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Common.Cells;
 
-/// <summary>
-/// Raised when a pick is decided or a mine is survived, before it is shown. The tests' simulated players check payouts with it.
-/// </summary>
+/// <summary>Raised when a pick or a second chance is decided, before it is shown. The tests' simulated players check payouts with it.</summary>
 public readonly record struct CellDecidedEvent(bool IsLost, int GemReveals) : IEvent;
 
 public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented<TModel, TSegment, MineGameControlGroup, BaseMineLogicMachine<TModel, TSegment>>

@@ -1,4 +1,4 @@
-// Animates a padlock that breaks open.
+// Animation of a padlock that breaks open, for everything the player unlocks.
 namespace Orvel.Meta;
 
 public static class LockAnimation
@@ -14,7 +14,7 @@ public static class LockAnimation
         sequence.Insert(0, padlock.ShakePosition(5, 0.3f, 15));
         sequence.Insert(0, padlock.PunchScale(0.3f, 0.4f));
         sequence.Insert(0.4, padlock.ScaleTo(1.3f, 0.2f).Ease(Ease.OutBack));
-        // InBack enlarges the lock a little before it shrinks. `opened` is called when the lock is largest.
+        // The lock grows a little before it shrinks (InBack). `opened` is called at that peak.
         sequence.Insert(0.6, padlock.ScaleTo(0, 0.4f).Ease(Ease.InBack));
         sequence.Insert(0.6, padlock.MoveYTo(home.Y + 50, 0.4f).Ease(Ease.InBack));
         sequence.Insert(0.75, opened);

@@ -11,7 +11,7 @@ public sealed class RoundFeatureTracker
     public int UsesLeft { get; private set; }
     public bool IsAvailable => UsesLeft > 0;
 
-    /// <summary>The new configuration applies from the next round on.</summary>
+    /// <summary>Sets the feature's configuration. A running round still uses the old one.</summary>
     public void SetConfig(RoundFeatureModel? model) => _config = model;
 
     public void BeginRound(long totalPlayCount)

@@ -1,4 +1,4 @@
-// Gallery page of a typical game screen. Rounds cost nothing. The account is saved, so unlocked options survive a restart.
+// Gallery page of a typical game screen, to try its controls. Rounds cost nothing, but unlocked options are saved.
 using Orvel.Ui;
 using Orvel.Ui.Controls;
 

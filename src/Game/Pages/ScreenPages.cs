@@ -51,7 +51,7 @@ public static class ScreenPages
         });
     }
 
-    // A screen with a square board, and with examples in place of the side buttons that a game can add.
+    // A screen with a square board and three sample side buttons, in the places where a game can add its own.
     private static SceneObject BuildSquareScreen() =>
             GamePage.BuildScreen(Make.Well(1000, 1000, 48, "Board"), [Example("shield", "READY"), Example("bolt", "14:59"), Example("crown", "READY")]);
 

@@ -19,12 +19,12 @@ public abstract class BaseMachine : OrvelBehaviour
         }
     }
 
-    /// <summary>True while the board plays a round. The next round has to wait until then.</summary>
+    /// <summary>True while the board plays a round. The next round can't start before this is false.</summary>
     public bool IsRunning { get; set; }
 
     /// <summary>
-    /// Called when a round was broken off and paid. Stop everything that still moves: an animation that reports its end later would end
-    /// the next round.
+    /// Called when a round was interrupted and paid. Override it to stop all animations: one that reports its end later would end the next
+    /// round.
     /// </summary>
     public virtual void BreakOff() => IsRunning = false;
 }

@@ -1,12 +1,12 @@
-// Ends a round early, e.g. after an error: pays what it owes and stops its code, so that the next round starts clean.
+// Ends a round early, e.g. after an error: pays the player what is due and stops the round's code, so that the next round starts clean.
 namespace Orvel.Play;
 
 public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachine>
 {
-    /// <summary>Cancelled when the round is broken off or refunded. Pass it to every await of the round, including those in the machine.</summary>
+    /// <summary>Cancelled when the round ends early. Pass it to every await of the round, or its code would run on in the next round.</summary>
     protected CancellationToken RoundToken => Book.IsLeftOver ? new CancellationToken(true) : UntilBreakOff;
 
-    /// <summary>Called after a round was broken off and paid. Reset here what the round's finish or its popup would have reset.</summary>
+    /// <summary>Called after a round was interrupted and paid. Reset the game's own state here, because the round won't end normally.</summary>
     protected virtual void OnBrokenOff() { }
 
     /// <summary>Ends a round that can't continue. Pays what was promised, or returns the stake if nothing was.</summary>
@@ -17,9 +17,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     }
 
     /// <summary>
-    /// Returns the stake, even if another payout was promised, and grants no experience. Doesn't reset the board or call
-    /// <see cref="OnBrokenOff"/>. Without a stake it does nothing, so table games can call it whenever the bets are cleared.
-    /// With parallel plays, only the play that calls it is refunded.
+    /// Takes back the round: returns the stake, even if another payout was promised, and grants no experience. The game itself resets the
+    /// board, because <see cref="OnBrokenOff"/> isn't called. With parallel plays, only the play that calls this is refunded.
     /// </summary>
     protected void RefundRound()
     {

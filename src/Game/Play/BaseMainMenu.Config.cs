@@ -27,7 +27,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         RefreshControlGroupState();
     }
 
-    /// <summary>Updates the options and bets in the control panel. Games override it to set up their machine for the selected board.</summary>
+    /// <summary>Updates the control panel for the selected board and risk. Games override it to set up their machine, too.</summary>
     protected virtual void UpdateBoard()
     {
         ControlGroup.UpdateSelections(this);
@@ -43,7 +43,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     }
 
     /// <summary>
-    /// Starts the given tutorial. Without one, starts the first possible of those that start automatically. Also returns the types it tried.
+    /// Starts the given tutorial or, if none is given, the first automatic one that can start now. Also returns all that it tried.
     /// </summary>
     protected (bool IsStarted, IReadOnlyList<TutorialType> Tried) TryShowTutorial(TutorialType? tutorialType = null)
     {
@@ -69,7 +69,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         && !IsGameRunning
         && _blockPanelsWhilePlaying.TrueForAll(panel => panel != panelRoot || panel is { ActiveInTree: true, Interactable: true });
 
-    // If a booster is still active when the player returns from another screen, the board keeps its old configuration until it ends.
+    // Applies the latest configuration. While a booster is active, keeps the old one, because a new board would end the booster.
     private void ApplyConfig()
     {
         if (_appliedModel == null || !IsBoardInUse)

@@ -1,4 +1,4 @@
-// The only code that moves a game's gems: a stake is spent once, a win is paid once, and a broken-off round pays what it owes.
+// The only code that spends and pays a game's gems: each stake and each win only once, and what is due if the round is interrupted.
 using Orvel.App.Models;
 using Orvel.Play.Popups;
 using Orvel.Services.Notifications;
@@ -19,18 +19,18 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     private Wager? Round => Book.Current;
 
     /// <summary>
-    /// Sets what the player gets if the round is interrupted from now on, e.g. by a crash of the program; 0 for a loss. Before the first
-    /// promise, they get the stake back. Call it in the frame in which the result is decided, before anything is shown.
+    /// Sets what the player gets if the round is interrupted, e.g. by a crash; 0 for a loss. Call it as soon as the result is decided, before
+    /// it is shown. Until the first call, an interrupted round returns the stake.
     /// </summary>
     protected void Promise(long win) => Round?.Promise(win);
 
     /// <summary>
-    /// Like <see cref="Promise"/>, for a win that changes every frame, such as a flight's cash-out. The promise is updated several times
-    /// a second and when the round is interrupted, until the next <see cref="Promise"/> or the finish.
+    /// Calls <see cref="Promise"/> several times a second with the current win, for a win that changes every frame, such as a flight's
+    /// cash-out. Stops when the round ends or the game calls <see cref="Promise"/> itself.
     /// </summary>
     protected void KeepPromising(Func<long> worth) => Round?.KeepPromisingAsync(worth, RoundToken).Forget("the worth of a round");
 
-    /// <summary>Splits the current play into wagers that finish separately, e.g. one for each of several chips.</summary>
+    /// <summary>Splits the current play into several wagers, so that e.g. each of several chips is paid when it lands.</summary>
     protected Wager[] SplitRound(int count)
     {
         Wager round = Round is { IsOpen: true } open ? open : throw new InvalidOperationException("No round is open.");
@@ -71,10 +71,12 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         return true;
     }
 
-    /// <summary>Reduces the stake of the open round and pays the player for that part, e.g. for a chip taken back or a decided side bet.</summary>
+    /// <summary>
+    /// Takes a part out of the stake and pays for it at once, e.g. for a chip taken back or a side bet that is decided early.
+    /// </summary>
     protected void SettleStake(long stake, long payout, EconomyPlace place = EconomyPlace.None)
     {
-        // A free round has no stake to reduce, but its side bets are still paid.
+        // In a free round, a side bet can win although the player has staked nothing.
         if (Round is not { IsOpen: true } round || stake > round.Stake && !round.IsRewarded)
         {
             Log.Warning($"{this}: {stake} gems are not at stake.");
@@ -84,10 +86,12 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         Credit(payout, place);
     }
 
-    /// <summary>Pays a win in the middle of a round, with the usual popup. The stake then counts as spent: a refund no longer returns it.</summary>
-    /// <param name="win">0 pays nothing.</param>
-    /// <param name="stillOwed">What the rest of the round pays if it is interrupted, as for <see cref="Promise"/>.</param>
-    /// <param name="multiplier">The win's multiplier if it is reported like a finished round; null for an unreported extra reward.</param>
+    /// <summary>
+    /// Pays a win while the round goes on, in the usual popup. If the round is interrupted later, the stake isn't returned any more.
+    /// </summary>
+    /// <param name="win">Gems to pay now; 0 for none.</param>
+    /// <param name="stillOwed">Gems that the player gets in addition if the round is interrupted later, as for <see cref="Promise"/>.</param>
+    /// <param name="multiplier">The win's multiplier, for reports. Null for an extra reward, which isn't reported.</param>
     protected void PayPart(long win, long stillOwed, float? multiplier = null)
     {
         if (Round is not { IsInPlay: true } round)
@@ -103,16 +107,17 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             PayReward(win, multiplier ?? 0, isWin: true);
     }
 
-    /// <summary>Ends the round and pays the win. A second call for the same round pays nothing.</summary>
+    /// <summary>Ends the round and pays the win. Only the first call for a round has an effect.</summary>
     /// <param name="reward">
-    /// The win, calculated from <see cref="RoundBet"/>. 0 stands for the bet itself. After a loss, the amount is only shown, not paid.
+    /// Gems to pay after a win, or to show as lost after a loss; 0 stands for the bet. Calculate them from <see cref="RoundBet"/>, not from the
+    /// selected bet.
     /// </param>
-    /// <param name="multiplier">For reports and best scores. <see cref="GetPaidMultiplier"/> decides which one the player sees.</param>
+    /// <param name="multiplier">Multiplier for reports and best scores. The player sees the one from <see cref="GetPaidMultiplier"/>.</param>
     /// <param name="scores">Further results for the achievements.</param>
     protected void FinishAndGiveReward(long reward, float multiplier, bool isWin, IReadOnlyList<int>? scores = null) =>
         FinishAndGiveReward(Round, reward, multiplier, isWin, scores);
 
-    /// <summary>Ends one of several open wagers, e.g. that of a single chip.</summary>
+    /// <summary>Ends one wager and pays its win, while others may still be open, e.g. those of other chips.</summary>
     protected void FinishAndGiveReward(Wager? wager, long reward, float multiplier, bool isWin, IReadOnlyList<int>? scores = null)
     {
         if (wager is not { IsInPlay: true })
@@ -137,8 +142,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         return new ResultMenuArgs(rewardArgs, multiplier, onRejected: null, isWin, OnResultMenuClosed, FinishTemplate);
     }
 
-    /// <summary>The multiplier shown beside a win: the reported one, or win divided by bet if the two don't match.</summary>
-    // Wins are rounded to whole gems, so a difference of one gem or 0.1 % still counts as a match.
+    /// <summary>The multiplier shown beside a win. If the reported one doesn't fit the gems paid, it is calculated from them.</summary>
+    // Gems are whole numbers, so accept a difference of one gem or 0.1 %.
     protected virtual float GetPaidMultiplier(long win, float reported) =>
         Math.Abs(reported * RoundBet - win) > Math.Max(1, win / 1000) ? (float)win / RoundBet : reported;
 
@@ -158,7 +163,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         PrepareLater();
     }
 
-    // Opens the popup that pays the reward. Without a popup, pays a win at once and returns false.
+    // Opens the popup that pays the reward. If the game has no popup for it, pays a win at once and returns false.
     private bool PayReward(long reward, float multiplier, bool isWin)
     {
         bool hasPopup = false;
@@ -186,7 +191,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             multiplier = GetPaidMultiplier(rewards[0].Value, multiplier);
         if (ClaimMenuType == MenuType.RewardCollect && isWin)
         {
-            // Earlier turns may already have been paid out, so compare the win with the bet of a single turn.
+            // Only wins above the stake are celebrated. With a bet per turn, that means the bet of one turn: earlier turns may already be paid.
             long stake = IsBetSpendPerTurn && !IsPlayedWithRewardedAds ? RoundBet : Round?.Stake ?? 0;
             var args = new RewardArgs(rewards, CalculateRewardedRewards(rewards), EconomyPlace.Play) { Stake = stake, Multiplier = multiplier };
             args.Open(MenuType.RewardCollect, args);

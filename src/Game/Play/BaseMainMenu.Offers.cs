@@ -1,4 +1,4 @@
-// Popups and tutorials that open automatically between rounds: one at a time, in turn, as often as `auto_lb` is configured to.
+// Popups and tutorials that open automatically between rounds, at most one at a time. `auto_lb` in the configuration says how often.
 using System.Collections;
 using Orvel.App.Models;
 using Orvel.App.NativeTools;
@@ -27,7 +27,9 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     protected void StopAutoLBRoutine() => _autoLBRoutine?.Stop();
 
-    /// <summary>Opens the popup or tutorial for this reason. Returns false if that isn't possible now: the game tries again later.</summary>
+    /// <summary>
+    /// Opens the popup or tutorial for an entry of `auto_lb`. Returns false if that isn't possible now; the game tries again later.
+    /// </summary>
     protected virtual bool TryToOffer(AutoLBReason reason) => reason switch
     {
         AutoLBReason.LevelUp => Account.PendingLevelUpCount >= 1 && TryToNavigate(MenuType.LevelUp, CreateLevelUpArgs()),
@@ -86,8 +88,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     // True while the reward chain pauses between two periods.
     private static bool IsEndlessChainPausing => Configs.EndlessChainModel.PhaseOf(Account.EndlessChainUsage).Phase == ChainPhase.Interval;
 
-    // When the last daily reward was claimed. If the system clock was set back since, restarts the cooldown now, or the player would have
-    // to wait longer.
+    // Returns the time of the last daily reward. If the system clock was set back since then, replaces it with the current time, or the player
+    // would have to wait too long for the next one.
     private static long CorrectDailyRewardTime()
     {
         if (Account.LastDailyRewardClaimedAt > Time.UtcMilliseconds)
@@ -117,7 +119,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     private static bool TryToOfferProfile()
     {
-        // The player is signed in about a second after this screen opens. Before that, it's unknown whether they already have a profile.
+        // Offer this only to players without a profile. That is known after the automatic sign-in, about a second after the start.
         if (AchievementService.IsAuthenticated || !GameManager.Instance.HasTriedToSignIn)
             return false;
         AchievementButton.ShowAccountLinkingPopup();
@@ -146,8 +148,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         yield return Wait.Until(static () => !MenuManager.Service.IsNavigating && !SystemPanel.IsOpen);
         if (IsGameRunning || MenuManager.Service.CurrentMenu != MenuType.Main)
             yield break;
-        // A waiting free round goes first. If the game has refused it, e.g. because the player is still making picks, only the play button
-        // starts it.
+        // Start an earned free round instead of making an offer. Don't retry one that the game has refused, e.g. because the player hasn't made
+        // their picks yet: the play button will start it.
         if (_startingFreeBet != null || !TryToPlayFreeRound())
             MakeNextOffer();
     }
@@ -185,7 +187,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     private void HandleAutoLbAndClickAssist(bool isActive, bool disableAutoLb)
     {
-        // While a popup is open, the hint hand points at the popup's button: don't move it to the play button.
+        // Don't move the hint hand to the play button while a popup is open, because it points at the popup's button then.
         if (ControlGroup.ClickAssistProvider is { } provider
             && MenuManager.Service.CurrentMenu == MenuType.Main
             && ServiceManager.TryGet(out ITutorialService? tutorials))

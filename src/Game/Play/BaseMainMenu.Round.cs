@@ -17,31 +17,31 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     private Tween? _preparation;
 
-    // Bet of a free round that is about to start; Play clears it. A game may refuse the round at first, e.g. until the player has made
-    // their picks. The bet then stays here, and only the play button tries again.
+    // Bet of a free round that is about to start. If the game refuses the round, e.g. because the player hasn't made their picks yet, the bet
+    // stays here until they tap the play button.
     private long? _startingFreeBet;
     private bool _isResultMenuRequested;
     private bool _isWaitingPlayRewarded;
 
     /// <summary>
-    /// Starts a round: checks machine, connection and balance, spends the bet and calls <see cref="PlayRoundAsync"/>.
-    /// Returns true if the round has started. Games override it to add their own conditions, or steps after the start.
+    /// Starts a round: spends the bet and calls <see cref="PlayRoundAsync"/>. Returns false if the board isn't ready, the game is offline or the
+    /// balance is too low. Games override it to add their own conditions, or steps after the start.
     /// </summary>
     public virtual bool Play(bool isRewarded)
     {
-        // If the pause after the last round isn't over yet, end it now.
+        // End the pause after the last round now, because the player already wants to play again.
         PrepareNow();
-        // Table games have no free rounds. A game with a bet per turn allows none between two turns of a round.
+        // Table games have no free rounds: start a normal one. With a bet per turn, a free round must wait until all turns of a round are over.
         isRewarded &= HasFreeRounds;
         bool isFreeTurnInRun = isRewarded && IsBetSpendPerTurn && !AllowsFreeRound;
         if (!CanBeginPlay || isFreeTurnInRun)
             return false;
-        // All turns of a round share one bet. If the player has changed it, end the old round and pay what it owes first.
+        // All turns of a round share one bet. If the player has changed the bet, end the old round and start a new one.
         if (IsInRun && Book.Latest!.Bet != CurrentBet)
             BreakOff();
         if (!IsPlayPossible(isRewarded))
             return false;
-        // The game became idle without finishing its last round: pay what that round still owes.
+        // The last round never finished, although the game is idle again. Pay the player what is due.
         if (Book.Latest is { IsInPlay: true } && !AllowsParallelPlays && !IsBetSpendPerTurn)
             Credit(Book.CloseAll());
 
@@ -59,7 +59,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             _startingFreeBet = null;
             InGameNotification.RemoveNotificationByUniqeId(FreeRoundWaitsKey);
         }
-        // Show this round's bet on the panel. With parallel plays, the panel keeps showing the price of the next play instead.
+        // Show this round's bet, even if the player selects another. With parallel plays, always show what the next play costs instead.
         if (!AllowsParallelPlays)
             ControlGroup.RoundBet = wager.Bet;
 
@@ -71,14 +71,14 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     }
 
     /// <summary>
-    /// Plays a round whose bet is already spent: decide the result, <see cref="Promise"/> its payout, animate it, then finish the round.
-    /// If this method throws, the round is broken off.
+    /// Override it to play a round whose bet is already spent: decide the result, <see cref="Promise"/> its payout, animate it, then finish
+    /// the round. An exception interrupts the round and pays what was promised.
     /// </summary>
     protected virtual Task PlayRoundAsync() => Task.CompletedTask;
 
     /// <summary>
-    /// Plays the next step of the open round, such as a pick or the cash-out. Returns false if no round is open or a step is still
-    /// running, so a double click makes only one move.
+    /// Plays the next step of the open round, such as a pick or the cash-out. Returns false while another step is running, so that a double
+    /// click makes only one move.
     /// </summary>
     protected bool ContinueRound(Func<Task> step)
     {
@@ -88,7 +88,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         return true;
     }
 
-    /// <summary>Unlocks the screen for the next round, unless the machine is still running. Called once after each round.</summary>
+    /// <summary>Unlocks the screen for the next round, unless the board is still moving. Called once after each round.</summary>
     protected virtual void PrepareMenuToNewGame()
     {
         _isResultMenuRequested = false;
@@ -112,7 +112,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         HandleAutoLbAndClickAssist(!IsGameRunning, false);
     }
 
-    /// <summary>Starts the free round that a rewarded video earned. While a round or its popup is open, it is saved for later instead.</summary>
+    /// <summary>Starts the free round that a video has earned. If another round or its popup is open, saves the free round for later.</summary>
     protected virtual void OnRewardedPlayEarned(RewardedPlayEarnedEvent earned)
     {
         FreeRounds.Add(earned.BetAmount);
@@ -140,7 +140,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     protected void RefreshControlGroupState() => ControlGroup.SetControlState(IsControlGroupUpdated);
 
-    /// <summary>Opens the second-chance offer, with the probability <see cref="FinishMenuShowChance"/>. Returns false if it doesn't.</summary>
+    /// <summary>Decides at random, with the probability <see cref="FinishMenuShowChance"/>, whether to open the second-chance offer.</summary>
     protected bool TryToShowFinishMenu()
     {
         if (Rng.Value >= FinishMenuShowChance)
@@ -151,7 +151,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     private bool IsInRun => IsBetSpendPerTurn && !AllowsParallelPlays && Book.Latest is { IsInPlay: true };
 
-    // Only one round at a time, unless the game allows parallel plays. With a bet per turn, a new turn can begin when the last is over.
+    // Normally, a round can begin only when the last one is over. With a bet per turn, only the last turn has to be over.
     private bool CanBeginPlay
     {
         get
@@ -165,8 +165,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         }
     }
 
-    // A free round has its own bet, so it waits until no other round is open. With parallel plays, it waits only for the result of the
-    // previous free round.
+    // A free round has its own bet, so it waits until no other round is open. With parallel plays, it only waits until the result of the
+    // previous free round is decided.
     private bool AllowsFreeRound =>
         HasFreeRounds && (AllowsParallelPlays ? !OpenWagers.Any(static wager => wager.HoldsFreeRound) : OpenWagers.Count == 0);
 
@@ -195,7 +195,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     private async Task PlayTurnAsync()
     {
         await PlayRoundAsync();
-        // The next turn costs the selected bet. 0 makes the panel show that again, instead of the last turn's bet.
+        // 0 makes the panel show the selected bet again, because that is what the next turn costs.
         if (IsBetSpendPerTurn)
             ControlGroup.RoundBet = 0;
     }
@@ -213,7 +213,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         }
     });
 
-    // Starts the next free round if possible. Shows no notice while offline, because it would reopen each time the player closes it.
+    // Starts the oldest free round if possible. Checks the connection itself, because `Play` would open its offline notice again and again.
     private bool TryToPlayFreeRound()
     {
         if (FreeRounds.Next is not { } bet || !AllowsFreeRound || !CanBeginPlay || !Machine.IsReadyToUse || !Connectivity.IsReachable)
@@ -228,8 +228,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     {
         if (error is not OperationCanceledException)
             Log.Exception(error, ToString());
-        // If the round had already finished, its late failure must not cancel the next round. With parallel plays, wagers split off from
-        // the failed play may still be open, so always cancel.
+        // Cancel the round in which the error occurred, but not a later one. With parallel plays, always cancel, because other wagers of the
+        // failed play may still be open.
         if (IsAlive && (wager.IsOpen || wager == Book.Latest || AllowsParallelPlays))
             CancelRound();
     }).Forget(ToString());
@@ -252,7 +252,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         _preparation = new Sequence().Interval(SecondsBeforeNextRound).Real().For(this).Done(PrepareMenuToNewGame);
     }
 
-    // Ends the pause after a round early. Parallel plays don't wait for it anyway.
+    // Ends the pause after a round early, so that the next one can begin. Parallel plays ignore the pause.
     private void PrepareNow()
     {
         if (_preparation is not { IsOver: false } || AllowsParallelPlays)

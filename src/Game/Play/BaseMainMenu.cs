@@ -32,7 +32,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>All designs of the control panel. The configuration selects the one to show.</summary>
     public required IReadOnlyList<TControlGroup> ControlGroups { get; init; }
 
-    /// <summary>Objects whose look depends on the control panel's design, so they change only between rounds.</summary>
+    /// <summary>Objects with a variant for each design of the control panel. They change together with the panel.</summary>
     public IReadOnlyList<Ui.Stating.AbTestItem> ControlGroupRelatedObjects { get; init; } = [];
 
     /// <summary>The game's selectable characters; null if it has none.</summary>
@@ -41,7 +41,9 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>Panels that are dimmed and disabled during a round, in addition to those of the control panel.</summary>
     public List<SceneObject> BlockedPanelsWhilePlaying { get; init; } = [];
 
-    /// <summary>Panels that stay enabled during a round, even if another list says that they are disabled.</summary>
+    /// <summary>
+    /// Panels that stay enabled during a round, although <see cref="BlockedPanelsWhilePlaying"/> or the control panel lists them.
+    /// </summary>
     public List<SceneObject> BlockExceptionsWhilePlaying { get; init; } = [];
 
     public LevelBar? LevelBar => field ??= Object.Find<LevelBar>();
@@ -118,12 +120,12 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     protected virtual float RewardedClaimMultiplier => 0;
 
     /// <summary>
-    /// Share of a loss that a rewarded video pays back; 0 if there is no such offer. The loss is the missed win if the game reports one,
-    /// otherwise the bet.
+    /// Share of a loss that the player gets back for a rewarded video; 0 if there is no such offer. The loss is the bet, or the missed win in
+    /// games that report one.
     /// </summary>
     protected virtual float ReclaimMultiplier => 0;
 
-    /// <summary>True if the round ends as soon as the machine is ready again.</summary>
+    /// <summary>True if the round is over as soon as the board is ready again, false if the game ends it at another moment.</summary>
     protected virtual bool IsGameFinishedOnMachineReady => true;
 
     /// <summary>True if every round grants experience at its end. Some games grant it at other moments instead.</summary>
@@ -132,7 +134,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>True for table games: the player pays for each chip before the round, and <see cref="Play"/> spends nothing.</summary>
     protected virtual bool IsMultiBetGame => false;
 
-    /// <summary>True if a round has several turns that each cost a bet. It then stays open until the game finishes it.</summary>
+    /// <summary>True if a round can have several turns, and each costs a bet. The round stays open until the game finishes it.</summary>
     protected virtual bool IsBetSpendPerTurn => false;
 
     /// <summary>True if the next play can begin before the last one has finished. Each play has its own <see cref="Wager"/>.</summary>
@@ -144,7 +146,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>Opens the second-chance offer.</summary>
     protected virtual void ShowFinishMenu() { }
 
-    /// <summary>True while the control panel shows its state for a running round.</summary>
+    /// <summary>True if the control panel should look as it does during a round, and not as before a bet.</summary>
     protected virtual bool IsControlGroupUpdated => IsGameRunning;
 
     /// <summary>True if the latest configuration differs from what the screen shows.</summary>
@@ -158,10 +160,10 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     protected virtual LevelUpArgs CreateLevelUpArgs() => new(null);
 
-    /// <summary>Called when the Result popup closes, after a win or a loss. Not called for the RewardCollect popup.</summary>
+    /// <summary>Called when a popup of type `Result` closes, after a win or a loss. Games that use `RewardCollect` aren't told.</summary>
     protected virtual void OnResultMenuClosed() { }
 
-    /// <summary>The configuration segment to report with a finished round; -1 for none.</summary>
+    /// <summary>Identifies the player's part of the configuration in reports, by its minimum number of plays; -1 for none.</summary>
     protected virtual int ReportedSegment => -1;
 
     protected virtual void SendGameFinishEvent(long reward, float multiplier) =>
@@ -220,7 +222,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         ListenWhileShown<RemoteConfigSyncedEvent>(OnRemoteConfigSynced);
         ListenWhileShown<TutorialCompletedEvent>(_ => TryToUpdateConfig(false));
         ListenWhileShown<NotificationPermissionResponseEvent>(_ => ShowAutoLB());
-        // If the machine became ready while this screen was hidden, its event was missed: end the round now.
+        // End a round whose MachineReadyEvent was missed, because it was raised while this screen was hidden.
         if (IsGameRunning && OpenWagers.Count == 0 && Machine is { IsReadyToUse: true, IsRunning: false })
             UpdateGameState(false);
         FeedbackManager.Provider.FeedBackgroundMusic();
@@ -257,7 +259,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     #region Buttons of the screen
 
-    /// <summary>Starts a round. If a free round is still waiting, e.g. for the player's picks, starts that instead of a paid one.</summary>
+    /// <summary>Starts a round. A free round that the player has already earned goes first.</summary>
     public void OnPlayButtonClick(bool isRewarded)
     {
         if (isRewarded || !TryToPlayFreeRound())
@@ -311,7 +313,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             _boardFeaturesTimer.OnPlayerDataUpdated(update);
     }
 
-    // Pays what the last run of the program still owed. Only once: anything owed later belongs to rounds of this run.
+    // Pays the gems that a crash has kept from the player. Only once per start: what is due later belongs to rounds that are still running.
     private void PayOwedGems()
     {
         if (!_isOwedPaid)
@@ -319,7 +321,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         _isOwedPaid = true;
     }
 
-    // During a round, the board and the risk can't change.
+    // Ignore a new selection during a round: it would replace the board that is being played.
     private void OnBoardIndexChanged(BoardIndexChangedEvent change)
     {
         if (!IsGameRunning)
@@ -344,7 +346,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             OnRewardedVideoCompletedInternal(place);
     }
 
-    // Also called while this screen is hidden, because another screen may cover it during the video.
+    // Pays the gems of a video. Called even while this screen is hidden, because the video can be started from another screen.
     private void PayVideoGems(RewardedVideoCompleteEvent video)
     {
         if (!video.Args.IsSuccess || !Enum.TryParse(video.Args.Place, ignoreCase: true, out AdPlaces place))

@@ -12,13 +12,13 @@ public abstract class BaseMainMenuSegmented<TMachineModel, TSegment, TControlGro
 {
     private int _remainingPlayCountToRefreshSegment;
 
-    /// <summary>The segment of the configuration for the player's number of plays. Set before the first <see cref="UpdateBoard"/>.</summary>
+    /// <summary>The part of the configuration for the player's number of plays. Set before the first <see cref="UpdateBoard"/>.</summary>
     protected TSegment CurrentSegment { get; private set; } = null!;
 
     /// <summary>Index of <see cref="CurrentSegment"/> in the model's list.</summary>
     protected int SegmentIndex { get; private set; }
 
-    /// <summary>Keeps the segment from changing, e.g. during a round of several steps.</summary>
+    /// <summary>True while the player's part of the configuration must not change, e.g. during a round of several steps.</summary>
     protected virtual bool IsSegmentUpdateLocked => false;
 
     protected override void UpdateConfig()
@@ -33,7 +33,9 @@ public abstract class BaseMainMenuSegmented<TMachineModel, TSegment, TControlGro
         base.UpdateBoard();
     }
 
-    /// <summary>Counts a finished round. Returns true if the segment may have changed, so that the board needs an update.</summary>
+    /// <summary>
+    /// Counts a finished round. Returns true if another part of the configuration may apply now, so that the board needs an update.
+    /// </summary>
     protected bool ProgressRemainingPlayCount()
     {
         _remainingPlayCountToRefreshSegment--;
@@ -41,8 +43,8 @@ public abstract class BaseMainMenuSegmented<TMachineModel, TSegment, TControlGro
     }
 
     /// <summary>
-    /// Looks up the segment again if the player has played enough rounds for the next one, or if forced. Returns true if it did, even if
-    /// the segment is still the same.
+    /// Selects the part of the configuration for the player's number of plays. Without <paramref name="force"/>, does nothing and returns false
+    /// until they have played enough for the next part.
     /// </summary>
     protected virtual bool TryToUpdateSegment(bool force)
     {

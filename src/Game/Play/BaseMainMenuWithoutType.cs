@@ -7,7 +7,7 @@ public abstract class BaseMainMenuWithoutType : BaseMenu
 {
     private CancellationTokenSource? _untilBreakOff;
 
-    /// <summary>Starts loading what the machine needs. Called once at program start.</summary>
+    /// <summary>Starts loading large data that the board needs, e.g. recorded movements. Called once at program start.</summary>
     public abstract void LoadMachineData();
 
     public bool IsGameRunning { get; private protected set; }

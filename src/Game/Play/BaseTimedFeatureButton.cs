@@ -1,4 +1,4 @@
-// Base for the button of a booster that the player earns with a video. It is ready, or counts down until the booster is available again.
+// Base for the button of a booster that the player earns with a video. During the booster's cooldown, the button shows a countdown.
 using Orvel.App.Models;
 using Orvel.Ui.Widgets;
 using Orvel.Ui.Stating;
@@ -92,8 +92,8 @@ public abstract class BaseTimedFeatureButton<TModel, TEarned> : BaseTimedButton
         new TimedFeatureStateChangedEvent(state, TargetMenu).Raise();
     }
 
-    // Keeps the button visible once its offer has been opened. A stored time of 1 marks the offer as seen, and is too long ago to start a
-    // cooldown.
+    // Keeps the button visible once the player has seen its offer. Storing 1 as the time of the last use does that without a cooldown,
+    // because it is long ago.
     private void OnMenuChanged(MenuChangedEvent change)
     {
         if (change.From != TargetMenu || LastUsageTime > 0)

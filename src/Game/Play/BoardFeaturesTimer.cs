@@ -11,8 +11,10 @@ internal sealed class BoardFeaturesTimer : IDisposable
     private readonly Timer _timer;
     private bool _isResettingBoardFeatures;
 
-    /// <param name="canReset">Returns true when no round or booster uses the board and the screen can change the selection.</param>
-    /// <param name="reset">Locks the boards and risks that videos unlocked.</param>
+    /// <param name="canReset">
+    /// True if boards and risks can be locked now: the screen is visible, and no round or booster uses the board.
+    /// </param>
+    /// <param name="reset">Locks the boards and risks that were unlocked by videos.</param>
     public BoardFeaturesTimer(Func<bool> canReset, Action reset, CancellationToken lifetime)
     {
         _canReset = canReset;
@@ -28,8 +30,8 @@ internal sealed class BoardFeaturesTimer : IDisposable
         .Append(Account.UnlockedBoardIndex).Append(Account.UnlockedRiskIndex).Sum(static index => Math.Max(0L, index));
 
     /// <summary>
-    /// Continues the countdown of an earlier session. If it ended while the game was closed, everything stays unlocked until the next
-    /// unlock starts a new countdown.
+    /// Continues a countdown that began before the game was restarted. If it has already ended, everything stays unlocked until the next unlock
+    /// starts a new countdown.
     /// </summary>
     public void Resume()
     {
@@ -37,7 +39,7 @@ internal sealed class BoardFeaturesTimer : IDisposable
             Restart();
     }
 
-    /// <summary>Starts the countdown if the update contains the first unlock.</summary>
+    /// <summary>Starts the countdown when a video unlocks a board or risk, unless it is already running.</summary>
     public void OnPlayerDataUpdated(PlayerDataUpdateRequestEvent update)
     {
         bool isUnlock = update.ContainsKeys(
@@ -74,14 +76,14 @@ internal sealed class BoardFeaturesTimer : IDisposable
 
     private async Task ResetBoardFeaturesAsync()
     {
-        // The reset saves new data: it must not start the next countdown.
+        // Locking changes the same data as unlocking. Ignore that change, or it would start the next countdown.
         _isResettingBoardFeatures = true;
         try
         {
             await Frame.Until(_canReset, _lifetime);
             long before = UnlockCount;
             _reset();
-            // Some games keep everything unlocked. Then there is nothing to announce.
+            // Show the notification only if something was locked, because some games keep everything unlocked.
             if (UnlockCount < before)
                 InGameNotification.AddWithLocalizationUnique("REWARDED.UNLOCKS_ENDED");
         }

@@ -3,7 +3,9 @@ namespace Orvel.Play;
 
 public sealed class CharacterManager(params IReadOnlyList<BaseCharacterData> characters) : OrvelBehaviour, ICharacterService
 {
-    /// <summary>Parent of the visible character. Without one, a selection only raises <see cref="CharacterChangeEvent"/>.</summary>
+    /// <summary>
+    /// Parent of the character on the screen. If null, none is shown, but <see cref="CharacterChangeEvent"/> is still raised.
+    /// </summary>
     public SceneObject? CharacterParent { get; init; }
 
     public bool ReorderParentToFront { get; init; } = true;

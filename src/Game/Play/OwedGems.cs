@@ -1,5 +1,4 @@
-// Gems that a running round or an uncollected win still owes the player. They are saved with the account: if the program crashes, its
-// next start pays them.
+// Gems due to the player for a running round or an uncollected win. They are saved with the account: after a crash, the next start pays them.
 namespace Orvel.Play;
 
 public static class OwedGems
@@ -16,7 +15,7 @@ public static class OwedGems
         GameManager.Instance.Account.SaveData(false);
     }
 
-    /// <summary>Pays everything that the last run of the program still owed.</summary>
+    /// <summary>Pays the gems that were still due to the player when the program last ended.</summary>
     public static void Pay()
     {
         long gems = Amount;

@@ -1,4 +1,4 @@
-// Button for a booster that the player earns with a video, e.g. to remove a cup. It appears after some plays; its offer then opens regularly.
+// Button for a booster that the player earns with a video. It appears after some plays, and its offer also opens automatically at times.
 using Orvel.App.Models;
 using Orvel.Play.Popups;
 using Orvel.Ui;
@@ -31,7 +31,7 @@ public sealed class RewardedFeatureButton(RewardedFeatureType feature) : OrvelBe
         Unsubscribe<PlayEvent>(OnPlay);
         if (!config.Enabled)
             return;
-        // Let the first offer open right after the unlock.
+        // Start with the full interval, so that the first offer opens as soon as the button is unlocked.
         if (!IsUnlocked)
             _playCountInterval = config.PlayCountInterval;
         Subscribe<PlayEvent>(OnPlay);

@@ -8,7 +8,9 @@ internal sealed class ScoreSender
     private double _lastLeaderboardUpdateTime;
     private long _lastLeaderboardUpdatedScore;
 
-    /// <summary>Call it whenever the balance changes. A score that comes too early isn't sent until a later call.</summary>
+    /// <summary>
+    /// Call it whenever the balance changes. Sends nothing if the last score was sent just before; a later call then sends the new one.
+    /// </summary>
     public void SendScoreToLeaderboard()
     {
         if (Time.Real <= _lastLeaderboardUpdateTime + ScoreUpdateInterval)

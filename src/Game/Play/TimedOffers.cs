@@ -1,4 +1,4 @@
-// The boosters that the main screen offers automatically. Each game registers its own, under the reason that `auto_lb` configures.
+// The boosters that are offered automatically between rounds. Each game adds its own; `auto_lb` in the configuration says how often.
 using Orvel.App.Models;
 
 namespace Orvel.Play;
@@ -10,7 +10,9 @@ public static class TimedOffers
     public static void Add<TModel>(AutoLBReason reason, MenuType menu) where TModel : TimedFeatureModel, new() =>
         Offers[reason] = new(menu, static () => GameConfigs.Instance.Get<TModel>(), LastUsageTime: null);
 
-    /// <param name="lastUsageTime">Reads the booster's last use from the account, if that isn't stored under the model's own key.</param>
+    /// <param name="lastUsageTime">
+    /// Returns when the booster was last used. Only for boosters that store this in a separate account property.
+    /// </param>
     public static void Add<TModel>(AutoLBReason reason, MenuType menu, Func<AccountViewModel, long> lastUsageTime)
         where TModel : class, ITimedFeatureModel, new() =>
         Offers[reason] = new(menu, static () => GameConfigs.Instance.Get<TModel>(), lastUsageTime);

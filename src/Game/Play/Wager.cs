@@ -1,9 +1,9 @@
-// The gems staked on a round, until they are paid out. Meanwhile, the account stores what the player gets after a crash of the program.
+// The gems staked on a round, until they are paid out. Meanwhile, the account saves what the player must get back after a crash.
 namespace Orvel.Play;
 
 public sealed class Wager
 {
-    // Each promise is saved to disk, so a promise that changes constantly is saved only this often.
+    // Saving to disk takes time, so a win that changes constantly is saved only this often.
     private const double SecondsBetweenPromises = 0.25;
 
     private bool _isPromised;
@@ -20,27 +20,29 @@ public sealed class Wager
     /// <summary>Gems that the player has spent on the wager so far.</summary>
     public long Stake { get; private set; }
 
-    /// <summary>Gems paid if the round is broken off: the stake, or the promised amount after the first promise.</summary>
+    /// <summary>Gems that the player gets if the round is interrupted now: at first the stake, later whatever was promised last.</summary>
     public long Owed { get; private set; }
 
-    /// <summary>True until the wager is paid, which happens only once: when the round finishes or is broken off.</summary>
+    /// <summary>True until the wager is paid. That happens only once, when the round finishes or is interrupted.</summary>
     public bool IsOpen { get; private set; } = true;
 
-    /// <summary>False while the player is still placing chips.</summary>
+    /// <summary>False while the player is still placing chips on a table, before the round starts.</summary>
     internal bool IsStarted { get; set; }
 
     public bool IsInPlay => IsOpen && IsStarted;
 
-    /// <summary>True after the wager was broken off and paid. Code that still runs for it then has no effect.</summary>
+    /// <summary>True after the round was interrupted and paid. If its code still runs, it can't pay anything any more.</summary>
     internal bool IsBrokenOff { get; set; }
 
-    /// <summary>True if a result was decided and the player hasn't received experience for the round yet.</summary>
+    /// <summary>True if the result is decided, but the player hasn't received the experience for this round yet.</summary>
     internal bool EarnsExperience { get; set; }
 
-    /// <summary>True for a free round whose result isn't decided yet. Until then, it stays in the account's <see cref="FreeRounds"/>.</summary>
+    /// <summary>
+    /// True for a free round whose result isn't decided yet. Until then, the account keeps it, so that a crash can't lose it.
+    /// </summary>
     internal bool HoldsFreeRound { get; set; }
 
-    /// <summary>Sets what the wager pays if the round is broken off from now on; 0 for a loss. Replaces the last promise.</summary>
+    /// <summary>Sets what the player gets if the round is interrupted from now on; 0 for a loss. Replaces the last promise.</summary>
     public void Promise(long win)
     {
         if (!IsOpen)
@@ -75,7 +77,7 @@ public sealed class Wager
             Owe(Stake);
     }
 
-    /// <summary>Closes the wager and returns the gems it owed: the caller has to pay them.</summary>
+    /// <summary>Closes the wager without paying it. Returns the gems due to the player, which the caller must pay.</summary>
     internal long Close()
     {
         long owed = Owed;

@@ -8,7 +8,7 @@ namespace Orvel.Meta.Boosters;
 
 public static class BoosterButton
 {
-    /// <summary>Builds the button for the game's screen. It takes no space until the booster was first offered.</summary>
+    /// <summary>Builds the button for the game's screen. It stays hidden until the booster has been offered for the first time.</summary>
     /// <param name="color">The booster's accent colour, also used in its popup.</param>
     public static SceneObject Build<TModel, TEarned>(BaseTimedFeatureButton<TModel, TEarned> booster, string icon, Color color)
         where TModel : class, ITimedFeatureModel

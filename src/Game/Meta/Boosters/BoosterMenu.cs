@@ -8,7 +8,7 @@ public abstract class BoosterMenu : BaseRewardedFeatureMenu
     /// <summary>Key of the account property that stores when the booster was last used.</summary>
     protected abstract string LastUsageTimeDataKey { get; }
 
-    /// <summary>Raises the event that starts the booster. At this point its use is already saved, and the popup is closing.</summary>
+    /// <summary>Raises the event that starts the booster. Called after the video, when the use is already saved.</summary>
     protected abstract void Grant();
 
     protected override void OnRewardedCompleted(RewardedVideoShowCompleteArgs result)

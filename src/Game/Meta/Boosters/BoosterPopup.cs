@@ -11,7 +11,7 @@ public static class BoosterPopup
         Build(menu, titleKey, place, color, Floating(Make.Icon(picture, 360)));
 
     /// <param name="color">The booster's accent colour, for the ribbon and the light behind the picture.</param>
-    /// <param name="picture">Objects around the stage's centre, the last one in front. The stage's frame clips them.</param>
+    /// <param name="picture">Parts of the popup's picture, from back to front. Whatever extends beyond the picture's frame is cut off.</param>
     public static SceneObject Build(BaseRewardedFeatureMenu menu, string titleKey, AdPlaces place, Color color, params SceneObject[] picture) =>
         OfferPopup.Build(menu, place, new(titleKey, "REWARDED.WATCH", "BOOSTER.REJECT"), Look.Accent(color), Stage(color, picture));
 

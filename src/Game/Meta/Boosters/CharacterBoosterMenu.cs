@@ -3,10 +3,12 @@ using Orvel.Play.Popups;
 
 namespace Orvel.Meta.Boosters;
 
-/// <param name="characters">One figure for each character, in the same order. The popup's picture contains all; only one is visible.</param>
+/// <param name="characters">
+/// The figures of all characters, in their order. Add them all to the popup's picture: the menu shows the right one.
+/// </param>
 public abstract class CharacterBoosterMenu(IReadOnlyList<SceneObject> characters) : BaseRewardedFeatureMenu
 {
-    /// <summary>Raises the event that starts the booster. At this point the popup is closing.</summary>
+    /// <summary>Raises the event that starts the booster. Called after the video.</summary>
     protected abstract void Grant();
 
     protected override void OnRewardedCompleted(RewardedVideoShowCompleteArgs result)
@@ -23,7 +25,7 @@ public abstract class CharacterBoosterMenu(IReadOnlyList<SceneObject> characters
             characters[i].Active = i == shown;
     }
 
-    /// <summary>Pass this to show a certain character instead of the configured one.</summary>
+    /// <summary>Pass this to show a certain character. Otherwise, the popup shows the configured one.</summary>
     public new sealed class Args(int characterIndex) : BaseRewardedFeatureMenu.Args(null, null)
     {
         public int CharacterIndex => characterIndex;

@@ -79,7 +79,7 @@ public sealed class CityCardView : Component
         ApplyState(unlocked: true, reveal: 1);
     }
 
-    // Formats the first bet in the list. The list is empty for a city that uses the game's own bets: returns a dash.
+    // Returns the first amount as text, or a dash for a city that has no bets of its own.
     private static string Amount(IEnumerable<long> bet) =>
         bet.Select(static gems => $"{LocalizationUtils.Gem} {StringUtils.ToDotNumber(gems)}").FirstOrDefault("-");
 

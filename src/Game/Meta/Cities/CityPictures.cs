@@ -1,5 +1,4 @@
-// Names of the city pictures. Each city has three: a panorama (".background"), the middle of that for its card (".visual"), and its
-// landmark (".landmark").
+// Names of the city pictures. Each city has a panorama (".background"), a detail of it for its card (".visual") and a landmark (".landmark").
 namespace Orvel.Meta.Cities;
 
 public static class CityPictures
@@ -11,6 +10,6 @@ public static class CityPictures
 
     public static Picture DefaultVisual => Picture.Named("Cities/neon_bay.visual");
 
-    /// <summary>True for large city pictures, which are loaded only if a game has cities. Every game needs the default panorama, for its poster.</summary>
+    /// <summary>True if the picture needn't be loaded before the game starts, because only the list of cities uses it.</summary>
     public static bool CanWait(string picture) => picture.StartsWith("Cities/", StringComparison.Ordinal) && picture != DefaultBackgroundName;
 }

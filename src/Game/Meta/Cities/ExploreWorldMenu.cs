@@ -26,7 +26,7 @@ public sealed class ExploreWorldMenu : BaseMenu
 
     public override MenuType MenuType => MenuType.ExploreWorld;
 
-    /// <summary>Called only by games that are set in cities.</summary>
+    /// <summary>Registers the list of cities. Only games with cities call this.</summary>
     public static void Register() => MenuTemplates.Add(MenuType.ExploreWorld, Build);
 
     public static Task PreloadAssetsAsync(Func<bool> isQuiet, CancellationToken token) => Picture.Preload(CityPictures.CanWait, isQuiet, token);

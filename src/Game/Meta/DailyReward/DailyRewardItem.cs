@@ -122,7 +122,7 @@ public sealed class DailyRewardItem : OrvelBehaviour
             return;
         _rewardCollected = true;
         var args = new RewardArgs(_dayModel.Rewards, Gems.Multiply(_dayModel.Rewards, Configs.DailyRewardModel.RewardedMultiplier), EconomyPlace.DailyReward);
-        // Save the claim and the gems owed in the same frame, so that a crash can neither lose nor repeat the reward.
+        // Save the claim and its reward in the same frame, so that a crash can neither lose nor repeat the reward.
         new DailyRewardClaimedEvent(this).Raise();
         args.Open(MenuType.RewardCollect, args, closeCurrentMenu: true);
     }

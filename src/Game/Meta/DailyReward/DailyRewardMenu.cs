@@ -5,7 +5,7 @@ using Orvel.Ui.Scrolling;
 
 namespace Orvel.Meta.DailyReward;
 
-/// <summary>Doesn't check the cooldown: open this menu only when a day can be claimed.</summary>
+/// <summary>Check the cooldown before opening this menu, because it always lets the player claim a day.</summary>
 public sealed class DailyRewardMenu : BaseMenu, IInfinityScrollReloader
 {
     private const float GridWidth = 924, CardWidth = 286, CardHeight = 330, RowHeight = 362;

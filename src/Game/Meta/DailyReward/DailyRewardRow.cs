@@ -19,7 +19,7 @@ public sealed class DailyRewardAppearContext
     public float CurrentSlotTotalSeconds =>
         SecondsBetweenDayIntros * Math.Min(CurrentSlotDayIndex, MaxSteps) + CurrentSlotAppearSeconds + CurrentSlotLockAnimSeconds + 0.15f;
 
-    /// <summary>Seconds until a day's card lights up. Cards after today's wait until today's lock has broken.</summary>
+    /// <summary>Seconds until a day's card lights up in the intro animation. Later days wait until today's lock has broken.</summary>
     public float DelayOf(int day) => day > CurrentSlotDayIndex
             ? CurrentSlotTotalSeconds + SecondsBetweenDayIntros * Math.Min(day - CurrentSlotDayIndex - 1, MaxSteps)
             : SecondsBetweenDayIntros * Math.Max(day - Math.Max(CurrentSlotDayIndex - MaxSteps, 0), 0);
@@ -37,7 +37,6 @@ public sealed class DailyRewardRow : InfinityScrollGridItem<DailyRewardItem>
         }
     }
 
-    /// <summary>The card of a day, or null if it is in another row.</summary>
     public DailyRewardItem? GetItemForDayIndexIfInRow(int rowIndex, int dayIndex, int total) =>
         GetItems(rowIndex, total).Find(cell => cell.DayIndex == dayIndex);
 }

@@ -1,4 +1,4 @@
-// The player's progress in the reward chain. The first claim starts a period. After the period the chain pauses, then it starts over.
+// The player's progress in the reward chain, which runs for a limited time after the first claim, pauses, and then starts over.
 using Orvel.App.Models;
 using Orvel.Play.Popups;
 
@@ -8,7 +8,7 @@ public sealed record ChainStep(EndlessChainStepModel Step, int Index, int TotalC
 
 public static class ChainCycle
 {
-    /// <summary>The current phase, and the milliseconds until it ends.</summary>
+    /// <summary>The chain's phase (not started, running or pausing), and the milliseconds until it ends.</summary>
     public static (ChainPhase Phase, long RemainingMs) Now
     {
         get
@@ -40,7 +40,7 @@ public static class ChainCycle
             Store(new EndlessChainUsage());
     }
 
-    /// <summary>Advances the chain by one step and saves its gems as owed to the player. The caller then has to show or pay the reward.</summary>
+    /// <summary>Advances the chain by one step and saves the step's reward. The caller must open the reward's popup or pay it.</summary>
     public static RewardArgs Claim(IEndlessChainItem item)
     {
         EndlessChainUsage usage = Usage;
@@ -55,7 +55,7 @@ public static class ChainCycle
         return reward;
     }
 
-    /// <summary>Pays the reward of the step that sells this product. Returns true if it was the next step, so that the chain has advanced.</summary>
+    /// <summary>Pays the chain reward that belongs to a purchased product. Returns true if that also advanced the chain.</summary>
     public static bool PayPurchasedStep(string productId)
     {
         EndlessChainSegmentModel? segment = Segment;
@@ -65,7 +65,7 @@ public static class ChainCycle
             Claim(next).Collect(false);
             return true;
         }
-        // The next step isn't the one bought, because the chain has restarted or changed meanwhile: search all segments, the current one first.
+        // The chain has restarted or changed during the purchase, so look for the bought step in all segments, the current one first.
         IEnumerable<EndlessChainStepModel> steps = Model.Segments
             .OrderByDescending(candidate => candidate == segment)
             .SelectMany(static candidate => candidate.Steps);

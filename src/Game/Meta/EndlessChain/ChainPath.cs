@@ -5,7 +5,9 @@ public enum PathFormation { Straight = 0, ZFormation = 1, SFormation = 2 }
 
 public static class ChainPath
 {
-    /// <summary>Card positions in centred rows, from the bottom up. Unless straight, every second row runs from right to left.</summary>
+    /// <summary>
+    /// Card positions in centred rows, from bottom to top. In the S and Z formations, every second row runs from right to left.
+    /// </summary>
     public static List<Vector2> CalculateItemPositions(int count, float width, Vector2 card, Vector2 spacing, PathFormation formation)
     {
         Vector2 step = card + spacing;

@@ -11,7 +11,7 @@ internal sealed class ChainTrack
 
     private static readonly Vector2 s_size = new(984, 940), s_spacing = new(52, 96);
 
-    // In both lists, the first item is at the front of the chain. The arrow at an index points at the card with the same index.
+    // Visible cards and arrows, from the front of the chain to the back. Each arrow points at the card with the same index.
     private readonly List<EndlessChainItem> _activeItems = [];
     private readonly List<SceneObject> _activeArrows = [];
     private readonly ObjectPool<EndlessChainItem> _itemPool;
@@ -50,10 +50,10 @@ internal sealed class ChainTrack
         _links.Require<Image>().Picture = ChainArt.Links(_itemPositions, _links.Size);
     }
 
-    /// <param name="setup">Shows a step on a card. The number is the card's place in the chain, 0 for the front card.</param>
+    /// <param name="setup">Called to fill each card with content. The number is the card's place in the chain, 0 for the front card.</param>
     public async Task FillAsync(Action<EndlessChainItem, int> setup, CancellationToken token)
     {
-        // In its first frames, the popup renders its own images. Wait, or the new cards would make it stutter.
+        // The popup renders its own images in its first frames. Wait for that, because adding cards at the same time would stutter.
         await Frame.Delay(Stagger, token);
         for (int i = 0; i < _itemPositions.Count; i++)
         {

@@ -51,7 +51,9 @@ public sealed class EndlessChainItem : OrvelBehaviour, IEndlessChainItem
 
     public bool CanBeClaimed => Object.Interactable;
 
-    /// <summary>True while the card's video or purchase is in progress. The card will be claimed afterwards, even if it is locked by then.</summary>
+    /// <summary>
+    /// True while the card's video or purchase is in progress. Don't replace the card then: the player will still get its reward.
+    /// </summary>
     public bool IsWaiting => _isBuying || _video.AdRequestInProgress;
 
     public bool Locked
@@ -79,8 +81,8 @@ public sealed class EndlessChainItem : OrvelBehaviour, IEndlessChainItem
         return new SceneObject("Card") { Size = Size }.With(item._highlight, item._face, item._veil, item._lock).With(item);
     }
 
-    /// <summary>Shows a step on the card. The card is locked at first.</summary>
-    /// <param name="worth">Size of the pile of gems, 0 to 1.</param>
+    /// <summary>Fills the card with the reward and button of a step in the chain, and locks it.</summary>
+    /// <param name="worth">How large a pile of gems to show, 0 to 1.</param>
     public EndlessChainItem Setup(ChainStep step, float worth)
     {
         Tween.Kill(Object);
@@ -101,7 +103,7 @@ public sealed class EndlessChainItem : OrvelBehaviour, IEndlessChainItem
         return this;
     }
 
-    /// <summary>Claims the card if it sells this product. The card must be unlocked, or its purchase must have begun before it was locked.</summary>
+    /// <summary>Claims the card if it sells the purchased product, even if the card was locked while the purchase was in progress.</summary>
     public bool TryClaimPurchase(string productId)
     {
         if (_isClaimed || Step.ClaimType != ClaimType.Purchase || Step.ProductId != productId || !_isBuying && !CanBeClaimed)

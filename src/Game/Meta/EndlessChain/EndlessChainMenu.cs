@@ -17,7 +17,7 @@ public sealed class EndlessChainMenu : BaseMenu
     private EndlessChainSegmentModel? _currentSegment;
     private CancellationTokenSource _cts = new();
 
-    // The reward of a claimed card whose reward popup isn't open yet.
+    // Reward of a card that was just claimed. Its popup opens after a short delay; if the chain closes before that, it is paid directly.
     private RewardArgs? _pendingReward;
     private bool _isAtRest;
 
@@ -75,8 +75,8 @@ public sealed class EndlessChainMenu : BaseMenu
         return MenuFrame.Popup(menu, RoundPopup.Rays().At(0, 640), menu._treasure, panel.With(new EverySecond(menu.FollowClock)));
     }
 
-    // Claims the bought step before the product itself is granted, so that both are saved together. A purchase can complete long after the
-    // popup or the game was closed.
+    // Pays the chain's reward just before the purchased product itself, so that both are saved together. The popup may already be closed by
+    // then, because a purchase can take long.
     private static void OnPurchaseCompleted(PurchaseCompletedEvent purchase)
     {
         EndlessChainMenu? shown = MenuManager.Service.GetMenu(MenuType.EndlessChain) is EndlessChainMenu { IsShowing: true } menu ? menu : null;

@@ -12,7 +12,7 @@ public sealed class EditProfileController : OrvelBehaviour
     private readonly Button _save;
     private readonly StateBy<States> _state;
 
-    // Increased when the panel closes. Responses to requests from before that are ignored.
+    // Incremented when the panel closes, so that late responses to requests from an earlier visit are ignored.
     private int _visit;
 
     public EditProfileController(Action changeFlag, Action close)
@@ -104,7 +104,7 @@ public sealed class EditProfileController : OrvelBehaviour
     private async Task SetPlayerInfoAsync()
     {
         string name = PlayerNames.Clean(_nameField.Text.Length > 0 ? _nameField.Text : Cloud.PlayerName.Split('#')[0]);
-        // `Clean` removes letters of other scripts, which may leave just "_": require a letter or digit.
+        // `Clean` has removed all letters of other scripts. Refuse the name if only "_" or "-" is left.
         bool hasLetterOrDigit = name.Any(char.IsAsciiLetterOrDigit);
         if (!hasLetterOrDigit || name.Length > PlayerNames.MaxLength)
         {

@@ -32,14 +32,14 @@ public sealed class LeaderboardButton : OrvelBehaviour
 
     protected override void OnActivated() => ListenWhileActive<LeaderboardScoreChangedEvent>(OnScoreChanged);
 
-    // Shows a tooltip to players who know the leaderboard. A last win may be paid while the game closes, when the tooltip manager is
-    // already gone.
+    // Tells the player that their rank may have changed, if they have finished the leaderboard's tutorial.
     private void OnScoreChanged(LeaderboardScoreChangedEvent change)
     {
         if (!TutorialUtils.IsCompleted(TutorialType.Leaderboard) || IsTutorialActive
             || MenuManager.Service.CurrentMenu != MenuType.Main || !LeaderboardManager.IsReadyToUseAPI)
             return;
         var args = new Tooltip.Args(Text("LEADERBOARD.TOOLTIP.RANK_CHANGE"), TooltipParent, Tooltip.Placement.Bottom, TooltipSeconds);
+        // A win can be paid while the game closes, when there are no tooltips any more.
         TooltipManager.InstanceOrNone?.ShowTooltip(args);
     }
 }

@@ -55,7 +55,8 @@ public sealed partial class LeaderboardMenu
         SceneObject reload = Overlay("Reload", ReloadQuestion());
         SceneObject profile = Overlay("Profile", _editProfileController.Panel);
         SceneObject flags = Overlay("Flags", _flagSelectionController.Panel);
-        // In FlagSelection, the profile panel stays open below the flags, so that it keeps the typed name.
+        // The parts visible in each state. The profile panel stays open while the player picks a flag, or the name they have typed would be
+        // lost.
         _states = new()
         {
             { States.Loading, loading },

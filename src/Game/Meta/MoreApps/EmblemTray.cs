@@ -7,7 +7,9 @@ internal sealed class EmblemTray(IReadOnlyList<GameDefinition> games) : Componen
 {
     private const float Cell = 142, RowPitch = 136, Padding = 18;
 
-    /// <summary>To save a row, the panel may shrink to this scale. Nine emblems then fit the narrowest window.</summary>
+    /// <summary>
+    /// The panel may shrink to this scale if that saves a row of emblems. Nine then fit side by side in the narrowest window.
+    /// </summary>
     private const float SmallestScale = 0.77f;
 
     /// <summary>Loading all emblems in one frame would stutter, so only this many are loaded in each frame.</summary>

@@ -3,7 +3,7 @@ namespace Orvel.Meta.MoreApps;
 
 public interface IOtherGames
 {
-    /// <summary>All games except the running one. Each definition is created only when the enumeration reaches it.</summary>
+    /// <summary>All games except the running one. Each definition is created lazily, when the enumeration reaches it.</summary>
     IEnumerable<GameDefinition> Games { get; }
 
     bool IsOpenElsewhere(OrvelApp app);

@@ -61,7 +61,7 @@ public sealed class MoreAppsItem : Component
             SpawnAsync().Forget($"the poster of {_game.App}");
     }
 
-    /// <summary>Bounces the name. Called when the page becomes the current one.</summary>
+    /// <summary>Bounces the game's name. Called when the player has scrolled to this page.</summary>
     public void Reset()
     {
         Tween.Kill(_name.Object, complete: true);
@@ -93,7 +93,7 @@ public sealed class MoreAppsItem : Component
         UIStates end = UIStates.Retry;
         try
         {
-            // The poster needs only some of the pictures. Load the rest too, because the player may open the game next.
+            // Load all of the game's pictures, not only those on the poster, because the player may open this game next.
             await Picture.Preload(name => GameDefinition.OwnerOfPicture(name) == _game.App);
             _poster.Picture = PosterFrame.Around(_game.Poster());
             end = UIStates.Ready;

@@ -53,12 +53,13 @@ public sealed class MoreAppsMenu : BaseMenu
         _hasArrived = false;
         Arrange();
         _scrollPaging.Setup([.. _items.Select(static item => item.Object)]);
-        // Start at a random page that has neighbours on both sides. While another screen covers the list, its pages can't be changed.
+        // Start at a random page with neighbours on both sides. Skip this while another screen covers the list, because the page can't
+        // change then.
         if (_scrollPaging.IsActive)
             _scrollPaging.ChangeCurrentPage(_items.Count > 4 ? Rng.Range(2, _items.Count - 2) : (_items.Count - 1) / 2, true);
     }
 
-    // Allows posters to load. Loading creates a lot of garbage, and collecting it during the opening animation would make that stutter.
+    // From now on, posters may load. Any earlier, garbage collection caused by the loading would make the opening animation stutter.
     protected override void OnAfterInAnimation(object? param)
     {
         base.OnAfterInAnimation(param);
@@ -67,7 +68,7 @@ public sealed class MoreAppsMenu : BaseMenu
 
     protected override void OnRectChanged() => Arrange();
 
-    // Moves the pages, and loads one poster at a time, the nearest first. Pages the player only scrolls past keep showing their emblem.
+    // Places the pages and loads one poster at a time, the nearest first. Pages that the player only scrolls past show the game's emblem.
     protected override void OnLateUpdate()
     {
         float reach = Object.Width / 2 / _stage.Scale.X / MoreAppsItem.Pitch + 0.5f;

@@ -45,7 +45,7 @@ public sealed class StoreItemLoader : OrvelBehaviour
         return list.With(new StoreItemLoader(place, content, width));
     }
 
-    /// <summary>How to show a product of this type and amount; null if that isn't defined.</summary>
+    /// <summary>Picture, title and colour for a product of this type and amount; null if none are defined.</summary>
     public static StoreProductVisual? GetVisual(InAppProduct product)
     {
         if (product.Items.Count == 0)
@@ -101,7 +101,7 @@ public sealed class StoreItemLoader : OrvelBehaviour
 
     protected override void OnDeactivated() => IAPManager.Instance.OnLoadStoreCompleteEvent -= OnStoreLoaded;
 
-    // The products may have changed. Most were visible before, so show the new list without its entrance animation.
+    // Reloads the shelves, because the products may have changed. Skips the entrance animation, because most of them were already visible.
     private void OnStoreLoaded(LoadStoreCompleteArgs load)
     {
         Reload();

@@ -1,5 +1,4 @@
-// Base of the free and the special wheel. A spin is used up, its prize is decided and owed to the player, all in one frame. The turning
-// wheel only shows the result.
+// Base of the free and the special fortune wheel. The prize is decided and saved before the wheel turns; the animation only shows it.
 using System.Collections;
 using Orvel.App.Models;
 using Orvel.Meta.PayoutInfo;
@@ -23,7 +22,7 @@ public abstract class BaseWheel : BaseTab
 {
     private const float ResultDelay = 1.5f;
 
-    // A double click on the button that opens the wheel would also hit the spin button: ignore taps for a moment.
+    // Ignores taps just after the wheel opens. Otherwise, a double click on the button that opens it would also start a spin.
     private const float IgnoreTapsSeconds = 0.4f;
 
     private readonly WheelSpinAssistProvider _spinAssistProvider;
@@ -63,7 +62,7 @@ public abstract class BaseWheel : BaseTab
     protected StateBy<SpinButtonState> SpinButtonStates { get; }
     protected SceneObject SpinButton { get; }
 
-    /// <summary>Slice and reward of the latest spin; null after the player has claimed them.</summary>
+    /// <summary>The winning slice and the reward of the latest spin; null once the player has claimed the reward.</summary>
     protected (FortuneWheelItemModel Item, RewardArgs Reward)? Response { get; set; }
 
     private protected WheelView View { get; }
@@ -108,7 +107,7 @@ public abstract class BaseWheel : BaseTab
     /// <summary>Uses up one of the player's spins, and returns the reward for this slice.</summary>
     protected abstract RewardArgs UseSpin(FortuneWheelItemModel item);
 
-    /// <summary>Updates the spin button while the wheel isn't spinning.</summary>
+    /// <summary>Updates the spin button, which shows whether the player can spin now, has to wait or can buy a spin.</summary>
     protected abstract void UpdateOffer();
 
     protected virtual void OnSpinButtonClicked() => Spin();

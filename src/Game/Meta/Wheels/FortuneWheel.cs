@@ -32,7 +32,7 @@ public sealed class FortuneWheel : BaseWheel
         UiStates.Add(SpinState.Complete, _claim, _video);
     }
 
-    /// <summary>Raised when the player claims the win by tapping a button.</summary>
+    /// <summary>Raised when the player claims the win with a button. Not raised if closing the popup claims it.</summary>
     public event Action? Claimed;
 
     /// <summary>Milliseconds until the next spin. If the system clock was set back, the cooldown restarts, so that it can't become longer.</summary>
@@ -72,7 +72,7 @@ public sealed class FortuneWheel : BaseWheel
         reward.Fly(View.Prize);
     }
 
-    // The cooldown normally starts when the win is claimed. Start it here too, so that a crash in between doesn't give a second spin.
+    // Start the cooldown with the spin, not only when the win is claimed. Otherwise, a crash in between would give the player another spin.
     protected override RewardArgs UseSpin(FortuneWheelItemModel item)
     {
         StartCooldown();

@@ -28,7 +28,7 @@ public sealed class FortuneWheelMenu : BaseMenu
         _buttons = new SceneObject("Buttons").Stretch().With(
             Make.IconButton("info", Look.Violet, () => _wheels[_tabController.CurrentSelectedIndex].OnInfoButtonClicked(), 92, 88).Put(854, 34).Named("Info"),
             Make.IconButton("close", Look.Violet, ReturnPreviousMenu, 92, 88).Put(964, 34).Named("Close"));
-        // Each tab's page fills the whole window, not just the area below the tabs.
+        // Let each wheel fill the whole window. Normally, a tab's page has only the area below the tabs.
         SceneObject pages = new SceneObject("Pages").Stretch();
         freePage.Stretch().SetParent(pages);
         specialPage.Stretch().SetParent(pages);
@@ -75,7 +75,7 @@ public sealed class FortuneWheelMenu : BaseMenu
         ClaimAll();
     }
 
-    // Claims the wins. A purchase may have started another spin while the popup was closing.
+    // Claims the wins again, because a purchase may have started another spin while the popup was closing.
     protected override void OnAfterHide()
     {
         base.OnAfterHide();
@@ -134,8 +134,8 @@ public sealed class FortuneWheelMenu : BaseMenu
             Open(WheelType.Free);
     });
 
-    // Gives the object the same opacity as the shade. As a child of the shade it would fade too, but that would need another texture as
-    // large as the window.
+    // Fades the object together with the shade. Making it a child of the shade would do the same, but needs another texture as large as the
+    // window.
     private sealed class FadingWith(SceneObject shade) : Component
     {
         protected override void OnLateUpdate() => Object.Alpha = shade.Alpha;

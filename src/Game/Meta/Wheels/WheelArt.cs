@@ -1,8 +1,8 @@
 // Pictures, lights and background of the fortune wheels.
 namespace Orvel.Meta.Wheels;
 
-/// <param name="Name">Last part of the names of the theme's pictures.</param>
-/// <param name="Treasure">The picture beside the wheel's stand.</param>
+/// <param name="Name">Suffix of the theme's picture names, such as "free" in "rim-free".</param>
+/// <param name="Treasure">Name of the picture beside the wheel's stand.</param>
 internal sealed record WheelTheme(string Name, string TitleKey, string Treasure, Color Wall, Color Light, Color[] SliceColors)
 {
     public static readonly WheelTheme Free = new("free", "FORTUNE_WHEEL.TITLE", "gems-5", new(0xFF2E1294), new(0xFF9F5CFF),
@@ -67,7 +67,7 @@ internal static class WheelArt
             ribbon.With(Make.Text("", 54, weight: 800, outline: 4, outlineColor: Look.Danger.Outline).Out(out praise)));
     }
 
-    /// <summary>Badge on the video's button, for the number that a video multiplies the win by.</summary>
+    /// <summary>Badge on the video button that says how much the video multiplies the win, e.g. "X3".</summary>
     public static SceneObject MultiplierBadge(out Label text)
     {
         SceneObject seal = Make.Box(Look.Danger.Surface with { Radius = 36, Depth = 6, Rim = SKColors.White, RimWidth = 4 }, 116, 72, "Seal");

@@ -96,7 +96,7 @@ internal sealed class WheelView
     public void Spin(int index, Action stopped)
     {
         Sounds.Play(Sounds.WheelPush);
-        // An image rendered in the background isn't smoothed while it turns. The wheel's image is ready by now, so turn that off.
+        // Background rendering has done its job by now. Turn it off, because such an image isn't smoothed while it turns.
         _disc.Require<Image>().RendersInBackground = false;
         _host.Aim = 45;
         _controller.Run(AngleInterval * (index + 0.5f), () =>

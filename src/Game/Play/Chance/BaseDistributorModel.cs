@@ -1,4 +1,4 @@
-// Base for configured features with random results. The results come from a shuffle bag, which survives restarts.
+// Base for features with configured odds. Their results are shuffled, so that each occurs exactly as often as configured.
 using Newtonsoft.Json;
 using Orvel.App.Models;
 
@@ -14,12 +14,12 @@ public abstract class BaseDistributorModel : JsonModel
 
     [JsonIgnore] public virtual int SampleCount => 1000;
 
-    /// <summary>The shuffle bag. Its values are indexes into <see cref="Probabilities"/>.</summary>
+    /// <summary>Returns the random results, as indexes into <see cref="Probabilities"/>. Each occurs exactly as often as configured.</summary>
     [JsonIgnore]
     public CachedRandomDistribution Distributor =>
         _distributor ??= DistributorCreation.CreateCachedRandomDistribution(Probabilities, SampleCount, _cacheKey, saveThreshold: 1);
 
-    /// <summary>Sets the preference key that stores the shuffle bag. Call it before the first use of <see cref="Distributor"/>.</summary>
+    /// <summary>Sets the preference key that saves the shuffled results. Call it before the first use of <see cref="Distributor"/>.</summary>
     public void Setup(string cacheKey) => _cacheKey = cacheKey;
 
     public override void Check() => RequireWeights(Probabilities, Probabilities.Length);

@@ -1,4 +1,4 @@
-// Random hits with a chance in percent. Of every 100 tries, exactly that many are hits, even across restarts.
+// Decides between hit and miss, with a chance in percent. Of every 100 tries, exactly that many are hits, in random order.
 namespace Orvel.Play.Chance;
 
 public sealed class CachedPercentDistribution(string samplePrefKeyPrefix)

@@ -9,7 +9,7 @@ public sealed class CachedRandomDistribution : RandomDistribution
     private readonly string _indexKey;
     private readonly int _saveThreshold;
 
-    /// <param name="saveThreshold">Saves the position only after this many values. Values returned since then come again after a restart.</param>
+    /// <param name="saveThreshold">Number of values between two saves. After a restart, values returned since the last save come again.</param>
     public CachedRandomDistribution(int[] data, float[] probabilities, int numberOfSamples, string samplePrefKey, int saveThreshold)
         : base(data, probabilities, numberOfSamples)
     {
@@ -21,7 +21,7 @@ public sealed class CachedRandomDistribution : RandomDistribution
         LoadFromPrefs();
     }
 
-    /// <summary>Discards the shuffled values, in memory and in the preferences. The next call shuffles new ones.</summary>
+    /// <summary>Discards the rest of the shuffled values, including the saved ones. The next value comes from a new shuffle.</summary>
     public void Refresh()
     {
         ResetSamples();

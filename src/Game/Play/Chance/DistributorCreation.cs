@@ -5,7 +5,7 @@ public static class DistributorCreation
 {
     public static int[] GenerateIds(int length) => [.. Enumerable.Range(0, length)];
 
-    /// <summary>How often a full shuffle bag contains each index. The games' odds are calculated from these exact counts.</summary>
+    /// <summary>How often each result occurs in one shuffle. Calculate a game's odds with these exact counts, not with the weights.</summary>
     public static int[] CountCards(float[] probabilities, int numberOfSamples) =>
         RandomDistribution.ComputeCounts(GenerateIds(probabilities.Length), probabilities, numberOfSamples);
 

@@ -3,7 +3,6 @@ namespace Orvel.Play.Chance;
 
 public static partial class EnumerableUtils
 {
-    /// <summary>Shuffles a list in place. Each call uses a new random generator.</summary>
     public static void Shuffle<T>(IList<T> list)
     {
         Random random = Rng.New();

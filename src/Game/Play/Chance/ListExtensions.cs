@@ -4,8 +4,7 @@ namespace Orvel.Play.Chance;
 public static class ListExtensions
 {
     /// <summary>
-    /// Shuffles so that no item keeps its place and no two items just swap, unless nothing else is free.
-    /// With four or more items, the last one may still end up in its own place.
+    /// Shuffles so that no item keeps its place and no two items just swap. Only the last items may break this rule, if no other place is left.
     /// </summary>
     public static void ShuffleWithDerangement<T>(this IList<T> list)
     {

@@ -24,7 +24,7 @@ public sealed class MultipleCachedRandomDistribution
     {
     }
 
-    /// <summary>Adds a shuffle bag, unless the key already has one with the same weights.</summary>
+    /// <summary>Adds a shuffle bag with this key. If there already is one with the same weights, keeps that.</summary>
     public void AddDistribution(float[] probabilities, int numberOfSamples, string samplePrefKey, int saveThreshold)
     {
         if (!_cacheMap.TryGetValue(samplePrefKey, out CachedRandomDistribution? bag) || !bag.Probabilities.SequenceEqual(probabilities))
@@ -35,7 +35,7 @@ public sealed class MultipleCachedRandomDistribution
         ? bag.GetValue()
         : throw new KeyNotFoundException("No CachedRandomDistribution found for key: " + key);
 
-    /// <summary>Discards the stored values of one key, or of all keys if none is given. In both cases, all bags must be added again.</summary>
+    /// <summary>Discards the saved values of one key, or of all keys by default. Also removes every shuffle bag: add them all again.</summary>
     public void Refresh(string key = "")
     {
         foreach ((string bagKey, CachedRandomDistribution bag) in _cacheMap)

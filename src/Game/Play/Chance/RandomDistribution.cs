@@ -1,10 +1,7 @@
-// A shuffle bag: contains each value as often as its weight says, and returns the values one by one in random order.
+// A shuffle bag: returns each value as often as its weight says, but in random order.
 namespace Orvel.Play.Chance;
 
-/// <summary>
-/// After the last value, the bag is refilled and shuffled again. Each value thus occurs exactly as often as configured, without the long
-/// streaks of independent random numbers.
-/// </summary>
+/// <summary>Returns all values in random order, then shuffles them again. Independent random numbers could give long losing streaks.</summary>
 public class RandomDistribution
 {
     private readonly int[] _data;
@@ -51,7 +48,9 @@ public class RandomDistribution
         }
     }
 
-    /// <summary>Continues with stored values after the last one that was returned. False if they don't match the configured weights.</summary>
+    /// <summary>
+    /// Continues a saved shuffle with the value after this index. Returns false if the configured weights have changed since.
+    /// </summary>
     public bool TryRestore(int[]? restoredSamples, int restoredIndex)
     {
         if (restoredSamples == null || restoredIndex < 0 || restoredIndex >= restoredSamples.Length || !MatchesConfiguration(restoredSamples))
@@ -64,7 +63,7 @@ public class RandomDistribution
         return true;
     }
 
-    /// <summary>True if these are exactly the values of a full bag, in any order.</summary>
+    /// <summary>True if saved values still match the configured weights: in any order, they must be exactly the values of a full bag.</summary>
     public bool MatchesConfiguration(int[] candidate)
     {
         int[] counts;
@@ -108,7 +107,7 @@ public class RandomDistribution
         if (!(sum > 0))
             throw new InvalidOperationException("Total probabilities must be greater than 0");
 
-        // Don't switch to double: stored values are compared with these counts, and other rounding would discard them.
+        // Calculate with `float`, not `double`: another rounding could change a count, and the players' saved values would be discarded.
         var counts = new int[values.Length];
         for (int i = 0; i < counts.Length; i++)
         {
@@ -143,9 +142,9 @@ public class RandomDistribution
         return samples;
     }
 
-    /// <summary>Called with the new values after the bag was refilled.</summary>
+    /// <summary>Called after each shuffle, with the new order of the values.</summary>
     protected virtual void OnSamplesGenerated(int[] generated) { }
 
-    /// <summary>Called when the value at this position is returned.</summary>
+    /// <summary>Called for each returned value, with its index in the shuffled order.</summary>
     protected virtual void OnIndexAdvanced(int currentIndex) { }
 }

@@ -12,7 +12,9 @@ public abstract class BaseFlightMachine : BaseMachine
     /// <summary>True from the moment the multiplier starts until the cash-out or the crash.</summary>
     public bool CanCashOut { get; private set; }
 
-    /// <summary>Returns the multiplier to pay, once per flight. The number on screen keeps climbing until the game freezes or resets it.</summary>
+    /// <summary>
+    /// Cashes out and returns the multiplier to pay. The number on the screen keeps climbing until the game freezes or resets it.
+    /// </summary>
     public float CashOut()
     {
         CanCashOut = false;

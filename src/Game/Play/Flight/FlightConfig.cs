@@ -13,12 +13,12 @@ public sealed record FlightConfig(float TargetMultiplier, float EndMultiplier, f
     public float StartMultiplier { get; init; } = 1;
     public float TakeOffDuration { get; init; } = 7;
 
-    /// <summary>After take-off, the aircraft glides back and forth along a short path. Seconds for one way.</summary>
+    /// <summary>Seconds from one end to the other when the aircraft glides back and forth after take-off.</summary>
     public float GlideDuration { get; init; } = 3;
 
-    /// <summary>Minimum seconds between flying away and the end of the round.</summary>
+    /// <summary>Seconds that the aircraft has to fly away after the crash, before the round ends.</summary>
     public float FlyAwayDuration { get; init; } = 1;
 
-    /// <summary>Seconds for which the crash point stays visible.</summary>
+    /// <summary>Seconds for which the final multiplier stays visible after the crash.</summary>
     public float CompletionDelay { get; init; } = 3;
 }

@@ -58,7 +58,7 @@ public class MultiplierController : OrvelBehaviour
     /// <summary>Seconds into the flight; 0 if none is running.</summary>
     public float GetFlightTime() => (float)(_run?.Elapsed ?? 0);
 
-    /// <summary>Freezes the number until the reset, e.g. at a cash-out.</summary>
+    /// <summary>Stops the multiplier, e.g. after a cash-out, and shows it in this colour until the next reset.</summary>
     public void Hold(Color color)
     {
         Stop();
@@ -126,7 +126,7 @@ public class MultiplierController : OrvelBehaviour
         float time = GetFlightTime();
         Show(Math.Min(CalculateMultiplier(time), _targetValue));
         OnMultiplierUpdated?.Invoke(Value);
-        // A listener of the event may have ended the flight.
+        // Continue the flight until it reaches the crash point. Also stop here if a listener has already ended it.
         if (_run != run || (CalculateExact(time) < _targetValue && !run!.IsOver))
             return;
         Complete();

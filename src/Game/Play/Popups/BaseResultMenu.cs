@@ -29,13 +29,13 @@ public class ResultMenuArgs(
     }
 }
 
-/// <summary>Pays the reward exactly once. If the popup closes without a button, a win is still paid, without the video's bonus.</summary>
+/// <summary>Pays a win exactly once, even if the popup closes without a tap on a button. Only its video pays the larger reward.</summary>
 /// <typeparam name="TState">The popup's visual states, such as win and loss.</typeparam>
 public abstract class BaseResultMenu<TArgs, TState> : BaseRewardedFeatureMenu
     where TArgs : ResultMenuArgs
     where TState : struct, Enum
 {
-    /// <summary>All labels that show the plain reward.</summary>
+    /// <summary>Labels that show the reward without the video's bonus.</summary>
     public required IReadOnlyList<Label> RewardTexts { get; init; }
 
     public required StateBy<TState> ResultState { get; init; }
@@ -107,7 +107,7 @@ public abstract class BaseResultMenu<TArgs, TState> : BaseRewardedFeatureMenu
         RewardedVideoButton.Object.Require<ButtonFace>().Text = RoundPopup.Short(CurrentArgs.RewardArgs.AdAmount);
     }
 
-    // CurrentArgs is null if the popup failed to open. It must still be able to close.
+    // CurrentArgs is null if the popup failed to open. Closing it must still work.
     private void CollectRewards(bool isRewarded)
     {
         if (CurrentArgs?.RewardArgs.Collect(isRewarded) == true && (isRewarded || CurrentArgs.IsWin))

@@ -33,7 +33,6 @@ public abstract class BaseRewardedFeatureMenu : BaseMenu
         RewardedVideoButton.VideoCompleted -= OnRewardedCompleted;
     }
 
-    /// <summary>Called after the player has watched the video to the end.</summary>
     protected virtual void OnRewardedCompleted(RewardedVideoShowCompleteArgs result) => RoundPopup.Leave(this);
 
     /// <summary>Callbacks for the player's answer. At most one of them is called.</summary>
@@ -45,8 +44,8 @@ public abstract class BaseRewardedFeatureMenu : BaseMenu
 }
 
 /// <summary>
-/// Reports the player's answer once each time the popup is shown. If the round is broken off or the player leaves the main screen,
-/// the offer closes without an answer, because an answer would now affect another round.
+/// Reports whether the player accepted or declined, once each time the popup is shown. If the round is interrupted, the offer closes without
+/// an answer, because that would affect the next round.
 /// </summary>
 public abstract class BaseRewardedFeatureMenu<TArgs> : BaseRewardedFeatureMenu where TArgs : BaseRewardedFeatureMenu.Args
 {
@@ -88,8 +87,8 @@ public abstract class BaseRewardedFeatureMenu<TArgs> : BaseRewardedFeatureMenu w
             Withdraw();
     }
 
-    // Closing the popup declines the offer here, not in OnBeforeHide: only now is it known whether the main screen below stays open. If it
-    // doesn't, the offer was already withdrawn.
+    // Closing the popup counts as declining. Wait until it is hidden: if the main screen was left too, the offer was withdrawn meanwhile, and
+    // this answer is ignored.
     protected override void OnAfterHide()
     {
         base.OnAfterHide();
@@ -105,7 +104,7 @@ public abstract class BaseRewardedFeatureMenu<TArgs> : BaseRewardedFeatureMenu w
     private void Withdraw()
     {
         Answer(null);
-        // Without input, the popup is already closing.
+        // Don't close the popup twice: its input is disabled once it is closing.
         if (Object.Interactable)
             RoundPopup.Leave(this);
     }

@@ -4,7 +4,7 @@ using Orvel.App.Models;
 namespace Orvel.Play.Popups;
 
 /// <typeparam name="TModel">The booster's configuration.</typeparam>
-/// <typeparam name="TEarned">Event that tells the booster's controller and button that it was earned.</typeparam>
+/// <typeparam name="TEarned">Event raised when the player has earned the booster.</typeparam>
 public abstract class BaseTimedFeatureMenu<TModel, TEarned> : BaseRewardedFeatureMenu
     where TModel : TimedFeatureModel
     where TEarned : struct, IEvent

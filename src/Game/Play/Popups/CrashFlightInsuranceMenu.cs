@@ -41,8 +41,7 @@ public sealed class CrashFlightInsuranceMenu : BaseRewardedFeatureMenu<CrashFlig
 
     /// <param name="onRejected">Starts the flight without insurance.</param>
     /// <param name="onRewardCompleted">
-    /// Starts the insured flight. Exactly one of the two callbacks is called. Don't also listen for the finished video, or the flight would
-    /// start twice.
+    /// Starts the insured flight. Don't also start it when the video reports its end, or there would be two.
     /// </param>
     public new sealed class Args(float ensuredMultiplier, Action? onRejected, Action? onRewardCompleted)
         : BaseRewardedFeatureMenu.Args(onRejected, onRewardCompleted)

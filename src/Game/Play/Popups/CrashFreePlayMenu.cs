@@ -36,8 +36,8 @@ public sealed class CrashFreePlayMenu : BaseRewardedFeatureMenu<CrashFreePlayMen
     }
 
     /// <summary>
-    /// The video earns a normal free round, which starts at once or is saved for later. Games must not react to the finished video
-    /// themselves, because the free-play button uses the same ad place.
+    /// The video earns an ordinary free round, and the main screen starts it. The game must not react to the video itself: the free-play button
+    /// uses the same ad place, so it couldn't tell the two apart.
     /// </summary>
     /// <param name="onRejected">Starts a paid round.</param>
     public new sealed class Args(long betAmount, Action? onRejected)

@@ -16,7 +16,7 @@ public sealed class FinishMenu : BaseRewardedFeatureMenu<FinishMenu.Args>
     protected override string DescriptionKey => LatestArgs.DescriptionKey is { Length: > 0 } key ? key : "FINISH.DESCRIPTION";
     protected override object[] DescriptionArgs => LatestArgs.DescriptionArgs ?? [];
 
-    /// <param name="place">The video's ad place. A game with its own ad place registers this popup again.</param>
+    /// <param name="place">Ad place of the rewarded video. To use another one, a game registers this popup again.</param>
     public static SceneObject Build(AdPlaces place)
     {
         var menu = new FinishMenu();
@@ -35,8 +35,8 @@ public sealed class FinishMenu : BaseRewardedFeatureMenu<FinishMenu.Args>
         Sounds.Play(Sounds.BonusReveal);
     }
 
-    /// <param name="iconTemplate">Builds the picture shown instead of the shield, about 380 high.</param>
-    /// <param name="onRewardCompleted">Must promise the restored win first, then continue the round.</param>
+    /// <param name="iconTemplate">Builds a picture about 380 high, shown instead of the default shield.</param>
+    /// <param name="onRewardCompleted">Continues the round after the video. It must first promise the restored win, in case of a crash.</param>
     public new sealed class Args(
         Func<SceneObject>? iconTemplate, Action? onRejected, Action? onRewardCompleted,
         string? descriptionKey = null, object[]? descriptionArgs = null)

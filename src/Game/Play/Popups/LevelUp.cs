@@ -11,9 +11,7 @@ namespace Orvel.Play.Popups;
 /// <param name="Progression">A longer-term goal that each level brings closer, such as the next city; null for none.</param>
 public sealed record LevelUpArgs(ILevelUpProgression? Progression);
 
-/// <summary>
-/// When it opens, saves that the levels were celebrated and reserves their reward. The reward is then paid however the popup closes.
-/// </summary>
+/// <summary>Saves the reward as soon as the popup opens, so that the player gets it however the popup closes.</summary>
 public sealed class LevelUp : BaseMenu
 {
     private const float ProgressionHeight = 390, AmountHeight = 210, StarHeight = 340;

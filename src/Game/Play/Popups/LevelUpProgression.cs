@@ -13,7 +13,9 @@ public sealed class LevelUpProgressionData
     public Picture? Icon { get; private init; }
     public Picture? Shadow { get; private init; }
 
-    /// <summary>Asset name of the goal's picture, used instead of <see cref="Icon"/> and <see cref="Shadow"/>.</summary>
+    /// <summary>
+    /// Name of a goal's picture that has to be loaded first, such as a city's. Replaces <see cref="Icon"/> and <see cref="Shadow"/>.
+    /// </summary>
     public string? RemoteAssetKey { get; private init; }
 
     public float From { get; }
@@ -30,10 +32,10 @@ public sealed class LevelUpProgressionData
 
 public interface ILevelUpProgression
 {
-    /// <summary>Returns the progress made by the gained levels; null if there is no goal left.</summary>
+    /// <summary>Calculates how far these levels bring the player towards the goal. Returns null if there is no goal left.</summary>
     LevelUpProgressionData? Prepare(int gainedLevels);
 
-    /// <summary>True if a rewarded video can add the progress of the gained levels once more.</summary>
+    /// <summary>True if the player can watch a video to make the same progress once more.</summary>
     bool CanApplyRewarded { get; }
 
     LevelUpProgressionData? ApplyRewarded();
@@ -66,7 +68,7 @@ public sealed class CityLevelUpProgression(ICityService? cities, AccountViewMode
     }
 }
 
-/// <summary>Progress towards the next skin. A new skin is selected as the player's character right away.</summary>
+/// <summary>Progress towards the next skin of the player's character. A new skin is selected as soon as it is reached.</summary>
 public sealed class SkinLevelUpProgression(SkinProgressionModel model, AccountViewModel account, ICharacterService characters) : ILevelUpProgression
 {
     private int _gainedLevels;
@@ -76,7 +78,7 @@ public sealed class SkinLevelUpProgression(SkinProgressionModel model, AccountVi
 
     public bool CanApplyRewarded => _isActive && FindNext(ActiveSkinId) is { } next && characters.GetCharacterData(next.SkinId) != null;
 
-    /// <summary>Also saves the new progress, because the popup only displays it.</summary>
+    /// <summary>Calculates the new progress and saves it at once. The popup only animates it.</summary>
     public LevelUpProgressionData? Prepare(int gainedLevels)
     {
         _gainedLevels = gainedLevels;
@@ -118,7 +120,7 @@ public readonly record struct SkinProgressionCalculationResult(int ActiveSkinId,
 /// <summary>Calculates the progress towards the next skin. All levels between two skins count equally.</summary>
 public static class SkinProgressionCalculator
 {
-    // Slightly below 1, because seven steps of 1/7 may add up to less than 1.
+    // Progress at which the next skin is reached. Slightly below 1, because rounding can make seven steps of 1/7 add up to less than 1.
     private const float Whole = 0.9999f;
 
     public static SkinProgressionCalculationResult Calculate(SkinProgressionModel model, int activeSkinId, float currentProgress, int gainedLevelCount)

@@ -52,7 +52,7 @@ public sealed class LevelUpProgressionView : Component
         return body;
     }
 
-    /// <summary>Shows the progress before the gained levels. Null hides it, and the popup shows only the gems.</summary>
+    /// <summary>Shows the progress as it was before the level-up, ready to be animated. For null, shows only the reward in gems.</summary>
     public void Show(LevelUpProgressionData? data)
     {
         KillAnimation();

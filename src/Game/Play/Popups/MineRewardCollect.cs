@@ -1,4 +1,4 @@
-// The reward popup of the cell games, with a golden amount.
+// Popup in which the player collects the win of a game with gems and mines. The amount is golden.
 namespace Orvel.Play.Popups;
 
 public sealed class MineRewardCollect : RewardCollect

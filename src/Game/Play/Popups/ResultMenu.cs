@@ -45,13 +45,13 @@ public class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
         CollectButtons = [collect.Require<Button>(), goOn.Require<Button>()];
         foreach (Button button in CollectButtons)
             button.Clicked += () => OnCollectButtonClick(false);
-        // Don't close the popup while its video loads.
+        // Don't close the popup automatically once the player has asked for the video.
         RewardedVideoButton.Object.Require<Button>().Clicked += () => _autoClose?.Kill();
     }
 
     /// <summary>
-    /// Seconds until the popup collects the reward and closes; 0 waits for the player. Be careful: a tap meant for the popup may hit the
-    /// play button beneath just after it has closed, and place the next bet.
+    /// Seconds until the popup closes automatically and pays the reward; 0 for never. Risky: a tap that comes just too late hits the play button
+    /// below and places the next bet.
     /// </summary>
     public float AutoCloseSeconds { get; init; }
 
@@ -94,7 +94,7 @@ public class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
             ShowLoss();
     }
 
-    // Shows a lost bet, or a missed win if the player could have taken one before the round was lost.
+    // Shows the lost bet. If the player could have cashed out more than that before losing, shows the missed win instead.
     private void ShowLoss()
     {
         bool isMissedWin = CurrentArgs.Multiplier > 1 && CurrentArgs.RewardArgs.Amount > CurrentArgs.RewardArgs.Bet;

@@ -1,5 +1,5 @@
-// The panel that shows a round's result. It covers exactly the game's controls, with its button over the play button: the board stays
-// visible, and the pointer doesn't have to move for the next round.
+// The panel that shows a round's result. It covers only the game's controls, so that the board stays visible. Its button is over the play
+// button, so that the pointer is already there for the next round.
 using Orvel.App.Models;
 using Orvel.Services.Ads;
 using Orvel.Ui;
@@ -21,7 +21,7 @@ internal sealed class ResultPanel
     private const float Gap = 20, SideWidth = 230, WindowWidth = 880;
     private const float VideoWidth = 520, VideoHeight = 112;
 
-    // Minimum height of the row with the amount. A higher panel would cover the lowest bets on a table.
+    // The row with the amount can shrink to this height. Otherwise, the panel would cover the lowest bets on a table.
     private const float LowRow = 76, AmountSize = 94.5f;
 
     // The panel ignores taps for a moment after it opens. Otherwise a player who is still tapping would collect the win without seeing it,
@@ -34,8 +34,8 @@ internal sealed class ResultPanel
     private readonly SceneObject _header, _row, _cheer;
     private readonly SceneObject[] _buttons;
 
-    /// <param name="ribbons">Headlines. Only one is visible at a time.</param>
-    /// <param name="buttons">Buttons that close the panel, of which one is visible at a time.</param>
+    /// <param name="ribbons">Headlines for the different results. The popup shows only one of them.</param>
+    /// <param name="buttons">Buttons that close the panel, for the different results. The popup shows only one of them.</param>
     public ResultPanel(BaseMenu menu, AdPlaces place, SceneObject[] ribbons, params SceneObject[] buttons)
     {
         _menu = menu;
@@ -138,7 +138,7 @@ internal sealed class ResultPanel
         return Text(multiplier >= BigWinFrom ? "RESULT.BIG_WIN" : "RESULT.WIN");
     }
 
-    /// <summary>Plays a win's sound. The effect of a big win has its own sound.</summary>
+    /// <summary>Plays the sound of a normal win. Silent for a big win, because its effect over the board has its own sound.</summary>
     public static void PlayJingle(RewardArgs reward, float multiplier)
     {
         if (multiplier < BigWinFrom)

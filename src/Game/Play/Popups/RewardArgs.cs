@@ -4,9 +4,9 @@ using Orvel.Ui.Effects;
 
 namespace Orvel.Play.Popups;
 
-/// <param name="rewards">Paid if the player collects without a video.</param>
-/// <param name="adRewards">Paid instead after a rewarded video; null offers none.</param>
-/// <param name="collectReward">If given, it receives the amount, and nothing is added to the account.</param>
+/// <param name="rewards">The reward without a video.</param>
+/// <param name="adRewards">The reward if the player watches a rewarded video instead; null if none is offered.</param>
+/// <param name="collectReward">Called with the collected amount. If it is given, nothing is added to the account.</param>
 public class RewardArgs(
     IReadOnlyList<ProductItem> rewards, IReadOnlyList<ProductItem>? adRewards,
     EconomyPlace place, Action<long>? collectReward = null)
@@ -22,13 +22,13 @@ public class RewardArgs(
     public EconomyPlace Place => place;
     public Action<long>? CollectReward => collectReward;
 
-    /// <summary>False after a lost round: the lost amount is shown, but only the video pays something.</summary>
+    /// <summary>False after a lost round: the amount is then the loss, and only a video pays something back.</summary>
     public bool PaysPlainReward { get; internal set; } = true;
 
     /// <summary>Gems that the player paid for the round; 0 for a gift or a free round.</summary>
     public long Stake { get; init; }
 
-    /// <summary>The round's bet; also set for a free round, which has no stake.</summary>
+    /// <summary>The bet that the win was calculated from. Unlike <see cref="Stake"/>, it isn't 0 for a free round.</summary>
     public long Bet { get; init; }
 
     /// <summary>The multiplier shown beside the amount; 0 for none.</summary>
@@ -44,14 +44,14 @@ public class RewardArgs(
     public long AdAmount => Count(adRewards ?? [], Type);
     public bool IsCollected { get; private set; }
 
-    /// <summary>Saves the reward as owed, so that the player gets it even if the program ends before they collect it.</summary>
+    /// <summary>Saves the reward in the account, so that the player gets it even if the game closes before they collect it.</summary>
     public void Hold()
     {
         if (IsCollected || _owedGems > 0 || _given.Count > 0 || !PaysPlainReward || collectReward != null)
             return;
         _owedGems = Count(rewards, ProductType.Gem);
         OwedGems.Change(_owedGems);
-        // Only gems can be saved as owed, so give all other products right away.
+        // Only gems can be saved for later. Give all other products now, so that a crash can't lose them.
         _given = [.. rewards.Where(static reward => reward.ProductType != ProductType.Gem)];
         if (_given.Count > 0)
             new GemPurchasedEvent(_given, place).Raise();

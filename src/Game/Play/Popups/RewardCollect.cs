@@ -124,13 +124,13 @@ public class RewardCollect : BaseMenu
             .Real();
         if (hasVideo)
             _animation.Insert(1, offer.ScaleTo(1, 0.3f).Ease(Ease.OutBack)).Insert(1, _panel.Video.ScaleTo(1, 0.5f).Ease(Ease.OutBack));
-        // The button is as wide as the panel, so a larger overshoot would extend beyond the panel.
+        // Overshoot only a little, because the button is as wide as the panel and would extend beyond it.
         _animation.Insert(hasVideo ? 2 : 1, _collectButton.ScaleTo(1, 0.5f).Ease(Ease.OutBack, 1));
         if (args.Place != EconomyPlace.Play)
             GrowWindow(hasVideo);
     }
 
-    // Starts with a low window that grows with each part that appears, so that it never has an empty area.
+    // Lets the window grow as its parts appear, so that it never has an empty area.
     private void GrowWindow(bool hasVideo)
     {
         float underVideo = RoundPopup.VideoBottom - RoundPopup.Edge;

@@ -44,7 +44,7 @@ internal static class RoundPopup
     {
         if (!popup.IsActive)
             return;
-        // Ignore further taps, and the result of a video that is still loading.
+        // Disabling the popup ignores further taps, and the result of a video that is still loading.
         popup.Object.Interactable = false;
         popup.StartRoutine(LeaveOnceOnTop(popup, afterSeconds));
     }

@@ -4,8 +4,8 @@ using Orvel.Ui.Pooling;
 
 namespace Orvel.Games.Common.Cards;
 
-/// <param name="cardContainer">Parent of new cards. The start and all target places must have the same parent.</param>
-/// <param name="initialRect">The start: where new cards appear and old ones return to. With a TurnY of 180, cards appear face down.</param>
+/// <param name="cardContainer">Parent of the dealt cards. The deck and all places that cards are dealt to must have the same parent.</param>
+/// <param name="initialRect">The deck's place, where cards start and return to. Set its TurnY to 180 if they should start face down.</param>
 public sealed class Dealer(Func<SceneObject> cardTemplate, SceneObject cardContainer, SceneObject initialRect, int deckCount = 1) : OrvelBehaviour
 {
     private readonly List<PlayingCard> _dealtCards = [];
@@ -16,7 +16,7 @@ public sealed class Dealer(Func<SceneObject> cardTemplate, SceneObject cardConta
     public Deck Deck { get; private set; } = new(deckCount);
     public IReadOnlyList<PlayingCard> DealtCards => _dealtCards;
 
-    /// <summary>If the count is new, replaces the deck with a full one.</summary>
+    /// <summary>Sets how many decks the cards are dealt from. A new number starts with full decks; the same number changes nothing.</summary>
     public void SetDeckCount(int count)
     {
         if (Deck.DeckCount != Math.Max(1, count))
@@ -30,7 +30,7 @@ public sealed class Dealer(Func<SceneObject> cardTemplate, SceneObject cardConta
         Deck.Clear();
     }
 
-    /// <summary>Draws a card from the deck and places it at the start, on top of all other cards.</summary>
+    /// <summary>Draws a card and shows it at the deck, in front of all others. Doesn't move it to the table yet.</summary>
     public PlayingCard DrawCard(int cardId)
     {
         int id = Deck.DrawCard(cardId);
@@ -66,7 +66,7 @@ public sealed class Dealer(Func<SceneObject> cardTemplate, SceneObject cardConta
         int life = card.Life;
         if (animation)
             await card.ReturnTo(initialRect);
-        // After a reset of the dealer, this pooled object may already show another card: leave that visible.
+        // If the dealer was reset meanwhile, this object has been reused for another card: don't hide that one.
         if (card.Life == life)
             card.Object.Active = false;
     }

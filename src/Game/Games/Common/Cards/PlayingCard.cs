@@ -5,7 +5,7 @@ public enum CardFace { Sprite, Layered }
 
 public class PlayingCard : OrvelBehaviour
 {
-    /// <summary>Default size. The card also stays sharp at other sizes with the same aspect ratio.</summary>
+    /// <summary>Default size. A card of another size must keep the aspect ratio of 2 : 3.</summary>
     public static readonly Vector2 Size = new(120, 180);
 
     private BaseCardView _view = null!;
@@ -23,7 +23,7 @@ public class PlayingCard : OrvelBehaviour
     /// <summary>Height above the table, 0 to 1. A raised card looks larger, and its shadow moves away from it.</summary>
     public float Altitude { get; set; }
 
-    /// <summary>Counts how often this pooled object was reused for another card.</summary>
+    /// <summary>Changes when this pooled object is reused for another card, so that delayed code can notice it.</summary>
     internal int Life { get; private set; }
 
     /// <summary>Builds a card that lies face up and can't be dragged.</summary>
@@ -64,7 +64,7 @@ public class PlayingCard : OrvelBehaviour
         Tween.Value(0f, 1f, seconds, time => _flight = 4 * time * (1 - time)).Ease(Ease.OutSine).For(this);
     }
 
-    // Scales the card and moves its shadow by its height. A turning card counts as lifted, because it couldn't turn on the table.
+    // Draws a raised card larger, with its shadow further away. A card that turns over rises too, or it would cut through the table.
     protected override void OnLateUpdate()
     {
         float turn = Object.TurnY * MathF.PI / 180;

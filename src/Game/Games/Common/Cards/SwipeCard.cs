@@ -21,7 +21,7 @@ public class SwipeCard : Component, IDragHandler
 
     public float DismissDuration { get; init; } = 0.25f;
 
-    /// <summary>Number of levels up the hierarchy to the object whose width counts as the canvas width.</summary>
+    /// <summary>Levels up to the ancestor whose width counts as the canvas width; 1 is the parent.</summary>
     public int WayToParent { get; init; } = 1;
 
     public float CanvasWidth =>
@@ -58,7 +58,9 @@ public class SwipeCard : Component, IDragHandler
         Object.RotateTo(0, 0.2f);
     }
 
-    /// <summary>Shows the card with a short pop, without moving it. Only <see cref="PlayingSwipeCard"/> uses the parameters.</summary>
+    /// <summary>
+    /// Shows the card with a short pop. The parameters are only for <see cref="PlayingSwipeCard"/>, which flies the card to a target.
+    /// </summary>
     public virtual async Task Bring(SceneObject? targetPosition = null, float targetAlpha = 1, float? initialAlpha = null, Ease ease = Ease.OutSine)
     {
         Tween.Kill(Object, complete: true);
@@ -102,7 +104,7 @@ public sealed class PlayingSwipeCard(PlayingCard card) : SwipeCard
             .Ease(ease);
     }
 
-    /// <summary>Doesn't move the card: raises the event one frame later, and the game moves the card.</summary>
+    /// <summary>Only raises the event, one frame later, because the game animates the discarded card.</summary>
     public override async Task DiscardAsync(bool toRight)
     {
         await Frame.Next(Lifetime);

@@ -1,4 +1,4 @@
-// The round of all cell games: the player picks cells until they hit a mine, find the last gem or cash out.
+// Base screen for games in which the player uncovers cells until they hit a mine, find the last gem or cash out.
 using Orvel.App.Models;
 using Orvel.Play;
 using Orvel.Play.Popups;
@@ -8,7 +8,7 @@ using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Common.Cells;
 
-/// <summary>Raised when a pick's result is decided or a mine was shielded, before anything is shown. The test players record it.</summary>
+/// <summary>Raised when a pick or a second chance is decided, before it is shown. The tests' simulated players check payouts with it.</summary>
 public readonly record struct CellDecidedEvent(bool IsLost, int GemReveals) : IEvent;
 
 public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented<TModel, TSegment, MineGameControlGroup, BaseMineLogicMachine<TModel, TSegment>>
@@ -40,7 +40,9 @@ public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented
     /// <summary>Text key of the second-chance offer; null for the default text.</summary>
     protected virtual string? FinishDescriptionKey => null;
 
-    /// <summary>The multiplier if the player cashes out now. After only a shielded mine, it is 1, which returns the bet.</summary>
+    /// <summary>
+    /// The multiplier for cashing out now. It is 1, which returns the bet, if a second chance saved the player before their first gem.
+    /// </summary>
     protected virtual float PayoutMultiplier => GetMultiplier(Machine.GemReveals) is > 0 and var multiplier ? multiplier : 1;
 
     public override bool Play(bool isRewarded) => !GameInProgress && base.Play(isRewarded);
@@ -120,7 +122,6 @@ public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented
         return cell.CellResult == Cell.Result.Bomb && TryToShowFinishMenu() ? _offer : ContinueGame(cell.CellResult);
     }
 
-    /// <summary>Called when the player can pick the next cell.</summary>
     protected virtual void OnCellsUnlocked() { }
 
     protected override void ShowFinishMenu() => _offer = OfferAsync(_lastRevealedCell);
@@ -145,10 +146,8 @@ public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented
 
     protected virtual float GetMultiplier(int revealCount) => Machine.ChanceModel.GetMultiplierByRevealCount(revealCount);
 
-    /// <summary>
-    /// Override it to prepare the board for the next round, even after a round that was broken off. If <paramref name="segmentChanged"/>
-    /// is true, the board may need other cells.
-    /// </summary>
+    /// <summary>Override it to prepare the board for the next round. Also called after a round that was interrupted.</summary>
+    /// <param name="segmentChanged">True if other settings may apply now, because of the player's number of plays.</param>
     protected abstract void OnPostCompletion(bool segmentChanged);
 
     /// <summary>Shows the current win on the cash-out button, but keeps the button disabled.</summary>
@@ -199,7 +198,7 @@ public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented
             FinishDescriptionKey));
     }
 
-    // Continues after the second chance. The predetermined gems are used up, so from now on each cell really contains a gem or a mine.
+    // Continues after the second chance. The predetermined result ends with the mine, so the remaining cells now really get gems and mines.
     private Task ShieldAsync(Cell mine)
     {
         mine.SetResult(Cell.Result.ShieldedBomb);

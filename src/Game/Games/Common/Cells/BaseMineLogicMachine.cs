@@ -29,12 +29,12 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
     /// <summary>Called for every tap on a cell, even between rounds, with the number of gems found so far.</summary>
     public Action<Cell, int>? OnCellClicked { get; set; }
 
-    /// <summary>Called when the cash-out value may have changed, in the same frame and before anything is shown.</summary>
+    /// <summary>Called as soon as the cash-out value may have changed, so that the menu can save it before anything is shown.</summary>
     public Action? OnDecided { get; set; }
 
     /// <summary>
-    /// Called when a picked cell is open, with the last lit step of the multiplier ladder and the number of gems found before this pick.
-    /// The pick isn't over until the returned task completes.
+    /// Called when a picked cell has opened. The pick ends when the returned task completes. Arguments: the cell, the latest entry reached on
+    /// the display of multipliers, and the number of gems found before this pick.
     /// </summary>
     public Func<Cell, HitItem?, int, Task>? OnCellRevealed { get; set; }
 
@@ -52,7 +52,9 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
     /// <summary>Odds and multipliers of the selected board.</summary>
     public abstract MineChanceModel ChanceModel { get; }
 
-    /// <summary>Prefix of the preference keys that store the shuffle bags of the selected board.</summary>
+    /// <summary>
+    /// Prefix of the preference keys that save the shuffled results. Each board and risk needs another one, because the odds differ.
+    /// </summary>
     public abstract string DistributionKey { get; }
 
     public abstract void PresetResults();
@@ -72,7 +74,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
     public int RemainingGems => MaxRevealCount - GemReveals;
     public int RemainingMineCount { get; set; }
 
-    /// <summary>True if the player has picked a mine that wasn't shielded.</summary>
+    /// <summary>True if the player has hit a mine, unless a second chance has saved them.</summary>
     public bool IsLost => ActiveCells.Exists(static cell => cell.IsRevealedByUser && !cell.IsPositiveResult());
 
     public virtual List<Cell> PlayableCells => ActiveCells.FindAll(static cell => !cell.IsRevealed);
@@ -86,10 +88,10 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
     protected IMineResultStrategy ResultStrategy { get; private set; } = null!;
     protected SceneObject CellContainer => GridLayoutGroup.Object;
 
-    /// <summary>Cells that contained a gem in the last preview.</summary>
+    /// <summary>Cells that showed a gem when <see cref="PreviewCells"/> last opened the board.</summary>
     protected List<Cell> PreviewGemCells { get; private set; } = [];
 
-    /// <summary>Cancelled when the round is broken off. Pass it to every await of the round.</summary>
+    /// <summary>Cancelled when the round ends early. Pass it to every await of the round, or its code would run on in the next round.</summary>
     protected CancellationToken RoundToken { get; private set; }
 
     #region The board
@@ -107,7 +109,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
         Generate();
     }
 
-    /// <summary>Changes how the results of picks are decided. `Random` puts gems and mines under all remaining cells at once.</summary>
+    /// <summary>Changes how picks are decided. `Random` immediately places real gems and mines under the remaining cells.</summary>
     public void UpdateResultStrategy(DecisionType decisionType)
     {
         if (ResultStrategy.DecisionType == decisionType)
@@ -132,7 +134,9 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
 
     public virtual void PreviewCells() => PreviewCells([]);
 
-    /// <summary>Shows the board open: gems under the cells with these indices, mines under all others. Without indices, the gems are random.</summary>
+    /// <summary>
+    /// Shows what is under the cells: gems at these indices and mines everywhere else. Without indices, chooses the gems at random.
+    /// </summary>
     public void PreviewCells(IReadOnlyList<int> preferredGemIndices)
     {
         IEnumerable<Cell> gemCells = preferredGemIndices.Count > 0
@@ -143,7 +147,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
             cell.PreviewAs(PreviewGemCells.Contains(cell) ? Cell.Result.Gem : Cell.Result.Bomb);
     }
 
-    /// <param name="cells">Null for the whole board.</param>
+    /// <param name="cells">The cells to enable or disable; null for the whole board.</param>
     public void ConfigureCellInteractable(bool interactable, IEnumerable<Cell>? cells = null)
     {
         foreach (Cell cell in cells ?? ActiveCells)
@@ -181,7 +185,9 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
     /// <summary>True if the cell is closed and enabled, and the board waits for a pick.</summary>
     public bool CanPick(Cell cell) => IsRunning && !_isCompleting && cell is { CurrentState: Cell.State.Hidden, Button.Interactable: true };
 
-    /// <summary>Plays one pick. Afterwards, no cell can be picked until <see cref="ContinueGame"/> enables the board again.</summary>
+    /// <summary>
+    /// Decides and reveals one pick. The cells are locked afterwards, until <see cref="ContinueGame"/> unlocks them for the next pick.
+    /// </summary>
     public virtual async Task<Cell.Result> ProgressCellClickAsync(Cell cell)
     {
         ConfigureCellInteractable(false);
@@ -203,7 +209,9 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
         return result;
     }
 
-    /// <summary>Returns true if the round continues. Overrides then enable the cells again. Otherwise ends the round.</summary>
+    /// <summary>
+    /// Ends the round after a mine or the last gem. Otherwise returns true, and overrides must unlock the cells for the next pick.
+    /// </summary>
     public virtual async Task<bool> ContinueGame(Cell.Result result)
     {
         if (result == Cell.Result.ShieldedBomb)
@@ -227,24 +235,24 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
         IsReadyToUse = true;
     }
 
-    /// <summary>Call it after a booster has removed a mine from the board.</summary>
+    /// <summary>Adjusts the odds after a booster has removed a mine from the board.</summary>
     public void ProcessRemoveCell()
     {
         ResetAllowedReveals();
         RemainingMineCount = Math.Max(0, RemainingMineCount - 1);
     }
 
-    /// <summary>Makes the next pick decide again how many gems the player can find in this round.</summary>
+    /// <summary>Forgets how many gems the player was going to find. The next pick decides it again, with the current number of mines.</summary>
     public void ResetAllowedReveals() => _allowedReveals = NotDrawn;
 
-    /// <summary>Also stops the tweens tied to this machine, e.g. those of a shuffle.</summary>
+    /// <summary>Also stops animations tied to this machine, such as the shuffle.</summary>
     public override void BreakOff()
     {
         base.BreakOff();
         Tween.Kill(this);
     }
 
-    /// <summary>Lights the next step of the multiplier ladder. Gems that don't raise the multiplier have no step.</summary>
+    /// <summary>Highlights the next multiplier on the display. Gems that don't raise the multiplier have no entry there.</summary>
     protected void LightBox(int gemsBefore)
     {
         if (ChanceModel.Multipliers.ElementAtOrDefault(gemsBefore) > 0)

@@ -1,4 +1,4 @@
-// Configuration that all cell games share, and the odds of one board.
+// Configuration shared by all games in which the player uncovers cells and avoids mines, and the odds of one board.
 using Newtonsoft.Json;
 using Orvel.App.Models;
 using Orvel.Play.Chance;
@@ -12,7 +12,7 @@ public abstract class BaseMineLogicModel<TSegment> : PlayCountSegmentedModelCont
     /// <summary>Probability that the player is offered a second chance after hitting a mine, 0 to 1.</summary>
     public float FinishShowChance { get; set; } = 1;
 
-    /// <summary>Number of rounds in a shuffle bag. Within them, each result occurs exactly as often as configured.</summary>
+    /// <summary>Number of rounds in which each result occurs exactly as often as configured. Then the results are shuffled again.</summary>
     public int DistributionSampleCount { get; set; }
 
     public override List<TSegment> Segments { get; set; } = [];
@@ -21,7 +21,7 @@ public abstract class BaseMineLogicModel<TSegment> : PlayCountSegmentedModelCont
     /// <summary>Seconds without a pick until the cells shake; 0 or less for never.</summary>
     [AnyValue] public float IdleDelaySeconds { get; set; } = 3;
 
-    /// <summary>The odds of every board and risk in every segment.</summary>
+    /// <summary>The odds of all boards, risks and segments, so that <see cref="Check"/> can validate them.</summary>
     [JsonIgnore] protected abstract IEnumerable<MineChanceModel> ChanceModels { get; }
 
     public override void Check()
@@ -51,8 +51,7 @@ public class MineChanceModel : JsonModel
     public int[] CountCards(int sampleCount) => DistributorCreation.CountCards([.. WinProbabilities], sampleCount);
 
     /// <summary>
-    /// Return to player if they always cash out after the same number of gems. Calculated for all bets and numbers of gems; returns the
-    /// lowest and the highest.
+    /// Return to player of the worst and the best strategy that always cashes out after the same number of gems, over all bets.
     /// </summary>
     public IEnumerable<GameReturn> GetReturns(string name, int sampleCount, IReadOnlyList<long> bets, int board, int risk)
     {

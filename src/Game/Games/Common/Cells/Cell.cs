@@ -1,4 +1,4 @@
-// One cell of a board: its content, and whether it is open. Its look is a separate character, which can be replaced.
+// One cell of a board, such as a tile, a door or a cup: whether it is open, and whether it contains a gem or a mine.
 using Orvel.Engine.Sound;
 using Orvel.Play.Chance;
 
@@ -8,13 +8,13 @@ public sealed class Cell : OrvelBehaviour
 {
     public enum State { Preview = 0, Hidden = 1, Revealed = 2, Inactive = 3 }
 
-    /// <summary>A shielded bomb is a mine that the player has survived.</summary>
+    /// <summary>`ShieldedBomb` is a mine that the player has hit but survived, thanks to a second chance.</summary>
     public enum Result { None = -1, Gem = 0, Bomb = 1, ShieldedBomb = 2 }
 
     private SceneObject CharacterParent { get; init; } = null!;
     private IReadOnlyList<Clip> SoundFxs { get; init; } = [];
 
-    /// <summary>The cell's look. The machine sets it before using the cell.</summary>
+    /// <summary>The visible part of the cell. Null until <see cref="SetCharacter"/> is called.</summary>
     public CellGameCharacter Character { get; private set; } = null!;
 
     public Button Button => Character.Button;
@@ -26,7 +26,7 @@ public sealed class Cell : OrvelBehaviour
     public Result CellResult { get; private set; } = Result.None;
     public State CurrentState { get; private set; } = State.Hidden;
 
-    /// <param name="soundFxs">A random one of them plays when the cell is reset with sound.</param>
+    /// <param name="soundFxs">Sounds for resetting the cell. One is chosen at random each time.</param>
     public static SceneObject Build(params IReadOnlyList<Clip> soundFxs)
     {
         SceneObject holder = new SceneObject("Holder").Stretch();
@@ -49,7 +49,7 @@ public sealed class Cell : OrvelBehaviour
 
     public void SetResult(Result result) => UpdateResultState(CellResult = result);
 
-    /// <summary>Makes the cell look like this result, without changing its actual result.</summary>
+    /// <summary>Shows the cell with this content, e.g. for a preview. The actual content stays the same.</summary>
     public void UpdateResultState(Result result) => Character.SetResultState(result);
 
     /// <summary>Changes the state. Completes when the animation has ended, or when the cell is reset.</summary>

@@ -15,7 +15,7 @@ public abstract class BaseCellAnimator : OrvelBehaviour
 
 public sealed record AnimationByState(BaseAnimation Animation, Cell.State State);
 
-/// <summary>Plays the animation configured for the cell's new state, without sound.</summary>
+/// <summary>Plays one of the configured animations, depending on the cell's new state. Plays no sound.</summary>
 public class CustomAnimationCellAnimator : BaseCellAnimator
 {
     public IReadOnlyList<AnimationByState> Animations { get; init; } = [];
@@ -33,7 +33,7 @@ public sealed class ThimbleCellAnimator : CustomAnimationCellAnimator
 
     public required PoseAnimator Animator { get; init; }
 
-    /// <summary>Objects to show for each result of the player's own pick.</summary>
+    /// <summary>Parts to show for the result of the player's own pick. Cells that the player didn't pick show the parts for `None`.</summary>
     public StateBy<Cell.Result> StateBy { get; init; } = [];
 
     public override Task PlayAnimation(Cell cell, Action<Cell> playSound)

@@ -20,7 +20,9 @@ public sealed class CellGameCharacter : BaseCharacter
     public Clip? NegativeResultSound { get; init; }
     public Clip? HiddenSound { get; init; }
 
-    /// <summary>Animates the change to the cell's state, then shows the parts for that state, unless it has changed again meanwhile.</summary>
+    /// <summary>
+    /// Plays the animation for the cell's new state. Afterwards shows that state's parts, unless the state has changed again.
+    /// </summary>
     public async Task SetState(Cell cell)
     {
         Cell.State state = cell.CurrentState;

@@ -17,8 +17,8 @@ public interface IMineResultStrategy
 
     void OnShuffleCompleted();
 
-    /// <summary>How many gems the player can find in this round before they hit a mine.</summary>
-    /// <param name="explodedBombCount">Number of mines that are no longer hidden on the board.</param>
+    /// <summary>The most gems that the player can find in this round. Any further pick hits a mine.</summary>
+    /// <param name="explodedBombCount">Number of mines that the player has already hit or a booster has removed.</param>
     int GetAllowedReveals(int explodedBombCount);
 
     Cell.Result DetermineCellResult(Cell cell, int reveals, int allowedReveals);
@@ -27,7 +27,8 @@ public interface IMineResultStrategy
 }
 
 /// <summary>
-/// Decides in advance how many picks will be gems, whichever cells the player picks. The odds depend on the number of exploded mines.
+/// Decides at the first pick how many gems the player will find, so it doesn't matter which cells they pick. The odds improve with each
+/// mine that is already gone.
 /// </summary>
 public sealed class DeterministicResultStrategy(
     IReadOnlyList<float> probabilities, int sampleCount, int gemCount, int cellCount, string distributionKey) : IMineResultStrategy
@@ -62,8 +63,7 @@ public sealed class DeterministicResultStrategy(
         return DistributorCreation.CreateCachedRandomDistribution(boosted, BoostedDistributionSampleCount, key, saveThreshold: 1);
     }
 
-    // The odds after a mine has exploded. Gems are then under a larger share of the remaining cells, so rounds with gems become more
-    // likely.
+    // The odds after the player has hit a mine and may go on. With fewer mines on the board, they are more likely to find further gems.
     private float[] CreateBoostedProbabilities(int activeCellCount)
     {
         float factor = (float)gemCount / activeCellCount / ((float)gemCount / cellCount);

@@ -10,7 +10,7 @@ public abstract class Guest : OrvelBehaviour
     private readonly Image _eyes;
     private readonly Picture _shut, _glad;
 
-    /// <param name="eyes">The image of the open eyes.</param>
+    /// <param name="eyes">Image of the open eyes, replaced while the character blinks or is glad.</param>
     protected Guest(SceneObject eyes, Picture shut, Picture glad)
     {
         _eyes = eyes.Require<Image>();
@@ -24,11 +24,12 @@ public abstract class Guest : OrvelBehaviour
     protected float SecondsInMood { get; private set; } = MoodSeconds;
     public GuestMood Mood { get; private set; }
 
-    /// <summary>Builds the character only if there is room for it: half the window must be at least <paramref name="reach"/> wide.</summary>
+    /// <summary>Shows the character only while half the window is at least <paramref name="reach"/> wide, or it would be cut off.</summary>
     public static SceneObject Beside(Func<SceneObject> build, float reach) =>
         new SceneObject("Side") { Components = { new Room(build, reach) } }.Stretch();
 
-    /// <summary>Moves the character closer to its pose for the current mood, by this fraction of the remaining way (0 to 1).</summary>
+    /// <summary>Called every frame to ease the character towards the pose for its mood.</summary>
+    /// <param name="amount">Fraction of the remaining distance to move, 0 to 1.</param>
     protected abstract void Move(float amount);
 
     protected virtual bool AreEyesShut => Age % BlinkEvery < BlinkSeconds;

@@ -5,18 +5,18 @@ using Orvel.Play.Chance;
 
 namespace Orvel.Games.Common.Roads;
 
-/// <summary>One step of a ladder game at one risk. `Probability` is the chance of passing it.</summary>
+/// <summary>The odds of one step in a ladder game, at one risk. `Probability` is the player's chance of passing the step.</summary>
 public class BaseLaneModel : BaseChanceItem
 {
     private const int Samples = 1000;
 
     private RandomDistribution? _deck;
 
-    /// <summary>Decides at random whether the step is lost: each read gives a new result. In every 1000 reads, the share of losses is exact.</summary>
+    /// <summary>Decides at random whether the player fails this step. Read it only once per attempt, because each read decides again.</summary>
     [JsonIgnore]
     public bool IsDead => (_deck ??= DistributorCreation.CreateRandomDistribution(Weights, Samples)).GetValue() == 0;
 
-    /// <summary>The actual chance of passing: <see cref="IsDead"/> rounds it to whole results out of 1000.</summary>
+    /// <summary>The exact chance of passing. It differs slightly from `Probability`, because results are shuffled in sets of 1000.</summary>
     [JsonIgnore]
     public double DealtChance
     {
@@ -34,10 +34,10 @@ public class BaseLaneModel : BaseChanceItem
 
 public sealed class LaneModel : BaseLaneModel
 {
-    /// <summary>Probability that the player is offered protection on this lane when it is next.</summary>
+    /// <summary>Probability that the player is offered protection against failing this step.</summary>
     public float GoldenHayProbability { get; set; }
 
-    /// <summary>Decides at random whether the protection is offered: each read gives a new result.</summary>
+    /// <summary>True if the player is offered the protection. Read it only once per step, because each read decides again at random.</summary>
     [JsonIgnore]
     public bool IsGolden => Rng.Value <= GoldenHayProbability;
 
@@ -52,7 +52,9 @@ public sealed class LaneChanceItem : JsonModel
 {
     [JsonProperty("lane_by_risk")] public List<LaneModel> LaneModels { get; set; } = [];
 
-    /// <summary>The step at this risk, or at the first risk if there is none. A step without any lanes can't be passed.</summary>
+    /// <summary>
+    /// Odds of the step at this risk, or at the first risk if the index is invalid. Without any odds, the step can't be passed.
+    /// </summary>
     public LaneModel GetLaneByRisk(int riskIndex) =>
         riskIndex >= 0 && riskIndex < LaneModels.Count ? LaneModels[riskIndex] : LaneModels.FirstOrDefault() ?? new LaneModel();
 }
@@ -67,8 +69,7 @@ public sealed class RoadModel : JsonModel
     public List<LaneModel> GetLanes(int riskIndex) => [.. ChanceItems.Select(step => step.GetLaneByRisk(riskIndex))];
 
     /// <summary>
-    /// True if every step wins at least one gem with this bet. Games require this of their lowest bet, because a won round that pays 0 gems
-    /// would return the whole bet.
+    /// True if every step wins at least one gem with this bet. Games check their lowest bet: a win rounded to 0 would return the whole bet.
     /// </summary>
     public bool PaysAtEveryStep(long bet) =>
         ChanceItems.SelectMany(static step => step.LaneModels).All(lane => Gems.WinRounded(bet, lane.Multiplier) > 0);

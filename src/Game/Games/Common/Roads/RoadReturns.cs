@@ -1,11 +1,9 @@
-// Calculates the return to player of a ladder game for every step at which the player could stop.
+// Calculates the return to player of ladder games, in which each passed step raises the multiplier, for every step to stop at.
 namespace Orvel.Games.Common.Roads;
 
 public static class RoadReturns
 {
-    /// <summary>
-    /// The lowest and the highest return for each road and risk. They differ slightly, because wins are rounded to whole gems.
-    /// </summary>
+    /// <summary>The lowest and highest return to player for each road and risk. They differ slightly, because wins are rounded.</summary>
     /// <param name="win">How the game rounds wins: <see cref="Gems.Win"/> or <see cref="Gems.WinRounded"/>.</param>
     public static IEnumerable<GameReturn> Of(IReadOnlyList<RoadModel> roads, IReadOnlyList<long> bets, Func<long, float, long> win)
     {

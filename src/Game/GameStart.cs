@@ -41,7 +41,7 @@ public static class GameStart
         FrameDone = frameDone,
     });
 
-    /// <summary>Builds an app on the player's data folder. If another window is using the folder, tells the player and waits.</summary>
+    /// <summary>Opens a game with the player's saved data. If another window is already using that data, tells the player and waits.</summary>
     public static void Open(OrvelApp app) => Open(app, OtherGames.For(app));
 
     /// <summary>Builds an app into a runtime that is running but still empty.</summary>
@@ -63,7 +63,7 @@ public static class GameStart
         GameConfigs.Instance.OrvelApp = app;
         GameConfigs.Instance.Game = game;
         Host.SetTitle(game.Title.ToString());
-        // Preload this game's pictures and, for the list of games, every game's emblem.
+        // Preload the pictures that this game needs. The list of games also shows the emblem of every other game.
         Picture.Preload(name =>
             (GameDefinition.OwnerOfPicture(name) ?? app) == app && !CityPictures.CanWait(name)
             || name.EndsWith("/emblem", StringComparison.Ordinal)).Forget("preloading pictures");

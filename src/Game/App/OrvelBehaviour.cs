@@ -25,7 +25,7 @@ public abstract partial class OrvelBehaviour : Component
 
     protected static void Subscribe<T>(Action<T> handler) where T : IEvent => Observer.Instance.Get<T>().Subscribe(handler);
 
-    /// <summary>Subscribes a handler that is called before all current ones.</summary>
+    /// <summary>Subscribes a handler that is called before those that are already subscribed.</summary>
     protected static void SubscribePrimary<T>(Action<T> handler) where T : IEvent => Observer.Instance.Get<T>().SubscribePrimary(handler);
 
     protected static void Unsubscribe<T>(Action<T> handler) where T : IEvent => Observer.Instance.Get<T>().Unsubscribe(handler);

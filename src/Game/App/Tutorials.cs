@@ -27,7 +27,7 @@ public sealed record TutorialSettings(TutorialType Type)
     /// <summary>The background's opacity when a game screen starts a tutorial. 0 to 255.</summary>
     public const int FullFade = 253;
 
-    /// <summary>Checked right before the tutorial starts, even if it has waited in the queue.</summary>
+    /// <summary>The tutorial starts only if this returns true. Checked when its turn comes, not when it's queued.</summary>
     public Func<bool>? Condition { get; init; }
 
     public bool UseFadeBg { get; init; } = true;
@@ -63,7 +63,7 @@ public static class TutorialUtils
     public static List<TutorialType> GetActiveAutoShowTutorials(TutorialsConfig? config) =>
         [.. (config?.TutorialsData ?? []).Where(static entry => entry.Enabled && entry.AutoShow).Select(static entry => entry.TutorialType)];
 
-    // Boards and risks are selected the same way in every game, so one tutorial is enough.
+    // True for tutorials that are shown only once across all games, because boards and risks are selected the same way everywhere.
     private static bool IsForAllGames(TutorialType type) => type is TutorialType.BoardSelection or TutorialType.RiskSelection;
 }
 

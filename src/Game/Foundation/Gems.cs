@@ -12,7 +12,7 @@ public static class Gems
     /// <summary>Like <see cref="Win"/>, but rounded to the nearest gem, with halves to the nearest even number.</summary>
     public static long WinRounded(long stake, float multiplier) => ToAmount(decimal.Round(Multiply(stake, multiplier), MidpointRounding.ToEven));
 
-    /// <summary>Like <see cref="Win"/>, but rounded up.</summary>
+    /// <summary>Like <see cref="Win"/>, but rounds up to whole gems.</summary>
     public static long WinRoundedUp(long stake, float multiplier) => ToAmount(decimal.Ceiling(Multiply(stake, multiplier)));
 
     /// <summary>Like <see cref="Win"/>, but returns the stake if the win is less than one gem.</summary>

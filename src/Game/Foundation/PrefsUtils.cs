@@ -7,7 +7,7 @@ namespace Orvel.Foundation;
 
 public static class PrefsUtils
 {
-    /// <summary>The file that holds the values. Use it directly for plain texts and numbers, and to write to disk.</summary>
+    /// <summary>The preference file itself. Use it for plain texts and numbers, and to write changes to disk.</summary>
     public static PreferenceFile Store => Runtime.Get<PreferenceFile>();
 
     private static Dictionary<string, object?> Cache => Runtime.Get<ValueCache>().Values;

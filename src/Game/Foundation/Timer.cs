@@ -14,7 +14,7 @@ public sealed class Timer : IDisposable
     private double _clockAtStart;
     private bool _disposed;
 
-    /// <summary>Counts down to 0 from the time passed to <see cref="Start(double)"/>.</summary>
+    /// <summary>A countdown from the time passed to <see cref="Start(double)"/>.</summary>
     public Timer(Action<Timer>? onTimeElapsed = null, Action<Timer>? onTimeOver = null)
         : this(0, 0, onTimeElapsed, onTimeOver)
     {
@@ -140,7 +140,7 @@ public sealed class Timer : IDisposable
         CompleteIfOver();
     }
 
-    // Ends the timer at its target, unless OnElapsed has just stopped it.
+    // Stops the timer if it has reached its target. OnElapsed may have stopped it already.
     private void CompleteIfOver()
     {
         if (!IsRunning || (_targetTime - CurrentTime) * TimeWay > Tolerance)
@@ -160,7 +160,9 @@ public sealed class TimerManager : SingletonBehaviour<TimerManager>
     private readonly List<Timer> _running = [];
     private double _lastFrame;
 
-    /// <summary>Returns whether the player is away from the board. Set at startup, because this layer has no access to the menus.</summary>
+    /// <summary>
+    /// Tells whether a tutorial, menu or other window covers the board. Assigned at startup, because this folder can't access the menus.
+    /// </summary>
     public Func<bool> IsPlayerAway { get; set; } = static () => false;
 
     /// <summary>How long the player has been away since the game started.</summary>

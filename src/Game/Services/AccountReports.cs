@@ -31,7 +31,7 @@ public static class AccountReports
             NotifyAsync(Task.CompletedTask, "SAVE.SETTINGS_CLOSED").Forget("the notice of settings that can't be opened");
     }
 
-    // Shows a warning after a damaged or refused save was found. Waits a second first, because the boot screen would cover the message.
+    // Waits for a problem with the save to be found, then tells the player. The delay gives the boot screen time to close.
     private static async Task NotifyAsync(Task found, string text)
     {
         await found;

@@ -201,7 +201,6 @@ public sealed partial class TutorialController
     }
 }
 
-/// <summary>Reports taps on the dark overlay.</summary>
 public sealed class TutorialBackgroundClickRelay : Component, IClickHandler
 {
     public event Action? Clicked;

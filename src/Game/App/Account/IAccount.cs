@@ -16,7 +16,7 @@ public interface IAccount : IUser, IDisposable
     /// <summary>False until the saved values are loaded. Saving before that would lose them.</summary>
     bool IsLoaded { get; }
 
-    /// <summary>True if the backup differs from the loaded values.</summary>
+    /// <summary>True if the last save and its backup differ, so a damaged value may still be intact in the backup.</summary>
     bool HasDifferentBackup { get; }
 
     /// <summary>Loads the saved values. A value that was set while loading wins over the saved one.</summary>

@@ -35,7 +35,9 @@ public enum AutoLBReason
 
 public enum AutoLBReadyType { Time = 0, PlayCount = 1 }
 
-/// <summary>The schedule of one popup. Interval and delay are in milliseconds, or in plays for <see cref="AutoLBReadyType.PlayCount"/>.</summary>
+/// <summary>
+/// Determines when one popup opens automatically. Interval and delay are in milliseconds or in rounds played, depending on the type.
+/// </summary>
 public sealed class AutoPopupUserData : JsonModel
 {
     [AnyValue] public AutoLBReason Reason { get; set; }

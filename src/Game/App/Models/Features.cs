@@ -39,7 +39,7 @@ public abstract class TimedFeatureModel : JsonModel, ITimedFeatureModel
     public virtual long DurationMs { get; set; }
     public virtual long IntervalMs { get; set; }
 
-    /// <summary>The account's key under which the time of the last use is saved.</summary>
+    /// <summary>The account key that stores when the feature was last used.</summary>
     [JsonIgnore] public abstract string Key { get; }
 
     public long ActiveRemainingMs(long lastUsageTime, long nowMs) =>

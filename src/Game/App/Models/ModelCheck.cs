@@ -17,7 +17,7 @@ public sealed class AnyValueAttribute : Attribute;
 /// </summary>
 public static class ModelCheck
 {
-    /// <summary>Larger than any real amount or time, but small enough that a sum of several can't overflow.</summary>
+    /// <summary>The limit for any configured number: more than the game ever needs, and adding up several such numbers can't overflow.</summary>
     public const long LargestNumber = 1_000_000_000_000_000;
 
     /// <summary>The latest valid time, in milliseconds since 1970. A feature that waits for a later time would be blocked forever.</summary>

@@ -11,11 +11,12 @@ public class PlayCountSegmentedModel(int minPlayCount) : JsonModel
     public int MinPlayCount { get; set; } = minPlayCount;
 }
 
-/// <summary>Raised when a different configuration segment applies in a game with a board of cells.</summary>
+/// <summary>Raised when the player has played enough rounds for a different configuration to apply, in games where they avoid mines.</summary>
 public readonly record struct MineSegmentChangeEvent(PlayCountSegmentedModel Segment) : IEvent { public string EventName => EventNames.MineSegmentChanged; }
 
 /// <summary>
-/// How a rewarded video multiplies a win: when the player claims it, and when they claim it again. -1 means there is no such offer.
+/// What a rewarded video adds to a result: it multiplies a win by the first number, and returns this share of the bet after a loss. -1
+/// means no offer.
 /// </summary>
 public class RewardedClaimEnabledModel(float rewardedMultiplier, float reclaimMultiplier) : JsonModel
 {
@@ -25,7 +26,7 @@ public class RewardedClaimEnabledModel(float rewardedMultiplier, float reclaimMu
     public float ReclaimMultiplier { get; set; } = reclaimMultiplier;
 }
 
-/// <summary>A game's configuration, in segments by play count. Each game chooses the JSON name of its list.</summary>
+/// <summary>A game's configuration that changes with the number of rounds played. Each game chooses the JSON name of the list.</summary>
 public abstract class PlayCountSegmentedModelContainer<T> : RewardedClaimEnabledModel where T : PlayCountSegmentedModel
 {
     public abstract List<T> Segments { get; set; }

@@ -1,4 +1,4 @@
-// The payouts and effects of a game's slots, or of its other random outcomes.
+// Configuration of a game's random outcomes, such as the slots of a Plinko board: their payouts and effects.
 namespace Orvel.App.Models;
 
 /// <summary>The visual effect that presents a win.</summary>

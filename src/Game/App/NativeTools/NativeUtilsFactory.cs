@@ -9,7 +9,7 @@ public sealed class NativeUtilsFactory : SingletonBehaviour<NativeUtilsFactory>
     private Action? _askInGamePermission;
     private bool _useNativeDialog;
 
-    /// <summary>Raised when the player has allowed or forbidden the microphone since the last check.</summary>
+    /// <summary>Raised when the player has changed the microphone permission, e.g. in the system's settings.</summary>
     public static event Action<MICROPHONE_PERMISSION_RESULT>? OnPermissionUpdate
     {
         add => Instance._onPermissionUpdate += value;

@@ -202,7 +202,7 @@ public static class Sounds
     /// <summary>A Shepard tone: it seems to rise forever, because each octave fades in at the bottom while another fades out at the top.</summary>
     public static readonly Clip ShepardAccelerate = new("ShepardAccelerate", 4, static s =>
     {
-        // With a whole number of cycles, each octave ends exactly where the next one starts when the loop repeats, so there's no click.
+        // A whole number of cycles lets the loop restart without a click.
         const double Length = 4, Octaves = 6, Cycles = 424;
         s.Wave(static time =>
         {

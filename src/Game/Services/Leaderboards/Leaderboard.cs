@@ -18,7 +18,7 @@ public sealed class Leaderboard : IDisposable
     // When the rows were last fetched. Null makes the next call fetch them again.
     private double? _lastRefreshedTime;
 
-    // The country submitted with the last score. Null makes the next call submit the score even if it hasn't changed.
+    // The country submitted with the last score. Set it to null to submit again, even if the score hasn't changed.
     private string? _lastSubmittedCountryCode;
 
     public Leaderboard(string boardId, long checkIntervalMs = 60_000, int topPlayerCount = 100, int rangePlayerCount = 10)

@@ -242,8 +242,7 @@ public sealed class StoreProxy : IWrapper
         PurchaseConfirmed?.Invoke(order);
     }
 
-    // Reports the failure, or the buy button would stay locked. A duplicate is an order that was already paid, so grant it if that
-    // hasn't happened yet.
+    // Report every failure, or the buy button would stay locked. But a "duplicate" purchase was already paid for: grant its product instead.
     private void OnPurchaseFailed(StoreOrder order, PurchaseFailureReason reason)
     {
         bool isPaid = reason == PurchaseFailureReason.DuplicateTransaction && order.Receipt.Length > 0;

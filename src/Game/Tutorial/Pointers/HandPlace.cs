@@ -26,7 +26,7 @@ internal readonly record struct HandPlace(Vector2 Tip, float Angle, int Side)
     private const int FirstAngle = 5;
     private const int LastAngle = 155;
 
-    // The place with the lowest total cost wins. Each unit of distance from the preferred place costs 1.
+    // The hand takes the position with the lowest total cost, so that it covers no text. Each unit of distance from the preferred position costs 1.
     private const float CostPerDegree = 2;
     private const float CostOfOtherHand = 60;
     private const float CostOfCovering = 1000;

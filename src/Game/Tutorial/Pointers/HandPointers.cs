@@ -135,7 +135,7 @@ public sealed class TutorialMoveAndClickPointer : BaseTappingPointer
     {
         MoveAndClickArgs move = Args as MoveAndClickArgs ?? new();
         float rest = Figure.Rotation;
-        // Start inside the window, even if the target is close to its edge.
+        // The hand's starting point: keep it inside the window, even if the target is close to the edge.
         Rect area = Area;
         Rect window = Scene.Root.WorldRect;
         Figure.Position = Vector2.Clamp(

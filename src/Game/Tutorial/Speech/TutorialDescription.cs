@@ -71,7 +71,7 @@ internal sealed class TutorialDescription : Component
         Arrange();
     }
 
-    /// <summary>Hides the host character, unless the next step immediately shows a text.</summary>
+    /// <summary>Fades the host character out. If the next step shows a text in the same frame, he stays.</summary>
     public void Hide() => _tutorial = null;
 
     protected override void OnLateUpdate()

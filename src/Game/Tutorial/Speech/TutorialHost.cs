@@ -81,7 +81,7 @@ public sealed class TutorialHost : Component
         _leftEar.Rotation = 12 * Twitch(_time % 4.3f - 1.6f);
         _rightEar.Rotation = -12 * Twitch(_time % 5.9f - 3.5f);
 
-        // The fox looks at the player, and every few seconds at the object he points at.
+        // The host character, a fox, looks at the player, and every few seconds at the object his hand points at.
         float glance = Math.Clamp(4 * MathF.Sin(1.5f * _time - 2), 0, 1);
         _pupils.At(5 * glance, 0.12f * _aim * glance);
         _shutEyes.Active = (_time + 1.4f) % BlinkEvery < BlinkSeconds;

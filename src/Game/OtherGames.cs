@@ -45,8 +45,8 @@ internal sealed class OtherGames(Func<OrvelApp, string> folderOf) : IOtherGames
         }
     }
 
-    // Frees the sounds and pictures of a game that the player has left. They outlive its runtime, so they'd add up with every switch.
-    // Emblems stay for the list of games.
+    // Frees the sounds and pictures of the game that the player has left, or memory would grow with every switch. Keeps its emblem for the
+    // list of games.
     private static void Forget(GameDefinition game)
     {
         foreach (Clip clip in game.Sounds)

@@ -78,7 +78,7 @@ public sealed class GameConfigs : ScriptableSingletonRuntime<GameConfigs>
         Game?.Model ?? throw new InvalidOperationException($"Unknown app type for initialize data model: {OrvelApp}");
 
     /// <summary>Reloads all configuration models. A model that can't be read keeps its current value.</summary>
-    /// <param name="cleanCache">Makes the next load report the game's model as changed, even if it's equal.</param>
+    /// <param name="cleanCache">If true, the next call reports the game's model as changed, even if it's equal.</param>
     public async Task Load(bool cleanCache)
     {
         using (var ended = new CancellationTokenSource())

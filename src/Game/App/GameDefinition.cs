@@ -23,8 +23,8 @@ public sealed record GameDefinition
     public required string Emblem { get; init; }
 
     /// <summary>
-    /// The game's large picture in the list of games: 800 x 1000 and opaque. Leave the lowest 200 free for the name, which the list
-    /// adds. The picture is also painted while another game is running, so it can't use the configuration or the account.
+    /// The game's picture in the list of games: 800 x 1000, opaque, with the lowest 200 free for the name. Don't use the configuration or
+    /// the account in it, because they belong to the running game.
     /// </summary>
     public required Func<Picture> Poster { get; init; }
 

@@ -21,10 +21,9 @@ public interface ITutorialService
     void DisableClickAssist();
 }
 
-/// <summary>A request to start a tutorial.</summary>
 public sealed record TutorialSettings(TutorialType Type)
 {
-    /// <summary>The background's opacity when a game screen starts a tutorial. 0 to 255.</summary>
+    /// <summary>The opacity of the dark background for tutorials that a game screen starts. 0 to 255.</summary>
     public const int FullFade = 253;
 
     /// <summary>The tutorial starts only if this returns true. Checked when its turn comes, not when it's queued.</summary>
@@ -72,7 +71,7 @@ public interface ITutorial
 {
     TutorialType TutorialType { get; }
 
-    /// <summary>The number of the tutorial's actions that have started.</summary>
+    /// <summary>How many of the tutorial's steps have started so far.</summary>
     int CurrentBuildStep { get; }
 
     /// <summary>Set when the tutorial starts, so that it runs only once per session. A game may reset it to show the tutorial again.</summary>

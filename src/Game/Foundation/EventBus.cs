@@ -4,7 +4,7 @@ namespace Orvel.Foundation;
 /// <summary>An event on the event bus. Handlers subscribe to its type; the name is used only in logs and reports.</summary>
 public interface IEvent
 {
-    /// <summary>By default the type's name: ChipAddedEvent is "chip_added". Fixed names are in <see cref="EventNames"/>.</summary>
+    /// <summary>The event's name in logs and reports. By default, it's derived from the type: ChipAddedEvent becomes "chip_added".</summary>
     string EventName => StringUtils.ToSnakeCase(GetType().Name.Replace("Event", "", StringComparison.Ordinal));
 }
 

@@ -35,7 +35,7 @@ public static class PrefsUtils
             return defaultValue;
         if (TryDeserializeNewFormat(Store.GetText(key), out T value))
         {
-            // Nulls are never saved in this format, so the value was lost.
+            // Null is never saved on purpose, so the value is damaged.
             if (value == null)
                 return defaultValue;
             Cache[key] = value;

@@ -95,7 +95,9 @@ public sealed class Timer : IDisposable
         Start();
     }
 
-    /// <summary>Starts the timer. After a pause, it continues from the last call of <see cref="OnElapsed"/>.</summary>
+    /// <summary>
+    /// Starts the timer, or continues it after a pause.
+    /// </summary>
     public void Start()
     {
         if (_disposed)
@@ -114,7 +116,7 @@ public sealed class Timer : IDisposable
         CompleteIfOver();
     }
 
-    /// <summary>Pauses the timer. The next start continues from the last call of <see cref="OnElapsed"/>.</summary>
+    /// <summary>Pauses the timer. Loses the progress made since the last call of <see cref="OnElapsed"/>.</summary>
     public void Stop() => IsRunning = false;
 
     public void Dispose()

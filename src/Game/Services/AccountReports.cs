@@ -9,7 +9,7 @@ public static class AccountReports
 {
     private const long BalanceReportIntervalMs = 10_000;
 
-    /// <summary>Call this after the account has loaded: the account then handles each change before it's reported.</summary>
+    /// <summary>Call this after the account has loaded. The account then handles each event first, and the reports contain its new values.</summary>
     public static void Start(AccountViewModel account)
     {
         var balance = new IntervalEventSender<long>(

@@ -84,7 +84,7 @@ public abstract class BaseTutorial : OrvelBehaviour, ITutorial
         ShowProp(control, Plate.Build(control), TutorialOrder.Plate);
     }
 
-    /// <summary>Shows a preview of what the tutorial explains in front of a highlighted object. The preview disappears with the highlight.</summary>
+    /// <summary>Shows a preview in front of a highlighted object. It disappears when the highlight is removed.</summary>
     public void ShowPreview(SceneObject preview, SceneObject over) => ShowProp(over, preview.With(new KeepOver(over)), TutorialOrder.Preview);
 
     public void ClearHighlight(SceneObject root)

@@ -7,7 +7,7 @@ internal sealed class Highlights
 
     public int Count => _entries.Count;
 
-    /// <summary>Temporarily puts all highlights back in their own layers.</summary>
+    /// <summary>Temporarily returns all highlighted objects to their normal layers, e.g. while a popup covers the tutorial.</summary>
     public bool IsSuspended
     {
         get;

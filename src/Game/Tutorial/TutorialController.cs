@@ -79,7 +79,7 @@ public sealed partial class TutorialController : OrvelBehaviour, ITutorialServic
 
     public void UnregisterStepSequence(TutorialStepSequence sequence) => _steps.GetValueOrDefault(sequence.TutorialType)?.RemoveAll(sequence.Steps.Contains);
 
-    /// <summary>A copy of the steps that open menus have registered for a type of tutorial.</summary>
+    /// <summary>The steps that the menu adds to this type of tutorial while it's open.</summary>
     public IReadOnlyList<ITutorialAction> GetSteps(TutorialType type) => [.. _steps.GetValueOrDefault(type) ?? []];
 
     public void EnableClickAssist(BaseClickAssist provider) => _clickAssist.Begin(provider);

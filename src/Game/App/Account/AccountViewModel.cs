@@ -18,7 +18,8 @@ public sealed partial class AccountViewModel : IUser, IDisposable
     private readonly IAccount _account = new PrefsAccountService();
     private readonly IInventoryService _inventory = new PrefsInventoryService();
 
-    // The player's total time away when each timed feature was last used. Any later time away doesn't use up the feature's duration.
+    // Total time away (in a menu or another window) up to the last use of each timed feature. Time away after that doesn't count, so no
+    // feature runs out unseen.
     private readonly Dictionary<string, double> _awayAtUsage = [];
 
     #region Identity and settings
@@ -76,7 +77,7 @@ public sealed partial class AccountViewModel : IUser, IDisposable
     public bool SideBetPerfectPairsUnlocked => Get(PlayerDataKeys.SideBetPerfectPairsUnlocked, false);
     public bool SideBetTwentyOnePlusThreeUnlocked => Get(PlayerDataKeys.SideBetTwentyOnePlusThreeUnlocked, false);
 
-    /// <summary>When unlocked boards and risks lock again.</summary>
+    /// <summary>When the boards and risks that the player unlocked with rewarded videos are locked again.</summary>
     public long NextBoardFeaturesResetTime => Amount(PlayerDataKeys.NextBoardFeatureResetTime);
 
     public long BoardFeaturesRemainingTimeMs => GetRemainingTimeFrom(NextBoardFeaturesResetTime);

@@ -12,7 +12,7 @@ public sealed class PrefsAccountService : BaseAccountService
 
     public override bool HasDifferentBackup => _backup.Count > 0;
 
-    /// <summary>Updates only the preferences in memory. Their next save writes them to disk.</summary>
+    /// <summary>Saves to memory only. The preferences are written to disk later, all at once.</summary>
     public override void Save() => PrefsUtils.Save(Key, Properties);
 
     protected override async Task<IReadOnlyDictionary<string, object?>> LoadAsync()

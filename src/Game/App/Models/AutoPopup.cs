@@ -62,7 +62,10 @@ public sealed class AutoPopupUserData : JsonModel
 
     public void Showed(long playCount) => LastShown = Type == AutoLBReadyType.Time ? Time.UtcMilliseconds : playCount;
 
-    /// <summary>Restores when the popup was last shown from its saved data, unless the type of schedule has changed.</summary>
+    /// <summary>
+    /// Takes over from the saved data when the popup was last shown. Ignores it if the schedule has changed between time and rounds
+    /// played.
+    /// </summary>
     public void OverrideData(AutoPopupUserData overridingData)
     {
         if (overridingData.Type == Type)

@@ -16,7 +16,7 @@ public sealed class EndlessChainModel : JsonModel
 
     public static bool IsActive => GameConfigs.Instance.EndlessChainModel.Segments.Count > 0;
 
-    /// <summary>Selects the offers for the player's current balance. Returns true if they have changed since the last call.</summary>
+    /// <summary>Selects the offers for the player's current gem balance. Returns true if they differ from those at the last call.</summary>
     public bool TryUpdateSegment() => _segment.TryUpdate(Segments);
 
     public (bool IsChanged, EndlessChainSegmentModel? Segment) GetCurrentSegment() => (TryUpdateSegment(), _segment.Current);
@@ -64,7 +64,6 @@ public sealed class EndlessChainStepModel : JsonModel
     public List<ProductItem> Rewards { get; set; } = [];
 }
 
-/// <summary>A step and its position in the chain.</summary>
 public interface IEndlessChainItem
 {
     EndlessChainStepModel Step { get; }

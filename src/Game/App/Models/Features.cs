@@ -45,8 +45,7 @@ public abstract class TimedFeatureModel : JsonModel, ITimedFeatureModel
     public long ActiveRemainingMs(long lastUsageTime, long nowMs) =>
         Enabled && lastUsageTime > 0 ? Math.Max(0, lastUsageTime + DurationMs - nowMs) : 0;
 
-    // Limit the duration: a feature that was offered but never used is saved as last used in 1970, and with a huge duration it would
-    // still count as active.
+    // A feature that was never used counts as last used in 1970. Limit the duration, or a huge one would make it seem still active.
     public override void Check() => Require(DurationMs <= TimeSpan.FromDays(365).TotalMilliseconds, "a duration of a year at most");
 }
 

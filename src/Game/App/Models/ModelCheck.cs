@@ -12,8 +12,8 @@ namespace Orvel.App.Models;
 public sealed class AnyValueAttribute : Attribute;
 
 /// <summary>
-/// Refuses a null in a list, an unknown enum value, and any number below 0 or above <see cref="LargestNumber"/>.
-/// If a property's default is negative, that's its minimum. Finally, calls each model's own <see cref="JsonModel.Check"/>.
+/// Rejects invalid data: null in a list, an unknown enum value, or a number below 0 or above <see cref="LargestNumber"/>. A property whose
+/// default is negative may go down to that default.
 /// </summary>
 public static class ModelCheck
 {

@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 
 namespace Orvel.App.Models;
 
-/// <summary>A segment that applies from this total play count. Games derive their own segments from it.</summary>
+/// <summary>A part of a game's configuration that applies once the player has played this many rounds. Each game adds its own values.</summary>
 public class PlayCountSegmentedModel(int minPlayCount) : JsonModel
 {
     public PlayCountSegmentedModel() : this(0) { }
@@ -69,7 +69,7 @@ public static class SegmentExtensions
         segments.FindSegmentForBalance(balance) ?? throw new InvalidOperationException($"No {typeof(T).Name} applies to a balance of {balance}.");
 }
 
-/// <summary>Remembers which segment applies to the player's balance. If none does, keeps the last one.</summary>
+/// <summary>Selects the configuration for the player's gem balance. If none fits, keeps the previous one.</summary>
 internal sealed class ActiveSegment<T>(string nothingConfigured, string noneForBalance) where T : SegmentByBalance
 {
     public T? Current { get; private set; }

@@ -22,7 +22,7 @@ public class BaseChanceItem : JsonModel
     [AnyValue] public float Probability { get; set; }
 }
 
-/// <summary>The slots of one outcome, one slot for each risk.</summary>
+/// <summary>One possible outcome of a round. Its payout depends on the selected risk, so it has one slot for each risk.</summary>
 [Newtonsoft.Json.JsonObject]
 public struct ChanceItem(List<SlotModel>? slotModels)
 {

@@ -30,7 +30,7 @@ public sealed class AchievementModel
 
     [JsonProperty("progressType")] public AchievementProgressType ProgressType { get; init; }
 
-    /// <summary>Number of the event type that adds progress. The agent factory maps it to a class.</summary>
+    /// <summary>The type of event that adds progress, as a number. The agent factory creates the matching agent.</summary>
     [JsonProperty("type")] public int Type { get; init; }
 
     /// <summary>The conditions that an event must meet to add progress.</summary>

@@ -195,7 +195,7 @@ public sealed class ReVedudu
         };
     }
 
-    // Called only for ads that were shown. A refused request must not clear the flag, because another ad may be on screen.
+    // Call this only for an ad that was really shown. After a refused request, another ad may still be on screen.
     private void CloseFullScreenAd(AdShowCompleteArgs args)
     {
         IsAnyFullScreenAdOn = false;

@@ -52,7 +52,7 @@ public sealed class ReVeduduHelper : IDisposable
         }
     }
 
-    /// <summary>Starts to handle the game's events. Call this after the account has loaded.</summary>
+    /// <summary>Connects the ads to the game's events. Call this after the account has loaded.</summary>
     public void Enable()
     {
         _isEnabled = true;

@@ -6,7 +6,7 @@ namespace Orvel.Services.Feedbacks;
 
 public sealed class FeedbackManager : OrvelBehaviour, IFeedbackProvider
 {
-    // One voice for each sound playing at the same time. A loop keeps its voice until it's stopped, even while it's muted.
+    // The audio voices, one for each sound that plays at the same time. A looping sound keeps its voice while it's muted.
     private readonly List<Voice> _voices = [];
     private (Clip? Clip, float Volume) _customMusic;
     private bool _isPlayerAway;

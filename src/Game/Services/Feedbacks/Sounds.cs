@@ -273,7 +273,7 @@ public static class Sounds
             feedbacks.Feed(clip, pitch, volume);
     }
 
-    /// <summary>The pitch for playing a clip this many notes higher or lower in the game's key, e.g. one more with each win in a row.</summary>
+    /// <summary>The pitch that moves a clip up or down by this many notes of the game's scale, e.g. one note higher for each win in a row.</summary>
     public static float Step(int notes)
     {
         // The pentatonic scale, whose notes always sound good together, in semitones.

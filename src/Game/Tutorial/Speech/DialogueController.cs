@@ -23,7 +23,7 @@ public sealed class DialogueController : Component
     /// <summary>Raised when the player advances past the last entry.</summary>
     public event Action? SequenceCompleted;
 
-    /// <summary>The third of the screen where the bubble is. The bubble's tail is on the same side.</summary>
+    /// <summary>Whether the speech bubble is at the left, in the middle or at the right of the screen. Its tail is on the same side.</summary>
     public DialogueBubbleSide CurrentSide { get; private set; }
 
     public DialogueBubbleType CurrentType { get; private set; }

@@ -12,7 +12,8 @@ public sealed class MenuTutorial : BaseTutorial
 
     public TutorialClickStep ClickStep { get; init; } = new();
 
-    // While the menu opens, the tutorial continues although the game's screen is hidden. After that, it ends when the menu closes.
+    // The button that opens the menu also hides the game's screen: don't end the tutorial because of that. Once the menu is open, end it
+    // when the menu closes.
     protected override bool IsScreenGone
     {
         get

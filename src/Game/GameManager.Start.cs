@@ -1,4 +1,4 @@
-// Starts all services in a fixed order. This part of GameManager is the only one that knows every layer.
+// Starts all services in a fixed order. This is the only part of GameManager that depends on the menus and services.
 using Orvel.App.Cities;
 using Orvel.App.NativeTools;
 using Orvel.Platform;

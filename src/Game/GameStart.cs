@@ -63,7 +63,7 @@ public static class GameStart
         GameConfigs.Instance.OrvelApp = app;
         GameConfigs.Instance.Game = game;
         Host.SetTitle(game.Title.ToString());
-        // Preload the pictures that this game needs. The list of games also shows the emblem of every other game.
+        // Preload the pictures that this game needs, and the emblem of every game for the list of games.
         Picture.Preload(name =>
             (GameDefinition.OwnerOfPicture(name) ?? app) == app && !CityPictures.CanWait(name)
             || name.EndsWith("/emblem", StringComparison.Ordinal)).Forget("preloading pictures");

@@ -66,7 +66,7 @@ public static class TutorialUtils
     private static bool IsForAllGames(TutorialType type) => type is TutorialType.BoardSelection or TutorialType.RiskSelection;
 }
 
-/// <summary>A tutorial that is running or has just ended, for event handlers.</summary>
+/// <summary>The state of a tutorial, for handlers of the events below. It's running, or has just ended.</summary>
 public interface ITutorial
 {
     TutorialType TutorialType { get; }

@@ -4,8 +4,8 @@ namespace Orvel.Foundation;
 public static class Gems
 {
     /// <summary>
-    /// The stake times the multiplier, rounded down to whole gems and capped at the largest possible amount. The multiplier is used as
-    /// the exact decimal, such as 0.7, not as the nearest float.
+    /// The stake times the multiplier, rounded down to whole gems. Calculates with exact decimals: as a float, 0.7 is slightly too small
+    /// and would cost the player a gem.
     /// </summary>
     public static long Win(long stake, float multiplier) => ToAmount(decimal.Truncate(Multiply(stake, multiplier)));
 

@@ -47,7 +47,7 @@ public static class PrefsUtils
         return value;
     }
 
-    /// <summary>Saves a dictionary as one JSON string. Read it back as a string, too.</summary>
+    /// <summary>Saves a dictionary as JSON text. To read it back, get the value as a string and parse it.</summary>
     public static void Save<TKey, TValue>(string key, IReadOnlyDictionary<TKey, TValue> values) => SetValue(key, JsonConvert.SerializeObject(values));
 
     private static T ReadLegacyFormat<T>(string key, T defaultValue)

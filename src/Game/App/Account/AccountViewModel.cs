@@ -18,8 +18,7 @@ public sealed partial class AccountViewModel : IUser, IDisposable
     private readonly IAccount _account = new PrefsAccountService();
     private readonly IInventoryService _inventory = new PrefsInventoryService();
 
-    // Total time away (in a menu or another window) up to the last use of each timed feature. Time away after that doesn't count, so no
-    // feature runs out unseen.
+    // The time the player had spent away from the board when each timed feature was last used. A feature's duration is paused while they're away.
     private readonly Dictionary<string, double> _awayAtUsage = [];
 
     #region Identity and settings

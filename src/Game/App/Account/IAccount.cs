@@ -28,8 +28,8 @@ public interface IAccount : IUser, IDisposable
     bool UpdateProperty(string key, object? value, bool force = false);
 
     /// <summary>
-    /// Returns a value, converted to the requested type. A lost, unreadable or invalid value is restored from the backup or, if that
-    /// fails, replaced by the default. Objects and lists are shared, not copied.
+    /// Returns a value, converted to the requested type. A lost or invalid value is restored from the backup, or else the default is
+    /// returned. Returned objects aren't copies.
     /// </summary>
     T TryGetProperty<T>(string key, T defaultValue, Func<T, bool>? isValid = null);
 }

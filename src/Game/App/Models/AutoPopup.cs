@@ -63,8 +63,7 @@ public sealed class AutoPopupUserData : JsonModel
     public void Showed(long playCount) => LastShown = Type == AutoLBReadyType.Time ? Time.UtcMilliseconds : playCount;
 
     /// <summary>
-    /// Takes over from the saved data when the popup was last shown. Ignores it if the schedule has changed between time and rounds
-    /// played.
+    /// Restores when the popup was last shown. Skipped if the configuration has switched the schedule between time and rounds played.
     /// </summary>
     public void OverrideData(AutoPopupUserData overridingData)
     {

@@ -21,7 +21,6 @@ public sealed class DailyRewardModel : RewardedClaimEnabledModel, ITimedFeatureM
 
     public (bool IsChanged, DailyRewardSegmentModel? Segment) GetCurrentSegment() => (TryUpdateSegment(), _segment.Current);
 
-    /// <summary>The number of days in this player's calendar.</summary>
     public int GetVariantDayCount() => GetCurrentSegment().Segment?.Days.Count ?? 0;
 
     public override void Check() => Require(!Enabled || Segments.Count > 0);
@@ -41,5 +40,5 @@ public sealed class DailyRewardDayModel : JsonModel
 
 public enum DailyRewardState { Unlocked = 0, Current = 1, Locked = 2 }
 
-/// <summary>One day of the calendar, as it's displayed.</summary>
+/// <summary>One day of the daily reward calendar, as shown to the player.</summary>
 public readonly record struct DailyRewardDayItemData(DailyRewardDayModel DayModel, int DayIndex, DailyRewardState State, bool CanClaimNow);

@@ -25,7 +25,7 @@ public sealed class EndlessChainModel : JsonModel
     {
         if (Segments.Count == 0)
             return;
-        // Without a duration, the chain would restart after each free first step, and the player could claim that endlessly.
+        // The duration must be above 0, or the chain would restart after each free first step, and the player could claim that step endlessly.
         Require(DurationMs > 0);
         Require(Segments.FindSegmentForBalance(0) != null, "steps for a balance of 0");
     }

@@ -1,4 +1,4 @@
-// Configuration in segments: the player's number of plays, or their gem balance, decides which segment applies.
+// Configuration that depends on the player: the number of rounds played, or the gem balance, selects the part that applies.
 using Newtonsoft.Json;
 
 namespace Orvel.App.Models;
@@ -15,8 +15,8 @@ public class PlayCountSegmentedModel(int minPlayCount) : JsonModel
 public readonly record struct MineSegmentChangeEvent(PlayCountSegmentedModel Segment) : IEvent { public string EventName => EventNames.MineSegmentChanged; }
 
 /// <summary>
-/// What a rewarded video adds to a result: it multiplies a win by the first number, and returns this share of the bet after a loss. -1
-/// means no offer.
+/// What the player gets for watching a video after a round: the win times <c>rewardedMultiplier</c> or, after a loss, the bet times
+/// <c>reclaimMultiplier</c>. -1 means no offer.
 /// </summary>
 public class RewardedClaimEnabledModel(float rewardedMultiplier, float reclaimMultiplier) : JsonModel
 {
@@ -34,7 +34,7 @@ public abstract class PlayCountSegmentedModelContainer<T> : RewardedClaimEnabled
     public override void Check() => Require(Segments.Exists(static segment => segment.MinPlayCount == 0), "a segment for 0 plays");
 }
 
-/// <summary>A segment that applies from this gem balance.</summary>
+/// <summary>A part of a configuration that applies once the player has this many gems.</summary>
 public class SegmentByBalance(long minBalance) : JsonModel
 {
     public SegmentByBalance() : this(0) { }
@@ -61,7 +61,7 @@ public sealed class RewardedPlayModel(List<RewardedPlayBalanceSegment> segments)
 
 public static class SegmentExtensions
 {
-    /// <summary>Returns the segment with the highest minimum that the balance reaches, or null. Of equal ones, the first.</summary>
+    /// <summary>Returns the entry with the highest minimum that the balance reaches, or null. If several are equal, returns the first.</summary>
     public static T? FindSegmentForBalance<T>(this IEnumerable<T> segments, long balance) where T : SegmentByBalance =>
         segments.Where(segment => segment.MinBalance <= balance).MaxBy(static segment => segment.MinBalance);
 

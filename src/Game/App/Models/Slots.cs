@@ -46,14 +46,17 @@ public sealed class SlotModel(ChargeableSlot? bonus, float multiplier, EffectTyp
     public ShakeModel? Shake { get; set; }
 }
 
-/// <summary>A slot that is charged by hits. When it's full, a rewarded video multiplies its payout for a limited time.</summary>
+/// <summary>
+/// A slot that fills up a little with each hit. Once it's full, the player can watch a rewarded video to multiply its payout for a limited
+/// time.
+/// </summary>
 public sealed class ChargeableSlot(int chargeCount, float fewerTime, float bonusMultiplier) : JsonModel
 {
     public ChargeableSlot() : this(0, 0, 0) { }
 
     public int ChargeCount { get; set; } = chargeCount;
 
-    /// <summary>How long the higher payout lasts, in seconds.</summary>
+    /// <summary>How long the slot pays more after the player has watched the rewarded video, in seconds.</summary>
     public float FewerTime { get; set; } = fewerTime;
 
     public float BonusMultiplier { get; set; } = bonusMultiplier;

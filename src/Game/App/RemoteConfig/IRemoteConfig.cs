@@ -1,4 +1,4 @@
-// A source of configuration values.
+// The interface to the remote configuration: fetches values, and reports when they change.
 namespace Orvel.App.RemoteConfig;
 
 public enum Provider { Embeded = 0, Firebase = 1 }

@@ -1,4 +1,4 @@
-// One agent for each type of achievement: it listens to a game event and turns it into progress.
+// Agents, one for each type of achievement. Each listens to a game event and turns it into progress.
 using Orvel.App.Models;
 using Orvel.Services.Leaderboards;
 using Keys = Orvel.Services.Achievements.AchievementDetailKeys;

@@ -2,8 +2,8 @@
 namespace Orvel.Services.Ads;
 
 /// <summary>
-/// The cooldown after one rewarded video, in milliseconds. If the player watches no other video during <c>reset</c>, the next cooldown is
-/// the first step's again.
+/// The cooldown after a rewarded video, in milliseconds. If no other video is watched for <c>reset</c> milliseconds, the cooldowns start
+/// over with the first step.
 /// </summary>
 public sealed class RewardedCooldownStep(long cooldown, long reset)
 {
@@ -64,7 +64,10 @@ public sealed class AdPlace(string name, AD_UNIT_TYPES adUnitType) : AdFrequency
         ResetEndTime = Time.Real + GetRemainingTime(State.resetStartedAt, State.resetDuration, Time.UtcMilliseconds) / 1000.0;
     }
 
-    /// <summary>Call this after the player has watched a rewarded video: starts the cooldown of the next step. The last step repeats.</summary>
+    /// <summary>
+    /// Call this after the player has watched a rewarded video. Each further video starts the next configured cooldown; the last one
+    /// repeats.
+    /// </summary>
     public void StartCooldown()
     {
         if (adUnitType != AD_UNIT_TYPES.REWARDED_VIDEO || !HasCooldown)

@@ -1,4 +1,4 @@
-// An ad mediator that loads each ad on request. Combines the network's callbacks into a single result for each rewarded video.
+// An ad mediator that loads each ad on request. For each rewarded video, it reports a single result, however many callbacks the network sends.
 using Orvel.Platform;
 
 namespace Orvel.Services.Ads;

@@ -261,7 +261,7 @@ public sealed class ReVeduduHelper : IDisposable
         StartInterstitialAdTimer();
         if (args.Status != StatusCode.Success || _isAutoAdEnabled)
             return;
-        // Load the next ad in advance, without showing it. An ad that is loaded only when it's due appears late, just as the player starts a round.
+        // Load the next ad now. If it were loaded only when it's due, it would appear late, just as the player starts a round.
         _lastRequestedPlace = null;
         LoadInterstitial(args.Place);
     }

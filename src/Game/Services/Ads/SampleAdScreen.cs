@@ -11,7 +11,7 @@ public sealed class SampleAdScreen : IAdScreen
 
     private const float VideoTime = 3, InterstitialTime = 1;
 
-    // The features that the ads promote: a picture, and the key of the texts.
+    // The sample ads promote features of this game. Each has a picture and a text key.
     private static readonly (string Picture, string Key)[] s_spots = [("gems-5", "GEMS"), ("chest-open", "CHEST"), ("wheel", "WHEEL"), ("medal-1", "TROPHY")];
 
     private SceneObject? _banner;

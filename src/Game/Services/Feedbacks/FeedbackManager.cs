@@ -122,8 +122,8 @@ public sealed class FeedbackManager : OrvelBehaviour, IFeedbackProvider
         UpdateLoops();
     }
 
-    // Pauses all sound while the window is in the background. When the window returns, a full-screen ad (which freezes the game time)
-    // keeps the sound paused.
+    // Pauses all sound while the window is in the background. If an ad is on screen when the player returns, the sound stays paused: ads
+    // freeze the game time.
     protected override void OnFocusChanged(bool focused) => Mixer.Current.Paused = !focused || Time.Frozen;
 
     protected override void OnDestroyed() => ServiceManager.Unregister<IFeedbackProvider>(this);

@@ -231,7 +231,7 @@ public static class Sounds
         With(Feedback.ButtonClickRigid, ButtonClickRigid, HapticPreset.RigidImpact),
         With(Feedback.PegCollision, PegCollision),
         With(Feedback.BonusReveal, BonusReveal, HapticPreset.MediumImpact),
-        // Quieter, because a resetting board plays this once per cell.
+        // Quieter, because many of these play at the same time when a game with cells resets its board.
         With(Feedback.BonusCollect, BonusCollect, HapticPreset.Success) with { Volume = 0.3f },
         With(Feedback.ShepardAccelerate, ShepardAccelerate),
         With(Feedback.BackgroundMusic, BackgroundMusic),

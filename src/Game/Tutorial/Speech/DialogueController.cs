@@ -1,4 +1,4 @@
-// A speech bubble with several texts, advanced by taps, and the tutorial's host character next to it in full size.
+// A dialogue: the player taps through several texts in a speech bubble, next to the tutorial's host character.
 namespace Orvel.Tutorial;
 
 public sealed class DialogueController : Component
@@ -58,7 +58,7 @@ public sealed class DialogueController : Component
         NextEntry();
     }
 
-    /// <summary>Completes the text that is being typed. If it's complete, shows the next entry.</summary>
+    /// <summary>Shows the whole text if it's still being typed, or else the next entry.</summary>
     public void SkipTypingOrAdvance()
     {
         if (_bubble.IsTyping)

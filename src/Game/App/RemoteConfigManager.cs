@@ -27,7 +27,9 @@ public static class RemoteConfigManager
     /// Returns a configuration value. It's cached until the configuration changes, so always read a key as the same type and with the same
     /// default. Can be called from any thread.
     /// </summary>
-    /// <param name="check">Throws if a remote text or number is invalid; the shipped value is then used. Without a check, only negative numbers are refused.</param>
+    /// <param name="check">
+    /// Throws if a remote text or number is invalid; the shipped value is then used. Without a check, only negative numbers are refused.
+    /// </param>
     public static T GetConfig<T>(string configKey, T defaultVal, Action<T>? check = null)
     {
         State state = Current;

@@ -1,4 +1,4 @@
-// Starts all services in a fixed order. This part of GameManager is the only one that knows every layer.
+// Starts all services in a fixed order. This is the only part of GameManager that depends on the menus and services.
 using Orvel.App.Cities;
 using Orvel.App.NativeTools;
 using Orvel.Platform;
@@ -33,7 +33,7 @@ public sealed partial class GameManager
     /// <summary>True once the first sign-in attempt has ended, successful or not.</summary>
     public bool HasTriedToSignIn { get; private set; }
 
-    // False on a gallery page, which has an account but no menus.
+    // False on the developers' gallery pages, which have an account but no menus.
     private static bool HasMenus => ServiceManager.TryGet<IMenuService>(out _);
 
     protected override void OnCreated()
@@ -53,7 +53,7 @@ public sealed partial class GameManager
         Account.Dispose();
     }
 
-    // Starts the services. If the saved game can't be opened, its file stays untouched, so the player can fix it and restart.
+    // Starts the services. If the saved game can't be opened, shows the folder's path and leaves the file unchanged, so the player can fix it.
     private async Task StartAsync()
     {
         try
@@ -152,8 +152,8 @@ public sealed partial class GameManager
         _cityService.Initialize();
     }
 
-    // Reloads the configuration whenever the remote values change. `version` was read before the first fetch, so no change is missed;
-    // at worst, one reload is redundant.
+    // Reloads the configuration whenever the remote values change. Pass the version from before the first fetch, so that a change during
+    // the fetch isn't missed.
     private async Task FollowRemoteConfigAsync(DateTime version)
     {
         bool hasChanged = true;

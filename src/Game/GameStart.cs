@@ -32,7 +32,7 @@ public static class GameStart
     /// <summary>The player's real data folders. Each app has its own gems and progress; the player's name and settings are shared.</summary>
     public static RuntimeSettings Settings(OrvelApp app) => new() { DataFolder = DataFolder.ForApp(app.ToString()), SharedFolder = DataFolder.ForApp("") };
 
-    /// <summary>Plays an app in a window until that is closed, and returns the program's exit code.</summary>
+    /// <summary>Opens a game in a window. Returns the program's exit code after the window has closed.</summary>
     public static int Run(OrvelApp app, Action<double>? frameDone = null) => WindowHost.Run(() => Open(app), Settings(app), new WindowSettings
     {
         Title = "Orvel",
@@ -41,10 +41,10 @@ public static class GameStart
         FrameDone = frameDone,
     });
 
-    /// <summary>Builds an app on the player's data folder. If another window is using the folder, tells the player and waits.</summary>
+    /// <summary>Opens a game with the player's saved data. If another window is already using that data, tells the player and waits.</summary>
     public static void Open(OrvelApp app) => Open(app, OtherGames.For(app));
 
-    /// <summary>Builds an app into a runtime that is running but still empty.</summary>
+    /// <summary>Builds a game into a scene that is still empty.</summary>
     public static void Build(OrvelApp app) => Build(app, Require(app));
 
     public static void Build(OrvelApp app, GameDefinition game) => Build(app, game, OtherGames.For(app));
@@ -63,7 +63,7 @@ public static class GameStart
         GameConfigs.Instance.OrvelApp = app;
         GameConfigs.Instance.Game = game;
         Host.SetTitle(game.Title.ToString());
-        // Preload this game's pictures and, for the list of games, every game's emblem.
+        // Preload the pictures that this game needs, and the emblem of every game for the list of games.
         Picture.Preload(name =>
             (GameDefinition.OwnerOfPicture(name) ?? app) == app && !CityPictures.CanWait(name)
             || name.EndsWith("/emblem", StringComparison.Ordinal)).Forget("preloading pictures");

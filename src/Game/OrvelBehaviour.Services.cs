@@ -1,4 +1,4 @@
-// The shortcuts of OrvelBehaviour that need higher layers, such as menus and leaderboards.
+// The part of OrvelBehaviour that accesses menus, leaderboards and other services which the App folder doesn't depend on.
 using Orvel.Services.Leaderboards;
 using Orvel.Ui;
 

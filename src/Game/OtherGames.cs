@@ -14,8 +14,8 @@ internal sealed class OtherGames(Func<OrvelApp, string> folderOf) : IOtherGames
         .Select(static app => GameStart.Find(app)!);
 
     /// <summary>
-    /// Finds the data folders of all games. The player's games have their folders side by side, named after the apps. In a test or in
-    /// the gallery, the other games get folders inside the running game's own, so they never touch the player's data.
+    /// Finds the data folder of each game. They normally share one parent folder. In tests and in the gallery, the other games use folders
+    /// inside the running game's own, so the player's data isn't touched.
     /// </summary>
     public static OtherGames For(OrvelApp running)
     {
@@ -45,8 +45,8 @@ internal sealed class OtherGames(Func<OrvelApp, string> folderOf) : IOtherGames
         }
     }
 
-    // Frees the sounds and pictures of a game that the player has left. They outlive its runtime, so they'd add up with every switch.
-    // Emblems stay for the list of games.
+    // Frees the sounds and pictures of the game that the player has left, or memory would grow with every switch. Keeps its emblem for the
+    // list of games.
     private static void Forget(GameDefinition game)
     {
         foreach (Clip clip in game.Sounds)

@@ -2,8 +2,8 @@
 namespace Orvel.App;
 
 /// <summary>
-/// The result of loading or showing an ad. Any value except <see cref="Success"/> is a failure. Error codes of the ad network that
-/// aren't listed here are passed on as numbers.
+/// The result of loading or showing an ad: Success, or the reason for the failure. Other error codes of the ad network are passed on as
+/// plain numbers.
 /// </summary>
 public enum StatusCode
 {

@@ -8,10 +8,13 @@ public abstract class BaseClickAssist(float inactivityDelayMs)
 {
     public ClickAssistConfig ClickAssistConfig { get; init; } = new(inactivityDelayMs);
 
-    /// <summary>Where the hand appears around a target in the right half of the screen. In degrees, clockwise from the top.</summary>
+    /// <summary>
+    /// The hand's position around a target in the right half of the screen. In degrees, clockwise from the top: 90 is to the right of the
+    /// target.
+    /// </summary>
     public float LeftPointerAngle { get; init; } = 90;
 
-    /// <summary>Where the hand appears around a target in the left half of the screen. In degrees, clockwise from the top.</summary>
+    /// <summary>The hand's position around a target in the left half of the screen. In degrees, clockwise from the top.</summary>
     public float RightPointerAngle { get; init; } = 90;
 
     /// <summary>The hand's distance from the target's edge. Negative values are inside the target.</summary>

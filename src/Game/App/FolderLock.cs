@@ -1,11 +1,11 @@
-// Locks a data folder, so that two windows can't overwrite each other's gems.
+// Marks a data folder as in use, so that two game windows can't overwrite each other's saves.
 using Orvel.Engine.Storage;
 
 namespace Orvel.App;
 
 /// <summary>
-/// Create the lock before the stores that save to the folder, so that it's released after their last save. The operating system
-/// releases it even after a crash.
+/// Create the lock before anything that saves to the folder, so that it's released after the last save. After a crash, the operating
+/// system releases it.
 /// </summary>
 internal sealed class FolderLock : IDisposable
 {
@@ -20,7 +20,9 @@ internal sealed class FolderLock : IDisposable
         return !probe.TryTake(folder);
     }
 
-    /// <summary>Returns false while another window holds the lock. A folder that can't be written to needs no lock, so it returns true.</summary>
+    /// <summary>
+    /// Returns false if another game window is using the folder. Returns true for a read-only folder, because nothing can be saved there.
+    /// </summary>
     public bool TryTake(string? folder = null)
     {
         string? path = null;

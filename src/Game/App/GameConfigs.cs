@@ -30,7 +30,7 @@ public sealed class GameConfigs : ScriptableSingletonRuntime<GameConfigs>
         set => Instance._remoteAssetUrl = string.IsNullOrEmpty(value) ? Instance._remoteAssetUrl : value;
     }
 
-    /// <summary>The running app. In the settings file: the app that opens without "--app".</summary>
+    /// <summary>The running game. The settings file sets the one that opens without "--app".</summary>
     [JsonProperty("orvel_app")] public OrvelApp OrvelApp { get; set; }
 
     [JsonProperty("store")] public StoreType Store { get; private set; } = StoreType.GooglePlay;
@@ -78,7 +78,7 @@ public sealed class GameConfigs : ScriptableSingletonRuntime<GameConfigs>
         Game?.Model ?? throw new InvalidOperationException($"Unknown app type for initialize data model: {OrvelApp}");
 
     /// <summary>Reloads all configuration models. A model that can't be read keeps its current value.</summary>
-    /// <param name="cleanCache">Makes the next load report the game's model as changed, even if it's equal.</param>
+    /// <param name="cleanCache">If true, the next call reports the game's model as changed, even if it's equal.</param>
     public async Task Load(bool cleanCache)
     {
         using (var ended = new CancellationTokenSource())
@@ -86,7 +86,7 @@ public sealed class GameConfigs : ScriptableSingletonRuntime<GameConfigs>
             await Task.WhenAny(RemoteConfigManager.Activated, Frame.Delay(LongestWaitForRemote, ended.Token));
             ended.Cancel();
         }
-        // Save first, or reloading would lose when the popups of this run were last shown.
+        // Save first: reloading the popups would otherwise forget when each was last shown.
         Save();
         string? storedPopups = PrefsUtils.GetValue(PrefsKeys.AutoLBUser, "");
         Task<bool> machine = Frame.Run(ReadMachine);
@@ -120,7 +120,7 @@ public sealed class GameConfigs : ScriptableSingletonRuntime<GameConfigs>
     /// <summary>Loads the configured popups and restores when each was last shown.</summary>
     public void RefreshAutoLB(string? jsonResult)
     {
-        // Clone the configured list: the original is shared, and the entries are modified below.
+        // Clone the list, because its entries are modified below and the original is cached.
         List<AutoPopupUserData> popups = SerializationUtils.DeepClone(RemoteConfigManager.GetConfig<List<AutoPopupUserData>>(RemoteConfigKeys.AutoLB, []));
         // Remove unknown popups: a remote configuration for a newer version may list some that this version doesn't have.
         if (popups.RemoveAll(static popup => !Enum.IsDefined(popup.Reason) || !Enum.IsDefined(popup.Type)) > 0)

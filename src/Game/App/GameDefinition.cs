@@ -4,8 +4,7 @@ using Orvel.Engine.Sound;
 namespace Orvel.App;
 
 /// <summary>
-/// Marks the static class whose field <c>Definition</c> describes an app's game.
-/// The class is initialised only when its definition is first needed.
+/// Marks the static class whose field <c>Definition</c> describes an app's game. Only the running game's definition is created at startup.
 /// </summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class GameAttribute(OrvelApp app) : Attribute
@@ -24,8 +23,8 @@ public sealed record GameDefinition
     public required string Emblem { get; init; }
 
     /// <summary>
-    /// The game's large picture in the list of games: 800 x 1000 and opaque. Leave the lowest 200 free for the name, which the list
-    /// adds. The picture is also painted while another game is running, so it can't use the configuration or the account.
+    /// The game's picture in the list of games: 800 x 1000, opaque, with the lowest 200 free for the name. Don't use the configuration or
+    /// the account in it, because they belong to the running game.
     /// </summary>
     public required Func<Picture> Poster { get; init; }
 
@@ -34,12 +33,10 @@ public sealed record GameDefinition
     /// <summary>Additional configuration models that only this game uses. Read them with <see cref="GameConfigs.Get{T}"/>.</summary>
     public IReadOnlyList<GameModel> MoreModels { get; init; } = [];
 
-    /// <summary>The game's own sounds. They're preloaded, and tested along with the shared ones.</summary>
+    /// <summary>The sounds that only this game uses. They're preloaded together with the shared ones.</summary>
     public IReadOnlyList<Clip> Sounds { get; init; } = [];
 
-    /// <summary>
-    /// Calculates the return to player for each board and risk of a configuration model, from the lists of results that the rounds use.
-    /// </summary>
+    /// <summary>Calculates the return to player for each board and risk. Uses the same lists of results that real rounds draw from.</summary>
     public required Func<object, IEnumerable<GameReturn>> Returns { get; init; }
 
     /// <summary>Registers the game's menus and adds its own objects to the scene.</summary>
@@ -52,7 +49,9 @@ public sealed record GameDefinition
 /// <summary>The return to player for one way to play, such as one board and risk. A share of 0.95 is 95 %.</summary>
 public readonly record struct GameReturn(string Name, double Share, int Board = 0, int Risk = 0)
 {
-    /// <summary>True if the game's own rules fix the return, as in blackjack. Such a return may exceed 97 %, but never 100 %.</summary>
+    /// <summary>
+    /// True if the game's rules fix the return to player, as in blackjack. It may then exceed the usual limit of 97 %, but never 100 %.
+    /// </summary>
     public bool IsFixedByRules { get; init; }
 }
 

@@ -9,7 +9,7 @@ public sealed partial class GameManager : SingletonBehaviour<GameManager>
 
     public static bool IsApplicationFocus => Runtime.Current.Scene.IsFocused;
 
-    /// <summary>True while the game quits. Components that are deactivated during that time needn't clean up.</summary>
+    /// <summary>True while the game quits. Components can then skip their cleanup.</summary>
     public static bool IsApplicationQuit => Runtime.Get<Life>().HasQuit;
 
     public AccountViewModel Account { get; } = new();
@@ -20,7 +20,7 @@ public sealed partial class GameManager : SingletonBehaviour<GameManager>
 
     protected override int QuitOrder => int.MaxValue;
 
-    /// <summary>Saves everything the player could lose.</summary>
+    /// <summary>Writes the account and the popup schedule to disk before returning.</summary>
     public void Save()
     {
         Guard.Run(Configs.Save, "saving the popup schedule");

@@ -1,4 +1,4 @@
-// All apps. Each opens one game and keeps its own gems and progress.
+// The apps that can be started, one for each game. Each has its own gems and progress.
 namespace Orvel.App;
 
 public enum OrvelApp

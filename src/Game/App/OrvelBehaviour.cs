@@ -13,7 +13,7 @@ public abstract partial class OrvelBehaviour : Component
     protected static bool IsTutorialActive => ServiceManager.TryGet(out ITutorialService? tutorials) && tutorials.IsTutorialActive;
 
     /// <summary>Subscribes to an event until the component is deactivated. Call it in <see cref="Component.OnActivated"/>.</summary>
-    /// <param name="first">Calls this handler before all current ones.</param>
+    /// <param name="first">If true, the handler is called before those that are already subscribed.</param>
     protected void ListenWhileActive<T>(Action<T> handler, bool first = false) where T : IEvent
     {
         if (first)
@@ -25,7 +25,7 @@ public abstract partial class OrvelBehaviour : Component
 
     protected static void Subscribe<T>(Action<T> handler) where T : IEvent => Observer.Instance.Get<T>().Subscribe(handler);
 
-    /// <summary>Subscribes a handler that is called before all current ones.</summary>
+    /// <summary>Subscribes a handler that is called before those that are already subscribed.</summary>
     protected static void SubscribePrimary<T>(Action<T> handler) where T : IEvent => Observer.Instance.Get<T>().SubscribePrimary(handler);
 
     protected static void Unsubscribe<T>(Action<T> handler) where T : IEvent => Observer.Instance.Get<T>().Unsubscribe(handler);

@@ -21,7 +21,7 @@ public sealed class PurchaseCompleteArgs : EventArgs
     public override string ToString() => $"ProductId = {ProductId}, IsSuccess = {IsSuccess}, FailedReason = {FailedReason}";
 }
 
-/// <summary>Raised when a known product was bought. Its items reach the inventory right after this event.</summary>
+/// <summary>Raised when a purchase has succeeded, right before its gems and products are added to the inventory.</summary>
 public readonly record struct PurchaseCompletedEvent(PurchaseCompleteArgs Args) : IEvent
 {
     public string EventName => EventNames.PurchaseCompleted;

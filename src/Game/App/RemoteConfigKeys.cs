@@ -1,4 +1,3 @@
-// The keys of the remote configuration.
 namespace Orvel.App;
 
 public static class RemoteConfigKeys

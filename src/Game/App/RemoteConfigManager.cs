@@ -24,18 +24,17 @@ public static class RemoteConfigManager
     public static Task<bool> ForceFetchAsync() => Current.Source.ForceFetchAsync();
 
     /// <summary>
-    /// Returns a key's value. The first result is cached until the next change, even if it's the caller's default.
-    /// Always read a key as the same type. Any thread may call this.
+    /// Returns a configuration value. It's cached until the configuration changes, so always read a key as the same type and with the same
+    /// default. Can be called from any thread.
     /// </summary>
     /// <param name="check">
-    /// Validates a remote text or number: if it throws, the shipped value is used. Without a check, negative numbers are refused.
-    /// Models have their own <see cref="Models.JsonModel.Check"/>.
+    /// Throws if a remote text or number is invalid; the shipped value is then used. Without a check, only negative numbers are refused.
     /// </param>
     public static T GetConfig<T>(string configKey, T defaultVal, Action<T>? check = null)
     {
         State state = Current;
-        // Keep a reference to this cache. If the configuration changes during the call, the outdated value goes into the old cache,
-        // which is no longer used.
+        // If the configuration changes during this call, the outdated value must go into the old cache, not the new one: access it through
+        // this local.
         ConcurrentDictionary<string, object?> answers = state.Answers;
         if (answers.TryGetValue(configKey, out object? known))
             return (T)known!;

@@ -21,13 +21,12 @@ public interface ITutorialService
     void DisableClickAssist();
 }
 
-/// <summary>A request to start a tutorial.</summary>
 public sealed record TutorialSettings(TutorialType Type)
 {
-    /// <summary>The background's opacity when a game screen starts a tutorial. 0 to 255.</summary>
+    /// <summary>The opacity of the dark background for tutorials that a game screen starts. 0 to 255.</summary>
     public const int FullFade = 253;
 
-    /// <summary>Checked right before the tutorial starts, even if it has waited in the queue.</summary>
+    /// <summary>The tutorial starts only if this returns true. Checked when its turn comes, not when it's queued.</summary>
     public Func<bool>? Condition { get; init; }
 
     public bool UseFadeBg { get; init; } = true;
@@ -63,16 +62,16 @@ public static class TutorialUtils
     public static List<TutorialType> GetActiveAutoShowTutorials(TutorialsConfig? config) =>
         [.. (config?.TutorialsData ?? []).Where(static entry => entry.Enabled && entry.AutoShow).Select(static entry => entry.TutorialType)];
 
-    // Boards and risks are selected the same way in every game, so one tutorial is enough.
+    // True for tutorials that are shown only once across all games, because boards and risks are selected the same way everywhere.
     private static bool IsForAllGames(TutorialType type) => type is TutorialType.BoardSelection or TutorialType.RiskSelection;
 }
 
-/// <summary>A tutorial that is running or has just ended, for event handlers.</summary>
+/// <summary>The state of a tutorial, for handlers of the events below. It's running, or has just ended.</summary>
 public interface ITutorial
 {
     TutorialType TutorialType { get; }
 
-    /// <summary>The number of the tutorial's actions that have started.</summary>
+    /// <summary>How many of the tutorial's steps have started so far.</summary>
     int CurrentBuildStep { get; }
 
     /// <summary>Set when the tutorial starts, so that it runs only once per session. A game may reset it to show the tutorial again.</summary>

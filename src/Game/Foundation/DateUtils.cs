@@ -8,7 +8,7 @@ public static partial class DateUtils
 
     public static string ToStringHHDDMM(double milliseconds) => ToStringHHDDMM(FromMilliseconds(milliseconds));
 
-    /// <summary>Converts milliseconds, rounded to whole ones.</summary>
+    /// <summary>Converts milliseconds to a duration, rounded to whole milliseconds.</summary>
     public static TimeSpan FromMilliseconds(double milliseconds) =>
         TimeSpan.FromTicks((long)Math.Round(milliseconds, MidpointRounding.AwayFromZero) * TimeSpan.TicksPerMillisecond);
 }

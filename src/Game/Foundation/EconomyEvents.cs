@@ -1,7 +1,7 @@
 // Events for gems and other products that the player gains or spends.
 namespace Orvel.Foundation;
 
-/// <summary>Base class of events for products that are gained or spent at one place in the game.</summary>
+/// <summary>Base class of events in which the player gains or spends gems or other products.</summary>
 public abstract class EconomyEvent : IEvent
 {
     protected EconomyEvent() { }

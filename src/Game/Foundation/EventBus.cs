@@ -4,7 +4,7 @@ namespace Orvel.Foundation;
 /// <summary>An event on the event bus. Handlers subscribe to its type; the name is used only in logs and reports.</summary>
 public interface IEvent
 {
-    /// <summary>By default the type's name: ChipAddedEvent is "chip_added". Fixed names are in <see cref="EventNames"/>.</summary>
+    /// <summary>The event's name in logs and reports. By default, it's derived from the type: ChipAddedEvent becomes "chip_added".</summary>
     string EventName => StringUtils.ToSnakeCase(GetType().Name.Replace("Event", "", StringComparison.Ordinal));
 }
 
@@ -30,7 +30,6 @@ public interface IEventBinding<T> : IEventBinding where T : IEvent
 
 public interface IEventBinding
 {
-    /// <summary>The type of event handled here.</summary>
     Type GenericType { get; }
 }
 
@@ -68,7 +67,7 @@ public sealed class Observer
 /// <inheritdoc cref="IEventBinding{T}"/>
 public sealed class EventBinding<T> : IEventBinding<T> where T : IEvent
 {
-    // Replaced instead of modified, so that a running dispatch can finish with the list it started with.
+    // Replace this array instead of modifying it, so that a running dispatch can finish with the handlers it started with.
     private Action<T>[] _subscribers = [];
 
     public Type GenericType => typeof(T);

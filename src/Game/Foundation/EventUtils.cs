@@ -21,7 +21,7 @@ public static class EventUtils
 
     public static void FireEventInTryCatch(this EventHandler? handler, object? sender, EventArgs args) => ForEach(handler, listener => listener(sender, args));
 
-    /// <summary>Calls every listener of a callback with any signature.</summary>
+    /// <summary>Calls every listener, even if one throws. Works for callbacks with any parameters.</summary>
     public static void FireEventInTryCatchWithParam(this Delegate? callback, params object?[] arguments) =>
         ForEach(callback, listener => listener.GetType().GetMethod(nameof(Action.Invoke))!
             .Invoke(listener, BindingFlags.DoNotWrapExceptions, binder: null, arguments, culture: null));

@@ -1,4 +1,4 @@
-// Events that any layer may raise or handle. An event that carries a type of a higher layer is declared next to that type.
+// Events that any folder may raise or handle. Events with data from a single folder are declared there instead.
 namespace Orvel.Foundation;
 
 // Events of the account

@@ -4,15 +4,15 @@ namespace Orvel.Foundation;
 public static class Gems
 {
     /// <summary>
-    /// The stake times the multiplier, rounded down to whole gems and capped at the largest possible amount. The multiplier is used as
-    /// the exact decimal, such as 0.7, not as the nearest float.
+    /// The stake times the multiplier, rounded down to whole gems. Calculates with exact decimals: as a float, 0.7 is slightly too small
+    /// and would cost the player a gem.
     /// </summary>
     public static long Win(long stake, float multiplier) => ToAmount(decimal.Truncate(Multiply(stake, multiplier)));
 
     /// <summary>Like <see cref="Win"/>, but rounded to the nearest gem, with halves to the nearest even number.</summary>
     public static long WinRounded(long stake, float multiplier) => ToAmount(decimal.Round(Multiply(stake, multiplier), MidpointRounding.ToEven));
 
-    /// <summary>Like <see cref="Win"/>, but rounded up.</summary>
+    /// <summary>Like <see cref="Win"/>, but rounds up to whole gems.</summary>
     public static long WinRoundedUp(long stake, float multiplier) => ToAmount(decimal.Ceiling(Multiply(stake, multiplier)));
 
     /// <summary>Like <see cref="Win"/>, but returns the stake if the win is less than one gem.</summary>

@@ -39,7 +39,7 @@ public static partial class LocalizationUtils
     }
 }
 
-/// <summary>Imported in every file of the game, so a screen can write Text("KEY").</summary>
+/// <summary>Lets any file of the game write <c>Text("KEY")</c> for a localized text. The project imports this class globally.</summary>
 public static class Texts
 {
     /// <inheritdoc cref="LocalizationUtils.GetLocalizedString"/>

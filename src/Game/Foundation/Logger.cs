@@ -55,7 +55,7 @@ public sealed class LoggerConfigs : ScriptableSingletonRuntime<LoggerConfigs>
     [JsonProperty("tags")]
     public List<TagArgs> Tags { get; } = [];
 
-    /// <summary>Set to true to print everything, or to false to print only the engine's errors. The log level changes at the next start.</summary>
+    /// <summary>True logs everything, false only the engine's errors. The log level itself changes at the next start.</summary>
     [JsonIgnore]
     public bool IsDebug
     {

@@ -8,7 +8,7 @@ public static class NumberUtils
     /// <summary>Uses "." between thousands and "," before decimals, whatever the system's settings.</summary>
     internal static readonly NumberFormatInfo Format = new() { NumberGroupSeparator = ".", NumberDecimalSeparator = "," };
 
-    /// <summary>From the threshold up, shortens an amount to thousands, millions, billions or trillions.</summary>
+    /// <summary>Shortens amounts from the threshold up, using suffixes for thousands, millions, billions and trillions.</summary>
     public static string ToAbbreviatedValue(long source, long abbreviationThreshold = 100_000)
     {
         decimal amount = Math.Abs((decimal)source);

@@ -34,7 +34,7 @@ public static class SerializationUtils
 
 public static partial class JsonDictUtils
 {
-    /// <summary>Returns an entry as T. An entry that can't be converted is logged and counts as missing.</summary>
+    /// <summary>Returns the value of a key, converted to T. If that fails, logs it and returns the default.</summary>
     public static T TryToGetOrDefault<T>(this IReadOnlyDictionary<string, object?> dict, string key, T defaultValue = default!)
     {
         if (dict.GetValueOrDefault(key) is not { } value)

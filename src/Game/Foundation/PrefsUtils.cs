@@ -7,7 +7,7 @@ namespace Orvel.Foundation;
 
 public static class PrefsUtils
 {
-    /// <summary>The file that holds the values. Use it directly for plain texts and numbers, and to write to disk.</summary>
+    /// <summary>The preference file itself. Use it for plain texts and numbers, and to write changes to disk.</summary>
     public static PreferenceFile Store => Runtime.Get<PreferenceFile>();
 
     private static Dictionary<string, object?> Cache => Runtime.Get<ValueCache>().Values;
@@ -35,7 +35,7 @@ public static class PrefsUtils
             return defaultValue;
         if (TryDeserializeNewFormat(Store.GetText(key), out T value))
         {
-            // Nulls are never saved in this format, so the value was lost.
+            // Null is never saved on purpose, so the value is damaged.
             if (value == null)
                 return defaultValue;
             Cache[key] = value;
@@ -47,7 +47,7 @@ public static class PrefsUtils
         return value;
     }
 
-    /// <summary>Saves a dictionary as one JSON string. Read it back as a string, too.</summary>
+    /// <summary>Saves a dictionary as JSON text. To read it back, get the value as a string and parse it.</summary>
     public static void Save<TKey, TValue>(string key, IReadOnlyDictionary<TKey, TValue> values) => SetValue(key, JsonConvert.SerializeObject(values));
 
     private static T ReadLegacyFormat<T>(string key, T defaultValue)

@@ -33,7 +33,7 @@ public static class PrefsUtilsLegacy
     public static DateTime GetDate(string key, DateTime defaultVal) =>
         DateTime.TryParse(Store.GetText(key), CultureInfo.InvariantCulture, out DateTime date) ? date : defaultVal;
 
-    /// <summary>Skips entries that aren't numbers.</summary>
+    /// <summary>Reads a saved list of integers, and skips entries that aren't numbers.</summary>
     public static List<int> GetIntList(string key)
     {
         var numbers = new List<int>();

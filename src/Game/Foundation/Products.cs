@@ -59,7 +59,6 @@ public sealed class ProductItem(ProductType productType, long value) : IProductM
 
 public enum OperationType { Add = 0, Subtract = 1 }
 
-/// <summary>A single change of the inventory.</summary>
 public readonly record struct InventoryTransaction(OperationType Operation, ProductType ProductType, long Amount)
 {
     public long UnixTimestamp { get; } = Time.UtcMilliseconds / 1000;

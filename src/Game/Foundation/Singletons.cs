@@ -13,9 +13,7 @@ public abstract class SingletonBehaviour<T> : Component where T : SingletonBehav
     /// <summary>Throws after the game has ended. Code that may still run then uses <see cref="InstanceOrNone"/>.</summary>
     public static T Instance => InstanceOrNone ?? throw new InvalidOperationException($"The game has ended: there is no {typeof(T).Name} any more.");
 
-    /// <summary>
-    /// Like <see cref="Instance"/>, but returns null if the game is ending and the instance doesn't exist. It's no longer created then.
-    /// </summary>
+    /// <summary>Like <see cref="Instance"/>, but returns null instead of creating the object while the game is ending.</summary>
     public static T? InstanceOrNone
     {
         get

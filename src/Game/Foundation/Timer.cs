@@ -14,7 +14,7 @@ public sealed class Timer : IDisposable
     private double _clockAtStart;
     private bool _disposed;
 
-    /// <summary>Counts down to 0 from the time passed to <see cref="Start(double)"/>.</summary>
+    /// <summary>A countdown from the time passed to <see cref="Start(double)"/>.</summary>
     public Timer(Action<Timer>? onTimeElapsed = null, Action<Timer>? onTimeOver = null)
         : this(0, 0, onTimeElapsed, onTimeOver)
     {
@@ -95,7 +95,9 @@ public sealed class Timer : IDisposable
         Start();
     }
 
-    /// <summary>Starts the timer. After a pause, it continues from the last call of <see cref="OnElapsed"/>.</summary>
+    /// <summary>
+    /// Starts the timer, or continues it after a pause.
+    /// </summary>
     public void Start()
     {
         if (_disposed)
@@ -114,7 +116,7 @@ public sealed class Timer : IDisposable
         CompleteIfOver();
     }
 
-    /// <summary>Pauses the timer. The next start continues from the last call of <see cref="OnElapsed"/>.</summary>
+    /// <summary>Pauses the timer. Loses the progress made since the last call of <see cref="OnElapsed"/>.</summary>
     public void Stop() => IsRunning = false;
 
     public void Dispose()
@@ -140,7 +142,7 @@ public sealed class Timer : IDisposable
         CompleteIfOver();
     }
 
-    // Ends the timer at its target, unless OnElapsed has just stopped it.
+    // Stops the timer if it has reached its target. OnElapsed may have stopped it already.
     private void CompleteIfOver()
     {
         if (!IsRunning || (_targetTime - CurrentTime) * TimeWay > Tolerance)
@@ -160,7 +162,9 @@ public sealed class TimerManager : SingletonBehaviour<TimerManager>
     private readonly List<Timer> _running = [];
     private double _lastFrame;
 
-    /// <summary>Returns whether the player is away from the board. Set at startup, because this layer has no access to the menus.</summary>
+    /// <summary>
+    /// Tells whether a tutorial, menu or other window covers the board. Assigned at startup, because this folder can't access the menus.
+    /// </summary>
     public Func<bool> IsPlayerAway { get; set; } = static () => false;
 
     /// <summary>How long the player has been away since the game started.</summary>

@@ -9,7 +9,7 @@ public static class AccountReports
 {
     private const long BalanceReportIntervalMs = 10_000;
 
-    /// <summary>Call this after the account has loaded: the account then handles each change before it's reported.</summary>
+    /// <summary>Call this after the account has loaded. The account then handles each event first, and the reports contain its new values.</summary>
     public static void Start(AccountViewModel account)
     {
         var balance = new IntervalEventSender<long>(
@@ -31,7 +31,7 @@ public static class AccountReports
             NotifyAsync(Task.CompletedTask, "SAVE.SETTINGS_CLOSED").Forget("the notice of settings that can't be opened");
     }
 
-    // Shows a warning after a damaged or refused save was found. Waits a second first, because the boot screen would cover the message.
+    // Waits for a problem with the save to be found, then tells the player. The delay gives the boot screen time to close.
     private static async Task NotifyAsync(Task found, string text)
     {
         await found;

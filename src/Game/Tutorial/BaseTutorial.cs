@@ -21,7 +21,7 @@ public abstract class BaseTutorial : OrvelBehaviour, ITutorial
     /// <summary>Moves the close button to the top left, for a tutorial that points at the top right corner.</summary>
     public bool IsCloseAtLeft { get; init; }
 
-    /// <summary>The latest run of this tutorial. Null before the first run.</summary>
+    /// <summary>The state of this tutorial's latest run. Null before the first run.</summary>
     public TutorialContext TutorialContext { get; private set; } = null!;
 
     public bool IsPlayedInSession { get; set; }
@@ -64,7 +64,7 @@ public abstract class BaseTutorial : OrvelBehaviour, ITutorial
 
     #region Highlights
 
-    /// <summary>Lifts an object above the dark overlay. If it isn't clickable, it ignores taps.</summary>
+    /// <summary>Draws an object above the dark overlay. If it isn't clickable, it ignores taps.</summary>
     public void ApplyHighlight(SceneObject root, bool clickable = true, int sortingOrder = TutorialOrder.Highlight)
     {
         if (IsRunning)
@@ -84,7 +84,7 @@ public abstract class BaseTutorial : OrvelBehaviour, ITutorial
         ShowProp(control, Plate.Build(control), TutorialOrder.Plate);
     }
 
-    /// <summary>Shows a preview of what the tutorial explains in front of a highlighted object. The preview disappears with the highlight.</summary>
+    /// <summary>Shows a preview in front of a highlighted object. It disappears when the highlight is removed.</summary>
     public void ShowPreview(SceneObject preview, SceneObject over) => ShowProp(over, preview.With(new KeepOver(over)), TutorialOrder.Preview);
 
     public void ClearHighlight(SceneObject root)
@@ -177,7 +177,7 @@ public abstract class BaseTutorial : OrvelBehaviour, ITutorial
             Service.HideDescription();
     }
 
-    /// <summary>Shows a dialogue with the host character. Its last entry stays until an action closes it or the tutorial stops.</summary>
+    /// <summary>Shows a dialogue with the host character. The last text stays on screen until an action closes it or the tutorial stops.</summary>
     public DialogueController ShowDialogue(
         IReadOnlyList<DialogueEntry> entries,
         DialoguePlacement bubblePlacement, DialoguePlacement avatarPlacement = default, int? avatarIndex = null)

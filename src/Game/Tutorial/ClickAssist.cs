@@ -74,7 +74,7 @@ internal sealed class ClickAssist : Component
         TouchGuard.SetExpected([target]);
     }
 
-    // Counts a tap on another control as a response to the hint, but not a tap on empty space.
+    // Delays the next hint when the player taps another control. Taps on empty space don't count.
     private void OnUnexpectedTouchOutsideExpected()
     {
         if (Input.Pointer.Hit is { } hit && (hit.Get<Control>() ?? hit.FindAbove<Control>()) != null)

@@ -34,7 +34,7 @@ public sealed partial class TutorialController
     private ObjectPool<DialogueController>? _dialogues;
     private TutorialDescription? _description;
 
-    // The tutorial that the overlay was opened for. Stays set until the overlay has faded out.
+    // The tutorial whose overlay is on screen. Still set while the overlay fades out.
     private BaseTutorial? _shown;
 
     private TutorialController()
@@ -122,8 +122,7 @@ public sealed partial class TutorialController
 
     protected override void OnStart() => StartRoutine(PreloadHost());
 
-    // Preloads the host character's pictures if any tutorial is left to play. Loads one per frame, because loading all at once would
-    // delay the frame in which he appears.
+    // Preloads the host character's pictures, one per frame, so that his first appearance doesn't drop frames. Not needed after the last tutorial.
     private IEnumerator PreloadHost()
     {
         yield return Wait.Until(() => _tutorials.Count > 0 && GameManager.Instance.IsDataLoaded);
@@ -158,7 +157,7 @@ public sealed partial class TutorialController
     private void OpenOverlay(BaseTutorial tutorial, TutorialSettings settings, bool canClose)
     {
         _shown = tutorial;
-        // Place the close button over the button of the folding menu, so it covers nothing else in the header.
+        // Cover the header's menu button with the close button, so that the rest of the header stays visible.
         CloseButton.Pin(tutorial.IsCloseAtLeft ? 0 : 1, 1, tutorial.IsCloseAtLeft ? 68 : -68, -76).Active = canClose;
         if (settings.UseFadeBg)
             BackgroundFadeIn(settings.FadeBgValue);
@@ -201,7 +200,6 @@ public sealed partial class TutorialController
     }
 }
 
-/// <summary>Reports taps on the dark overlay.</summary>
 public sealed class TutorialBackgroundClickRelay : Component, IClickHandler
 {
     public event Action? Clicked;

@@ -79,7 +79,7 @@ public sealed partial class TutorialController : OrvelBehaviour, ITutorialServic
 
     public void UnregisterStepSequence(TutorialStepSequence sequence) => _steps.GetValueOrDefault(sequence.TutorialType)?.RemoveAll(sequence.Steps.Contains);
 
-    /// <summary>A copy of the steps that open menus have registered for a type of tutorial.</summary>
+    /// <summary>The steps that a menu has added to this type of tutorial. Empty while that menu is closed.</summary>
     public IReadOnlyList<ITutorialAction> GetSteps(TutorialType type) => [.. _steps.GetValueOrDefault(type) ?? []];
 
     public void EnableClickAssist(BaseClickAssist provider) => _clickAssist.Begin(provider);
@@ -89,7 +89,7 @@ public sealed partial class TutorialController : OrvelBehaviour, ITutorialServic
     /// <summary>Hides the current hint and restarts the wait for the next one.</summary>
     public void ResetClickAssist() => _clickAssist.Wait();
 
-    /// <summary>The player has responded to the hint: if one is visible, hides it and waits longer before the next one.</summary>
+    /// <summary>Call this when the player has responded to the hint. Hides it and waits longer before the next one.</summary>
     public void ConsumeAssist() => _clickAssist.Consume();
 
     protected override void OnCreated()

@@ -10,7 +10,6 @@ public static class TutorialPropertyNames
 
 public interface ITutorialPropertyValidator
 {
-    /// <param name="properties">The tutorial's properties in the configuration.</param>
     bool Validate(IReadOnlyDictionary<string, object> properties);
 }
 

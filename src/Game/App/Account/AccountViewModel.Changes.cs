@@ -1,4 +1,4 @@
-// Changes of the account: the events it handles, and when it's saved.
+// The part of the account that applies changes requested by events, and saves them.
 using System.Globalization;
 using Orvel.Platform;
 
@@ -66,8 +66,8 @@ public sealed partial class AccountViewModel
         SaveData(isSync: true);
     }
 
-    /// <summary>Writes changed values to disk at the end of this frame, in the background.</summary>
-    /// <param name="isSync">Writes everything before returning instead, including objects that were modified in place.</param>
+    /// <summary>Saves the account at the end of this frame, in the background.</summary>
+    /// <param name="isSync">If true, saves before returning. This also saves objects that were modified without an event.</param>
     public void SaveData(bool isSync)
     {
         _anyDataChanged |= isSync;
@@ -191,7 +191,7 @@ public sealed partial class AccountViewModel
     private void OnBalanceChanged(BalanceChangedEvent change) =>
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.LeaderboardScore, LeaderboardScore + change.Amount).Raise();
 
-    // Starts a new season with a score of 0. Only the first leaderboard that a player enters keeps the score collected before.
+    // A new season starts with a score of 0. A player who enters a leaderboard for the first time keeps the score collected so far.
     private void ResetLeaderboardScore(LeaderboardResetEvent reset)
     {
         if (LeaderboardVersionID.Length > 0)

@@ -5,18 +5,20 @@ using Orvel.App.Models;
 namespace Orvel.App.Account;
 
 /// <summary>
-/// To change a saved value, raise <see cref="PlayerDataUpdateRequestEvent"/>. For gems and products, raise <see
-/// cref="GemPurchasedEvent"/> or <see cref="GemSpentEvent"/>.
+/// The player's saved values, for reading. To change one, raise <see cref="PlayerDataUpdateRequestEvent"/>; for gems and products, raise
+/// <see cref="GemPurchasedEvent"/> or <see cref="GemSpentEvent"/>.
 /// </summary>
 public sealed partial class AccountViewModel : IUser, IDisposable
 {
-    /// <summary>Saved counts above this limit are damaged, because no player gets this far. Sums of several counts can't overflow.</summary>
+    /// <summary>
+    /// The largest plausible value of a saved count. A higher one is treated as damaged, and adding up several counts can't overflow.
+    /// </summary>
     public const int LargestCount = 1_000_000_000;
 
     private readonly IAccount _account = new PrefsAccountService();
     private readonly IInventoryService _inventory = new PrefsInventoryService();
 
-    // The player's total time away when each timed feature was last used. Any later time away doesn't use up the feature's duration.
+    // The time the player had spent away from the board when each timed feature was last used. A feature's duration is paused while they're away.
     private readonly Dictionary<string, double> _awayAtUsage = [];
 
     #region Identity and settings
@@ -74,7 +76,7 @@ public sealed partial class AccountViewModel : IUser, IDisposable
     public bool SideBetPerfectPairsUnlocked => Get(PlayerDataKeys.SideBetPerfectPairsUnlocked, false);
     public bool SideBetTwentyOnePlusThreeUnlocked => Get(PlayerDataKeys.SideBetTwentyOnePlusThreeUnlocked, false);
 
-    /// <summary>When unlocked boards and risks lock again.</summary>
+    /// <summary>When the boards and risks that the player unlocked with rewarded videos are locked again.</summary>
     public long NextBoardFeaturesResetTime => Amount(PlayerDataKeys.NextBoardFeatureResetTime);
 
     public long BoardFeaturesRemainingTimeMs => GetRemainingTimeFrom(NextBoardFeaturesResetTime);
@@ -146,8 +148,8 @@ public sealed partial class AccountViewModel : IUser, IDisposable
 
     private long Amount(string key) => Get(key, 0L, static amount => amount >= 0);
 
-    // Returns when a feature was last used. A time in the future (the clock was set back) counts as long ago, or the feature's effect
-    // or cooldown would last until then.
+    // Returns when a feature was last used. If that's in the future, the system clock was set back: return a time long ago, or the player
+    // would wait until then.
     private long Moment(string key)
     {
         long time = Get(key, 0L, static saved => saved is >= 0 and <= ModelCheck.LatestTime);

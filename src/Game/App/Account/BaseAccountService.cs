@@ -60,7 +60,6 @@ public abstract class BaseAccountService : IAccount
 
     protected abstract Task<IReadOnlyDictionary<string, object?>> LoadAsync();
 
-    /// <summary>Returns a key's value from the backup and removes it there.</summary>
     protected abstract object? TakeFromBackup(string key);
 
     /// <summary>Called after a damaged value was replaced or removed, to save the change.</summary>

@@ -16,7 +16,7 @@ public interface IAccount : IUser, IDisposable
     /// <summary>False until the saved values are loaded. Saving before that would lose them.</summary>
     bool IsLoaded { get; }
 
-    /// <summary>True if the backup differs from the loaded values.</summary>
+    /// <summary>True if the last save and its backup differ, so a damaged value may still be intact in the backup.</summary>
     bool HasDifferentBackup { get; }
 
     /// <summary>Loads the saved values. A value that was set while loading wins over the saved one.</summary>
@@ -28,8 +28,8 @@ public interface IAccount : IUser, IDisposable
     bool UpdateProperty(string key, object? value, bool force = false);
 
     /// <summary>
-    /// Returns a value, converted to the requested type. A lost, unreadable or invalid value is restored from the backup or, if that
-    /// fails, replaced by the default. Objects and lists are shared, not copied.
+    /// Returns a value, converted to the requested type. A lost or invalid value is restored from the backup, or else the default is
+    /// returned. Returned objects aren't copies.
     /// </summary>
     T TryGetProperty<T>(string key, T defaultValue, Func<T, bool>? isValid = null);
 }

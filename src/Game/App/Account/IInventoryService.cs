@@ -22,9 +22,8 @@ public interface IInventoryService
     InventoryOperationBuilder CreateOperation();
 
     /// <summary>
-    /// Applies all transactions and raises <see cref="InventoryUpdateEvent"/> before it returns. Returns false and changes nothing if a
-    /// transaction takes a product that the player has never owned. If a transaction takes more than the player has, the amount stops
-    /// at 0, and the event reports what was actually taken.
+    /// Applies all transactions. Returns false and changes nothing if one takes a product that the player has never owned. Amounts stop at
+    /// 0: InventoryUpdateEvent reports how much was really taken.
     /// </summary>
     bool UpdateInventory(InventoryOperationBuilder operation);
 }

@@ -12,13 +12,13 @@ public sealed class PrefsAccountService : BaseAccountService
 
     public override bool HasDifferentBackup => _backup.Count > 0;
 
-    /// <summary>Updates only the preferences in memory. Their next save writes them to disk.</summary>
+    /// <summary>Saves to memory only. The preferences are written to disk later, all at once.</summary>
     public override void Save() => PrefsUtils.Save(Key, Properties);
 
     protected override async Task<IReadOnlyDictionary<string, object?>> LoadAsync()
     {
         (JObject entries, JObject backup) = await StoredJson.Read(Key);
-        // Never restore owed gems from the backup: they may have been paid since.
+        // Never restore gems owed to the player from the backup: they may have been paid out since it was written, and would be paid twice.
         backup.Remove(PlayerDataKeys.OwedGems);
         _backup = ToValues(backup);
         if (entries.HasValues || !HasDifferentBackup)
@@ -30,7 +30,7 @@ public sealed class PrefsAccountService : BaseAccountService
 
     protected override object? TakeFromBackup(string key) => _backup.Remove(key, out object? value) ? value : null;
 
-    // Save at once, because the next save overwrites the backup.
+    // Put the repaired values into the preferences now. The next write replaces the backup, and a crash after that would lose them.
     protected override void Mend(string reason)
     {
         PrefsUtils.Store.SetAside(Key, reason);

@@ -8,7 +8,7 @@ public sealed class PrefsInventoryService : BaseInventoryService
 {
     private const string Key = PrefsKeys.Inventory.OwnedProducts;
 
-    /// <summary>Updates only the preferences in memory. Their next save writes them to disk.</summary>
+    /// <summary>Saves to memory only. The preferences are written to disk later, all at once.</summary>
     public override void Save() => PrefsUtils.Save(Key, OwnedProducts);
 
     protected override async Task<IReadOnlyDictionary<ProductType, long>> LoadAsync()

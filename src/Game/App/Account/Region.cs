@@ -11,8 +11,8 @@ public static class Region
     public static string Current => field ??= Find(Environment.GetEnvironmentVariable, Host.FindCountry);
 
     /// <summary>
-    /// Finds the country in a language setting such as "en_GB.UTF-8". Windows and macOS seldom have one, so the system is asked next.
-    /// .NET's own region data isn't available, because the game runs without it.
+    /// Finds the country in a language setting such as "en_GB.UTF-8", or else asks the system. .NET's own region data isn't included in
+    /// the game.
     /// </summary>
     public static string Find(Func<string, string?> environment, Func<string?> askSystem)
     {

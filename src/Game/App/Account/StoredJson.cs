@@ -8,8 +8,8 @@ namespace Orvel.App.Account;
 internal static class StoredJson
 {
     /// <summary>
-    /// Returns the entries saved under a key, and those of the previous save, which can replace damaged ones. If the text can't be
-    /// parsed, or exists only in the backup, it counts as damaged and there are no current entries. Parses on another thread.
+    /// Returns the JSON object saved under a key, and the one from the save before it, from which damaged values can be restored. Either
+    /// is empty if it's missing or can't be parsed.
     /// </summary>
     public static async Task<(JObject Entries, JObject Backup)> Read(string key)
     {

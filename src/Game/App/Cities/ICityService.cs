@@ -11,7 +11,7 @@ public interface ICityService
     /// <summary>Sorted by unlock level.</summary>
     IReadOnlyList<CityModel> Cities { get; }
 
-    /// <summary>The last city that the player's level unlocks.</summary>
+    /// <summary>Index of the last city unlocked at the player's current level; 0 if only the first one is.</summary>
     int UnlockedIndex { get; }
 
     int SelectedIndex { get; }

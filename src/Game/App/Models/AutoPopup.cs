@@ -35,7 +35,9 @@ public enum AutoLBReason
 
 public enum AutoLBReadyType { Time = 0, PlayCount = 1 }
 
-/// <summary>The schedule of one popup. Interval and delay are in milliseconds, or in plays for <see cref="AutoLBReadyType.PlayCount"/>.</summary>
+/// <summary>
+/// Determines when one popup opens automatically. Interval and delay are in milliseconds or in rounds played, depending on the type.
+/// </summary>
 public sealed class AutoPopupUserData : JsonModel
 {
     [AnyValue] public AutoLBReason Reason { get; set; }
@@ -60,7 +62,9 @@ public sealed class AutoPopupUserData : JsonModel
 
     public void Showed(long playCount) => LastShown = Type == AutoLBReadyType.Time ? Time.UtcMilliseconds : playCount;
 
-    /// <summary>Restores when the popup was last shown from its saved data, unless the type of schedule has changed.</summary>
+    /// <summary>
+    /// Restores when the popup was last shown. Skipped if the configuration has switched the schedule between time and rounds played.
+    /// </summary>
     public void OverrideData(AutoPopupUserData overridingData)
     {
         if (overridingData.Type == Type)

@@ -35,7 +35,7 @@ public sealed class CityListModel : JsonModel
 
     public CityModel? Get(int index) => index >= 0 && index < Count ? Cities[index] : null;
 
-    /// <summary>The last city that a level unlocks. The first city is always unlocked.</summary>
+    /// <summary>Index of the last city unlocked at this player level; 0 if only the first one is.</summary>
     public int GetHighestUnlockableIndex(int level)
     {
         int index = 1;

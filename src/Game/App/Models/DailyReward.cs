@@ -16,12 +16,11 @@ public sealed class DailyRewardModel : RewardedClaimEnabledModel, ITimedFeatureM
     public long CooldownMs { get; set; } = TwentyFourHoursMs;
     long ITimedFeatureModel.IntervalMs => CooldownMs;
 
-    /// <summary>Selects the calendar for the player's current balance. Returns true if it has changed since the last call.</summary>
+    /// <summary>Selects the reward calendar for the player's current balance. Returns true if that's a different one than at the last call.</summary>
     public bool TryUpdateSegment() => _segment.TryUpdate(Segments);
 
     public (bool IsChanged, DailyRewardSegmentModel? Segment) GetCurrentSegment() => (TryUpdateSegment(), _segment.Current);
 
-    /// <summary>The number of days in this player's calendar.</summary>
     public int GetVariantDayCount() => GetCurrentSegment().Segment?.Days.Count ?? 0;
 
     public override void Check() => Require(!Enabled || Segments.Count > 0);
@@ -41,5 +40,5 @@ public sealed class DailyRewardDayModel : JsonModel
 
 public enum DailyRewardState { Unlocked = 0, Current = 1, Locked = 2 }
 
-/// <summary>One day of the calendar, as it's displayed.</summary>
+/// <summary>One day of the daily reward calendar, as shown to the player.</summary>
 public readonly record struct DailyRewardDayItemData(DailyRewardDayModel DayModel, int DayIndex, DailyRewardState State, bool CanClaimNow);

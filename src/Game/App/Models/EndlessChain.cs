@@ -16,7 +16,7 @@ public sealed class EndlessChainModel : JsonModel
 
     public static bool IsActive => GameConfigs.Instance.EndlessChainModel.Segments.Count > 0;
 
-    /// <summary>Selects the offers for the player's current balance. Returns true if they have changed since the last call.</summary>
+    /// <summary>Selects the offers for the player's current gem balance. Returns true if they differ from those at the last call.</summary>
     public bool TryUpdateSegment() => _segment.TryUpdate(Segments);
 
     public (bool IsChanged, EndlessChainSegmentModel? Segment) GetCurrentSegment() => (TryUpdateSegment(), _segment.Current);
@@ -25,7 +25,7 @@ public sealed class EndlessChainModel : JsonModel
     {
         if (Segments.Count == 0)
             return;
-        // Without a duration, the chain would restart after each free first step, and the player could claim that endlessly.
+        // The duration must be above 0, or the chain would restart after each free first step, and the player could claim that step endlessly.
         Require(DurationMs > 0);
         Require(Segments.FindSegmentForBalance(0) != null, "steps for a balance of 0");
     }
@@ -64,7 +64,6 @@ public sealed class EndlessChainStepModel : JsonModel
     public List<ProductItem> Rewards { get; set; } = [];
 }
 
-/// <summary>A step and its position in the chain.</summary>
 public interface IEndlessChainItem
 {
     EndlessChainStepModel Step { get; }

@@ -39,14 +39,13 @@ public abstract class TimedFeatureModel : JsonModel, ITimedFeatureModel
     public virtual long DurationMs { get; set; }
     public virtual long IntervalMs { get; set; }
 
-    /// <summary>The account's key under which the time of the last use is saved.</summary>
+    /// <summary>The account key that stores when the feature was last used.</summary>
     [JsonIgnore] public abstract string Key { get; }
 
     public long ActiveRemainingMs(long lastUsageTime, long nowMs) =>
         Enabled && lastUsageTime > 0 ? Math.Max(0, lastUsageTime + DurationMs - nowMs) : 0;
 
-    // Limit the duration: a feature that was offered but never used is saved as last used in 1970, and with a huge duration it would
-    // still count as active.
+    // A feature that was never used counts as last used in 1970. Limit the duration, or a huge one would make it seem still active.
     public override void Check() => Require(DurationMs <= TimeSpan.FromDays(365).TotalMilliseconds, "a duration of a year at most");
 }
 

@@ -10,8 +10,8 @@ namespace Orvel.App.Models;
 public abstract class JsonModel
 {
     /// <summary>
-    /// Throws if the game can't use this data. Override it with a <see cref="Require"/> for each condition. Runs after the general
-    /// rules of <see cref="ModelCheck"/> and after the checks of all nested models.
+    /// Throws if the game can't use this data. Override it with a <see cref="Require"/> for each condition. Called after all nested models
+    /// were checked.
     /// </summary>
     public virtual void Check() { }
 

@@ -12,12 +12,12 @@ namespace Orvel.App.Models;
 public sealed class AnyValueAttribute : Attribute;
 
 /// <summary>
-/// Refuses a null in a list, an unknown enum value, and any number below 0 or above <see cref="LargestNumber"/>.
-/// If a property's default is negative, that's its minimum. Finally, calls each model's own <see cref="JsonModel.Check"/>.
+/// Rejects invalid data: null in a list, an unknown enum value, or a number below 0 or above <see cref="LargestNumber"/>. A property whose
+/// default is negative may go down to that default.
 /// </summary>
 public static class ModelCheck
 {
-    /// <summary>Larger than any real amount or time, but small enough that a sum of several can't overflow.</summary>
+    /// <summary>The limit for any configured number: more than the game ever needs, and adding up several such numbers can't overflow.</summary>
     public const long LargestNumber = 1_000_000_000_000_000;
 
     /// <summary>The latest valid time, in milliseconds since 1970. A feature that waits for a later time would be blocked forever.</summary>

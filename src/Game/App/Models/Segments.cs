@@ -1,9 +1,9 @@
-// Configuration in segments: the player's number of plays, or their gem balance, decides which segment applies.
+// Configuration that depends on the player: the number of rounds played, or the gem balance, selects the part that applies.
 using Newtonsoft.Json;
 
 namespace Orvel.App.Models;
 
-/// <summary>A segment that applies from this total play count. Games derive their own segments from it.</summary>
+/// <summary>A part of a game's configuration that applies once the player has played this many rounds. Each game adds its own values.</summary>
 public class PlayCountSegmentedModel(int minPlayCount) : JsonModel
 {
     public PlayCountSegmentedModel() : this(0) { }
@@ -11,11 +11,12 @@ public class PlayCountSegmentedModel(int minPlayCount) : JsonModel
     public int MinPlayCount { get; set; } = minPlayCount;
 }
 
-/// <summary>Raised when a different configuration segment applies in a game with a board of cells.</summary>
+/// <summary>Raised when the player has played enough rounds for a different configuration to apply, in games where they avoid mines.</summary>
 public readonly record struct MineSegmentChangeEvent(PlayCountSegmentedModel Segment) : IEvent { public string EventName => EventNames.MineSegmentChanged; }
 
 /// <summary>
-/// How a rewarded video multiplies a win: when the player claims it, and when they claim it again. -1 means there is no such offer.
+/// What the player gets for watching a video after a round: the win times <c>rewardedMultiplier</c> or, after a loss, the bet times
+/// <c>reclaimMultiplier</c>. -1 means no offer.
 /// </summary>
 public class RewardedClaimEnabledModel(float rewardedMultiplier, float reclaimMultiplier) : JsonModel
 {
@@ -25,7 +26,7 @@ public class RewardedClaimEnabledModel(float rewardedMultiplier, float reclaimMu
     public float ReclaimMultiplier { get; set; } = reclaimMultiplier;
 }
 
-/// <summary>A game's configuration, in segments by play count. Each game chooses the JSON name of its list.</summary>
+/// <summary>A game's configuration that changes with the number of rounds played. Each game chooses the JSON name of the list.</summary>
 public abstract class PlayCountSegmentedModelContainer<T> : RewardedClaimEnabledModel where T : PlayCountSegmentedModel
 {
     public abstract List<T> Segments { get; set; }
@@ -33,7 +34,7 @@ public abstract class PlayCountSegmentedModelContainer<T> : RewardedClaimEnabled
     public override void Check() => Require(Segments.Exists(static segment => segment.MinPlayCount == 0), "a segment for 0 plays");
 }
 
-/// <summary>A segment that applies from this gem balance.</summary>
+/// <summary>A part of a configuration that applies once the player has this many gems.</summary>
 public class SegmentByBalance(long minBalance) : JsonModel
 {
     public SegmentByBalance() : this(0) { }
@@ -60,7 +61,7 @@ public sealed class RewardedPlayModel(List<RewardedPlayBalanceSegment> segments)
 
 public static class SegmentExtensions
 {
-    /// <summary>Returns the segment with the highest minimum that the balance reaches, or null. Of equal ones, the first.</summary>
+    /// <summary>Returns the entry with the highest minimum that the balance reaches, or null. If several are equal, returns the first.</summary>
     public static T? FindSegmentForBalance<T>(this IEnumerable<T> segments, long balance) where T : SegmentByBalance =>
         segments.Where(segment => segment.MinBalance <= balance).MaxBy(static segment => segment.MinBalance);
 
@@ -68,7 +69,7 @@ public static class SegmentExtensions
         segments.FindSegmentForBalance(balance) ?? throw new InvalidOperationException($"No {typeof(T).Name} applies to a balance of {balance}.");
 }
 
-/// <summary>Remembers which segment applies to the player's balance. If none does, keeps the last one.</summary>
+/// <summary>Selects the configuration for the player's gem balance. If none fits, keeps the previous one.</summary>
 internal sealed class ActiveSegment<T>(string nothingConfigured, string noneForBalance) where T : SegmentByBalance
 {
     public T? Current { get; private set; }

@@ -1,4 +1,4 @@
-// The payouts and effects of a game's slots, or of its other random outcomes.
+// Configuration of a game's random outcomes, such as the slots of a Plinko board: their payouts and effects.
 namespace Orvel.App.Models;
 
 /// <summary>The visual effect that presents a win.</summary>
@@ -22,7 +22,7 @@ public class BaseChanceItem : JsonModel
     [AnyValue] public float Probability { get; set; }
 }
 
-/// <summary>The slots of one outcome, one slot for each risk.</summary>
+/// <summary>One possible outcome of a round. Its payout depends on the selected risk, so it has one slot for each risk.</summary>
 [Newtonsoft.Json.JsonObject]
 public struct ChanceItem(List<SlotModel>? slotModels)
 {
@@ -46,14 +46,17 @@ public sealed class SlotModel(ChargeableSlot? bonus, float multiplier, EffectTyp
     public ShakeModel? Shake { get; set; }
 }
 
-/// <summary>A slot that is charged by hits. When it's full, a rewarded video multiplies its payout for a limited time.</summary>
+/// <summary>
+/// A slot that fills up a little with each hit. Once it's full, the player can watch a rewarded video to multiply its payout for a limited
+/// time.
+/// </summary>
 public sealed class ChargeableSlot(int chargeCount, float fewerTime, float bonusMultiplier) : JsonModel
 {
     public ChargeableSlot() : this(0, 0, 0) { }
 
     public int ChargeCount { get; set; } = chargeCount;
 
-    /// <summary>How long the higher payout lasts, in seconds.</summary>
+    /// <summary>How long the slot pays more after the player has watched the rewarded video, in seconds.</summary>
     public float FewerTime { get; set; } = fewerTime;
 
     public float BonusMultiplier { get; set; } = bonusMultiplier;

@@ -24,7 +24,7 @@ public sealed class StreakBarStepModel(StreakRewardType type, MenuType menuType,
 
     public StreakRewardType Type { get; set; } = type;
 
-    /// <summary>The menu opened by a step of type <see cref="StreakRewardType.Popup"/>.</summary>
+    /// <summary>The menu to open when the player reaches this step. Used only for the type <see cref="StreakRewardType.Popup"/>.</summary>
     public MenuType MenuType { get; set; } = menuType;
 
     public long Reward { get; set; } = reward;

@@ -9,7 +9,7 @@ public sealed class NativeUtilsFactory : SingletonBehaviour<NativeUtilsFactory>
     private Action? _askInGamePermission;
     private bool _useNativeDialog;
 
-    /// <summary>Raised when the player has allowed or forbidden the microphone since the last check.</summary>
+    /// <summary>Raised when the player has changed the microphone permission, e.g. in the system's settings.</summary>
     public static event Action<MICROPHONE_PERMISSION_RESULT>? OnPermissionUpdate
     {
         add => Instance._onPermissionUpdate += value;
@@ -21,7 +21,7 @@ public sealed class NativeUtilsFactory : SingletonBehaviour<NativeUtilsFactory>
     /// <summary>Whether the store's own review dialog may be used.</summary>
     public static bool UseNativeDialog { get => Instance._useNativeDialog; set => Instance._useNativeDialog = value; }
 
-    /// <summary>The game's own request for the microphone, shown when the system no longer asks the player.</summary>
+    /// <summary>Opens the game's own request for the microphone. Used when the system no longer asks the player itself.</summary>
     public static Action? AskInGamePermission { get => Instance._askInGamePermission; set => Instance._askInGamePermission = value; }
 
     public static string DeviceUniqueIdentifier => InstanceUtil.DeviceUniqueIdentifier;

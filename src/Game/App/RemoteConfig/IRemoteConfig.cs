@@ -1,4 +1,4 @@
-// A source of configuration values.
+// The interface to the remote configuration: fetches values, and reports when they change.
 namespace Orvel.App.RemoteConfig;
 
 public enum Provider { Embeded = 0, Firebase = 1 }
@@ -14,7 +14,7 @@ public interface IRemoteConfig
     /// <summary>Completes when the first attempt to load all values has ended.</summary>
     Task IsSynced { get; }
 
-    /// <summary>Completes when the values fetched in the last session are in use, or turned out to be unusable.</summary>
+    /// <summary>Completes when the values fetched in an earlier session have been loaded, or can't be used.</summary>
     Task Activated { get; }
 
     Provider Provider { get; }

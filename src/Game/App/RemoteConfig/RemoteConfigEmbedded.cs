@@ -40,7 +40,7 @@ public class RemoteConfigEmbedded : IRemoteConfig
         OnConfigChanged?.Invoke();
     }
 
-    /// <summary>Converts a text, number or flag directly, and a model from JSON, whether that's nested or written as a string.</summary>
+    /// <summary>Converts a configuration value to T. Models are parsed as JSON, which may be nested or written as text.</summary>
     protected static T ConvertTo<T>(JToken? value, T defaultVal)
     {
         if (value is null or { Type: JTokenType.Null })

@@ -19,7 +19,7 @@ public sealed class RemoteConfigFirebase : RemoteConfigEmbedded
     private readonly TaskCompletionSource<bool> _activated = new();
     private bool _isUsable;
 
-    /// <summary>The result is true if the values fetched in the last session are in use from the start.</summary>
+    /// <summary>Completes with true if values from an earlier session can be used while new ones are being fetched.</summary>
     public override Task<bool> Activated => _activated.Task;
 
     public override Provider Provider => Provider.Firebase;
@@ -49,7 +49,7 @@ public sealed class RemoteConfigFirebase : RemoteConfigEmbedded
         }
         catch (Exception error) when (error is not NotSupportedException)
         {
-            // Log the file and its value, because the mistake is there and not in the game's code.
+            // Log the configuration file and the bad value, so that the mistake can be found there.
             string value = remote.ToString(Formatting.None);
             string shown = value[..Math.Min(value.Length, MaxLoggedLength)];
             SkyraMainThreadDispatcher.Enqueue(() =>
@@ -84,7 +84,7 @@ public sealed class RemoteConfigFirebase : RemoteConfigEmbedded
         }
     }
 
-    // Any thread may read values, but listeners of the log must run on the main thread.
+    // Logs on the main thread, because the log's listeners expect that, while any thread may read the configuration.
     private static void LogException(Exception error, string context) => SkyraMainThreadDispatcher.Enqueue(() => Log.Exception(error, context));
 
     private async Task<bool> TryActivateAsync()

@@ -1,4 +1,4 @@
-// One agent for each type of achievement: it listens to a game event and turns it into progress.
+// Agents, one for each type of achievement. Each listens to a game event and turns it into progress.
 using Orvel.App.Models;
 using Orvel.Services.Leaderboards;
 using Keys = Orvel.Services.Achievements.AchievementDetailKeys;
@@ -141,7 +141,7 @@ public sealed class LoginAgent(AchievementModel achievement) : AchievementAgent(
 {
     public override void Enable()
     {
-        // Ignore an unknown last visit (no cloud sign-in), or every start of the game would count as a new day.
+        // Without a cloud sign-in, the last visit is unknown. Don't count that as a new day, or every start of the game would.
         DateTime lastVisit = GameManager.Instance.Account.LastLoginDateTime;
         if (lastVisit != default && (Time.UtcNow - lastVisit).Days >= 1)
             ProcessProgress(new ProgressDetails(0));

@@ -1,4 +1,4 @@
-// The details of a progress step, such as its multiplier or risk, and the conditions that achievements set on them.
+// Facts about an event that counts towards achievements, such as the multiplier or risk, and the conditions that achievements set for them.
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
@@ -107,7 +107,7 @@ public sealed record ValueDetail(double MinimumValue) : AchievementDetail(Achiev
     public override bool IsValid(ProgressDetails? details) => details?.Value >= MinimumValue;
 }
 
-/// <summary>Reads a condition such as <c>{ "kind": "Risk", "riskIndex": 2 }</c>. An unknown kind becomes null, which no progress can meet.</summary>
+/// <summary>Reads a condition such as <c>{ "kind": "Risk", "riskIndex": 2 }</c>. If its kind is unknown, the achievement can't be earned.</summary>
 internal sealed class AchievementDetailConverter : JsonConverter<AchievementDetail>
 {
     private static readonly Type[] s_kinds =

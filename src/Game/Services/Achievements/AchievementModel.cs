@@ -4,7 +4,10 @@ using Orvel.Platform;
 
 namespace Orvel.Services.Achievements;
 
-/// <summary>The way an event adds progress: Count adds 1, Amount adds its value, Progress raises the total to its value, Unlock completes.</summary>
+/// <summary>
+/// The effect of an event on the progress: Count adds 1, Amount adds the event's value, Progress raises the total to that value, and
+/// Unlock completes the achievement.
+/// </summary>
 public enum AchievementProgressType { Count = 0, Amount = 1, Progress = 2, Unlock = 3 }
 
 [JsonObject(MemberSerialization.OptIn)]
@@ -30,7 +33,7 @@ public sealed class AchievementModel
 
     [JsonProperty("progressType")] public AchievementProgressType ProgressType { get; init; }
 
-    /// <summary>Number of the event type that adds progress. The agent factory maps it to a class.</summary>
+    /// <summary>The type of event that adds progress, as a number. The agent factory creates the matching agent.</summary>
     [JsonProperty("type")] public int Type { get; init; }
 
     /// <summary>The conditions that an event must meet to add progress.</summary>
@@ -93,7 +96,10 @@ public sealed class AchievementModel
             Disable();
     }
 
-    /// <summary>Reports new progress, at most every three seconds unless forced. The next call repeats a failed report.</summary>
+    /// <summary>
+    /// Reports new progress to the games service, at most every three seconds unless <c>forceTime</c> is set. A failed report is repeated
+    /// at the next call.
+    /// </summary>
     public void Sync(bool forceTime)
     {
         if (_isUpToDate || !forceTime && Time.Real - _lastSyncTime < SyncIntervalSeconds)

@@ -32,7 +32,7 @@ public sealed class AchievementsConfig : ScriptableSingletonRuntime<Achievements
 
     [JsonProperty("achievements")] private readonly List<AchievementModel> _achievements = [];
 
-    // Ids of common achievements that can't be earned in this game. Used only in a game's own file.
+    // Ids of the common achievements that this game leaves out, because they can't be earned in it.
     [JsonProperty("without")] private readonly List<string> _without = [];
 
     [JsonIgnore] public IReadOnlyList<AchievementModel> Achievements => _achievements;

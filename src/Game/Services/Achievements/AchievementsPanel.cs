@@ -1,4 +1,4 @@
-// The achievements screen, in place of the games service's own: signs the player in if needed, and lists their medals.
+// The achievements screen. Lists the player's medals, and first signs the player in if needed.
 using Orvel.Platform;
 using Orvel.Services.Notifications;
 using Orvel.Ui;
@@ -61,8 +61,7 @@ public sealed class AchievementsPanel : OrvelBehaviour
 
     internal static void Congratulate(string id) => CongratulateAsync(id).Forget("the message for an achievement");
 
-    // Shows a message for an earned achievement between rounds, because it covers the board. It closes early when the next round
-    // starts, but stays long enough to be read.
+    // Shows a message for an earned achievement. It covers the board, so it waits for a pause between rounds and closes when the next one starts.
     private static async Task CongratulateAsync(string id)
     {
         do
@@ -85,7 +84,7 @@ public sealed class AchievementsPanel : OrvelBehaviour
 
     private static async Task SignInAsync()
     {
-        // Sign in first: linking needs a signed-in account, and the cloud sign-in may have failed at the start.
+        // Sign in first, because only a signed-in account can be linked. The sign-in at startup may have failed.
         if (!GameManager.Instance.AuthManager.IsLoggedIn)
             await GameManager.Instance.AuthManager.LoginAsync(AuthenticationType.Guest);
         if (GameManager.Instance.AuthManager.IsLoggedIn)

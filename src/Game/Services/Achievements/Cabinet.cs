@@ -20,10 +20,10 @@ internal sealed class Cabinet : OrvelBehaviour
     private readonly SceneObject _lids = Part("keeper-lids");
     private readonly SceneObject _worry = Part("keeper-worry");
 
-    /// <summary>The elephant stops dusting and hangs its ears, e.g. when the achievements can't be loaded.</summary>
+    /// <summary>The elephant that dusts the trophies stops and lets its ears hang, e.g. when the achievements can't be loaded.</summary>
     public bool IsWorried { get; set; }
 
-    /// <param name="inside">The content between the columns.</param>
+    /// <param name="inside">The screen's content, shown between the cabinet's two columns.</param>
     public SceneObject Build(string title, string note, SceneObject inside, Action close)
     {
         _right.Scale = new Vector2(-1, 1);

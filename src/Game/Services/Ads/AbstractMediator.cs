@@ -24,7 +24,9 @@ public abstract class AbstractMediator
 
     public abstract bool IsConsentReady { get; }
 
-    /// <summary>The current state of each ad type. Subclasses set Loading when a load starts; the Fire methods below set all other states.</summary>
+    /// <summary>
+    /// The current state of each ad type. A subclass sets only Loading, when a load starts; the Fire methods below set the other states.
+    /// </summary>
     protected Dictionary<AD_UNIT_TYPES, AdStates> StateByAdUnitType { get; } =
         Enum.GetValues<AD_UNIT_TYPES>().ToDictionary(static type => type, static _ => AdStates.None);
 

@@ -56,7 +56,6 @@ public sealed class AdPaidArgs(AD_UNIT_TYPES type) : EventArgs
         _ => "unknown",
     };
 
-    /// <summary>The revenue, in <see cref="Currency"/>.</summary>
     public double Value { get; init; }
 
     public string? Currency { get; init; }

@@ -1,9 +1,9 @@
-// A named place in the game that shows ads. Its rewarded videos have growing cooldowns, which survive a restart.
+// A place in the game that shows ads, such as a button for a rewarded video. After each rewarded video, the player waits longer for the next.
 namespace Orvel.Services.Ads;
 
 /// <summary>
-/// The cooldown after a rewarded video, and the time without any after which the cooldowns start again at the first step. In
-/// milliseconds.
+/// The cooldown after a rewarded video, in milliseconds. If no other video is watched for <c>reset</c> milliseconds, the cooldowns start
+/// over with the first step.
 /// </summary>
 public sealed class RewardedCooldownStep(long cooldown, long reset)
 {
@@ -11,7 +11,6 @@ public sealed class RewardedCooldownStep(long cooldown, long reset)
     public long Reset { get; } = Math.Max(0, reset);
 }
 
-/// <summary>Two places with the same name are equal.</summary>
 public sealed class AdPlace(string name, AD_UNIT_TYPES adUnitType) : AdFrequency
 {
     private const string CooldownStateKeyPrefix = "qam_rcs_";
@@ -46,13 +45,12 @@ public sealed class AdPlace(string name, AD_UNIT_TYPES adUnitType) : AdFrequency
 
     public bool DoesCooldownReady => RemainingTimeForCooldown <= 0;
 
-    /// <summary>Milliseconds left of a cooldown from an earlier run. Works before the ad settings have loaded.</summary>
+    /// <summary>Milliseconds left of a saved cooldown. Can be called before the ad settings have loaded.</summary>
     public static long GetStoredCooldown(string placeName) =>
         PrefsUtils.GetValue<CooldownState?>(CooldownStateKeyPrefix + placeName, null) is { } stored
             ? GetRemainingTime(stored.cooldownStartedAt, stored.cooldownDuration, Time.UtcMilliseconds)
             : 0;
 
-    /// <summary>Restores the cooldowns that an earlier run saved.</summary>
     public void RestoreCooldown()
     {
         if (IsCooldownRestored)
@@ -66,7 +64,10 @@ public sealed class AdPlace(string name, AD_UNIT_TYPES adUnitType) : AdFrequency
         ResetEndTime = Time.Real + GetRemainingTime(State.resetStartedAt, State.resetDuration, Time.UtcMilliseconds) / 1000.0;
     }
 
-    /// <summary>Call this after the player has watched a rewarded video: starts the cooldown of the next step. The last step repeats.</summary>
+    /// <summary>
+    /// Call this after the player has watched a rewarded video. Each further video starts the next configured cooldown; the last one
+    /// repeats.
+    /// </summary>
     public void StartCooldown()
     {
         if (adUnitType != AD_UNIT_TYPES.REWARDED_VIDEO || !HasCooldown)
@@ -97,7 +98,9 @@ public sealed class AdPlace(string name, AD_UNIT_TYPES adUnitType) : AdFrequency
         State.resetDuration = 0;
     }
 
-    /// <summary>Returns how many milliseconds of a wait are left. If the clock was set back, the whole wait remains.</summary>
+    /// <summary>
+    /// Returns the remaining milliseconds of a waiting time. If the player sets the clock back, it never exceeds the full waiting time.
+    /// </summary>
     public static long GetRemainingTime(long startedAt, long duration, long nowUtc) =>
         startedAt <= 0 || duration <= 0 ? 0 : Math.Max(0, duration - Math.Max(0, nowUtc - startedAt));
 

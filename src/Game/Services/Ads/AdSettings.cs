@@ -60,7 +60,6 @@ public sealed class AdSettingsResponseView
     /// <summary>True if showing an interstitial also delays the next rewarded video, and vice versa.</summary>
     public bool SyncFullScreenShowTime { get; }
 
-    /// <summary>The ad units that the ad network prepares when it starts.</summary>
     public string?[] GetAdUnitIds() => [.. AdPlaces.Select(static place => place.AdUnitId).Distinct()];
 
     public AdPlace? GetAdPlace(string name)

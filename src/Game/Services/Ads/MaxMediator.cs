@@ -1,4 +1,4 @@
-// An ad mediator that loads each ad on request. Combines the network's callbacks into a single result for each rewarded video.
+// An ad mediator that loads each ad on request. For each rewarded video, it reports a single result, however many callbacks the network sends.
 using Orvel.Platform;
 
 namespace Orvel.Services.Ads;
@@ -151,7 +151,7 @@ public sealed class MaxMediator : AbstractMediator
             FireInterstitialDisplay(new InterstitialDisplayArgs(ad.Placement));
             return;
         }
-        // Until the reward is earned, closing the rewarded video counts as skipping it.
+        // If the player closes the rewarded video now, it counts as skipped. This result is replaced when the reward is earned.
         if (_lastRewardedShowResult == StatusCode.UnknownError)
             _lastRewardedShowResult = StatusCode.UserSkipped;
         FireOnRewardedDisplay(new RewardedVideoDisplayArgs(ad.Placement));

@@ -83,7 +83,10 @@ public sealed class ReVedudu
 
     public void HideBanner(string place) => Hide(place, AD_UNIT_TYPES.BANNER);
 
-    /// <summary>Returns whether a place may load an ad or, with <paramref name="checkFrequency"/>, whether it may show one now.</summary>
+    /// <summary>
+    /// Returns whether a place may load an ad. With <paramref name="checkFrequency"/>, also checks whether enough time has passed to show
+    /// one.
+    /// </summary>
     public StatusCode CanShowAd(string placeName, bool checkFrequency, out AdPlace? adPlace)
     {
         adPlace = null;
@@ -192,7 +195,7 @@ public sealed class ReVedudu
         };
     }
 
-    // Called only for ads that were shown. A refused request must not clear the flag, because another ad may be on screen.
+    // Call this only for an ad that was really shown. After a refused request, another ad may still be on screen.
     private void CloseFullScreenAd(AdShowCompleteArgs args)
     {
         IsAnyFullScreenAdOn = false;

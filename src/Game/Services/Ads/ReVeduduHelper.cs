@@ -52,7 +52,7 @@ public sealed class ReVeduduHelper : IDisposable
         }
     }
 
-    /// <summary>Starts to handle the game's events. Call this after the account has loaded.</summary>
+    /// <summary>Connects the ads to the game's events. Call this after the account has loaded.</summary>
     public void Enable()
     {
         _isEnabled = true;
@@ -70,7 +70,7 @@ public sealed class ReVeduduHelper : IDisposable
         Observer.Instance.Get<RewardedVideoRequestedEvent>().Subscribe(OnVideoRequested);
     }
 
-    /// <summary>Fetches and saves the ad settings, and starts the ad network if it hasn't started with saved ones.</summary>
+    /// <summary>Fetches the ad settings and saves them for the next start. Starts the ad network if that hasn't happened yet.</summary>
     public async Task LoadAdSettingsAsync()
     {
         if (_isAttributionChanged)
@@ -180,7 +180,7 @@ public sealed class ReVeduduHelper : IDisposable
         return settings;
     }
 
-    /// <summary>Name of the ad platform that is being tested, for analytics. Null without a test.</summary>
+    /// <summary>Returns the ad platform to mention in analytics while ad platforms are being compared, or null.</summary>
     public static string? GetMediationTestPlatform(string json) =>
         ObjectUtils.FromJson<Dictionary<string, object?>>(json).TryToGetOrDefault<string?>(MediationTestKey) is { Length: > 0 } platform ? platform : null;
 
@@ -217,14 +217,14 @@ public sealed class ReVeduduHelper : IDisposable
     {
         if (Ads.IsInit)
             return;
-        // On the first run there are no saved settings. Load them, or the ads could never start.
+        // On the first run, no ad settings are saved yet. Load them now, or the ads could never start.
         if (AdSettings.Length == 0)
             LoadAdSettingsAsync().Forget("the settings of the ads");
         RefuseUnlessStartedAsync(request.AdPlace).Forget("the wait for the ads");
     }
 
-    // If the ad network hasn't started in time, makes the load fail. That unlocks the player's button and tells them why, whereas a
-    // rewarded video that starts a minute later would interrupt a round.
+    // Fails the request if the ad network takes too long to start. This unlocks the player's button; a video that came a minute later would
+    // interrupt a round.
     private static async Task RefuseUnlessStartedAsync(string place)
     {
         await Frame.DelayReal(MaxWaitForStart);
@@ -261,7 +261,7 @@ public sealed class ReVeduduHelper : IDisposable
         StartInterstitialAdTimer();
         if (args.Status != StatusCode.Success || _isAutoAdEnabled)
             return;
-        // Load the next ad in advance, without showing it. An ad that is loaded only when it's due appears late, just as the player starts a round.
+        // Load the next ad now. If it were loaded only when it's due, it would appear late, just as the player starts a round.
         _lastRequestedPlace = null;
         LoadInterstitial(args.Place);
     }

@@ -1,4 +1,4 @@
-// Raised when the player asks for a rewarded video.
+// The event raised when the player asks for a rewarded video.
 namespace Orvel.Services.Ads;
 
 public readonly record struct RewardedVideoRequestedEvent(AdPlaces Place) : IEvent

@@ -11,7 +11,7 @@ public sealed class SampleAdScreen : IAdScreen
 
     private const float VideoTime = 3, InterstitialTime = 1;
 
-    // The features that the ads promote: a picture, and the key of the texts.
+    // The sample ads promote features of this game. Each has a picture and a text key.
     private static readonly (string Picture, string Key)[] s_spots = [("gems-5", "GEMS"), ("chest-open", "CHEST"), ("wheel", "WHEEL"), ("medal-1", "TROPHY")];
 
     private SceneObject? _banner;
@@ -48,7 +48,7 @@ public sealed class SampleAdScreen : IAdScreen
             Make.Text(Text($"SAMPLE_AD.{key}.TITLE"), 100, weight: 800, outline: 8).Top(330),
             Make.Paragraph(Text($"SAMPLE_AD.{key}.TEXT"), 860, 130, 50, SKColors.White).At(0, -250),
             footer));
-        // Let the player close a rewarded video at any time, although they lose the reward by it.
+        // Let the player close a rewarded video early. They get no reward then.
         if (isVideo)
             page.Child("Column")!.Add(Make.IconButton("close", Look.Violet, screen.Close, 92, 88).Pin(1, 1, -86, -86).Named("CloseAd"));
         Scene.Root.Add(page);
@@ -109,7 +109,7 @@ internal sealed class FullScreenAd(float seconds) : Component
     public string FinishedText { get; set; } = "";
     public Ring Ring { get; } = new() { Color = Look.Bright };
 
-    // Run first on quit: the game must know whether a rewarded video was watched before it settles the round.
+    // On quit, run before the rest of the game: a watched video's reward must be known when the running round is paid out.
     protected override int QuitOrder => int.MinValue;
 
     public void Close()

@@ -32,7 +32,6 @@ public sealed class AnalyticAdjust : IAnalytic
             Placement = adPaidArgs.Placement,
         });
 
-    /// <summary>The attribution service's own name for an ad platform.</summary>
     public static string? GetAdRevenueSource(string? platform) => platform switch
     {
         "ApplovinMax" => "applovin_max_sdk",

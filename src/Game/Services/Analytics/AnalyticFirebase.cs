@@ -1,4 +1,4 @@
-// Turns each report into an event with the names and values that the dashboards expect. Queues events until they can be sent.
+// Sends analytics events with the names and values that the dashboards expect. Queues them until the service is ready.
 using System.Globalization;
 using Orvel.Platform;
 using Orvel.Services.Ads;

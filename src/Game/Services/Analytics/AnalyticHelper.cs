@@ -45,7 +45,7 @@ public sealed class AnalyticHelper
         }
     }
 
-    // Reports when the first game is ready to play, and ignores all later ones.
+    // Reports only the first game that is ready to play, not those that the player switches to later.
     private void OnMachineReady(MachineReadyEvent ready)
     {
         Observer.Instance.Get<MachineReadyEvent>().Unsubscribe(OnMachineReady);

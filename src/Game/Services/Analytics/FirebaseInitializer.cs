@@ -5,7 +5,7 @@ namespace Orvel.Services.Analytics;
 
 public static class FirebaseInitializer
 {
-    /// <summary>Returns the result of the run's only check. A failed check isn't repeated.</summary>
+    /// <summary>Checks once per run whether the service can be used. Later calls return the first result, even if it was a failure.</summary>
     public static Task<DependencyStatus> CheckAndFixDependenciesAsync() => Runtime.Get<State>().Check;
 
     private sealed class State

@@ -19,6 +19,6 @@ public sealed class IntervalEventSender<T>(long intervalMs, Action<T>? eventActi
         return true;
     }
 
-    /// <summary>Measures the interval from the start of the game again, as if the last value had been sent then.</summary>
+    /// <summary>Acts as if the last value had been sent when the game started.</summary>
     public void Reset() => _lastSendMs = 0;
 }

@@ -1,4 +1,4 @@
-// Raised when a provider has identified the player.
+// The event that reports which player has signed in, and through which provider.
 namespace Orvel.Services.Auth;
 
 public readonly record struct AuthenticationSucceedEvent(AuthenticationType AuthenticationType, string Identifier, string Token) : IEvent

@@ -38,7 +38,7 @@ public enum FeedbackType
     AudioAndHapticClip = 4,
 }
 
-/// <summary>One feedback with what it plays: a sound, a vibration or both.</summary>
+/// <summary>The sound, the vibration, or both that the game plays for one feedback.</summary>
 public sealed record CompositeFeedback(
     Feedback Feedback, FeedbackType Type, Clip? Audio = null, HapticPreset Preset = HapticPreset.None, HapticClip? HapticClip = null, float Volume = 1);
 

@@ -6,7 +6,7 @@ namespace Orvel.Services.Feedbacks;
 
 public sealed class FeedbackManager : OrvelBehaviour, IFeedbackProvider
 {
-    // One voice for each sound playing at the same time. A loop keeps its voice until it's stopped, even while it's muted.
+    // The audio voices, one for each sound that plays at the same time. A looping sound keeps its voice while it's muted.
     private readonly List<Voice> _voices = [];
     private (Clip? Clip, float Volume) _customMusic;
     private bool _isPlayerAway;
@@ -69,7 +69,7 @@ public sealed class FeedbackManager : OrvelBehaviour, IFeedbackProvider
         return this;
     }
 
-    /// <summary>Every menu calls this when it opens. Music that is already playing continues without a restart.</summary>
+    /// <summary>Starts the music. Every menu calls this when it opens; music that is already playing isn't restarted.</summary>
     public IFeedbackProvider FeedBackgroundMusic() =>
         _customMusic.Clip == null ? Feed(Feedback.BackgroundMusic, loop: true) : Feed(_customMusic.Clip, 1, _customMusic.Volume, loop: true);
 
@@ -122,14 +122,13 @@ public sealed class FeedbackManager : OrvelBehaviour, IFeedbackProvider
         UpdateLoops();
     }
 
-    // Pauses all sound while the window is in the background. When the window returns, a full-screen ad (which freezes the game time)
-    // keeps the sound paused.
+    // Pauses all sound while the window is in the background. If an ad is on screen when the player returns, the sound stays paused: ads
+    // freeze the game time.
     protected override void OnFocusChanged(bool focused) => Mixer.Current.Paused = !focused || Time.Frozen;
 
     protected override void OnDestroyed() => ServiceManager.Unregister<IFeedbackProvider>(this);
 
-    // Renders all sounds in advance, short ones first, because they respond to the player's taps. Starts only with the music, because
-    // loading the game needs all CPU cores.
+    // Renders all sounds in advance, the short ones first, because they respond to taps. Waits until the music starts, or it would slow down loading.
     private async Task PrepareAsync()
     {
         await Frame.Until(() => _voices.Count > 0 && Mixer.Current.HasDevice, Lifetime);
@@ -196,7 +195,7 @@ public sealed class FeedbackManager : OrvelBehaviour, IFeedbackProvider
                 UpdateLoop(voice);
     }
 
-    // Starts or stops a loop: none can be heard while the sound is off, and only the music while something covers the board.
+    // Starts or stops a looping sound. The music continues while a menu covers the board, but all other loops stop.
     private void UpdateLoop(Voice loop)
     {
         bool isHeard = SoundEnabled() && (!_isPlayerAway || loop.Clip == CurrentMusic);

@@ -55,7 +55,8 @@ internal static class Music
 
     private static void Accompany(Synth synth, float start, int bass, int[] chord)
     {
-        // Start each chord a beat early, so that it swells into its bar. The loop's length is added to keep the time positive; it wraps around.
+        // Start each chord a beat early, because it fades in slowly. The first one would start before 0, so add one loop: the synthesizer
+        // wraps around.
         foreach (int key in chord)
             synth.Pad(start + Seconds - Beat, Key(key), 10 * Beat, 2 * Beat, 0.026f);
 
@@ -63,7 +64,6 @@ internal static class Music
                 .Tone(start + 3 * Beat, Key(bass), 2 * Beat, 0.07f, s_bass, 0.03f)
                 .Tone(start + 4 * Beat, Key(bass + 7), 5 * Beat, 0.1f, s_bass, 0.03f);
 
-        // Arpeggios keep the music moving.
         for (int beat = 0; beat < 8; beat++)
         {
             bool isEven = beat % 2 == 0;

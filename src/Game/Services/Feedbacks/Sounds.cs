@@ -202,7 +202,7 @@ public static class Sounds
     /// <summary>A Shepard tone: it seems to rise forever, because each octave fades in at the bottom while another fades out at the top.</summary>
     public static readonly Clip ShepardAccelerate = new("ShepardAccelerate", 4, static s =>
     {
-        // With a whole number of cycles, each octave ends exactly where the next one starts when the loop repeats, so there's no click.
+        // A whole number of cycles lets the loop restart without a click.
         const double Length = 4, Octaves = 6, Cycles = 424;
         s.Wave(static time =>
         {
@@ -231,7 +231,7 @@ public static class Sounds
         With(Feedback.ButtonClickRigid, ButtonClickRigid, HapticPreset.RigidImpact),
         With(Feedback.PegCollision, PegCollision),
         With(Feedback.BonusReveal, BonusReveal, HapticPreset.MediumImpact),
-        // Quieter, because a resetting board plays this once per cell.
+        // Quieter, because many of these play at the same time when a game with cells resets its board.
         With(Feedback.BonusCollect, BonusCollect, HapticPreset.Success) with { Volume = 0.3f },
         With(Feedback.ShepardAccelerate, ShepardAccelerate),
         With(Feedback.BackgroundMusic, BackgroundMusic),
@@ -273,7 +273,7 @@ public static class Sounds
             feedbacks.Feed(clip, pitch, volume);
     }
 
-    /// <summary>The pitch for playing a clip this many notes higher or lower in the game's key, e.g. one more with each win in a row.</summary>
+    /// <summary>The pitch that moves a clip up or down by this many notes of the game's scale, e.g. one note higher for each win in a row.</summary>
     public static float Step(int notes)
     {
         // The pentatonic scale, whose notes always sound good together, in semitones.

@@ -18,7 +18,7 @@ public sealed class Leaderboard : IDisposable
     // When the rows were last fetched. Null makes the next call fetch them again.
     private double? _lastRefreshedTime;
 
-    // The country submitted with the last score. Null makes the next call submit the score even if it hasn't changed.
+    // The country submitted with the last score. Set it to null to submit again, even if the score hasn't changed.
     private string? _lastSubmittedCountryCode;
 
     public Leaderboard(string boardId, long checkIntervalMs = 60_000, int topPlayerCount = 100, int rangePlayerCount = 10)
@@ -52,7 +52,7 @@ public sealed class Leaderboard : IDisposable
     private static AccountViewModel Account => GameManager.Instance.Account;
     private bool IsSeasonOver => IsRecursive == true && NextReset <= Time.UtcNow;
 
-    // True if the clock was set back after the season was read. That season may not have started yet, so it must be read again.
+    // True if the clock was set back after the season was fetched. Its dates may then be wrong, so fetch it again.
     private bool IsClockSetBack => Time.UtcNow < _versionReadAt;
 
     /// <summary>Asks the cloud for the next season if that's due. Returns true if a new season was found and announced.</summary>

@@ -16,7 +16,7 @@ public sealed class LeaderboardTableModel : JsonModel
     /// <summary>Rows to fetch above and below a player who isn't among the top.</summary>
     public int RangeN { get; init; }
 
-    /// <summary>Minimum time between two fetches, unless forced.</summary>
+    /// <summary>Minimum time between two requests to the server. A forced update ignores it.</summary>
     public long UpdateIntervalMs { get; init; }
 
     public override void Check() => Require(BoardId.Length > 0 && TopN > 0 && RangeN >= 0);

@@ -16,7 +16,7 @@ public sealed class PushNotificationHelper
 
     public static PushNotificationHelper Instance => Runtime.Get<PushNotificationHelper>();
 
-    /// <summary>Empty if the device has no push token. Reported to analytics only when it changes.</summary>
+    /// <summary>The token for sending notifications to this device. Empty if there is none.</summary>
     public string PushToken
     {
         get => PrefsUtils.GetValue(PrefsKeys.PushToken, "");

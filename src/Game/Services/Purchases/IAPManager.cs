@@ -30,7 +30,8 @@ public sealed class IAPManager
     /// <summary>Registers a product to load from the store.</summary>
     public void AddProduct(string productId, Platform.IAP.ProductType kind) => _wrapper.AddProduct(productId, kind);
 
-    /// <summary>Connects to the store, unless that's in progress. Reloads a loaded store only with <paramref name="useForce"/>.</summary>
+    /// <summary>Connects to the store, unless it's already connected or connecting.</summary>
+    /// <param name="useForce">Reconnects even if the store is already loaded.</param>
     public void Load(bool useForce)
     {
         if (!IsStoreLoadInProgress && (!IsStoreLoaded || useForce))

@@ -97,7 +97,7 @@ public sealed class StoreProxy : IWrapper
         {
             Log.Error("Store is not connected. Product: " + productId);
             Fail(productId, PurchaseFailureReason.StoreNotConnected);
-            // Reconnect here: a store that lost its connection still counts as loaded, so nothing else would do it.
+            // The store still counts as loaded after losing its connection, so nothing else would reconnect it.
             if (IsStoreLoaded)
                 Load().Forget("connecting to the store again");
         }
@@ -152,7 +152,7 @@ public sealed class StoreProxy : IWrapper
         OnLoadStoreCompleteEvent?.Invoke(new LoadStoreCompleteArgs(false, message));
     }
 
-    // Saves the key, the confirmation and the items together: the player gets the items exactly once, even if the game is killed.
+    // Saves the purchased items together with a mark that the order was granted. The player gets them exactly once, even if the game is killed.
     private bool Grant(StoreOrder order)
     {
         bool isNew = !PrefsUtils.Store.Has(GrantedKey(order));
@@ -242,8 +242,7 @@ public sealed class StoreProxy : IWrapper
         PurchaseConfirmed?.Invoke(order);
     }
 
-    // Reports the failure, or the buy button would stay locked. A duplicate is an order that was already paid, so grant it if that
-    // hasn't happened yet.
+    // Report every failure, or the buy button would stay locked. But a "duplicate" purchase was already paid for: grant its product instead.
     private void OnPurchaseFailed(StoreOrder order, PurchaseFailureReason reason)
     {
         bool isPaid = reason == PurchaseFailureReason.DuplicateTransaction && order.Receipt.Length > 0;

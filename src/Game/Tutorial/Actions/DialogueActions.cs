@@ -4,8 +4,7 @@ using System.Collections;
 namespace Orvel.Tutorial;
 
 /// <param name="waitForCompletion">
-/// If false, the next action starts while the dialogue is open. The dialogue then stays until an action that waits for a click closes
-/// it.
+/// If false, the next action starts immediately. The dialogue then stays open until a later action waits for a click and closes it.
 /// </param>
 public sealed class ShowDialogueAction(
     IReadOnlyList<DialogueEntry> entries,

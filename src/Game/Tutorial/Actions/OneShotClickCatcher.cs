@@ -25,7 +25,7 @@ public sealed class OneShotClickCatcher : IDisposable
     public SceneObject Target { get; }
     public bool IsClicked { get; private set; }
 
-    /// <summary>True if the object was clicked, or is no longer visible.</summary>
+    /// <summary>True if the object was clicked, or has disappeared and can't be clicked any more.</summary>
     public bool IsOver => IsClicked || !Target.ActiveInTree;
 
     public void Dispose()

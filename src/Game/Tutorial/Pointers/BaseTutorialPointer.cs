@@ -31,7 +31,7 @@ public abstract class BaseTutorialPointer : Component
     /// <summary>The pointer's position between two movements, in scene coordinates.</summary>
     protected virtual Vector2 RestPosition => TargetCenter + Math.Max(0, TargetRadius + Args.RadiusOffset) * Direction(90 - Args.Angle) + Args.Offset;
 
-    /// <summary>The direction from the rest position to the target's centre, or down if they're the same point.</summary>
+    /// <summary>The direction in which the pointer points: from its rest position to the target's centre, or down if it's already there.</summary>
     protected Vector2 Towards
     {
         get
@@ -84,7 +84,6 @@ public abstract class BaseTutorialPointer : Component
 
     protected abstract void ConfigureVisual();
 
-    /// <summary>One loop of the animation.</summary>
     protected abstract Sequence CreateAnimationSequence();
 
     protected override void OnLateUpdate()

@@ -11,8 +11,8 @@ internal readonly record struct HandPlace(Vector2 Tip, float Angle, int Side)
     private const float WindowMargin = 16;
 
     /// <summary>
-    /// How far above or below its target the fingertip may be, if texts fill the target. It can't move to the sides, where other
-    /// options are.
+    /// If texts fill the target, the fingertip may be this far above or below it. It never moves sideways, or it would point at another
+    /// option.
     /// </summary>
     private const float MaxDistance = 24;
 
@@ -26,7 +26,7 @@ internal readonly record struct HandPlace(Vector2 Tip, float Angle, int Side)
     private const int FirstAngle = 5;
     private const int LastAngle = 155;
 
-    // The place with the lowest total cost wins. Each unit of distance from the preferred place costs 1.
+    // The hand takes the position with the lowest total cost, so that it covers no text. Each unit of distance from the preferred position costs 1.
     private const float CostPerDegree = 2;
     private const float CostOfOtherHand = 60;
     private const float CostOfCovering = 1000;
@@ -65,7 +65,7 @@ internal readonly record struct HandPlace(Vector2 Tip, float Angle, int Side)
         return CostOfCovered(area.Inflate(-1), area) > 0;
     }
 
-    /// <summary>Returns the place nearest to this one where the hand covers no text.</summary>
+    /// <summary>Finds a position near this one where the hand covers no text.</summary>
     /// <param name="readable">More objects whose texts must not be covered.</param>
     public HandPlace FindFree(SceneObject target, IReadOnlyList<SceneObject> readable)
     {

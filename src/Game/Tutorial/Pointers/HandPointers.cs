@@ -40,7 +40,7 @@ public abstract class BaseTappingPointer : BaseHandPointer
 {
     private const float Reach = 60;
 
-    // How far the hand turns towards upright when it's beside its target, in degrees.
+    // How far a hand beside its target turns upright, in degrees. This keeps the wrist from sticking out sideways.
     private const float Lean = 55;
 
     private HandPlace _place;
@@ -97,7 +97,7 @@ public abstract class BaseTappingPointer : BaseHandPointer
         return Vector2.Distance(newTarget.Center, _target.Center) > 40 && !isInWindow;
     }
 
-    // The hand's place if it covered no text there. Beside a target, the wrist hangs down, so that the hand fits into a narrow window.
+    // Where the hand would be if there were no texts to avoid. Beside a target, it's turned upright to fit into a narrow window.
     private HandPlace PreferredPlace()
     {
         float facing = MathF.IEEERemainder(180 - Args.Angle, 360);
@@ -135,7 +135,7 @@ public sealed class TutorialMoveAndClickPointer : BaseTappingPointer
     {
         MoveAndClickArgs move = Args as MoveAndClickArgs ?? new();
         float rest = Figure.Rotation;
-        // Start inside the window, even if the target is close to its edge.
+        // The hand's starting point: keep it inside the window, even if the target is close to the edge.
         Rect area = Area;
         Rect window = Scene.Root.WorldRect;
         Figure.Position = Vector2.Clamp(

@@ -52,12 +52,12 @@ public abstract class BaseSelectionTutorial : BaseTutorial
         SetDescriptionWithPosition(text, ScreenAnchorPreset.LowerCenter, new Vector2(0, 250));
     }
 
-    /// <summary>Points at an option and waits until the player chooses a different one than now. Ends at once if there is no other option.</summary>
+    /// <summary>Points at an option and waits until the player selects another one. Ends immediately if there is only one option.</summary>
     protected IEnumerable<ITutorialAction> Choose<T>(BasePoolSelector<T> selector, PointerArgs pointer) where T : BaseButtonRewardedSelectionItem
     {
         if (OptionToTry(selector) is not { } option)
             yield break;
-        // Remove size tags: they make the name fit its button, but would look odd in the host character's text.
+        // Remove formatting tags from the name: their font size suits the option's button, not the host character's text.
         string name = Regex.Replace(selector.DescriptionOf(option.Index), "<.*?>", "");
         // Tell the player if the option is unlocked by a rewarded video.
         Introduce(selector.Root, Text(NeedsVideo(option) ? "TUTORIAL.UNLOCK_OPTION" : "TUTORIAL.TRY_OPTION", name));

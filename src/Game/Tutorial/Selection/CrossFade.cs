@@ -7,10 +7,7 @@ public sealed class CrossFade(SceneObject before, SceneObject after, bool follow
 {
     private const float Margin = 28;
 
-    /// <param name="followsTap">
-    /// If true, switches in time with the tapping hand of a <see cref="ClassicBoardSelectionTutorial"/>. If false, fades in time with a
-    /// swipe.
-    /// </param>
+    /// <param name="followsTap">If true, switches pictures quickly when the tutorial's hand taps. If false, fades slowly while the hand swipes.</param>
     public static SceneObject Build(SceneObject before, SceneObject after, bool followsTap = false)
     {
         Vector2 size = Vector2.Max(before.Size, after.Size) + new Vector2(2 * Margin);

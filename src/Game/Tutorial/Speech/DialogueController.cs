@@ -1,4 +1,4 @@
-// A speech bubble with several texts, advanced by taps, and the tutorial's host character next to it in full size.
+// A dialogue: the player taps through several texts in a speech bubble, next to the tutorial's host character.
 namespace Orvel.Tutorial;
 
 public sealed class DialogueController : Component
@@ -23,7 +23,7 @@ public sealed class DialogueController : Component
     /// <summary>Raised when the player advances past the last entry.</summary>
     public event Action? SequenceCompleted;
 
-    /// <summary>The third of the screen where the bubble is. The bubble's tail is on the same side.</summary>
+    /// <summary>Whether the speech bubble is at the left, in the middle or at the right of the screen. Its tail is on the same side.</summary>
     public DialogueBubbleSide CurrentSide { get; private set; }
 
     public DialogueBubbleType CurrentType { get; private set; }
@@ -58,7 +58,7 @@ public sealed class DialogueController : Component
         NextEntry();
     }
 
-    /// <summary>Completes the text that is being typed. If it's complete, shows the next entry.</summary>
+    /// <summary>Shows the whole text if it's still being typed, or else the next entry.</summary>
     public void SkipTypingOrAdvance()
     {
         if (_bubble.IsTyping)

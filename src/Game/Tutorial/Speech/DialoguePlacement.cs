@@ -12,8 +12,7 @@ public readonly record struct DialogueEntry(string Text, int AvatarIndex = Dialo
 }
 
 /// <summary>
-/// The position of a dialogue's speech bubble or of the host character. By default, the bubble is at the left of the screen, with the
-/// character below it.
+/// The position of a tutorial's speech bubble or host character. By default, the bubble is on the left, with the character below it.
 /// </summary>
 public readonly struct DialoguePlacement
 {

@@ -14,7 +14,8 @@ internal sealed class TutorialDescription : Component
     private const float BubbleX = 215;
     private const float BubbleWidth = 730;
 
-    // The place with the lowest cost wins. Covering a whole highlight costs 1; covering a pointer or its target costs more.
+    // The host character takes the position with the lowest total cost. Covering a whole highlight costs 1; covering a pointer or its
+    // target costs more.
     private const float TargetCost = 20;
     private const float PointerCost = 2;
     private const float CostPerUnitOfDistance = 0.0001f;
@@ -71,7 +72,7 @@ internal sealed class TutorialDescription : Component
         Arrange();
     }
 
-    /// <summary>Hides the host character, unless the next step immediately shows a text.</summary>
+    /// <summary>Fades the host character out. If the next step shows a text in the same frame, he stays.</summary>
     public void Hide() => _tutorial = null;
 
     protected override void OnLateUpdate()
@@ -98,7 +99,7 @@ internal sealed class TutorialDescription : Component
         Place best = BestPlace();
         if (!_isPlaced || Math.Abs(_place.Y) > MaxY || CostOf(best) < CostOf(_place) - MinImprovement)
         {
-            // Glide to a place that is only higher or lower. On the other side or in another size, fade in again.
+            // If only the height changes, the host character glides to his new position. Otherwise he disappears and fades in there.
             bool isOnlyVertical = best with { Y = _place.Y } == _place;
             if (!isOnlyVertical)
                 _visibility = 0;

@@ -1,4 +1,4 @@
-// Base class of tutorials that are written as a list of steps. Highlights stay until the tutorial ends.
+// Base class of tutorials written as a list of steps. An object highlighted in one step stays highlighted until the tutorial ends.
 namespace Orvel.Tutorial;
 
 /// <param name="Description">Localization key of the text that the host character says.</param>

@@ -1,4 +1,4 @@
-// Simple tutorials that most games use: some highlights, a sentence and a click.
+// Simple tutorials that most games use: they highlight some objects, show a sentence and wait for a click.
 using Orvel.Play;
 
 namespace Orvel.Tutorial;

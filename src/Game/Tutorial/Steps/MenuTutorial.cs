@@ -10,10 +10,10 @@ public sealed class MenuTutorial : BaseTutorial
 
     public required MenuType TargetMenu { get; init; }
 
-    /// <summary>The step that waits for the click that opens the menu.</summary>
     public TutorialClickStep ClickStep { get; init; } = new();
 
-    // While the menu opens, the tutorial continues although the game's screen is hidden. After that, it ends when the menu closes.
+    // The button that opens the menu also hides the game's screen: don't end the tutorial because of that. Once the menu is open, end it
+    // when the menu closes.
     protected override bool IsScreenGone
     {
         get
@@ -40,13 +40,13 @@ public sealed class MenuTutorial : BaseTutorial
     }
 }
 
-/// <summary>The steps that a menu provides for a <see cref="MenuTutorial"/> while it's open.</summary>
+/// <summary>The steps that a menu adds to a tutorial. They can run only while the menu is open.</summary>
 public sealed class TutorialStepSequence : Component
 {
     public required TutorialType TutorialType { get; init; }
     public required IReadOnlyList<ITutorialAction> Steps { get; init; }
 
-    // Start the tutorial also for players who have opened the menu on their own.
+    // If the player opens the menu without being told to, start its tutorial now.
     protected override void OnActivated()
     {
         if (!ServiceManager.TryGet(out TutorialController? service))

@@ -1,4 +1,4 @@
-// Ready-made tutorial steps, to be listed where a screen is built. Each removes its highlights and texts when it ends.
+// Ready-made tutorial steps. A screen lists them in the order in which they run, and each removes its own highlights and texts.
 using System.Collections;
 
 namespace Orvel.Tutorial;

@@ -140,8 +140,7 @@ public sealed class SceneState
         _sized.RemoveAll(static one => one == null);
     }
 
-    // Calls OnRectChanged where a size has changed. A layout then resizes its children, which needs another round. The limit stops
-    // layouts that never settle.
+    // Calls OnRectChanged where an object has changed its size. Repeats up to 5 times, because a layout then resizes its children.
     internal void CheckRects()
     {
         for (int round = 0, changed = 1; round < 5 && changed > 0; round++)
@@ -168,7 +167,7 @@ public sealed class SceneState
             list[index] = null;
     }
 
-    // A component that is unregistered during the loop leaves a null, which is removed at the end.
+    // A component that unregisters during the loop leaves a null, so that the indexes stay valid. The nulls are removed at the end.
     private static void CallAll(List<Component?> list, Action<Component> hook)
     {
         int count = list.Count;

@@ -185,7 +185,7 @@ public sealed class SceneObject
         return null;
     }
 
-    /// <summary>The first object with this name below this one, at any depth.</summary>
+    /// <summary>The first descendant with this name, at any depth, or null.</summary>
     public SceneObject? Child(string name)
     {
         foreach (SceneObject child in _children)
@@ -203,7 +203,7 @@ public sealed class SceneObject
         bool active = IsAlive && _active && (Parent?.ActiveInTree ?? Runtime.IsRunning && Runtime.Current.Scene.Root == this);
         if (active == ActiveInTree)
             return;
-        // Hooks may rearrange the tree: list all components first, and skip those whose object has been switched back meanwhile.
+        // Collect the components first, because their hooks may rearrange the tree. Notify skips objects that a hook has switched back.
         List<Component> pending = Runtime.Current.Scene.PendingNotifications;
         int first = pending.Count;
         SetActiveInTree(active, pending);
@@ -251,7 +251,7 @@ public sealed class SceneObject
     /// <summary>Offset of the pivot from the anchors.</summary>
     public Vector2 Position { get => _position; set => Set(ref _position, value, keepsLook: true); }
 
-    /// <summary>Width and height. With anchors apart, this is added to the area between them.</summary>
+    /// <summary>Width and height. If the two anchors differ, this is added to the area between them.</summary>
     public Vector2 Size { get => _size; set => Set(ref _size, value); }
 
     public Vector2 Scale { get => _scale; set => Set(ref _scale, value, keepsLook: true); }
@@ -363,7 +363,7 @@ public sealed class SceneObject
         InvalidateTransform(keepsLook);
     }
 
-    // With keepsLook, the object was only moved, rotated or scaled: its own cached image stays valid.
+    // Pass keepsLook if the object was only moved, rotated or scaled: its own cached image then stays valid.
     private void InvalidateTransform(bool keepsLook = false)
     {
         if (keepsLook)
@@ -563,5 +563,8 @@ public sealed class SceneObject
 /// <summary>Layers above the scene, from lowest to highest.</summary>
 public enum Layer { Popover, Tutorial, System }
 
-/// <summary>Where a lifted object is drawn. Taps pass through it unless it's clickable.</summary>
+/// <summary>
+/// Draws an object on another layer, above the rest of the scene, without moving it in the tree. Taps pass through it unless it's
+/// clickable.
+/// </summary>
 public sealed record Lift(Layer Layer, int Order = 0, bool Clickable = true);

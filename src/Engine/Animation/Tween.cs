@@ -28,10 +28,10 @@ public abstract class Tween
         Runtime.Get<TweenRunner>().Add(this);
     }
 
-    /// <summary>The object this tween belongs to. Destroying it or calling <see cref="Kill(object, bool)"/> with it ends the tween.</summary>
+    /// <summary>The tween's owner. The tween ends when the owner is destroyed or passed to <see cref="Kill(object, bool)"/>.</summary>
     public object? Target { get; internal set; }
 
-    /// <summary>Seconds of all loops, without the delay. Infinite for an endless tween.</summary>
+    /// <summary>Total length of all loops in seconds, without the delay. Infinite for an endless tween.</summary>
     public double Duration => Seconds switch
     {
         <= 0 => 0,
@@ -44,7 +44,6 @@ public abstract class Tween
 
     public bool IsPlaying => !IsOver && !_paused;
 
-    /// <summary>True after the tween has finished or been killed.</summary>
     public bool IsOver => IsKilled || IsAtEnd;
 
     internal double Seconds { get; set; }
@@ -137,7 +136,7 @@ public abstract class Tween
         if (IsKilled)
             return;
         GoTo(seconds <= 0 ? 0 : DelaySeconds + seconds, invokeCallbacks: false);
-        // Even at its end the tween isn't over yet: the next frame calls Done.
+        // GoTo has skipped the Done callback. Let the next frame reach the end again, so that it is called.
         IsAtEnd = false;
     }
 
@@ -186,7 +185,7 @@ public abstract class Tween
         IsNested = true;
     }
 
-    /// <summary>Runs one frame. Returns false if the tween is over, or runs as part of a sequence.</summary>
+    /// <summary>Advances the tween by one frame. Returns false if it has ended, or if a sequence advances it instead.</summary>
     internal bool Advance(Clock clock)
     {
         if (IsOver || IsNested)
@@ -205,7 +204,7 @@ public abstract class Tween
 
     internal void GoTo(double position, bool invokeCallbacks)
     {
-        // A callback may complete or rewind this tween. The move counter then differs, and the rest of this call is outdated.
+        // A callback may complete or rewind this tween, which changes _moves again. The rest of this call is then skipped.
         int move = ++_moves;
         double length = DurationWithDelay;
         bool wasAtEnd = IsAtEnd;
@@ -244,7 +243,7 @@ public abstract class Tween
             EndWaits();
     }
 
-    /// <summary>Rewinds without changing the animated value, for the next round of an incremental sequence.</summary>
+    /// <summary>Rewinds a tween inside a sequence with incremental loops: the next loop continues from the value reached so far.</summary>
     internal virtual void ResetForRound(int rounds)
     {
         _position = 0;
@@ -284,7 +283,8 @@ public abstract class Tween
 /// <summary>Options for a new tween. Each method returns the tween, so that calls can be chained.</summary>
 public static class TweenOptions
 {
-    /// <summary>The default is OutQuad for a tween and Linear for a sequence. Elastic eases use the overshoot as their amplitude.</summary>
+    /// <summary>Sets the easing. Without it, a tween uses OutQuad, and a sequence Linear.</summary>
+    /// <param name="overshoot">How far Back eases go past the end; for Elastic eases, the size of their swings.</param>
     public static T Ease<T>(this T tween, Ease ease, float overshoot = Eases.Overshoot, float period = 0) where T : Tween
     {
         tween.EaseKind = ease;
@@ -339,7 +339,7 @@ public static class TweenOptions
         return tween;
     }
 
-    /// <summary>Sets <see cref="Tween.Target"/>, the object this tween belongs to.</summary>
+    /// <summary>Makes an object the tween's owner: destroying the object also ends the tween.</summary>
     public static T For<T>(this T tween, object target) where T : Tween
     {
         tween.Target = target;

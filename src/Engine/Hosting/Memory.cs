@@ -12,7 +12,7 @@ public static unsafe class Memory
             GC.Collect();
     }
 
-    /// <summary>Returns the last game's memory to the system. Called between two games, where a pause goes unnoticed.</summary>
+    /// <summary>Returns the previous game's memory to the system. Called between two games, where a pause goes unnoticed.</summary>
     internal static void GiveBack()
     {
         SKGraphics.PurgeAllCaches();

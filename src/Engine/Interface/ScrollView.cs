@@ -79,7 +79,7 @@ public class ScrollView : Component, IDragHandler, IScrollHandler
 
     public void StopMovement() => Velocity = Vector2.Zero;
 
-    /// <summary>Stops all movement, even while the player is still dragging.</summary>
+    /// <summary>Stops the content, even if the player is still dragging it.</summary>
     public void CancelDrag()
     {
         IsDragging = false;

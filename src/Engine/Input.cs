@@ -199,7 +199,7 @@ public sealed class InputState
             Tell<IScrollHandler>(scrolled, (one, pointer) => one.OnScrolled(pointer, notches), "the wheel on ");
     }
 
-    /// <summary>Whether a press at the pointer's position would reach an enabled control.</summary>
+    /// <summary>True if a press here would reach an enabled control: the mouse pointer is then shown as a hand.</summary>
     internal bool IsOverControl =>
         HitTest(Pointer.Position) is { InteractableInTree: true } hit
         && FindHandler<IPressHandler>(hit)?.Get<Control>() is { Interactable: true };
@@ -246,7 +246,7 @@ public sealed class InputState
         return false;
     }
 
-    /// <summary>The nearest object, from the hit one upwards, with an active component of this type.</summary>
+    /// <summary>The nearest object with an active component of this type: the hit object or one of its ancestors.</summary>
     private static SceneObject? FindHandler<T>(SceneObject hit) where T : class
     {
         for (SceneObject? node = hit; node != null; node = node.Parent)

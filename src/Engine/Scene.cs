@@ -52,8 +52,7 @@ public sealed class SceneState
     internal void Begin() => Root.UpdateActiveInTree();
 
     /// <summary>
-    /// Scales the canvas to the window. The 1080 x 1920 design always fits; a wider or taller window shows more around it.
-    /// Returns the pixels per canvas unit.
+    /// Fits the 1080 x 1920 design into the game window. A window of another shape shows more around it. Returns the pixels per canvas unit.
     /// </summary>
     public float Fit(float pixelWidth, float pixelHeight)
     {

@@ -23,7 +23,9 @@ public sealed record SampleAd(AdKind Kind, string? UnitId, string Placement = ""
 /// <summary>Displays the sample ads. Implemented by the game.</summary>
 public interface IAdScreen
 {
-    /// <summary>Calls rewarded once if the player earns the reward, and closed once when the ad ends, for any reason.</summary>
+    /// <summary>Shows an ad on the whole screen.</summary>
+    /// <param name="rewarded">To be called once if the player earns the reward.</param>
+    /// <param name="closed">To be called once when the ad ends, for any reason.</param>
     void ShowFullScreen(SampleAd ad, Action rewarded, Action closed);
 
     void ShowBanner(SampleAd ad, Action clicked);

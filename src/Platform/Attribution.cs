@@ -15,7 +15,7 @@ public sealed record AttributionSettings(string AppToken, AttributionEnvironment
     public bool IsAdServicesEnabled { get; init; }
     public bool IsIdfaReadingEnabled { get; init; }
 
-    /// <summary>Called with the player's origin as soon as it is known.</summary>
+    /// <summary>Called as soon as it is known which ad campaign the player came from.</summary>
     public Action<PlayerOrigin?>? AttributionChangedDelegate { get; init; }
 }
 

@@ -8,7 +8,7 @@ namespace Orvel.Platform;
 public enum LastFetchStatus { Pending, Success, Failure }
 
 /// <summary>
-/// The file holds a JSON object with one value per configuration key. If it is damaged when the game starts, a copy of the last valid
+/// The file "remote-config.json" has one value per configuration key. If it is damaged when the game starts, a copy of the last valid
 /// file is used.
 /// </summary>
 public sealed class RemoteConfigService

@@ -5,7 +5,9 @@ using Orvel.Engine.Storage;
 
 namespace Orvel.Platform;
 
-/// <summary>Each object in the file belongs to one service, and sets its properties marked with <see cref="JsonPropertyAttribute"/>.</summary>
+/// <summary>
+/// Each object in "stand-ins.json" belongs to one service, and sets its properties marked with <see cref="JsonPropertyAttribute"/>.
+/// </summary>
 public sealed class StandIns
 {
     // Add each new service here and in the README.

@@ -15,7 +15,7 @@ public sealed class TestStore
     private List<StoreProduct> _fetched = [];
     private bool _isSelling;
 
-    // Changes when a connection ends, so that requests made before that are dropped.
+    // Increases when the store goes down or the account changes, so that older requests are dropped.
     private int _session;
 
     public event Action<string>? Disconnected, ProductsFetchFailed, PurchasesFetchFailed;

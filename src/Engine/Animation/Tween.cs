@@ -93,7 +93,8 @@ public abstract class Tween
     public static Tween Value(Color from, Color to, float seconds, Action<Color> set) =>
         new ValueTween<Action<Color>>(set, seconds, read: null, static (call, value) => call(value.Color), to) { Start = from };
 
-    /// <summary>Moves from point to point in straight lines. Calls <paramref name="reached"/> with the index of each point passed.</summary>
+    /// <summary>Moves along straight lines from point to point.</summary>
+    /// <param name="reached">Called with the index of each point on the way.</param>
     public static Tween Path(IReadOnlyList<Vector2> points, float seconds, Action<Vector2> set, Action<int>? reached = null)
     {
         var distances = new float[points.Count];
@@ -324,7 +325,7 @@ public static class TweenOptions
         return tween;
     }
 
-    /// <summary>Starts from this value, which is set immediately, instead of the current one.</summary>
+    /// <summary>Starts from this value instead of the current one, and sets it immediately, before any delay.</summary>
     public static T From<T>(this T tween, TweenValue start) where T : Tween
     {
         if (tween is IValueTween value)

@@ -26,8 +26,8 @@ public sealed partial class PerspectiveImage(Picture? picture = null) : Image(pi
     private SKShader? _textureShader;
     private SKImage? _textureImage;
 
-    public Vector2 BottomLeft { get => GetCorner(Corner.BottomLeft); set => SetCorner(Corner.BottomLeft, value); }
     // Corners as fractions of the object's rect: (0, 0) is its bottom left, (1, 1) its top right. They may lie outside the rect.
+    public Vector2 BottomLeft { get => GetCorner(Corner.BottomLeft); set => SetCorner(Corner.BottomLeft, value); }
     public Vector2 TopLeft { get => GetCorner(Corner.TopLeft); set => SetCorner(Corner.TopLeft, value); }
     public Vector2 TopRight { get => GetCorner(Corner.TopRight); set => SetCorner(Corner.TopRight, value); }
     public Vector2 BottomRight { get => GetCorner(Corner.BottomRight); set => SetCorner(Corner.BottomRight, value); }

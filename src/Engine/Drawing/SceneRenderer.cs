@@ -211,7 +211,7 @@ public sealed class SceneRenderer
         Rect visible = VisibleRect(node);
         if (!Matrix3x2.Invert(node.WorldMatrix, out Matrix3x2 inverse) || visible.Width <= 0 || scale <= 0)
             return;
-        // Convert to the object's local space, then measure from its top left corner.
+        // Find the area to draw, in pixels from the object's top left corner.
         Vector2 a = Vector2.Transform(visible.Min, inverse), b = Vector2.Transform(visible.Max, inverse);
         Rect rect = node.Rect;
         float left = MathF.Floor((Math.Min(a.X, b.X) - rect.X) * scale + shift.X) - shift.X;

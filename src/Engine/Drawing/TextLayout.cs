@@ -64,7 +64,7 @@ internal sealed class TextLayout : IDisposable
             Width = Math.Max(Width, line);
     }
 
-    /// <summary>Prepares the first characters for drawing, in one run for each line and style.</summary>
+    /// <summary>Prepares the visible characters for drawing, grouped by line and style.</summary>
     public void Build(FontFace face, float spacing, int visibleCharacters)
     {
         ClearRuns();

@@ -1,4 +1,4 @@
-// What a game can ask of its host, a window or a test: to quit, start another game, open a link or use the clipboard.
+// Requests that a game can make to its host, a window or a test: quit, start another game, open a link, use the clipboard.
 using SDL;
 
 namespace Orvel.Engine.Hosting;
@@ -10,7 +10,7 @@ public static class Host
     /// <summary>Ends the program after this frame.</summary>
     public static void Exit() => State.IsExitRequested = true;
 
-    /// <summary>After this frame, ends the running game, which saves first, and starts another in the same window.</summary>
+    /// <summary>Starts another game in the same window after this frame. The running game saves first, and is then disposed.</summary>
     public static void SwitchGame(Action build, RuntimeSettings settings) => State.NextGame = (build, settings);
 
     public static void SetTitle(string title) => State.ShowTitle(title);

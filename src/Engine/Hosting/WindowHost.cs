@@ -71,8 +71,7 @@ public sealed unsafe class WindowHost : IDisposable
     {
         windowSettings ??= new WindowSettings();
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
-        // With XInput 2, each click is reported twice, by the mouse and by the pointer device. If the window manager delays the second
-        // report, a quick click would count twice.
+        // XInput 2 reports each click twice. If the window manager delays the second report, a quick click would count twice.
         SDL_SetHint("SDL_VIDEO_X11_XINPUT2", "0");
         // Outside a Wayland session, merely trying Wayland prints errors to the console.
         if (OperatingSystem.IsLinux() && string.IsNullOrEmpty(Environment.GetEnvironmentVariable("WAYLAND_DISPLAY")))

@@ -11,7 +11,7 @@ public sealed class ContactWorld
 
     internal void Remove(Collider collider) => _colliders.Remove(collider);
 
-    /// <summary>Adds every contact on the mover's path to <paramref name="found"/>, in no particular order.</summary>
+    /// <summary>Collects every contact on the path of a moving collider, in no particular order.</summary>
     internal void Find(Collider mover, Vector2 from, Vector2 to, List<Contact> found)
     {
         Vector2 halfBox = mover.Box * mover.Scale / 2;

@@ -212,15 +212,15 @@ public sealed class PreferenceFile : IDisposable
         }
     }
 
-    // Without the lock, a save by another process at the same moment could get lost. So try again a second later, but after three
-    // failures save anyway: the process that holds the lock has probably hung.
+    // Another process may be saving the same file. While it holds the lock, try again a second later; after three failures save anyway,
+    // because it has probably hung.
     private bool SaveShared(KeyValuePair<string, object>[] entries, Dictionary<string, object> saved, bool canWait)
     {
         using IDisposable? fileLock = SafeFile.TryLock(_path, waits: _failedLocks == 0);
         _failedLocks = fileLock == null ? _failedLocks + 1 : 0;
         if (canWait && _failedLocks is > 0 and < MostFailedLocks)
             return false;
-        // Without the lock, a process that hung may still have its new file open, so use another name for ours.
+        // Without the lock, don't use the usual name for the new file: a process that hung may still have that one open.
         string newEnding = fileLock == null ? $".new-{Environment.ProcessId}" : ".new";
         SafeFile.Write(_path, writer => Write(writer, MergeWithFile(entries, saved)), newEnding);
         _saved = new(entries);

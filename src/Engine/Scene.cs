@@ -39,7 +39,7 @@ public sealed class SceneState
     /// <summary>Objects drawn above the scene, topmost last.</summary>
     internal IReadOnlyList<SceneObject> Lifted => _lifted;
 
-    /// <summary>Components about to be activated or deactivated. A hook that changes the tree appends further ones.</summary>
+    /// <summary>Components about to be activated or deactivated. If one of them changes the tree, more are added.</summary>
     internal List<Component> PendingNotifications { get; } = [];
 
     /// <summary>Pixels per canvas unit.</summary>

@@ -203,7 +203,7 @@ public sealed class SceneObject
         bool active = IsAlive && _active && (Parent?.ActiveInTree ?? Runtime.IsRunning && Runtime.Current.Scene.Root == this);
         if (active == ActiveInTree)
             return;
-        // Collect the components first, because their hooks may rearrange the tree. Notify skips objects that a hook has switched back.
+        // Collect the components first, because the code that they run may rearrange the tree. Notify skips objects that were switched back.
         List<Component> pending = Runtime.Current.Scene.PendingNotifications;
         int first = pending.Count;
         SetActiveInTree(active, pending);
@@ -373,7 +373,7 @@ public sealed class SceneObject
         MarkTransformStale();
     }
 
-    // Stops at an object that is already stale, because everything below it is stale too.
+    // Stops at an object that is already marked, because everything below it is marked too.
     private void MarkTransformStale()
     {
         if (_isTransformStale)
@@ -476,7 +476,7 @@ public sealed class SceneObject
         Invalidate();
     }
 
-    /// <summary>Fades from the frozen picture to the subtree's current look.</summary>
+    /// <summary>Fades from the snapshot that <see cref="Freeze"/> has taken to the subtree's current look.</summary>
     public void Unfreeze()
     {
         if (!IsFrozen)

@@ -69,7 +69,7 @@ internal sealed class Raster(RasterKey key, SKImage image)
     public RasterKey Key { get; } = key;
     public int Margin { get; } = key.Margin;
 
-    /// <summary>Null after the store has dropped it to save memory.</summary>
+    /// <summary>Null after the cache has dropped the image to save memory.</summary>
     public SKImage? Image { get; set; } = image;
 
     public long LastUse { get; set; } = Time.Frame;
@@ -104,12 +104,11 @@ internal sealed class RasterStore : IDisposable
     /// <summary>True if this frame should reuse old images, even stretched ones, instead of rendering new ones.</summary>
     public bool IsBusy => IsResizing || _newPixels >= PixelsPerFrame;
 
-    /// <summary>True while redrawing a cached layer that rarely changes: its images are drawn sharp, as if nothing were moving.</summary>
+    /// <summary>True while redrawing a cached object that rarely changes: everything in it is drawn sharp, as if nothing were moving.</summary>
     public bool AssumesRest { get; set; }
 
     /// <summary>
-    /// How often an image was drawn stretched because the sharp one wasn't ready. If the count grows while a cached layer is redrawn,
-    /// the layer must be redrawn again.
+    /// How often an image was drawn stretched because the sharp one wasn't ready. A cached object that shows such an image is soon redrawn.
     /// </summary>
     public long StretchedCount { get; set; }
 

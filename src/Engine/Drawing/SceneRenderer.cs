@@ -1,4 +1,4 @@
-// Draws the scene tree onto a canvas: children over their parents, lifted objects on top of everything.
+// Draws the scene tree onto a canvas: children over their parents, and objects with a Lift on top of everything.
 namespace Orvel.Engine.Drawing;
 
 public sealed class SceneRenderer
@@ -58,7 +58,7 @@ public sealed class SceneRenderer
 
     private void DrawObject(SceneObject node, in View view, float fade, bool lifted = false)
     {
-        // Skip objects that are lifted above the scene: they are drawn later. A frozen picture must contain them, though, or they'd
+        // Objects with a Lift are drawn later, on top of the scene. The snapshot of a frozen object must contain them, though, or they'd
         // disappear when a tutorial puts them back.
         if (!node.Active || (node.Lift != null && !lifted && !view.IsFrozen))
             return;
@@ -77,7 +77,7 @@ public sealed class SceneRenderer
         SKMatrix movement = transform == frozen.Transform ? SKMatrix.Identity : transform.PreConcat(frozen.Transform.Invert());
         view.Canvas.Save();
         view.Canvas.SetMatrix(movement);
-        // Until the frozen picture fades out, draw the live object only where the picture doesn't reach, e.g. after the window has grown.
+        // Until the snapshot fades out, draw the live object only where the snapshot doesn't reach, e.g. after the window has grown.
         if (!frozen.IsFadingOut)
             view.Canvas.ClipRect(frozen.Info.Rect, SKClipOperation.Difference);
         if (frozen.IsFadingOut || !view.Canvas.IsClipEmpty)
@@ -137,7 +137,7 @@ public sealed class SceneRenderer
         }
         foreach (Component component in node.Components)
         {
-            // Leave particles out of a frozen picture, or they'd hang in the air.
+            // Leave particles out of a snapshot, or they'd hang in the air while it is shown.
             if (component is not Graphic { Enabled: true } graphic || view.IsFrozen && graphic is Burst)
                 continue;
             view.SetTransform(node);
@@ -231,7 +231,7 @@ public sealed class SceneRenderer
         layer.RedrawnFrame = Time.Frame;
         DrawContent(node, view);
         _rasters.AssumesRest = wasAtRest;
-        // Any stretched image in this layer will be replaced by a sharp one soon: redraw the layer until then.
+        // If the image contains a stretched picture, a sharp one will be ready soon: redraw the image until then.
         layer.IsStale |= _rasters.StretchedCount != stretchedCount;
         layer.Image = surface.Snapshot();
         layer.Area = SKRect.Create(left / scale, top / scale, info.Width / scale, info.Height / scale);
@@ -287,13 +287,13 @@ public sealed class SceneRenderer
                 Collect(child, withLifted, ref area, ref any);
     }
 
-    /// <summary>Maps the scene to the pixels of a canvas: the window, a frozen picture or a cached layer.</summary>
+    /// <summary>Maps the scene to the pixels of the window, of a snapshot (<see cref="SceneObject.Freeze"/>) or of a cached object's image.</summary>
     private readonly record struct View(SKCanvas Canvas, float Scale, float X, float Y)
     {
-        /// <summary>True while drawing a frozen picture (<see cref="SceneObject.Freeze"/>), false for a live frame.</summary>
+        /// <summary>True while taking a snapshot for <see cref="SceneObject.Freeze"/>, false for a live frame.</summary>
         public bool IsFrozen { get; init; }
 
-        /// <summary>The cached object whose image is being redrawn. Null for the window and for frozen pictures.</summary>
+        /// <summary>The cached object whose image is being redrawn. Null for the window and for snapshots.</summary>
         public SceneObject? LayerRoot { get; init; }
 
         /// <summary>Position of the cached object's top left corner in its image, in pixels.</summary>
@@ -323,8 +323,8 @@ public sealed class SceneRenderer
         }
 
         /// <summary>
-        /// The object's transform, with its pivot as the origin. A frozen picture follows the pivot, because that stays in place when
-        /// the object's size changes.
+        /// The object's transform, with its pivot as the origin. A snapshot follows the pivot, because that stays in place when the object's
+        /// size changes.
         /// </summary>
         public SKMatrix PivotTransform(SceneObject node)
         {

@@ -58,7 +58,7 @@ public sealed record SurfaceLook : IRasterSource
 
     public static SurfaceLook Plain(Color color, float radius = 0) => new() { Top = color, Bottom = color, Radius = radius };
 
-    /// <summary>Only the face, without base and shadow: for a button whose face moves when pressed.</summary>
+    /// <summary>Only the front of a button, without its base and shadow: the part that moves when the button is pressed.</summary>
     public SurfaceLook Face() => this with { Depth = 0, Shadow = 0 };
 
     /// <summary>Only the base and shadow of a button: they stay in place when a press moves its <see cref="Face"/>.</summary>

@@ -31,7 +31,7 @@ public sealed class Collider : Component
 
     internal float Scale => new Vector2(Object.WorldMatrix.M11, Object.WorldMatrix.M12).Length();
 
-    /// <summary>Finds all contacts on the straight path since the last sweep, so that fast objects miss nothing.</summary>
+    /// <summary>Finds all contacts on the straight path since the last call, so that a fast object can't skip past another.</summary>
     public void Sweep()
     {
         Vector2 to = Center;

@@ -8,7 +8,6 @@ public static class Scene
     /// <summary>The root object. It covers the whole canvas, with its origin in the centre.</summary>
     public static SceneObject Root => State.Root;
 
-    /// <summary>True after the game has begun to shut down.</summary>
     public static bool IsQuitting => State.IsQuitting;
 
     /// <summary>The first component of this type in an active object, or null.</summary>

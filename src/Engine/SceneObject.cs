@@ -17,7 +17,7 @@ public sealed class SceneObject
     private Vector2 _position, _size, _scale = Vector2.One;
     private float _rotation, _turnY;
 
-    // The transform computed from the fields above. Updated on demand after this object or one of its ancestors has changed.
+    // Cached transform. It is computed again, on demand, after this object or one of its ancestors has changed.
     private bool _isTransformStale = true;
     private Vector2 _realSize, _localPosition;
     private Matrix3x2 _toWorld;

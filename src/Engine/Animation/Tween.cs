@@ -163,7 +163,7 @@ public abstract class Tween
         GoTo(DurationWithDelay, invokeCallbacks: true);
     }
 
-    /// <summary>Kills all tweens of a target, including those inside sequences.</summary>
+    /// <summary>Kills all tweens that belong to an object, including those inside sequences.</summary>
     public static void Kill(object target, bool complete = false) => Runtime.Get<TweenRunner>().Kill(target, complete);
 
     public TaskAwaiter GetAwaiter() => (IsOver ? Task.CompletedTask : (_ended ??= new TaskCompletionSource()).Task).GetAwaiter();

@@ -1,4 +1,4 @@
-// Collects garbage at moments when a pause goes unnoticed, so that it neither stalls a round nor piles up from game to game.
+// Collects garbage before the first round and between games, where a pause goes unnoticed, so that it never interrupts a round.
 using System.Runtime.InteropServices;
 
 namespace Orvel.Engine.Hosting;

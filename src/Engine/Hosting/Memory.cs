@@ -1,4 +1,4 @@
-// Collects garbage before the first round and between games, where a pause goes unnoticed, so that it never interrupts a round.
+// Collects garbage before the first round and between games, where a pause goes unnoticed, so that it rarely interrupts a round.
 using System.Runtime.InteropServices;
 
 namespace Orvel.Engine.Hosting;

@@ -126,7 +126,7 @@ public abstract class Component
 
     internal void Activate()
     {
-        // Another component's hook may enable this one before OnCreated has been called.
+        // Create first: a hook of another component may enable this one before its OnCreated was called.
         Create();
         if (IsActivated || !_enabled || !IsAlive || !Object.ActiveInTree)
             return;

@@ -31,7 +31,7 @@ public static class Frame
     /// <summary>For tasks that nobody awaits: logs their errors. Cancellation isn't an error.</summary>
     public static void Forget(this Task task, string name = "a task") => _ = Watch(task, name);
 
-    // Not async void, or a test runner would wait for tasks that a test has left running.
+    // Don't make this async void: a test runner would then wait for tasks that a test has left running.
     private static async Task Watch(Task task, string name)
     {
         try
@@ -83,7 +83,7 @@ public sealed class FrameLoop
     /// <summary>Raised once a frame, after the updates. Tweens run here.</summary>
     public event Action? Ticked;
 
-    /// <summary>Raised when nothing more changes in this frame: a save made here matches what the player sees.</summary>
+    /// <summary>Raised at the end of a frame, after all changes, so that a save made now matches what the player sees.</summary>
     public event Action? Ended;
 
     public FrameContext Context { get; }
@@ -190,7 +190,7 @@ public sealed class FrameLoop
                 _waits[kept++] = wait;
             }
         }
-        // Keep the waits that were added during the loop, after the first `count`. If the game has ended meanwhile, the list is empty.
+        // Remove the waits that have ended, but not those added during the loop. If the game has ended meanwhile, the list is empty.
         if (_waits.Count >= count)
             _waits.RemoveRange(kept, count - kept);
     }

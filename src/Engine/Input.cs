@@ -18,7 +18,7 @@ public interface IPressHandler
 {
     void OnPressed(Pointer pointer);
 
-    /// <summary>Called when a press ends, even outside the object, or becomes the drag of another object, e.g. a list.</summary>
+    /// <summary>Called when the press ends, wherever the pointer is, or when it becomes the drag of another object, e.g. a list.</summary>
     void OnReleased(Pointer pointer);
 }
 
@@ -67,7 +67,7 @@ public static class Input
     /// <summary>Raised by the Escape key.</summary>
     public static event Action? BackPressed { add => State.BackPressed += value; remove => State.BackPressed -= value; }
 
-    /// <summary>Raised by any other key, with its name: "Space", "Return", "Left", "A".</summary>
+    /// <summary>Raised by any key except Escape, with the key's name: "Space", "Return", "Left", "A".</summary>
     public static event Action<string>? KeyPressed { add => State.KeyPressed += value; remove => State.KeyPressed -= value; }
 
     /// <summary>Raised at every press, whatever it hits.</summary>
@@ -161,7 +161,7 @@ public sealed class InputState
         {
             Pointer.IsDragging = true;
             _clicked = null;
-            // When a list starts scrolling, the button under the pointer is released. A slider's handle stays pressed.
+            // Scrolling a list releases the button that was pressed in it. A slider stays pressed, because it handles press and drag.
             if (_pressed != _dragged)
                 Release();
             Tell<IDragHandler>(_dragged, static (one, pointer) => one.OnDragStarted(pointer), "the drag of ");
@@ -199,7 +199,7 @@ public sealed class InputState
             Tell<IScrollHandler>(scrolled, (one, pointer) => one.OnScrolled(pointer, notches), "the wheel on ");
     }
 
-    /// <summary>Whether a press at the pointer's position would reach an enabled control.</summary>
+    /// <summary>True if a press here would reach an enabled control: the mouse pointer is then shown as a hand.</summary>
     internal bool IsOverControl =>
         HitTest(Pointer.Position) is { InteractableInTree: true } hit
         && FindHandler<IPressHandler>(hit)?.Get<Control>() is { Interactable: true };
@@ -246,7 +246,7 @@ public sealed class InputState
         return false;
     }
 
-    /// <summary>The nearest object, from the hit one upwards, with an active component of this type.</summary>
+    /// <summary>The nearest object with an active component of this type: the hit object or one of its ancestors.</summary>
     private static SceneObject? FindHandler<T>(SceneObject hit) where T : class
     {
         for (SceneObject? node = hit; node != null; node = node.Parent)

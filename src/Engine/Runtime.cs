@@ -1,7 +1,7 @@
 // Holds the running game's global state, so that disposing it leaves nothing behind for the next game.
 namespace Orvel.Engine;
 
-/// <summary>Where a game saves its data, and how a test makes it repeatable.</summary>
+/// <summary>Options for starting a game. With a fixed seed and start date, a test runs the same every time.</summary>
 public sealed class RuntimeSettings
 {
     /// <summary>Folder for this game's saved data. A new temporary one by default.</summary>
@@ -57,7 +57,10 @@ public sealed class Runtime : IDisposable
         return runtime;
     }
 
-    /// <summary>The running game's single instance of a type, created at first use. Static classes keep their state in one.</summary>
+    /// <summary>
+    /// Returns the running game's only instance of a class, created at first use. Replaces static fields, which would keep their values
+    /// in the next game.
+    /// </summary>
     public static T Get<T>() where T : class, new() => Slot<T>.State ?? Current.Make<T>();
 
     /// <summary>Runs one frame: clock, posted actions, fixed steps, updates, waiting tasks, tweens, late updates.</summary>
@@ -74,7 +77,9 @@ public sealed class Runtime : IDisposable
         Loop.End();
     }
 
-    /// <summary>Notifies every component that the game is ending. The application root comes last, to save what others have credited.</summary>
+    /// <summary>
+    /// Notifies every component that the game is ending. The application root comes last, so that it saves what the others have changed.
+    /// </summary>
     public void Quit() => Scene.Quit();
 
     public void Dispose()

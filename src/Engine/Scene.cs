@@ -8,7 +8,6 @@ public static class Scene
     /// <summary>The root object. It covers the whole canvas, with its origin in the centre.</summary>
     public static SceneObject Root => State.Root;
 
-    /// <summary>True after the game has begun to shut down.</summary>
     public static bool IsQuitting => State.IsQuitting;
 
     /// <summary>The first component of this type in an active object, or null.</summary>
@@ -39,7 +38,7 @@ public sealed class SceneState
     /// <summary>Objects drawn above the scene, topmost last.</summary>
     internal IReadOnlyList<SceneObject> Lifted => _lifted;
 
-    /// <summary>Components about to be activated or deactivated. A hook that changes the tree appends further ones.</summary>
+    /// <summary>Components about to be activated or deactivated. If one of them changes the tree, more are added.</summary>
     internal List<Component> PendingNotifications { get; } = [];
 
     /// <summary>Pixels per canvas unit.</summary>
@@ -52,8 +51,7 @@ public sealed class SceneState
     internal void Begin() => Root.UpdateActiveInTree();
 
     /// <summary>
-    /// Scales the canvas to the window. The 1080 x 1920 design always fits; a wider or taller window shows more around it.
-    /// Returns the pixels per canvas unit.
+    /// Fits the 1080 x 1920 design into the game window. A window of another shape shows more around it. Returns the pixels per canvas unit.
     /// </summary>
     public float Fit(float pixelWidth, float pixelHeight)
     {
@@ -140,8 +138,7 @@ public sealed class SceneState
         _sized.RemoveAll(static one => one == null);
     }
 
-    // Calls OnRectChanged where a size has changed. A layout then resizes its children, which needs another round. The limit stops
-    // layouts that never settle.
+    // Calls OnRectChanged where an object has changed its size. Repeats up to 5 times, because a layout then resizes its children.
     internal void CheckRects()
     {
         for (int round = 0, changed = 1; round < 5 && changed > 0; round++)
@@ -168,7 +165,7 @@ public sealed class SceneState
             list[index] = null;
     }
 
-    // A component that is unregistered during the loop leaves a null, which is removed at the end.
+    // A component that unregisters during the loop leaves a null, so that the indexes stay valid. The nulls are removed at the end.
     private static void CallAll(List<Component?> list, Action<Component> hook)
     {
         int count = list.Count;

@@ -17,7 +17,7 @@ public sealed class SceneObject
     private Vector2 _position, _size, _scale = Vector2.One;
     private float _rotation, _turnY;
 
-    // The transform computed from the fields above. Updated on demand after this object or one of its ancestors has changed.
+    // Cached transform. It is computed again, on demand, after this object or one of its ancestors has changed.
     private bool _isTransformStale = true;
     private Vector2 _realSize, _localPosition;
     private Matrix3x2 _toWorld;
@@ -185,7 +185,7 @@ public sealed class SceneObject
         return null;
     }
 
-    /// <summary>The first object with this name below this one, at any depth.</summary>
+    /// <summary>The first descendant with this name, at any depth, or null.</summary>
     public SceneObject? Child(string name)
     {
         foreach (SceneObject child in _children)
@@ -203,7 +203,7 @@ public sealed class SceneObject
         bool active = IsAlive && _active && (Parent?.ActiveInTree ?? Runtime.IsRunning && Runtime.Current.Scene.Root == this);
         if (active == ActiveInTree)
             return;
-        // Hooks may rearrange the tree: list all components first, and skip those whose object has been switched back meanwhile.
+        // Collect the components first, because the code that they run may rearrange the tree. Notify skips objects that were switched back.
         List<Component> pending = Runtime.Current.Scene.PendingNotifications;
         int first = pending.Count;
         SetActiveInTree(active, pending);
@@ -251,7 +251,7 @@ public sealed class SceneObject
     /// <summary>Offset of the pivot from the anchors.</summary>
     public Vector2 Position { get => _position; set => Set(ref _position, value, keepsLook: true); }
 
-    /// <summary>Width and height. With anchors apart, this is added to the area between them.</summary>
+    /// <summary>Width and height. If the two anchors differ, this is added to the area between them.</summary>
     public Vector2 Size { get => _size; set => Set(ref _size, value); }
 
     public Vector2 Scale { get => _scale; set => Set(ref _scale, value, keepsLook: true); }
@@ -363,7 +363,7 @@ public sealed class SceneObject
         InvalidateTransform(keepsLook);
     }
 
-    // With keepsLook, the object was only moved, rotated or scaled: its own cached image stays valid.
+    // Pass keepsLook if the object was only moved, rotated or scaled: its own cached image then stays valid.
     private void InvalidateTransform(bool keepsLook = false)
     {
         if (keepsLook)
@@ -373,7 +373,7 @@ public sealed class SceneObject
         MarkTransformStale();
     }
 
-    // Stops at an object that is already stale, because everything below it is stale too.
+    // Stops at an object that is already marked, because everything below it is marked too.
     private void MarkTransformStale()
     {
         if (_isTransformStale)
@@ -476,7 +476,7 @@ public sealed class SceneObject
         Invalidate();
     }
 
-    /// <summary>Fades from the frozen picture to the subtree's current look.</summary>
+    /// <summary>Fades from the snapshot that <see cref="Freeze"/> has taken to the subtree's current look.</summary>
     public void Unfreeze()
     {
         if (!IsFrozen)
@@ -563,5 +563,8 @@ public sealed class SceneObject
 /// <summary>Layers above the scene, from lowest to highest.</summary>
 public enum Layer { Popover, Tutorial, System }
 
-/// <summary>Where a lifted object is drawn. Taps pass through it unless it's clickable.</summary>
+/// <summary>
+/// Draws an object on another layer, above the rest of the scene, without moving it in the tree. Taps pass through it unless it's
+/// clickable.
+/// </summary>
 public sealed record Lift(Layer Layer, int Order = 0, bool Clickable = true);

@@ -5,10 +5,10 @@ namespace Orvel.Engine;
 
 public sealed class Clock(DateTime? utcStart)
 {
-    /// <summary>In seconds. Longer frames move the game by only this much, so that nothing jumps after a stall.</summary>
+    /// <summary>In seconds. A longer frame moves the game on by only this much, or everything would jump after a stall.</summary>
     public const double LongestFrame = 0.05;
 
-    /// <summary>Allows for rounding errors in added-up frame times: a wait of 0.1 s must end in its frame, not one later.</summary>
+    /// <summary>Allows for rounding errors in added-up frame times. Without it, a wait of 0.1 s could end one frame late.</summary>
     public const double Tolerance = 1e-5;
 
     private TimeSpan _skipped;
@@ -30,7 +30,7 @@ public sealed class Clock(DateTime? utcStart)
 
     public DateTime UtcNow => (utcStart?.AddSeconds(Real - _slept) ?? DateTime.UtcNow) + _skipped;
 
-    // Wall clock minus stopwatch. On some systems the stopwatch stops while the computer sleeps, so the difference grows by that time.
+    // Wall clock minus stopwatch. On some systems the stopwatch stops during sleep: a sudden increase is the time that the computer slept.
     private TimeSpan WallClockLead => utcStart == null ? DateTime.UtcNow - DateTime.UnixEpoch - Stopwatch.GetElapsedTime(0) : default;
 
     public void Advance(double seconds)
@@ -52,7 +52,7 @@ public sealed class Clock(DateTime? utcStart)
         AddSleep(span);
     }
 
-    // Ignores small steps, when the system corrects its clock, and steps backwards, which would lengthen every wait.
+    // Adds time that the computer slept. Ignores differences below a second, including negative ones: the system was correcting its clock.
     private void AddSleep(TimeSpan span)
     {
         if (span.TotalSeconds < 1)
@@ -92,6 +92,6 @@ public static class Rng
 
     public static float Range(float min, float max) => min + (max - min) * Value;
 
-    /// <summary>Creates a separate generator, which also repeats in a game with a seed.</summary>
+    /// <summary>Creates a separate generator. If the game was started with a seed, its numbers repeat too.</summary>
     public static Random New() => new(Runtime.Current.Random.Next());
 }

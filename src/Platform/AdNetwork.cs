@@ -23,7 +23,9 @@ public sealed record SampleAd(AdKind Kind, string? UnitId, string Placement = ""
 /// <summary>Displays the sample ads. Implemented by the game.</summary>
 public interface IAdScreen
 {
-    /// <summary>Calls rewarded once if the player earns the reward, and closed once when the ad ends, for any reason.</summary>
+    /// <summary>Shows an ad on the whole screen.</summary>
+    /// <param name="rewarded">To be called once if the player earns the reward.</param>
+    /// <param name="closed">To be called once when the ad ends, for any reason.</param>
     void ShowFullScreen(SampleAd ad, Action rewarded, Action closed);
 
     void ShowBanner(SampleAd ad, Action clicked);
@@ -47,19 +49,19 @@ public sealed class AdNetwork
 
     public IAdScreen? Screen { get; set; }
 
-    /// <summary>Whether the player agreed to personalised ads. Everybody gets the same sample ads anyway.</summary>
+    /// <summary>Whether the player agreed to personalised ads. Makes no difference to the sample ads.</summary>
     public bool HasUserConsent { get; set; }
 
-    /// <summary>Seconds until the network has started.</summary>
+    /// <summary>How long the simulated network takes to start, in seconds.</summary>
     [JsonProperty] public double StartTime { get; set; } = 0.2;
 
-    /// <summary>Seconds until an ad has loaded.</summary>
+    /// <summary>How long the simulated network takes to load an ad, in seconds.</summary>
     [JsonProperty] public double LoadTime { get; set; } = 0.5;
 
-    /// <summary>Seconds until the banner loads its next ad, even if the last one failed.</summary>
+    /// <summary>How long the banner waits before it loads its next ad, in seconds. The same after a failed load.</summary>
     [JsonProperty] public double BannerRefreshTime { get; set; } = 30;
 
-    /// <summary>Number of starts that fail before one succeeds.</summary>
+    /// <summary>How many attempts to start the simulated network fail before one succeeds.</summary>
     [JsonProperty] public int FailingStarts { get; set; }
 
     /// <summary>If not 0, loading an ad fails with this error code.</summary>
@@ -80,10 +82,9 @@ public sealed class AdNetwork
 
     public void Start(string?[] unitIds) => StartAsync().Forget("the start of the ad network");
 
-    /// <summary>Logs which ads are ready.</summary>
     public void ShowDebugger() => Log.Info($"Ad network: {(IsStarted ? "started" : "not started")}, ready: {string.Join(", ", _ready)}");
 
-    /// <returns>The error message if it failed, or null.</returns>
+    /// <returns>An error message, or null if the update succeeded.</returns>
     public async Task<string?> UpdateConsentAsync()
     {
         await Frame.Next();

@@ -15,7 +15,7 @@ public sealed record AttributionSettings(string AppToken, AttributionEnvironment
     public bool IsAdServicesEnabled { get; init; }
     public bool IsIdfaReadingEnabled { get; init; }
 
-    /// <summary>Called with the player's origin as soon as it is known.</summary>
+    /// <summary>Called as soon as it is known which ad campaign the player came from.</summary>
     public Action<PlayerOrigin?>? AttributionChangedDelegate { get; init; }
 }
 
@@ -36,10 +36,10 @@ public sealed class Attribution
 
     public static Attribution Current => Runtime.Get<Attribution>();
 
-    /// <summary>Seconds until the player's origin is known, at the first start of the game.</summary>
+    /// <summary>How long the simulated service takes to find out where the player came from, in seconds.</summary>
     [JsonProperty] public double AnswerTime { get; set; } = 1;
 
-    /// <summary>The origin to report. By default the player didn't come from an ad.</summary>
+    /// <summary>The origin that the simulated service reports. By default, the player didn't come from an ad.</summary>
     [JsonProperty(ObjectCreationHandling = ObjectCreationHandling.Replace)]
     public PlayerOrigin? Answer { get; set; } = new("", "organic", "");
 

@@ -16,16 +16,16 @@ public sealed class CloudAuthentication
 
     public event Action? Expired, SignedOut;
 
-    /// <summary>Seconds until the cloud answers a request.</summary>
+    /// <summary>How long the simulated cloud takes to answer a request, in seconds.</summary>
     [JsonProperty] public double AnswerTime { get; set; } = 0.2;
 
-    /// <summary>Number of requests that fail before one succeeds.</summary>
+    /// <summary>How many requests the simulated cloud fails before it answers one.</summary>
     [JsonProperty] public int FailingRequests { get; set; }
 
     public bool IsSignedIn { get; private set; }
     public string PlayerId => Store.GetText(IdKey);
 
-    /// <summary>The name with a number, as in "SunnyFox#1234", because names aren't unique. Empty until the player gets a name.</summary>
+    /// <summary>The name with a number, as in "SunnyFox#1234", because names aren't unique. Empty if the player has no name yet.</summary>
     public string PlayerName => PlayerFile.Store.GetText(NameKey, Store.GetText(NameKey));
 
     private static PreferenceFile Store => Runtime.Get<PreferenceFile>();

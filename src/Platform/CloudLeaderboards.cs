@@ -24,10 +24,10 @@ public sealed class CloudLeaderboards
 {
     public static CloudLeaderboards Current => Runtime.Get<CloudLeaderboards>();
 
-    /// <summary>Seconds until the cloud answers a request.</summary>
+    /// <summary>How long the simulated cloud takes to answer a request, in seconds.</summary>
     [JsonProperty] public double AnswerTime { get; set; } = 0.15;
 
-    /// <summary>Number of requests that fail before one succeeds.</summary>
+    /// <summary>How many requests the simulated cloud fails before it answers one.</summary>
     [JsonProperty] public int FailingRequests { get; set; }
 
     /// <summary>If true, every leaderboard is reported as not found.</summary>
@@ -35,7 +35,7 @@ public sealed class CloudLeaderboards
 
     [JsonProperty] public int RivalCount { get; set; } = 150;
 
-    /// <summary>Number of requests so far, including failed ones.</summary>
+    /// <summary>Number of requests so far, including failed ones. Tests check that the game doesn't send too many.</summary>
     public int Requests { get; private set; }
 
     private static CloudAuthentication Player => CloudAuthentication.Current;
@@ -54,7 +54,7 @@ public sealed class CloudLeaderboards
     public async Task<IReadOnlyList<ScoreRecord>> GetScoresAsync(string boardId, int offset, int limit)
     {
         await AnswerAsync();
-        // Players need a name to appear on a leaderboard.
+        // Create a name for the player if they have none, because the leaderboard shows it.
         if (Player.PlayerName.Length == 0)
             await Player.GetPlayerNameAsync();
         return [.. Standings(boardId).Skip(offset).Take(limit)];

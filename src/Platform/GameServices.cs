@@ -16,10 +16,10 @@ public sealed class GameServices
 
     public static GameServices Current => Runtime.Get<GameServices>();
 
-    /// <summary>Raised with the id of an achievement when the player earns it.</summary>
+    /// <summary>Raised with the id of an achievement when its progress reaches 100 %.</summary>
     public event Action<string>? Unlocked;
 
-    /// <summary>Seconds that a sign-in or loading the achievements takes.</summary>
+    /// <summary>How long the simulated service takes to sign the player in or to load the achievements, in seconds.</summary>
     [JsonProperty] public double AnswerTime { get; set; } = 0.1;
 
     /// <summary>The simulated player's answer when asked to sign in.</summary>

@@ -1,4 +1,4 @@
-// Simulates a phone's vibration. A desktop has none, so this only remembers what should play.
+// Simulates a phone's vibration. A desktop can't vibrate, so this only records the requested pattern, which tests can check.
 namespace Orvel.Platform;
 
 public enum HapticPreset

@@ -8,7 +8,7 @@ public sealed class LogFile(string path) : IDisposable
 {
     public const int MaxBytes = 1 << 20;
 
-    // Limit for text that is not saved yet, in characters. If the disk hangs, lines beyond it are lost.
+    // Limit for text that is waiting to be saved, in characters. If the disk hangs, further lines are dropped.
     private const int MaxPending = MaxBytes / 4;
 
     private static readonly TimeSpan s_saveDelay = TimeSpan.FromSeconds(0.5);

@@ -8,8 +8,8 @@ namespace Orvel.Platform;
 public enum LastFetchStatus { Pending, Success, Failure }
 
 /// <summary>
-/// The file holds a JSON object with a value for each configuration key. Without a file there are no values. The last valid file is kept
-/// as a copy: if the file is damaged when the game starts, the copy is used.
+/// The file "remote-config.json" has one value per configuration key. If it is damaged when the game starts, a copy of the last valid
+/// file is used.
 /// </summary>
 public sealed class RemoteConfigService
 {
@@ -32,8 +32,8 @@ public sealed class RemoteConfigService
     private string KeptPath => FilePath + ".fetched";
 
     /// <summary>
-    /// Reads the file, unless it is unchanged since a fetch within the last <paramref name="cacheExpiration"/>. Logs a warning if it can't be
-    /// read, but doesn't repeat it at every attempt.
+    /// Reads the file, unless it was read within the last <paramref name="cacheExpiration"/> and hasn't changed since. Logs the same error
+    /// only once.
     /// </summary>
     public async Task FetchAsync(TimeSpan cacheExpiration)
     {
@@ -54,8 +54,8 @@ public sealed class RemoteConfigService
         AllValues = _fetched ??= await Frame.Run(() => Read(KeptPath) ?? []);
     }
 
-    /// <summary>Waits until the file differs from a known version, and returns the new version.</summary>
-    /// <param name="known">The version that this caller has. Another caller may already have fetched a newer one.</param>
+    /// <summary>Waits until the file has changed, and returns the new version.</summary>
+    /// <param name="known">The version that the caller already has.</param>
     public async Task<DateTime> WaitForChange(DateTime known, CancellationToken token)
     {
         while (Version == known)

@@ -3,7 +3,7 @@ namespace Orvel.Platform;
 
 internal static class Rivals
 {
-    // Rivals start the season with this part of their progress, or a few minutes of play would be enough for first place.
+    // Progress of the simulated players at the start of a season, 0 to 1. At 0, a few minutes of play would be enough for first place.
     private const double HeadStart = 0.04;
 
     private static readonly string[] s_first =

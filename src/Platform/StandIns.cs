@@ -5,7 +5,9 @@ using Orvel.Engine.Storage;
 
 namespace Orvel.Platform;
 
-/// <summary>Each object in the file belongs to one service, and sets its properties marked with <see cref="JsonPropertyAttribute"/>.</summary>
+/// <summary>
+/// Each object in "stand-ins.json" belongs to one service, and sets its properties marked with <see cref="JsonPropertyAttribute"/>.
+/// </summary>
 public sealed class StandIns
 {
     // Add each new service here and in the README.
@@ -25,14 +27,14 @@ public sealed class StandIns
 
     private readonly string _path = Path.Combine(DataFolder.Path, "stand-ins.json");
 
-    // The properties of each service from before the file changed them, as JSON.
+    // Each service's original settings, as JSON. A setting returns to its original value when it's removed from the file.
     private readonly Dictionary<object, string> _originals = [];
 
     private StandIns()
     {
     }
 
-    /// <summary>Applies the file now, and again within a second of each change.</summary>
+    /// <summary>Applies the settings in "stand-ins.json" now, and again within a second of each change to the file.</summary>
     public static void Follow() => new StandIns().FollowAsync().Forget("the settings of the stand-ins");
 
     private async Task FollowAsync()

@@ -5,7 +5,7 @@ using Orvel.Engine.Storage;
 
 namespace Orvel.Platform;
 
-/// <summary>An order stays pending until the game confirms it, even if the game quits in between.</summary>
+/// <summary>Keeps an order pending until the game confirms it, even if the game quits in between.</summary>
 [JsonObject(MemberSerialization.OptIn)]
 public sealed class TestStore
 {
@@ -15,7 +15,7 @@ public sealed class TestStore
     private List<StoreProduct> _fetched = [];
     private bool _isSelling;
 
-    // Changes when a connection ends, so that requests made before that are dropped.
+    // Increases when the store goes down or the account changes, so that older requests are dropped.
     private int _session;
 
     public event Action<string>? Disconnected, ProductsFetchFailed, PurchasesFetchFailed;
@@ -31,13 +31,13 @@ public sealed class TestStore
     [JsonProperty] public double ConnectTime { get; set; } = 0.3;
     [JsonProperty] public double FetchTime { get; set; } = 0.1;
 
-    /// <summary>Seconds from the payment until the game is notified.</summary>
+    /// <summary>How long the store waits after a payment before it notifies the game, in seconds.</summary>
     [JsonProperty] public double DeliveryTime { get; set; }
 
     /// <summary>If set, connecting fails with this message.</summary>
     [JsonProperty] public string? ConnectError { get; set; }
 
-    /// <summary>Number of attempts to fetch the products that fail before one succeeds.</summary>
+    /// <summary>How many attempts to fetch the products fail before one succeeds.</summary>
     [JsonProperty] public int FailingFetches { get; set; }
 
     /// <summary>If true, pending orders can't be fetched.</summary>
@@ -114,7 +114,7 @@ public sealed class TestStore
         ProductsFetchFailed?.Invoke("no answer");
     }
 
-    /// <summary>Delivers the pending orders again, if their products have been fetched.</summary>
+    /// <summary>Delivers all orders that the game hasn't confirmed yet, except those for products that it hasn't fetched.</summary>
     public void FetchPurchases()
     {
         if (HidesPurchases)
@@ -127,7 +127,7 @@ public sealed class TestStore
         orders.ForEach(order => PurchasePending?.Invoke(order));
     }
 
-    /// <summary>Delivers pending orders again. The store doesn't remember completed purchases, so there is nothing else to restore.</summary>
+    /// <summary>Delivers unconfirmed orders again. That is all this store can restore: it doesn't remember completed purchases.</summary>
     /// <returns>False if the store couldn't be reached.</returns>
     public bool RestoreTransactions()
     {
@@ -218,7 +218,7 @@ public sealed class TestStore
         return File.Exists(path) ? JsonConvert.DeserializeObject<List<StoreProduct>>(File.ReadAllText(path)) ?? [] : [];
     }
 
-    // Returns the reason if the purchase fails, or null if it succeeds.
+    // Asks the player to pay. Returns null if they did, or the reason why the purchase failed.
     private async Task<PurchaseFailureReason?> AskAsync(StoreProduct product)
     {
         _isSelling = true;

@@ -21,10 +21,9 @@ public static class Eases
     /// <summary>Default for the Back eases: they go 10 % past the end before settling.</summary>
     public const float Overshoot = 1.70158f;
 
-    /// <summary>
-    /// Turns a time from 0 to 1 into eased progress. The overshoot sets how far Back eases go past the end, and the amplitude of
-    /// Elastic ones. The period is one swing of an Elastic ease, as a fraction of the whole time; 0 means the default.
-    /// </summary>
+    /// <summary>Returns the eased progress at a time from 0 to 1.</summary>
+    /// <param name="overshoot">How far Back eases go past the end; for Elastic eases, the size of their swings.</param>
+    /// <param name="period">Length of one swing of an Elastic ease, as a fraction of the whole time; 0 means the default.</param>
     public static float At(this Ease ease, float time, float overshoot = Overshoot, float period = 0)
     {
         if (time <= 0)

@@ -50,7 +50,7 @@ public sealed class PoseAnimator : Component
             Play(name);
     }
 
-    /// <summary>Sets a flag. If that changes it, the state assigned to it by <see cref="Switch"/> plays.</summary>
+    /// <summary>Sets a flag. If its value changes, plays the state that <see cref="Switch"/> has assigned to the new value.</summary>
     public void SetBool(string name, bool value)
     {
         bool changed = GetBool(name) != value;

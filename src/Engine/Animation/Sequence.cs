@@ -31,7 +31,7 @@ public sealed class Sequence : Tween
         return this;
     }
 
-    /// <summary>Adds a callback at the end; skipped in reverse.</summary>
+    /// <summary>Adds a callback at the end. It is skipped when the sequence plays backwards.</summary>
     public Sequence Call(Action action) => Insert(Seconds, action);
 
     private Sequence Insert(Step step, double length)

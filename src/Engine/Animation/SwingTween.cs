@@ -26,8 +26,8 @@ internal sealed class SwingTween<T> : Tween, ISwing where T : class
         EaseKind = Animation.Ease.Linear;
     }
 
-    // Stops moving the property when a newer swing of it starts: each would mistake the other's offset for the rest value.
-    // The older tween still runs to its end.
+    // Called when another punch or shake of the same property starts. This one then stops moving the property, or it would end up
+    // displaced.
     void ISwing.GiveWay(object target, Delegate write)
     {
         if (!ReferenceEquals(target, _object) || !write.Equals(_write))
@@ -74,7 +74,8 @@ internal sealed class SwingTween<T> : Tween, ISwing where T : class
 
 internal static class Swings
 {
-    /// <summary>Swings out by this amount and back, weaker each time. Swings to the opposite side are scaled by the elasticity.</summary>
+    /// <summary>Swings back and forth around the rest value, weaker each time.</summary>
+    /// <param name="elasticity">Size of the swings against the direction of <paramref name="amount"/>, relative to the others.</param>
     public static Func<float, TweenValue> Punch(TweenValue amount, float seconds, int vibrato, float elasticity)
     {
         int halves = Math.Max(2, (int)MathF.Round(vibrato * seconds));

@@ -28,10 +28,10 @@ public abstract class Tween
         Runtime.Get<TweenRunner>().Add(this);
     }
 
-    /// <summary>The object this tween belongs to. Destroying it or calling <see cref="Kill(object, bool)"/> with it ends the tween.</summary>
+    /// <summary>The tween's owner. The tween ends when the owner is destroyed or passed to <see cref="Kill(object, bool)"/>.</summary>
     public object? Target { get; internal set; }
 
-    /// <summary>Seconds of all loops, without the delay. Infinite for an endless tween.</summary>
+    /// <summary>Total length of all loops in seconds, without the delay. Infinite for an endless tween.</summary>
     public double Duration => Seconds switch
     {
         <= 0 => 0,
@@ -44,7 +44,6 @@ public abstract class Tween
 
     public bool IsPlaying => !IsOver && !_paused;
 
-    /// <summary>True after the tween has finished or been killed.</summary>
     public bool IsOver => IsKilled || IsAtEnd;
 
     internal double Seconds { get; set; }
@@ -94,7 +93,8 @@ public abstract class Tween
     public static Tween Value(Color from, Color to, float seconds, Action<Color> set) =>
         new ValueTween<Action<Color>>(set, seconds, read: null, static (call, value) => call(value.Color), to) { Start = from };
 
-    /// <summary>Moves from point to point in straight lines. Calls <paramref name="reached"/> with the index of each point passed.</summary>
+    /// <summary>Moves along straight lines from point to point.</summary>
+    /// <param name="reached">Called with the index of each point on the way.</param>
     public static Tween Path(IReadOnlyList<Vector2> points, float seconds, Action<Vector2> set, Action<int>? reached = null)
     {
         var distances = new float[points.Count];
@@ -137,7 +137,7 @@ public abstract class Tween
         if (IsKilled)
             return;
         GoTo(seconds <= 0 ? 0 : DelaySeconds + seconds, invokeCallbacks: false);
-        // Even at its end the tween isn't over yet: the next frame calls Done.
+        // GoTo has skipped the Done callback. Let the next frame reach the end again, so that it is called.
         IsAtEnd = false;
     }
 
@@ -163,7 +163,7 @@ public abstract class Tween
         GoTo(DurationWithDelay, invokeCallbacks: true);
     }
 
-    /// <summary>Kills all tweens of a target, including those inside sequences.</summary>
+    /// <summary>Kills all tweens that belong to an object, including those inside sequences.</summary>
     public static void Kill(object target, bool complete = false) => Runtime.Get<TweenRunner>().Kill(target, complete);
 
     public TaskAwaiter GetAwaiter() => (IsOver ? Task.CompletedTask : (_ended ??= new TaskCompletionSource()).Task).GetAwaiter();
@@ -186,7 +186,7 @@ public abstract class Tween
         IsNested = true;
     }
 
-    /// <summary>Runs one frame. Returns false if the tween is over, or runs as part of a sequence.</summary>
+    /// <summary>Advances the tween by one frame. Returns false if it has ended, or if a sequence advances it instead.</summary>
     internal bool Advance(Clock clock)
     {
         if (IsOver || IsNested)
@@ -205,7 +205,7 @@ public abstract class Tween
 
     internal void GoTo(double position, bool invokeCallbacks)
     {
-        // A callback may complete or rewind this tween. The move counter then differs, and the rest of this call is outdated.
+        // A callback may complete or rewind this tween, which changes _moves again. The rest of this call is then skipped.
         int move = ++_moves;
         double length = DurationWithDelay;
         bool wasAtEnd = IsAtEnd;
@@ -244,7 +244,7 @@ public abstract class Tween
             EndWaits();
     }
 
-    /// <summary>Rewinds without changing the animated value, for the next round of an incremental sequence.</summary>
+    /// <summary>Rewinds a tween inside a sequence with incremental loops: the next loop continues from the value reached so far.</summary>
     internal virtual void ResetForRound(int rounds)
     {
         _position = 0;
@@ -284,7 +284,8 @@ public abstract class Tween
 /// <summary>Options for a new tween. Each method returns the tween, so that calls can be chained.</summary>
 public static class TweenOptions
 {
-    /// <summary>The default is OutQuad for a tween and Linear for a sequence. Elastic eases use the overshoot as their amplitude.</summary>
+    /// <summary>Sets the easing. Without it, a tween uses OutQuad, and a sequence Linear.</summary>
+    /// <param name="overshoot">How far Back eases go past the end; for Elastic eases, the size of their swings.</param>
     public static T Ease<T>(this T tween, Ease ease, float overshoot = Eases.Overshoot, float period = 0) where T : Tween
     {
         tween.EaseKind = ease;
@@ -324,7 +325,7 @@ public static class TweenOptions
         return tween;
     }
 
-    /// <summary>Starts from this value, which is set immediately, instead of the current one.</summary>
+    /// <summary>Starts from this value instead of the current one, and sets it immediately, before any delay.</summary>
     public static T From<T>(this T tween, TweenValue start) where T : Tween
     {
         if (tween is IValueTween value)
@@ -339,7 +340,7 @@ public static class TweenOptions
         return tween;
     }
 
-    /// <summary>Sets <see cref="Tween.Target"/>, the object this tween belongs to.</summary>
+    /// <summary>Makes an object the tween's owner: destroying the object also ends the tween.</summary>
     public static T For<T>(this T tween, object target) where T : Tween
     {
         tween.Target = target;

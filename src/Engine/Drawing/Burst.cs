@@ -144,7 +144,7 @@ public sealed class Burst : Graphic
             _colors[i] = particle.Color.Fade(particle.Strength * Opacity * Color.Alpha / 255f);
             if (particle.TimeLeft <= 0)
             {
-                // A tiny scale instead of 0: if the first sprite is empty, Skia draws none of them.
+                // Scale finished particles to almost 0, not to 0: if the first sprite is empty, Skia draws none of the others.
                 _transforms[i] = new SKRotationScaleMatrix(0.0001f, 0, pivot.X * width, (1 - pivot.Y) * height);
                 continue;
             }

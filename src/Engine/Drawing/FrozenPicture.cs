@@ -14,7 +14,9 @@ internal sealed class FrozenPicture(SKImageInfo info, SKSurface surface) : IDisp
     /// <summary>Null while the live object is shown.</summary>
     public SKImage? Image { get; private set; }
 
-    /// <summary>The object's transform at the snapshot. The picture follows when the object moves or the window is resized.</summary>
+    /// <summary>
+    /// The object's transform when the snapshot was taken. If the object moves or the window is resized, the picture moves along.
+    /// </summary>
     public SKMatrix Transform { get; private set; }
 
     /// <summary>The area that the object covered at the snapshot, in pixels of the window.</summary>

@@ -41,7 +41,7 @@ public class Image(Picture? picture = null) : Graphic
     /// <summary>Visible fraction of the picture, 0 to 1. Only used if <see cref="Fill"/> is set.</summary>
     public float FillAmount { get => _fillAmount; set => Set(ref _fillAmount, Math.Clamp(value, 0, 1)); }
 
-    /// <summary>Fills from the opposite side, or counter-clockwise.</summary>
+    /// <summary>Fills from the opposite side or, with <see cref="ImageFill.Radial"/>, counter-clockwise.</summary>
     public bool FillReversed { get => _fillReversed; set => Set(ref _fillReversed, value); }
 
     /// <summary>Fits the picture into the rect instead of stretching it.</summary>
@@ -54,8 +54,8 @@ public class Image(Picture? picture = null) : Graphic
     public Vector2 TextureOffset { get => _textureOffset; set => Set(ref _textureOffset, value); }
 
     /// <summary>
-    /// Renders the image on a worker thread, so that a large picture never delays a frame: it appears a moment later instead. Without a
-    /// graphics card it isn't smoothed while it moves, so use this only for pictures that stand still or move fast.
+    /// Renders the image on a worker thread, so that a large picture appears a moment later instead of delaying a frame.
+    /// Avoid it for pictures that move slowly: without a graphics card, their movement would look jerky.
     /// </summary>
     public bool RendersInBackground { get => _slot.RendersInBackground; set => _slot.RendersInBackground = value; }
 

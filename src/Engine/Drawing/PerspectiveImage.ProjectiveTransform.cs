@@ -54,7 +54,6 @@ public sealed partial class PerspectiveImage
             return true;
         }
 
-        /// <summary>For drawing in perspective directly on a canvas.</summary>
         public SKMatrix ToMatrix() => new(m00, m01, m02, m10, m11, m12, m20, m21, m22);
 
         private static float Cross(Vector2 a, Vector2 b) => a.X * b.Y - a.Y * b.X;

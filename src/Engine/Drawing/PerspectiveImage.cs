@@ -1,10 +1,7 @@
 // A picture seen at an angle, like a card or a cloth: its four corners can be moved anywhere.
 namespace Orvel.Engine.Drawing;
 
-/// <summary>
-/// Corners are fractions of the object's rect, from (0, 0) at the bottom left to (1, 1), and may lie outside it. Taps hit the
-/// distorted picture. Drawing is slow: if the corners rarely move, use a <see cref="SceneObject.Cached"/> object.
-/// </summary>
+/// <summary>Slow to draw: if the corners rarely move, put it into a <see cref="SceneObject.Cached"/> object.</summary>
 public sealed partial class PerspectiveImage(Picture? picture = null) : Image(picture), IHitShape
 {
     public enum Corner { BottomLeft, TopLeft, TopRight, BottomRight }
@@ -12,7 +9,7 @@ public sealed partial class PerspectiveImage(Picture? picture = null) : Image(pi
     private const int MaxSubdivisions = 24;
     private const float MaxDetail = 3;
 
-    /// <summary>Distance outside the picture at which a tap still counts, as a fraction of the picture's size.</summary>
+    /// <summary>Allows for rounding errors when a tap hits the very edge of the picture. As a fraction of its size.</summary>
     private const float HitTolerance = 0.0001f;
 
     private static readonly Vector2[] s_square = [new(0, 0), new(0, 1), new(1, 1), new(1, 0)];
@@ -29,6 +26,7 @@ public sealed partial class PerspectiveImage(Picture? picture = null) : Image(pi
     private SKShader? _textureShader;
     private SKImage? _textureImage;
 
+    // Corners as fractions of the object's rect: (0, 0) is its bottom left, (1, 1) its top right. They may lie outside the rect.
     public Vector2 BottomLeft { get => GetCorner(Corner.BottomLeft); set => SetCorner(Corner.BottomLeft, value); }
     public Vector2 TopLeft { get => GetCorner(Corner.TopLeft); set => SetCorner(Corner.TopLeft, value); }
     public Vector2 TopRight { get => GetCorner(Corner.TopRight); set => SetCorner(Corner.TopRight, value); }
@@ -37,7 +35,7 @@ public sealed partial class PerspectiveImage(Picture? picture = null) : Image(pi
     /// <summary>Segments per edge of the mesh, 1 to 24. A strong tilt needs more, or straight lines in the picture look bent.</summary>
     public int Subdivisions { get => _subdivisions; set => Set(ref _subdivisions, Math.Clamp(value, 1, MaxSubdivisions)); }
 
-    /// <summary>If false, taps hit the undistorted rect instead.</summary>
+    /// <summary>If true, only taps on the distorted picture count; if false, taps on the object's undistorted rect.</summary>
     public bool CorrectRaycast { get; set; } = true;
 
     public override float Overflow
@@ -76,7 +74,7 @@ public sealed partial class PerspectiveImage(Picture? picture = null) : Image(pi
     public Vector2 LocalToNormalized(Vector2 position) =>
         IsFlat(Object.Rect) ? Vector2.Zero : (position - Object.Rect.Min) / Object.Rect.Size;
 
-    /// <summary>Interpolates between four corners. Used for shapes that no tilted rectangle can have.</summary>
+    /// <summary>Maps a point of the unit square into a shape with these corners. Used if no perspective transform fits them.</summary>
     public static Vector2 BilinearMap(Vector2 point, Vector2 bottomLeft, Vector2 bottomRight, Vector2 topRight, Vector2 topLeft) =>
         Vector2.Lerp(Vector2.Lerp(bottomLeft, bottomRight, point.X), Vector2.Lerp(topLeft, topRight, point.X), point.Y);
 
@@ -144,8 +142,8 @@ public sealed partial class PerspectiveImage(Picture? picture = null) : Image(pi
         GetLocalCorner(Corner.BottomLeft), GetLocalCorner(Corner.BottomRight),
         GetLocalCorner(Corner.TopRight), GetLocalCorner(Corner.TopLeft), out tilt);
 
-    // The largest magnification by the tilt, horizontally and vertically. Rounded up to half steps, so that a moving corner doesn't need a
-    // new image in each frame.
+    // How much the perspective enlarges the picture at its nearest corner, horizontally and vertically. Rounded up in steps of 0.5, or a
+    // moving corner would need a new image in every frame.
     private Vector2 GetMagnification(Vector2 size)
     {
         if (!TryGetTilt(out ProjectiveTransform t))
@@ -271,7 +269,7 @@ public sealed partial class PerspectiveImage(Picture? picture = null) : Image(pi
         Vector2 PointAt(int i, int k) => a + (b - a) * i / n + (c - a) * k / n;
     }
 
-    // Everything that the mesh depends on. In canvas units with y down, except ImageSize, which is in pixels.
+    // The mesh is rebuilt only when one of these values changes. ImageSize is in pixels, the other sizes are in canvas units.
     private readonly record struct MeshKey(
         Vector2 Size, SKRect VisibleArea, SKRect Texture, Vector2 ImageSize,
         (Vector2, Vector2, Vector2, Vector2) Corners, int Subdivisions, (ImageFill, float, bool) Fill);

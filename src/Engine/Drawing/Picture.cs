@@ -35,8 +35,8 @@ public sealed class Picture : IRasterSource
     });
 
     /// <summary>
-    /// Loads large SVG files one by one, and waits before each until <paramref name="isQuiet"/> returns true: parsing creates a lot of
-    /// garbage, and collecting it would make an animation stutter.
+    /// Loads large SVG files one at a time, each only when <paramref name="isQuiet"/> returns true: loading creates a lot of garbage,
+    /// and collecting that would make an animation stutter.
     /// </summary>
     public static async Task Preload(Func<string, bool> isWanted, Func<bool> isQuiet, CancellationToken token)
     {
@@ -90,7 +90,7 @@ internal sealed class PictureStore
         return missing;
     }
 
-    // Locked, because pictures composed of other pictures look those up on worker threads.
+    // Locked, because worker threads call this too, when they draw a picture that is composed of others.
     public Picture? Find(string name)
     {
         lock (_pictures)

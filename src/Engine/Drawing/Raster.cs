@@ -1,7 +1,7 @@
 // Caches images of drawings that are slow to draw (vectors, blurs, gradients), rendered at their size on screen.
 namespace Orvel.Engine.Drawing;
 
-/// <summary>A drawing that can be rendered to an image. Equal sources share their images.</summary>
+/// <summary>A drawing that can be rendered to an image. Sources that are equal share one cached image.</summary>
 internal interface IRasterSource
 {
     /// <summary>Margin around the rect in which the drawing continues, e.g. for a shadow. In canvas units.</summary>
@@ -48,7 +48,7 @@ internal readonly record struct RasterKey(IRasterSource Source, Vector2 Size, fl
 
     private SKImage Render(Action<SKCanvas> paint)
     {
-        // The platform's own byte order. Without a graphics card, such images are drawn up to 20 times as fast as others.
+        // Without a graphics card, images in the platform's own byte order are drawn up to 20 times as fast as others.
         var info = new SKImageInfo(PixelWidth + 2 * Margin, PixelHeight + 2 * Margin, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
         using SKSurface surface = SKSurface.Create(info) ?? throw new InvalidOperationException($"No image of {info.Width} x {info.Height}.");
         surface.Canvas.Clear();
@@ -69,7 +69,7 @@ internal sealed class Raster(RasterKey key, SKImage image)
     public RasterKey Key { get; } = key;
     public int Margin { get; } = key.Margin;
 
-    /// <summary>Null after the store has dropped it to save memory.</summary>
+    /// <summary>Null after the cache has dropped the image to save memory.</summary>
     public SKImage? Image { get; set; } = image;
 
     public long LastUse { get; set; } = Time.Frame;
@@ -79,10 +79,10 @@ internal sealed class RasterStore : IDisposable
 {
     private const long MaxBytes = 96 << 20;
 
-    /// <summary>Limit of new pixels per frame. Beyond it, images that only need to become sharper wait for the next frame.</summary>
+    /// <summary>Once a frame has rendered this many pixels, images that are only blurry have to wait for the next frame.</summary>
     private const long PixelsPerFrame = 150_000;
 
-    /// <summary>Seconds after which a window that keeps its size no longer counts as being resized.</summary>
+    /// <summary>How long after its last change of size the game window still counts as being resized, in seconds.</summary>
     private const double ResizeSeconds = 0.15;
 
     private readonly Dictionary<RasterKey, Raster> _rasters = [];
@@ -98,16 +98,18 @@ internal sealed class RasterStore : IDisposable
 
     public bool IsResizing => Time.Real < _resizeEnd;
 
-    /// <summary>False for a single screenshot, which needs all images at once. In a running game, they may come a frame late.</summary>
+    /// <summary>True in a running game, where an image may appear a frame late. A single screenshot needs all images at once.</summary>
     public bool DrewLastFrame { get; private set; }
 
     /// <summary>True if this frame should reuse old images, even stretched ones, instead of rendering new ones.</summary>
     public bool IsBusy => IsResizing || _newPixels >= PixelsPerFrame;
 
-    /// <summary>Set while drawing a cached layer that rarely changes: its images are drawn sharp, as if they weren't moving.</summary>
+    /// <summary>True while redrawing a cached object that rarely changes: everything in it is drawn sharp, as if nothing were moving.</summary>
     public bool AssumesRest { get; set; }
 
-    /// <summary>Number of images drawn stretched so far, because the sharp ones weren't ready. Cached layers with any are redrawn.</summary>
+    /// <summary>
+    /// How often an image was drawn stretched because the sharp one wasn't ready. A cached object that shows such an image is soon redrawn.
+    /// </summary>
     public long StretchedCount { get; set; }
 
     public void BeginFrame(GRContext? gpu, int width, int height, float scale)

@@ -1,4 +1,4 @@
-// Selects the cached image for a component to draw: sharp at rest, stretched while its size changes, smoothed while it moves.
+// Picks the cached image that a component draws, and how: sharp at rest, stretched while its size changes, smoothed while it moves.
 namespace Orvel.Engine.Drawing;
 
 internal struct RasterSlot
@@ -16,7 +16,7 @@ internal struct RasterSlot
     /// <summary>Rounds to a whole pixel. Halves always round up, so that objects moving together by one pixel keep their distances.</summary>
     public static float Snap(float coordinate) => MathF.Floor(coordinate + 0.501f);
 
-    /// <summary>Returns the image of a source at the canvas's current scale, and the area and sampling to draw it with.</summary>
+    /// <summary>Returns the cached image of a source, and the area and sampling to draw it with.</summary>
     /// <param name="corner">Position of the source's top left corner.</param>
     public SKImage? Fetch(
         SKCanvas canvas, IRasterSource source, SKPoint corner, float width, float height, out SKRect area, out SKSamplingOptions sampling)
@@ -53,14 +53,15 @@ internal struct RasterSlot
         // Without a graphics card, smooth scaling of a large image takes longer than a frame. Skip it while the window is being resized.
         if (!isSharp && image.Width * image.Height > 250_000 && store is { Gpu: null, IsResizing: true })
             sampling = new SKSamplingOptions(SKFilterMode.Nearest);
-        // Without a graphics card, don't smooth images rendered in the background, except small rotated ones: their edges would look jagged.
+        // Without a graphics card, smoothing is slow, so skip it for images rendered in the background. Small rotated ones still need it, or
+        // their edges look jagged.
         if (RendersInBackground && store.Gpu == null && (m.SkewX == 0 || image.Width * image.Height > 70_000))
             sampling = new SKSamplingOptions(SKFilterMode.Nearest);
         area = SKRect.Create(left, top, image.Width * unitX, image.Height * unitY);
         return image;
     }
 
-    // Updates the image for this size, or keeps a stretched one for now. Returns true if the image fits exactly.
+    // Gets an image of this size, or stretches the old one for now. Returns true if the image fits exactly.
     private bool Update(IRasterSource source, Vector2 size, float scale)
     {
         long frame = Time.Frame;
@@ -87,7 +88,7 @@ internal struct RasterSlot
         return _raster.Key.Fits(size, scale);
     }
 
-    // Like Update, but never waits: shows the previous image, of whatever source and size, until a worker thread has rendered the new one.
+    // Keeps showing the previous image until a worker thread has rendered the new one. Returns true if the image fits exactly.
     private bool UpdateOnWorker(IRasterSource source, Vector2 size, float scale)
     {
         RasterStore store = Runtime.Get<RasterStore>();
@@ -133,7 +134,7 @@ internal struct RasterSlot
             store.StretchedCount++;
     }
 
-    // While the size changes, the current image will do unless it would look blurry or distorted.
+    // Whether the old image can be stretched for now, instead of rendering a new one in this frame.
     private readonly bool IsCloseEnough(RasterStore store, bool isChanging)
     {
         Vector2 stretch = _size / _raster!.Key.Size;

@@ -1,6 +1,5 @@
-// Draws rotated, stretched, tinted or subpixel-positioned images when there is no graphics card. Skia takes six times as long to
-// smooth a rotated image and thirty times as long to tint one, but copies unscaled pixels fast. So this class computes the pixels of
-// small tiles itself, and Skia only copies the tiles.
+// Draws rotated, stretched, tinted or subpixel-positioned images when there is no graphics card, up to 30 times as fast as Skia.
+// Computes the pixels in small tiles, which Skia only copies to the canvas.
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using System.Runtime.Intrinsics;
@@ -20,13 +19,14 @@ internal static unsafe class Resampler
     private static readonly uint* s_row = (uint*)NativeMemory.AllocZeroed(2 * TileWidth + 8, sizeof(uint));
     private static readonly SKPixmap s_source = new();
 
-    /// <summary>Draws like SKCanvas.DrawImage. The image needs a transparent margin, as every Raster has, or its edges look jagged.</summary>
+    /// <summary>
+    /// A faster SKCanvas.DrawImage. The image needs a transparent margin, as every <see cref="Raster"/> has, or its edges look jagged.
+    /// </summary>
     /// <param name="color">The tint, which the paint's colour filter must match. Its alpha is ignored.</param>
     public static void Draw(SKCanvas canvas, SKImage image, SKRect area, SKSamplingOptions sampling, SKPaint paint, Color color)
     {
         bool isTinted = color.WithAlpha(255) != SKColors.White;
-        // Use Skia where it is fast. Also use it for a canvas without a surface, which may record the drawing for later, when the shared
-        // tile holds other pixels.
+        // Use Skia where it is fast, and for canvases that only record the drawing: by the time they draw it, the shared tile has changed.
         if ((sampling.Filter != SKFilterMode.Linear && !isTinted) || canvas.Surface is not { Context: null } || !image.PeekPixels(s_source))
         {
             canvas.DrawImage(image, area, sampling, paint);
@@ -35,7 +35,7 @@ internal static unsafe class Resampler
         if (isTinted)
             paint.ColorFilter = null;
         SKMatrix m = canvas.TotalMatrix;
-        // Maps pixel centres of the image to pixel centres of the canvas.
+        // The shifts by 0.5 convert between the indexes of pixels and their centres.
         Matrix3x2 toCanvas = Matrix3x2.CreateTranslation(0.5f, 0.5f)
             * Matrix3x2.CreateScale(area.Width / image.Width, area.Height / image.Height)
             * Matrix3x2.CreateTranslation(area.Left, area.Top)
@@ -88,8 +88,8 @@ internal static unsafe class Resampler
         }
     }
 
-    // Fills a tile without rotation, faster than FillRotated: a whole tile row samples the same two image rows. Blends these first,
-    // 8 pixels at once.
+    // For images that aren't rotated: each row of the tile comes from the same two rows of the image. Blends these first, 8 pixels at
+    // once, which is faster than FillRotated.
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static void FillUpright(SKRectI tile, Matrix3x2 toImage, uint* source, int stride, int lastColumn, int lastRow)
     {
@@ -162,7 +162,7 @@ internal static unsafe class Resampler
         Vector64<ushort> pixel = Vector64.Create(first, FactorOf(color.Green), third, 256);
         var factors = Vector256.Create(Vector128.Create(pixel, pixel), Vector128.Create(pixel, pixel));
         Vector256<ushort> half = Vector256.Create((ushort)128);
-        // Processing eight pixels at a time may write past the tile's width, but never past the buffer's row.
+        // Round up to whole groups of eight pixels. The tile's buffer has room for the extra ones.
         int count = (tile.Width + 7) / 8 * 8;
         for (int y = 0; y < tile.Height; y++)
         {

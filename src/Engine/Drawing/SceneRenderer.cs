@@ -1,4 +1,4 @@
-// Draws the scene tree onto a canvas: children over their parents, lifted objects on top of everything.
+// Draws the scene tree onto a canvas: children over their parents, and objects with a Lift on top of everything.
 namespace Orvel.Engine.Drawing;
 
 public sealed class SceneRenderer
@@ -42,7 +42,7 @@ public sealed class SceneRenderer
         }
         SKCanvas canvas = node.Frozen.Surface.Canvas;
         canvas.Clear();
-        // Without a window, an object may be frozen before the first frame was drawn.
+        // A game without a window may freeze an object before drawing its first frame. The image cache isn't ready then.
         if (_rasters == null)
             BeginFrame(info.Width, info.Height, scene.Scale);
         var view = new View(canvas, scene.Scale, info.Width / 2f, info.Height / 2f) { IsFrozen = true };
@@ -58,8 +58,8 @@ public sealed class SceneRenderer
 
     private void DrawObject(SceneObject node, in View view, float fade, bool lifted = false)
     {
-        // Lifted objects are drawn later, on top. Only a frozen picture includes them here: if they stop being lifted while it is shown,
-        // e.g. when a tutorial ends, they would be missing.
+        // Objects with a Lift are drawn later, on top of the scene. The snapshot of a frozen object must contain them, though, or they'd
+        // disappear when a tutorial puts them back.
         if (!node.Active || (node.Lift != null && !lifted && !view.IsFrozen))
             return;
         float alpha = fade * Math.Clamp(node.Alpha, 0, 1);
@@ -77,8 +77,7 @@ public sealed class SceneRenderer
         SKMatrix movement = transform == frozen.Transform ? SKMatrix.Identity : transform.PreConcat(frozen.Transform.Invert());
         view.Canvas.Save();
         view.Canvas.SetMatrix(movement);
-        // While the picture fades out, the live object shows below it. Before that, the live object only fills areas that the picture
-        // doesn't cover, e.g. after the window has grown.
+        // Until the snapshot fades out, draw the live object only where the snapshot doesn't reach, e.g. after the window has grown.
         if (!frozen.IsFadingOut)
             view.Canvas.ClipRect(frozen.Info.Rect, SKClipOperation.Difference);
         if (frozen.IsFadingOut || !view.Canvas.IsClipEmpty)
@@ -138,7 +137,7 @@ public sealed class SceneRenderer
         }
         foreach (Component component in node.Components)
         {
-            // Leave particles out of a frozen picture, or they'd hang in the air.
+            // Leave particles out of a snapshot, or they'd hang in the air while it is shown.
             if (component is not Graphic { Enabled: true } graphic || view.IsFrozen && graphic is Burst)
                 continue;
             view.SetTransform(node);
@@ -212,7 +211,7 @@ public sealed class SceneRenderer
         Rect visible = VisibleRect(node);
         if (!Matrix3x2.Invert(node.WorldMatrix, out Matrix3x2 inverse) || visible.Width <= 0 || scale <= 0)
             return;
-        // Convert to the object's local space, then measure from its top left corner.
+        // Find the area to draw, in pixels from the object's top left corner.
         Vector2 a = Vector2.Transform(visible.Min, inverse), b = Vector2.Transform(visible.Max, inverse);
         Rect rect = node.Rect;
         float left = MathF.Floor((Math.Min(a.X, b.X) - rect.X) * scale + shift.X) - shift.X;
@@ -222,7 +221,7 @@ public sealed class SceneRenderer
         SKImageInfo info = NewImageInfo(Math.Min(width, 8192), Math.Min(height, 8192));
         using SKSurface surface = NewSurface(info);
         surface.Canvas.Clear();
-        // Draw relative to the object: unrotated, with its top left corner at (-left, -top) of the image.
+        // Draw the object into its image unrotated, wherever it is on screen.
         var view = new View(surface.Canvas, scale, 0, 0) { LayerRoot = node, LayerOffset = new SKPoint(-left, -top) };
         layer.IsStale = false;
         layer.Scale = scale;
@@ -232,7 +231,7 @@ public sealed class SceneRenderer
         layer.RedrawnFrame = Time.Frame;
         DrawContent(node, view);
         _rasters.AssumesRest = wasAtRest;
-        // Any stretched image in this layer will be replaced by a sharp one soon: redraw the layer until then.
+        // If the image contains a stretched picture, a sharp one will be ready soon: redraw the image until then.
         layer.IsStale |= _rasters.StretchedCount != stretchedCount;
         layer.Image = surface.Snapshot();
         layer.Area = SKRect.Create(left / scale, top / scale, info.Width / scale, info.Height / scale);
@@ -288,16 +287,16 @@ public sealed class SceneRenderer
                 Collect(child, withLifted, ref area, ref any);
     }
 
-    /// <summary>Maps the scene to the pixels of a canvas: the window, a frozen picture or a cached layer.</summary>
+    /// <summary>Maps the scene to the pixels of the window, of a snapshot (<see cref="SceneObject.Freeze"/>) or of a cached object's image.</summary>
     private readonly record struct View(SKCanvas Canvas, float Scale, float X, float Y)
     {
-        /// <summary>True while drawing a frozen picture (<see cref="SceneObject.Freeze"/>), false for a live frame.</summary>
+        /// <summary>True while taking a snapshot for <see cref="SceneObject.Freeze"/>, false for a live frame.</summary>
         public bool IsFrozen { get; init; }
 
-        /// <summary>The object whose cached layer is being drawn; null otherwise.</summary>
+        /// <summary>The cached object whose image is being redrawn. Null for the window and for snapshots.</summary>
         public SceneObject? LayerRoot { get; init; }
 
-        /// <summary>Position of the root's top left corner in the layer's image, in pixels.</summary>
+        /// <summary>Position of the cached object's top left corner in its image, in pixels.</summary>
         public SKPoint LayerOffset { get; init; }
 
         public SKRect ToPixels(Rect world)
@@ -323,7 +322,10 @@ public sealed class SceneRenderer
             Canvas.SetMatrix(ToCanvas(node, world * inverse, Scale, x, y));
         }
 
-        /// <summary>The object's transform, with the pivot as the origin: unlike a corner, it stays in place when the object grows.</summary>
+        /// <summary>
+        /// The object's transform, with its pivot as the origin. A snapshot follows the pivot, because that stays in place when the object's
+        /// size changes.
+        /// </summary>
         public SKMatrix PivotTransform(SceneObject node)
         {
             SetTransform(node);

@@ -12,7 +12,9 @@ public sealed class Sprites(Picture picture) : Graphic
     /// <summary>Width at which the picture is rendered, in canvas units. Copies of this size are sharpest and fastest to draw.</summary>
     public float SharpSize { get; set; } = 64;
 
-    /// <summary>Aligns copies of <see cref="SharpSize"/> to whole pixels, which is several times as fast. Not visible on soft lights.</summary>
+    /// <summary>
+    /// Moves copies of the size <see cref="SharpSize"/> to whole pixels. Draws several times as fast, but slow movement may look jerky.
+    /// </summary>
     public bool SnapsToPixels { get; init; }
 
     /// <summary>Margin around the rect for copies outside it, in canvas units. Anything further out may be cut off.</summary>

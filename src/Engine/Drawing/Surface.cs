@@ -20,7 +20,7 @@ public sealed record SurfaceLook : IRasterSource
     public Color Top { get; init; } = SKColors.White;
     public Color Bottom { get; init; } = SKColors.White;
 
-    /// <summary>Optional third colour of the gradient, at <see cref="MiddleAt"/> of the height.</summary>
+    /// <summary>Optional third colour of the gradient, between Top and Bottom. <see cref="MiddleAt"/> sets its position.</summary>
     public Color? Middle { get; init; }
 
     /// <summary>Position of <see cref="Middle"/>: 0 is the top, 1 the bottom.</summary>
@@ -34,7 +34,7 @@ public sealed record SurfaceLook : IRasterSource
 
     public float RimWidth { get; init; } = 3;
 
-    /// <summary>Distance from the edge to the rim, in canvas units.</summary>
+    /// <summary>Distance between the shape's edge and the <see cref="Rim"/> line, in canvas units.</summary>
     public float RimInset { get; init; } = 1;
 
     /// <summary>Visible height of the darker <see cref="Base"/> below the face, which makes a button look thick. In canvas units.</summary>
@@ -58,10 +58,10 @@ public sealed record SurfaceLook : IRasterSource
 
     public static SurfaceLook Plain(Color color, float radius = 0) => new() { Top = color, Bottom = color, Radius = radius };
 
-    /// <summary>Only the face, without base and shadow: for a button whose face moves when pressed.</summary>
+    /// <summary>Only the front of a button, without its base and shadow: the part that moves when the button is pressed.</summary>
     public SurfaceLook Face() => this with { Depth = 0, Shadow = 0 };
 
-    /// <summary>Only the base and shadow, which stay in place while the <see cref="Face"/> moves.</summary>
+    /// <summary>Only the base and shadow of a button: they stay in place when a press moves its <see cref="Face"/>.</summary>
     public SurfaceLook Body() => this with { Top = default, Middle = null, Bottom = default, Gloss = Gloss.None, Rim = default };
 
     float IRasterSource.Overflow => Overflow;
@@ -194,7 +194,7 @@ public sealed class Surface : Graphic
         _lastSize = size;
         if (isResizing && Opacity >= 1 && Color == SKColors.White)
         {
-            // While the size changes, draw directly: each step would need a new image for only one frame.
+            // Draw without the image cache while the size changes: each image would be used for only one frame.
             if (_gradient == null || _gradientKey != (_look, height))
             {
                 _gradient?.Dispose();

@@ -1,4 +1,4 @@
-// Loads the SVG files embedded in the program. Parsing one takes milliseconds, so all games of the process share the result.
+// Loads the SVG files embedded in the program. Parsing one takes milliseconds, so it's kept for every game that runs in this process.
 using System.Collections.Concurrent;
 using System.Reflection;
 using Svg.Skia;

@@ -5,7 +5,7 @@ namespace Orvel.Engine.Drawing;
 
 internal sealed class TextLayout : IDisposable
 {
-    // Height of inline pictures, such as the gem of an amount, and the gap after them. Relative to the font size.
+    // Height of an inline picture, e.g. a gem icon, and the gap after it. Relative to the font size.
     private const float PictureHeight = 1.1f, PictureGap = 0.16f;
 
     private static readonly SKTextBlobBuilder s_builder = new();
@@ -64,7 +64,7 @@ internal sealed class TextLayout : IDisposable
             Width = Math.Max(Width, line);
     }
 
-    /// <summary>Prepares the first characters for drawing, in one run for each line and style.</summary>
+    /// <summary>Prepares the visible characters for drawing, grouped by line and style.</summary>
     public void Build(FontFace face, float spacing, int visibleCharacters)
     {
         ClearRuns();
@@ -102,7 +102,7 @@ internal sealed class TextLayout : IDisposable
         Add(new Item { Picture = picture, Size = scale, Width = width + gap, VisibleWidth = width, Count = 1, Color = part.Color });
     }
 
-    // Adds each word as an item of its own, together with the spaces after it: the line can break there.
+    // Adds the text word by word, each with the spaces after it, so that a line can break between words.
     private void AddText(FontFace face, in TextPart part, float scale, float spacing)
     {
         if (float.IsPositiveInfinity(_maxWidth))

@@ -36,7 +36,7 @@ public static class Colors
     }
 }
 
-/// <summary>Sets the tint and opacity of a picture on a paint. Caches the colour filter, so that no frame allocates a new one.</summary>
+/// <summary>Applies a tint and an opacity to an SKPaint. Caches the colour filter, so that no frame allocates a new one.</summary>
 internal struct Tint
 {
     private SKColorFilter? _filter;

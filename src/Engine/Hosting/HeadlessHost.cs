@@ -35,7 +35,7 @@ public sealed class HeadlessHost : IDisposable
     /// <summary>True after the game has asked to end the program.</summary>
     public bool HasExited { get; private set; }
 
-    /// <summary>Passes links that the running game opens to this callback instead of a browser.</summary>
+    /// <summary>Calls a function, instead of opening a browser, whenever the running game opens a link.</summary>
     public static void InterceptLinks(Action<string> opened) => Runtime.Get<HostState>().ShowLink = address =>
     {
         opened(address);

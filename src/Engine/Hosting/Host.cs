@@ -1,4 +1,4 @@
-// What a game can ask of its host, a window or a test: to quit, start another game, open a link or use the clipboard.
+// Requests that a game can make to its host, a window or a test: quit, start another game, open a link, use the clipboard.
 using SDL;
 
 namespace Orvel.Engine.Hosting;
@@ -10,7 +10,7 @@ public static class Host
     /// <summary>Ends the program after this frame.</summary>
     public static void Exit() => State.IsExitRequested = true;
 
-    /// <summary>After this frame, ends the running game, which saves first, and starts another in the same window.</summary>
+    /// <summary>Starts another game in the same window after this frame. The running game saves first, and is then disposed.</summary>
     public static void SwitchGame(Action build, RuntimeSettings settings) => State.NextGame = (build, settings);
 
     public static void SetTitle(string title) => State.ShowTitle(title);
@@ -25,7 +25,7 @@ public static class Host
         return isWeb && State.ShowLink(link!.AbsoluteUri);
     }
 
-    /// <summary>The country of the user's preferred language in the system settings, or null. Works without a window.</summary>
+    /// <summary>The country of the user's preferred language in the system settings, or null. Can be called before the window opens.</summary>
     public static string? FindCountry()
     {
         using SDLPointerArray<SDL_Locale>? locales = SDL3.SDL_GetPreferredLocales();
@@ -65,7 +65,7 @@ internal sealed class HostState
     public Action<string> ShowTitle { get; set; } = static _ => { };
     public Func<string, bool> ShowLink { get; set; } = static _ => true;
 
-    /// <summary>Starts a game. The canvas is fitted to the window before the game builds anything.</summary>
+    /// <summary>Starts a game. Sets the size of its canvas first, because the game may build its layout for that size.</summary>
     /// <param name="isFocused">False if the player left the window during the previous game.</param>
     public static void Start(Action? build, RuntimeSettings settings, SceneRenderer renderer, int width, int height, bool isFocused)
     {

@@ -1,4 +1,4 @@
-// Collects garbage at moments when a pause goes unnoticed, so that it neither stalls a round nor piles up from game to game.
+// Collects garbage before the first round and between games, where a pause goes unnoticed, so that it rarely interrupts a round.
 using System.Runtime.InteropServices;
 
 namespace Orvel.Engine.Hosting;
@@ -12,7 +12,7 @@ public static unsafe class Memory
             GC.Collect();
     }
 
-    /// <summary>Returns the last game's memory to the system. Called between two games, where a pause goes unnoticed.</summary>
+    /// <summary>Returns the previous game's memory to the system. Called between two games, where a pause goes unnoticed.</summary>
     internal static void GiveBack()
     {
         SKGraphics.PurgeAllCaches();

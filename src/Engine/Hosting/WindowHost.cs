@@ -18,7 +18,7 @@ public sealed class WindowSettings
     /// <summary>Visible until the first frame is drawn, and wherever the game draws nothing.</summary>
     public Color Background { get; init; } = SKColors.Black;
 
-    /// <summary>Called after each frame with the seconds of work that it took.</summary>
+    /// <summary>Called after each frame, with the seconds that it took to update and draw it.</summary>
     public Action<double>? FrameDone { get; init; }
 
     /// <summary>Draws through OpenGL even if the CPU only emulates a graphics card, so that tests can cover it.</summary>
@@ -71,8 +71,7 @@ public sealed unsafe class WindowHost : IDisposable
     {
         windowSettings ??= new WindowSettings();
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
-        // With XInput 2, each click is reported twice, by the mouse and by the pointer device. If the window manager delays the second
-        // report, a quick click would count twice.
+        // XInput 2 reports each click twice. If the window manager delays the second report, a quick click would count twice.
         SDL_SetHint("SDL_VIDEO_X11_XINPUT2", "0");
         // Outside a Wayland session, merely trying Wayland prints errors to the console.
         if (OperatingSystem.IsLinux() && string.IsNullOrEmpty(Environment.GetEnvironmentVariable("WAYLAND_DISPLAY")))
@@ -258,7 +257,7 @@ public sealed unsafe class WindowHost : IDisposable
         _showsHand = hand;
     }
 
-    // The display shows frames at an even pace, but the clock is read a little early or late. So count whole frames, or motion judders.
+    // Rounds the time since the last frame to whole frames of the display. The measured time varies slightly, and motion would judder.
     private double RoundToFrames(double passed)
     {
         double frames = Math.Round((passed + _drift) / _interval);
@@ -272,7 +271,7 @@ public sealed unsafe class WindowHost : IDisposable
         return frames * _interval;
     }
 
-    // Presenting a frame usually waits for the display. If frames keep finishing early, wait here instead.
+    // Limits the frame rate if the display doesn't. Normally, showing a frame waits for the display.
     private void Pace(bool isVisible)
     {
         long frame = (long)(_interval * Stopwatch.Frequency);

@@ -113,7 +113,7 @@ internal sealed unsafe class GlScreen : WindowScreen
     }
 }
 
-/// <summary>Draws directly into the window's pixels.</summary>
+/// <summary>Draws on the CPU, straight into the window's pixels. Used if there is no usable graphics card.</summary>
 internal sealed unsafe class CpuScreen(SDL_Window* window) : WindowScreen
 {
     private SKSurface? _surface;
@@ -134,7 +134,7 @@ internal sealed unsafe class CpuScreen(SDL_Window* window) : WindowScreen
 
     public override SKCanvas Begin(int width, int height)
     {
-        // The system provides a new pixel buffer when the window's size changes.
+        // Get the pixel buffer in every frame: the system replaces it when the window's size changes.
         SDL_Surface* shown = SDL_GetWindowSurface(window);
         if (shown == null)
             throw new InvalidOperationException("Can't draw in the window.");
@@ -154,7 +154,7 @@ internal sealed unsafe class CpuScreen(SDL_Window* window) : WindowScreen
 
     public override void Dispose() => _surface?.Dispose();
 
-    // Remote desktops often use 16 bits per pixel.
+    // Converts SDL's pixel format to Skia's. The 16-bit format is common on remote desktops.
     private static SKColorType ColorsOf(SDL_PixelFormat format) => format switch
     {
         SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888 or SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888 => SKColorType.Bgra8888,

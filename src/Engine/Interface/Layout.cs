@@ -30,7 +30,7 @@ public sealed class FitContent : Component
     public bool Width { get; set; } = true;
     public bool Height { get; set; } = true;
 
-    /// <summary>Padding: added to the width and height of the content.</summary>
+    /// <summary>Total horizontal and vertical padding around the content.</summary>
     public Vector2 Extra { get; set; }
 
     public void Apply()

@@ -9,7 +9,7 @@ public sealed class LinearLayout : Layout
     /// <summary>Children fill the whole length, each in proportion to its <see cref="LayoutItem.Share"/>.</summary>
     public bool Fill { get; set; }
 
-    /// <summary>Children fill the width of the column or the height of the row.</summary>
+    /// <summary>Makes every child as wide as the column, or as high as the row.</summary>
     public bool Stretch { get; set; }
 
     public bool Reversed { get; set; }

@@ -56,7 +56,7 @@ public class ScrollView : Component, IDragHandler, IScrollHandler
         set => Move(new Vector2(ViewRect.X - ContentRect.X - Math.Max(Travel.X, 0) * value, 0));
     }
 
-    // Without room to scroll, the content counts as being at the top.
+    // 0 is the bottom end of the content, 1 the top. Content that fits into the viewport counts as being at the top.
     public float VerticalPosition
     {
         get => Travel.Y <= 0 ? 1 : (ViewRect.Y - ContentRect.Y) / Travel.Y;
@@ -65,7 +65,7 @@ public class ScrollView : Component, IDragHandler, IScrollHandler
 
     private Rect ViewRect => Viewport.Rect;
 
-    // Bounds of the content in the viewport's local space, like ViewRect.
+    // Bounds of the content in the viewport's local space, for comparison with ViewRect.
     private Rect ContentRect
     {
         get
@@ -79,7 +79,7 @@ public class ScrollView : Component, IDragHandler, IScrollHandler
 
     public void StopMovement() => Velocity = Vector2.Zero;
 
-    /// <summary>Stops all movement, even while the player is still dragging.</summary>
+    /// <summary>Stops the content, even if the player is still dragging it.</summary>
     public void CancelDrag()
     {
         IsDragging = false;

@@ -56,7 +56,7 @@ public class Slider : Control, IDragHandler
 
     protected override void OnPressed(Pointer pointer)
     {
-        // Keep the handle where it was grabbed, or its centre would jump to the pointer. A press beside the handle does move it there.
+        // Dragging keeps the grabbed point of the handle under the pointer. A press beside the handle moves the handle's centre there.
         bool isOnHandle = Handle != null && Handle.Contains(pointer.Position);
         _gripOffset = isOnHandle ? pointer.Position - Handle!.ToWorld(Handle.Rect.Center) : Vector2.Zero;
         base.OnPressed(pointer);

@@ -1,4 +1,4 @@
-// A text field for one line.
+// A single-line text field.
 namespace Orvel.Engine.Interface;
 
 public sealed class TextField : Control, IClickHandler, ITextHandler

@@ -1,15 +1,14 @@
 // Detects when an object touches others. The shape is a circle or an axis-aligned box around the object's centre.
 namespace Orvel.Engine.Physics;
 
-/// <summary>Passed to a collider's events: the other collider, and the direction from that one to the receiver.</summary>
+/// <summary>Passed to a collider's events. The normal points from the other collider to the one that raises the event.</summary>
 public readonly record struct Contact(Collider Other, Vector2 Normal)
 {
     public string Tag => Other.Object.Tag;
 }
 
 /// <summary>
-/// Call <see cref="Sweep"/> after moving the object. Both colliders raise their events, whichever of them moved.
-/// Objects with the same tag pass through each other.
+/// Call <see cref="Sweep"/> after moving the object: it raises the events of both colliders. Objects with the same tag never touch.
 /// </summary>
 public sealed class Collider : Component
 {
@@ -25,14 +24,14 @@ public sealed class Collider : Component
     /// <summary>Raised when a contact begins.</summary>
     public event Action<Contact>? Entered;
 
-    /// <summary>Raised at every sweep while a contact lasts.</summary>
+    /// <summary>Raised by each later <see cref="Sweep"/> while the contact lasts.</summary>
     public event Action<Contact>? Stayed;
 
     internal Vector2 Center => Object.ToWorld(Object.Rect.Center);
 
     internal float Scale => new Vector2(Object.WorldMatrix.M11, Object.WorldMatrix.M12).Length();
 
-    /// <summary>Finds all contacts on the straight path since the last sweep, so that fast objects miss nothing.</summary>
+    /// <summary>Finds all contacts on the straight path since the last call, so that a fast object can't skip past another.</summary>
     public void Sweep()
     {
         Vector2 to = Center;
@@ -45,7 +44,7 @@ public sealed class Collider : Component
             RaiseEvents(_contacts[i]);
     }
 
-    /// <summary>Call this after placing the object elsewhere: the next sweep then starts there, and touches nothing on the way.</summary>
+    /// <summary>Call this after moving the object in a single jump, so that it touches nothing between the two positions.</summary>
     public void ResetSweep()
     {
         _lastCenter = null;

@@ -11,7 +11,7 @@ public sealed class ContactWorld
 
     internal void Remove(Collider collider) => _colliders.Remove(collider);
 
-    /// <summary>Adds every contact on the mover's path to <paramref name="found"/>, in no particular order.</summary>
+    /// <summary>Collects every contact on the path of a moving collider, in no particular order.</summary>
     internal void Find(Collider mover, Vector2 from, Vector2 to, List<Contact> found)
     {
         Vector2 halfBox = mover.Box * mover.Scale / 2;
@@ -34,8 +34,8 @@ public sealed class ContactWorld
         }
     }
 
-    // Returns the direction of the first contact, or null. Treats the moving shape as a point, and enlarges the other shape by its size
-    // instead. The point moves in steps as long as its distance to the other shape, so it can't skip past it.
+    // Returns the direction of the first contact on the path, or null. Each step is as long as the distance to the other shape, so a fast
+    // object can't skip past it.
     private static Vector2? Touch(Vector2 from, Vector2 to, Vector2 box, float reach)
     {
         float length = Vector2.Distance(from, to);

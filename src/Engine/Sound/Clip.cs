@@ -17,7 +17,7 @@ public sealed class Clip(string name, float seconds, Action<Synth> recipe, bool 
     public int Rate { get; } = rate;
     public bool Loops { get; } = loops;
 
-    /// <summary>Left and right samples in turn, pinned in memory. Null until the clip is rendered.</summary>
+    /// <summary>Interleaved stereo samples, pinned in memory. Null until the clip is rendered.</summary>
     internal short[]? Samples => _rendering is { IsCompletedSuccessfully: true } done ? done.Result : null;
 
     /// <summary>Starts rendering early, so that the first play doesn't have to wait.</summary>

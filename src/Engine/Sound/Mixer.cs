@@ -1,5 +1,4 @@
-// Plays clips on the sound device. Each sound has its own stream, which SDL resamples and mixes.
-// Playback is timed by the game's clock, so that a game behaves the same without a sound device.
+// Plays clips on the sound device. Follows the game's clock, so that a game behaves the same without a sound device.
 using SDL;
 using static SDL.SDL3;
 
@@ -7,25 +6,25 @@ namespace Orvel.Engine.Sound;
 
 public sealed unsafe class Mixer : IDisposable
 {
-    /// <summary>The most sounds heard at once. A further one silences the sound that is nearest to its end.</summary>
+    /// <summary>Maximum number of sounds heard at once. Starting another one silences the one that is nearest to its end.</summary>
     private const int MostHeard = 32;
 
-    /// <summary>If more sounds than this play at a time, all further ones are quieter, or the mix would get too loud.</summary>
+    /// <summary>Number of sounds that play at full volume together. Further ones are quieter, or the mix would get too loud.</summary>
     private const float FullCrowd = 4;
 
-    /// <summary>Seconds. Longer clips keep their full volume even if many sounds play at a time.</summary>
+    /// <summary>Clips longer than this many seconds always play at full volume, however many sounds play at once.</summary>
     private const float LongestInCrowd = 1;
 
-    /// <summary>Seconds. A clip repeated any sooner would only sound harsh, so the second one plays silently.</summary>
+    /// <summary>A clip that is repeated within this many seconds plays silently, because the two together would sound harsh.</summary>
     private const double ClosestRepeat = 0.03;
 
     /// <summary>Seconds. Stopped and paused sounds fade out, or they'd end with a click.</summary>
     private const float FadeTime = 0.2f;
 
-    /// <summary>Seconds after which a sound stays silent if its clip still isn't rendered.</summary>
+    /// <summary>A sound that can't start within this many seconds stays silent: a late effect is worse than none.</summary>
     private const float LatestStart = 0.1f;
 
-    /// <summary>Extends <see cref="LatestStart"/> for long clips, to this share of their length.</summary>
+    /// <summary>Long clips may start later than <see cref="LatestStart"/>, up to this fraction of their length.</summary>
     private const float LatestShare = 0.2f;
 
     private readonly List<Sounding> _sounding = [];
@@ -44,17 +43,17 @@ public sealed unsafe class Mixer : IDisposable
 
     public bool HasDevice => _device != null;
 
-    /// <summary>Number of sounds in progress, heard or not.</summary>
+    /// <summary>Number of sounds in progress, including silent ones.</summary>
     public int PlayingCount => _sounding.Count(static sounding => !sounding.IsEnding);
 
-    /// <summary>Number of sounds on the sound device.</summary>
+    /// <summary>Number of sounds that the sound device is playing.</summary>
     public int AudibleCount { get; private set; }
 
-    /// <summary>Connects the sound device, at any time. Without one, all sounds play silently.</summary>
+    /// <summary>Connects the sound device, which may open after the game has started. Until then, all sounds play silently.</summary>
     public void Use(SoundDevice device)
     {
         _device = device;
-        // The last game may have left the device faded out or paused.
+        // The previous game may have left the device faded out or paused.
         SDL_SetAudioDeviceGain(device.Id, _masterGain);
         SDL_ResumeAudioDevice(device.Id);
         foreach (Sounding sounding in _sounding)
@@ -180,7 +179,6 @@ public sealed unsafe class Mixer : IDisposable
             return;
         if (sounding.Stream == null)
         {
-            // A short sound that starts too late is worse than none.
             if (!sounding.Loop && sounding.Position > MathF.Max(LatestStart, LatestShare * sounding.Clip.Length))
                 return;
             sounding.Stream = TakeStream(sounding.Clip.Rate);
@@ -190,7 +188,7 @@ public sealed unsafe class Mixer : IDisposable
         int length = samples.Length * sizeof(short);
         for (int rounds = sounding.Loop ? 2 : 1; rounds > 0 && NeedsSamples(); rounds--)
         {
-            // The device reads the clip's own memory, which stays in place while this sound uses the clip.
+            // Pass the clip's own memory instead of a copy. It stays in place while this sound uses the clip.
             fixed (short* data = samples)
                 SDL_PutAudioStreamDataNoCopy(sounding.Stream, (IntPtr)data, length, callback: null, userdata: 0);
             sounding.IsFed = true;
@@ -238,7 +236,7 @@ public sealed unsafe class Mixer : IDisposable
         public SDL_AudioStream* Stream { get; set; }
         public bool IsFed { get; set; }
 
-        /// <summary>True if the sound no longer has a stream: it stays silent, and only runs to its end by the clock.</summary>
+        /// <summary>True if the sound was silenced. It still counts as playing until its clip would have ended.</summary>
         public bool IsReleased { get; set; }
 
         /// <summary>Lowers the volume when many sounds play at once; 1 is full volume.</summary>
@@ -289,8 +287,8 @@ public sealed unsafe class Mixer : IDisposable
                 SDL_SetAudioStreamFrequencyRatio(Stream, _sentPitch = _pitch);
         }
 
-        // Copies the voice's pitch and volume: at the start, and every frame for a loop. Other sounds keep theirs, because the voice may
-        // already be set up for its next clip.
+        // Applies the voice's pitch and volume. Only loops follow later changes: after starting another sound, the voice may already be set up
+        // for its next clip.
         private void FollowVoice()
         {
             _pitch = Math.Clamp(Voice.Pitch, 0.1f, 10);

@@ -6,7 +6,6 @@ public readonly record struct Partial(float Ratio, float Level, float Length);
 
 public sealed class Synth
 {
-    /// <summary>Ready-made timbres for tones.</summary>
     public static readonly Partial[]
         Sine = [new(1, 1, 1)],
         Wood = [new(1, 1, 1), new(3.93f, 0.2f, 0.3f), new(9.2f, 0.03f, 0.12f)],

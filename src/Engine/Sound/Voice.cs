@@ -6,7 +6,6 @@ public sealed class Voice
     private readonly Mixer _mixer = Mixer.Current;
     private int _playing;
 
-    /// <summary>The clip that <see cref="Play"/> starts.</summary>
     public Clip? Clip { get; set; }
 
     /// <summary>Playback speed: 2 is an octave higher and half as long. Changes also affect a loop that is playing.</summary>

@@ -4,10 +4,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Orvel.Engine.Storage;
 
-/// <summary>
-/// Reading and writing entries only touches memory. Another thread saves the changes: within a second, or at the end of the
-/// frame after <see cref="SaveSoon"/>. <see cref="Flush"/> waits for the disk.
-/// </summary>
+/// <summary>Changes are saved on another thread, within a second. <see cref="Flush"/> waits until they are on the disk.</summary>
 public sealed class PreferenceFile : IDisposable
 {
     private const double SecondsBetweenSaves = 1;
@@ -25,8 +22,10 @@ public sealed class PreferenceFile : IDisposable
     private bool _urgent;
     private bool _hasWriteFailed, _hasCollectingFailed;
 
-    // Only used for a shared file: its entries as last read or saved here, and how many saves in a row couldn't lock it.
+    // The entries of a shared file as last read or saved here. Only those that differ from them are written.
     private Dictionary<string, object>? _saved;
+
+    // Number of saves in a row that couldn't lock the shared file.
     private int _failedLocks;
 
     public PreferenceFile() : this(Path.Combine(DataFolder.Path, "preferences.json"))
@@ -34,8 +33,8 @@ public sealed class PreferenceFile : IDisposable
     }
 
     /// <param name="isShared">
-    /// Whether other processes save to this file too. Each save then writes only the entries that have changed here. If a shared file
-    /// can't be opened, it counts as empty and is never written; for any other file, the constructor throws.
+    /// True if other processes save to this file too: each save then writes only the entries that have changed here. If a shared file
+    /// can't be opened, the game runs without it; for any other file, the constructor throws.
     /// </param>
     public PreferenceFile(string path, bool isShared = false)
     {
@@ -53,7 +52,7 @@ public sealed class PreferenceFile : IDisposable
             IsUnavailable = true;
         }
         _saved = isShared ? new(_entries) : null;
-        // Read the backup now, because the second save from here overwrites it.
+        // Read the backup before the first saves replace it.
         _backup = SafeFile.ReadBackup(path, Parse) ?? [];
         if (wasDamaged)
             _damageFound.SetResult();
@@ -61,16 +60,15 @@ public sealed class PreferenceFile : IDisposable
         Runtime.Current.Loop.Ended += SaveWhenDue;
     }
 
-    /// <summary>Raised before each save. Listeners store their current values now, so that a save never mixes two moments.</summary>
+    /// <summary>Raised before each save, so that all listeners store their current values together.</summary>
     public event Action? Saving;
 
     /// <summary>True if the file couldn't be opened: changes are lost when the game ends.</summary>
     public bool IsUnavailable { get; }
 
-    /// <summary>True if the last save failed, for whatever reason.</summary>
     public bool HasSaveFailed => _hasWriteFailed || _hasCollectingFailed;
 
-    /// <summary>Completes when the file, or one of its entries, turns out to be damaged and has been set aside.</summary>
+    /// <summary>Completes when the file, or one of its entries, is found to be damaged.</summary>
     public Task DamageFound => _damageFound.Task;
 
     private bool IsChanged => _version > Volatile.Read(ref _savedVersion);
@@ -84,10 +82,10 @@ public sealed class PreferenceFile : IDisposable
 
     public string GetText(string key, string missing = "") => _entries.GetValueOrDefault(key) as string ?? missing;
 
-    /// <summary>The backup's text for a key, as it was when this run began. Empty if there is none.</summary>
+    /// <summary>The text that the backup file had for a key when this file was opened. Empty if there is none.</summary>
     public string GetBackupText(string key) => _backup.GetValueOrDefault(key) as string ?? "";
 
-    /// <summary>Reports an entry as damaged, and keeps a copy under another key, where no later save overwrites it.</summary>
+    /// <summary>Reports an entry as damaged, and copies it to another key, where no later save overwrites it.</summary>
     public void SetAside(string key, string reason)
     {
         if (_keysSetAside.Add(key) && _entries.TryGetValue(key, out object? damaged))
@@ -108,7 +106,7 @@ public sealed class PreferenceFile : IDisposable
             _version++;
     }
 
-    /// <summary>Saves at the end of this frame instead of within a second.</summary>
+    /// <summary>Saves changes at the end of this frame, instead of up to a second later.</summary>
     public void SaveSoon() => _urgent = true;
 
     /// <summary>Saves now and waits for the disk. Returns false if that fails; the next save then tries again.</summary>
@@ -118,7 +116,7 @@ public sealed class PreferenceFile : IDisposable
         return (!IsChanged || Save([.. _entries], _version)) && !_hasCollectingFailed;
     }
 
-    /// <summary>Saves twice, so that the backup is complete too.</summary>
+    /// <summary>Saves twice, because each save keeps the previous one as the backup: now both files are complete.</summary>
     public void Dispose()
     {
         if (Flush() && _version > 0)
@@ -188,7 +186,7 @@ public sealed class PreferenceFile : IDisposable
         }
     }
 
-    // Can run on a worker thread: it gets a copy of the list, and values never change in place. Skipped if a newer version is saved.
+    // May run on a worker thread, so it gets a copy of the entries. Does nothing if a newer version has already been saved.
     private bool Save(KeyValuePair<string, object>[] entries, long version, bool canWait = false)
     {
         lock (_disk)
@@ -214,15 +212,15 @@ public sealed class PreferenceFile : IDisposable
         }
     }
 
-    // Without the lock, whatever another process saves between our reading and writing is lost. So a save that can wait is tried
-    // again a second later. After a few failures the lock's owner has probably hung, and we save anyway.
+    // Another process may be saving the same file. While it holds the lock, try again a second later; after three failures save anyway,
+    // because it has probably hung.
     private bool SaveShared(KeyValuePair<string, object>[] entries, Dictionary<string, object> saved, bool canWait)
     {
         using IDisposable? fileLock = SafeFile.TryLock(_path, waits: _failedLocks == 0);
         _failedLocks = fileLock == null ? _failedLocks + 1 : 0;
         if (canWait && _failedLocks is > 0 and < MostFailedLocks)
             return false;
-        // A process that hung while saving may still have its new file open, so write to another one.
+        // Without the lock, don't use the usual name for the new file: a process that hung may still have that one open.
         string newEnding = fileLock == null ? $".new-{Environment.ProcessId}" : ".new";
         SafeFile.Write(_path, writer => Write(writer, MergeWithFile(entries, saved)), newEnding);
         _saved = new(entries);
@@ -235,7 +233,7 @@ public sealed class PreferenceFile : IDisposable
             return entries;
         foreach (string key in saved.Keys.Except(entries.Select(static entry => entry.Key)))
             merged.Remove(key);
-        // The file was missing or damaged, so `saved` comes from the backup, which lacks the last save. Write all our entries, changed or not.
+        // The file was missing or damaged, so `merged` comes from the backup, which lacks the last save. Write all our entries, changed or not.
         if (!File.Exists(_path))
             saved = [];
         foreach ((string key, object value) in entries)

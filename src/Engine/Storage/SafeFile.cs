@@ -47,9 +47,10 @@ public static class SafeFile
     }
 
     /// <summary>
-    /// Locks the file, so that no other process saves to it until the result is disposed or this process ends. Returns null if
-    /// the lock isn't available; with <paramref name="waits"/>, only after trying for half a second.
+    /// Keeps other processes from saving to the file, until the result is disposed or this process ends. Returns null if another
+    /// process holds the lock.
     /// </summary>
+    /// <param name="waits">If true, keeps trying for half a second.</param>
     public static IDisposable? TryLock(string path, bool waits = true)
     {
         for (int tries = 1; ; tries++)
@@ -72,7 +73,7 @@ public static class SafeFile
 
     private static string Backup(string path) => path + ".old";
 
-    // Windows refuses while another program, such as a virus scanner, reads the old file or its backup. So keep trying for a second.
+    // Keeps trying for a second: Windows can't replace a file while another program, such as a virus scanner, reads it or its backup.
     private static void Replace(string path, string newPath)
     {
         for (int tries = 1; ; tries++)

@@ -93,10 +93,7 @@ public abstract class BasePlinkoMachine : BaseMachine
         _isLoading = false;
     }
 
-    /// <summary>
-    /// Shows a board. If its pegs are already in place, only the multipliers change.
-    /// If the slots are the same as well, they keep their charge and boost.
-    /// </summary>
+    /// <summary>Shows a board. If the current board has the same pegs, only the multipliers change.</summary>
     public void Setup(PlinkoModel model, PlinkoBoardModel board, int boardIndex, int riskIndex)
     {
         IsReadyToUse = false;
@@ -179,7 +176,6 @@ public abstract class BasePlinkoMachine : BaseMachine
         (float horizontal, float vertical) = CalculateSpacing();
         float size = BoardModel.PegRadius;
         UpdateDistribution();
-        // Show the slots first: they rise while the rows of pegs appear.
         ChipSpawner.Setup(StartPegCount, size, horizontal);
         SlotController.Setup(RowCount + 2, horizontal, size, BoardModel.GetSlotsByRisk(_riskIndex), GetThresholdsBy(_riskIndex));
         UpdateZones();

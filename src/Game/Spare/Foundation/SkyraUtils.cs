@@ -84,7 +84,7 @@ public static class SkyraUtils
         return colors[from].Mix(colors[from + 1], position - from);
     }
 
-    /// <summary>The bounding box of all visible graphics below an object. It always includes the world's origin.</summary>
+    /// <summary>The bounding box of all visible graphics below an object, extended to include the world's origin.</summary>
     public static Rect CalculateCombinedBound(SceneObject parent) =>
         parent.FindAll<Graphic>()
             .Where(static graphic => graphic.Object.ActiveInTree)

@@ -6,7 +6,7 @@ public static partial class StringUtils
     /// <summary>Breaks a text into lines of at most this many characters, at spaces if possible.</summary>
     public static List<string> WrapText(string text, int maxLength) => maxLength <= 0 ? [] : WrapText(text, rest => LineLength(rest, maxLength));
 
-    /// <summary>The width of a text in a label's font, multiplied by the quantity.</summary>
+    /// <summary>The width that this many copies of a text fill side by side, in the label's font.</summary>
     public static float HorizontalAdvance(string text, Label label, int quantity = 1) =>
         quantity * new Label(text) { Size = label.Size, Weight = label.Weight, Spacing = label.Spacing }.PreferredSize.X;
 

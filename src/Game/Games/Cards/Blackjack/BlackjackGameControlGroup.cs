@@ -35,7 +35,7 @@ public sealed class BlackjackGameControlGroup(BetSelectionGroup betSelectionGrou
         SetActionsState(visible: !awaiting, interactable: false);
     }
 
-    /// <summary>Shows or hides the action buttons. If not interactable, all stay disabled until <see cref="SetActionStates"/>.</summary>
+    /// <summary>Shows or hides the action buttons. To enable some of them, call <see cref="SetActionStates"/> as well.</summary>
     public void SetActionsState(bool visible, bool interactable)
     {
         _actionsGroup.Active = visible;

@@ -50,7 +50,7 @@ public sealed class HiloBoardModel : JsonModel
 
 public sealed class HiloRiskModel : JsonModel
 {
-    /// <summary>Number of skips until the program is restarted, not per round.</summary>
+    /// <summary>How often the player may skip a card before the program is restarted. New rounds don't reset it.</summary>
     public int SkipCount { get; set; }
 
     /// <summary>Multiplies every payout, and divides its chance by the same factor.</summary>

@@ -49,8 +49,7 @@ public static class VideoPokerRules
         let worth = risk.Item.Combos.Select((entry, i) => cards[i] * risk.Item.GetBestExpectedPayout(entry.Type)).Sum() / cards.Sum()
         select new GameReturn($"{board.Item.HandCount} at once, risk {risk.Index + 1}, best holds", board.Item.HandCount * worth, board.Index, risk.Index);
 
-    // For each sensible way to hold, the combinations that the draw can reach. Held cards of equal rank rule out the weaker combinations;
-    // any other held card only rules out stronger ones.
+    // For each sensible choice of cards to hold, the combinations that the draw can lead to.
     private static IEnumerable<VideoPokerCombo[]> GetReachableSets(VideoPokerCombo dealt)
     {
         yield return Enum.GetValues<VideoPokerCombo>();

@@ -3,7 +3,7 @@ using Orvel.Engine.Physics;
 
 namespace Orvel.Games.Plinko;
 
-/// <summary>Simulates the whole fall before showing it, so that the chip's slot is known from the start, like that of any other chip.</summary>
+/// <summary>A chip that bounces freely off the pegs. Its whole fall is simulated before it is shown, so its slot is known from the start.</summary>
 public class PhysicalPlinkoChip : DeterministicPlinkoChip
 {
     private const float Step = (float)SecondsBetweenPoints;

@@ -35,10 +35,10 @@ public class PlinkoChip : OrvelBehaviour
     /// <summary>The wager paid when the chip lands; null on the gallery's board, which takes no bets.</summary>
     public Wager? Wager { get; private set; }
 
-    /// <summary>Seconds of game time since the chip began to fall. Negative while it waits.</summary>
+    /// <summary>Seconds since the chip began to fall. Negative while the chip waits to be dropped.</summary>
     public double Age { get; private set; }
 
-    /// <summary>Effect of the slots below the chip. The better the effect, the longer the chip's trail.</summary>
+    /// <summary>How good the slots directly below the chip are. The better they are, the longer the chip's trail.</summary>
     public EffectType Zone { get; private set; } = EffectType.None;
 
     /// <summary>True after the chip has landed or was removed.</summary>
@@ -62,10 +62,7 @@ public class PlinkoChip : OrvelBehaviour
         Collider.ResetSweep();
     }
 
-    /// <summary>
-    /// Attaches the wager, and promises the payout of the chip's slot in case the game is closed during the fall.
-    /// The promised payout is updated when a boost changes the slot's multiplier.
-    /// </summary>
+    /// <summary>Attaches the wager, and secures the payout of the chip's slot in case the game is closed during the fall.</summary>
     public void Carry(Wager wager)
     {
         Wager = wager;
@@ -84,7 +81,7 @@ public class PlinkoChip : OrvelBehaviour
         return true;
     }
 
-    /// <summary>Position of the chip some seconds ago, to draw its trail.</summary>
+    /// <summary>Where the chip was this many seconds ago, for drawing its trail.</summary>
     public virtual Vector2 GetPositionBefore(float seconds) => Object.Position;
 
     protected override void OnCreated() => Collider.Entered += OnTouched;
@@ -103,7 +100,7 @@ public class PlinkoChip : OrvelBehaviour
             Arrive();
     }
 
-    // The slot was chosen before the fall, so it pays even if the chip never touches it.
+    // Pay even if the chip never touched its slot, which was chosen before the fall.
     protected void Arrive()
     {
         if (Target != null)

@@ -67,7 +67,9 @@ public sealed class Slot : OrvelBehaviour
         };
     }
 
-    /// <summary>Progress of the slot's boost: every chip charges it, and a rewarded video starts it. `Fewer` means that the slot now pays more.</summary>
+    /// <summary>
+    /// Progress of the slot's boost: each chip charges it, and a rewarded video then starts it. `Fewer` means that the boost is active.
+    /// </summary>
     public enum ChargeState { None = 0, Charging = 1, ChargeCompleted = 2, Fewer = 3 }
 
     /// <summary>Raised when the slot's multiplier changes. The new one also applies to chips that are already falling.</summary>
@@ -121,7 +123,7 @@ public sealed class Slot : OrvelBehaviour
     private static bool IsChargeTutorialRunning =>
         ServiceManager.TryGet(out ITutorialService? tutorials) && tutorials.CurrentTutorial?.TutorialType == TutorialType.BasketWithAds;
 
-    /// <summary>Chips caught since the slot began to charge. Setting it has no effect unless the slot is charging.</summary>
+    /// <summary>Number of chips caught so far towards the slot's payout boost. Can be set only while the slot is charging.</summary>
     public int CurrentCharge
     {
         get => _charge;
@@ -213,7 +215,7 @@ public sealed class Slot : OrvelBehaviour
             Pay(chip.Wager);
     }
 
-    /// <summary>Reports a caught chip, so that the screen pays its wager, and animates the slot.</summary>
+    /// <summary>Reports that a chip was caught, so that its wager is paid, and animates the slot.</summary>
     public void Pay(Wager? wager)
     {
         new SlotCollectedChipEvent(this, wager).Raise();
@@ -234,7 +236,7 @@ public sealed class Slot : OrvelBehaviour
             bool isHuge = EffectType == EffectType.SlotBigWin;
             Object.MoveToFront();
             _hit.Append(body.ScaleTo(isHuge ? 3 : 1.6f, 0.2f).Ease(Ease.OutCubic)).Append(body.ScaleTo(1, 0.2f).Ease(Ease.OutCubic));
-            // Move the slot up and towards the board's centre, so that all of it is visible.
+            // Lift the enlarged slot and move it towards the board's centre, so that no part of it is cut off.
             if (isHuge)
             {
                 var raised = new Vector2(-0.12f * Object.Position.X, Object.Height);

@@ -31,7 +31,7 @@ public sealed class BonusModel : JsonModel
     }
 }
 
-/// <summary>The number of gems that appear until the player has played `MaxChipCount` times.</summary>
+/// <summary>Until the player has played `MaxChipCount` times, `SpawnCount` bonus gems appear on the board.</summary>
 public sealed class BonusSpawnModel : JsonModel
 {
     public long MaxChipCount { get; set; }

@@ -1,4 +1,4 @@
-// The gate booster: opens a multiply gate over free pegs. The gate's multiplier comes from a stored, shuffled list.
+// The gate booster: opens a gate on the board. Each chip that falls through it adds more chips.
 using System.Globalization;
 using Orvel.App.Models;
 using Orvel.Play.Chance;

@@ -114,7 +114,7 @@ internal sealed class SlotLights(BasePlinkoMachine machine, Sprites lights) : Co
         }
     }
 
-    // Nearness of the closest chip: 0 if it is out of reach, up to 1.
+    // How close the closest chip is to the slot, from 0 (far away) to 1.
     private float GetNearness(Slot slot)
     {
         IReadOnlyList<PlinkoChip> chips = machine.ChipSpawner.Falling;

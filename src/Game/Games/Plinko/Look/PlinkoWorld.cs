@@ -5,7 +5,7 @@ namespace Orvel.Games.Plinko;
 
 internal static class PlinkoWorld
 {
-    /// <summary>Y position of the ground's far edge, from the top of the canvas. The control panel covers the ground in narrow windows.</summary>
+    /// <summary>Y position of the horizon, from the top of the canvas.</summary>
     private const float Horizon = 1150;
 
     private const float WheelX = 452, WheelY = 690;
@@ -104,7 +104,7 @@ internal static class PlinkoWorld
         canvas.Restore();
     }
 
-    // A distant roller coaster on both sides of a wide window.
+    // Distant roller coaster at both sides of the background, visible only in a wide game window.
     private static void PaintCoaster(SKCanvas canvas)
     {
         using var paint = new SKPaint { IsAntialias = true, Color = s_far.Mix(new(0xFF8A3DB4), 0.25f), StrokeWidth = 5 };

@@ -3,7 +3,7 @@ namespace Orvel.Tutorial;
 
 public enum SwipeDetectionType
 {
-    /// <summary>Any press counts as the swipe, without a movement.</summary>
+    /// <summary>Any press counts as a swipe, even if the pointer doesn't move.</summary>
     OnPointerDown = 0,
     OnPointerUp = 1,
 }

@@ -8,7 +8,10 @@ public class MotionAnimation : BaseRectAnimation
 
     public bool IsIn { get; init; }
 
-    /// <summary>When moving in, true adds the offset to the current position. When moving out, true starts at the original position.</summary>
+    /// <summary>
+    /// Moves in from the current position by the offset, instead of from the offset to the original position.
+    /// Moves out from the original position, instead of from the current one.
+    /// </summary>
     public bool IsRelative { get; init; }
 
     /// <summary>Moves only horizontally.</summary>

@@ -23,7 +23,7 @@ internal sealed class BlackjackWorld(SceneObject horizon, Image[] city, SceneObj
     /// <summary>Horizontal position of the landmark on screen, in the gap beside the dealer.</summary>
     private const float LandmarkX = 195;
 
-    /// <summary>Height of the terrace picture's top above the table's far edge.</summary>
+    /// <summary>How far the terrace picture rises above the table's far edge.</summary>
     private const float Above = 440;
 
     /// <summary>Distance from the terrace picture's top down to the terrace floor.</summary>

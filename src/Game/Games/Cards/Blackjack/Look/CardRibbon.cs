@@ -31,7 +31,7 @@ public sealed class CardRibbon : Component
         return new SceneObject("Ribbon") { Components = { ribbon } }.With(ribbon._cards);
     }
 
-    /// <summary>Position for the characters' eyes to follow: the wave from -1 (left) to 1, or 0 between waves. Null while the deck is gathered up.</summary>
+    /// <summary>Where the characters at the table look: at the wave of cards, from -1 (left) to 1. Null while the deck is gathered up.</summary>
     public float? Sight
     {
         get

@@ -34,7 +34,7 @@ public readonly record struct BlackjackRoundResolvedEvent(
 
     public IEnumerable<BlackjackHandOutcome> LocalOutcomes => Outcomes.Where(static outcome => outcome.Seat.Behavior is LocalPlayerBehavior);
 
-    /// <summary>The best result of the player's hands. A push ranks between a loss and a win, unlike its enum value.</summary>
+    /// <summary>The best result of the player's hands. A push ranks between a loss and a win.</summary>
     public BlackjackHandResult Result => LocalOutcomes
         .Select(static outcome => outcome.Result)
         .MaxBy(static result => result == BlackjackHandResult.Push ? 0.5 : (int)result);

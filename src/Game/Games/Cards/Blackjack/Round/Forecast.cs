@@ -3,7 +3,7 @@ using Orvel.Games.Common.Cards;
 
 namespace Orvel.Games.Cards.Blackjack;
 
-/// <summary>A seat's card selector: deals the cards drawn in advance, then picks new ones.</summary>
+/// <summary>Deals a seat's cards. Those already drawn by the forecast come first.</summary>
 public sealed class SeatCardSelector(IBlackjackCardSelector profile) : IBlackjackCardSelector
 {
     private readonly Queue<int> _drawnAhead = [];
@@ -19,7 +19,7 @@ public sealed class SeatCardSelector(IBlackjackCardSelector profile) : IBlackjac
     }
 }
 
-/// <summary>Simulates the coming turns on copies of the current shoe and hands.</summary>
+/// <summary>Simulates the rest of the round on copies of the shoe and the hands, to know its result before it is shown.</summary>
 public sealed class Forecast
 {
     private readonly Deck _deck;

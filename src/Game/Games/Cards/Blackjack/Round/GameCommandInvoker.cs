@@ -53,7 +53,7 @@ public sealed class GameCommandInvoker : IGameCommandInvoker
         try
         {
             GameCommandResult result = await run();
-            // A new generation means that the history was cleared for a new round, which this command doesn't belong to.
+            // If the history was cleared for a new round in the meantime, keep this command of the old round out of it.
             if (result.Success && generation == _history.Generation)
                 updateHistory();
             return result;

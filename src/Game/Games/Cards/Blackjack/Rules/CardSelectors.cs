@@ -1,4 +1,4 @@
-// Chooses which card a seat gets next: at random, in the player's favour, against it, or from a fixed list, as configured.
+// Decides which card a seat gets next: a random one, one that helps or harms its hand, or one from a fixed list.
 using Orvel.Games.Common.Cards;
 using Orvel.Play.Chance;
 

@@ -138,7 +138,7 @@ internal sealed class BlackjackPlayTutorial(SnappingSliderBetController betContr
 
 internal sealed class BlackjackSideBetTutorial(BetSelectionGroup bets, SceneObject farEdge) : ClickTutorial
 {
-    // Stops the tutorial when the bet spots disappear: a free round requested earlier can start meanwhile and hide them.
+    // Stops the tutorial if a free round starts in the meantime, because that hides the bet spots.
     protected override void OnLateUpdate()
     {
         if (IsRunning && !bets.Object.Active)

@@ -6,7 +6,7 @@ namespace Orvel.Games.Cards.HiLo;
 /// <summary>The object's origin is on the floor, below the captain's table.</summary>
 internal sealed class RiverCaptain : Guest
 {
-    // Joints of the figure, in pixels on the sheet from which all parts were cut.
+    // Joints of the figure, in pixels of the drawing from which its parts were cut.
     private static readonly Vector2 s_floor = new(230, 672);
     private static readonly Vector2 s_neck = new(226, 296);
     private static readonly Vector2 s_jaw = new(276, 150);

@@ -26,7 +26,9 @@ public static partial class StringUtils
 
     public static string WrapTextStr(string text, float maxWidth, Label label) => string.Join('\n', WrapText(text, maxWidth, label));
 
-    /// <summary>Shows a text in the rich label, or in the plain one if there is no rich label, and hides the other. Ignores empty texts.</summary>
+    /// <summary>
+    /// Shows a text in the rich-text label if there is one, else in the plain label, and hides the other label. Ignores empty texts.
+    /// </summary>
     public static void SetTextNewsFeed(Label? plain, Label? rich, string text)
     {
         if (string.IsNullOrEmpty(text) || (rich ?? plain) is not { } used)

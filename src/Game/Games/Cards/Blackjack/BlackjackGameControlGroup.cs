@@ -111,7 +111,7 @@ public sealed class BlackjackGameControlGroup(BetSelectionGroup betSelectionGrou
         button.Active = isOffered;
     }
 
-    // The empty slot that is visible while a hand can't be split or swapped.
+    // Empty place of the split or swap button, visible while that button is hidden.
     private static SceneObject Socket(string key) =>
         Make.Well(SmallWidth - 8, SmallHeight - 4, 42, "Socket")
             .With(Make.Text(Text(key), 46, new(0xFF4D3A9C), weight: 800).Named("Word"));

@@ -172,7 +172,7 @@ public sealed class BlackjackMainMenu(BlackjackBoard board, SwapImage background
 
     protected override void OnBrokenOff() => PrepareNextRound();
 
-    // If another menu kept the result popup from opening, OnResultMenuClosed never runs: prepare the next round here.
+    // If another menu kept the result popup from opening, OnResultMenuClosed is never called. Prepare the next round here instead.
     protected override void OnMenuChanged(MenuChangedEvent change)
     {
         if (change.To == MenuType.Main && !Machine.IsRunning && !Machine.IsReadyToUse && Account.OwedGems == 0)

@@ -64,7 +64,7 @@ public static class HiloRules
         _ => throw new ArgumentOutOfRangeException(nameof(betType), betType, message: null),
     };
 
-    /// <summary>Chance of a guess, in whole percent. Only the first guess of a round is reduced by <c>Rtp</c>; later ones are fair.</summary>
+    /// <summary>Chance of a guess, in whole percent. The house edge applies only to the first guess of a round.</summary>
     /// <param name="lastMultiplier">The round's multiplier before the guess; 0 for the first one.</param>
     /// <param name="targetMultiplier">The round's multiplier if the guess is right.</param>
     public static int PassPercent(HiloModel model, float lastMultiplier, float targetMultiplier)

@@ -22,7 +22,9 @@ public abstract class BasePlinkoChipSpawner<TChip, TArgs> : BaseMiniGameWithStat
 
     public bool IsRunning => _falling.Count > 0;
 
-    /// <summary>Marks the chips dropped here. A multiply gate is a spawner too, and ignores chips with its own id instead of multiplying them again.</summary>
+    /// <summary>
+    /// Written to each chip dropped here. A multiply gate uses it to recognise the chips that it added, and doesn't multiply them again.
+    /// </summary>
     protected long Id { get; private set; }
 
     /// <summary>Parent of the chips.</summary>

@@ -181,8 +181,8 @@ public sealed class Slot : OrvelBehaviour
         _text.Color = look.Text;
     }
 
-    /// <summary>Changes the multiplier. If animated, the slot grows and the new number is typed letter by letter.</summary>
-    /// <param name="useBonus">Multiplies only the shown number by the slot's bonus. Chips are still paid without it.</param>
+    /// <summary>Changes the multiplier. The animation enlarges the slot and types the new number letter by letter.</summary>
+    /// <param name="useBonus">Shows the number multiplied by the slot's bonus. Chips are still paid without the bonus.</param>
     public void SetMultiplierText(float multiplier, bool isAnimated = false, bool useBonus = false, float delay = 0)
     {
         _multiplier = multiplier;
@@ -270,7 +270,7 @@ public sealed class Slot : OrvelBehaviour
         ListenWhileActive<ShieldStateChangedEvent>(OnShieldChanged);
     }
 
-    // Also called when another screen hides the game. Charge and boost then continue, but a shield is removed until its booster resumes.
+    // Also called when another screen hides the game. Charge and boost stay, but a shield is removed; its booster restores it on return.
     protected override void OnDeactivated()
     {
         if (!Object.Active)

@@ -32,7 +32,7 @@ public sealed class BonusItemController(BonusBar bar, SceneObject attractor) : O
             return;
         _spacing = hSpacing;
         _midpoints = CalculatePegNeighborMidpoints(startPegCount, rowCount, hSpacing, vSpacing);
-        // Ignore weights made for another board. By default, gems appear more often near the middle.
+        // Use the configured weights only if they fit this board. Otherwise, positions near the middle get more gems.
         float[]? configured = model.PointProbabilities.ElementAtOrDefault(boardIndex);
         float[] weights = configured?.Length == _midpoints.Count
             ? configured

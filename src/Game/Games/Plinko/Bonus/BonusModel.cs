@@ -43,7 +43,7 @@ public sealed class BonusBarModel : JsonModel
     public int RequiredCollectCount { get; set; }
     public List<ProductItem> Rewards { get; set; } = [];
 
-    /// <summary>All rewards except an empty lucky chest.</summary>
+    /// <summary>The rewards to pay. A lucky chest is left out if it would be empty.</summary>
     [JsonIgnore]
     public IEnumerable<ProductItem> Gifts =>
         Rewards.Where(static reward => reward.ProductType != ProductType.LuckyChest || GameConfigs.Instance.LuckyChest.HasRewards);

@@ -10,7 +10,7 @@ public sealed class MultiplyGateController : BoardBooster
 {
     private const int MaxGates = 10, Samples = 1000;
 
-    // A resumed gate keeps this multiplier, so that players can't get a better one by restarting the game.
+    // Key of the last gate's multiplier. A gate keeps it after a restart, so that players can't restart to get a better one.
     private const string LatestMultiplierKey = "p_mg_latest";
 
     private readonly List<MultiplyGate> _open = [];

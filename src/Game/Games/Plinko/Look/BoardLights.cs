@@ -90,7 +90,7 @@ internal sealed class SlotLights(BasePlinkoMachine machine, Sprites lights) : Co
 
     private float[] _strengths = [];
 
-    /// <summary>Builds the lights. Place them exactly over the row of slots, because they use its coordinates.</summary>
+    /// <summary>Builds the lights of all slots. Place the returned object exactly over the row of slots.</summary>
     public static SceneObject Build(BasePlinkoMachine machine)
     {
         var lights = new Sprites(PlinkoArt.HotLight) { SnapsToPixels = true, SharpSize = 300, MaxOverflow = 700 };

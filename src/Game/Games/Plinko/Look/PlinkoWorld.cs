@@ -90,7 +90,7 @@ internal static class PlinkoWorld
         Landscape.Sky(canvas, width, Horizon + 60, [0.55f, 0.75f, 1], new(0x004B2AA0), new(0x604B2AA0), new(0x704B2AA0));
         canvas.Save();
         canvas.Translate(width / 2, 0);
-        // A large tent and the wheel's stand. Narrow windows show them too, beside the booth.
+        // A large tent, and the stand of the Ferris wheel. Both are visible even in a narrow game window.
         Landscape.Glow(canvas, -470, 980, 520, new(0x70FF9A5C));
         canvas.DrawStanding(Picture.Named("Plinko/big-top"), -478, Horizon + 60, 0.98f);
         canvas.Polygon(

@@ -1,7 +1,7 @@
 // Animations that move an object to or from its original position.
 namespace Orvel.Ui.Animations;
 
-/// <summary>Moves an object from an offset to its original position, or from there to the offset.</summary>
+/// <summary>Slides an object in from an offset to its original position, or out to the offset.</summary>
 public class MotionAnimation : BaseRectAnimation
 {
     public virtual Vector2 FromAnchoredPosition { get; init; }

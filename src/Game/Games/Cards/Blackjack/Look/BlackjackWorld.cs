@@ -17,7 +17,7 @@ internal sealed class BlackjackWorld(SceneObject horizon, Image[] city, SceneObj
     /// <summary>Height of the waterline above the table's far edge.</summary>
     private const float ShoreOverTable = 96;
 
-    /// <summary>Distance of the city's landmark from the picture's centre, to the right, in picture heights.</summary>
+    /// <summary>How far the city's landmark is to the right of the picture's centre, as a fraction of the picture's height.</summary>
     private const float LandmarkAside = 0.33f;
 
     /// <summary>Horizontal position of the landmark on screen, in the gap beside the dealer.</summary>
@@ -87,7 +87,7 @@ internal sealed class BlackjackWorld(SceneObject horizon, Image[] city, SceneObj
         float width = MathF.Round(CityAspect * height);
         if (city[^1].Picture is { } shown && shown != _mirrored)
             city[0].Picture = city[1].Picture = Mirror(_mirrored = shown);
-        // Wide windows show mirrored panoramas at both sides. Enlarging a single picture instead would hide its landmark behind the header.
+        // Fill a wide game window with mirrored copies of the city. One enlarged picture would hide the landmark behind the header.
         for (int i = 0; i < city.Length; i++)
         {
             float x = MathF.Round(LandmarkX - LandmarkAside * height) + (width - Overlap) * (i switch { 0 => -1, 1 => 1, _ => 0 });

@@ -3,7 +3,7 @@ using Orvel.Games.Common.Guests;
 
 namespace Orvel.Games.Cards.Blackjack;
 
-/// <summary>The origin is between the feet.</summary>
+/// <summary>The object's origin is on the floor, between the saxophonist's feet.</summary>
 internal sealed class Saxophonist : Guest
 {
     private const float NoteSeconds = 2.6f;

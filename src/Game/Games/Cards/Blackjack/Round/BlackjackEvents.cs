@@ -25,7 +25,7 @@ public readonly record struct BlackjackTurnChangedEvent(BlackjackRoundState Stat
     public string EventName => EventNames.BlackjackTurnChanged;
 }
 
-/// <param name="Outcomes">The hands of all seats, the player's first. The other values cover only the player.</param>
+/// <param name="Outcomes">The results of all hands at the table, the player's first. The other parameters cover only the player's hands.</param>
 /// <param name="IsWin">True if at least one of the player's hands didn't lose.</param>
 public readonly record struct BlackjackRoundResolvedEvent(
     IReadOnlyList<BlackjackHandOutcome> Outcomes, long TotalPayout, bool IsWin, IReadOnlyList<int> WinningScores) : IEvent

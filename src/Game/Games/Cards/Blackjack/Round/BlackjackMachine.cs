@@ -1,4 +1,4 @@
-// Runs a Blackjack round from the deal to the settlement. It moves no gems itself: the menu does, through IBlackjackStakes.
+// Runs a Blackjack round from the deal to the result. The menu moves the gems: the machine tells it when through IBlackjackStakes.
 using Orvel.App.Models;
 using Orvel.Games.Common.Cards;
 using Orvel.Meta;

@@ -95,7 +95,7 @@ internal sealed class BlackjackPlayTutorial(SnappingSliderBetController betContr
     {
         Input.AnyPressed -= OnPressed;
         StopSliderHint();
-        // Keep the button hidden if a free round has started during the tutorial.
+        // Show the deal button again, unless a free round has started in the meantime, which hides all bet controls.
         if (_isDealButtonHidden)
             ButtonToClick!.Active = betController.Root.Active;
         _isDealButtonHidden = false;

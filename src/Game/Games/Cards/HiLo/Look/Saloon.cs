@@ -26,7 +26,7 @@ internal static class Saloon
         .With([.. ((float[])[-1335, -685, 685, 1335]).Select(static x => Part("chandelier").At(x, 990).Swinging(new(0.5f, 1), 1.6f, 2.6f + x / 5000))])
         .With(Guest.Beside(static () => RiverCaptain.Build().At(-1130, Floor - 860), 1440));
 
-    /// <param name="floor">Distance from the top at which the wall meets the floor.</param>
+    /// <param name="floor">Distance from the picture's top edge to the floor.</param>
     public static void PaintRoom(SKCanvas canvas, float width, float height, float floor)
     {
         using var _ = new SKAutoCanvasRestore(canvas);

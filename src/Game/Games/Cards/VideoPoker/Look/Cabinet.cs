@@ -178,7 +178,7 @@ public sealed class Cabinet
             .For(_sign.Object);
     }
 
-    /// <param name="Sink">How much of the waitress's body the machine hides, in units before scaling.</param>
+    /// <param name="Sink">Length of the waitress's body hidden by the machine, before scaling.</param>
     private readonly record struct Stand(float X, float Scale, float Sink);
 
     /// <param name="Edge">Distance of the machine's top edge above the board's centre.</param>

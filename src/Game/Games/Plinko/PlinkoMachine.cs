@@ -211,8 +211,8 @@ public abstract class BasePlinkoMachine : BaseMachine
     private List<float>? GetThresholdsBy(int riskIndex) =>
         BoardModel!.SlotColorThresholds is { Count: > 0 } thresholds ? thresholds[Math.Clamp(riskIndex, 0, thresholds.Count - 1)] : null;
 
-    // Prepares the shuffled list from which the chips' slots are taken. If a board's chances depend on the play count,
-    // it has one list for each risk, long enough for the plays left until the chances change.
+    // Prepares the shuffled list from which chips get their slots. If a board's chances depend on the play count, the list lasts until they
+    // change.
     private void UpdateDistribution()
     {
         float[] weights;

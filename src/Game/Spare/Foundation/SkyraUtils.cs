@@ -8,7 +8,7 @@ namespace Orvel.Foundation;
 
 public static class SkyraUtils
 {
-    /// <summary>Every build reports this platform to the online services, whatever it runs on.</summary>
+    /// <summary>The platform that every build reports to online services, whatever it really runs on.</summary>
     public const string ActivePlatform = "Android";
 
     private const float TabletInches = 7;

@@ -67,7 +67,7 @@ public sealed class BlackjackResultMenu : BaseResultMenu<BlackjackResultMenu.Arg
             ShowLoss();
     }
 
-    // The same colours as in all games: the default red for a win, violet for a loss.
+    // Colour of the result's ribbon. Null is the default red, which all games use for wins.
     private static ButtonLook? RibbonOf(BlackjackHandResult result) => result switch
     {
         BlackjackHandResult.Win => null,

@@ -74,8 +74,8 @@ public static class HiloRules
     }
 
     /// <summary>
-    /// The return to player of single guesses, and of rounds in which the player takes the likelier side each time and stops at some point.
-    /// Lists the worst and the best case of both.
+    /// The return to player of single guesses, and of rounds in which the player always guesses the likelier side. Lists the worst and the
+    /// best case of both.
     /// </summary>
     public static IEnumerable<GameReturn> GetReturns(HiloModel model)
     {

@@ -38,8 +38,8 @@ public static class VideoPokerRules
         GetReachableSets(dealt).Select(reachable => risk.GetExpectedDrawPayout(reachable)).Append(risk.GetMultiplier(dealt)).Max();
 
     /// <summary>
-    /// The return to player if combinations are picked by weight and the player holds the best cards. Several hands share a deck, so they really
-    /// return less: about 1 percentage point with two hands, and 3 with three.
+    /// The return to player with the best holds, as if each hand had a deck to itself. Hands that share a deck return less: about 1
+    /// percentage point with two hands, and 3 with three.
     /// </summary>
     public static IEnumerable<GameReturn> GetReturns(VideoPokerModel model) =>
         from segment in model.Segments

@@ -56,7 +56,7 @@ public abstract class BasePlinkoChipSpawner<TChip, TArgs> : BaseMiniGameWithStat
         return chip;
     }
 
-    /// <summary>Adds a chip to the falling ones: the game runs until this chip has landed, too.</summary>
+    /// <summary>Keeps the game running until this chip, too, has landed.</summary>
     public void Track(PlinkoChip chip)
     {
         // A chip can land and be reused within the same frame. It is then still in the list: don't add it twice.

@@ -9,7 +9,7 @@ public class PhysicalPlinkoChip : DeterministicPlinkoChip
     private const float Step = (float)SecondsBetweenPoints;
     private const int MaxSteps = 300, StepsIntoSlot = 7;
 
-    // Share of the sideways speed kept in each step. With this value, simulated chips reach the outer slots about as rarely as recorded ones.
+    // Fraction of the sideways speed kept in each step. Tuned so that simulated chips reach the outer slots about as rarely as recorded ones.
     private const float SideSpeedKept = 0.985f;
 
     private const float WallSpeed = 300;

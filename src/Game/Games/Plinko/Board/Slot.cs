@@ -100,13 +100,12 @@ public sealed class Slot : OrvelBehaviour
     /// <summary>The visible part. It can move while the slot's collider stays in place.</summary>
     public SceneObject BackgroundRect { get; }
 
-    /// <summary>Parent for the shield of the shield booster.</summary>
     public SceneObject ShieldRect { get; }
 
     /// <summary>Parent for the jackpot booster's overlay. It moves with the slot's body and is drawn below the slot's number.</summary>
     public SceneObject FillOverlay { get; }
 
-    /// <summary>Parent for the jackpot booster's lights behind the slot.</summary>
+    /// <summary>Parent for the lights of the jackpot booster. It is drawn behind the slot.</summary>
     public SceneObject Lights { get; }
 
     /// <summary>Null until the slot gets its first shield.</summary>

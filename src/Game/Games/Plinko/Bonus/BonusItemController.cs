@@ -1,4 +1,4 @@
-// Places collectable gems between the pegs, spread over the player's plays.
+// Places gems between the pegs from time to time, for chips to collect.
 using Orvel.App.Models;
 using Orvel.Play.Chance;
 using Orvel.Ui.Pooling;
@@ -106,7 +106,7 @@ public sealed class BonusItemController(BonusBar bar, SceneObject attractor) : O
             CalculateNextSpawn(Account.TotalPlayCount);
     }
 
-    // Spreads the gems of the current play-count tier over its remaining plays.
+    // Spreads the gems over the plays left until `MaxChipCount` is reached.
     private void CalculateNextSpawn(long plays)
     {
         _interval = Math.Max(1, (SpawnModel.MaxChipCount - plays) / Math.Max(1, SpawnModel.SpawnCount));

@@ -53,7 +53,7 @@ public sealed class AnchorPositionAnimation : BaseRectAnimation
     [Flags]
     public enum AnimationType { None = 0, From = 1, To = 2, Both = 3 }
 
-    /// <summary>Says which of the positions <see cref="From"/> and <see cref="To"/> are given.</summary>
+    /// <summary>The positions that are given: <see cref="From"/>, <see cref="To"/> or both.</summary>
     public AnimationType Type { get; init; } = AnimationType.Both;
 
     public Vector2 From { get; init; }

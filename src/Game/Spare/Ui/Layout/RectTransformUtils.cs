@@ -41,9 +41,7 @@ public static partial class RectTransformUtils
         return new Vector2(x, Rng.Range(area.Y + child.Height / 2, area.Top - child.Height / 2));
     }
 
-    /// <summary>
-    /// Moves a position sideways, if necessary, so that the object and its children would be between the screen's left and right edges.
-    /// </summary>
+    /// <summary>Returns the start position, moved sideways if necessary to keep the object and its children on the screen.</summary>
     public static Vector2 ClampWorldPositionToScreenHorizontal(this SceneObject rect, Vector2 startWorldPosition, float factor)
     {
         Vector2 position = rect.WorldPosition;

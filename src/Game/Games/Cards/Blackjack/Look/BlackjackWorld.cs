@@ -20,7 +20,7 @@ internal sealed class BlackjackWorld(SceneObject horizon, Image[] city, SceneObj
     /// <summary>How far the city's landmark is to the right of the picture's centre, as a fraction of the picture's height.</summary>
     private const float LandmarkAside = 0.33f;
 
-    /// <summary>Horizontal position of the landmark on screen, in the gap beside the dealer.</summary>
+    /// <summary>X position of the city's landmark on the screen, in the gap beside the dealer.</summary>
     private const float LandmarkX = 195;
 
     /// <summary>How far the terrace picture rises above the table's far edge.</summary>
@@ -54,7 +54,7 @@ internal sealed class BlackjackWorld(SceneObject horizon, Image[] city, SceneObj
     {
         float middle = width / 2;
         canvas.Save();
-        // The city's water ends behind the balustrade. A low wall fills the gap between the water and the floor.
+        // Paint a low wall below the balustrade. It hides the gap between the city's water and the terrace floor.
         canvas.Translate(0, Floor - WallHeight);
         Landscape.Sky(canvas, width, WallHeight + 2, [0, 1], new(0xFF3A1A4E), new(0xFF5A2044));
         canvas.Translate(0, WallHeight);

@@ -3,7 +3,7 @@ namespace Orvel.Games.Cards.Blackjack;
 
 public enum BlackjackRoundState { Idle = 0, Dealing = 1, PlayerTurns = 2, DealerTurn = 3, Settlement = 4 }
 
-/// <summary>Hit to Swap have the same values as in <see cref="BlackjackAction"/>.</summary>
+/// <summary>The first five values match those of <see cref="BlackjackAction"/>, so that an action can be cast to its event.</summary>
 public enum BlackjackAchievementEventType
 {
     Hit = 0,
@@ -43,9 +43,6 @@ public readonly record struct BlackjackRoundResolvedEvent(
 /// <summary>Raised when the opening cards are drawn, before any is shown. The tests' simulated players check the side bets' payouts with it.</summary>
 public readonly record struct BlackjackDealtEvent(int FirstCardId, int SecondCardId, int DealerUpCardId) : IEvent;
 
-/// <summary>
-/// Raised as soon as the result of some of the player's hands is certain: of all hands after the player's last decision,
-/// or of a single blackjack after a split.
-/// </summary>
-/// <param name="Hands">The hands with their final cards. Their payout replaces the one promised at an earlier event of the round.</param>
+/// <summary>Raised as soon as the result of some of the player's hands is certain, so that their payout can be saved.</summary>
+/// <param name="Hands">These hands, with their final cards. Their payout replaces that of an earlier event in the same round.</param>
 public readonly record struct BlackjackDecidedEvent(IReadOnlyList<BlackjackHand> Hands, BlackjackHand DealerHand) : IEvent;

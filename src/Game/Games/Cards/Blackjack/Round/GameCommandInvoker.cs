@@ -73,7 +73,7 @@ public sealed class GameCommandHistory
     public int Count => _commands.Count;
     public bool CanUndo => Count > 0;
 
-    /// <summary>Increases each time the history is cleared.</summary>
+    /// <summary>Counts how often the history was cleared, which happens before every round.</summary>
     public int Generation { get; private set; }
 
     public void Push(IGameCommand command) => _commands.Push(command);

@@ -38,7 +38,9 @@ public static class BlackjackCardSelectorFactory
         new ProfileCardSelector(profile ?? throw new ArgumentNullException(nameof(profile)));
 }
 
-/// <summary>Picks a mode for each card, by the profile's weights. Create one for each round, because it uses up the predefined cards.</summary>
+/// <summary>
+/// Picks a mode for each card by the profile's weights. Create a new selector for each round, because the predefined cards get used up.
+/// </summary>
 public sealed class ProfileCardSelector(BlackjackPlayerProfile profile) : IBlackjackCardSelector
 {
     public const int SampleCount = 100;

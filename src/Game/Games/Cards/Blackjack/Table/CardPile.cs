@@ -270,7 +270,7 @@ public sealed class CardPile : Component
     private ArcSlot[] Resize()
     {
         ArcSlot[] slots = ArcLayout.Calculate(_cards.Count + _pendingCount, Layout, out Vector2 size);
-        // Set the size of the first card without an animation, so that score and bet appear in place instead of sliding there.
+        // For the first card, set the size without an animation. Otherwise, the score and bet labels would slide into place.
         if (PreferredSize == Vector2.Zero)
             Object.Size = size;
         PreferredSize = size;

@@ -84,7 +84,7 @@ internal sealed class BlackjackPlayTutorial(SnappingSliderBetController betContr
         hostPose,
         waitForCompletion: false);
 
-    // Any press ends this step. Remove the hand pointer at once: while it's shown, a tap elsewhere makes the close button pulse.
+    // Any press ends this step. Remove the hand pointer now: while it is visible, a tap elsewhere makes the tutorial's close button pulse.
     private void OnPressed(Pointer pointer)
     {
         _wasPressed = true;

@@ -67,7 +67,7 @@ public sealed class NoneComboGenerator() : ComboGeneratorBase(VideoPokerCombo.No
     }
 }
 
-/// <summary>Pairs, triples and fours, filled up with unrelated cards.</summary>
+/// <summary>Hands with cards of equal rank, such as a pair or four of a kind. Unrelated cards fill the remaining places.</summary>
 public abstract class RankGroupComboGenerator(VideoPokerCombo combo, int groupSize, int groupCount) : ComboGeneratorBase(combo)
 {
     protected override List<int>? TryGenerateCandidate(IReadOnlyList<int> heldCards, List<int> deck, int count) =>

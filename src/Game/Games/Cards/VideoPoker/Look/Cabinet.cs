@@ -11,7 +11,7 @@ public sealed class Cabinet
     /// <summary>The weakest combination for which the diner's lights go out, as a celebration.</summary>
     public const VideoPokerCombo Great = VideoPokerCombo.FullHouse;
 
-    /// <summary>Seconds for which the diner stays dark after a great hand.</summary>
+    /// <summary>How long the diner stays dark for the celebration, in seconds.</summary>
     public const float NightSeconds = 0.9f;
 
     private const float DealtScale = 0.4f;

@@ -267,7 +267,7 @@ public abstract class BasePlinkoMachine : BaseMachine
 
 public sealed class StandardPlinkoMachine : BasePlinkoMachine;
 
-/// <summary>A Plinko machine with a panel behind the pegs, whose width adapts to the board.</summary>
+/// <summary>A Plinko machine with a panel behind the pegs. The panel's width adapts to the board.</summary>
 public class AdjustablePlinkoMachine : BasePlinkoMachine
 {
     public required SceneObject BoardBackground { get; init; }

@@ -1,4 +1,4 @@
-// Gets localized texts by their index, several at once, or only when they are shown.
+// Helpers for localized texts, e.g. to look one up only when it is shown.
 namespace Orvel.Foundation;
 
 public static partial class LocalizationUtils

@@ -43,7 +43,7 @@ public sealed class BlackjackResultMenu : BaseResultMenu<BlackjackResultMenu.Arg
         _tapToContinue.Active = false;
         _wait = IsRewardedActive
             ? new Sequence().Interval(CurrentArgs.TapToContinueDelay).Done(ShowTapToContinue)
-            // Don't close it with OnCollectButtonClick, which does nothing while another menu opens: the popup would stay open.
+            // Don't close the popup with OnCollectButtonClick: it does nothing while another menu opens, and the popup would stay open.
             : new Sequence().Interval(AutoReturnSeconds).Done(() => RoundPopup.Leave(this));
         _wait.Real().For(this);
     }

@@ -1,4 +1,4 @@
-// The strip that lists a round's right guesses: the card, the direction guessed and the multiplier reached.
+// The strip that lists a round's correct guesses: the card, the direction guessed and the multiplier reached.
 using Orvel.Games.Common.Cards;
 using Orvel.Ui.Stating;
 using Orvel.Ui.Widgets;

@@ -19,7 +19,9 @@ public static class VideoPokerRules
         return new(Gems.WinOrStake(bet, multiplier), multiplier, IsWin: true);
     }
 
-    /// <summary>The chance of each combination at a draw. The weakest reachable one also gets the weight of all unreachable ones.</summary>
+    /// <summary>
+    /// The chance of each combination at a draw. Combinations that can't be reached pass their weight to the weakest reachable one.
+    /// </summary>
     public static (VideoPokerCombo Combo, double Chance)[] GetDrawChances(VideoPokerRiskModel risk, IReadOnlyList<VideoPokerCombo> reachable)
     {
         VideoPokerComboModel[] listed = [.. risk.Combos.Where(entry => reachable.Contains(entry.Type)).OrderBy(static entry => entry.Type)];

@@ -40,7 +40,7 @@ public abstract class BasePlinkoChipSpawner<TChip, TArgs> : BaseMiniGameWithStat
         return Object.SizeTo(Object.Size with { X = spacing * (startPegCount - 1) - pegRadius }, 0.33f).Ease(Ease.OutSine);
     }
 
-    /// <summary>Removes all chips, including those still waiting to drop, without ending the game.</summary>
+    /// <summary>Removes all chips, including those still waiting to drop, without reporting that the game has ended.</summary>
     public void Clear()
     {
         _falling.ForEach(static chip => chip.Collect());

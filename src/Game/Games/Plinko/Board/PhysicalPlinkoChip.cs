@@ -14,7 +14,7 @@ public class PhysicalPlinkoChip : DeterministicPlinkoChip
 
     private const float WallSpeed = 300;
 
-    /// <summary>Simulates the fall through a machine's pegs and starts it.</summary>
+    /// <summary>Simulates the chip's fall through the pegs, then starts to show it.</summary>
     public void Fall(BasePlinkoMachine machine)
     {
         float lastRow = -PegBoardUtils.StartHeight - PegBoardUtils.BoardSize.Y;

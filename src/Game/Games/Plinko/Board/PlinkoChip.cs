@@ -21,7 +21,7 @@ public class PlinkoChip : OrvelBehaviour
 {
     public const string TagName = "PlinkoChip";
 
-    /// <summary>Gates that this chip came from or has passed. They don't multiply it again.</summary>
+    /// <summary>Ids of the gates that have added or multiplied this chip. They ignore it from then on.</summary>
     public HashSet<long> PassedGateIds { get; } = [];
 
     /// <summary>Seconds after which a chip counts as landed, even if it never reached its slot.</summary>
@@ -81,7 +81,7 @@ public class PlinkoChip : OrvelBehaviour
         return true;
     }
 
-    /// <summary>Where the chip was this many seconds ago, for drawing its trail.</summary>
+    /// <summary>Where the chip was this many seconds ago, for drawing its trail. Overridden by chips that know their path.</summary>
     public virtual Vector2 GetPositionBefore(float seconds) => Object.Position;
 
     protected override void OnCreated() => Collider.Entered += OnTouched;
@@ -123,7 +123,7 @@ public class PlinkoChip : OrvelBehaviour
     }
 }
 
-/// <summary>Moves along a list of recorded points. Interpolates between them, so that it glides at any frame rate.</summary>
+/// <summary>A chip that follows recorded points. It moves smoothly between them, at any frame rate.</summary>
 public class DeterministicPlinkoChip : PlinkoChip
 {
     protected const double SecondsBetweenPoints = 0.02;

@@ -97,7 +97,7 @@ public sealed class Slot : OrvelBehaviour
     public Color Color => Look.Surface.Top;
     public Color TextColor => Look.Text;
 
-    /// <summary>The visible part. It can move while the slot's collider stays in place.</summary>
+    /// <summary>The visible part of the slot. It can move while the slot's collider stays in place.</summary>
     public SceneObject BackgroundRect { get; }
 
     public SceneObject ShieldRect { get; }

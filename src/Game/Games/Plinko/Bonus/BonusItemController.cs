@@ -20,7 +20,7 @@ public sealed class BonusItemController(BonusBar bar, SceneObject attractor) : O
     private static BonusUsage Usage => Account.BonusUsage;
     private static BonusSpawnModel SpawnModel => Model.SpawnModels[Math.Clamp(Usage.SpawnModelIndex, 0, Model.SpawnModels.Count - 1)];
 
-    /// <summary>Adapts to a new board. Gems already there move to new positions and keep their remaining time.</summary>
+    /// <summary>Adapts to a new board. Gems already on the board move to new positions and keep their remaining time.</summary>
     public void Setup(int startPegCount, int rowCount, float hSpacing, float vSpacing, int boardIndex)
     {
         BonusModel model = Model;

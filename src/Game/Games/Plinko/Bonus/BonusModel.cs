@@ -14,7 +14,9 @@ public sealed class BonusModel : JsonModel
 
     public long MaxBonusLifeSpan { get; set; }
 
-    /// <summary>For each board, the weights of the gems' possible positions. Without them, positions near the middle are more likely.</summary>
+    /// <summary>
+    /// For each board, the weights of the gems' possible positions. If a board has none, positions near the middle are more likely.
+    /// </summary>
     public List<float[]> PointProbabilities { get; set; } = [];
 
     [JsonProperty("spawn_model")] public List<BonusSpawnModel> SpawnModels { get; set; } = [];

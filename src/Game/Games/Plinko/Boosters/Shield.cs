@@ -47,7 +47,7 @@ public sealed class Shield : OrvelBehaviour
         return this;
     }
 
-    /// <summary>Stamps the multiplier onto the shield.</summary>
+    /// <summary>Shows the multiplier on the shield, as if it were stamped on.</summary>
     public void AnimateMultiplier(float delay)
     {
         SceneObject text = _multiplierText.Object;

@@ -135,7 +135,7 @@ internal sealed class Cabinet : OrvelBehaviour
             canvas.Save();
             canvas.ClipPath(outline, antialias: true);
             Landscape.Glow(canvas, 0, 60, 620, new(0x908A4BFF));
-            // Stripes like those of a tent, which meet above the booth.
+            // Paint stripes that meet above the booth, as on a tent.
             canvas.Save();
             canvas.Translate(0, 860);
             paint.Color = new(0x2C8F6BFF);

@@ -1,4 +1,4 @@
-// The fair at night behind the board: a Ferris wheel, tents and fireworks. Wide windows also show the square in front of them.
+// The fair at night behind the board: a Ferris wheel, tents and fireworks. A wide game window also shows the square in front of them.
 using Orvel.App.Models;
 
 namespace Orvel.Games.Plinko;
@@ -126,7 +126,7 @@ internal static class PlinkoWorld
         static float Track(float x) => 860 - 130 * MathF.Sin(x / 150) - 60 * MathF.Sin(x / 67 + 1);
     }
 
-    // The square in front of the tents, painted from back to front. Only wide windows show it.
+    // Paints the square in front of the tents, from back to front. It is visible only in a wide game window.
     private static void PaintSquare(SKCanvas canvas, float halfWidth)
     {
         if (halfWidth < 620)

@@ -47,7 +47,7 @@ public sealed class SwipeDetector(SwipePathModel pathModel, SwipeDetectionConfig
             OnSwipeDetected?.Invoke();
     }
 
-    // Starts a swipe. Locates the waypoints again each time, because the window may have been resized.
+    // Starts a swipe. Locates the waypoints again each time, because the game window may have been resized.
     private void OnSwipeStart(Pointer pointer)
     {
         _isTracking = true;

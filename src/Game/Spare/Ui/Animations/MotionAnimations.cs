@@ -8,10 +8,7 @@ public class MotionAnimation : BaseRectAnimation
 
     public bool IsIn { get; init; }
 
-    /// <summary>
-    /// Moves in from the current position by the offset, instead of from the offset to the original position.
-    /// Moves out from the original position, instead of from the current one.
-    /// </summary>
+    /// <summary>Changes where the movement starts and ends. <see cref="CreateSequence"/> lists the four cases.</summary>
     public bool IsRelative { get; init; }
 
     /// <summary>Moves only horizontally.</summary>

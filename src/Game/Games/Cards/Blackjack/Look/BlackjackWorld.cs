@@ -11,7 +11,7 @@ internal sealed class BlackjackWorld(SceneObject horizon, Image[] city, SceneObj
     private const float CityAspect = 4.6f;
     private const float Overlap = 4;
 
-    /// <summary>The city's waterline, as a fraction of the picture's height from its top.</summary>
+    /// <summary>Position of the waterline in the city's picture, as a fraction of its height from the top.</summary>
     private const float Shore = 0.76f;
 
     /// <summary>Height of the waterline above the table's far edge.</summary>
@@ -82,7 +82,7 @@ internal sealed class BlackjackWorld(SceneObject horizon, Image[] city, SceneObj
     {
         float edge = MathF.Round(Object.ToLocal(horizon.WorldPosition).Y);
         float shore = edge + ShoreOverTable;
-        // Resize in steps: each new size redraws the pictures, which would happen in every frame while the table moves.
+        // Resize in steps, because each new size redraws the pictures. While the table moves, that would otherwise happen in every frame.
         float height = Step((Object.Height / 2 - shore) / Shore);
         float width = MathF.Round(CityAspect * height);
         if (city[^1].Picture is { } shown && shown != _mirrored)

@@ -122,7 +122,7 @@ public sealed class TableFigure(FigureLook look) : Component
                 Lid: 0.14f, Gaze: Gaze, Down: 0.4f, Smile: 0.8f),
         };
 
-        // Shakes the head for the first second of a mood.
+        // Shakes the head during the first second of a mood.
         float Shake(float degrees, float speed) => degrees * MathF.Sin(speed * _secondsInMood) * Math.Max(0, 1 - _secondsInMood);
     }
 

@@ -117,7 +117,7 @@ public sealed class BlackjackMachine(Dealer dealer, BlackjackTable table) : Base
         return resolution;
     }
 
-    /// <summary>Returns false unless the player is being asked for an action.</summary>
+    /// <summary>Submits the player's action. Returns false if the machine isn't waiting for one.</summary>
     public bool SubmitLocalAction(BlackjackAction action) => IsAwaitingLocalAction && _localPlayerBehavior.SubmitAction(action);
 
     /// <summary>Undoes the player's last action on the current hand.</summary>

@@ -24,7 +24,7 @@ public sealed class Forecast
 {
     private readonly Deck _deck;
 
-    // The player's seat comes first, the dealer's last.
+    // All seats: the player's first, the dealer's last.
     private readonly (SeatCardSelector Selector, BlackjackHand[] Hands)[] _seats;
 
     public Forecast(Deck shoe, IEnumerable<(SeatCardSelector Selector, IReadOnlyList<BlackjackHand> Hands)> seats)
@@ -45,7 +45,7 @@ public sealed class Forecast
                 selector.DrawAhead(_deck, hands[0], hands[0] == DealerHand);
     }
 
-    /// <summary>Plays the turns of the bots and the dealer.</summary>
+    /// <summary>Simulates the turns of the bots and the dealer.</summary>
     public void PlayToTheEnd()
     {
         if (DealerHand.IsBlackjack)

@@ -39,7 +39,8 @@ public static class BlackjackCardSelectorFactory
 }
 
 /// <summary>
-/// Picks a mode for each card by the profile's weights. Create a new selector for each round, because the predefined cards get used up.
+/// Decides for each card, by the profile's weights, whom it should favour. Create a new selector for each round, because predefined cards
+/// get used up.
 /// </summary>
 public sealed class ProfileCardSelector(BlackjackPlayerProfile profile) : IBlackjackCardSelector
 {

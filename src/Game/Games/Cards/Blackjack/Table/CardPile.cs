@@ -32,7 +32,7 @@ public sealed class CardPile : Component
         ItemScaleAtMaxCount = 0.95f,
     };
 
-    // Used with more than two hands: the cards overlap more, so they can be larger.
+    // Layout for more than two hands: the cards overlap more, so they can be larger.
     private static readonly ArcLayoutSettings s_crowdedLayout = s_layout with { Spacing = 56 };
 
     private readonly List<PlayingCard> _cards = [];

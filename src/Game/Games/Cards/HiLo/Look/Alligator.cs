@@ -89,7 +89,7 @@ public sealed class Alligator : Component
         _hat.Rotation = -4 - 0.5f * _pose.Hat;
         _leftHand.Position = _pose.Left;
         _rightHand.Position = _pose.Right;
-        // Raised hands turn their fingers up.
+        // Turn the fingers of raised hands upwards.
         _leftHand.Rotation = -Math.Clamp(1.5f * (_pose.Left.Y - 36), 0, 150);
         _rightHand.Rotation = Math.Clamp(1.5f * (_pose.Right.Y - 36), 0, 150);
         _eyes.Invalidate();

@@ -1,4 +1,5 @@
-// A guest beside the table in wide windows: the boat's captain, a pelican who peeks at his cards and reacts to the player's result.
+// A guest beside the table, visible in a wide game window: the boat's captain, a pelican who peeks at his cards and reacts to the player's
+// result.
 using Orvel.Games.Common.Guests;
 
 namespace Orvel.Games.Cards.HiLo;

@@ -149,7 +149,7 @@ public sealed class Cabinet
             DarkenDiner();
     }
 
-    // Only the hands and the pay table stay bright.
+    // Darkens everything except the hands and the pay table.
     private void DarkenDiner()
     {
         Tween.Kill(_night);
@@ -171,7 +171,7 @@ public sealed class Cabinet
         _bulbs.Speed = bulbSpeed;
         _waitress.SetMood(mood);
 
-        // Flicker like a neon sign that was just switched on.
+        // Let the sign flicker, as if it had just been switched on.
         Tween.Kill(_sign.Object);
         Tween.Value(0f, 1f, 0.24f, time => _sign.Object.Alpha = time is < 0.2f or (> 0.45f and < 0.65f) ? 0.4f : 1)
             .Ease(Ease.Linear)

@@ -129,7 +129,7 @@ public sealed class PayTable : Component
             }
             else
             {
-                // Let the two text boxes overlap. If they were lower, the text would shrink to fit.
+                // Let the two text boxes overlap. With less height, their text would shrink to fit.
                 _name.Object.Stretch(5, -6, 5, size.Y - 42);
                 Amount.Object.Stretch(5, size.Y - 48, 5, -10);
             }

@@ -42,7 +42,7 @@ internal sealed class Waitress : Component
     private float _sink, _age, _secondsInMood, _packHeight;
     private float _secondsSinceWink = 9;
 
-    // Size of the gum bubble now, and when it last burst; 0 to 1.
+    // Current size of the gum bubble, and its size when it last burst; 0 to 1.
     private float _bubble, _poppedSize;
     private float _secondsSincePop = 9;
 

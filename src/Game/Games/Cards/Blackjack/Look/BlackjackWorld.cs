@@ -54,7 +54,7 @@ internal sealed class BlackjackWorld(SceneObject horizon, Image[] city, SceneObj
     {
         float middle = width / 2;
         canvas.Save();
-        // Paint a low wall below the balustrade. It hides the gap between the city's water and the terrace floor.
+        // Paint a low wall behind the balustrade. It hides the gap between the city's water and the terrace floor.
         canvas.Translate(0, Floor - WallHeight);
         Landscape.Sky(canvas, width, WallHeight + 2, [0, 1], new(0xFF3A1A4E), new(0xFF5A2044));
         canvas.Translate(0, WallHeight);

@@ -59,7 +59,7 @@ public static class PlinkoGame
             buttons: PlinkoBoosters.BuildButtons(), left: bonusBar, right: WinHistory.Build());
     }
 
-    // Two balls on the play button, shown only in variant B of the control panel's design.
+    // Adds two balls to the play button, but only for players in group B of an A/B test.
     private static AbTestItem BallsOnPlay(SceneObject controls)
     {
         SceneObject face = controls.Child("Play")!.Require<ButtonFace>().Face;

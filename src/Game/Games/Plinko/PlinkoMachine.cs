@@ -93,10 +93,7 @@ public abstract class BasePlinkoMachine : BaseMachine
         _isLoading = false;
     }
 
-    /// <summary>
-    /// Shows a board. If its pegs are already in place, only the multipliers change.
-    /// If the slots are the same as well, they keep their charge and boost.
-    /// </summary>
+    /// <summary>Shows a board. If the current board has the same pegs, only the multipliers change.</summary>
     public void Setup(PlinkoModel model, PlinkoBoardModel board, int boardIndex, int riskIndex)
     {
         IsReadyToUse = false;
@@ -179,7 +176,6 @@ public abstract class BasePlinkoMachine : BaseMachine
         (float horizontal, float vertical) = CalculateSpacing();
         float size = BoardModel.PegRadius;
         UpdateDistribution();
-        // Show the slots first: they rise while the rows of pegs appear.
         ChipSpawner.Setup(StartPegCount, size, horizontal);
         SlotController.Setup(RowCount + 2, horizontal, size, BoardModel.GetSlotsByRisk(_riskIndex), GetThresholdsBy(_riskIndex));
         UpdateZones();
@@ -215,8 +211,8 @@ public abstract class BasePlinkoMachine : BaseMachine
     private List<float>? GetThresholdsBy(int riskIndex) =>
         BoardModel!.SlotColorThresholds is { Count: > 0 } thresholds ? thresholds[Math.Clamp(riskIndex, 0, thresholds.Count - 1)] : null;
 
-    // Prepares the shuffled list from which the chips' slots are taken. If a board's chances depend on the play count,
-    // it has one list for each risk, long enough for the plays left until the chances change.
+    // Prepares the shuffled list from which chips get their slots. If a board's chances depend on the play count, the list lasts until they
+    // change.
     private void UpdateDistribution()
     {
         float[] weights;
@@ -271,7 +267,7 @@ public abstract class BasePlinkoMachine : BaseMachine
 
 public sealed class StandardPlinkoMachine : BasePlinkoMachine;
 
-/// <summary>A Plinko machine with a panel behind the pegs, whose width adapts to the board.</summary>
+/// <summary>A Plinko machine with a panel behind the pegs. The panel's width adapts to the board.</summary>
 public class AdjustablePlinkoMachine : BasePlinkoMachine
 {
     public required SceneObject BoardBackground { get; init; }

@@ -19,7 +19,7 @@ public sealed class PlinkoModel(List<PlinkoBoardModel> boardModels, int defaultR
     /// <summary>Multiplies the length of every stored list of slot results, so that rare slots appear in it, too.</summary>
     public int SampleFactor { get; set; } = 1;
 
-    /// <summary>Number of results taken from a stored list between two saves of the position in it.</summary>
+    /// <summary>Slot results come from a stored list. The position in it is saved each time this many have been used.</summary>
     public int SampleSaveThreshold { get; set; } = 1;
 
     [JsonProperty("boards")] public List<PlinkoBoardModel> BoardModels { get; set; } = boardModels;
@@ -91,7 +91,7 @@ public sealed class PlinkoBoardModel(
     }
 }
 
-/// <summary>Chances of the slots after the player has played `MinPlayCount` times.</summary>
+/// <summary>Chances of the slots, used once the player has played `MinPlayCount` times.</summary>
 public sealed class SlotProbability(int minPlayCount, List<float[]> probabilities) : JsonModel
 {
     public SlotProbability() : this(0, []) { }

@@ -12,7 +12,9 @@ public static class PlinkoOdds
         from risk in Enumerable.Range(0, board.ChanceItems[0].SlotModels!.Count)
         select new GameReturn($"{board.RowCount} rows, risk {risk + 1}", GetReturn(model, board, risk), model.BoardModels.IndexOf(board), risk);
 
-    /// <summary>How often each slot appears in a full list of results, with the chances of the first play-count tier.</summary>
+    /// <summary>
+    /// How often each slot appears in the stored list from which chips get their slots. Uses the chances that apply to new players.
+    /// </summary>
     public static int[] GetCardCounts(PlinkoModel model, PlinkoBoardModel board, int riskIndex)
     {
         float[] weights = board.WinPercentages is { Count: > 0 } tiers

@@ -1,4 +1,4 @@
-// Gets localized texts by their index, several at once, or only when they are shown.
+// Helpers for localized texts, e.g. to look one up only when it is shown.
 namespace Orvel.Foundation;
 
 public static partial class LocalizationUtils
@@ -8,6 +8,6 @@ public static partial class LocalizationUtils
     /// <summary>The key of the text with this index in the table; empty if there is none.</summary>
     public static string GetLocalizationKey(long keyId) => keyId >= 0 && keyId < Texts.Count ? Texts.Keys.ElementAt((int)keyId) : "";
 
-    /// <summary>A text that isn't looked up until it is shown.</summary>
+    /// <summary>A localized text that is looked up only when it is shown.</summary>
     public static LocalizedString GetStringReference(string entryReference, params object[] arguments) => new(entryReference, arguments);
 }

@@ -42,7 +42,7 @@ public static class MathUtils
         }
     }
 
-    /// <summary>Calculates positions and rotations for cards in curved rows. All rows are full except the first, which has the remainder.</summary>
+    /// <summary>Calculates positions and rotations for cards in curved rows. Only the first row can have fewer cards than the others.</summary>
     public static void CalculateEllipse(
         int cardCount, float distance, float cardZOffset, int maxCardCountInRow, float centerOffsetY, float radiusMultiplier,
         Vector3 startPos, Vector2 sortRect,

@@ -8,7 +8,7 @@ namespace Orvel.Foundation;
 
 public static class SkyraUtils
 {
-    /// <summary>Every build reports this platform to the online services, whatever it runs on.</summary>
+    /// <summary>The platform that every build reports to online services, whatever it really runs on.</summary>
     public const string ActivePlatform = "Android";
 
     private const float TabletInches = 7;
@@ -84,7 +84,7 @@ public static class SkyraUtils
         return colors[from].Mix(colors[from + 1], position - from);
     }
 
-    /// <summary>The bounding box of all visible graphics below an object. It always includes the world's origin.</summary>
+    /// <summary>The bounding box of all visible graphics below an object, extended to include the world's origin.</summary>
     public static Rect CalculateCombinedBound(SceneObject parent) =>
         parent.FindAll<Graphic>()
             .Where(static graphic => graphic.Object.ActiveInTree)

@@ -13,7 +13,7 @@ public static partial class StringUtils
         ("M", 1000), ("CM", 900), ("D", 500), ("CD", 400), ("C", 100), ("XC", 90), ("L", 50), ("XL", 40), ("X", 10), ("IX", 9), ("V", 5), ("IV", 4), ("I", 1),
     ];
 
-    // The runtime's culture data has these symbols, but the game runs without that data.
+    // Listed here because the game runs without the runtime's culture data.
     private static readonly Dictionary<string, string> s_currencySymbols = new(StringComparer.OrdinalIgnoreCase)
     {
         ["USD"] = "$",
@@ -97,7 +97,7 @@ public static partial class StringUtils
 
     public static string ConvertStringToPassword(string text) => new('*', text.Length);
 
-    /// <summary>Removes the last character if it equals <paramref name="character"/>.</summary>
+    /// <summary>Removes the last character, but only if it is this one.</summary>
     public static StringBuilder TrimEnd(this StringBuilder text, char character)
     {
         if (text.Length > 0 && text[^1] == character)

@@ -6,7 +6,7 @@ public static partial class StringUtils
     /// <summary>Breaks a text into lines of at most this many characters, at spaces if possible.</summary>
     public static List<string> WrapText(string text, int maxLength) => maxLength <= 0 ? [] : WrapText(text, rest => LineLength(rest, maxLength));
 
-    /// <summary>The width of a text in a label's font, multiplied by the quantity.</summary>
+    /// <summary>The width that this many copies of a text fill side by side, in the label's font.</summary>
     public static float HorizontalAdvance(string text, Label label, int quantity = 1) =>
         quantity * new Label(text) { Size = label.Size, Weight = label.Weight, Spacing = label.Spacing }.PreferredSize.X;
 
@@ -26,7 +26,9 @@ public static partial class StringUtils
 
     public static string WrapTextStr(string text, float maxWidth, Label label) => string.Join('\n', WrapText(text, maxWidth, label));
 
-    /// <summary>Shows a text in the rich label, or in the plain one if there is no rich label, and hides the other. Ignores empty texts.</summary>
+    /// <summary>
+    /// Shows a text in the rich-text label if there is one, else in the plain label, and hides the other label. Ignores empty texts.
+    /// </summary>
     public static void SetTextNewsFeed(Label? plain, Label? rich, string text)
     {
         if (string.IsNullOrEmpty(text) || (rich ?? plain) is not { } used)

@@ -100,7 +100,7 @@ internal static class SparePages
         static SceneObject Row(string name) => Make.Card(540, 84, name).With(Make.Text(name, 40, name == "You" ? Look.Bright : null));
     }
 
-    // A row of plates with rounded ends. The last plate is the first one, mirrored.
+    // Four plates in a row. Only the outer ends of the row are rounded.
     private static SceneObject Plates()
     {
         Picture end = Plate("plate end", 48), middle = Plate("plate", 0);

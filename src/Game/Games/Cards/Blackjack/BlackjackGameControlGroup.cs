@@ -35,7 +35,7 @@ public sealed class BlackjackGameControlGroup(BetSelectionGroup betSelectionGrou
         SetActionsState(visible: !awaiting, interactable: false);
     }
 
-    /// <summary>Shows or hides the action buttons. If not interactable, all stay disabled until <see cref="SetActionStates"/>.</summary>
+    /// <summary>Shows or hides the action buttons. To enable some of them, call <see cref="SetActionStates"/> as well.</summary>
     public void SetActionsState(bool visible, bool interactable)
     {
         _actionsGroup.Active = visible;
@@ -111,7 +111,7 @@ public sealed class BlackjackGameControlGroup(BetSelectionGroup betSelectionGrou
         button.Active = isOffered;
     }
 
-    // The empty slot that is visible while a hand can't be split or swapped.
+    // Empty place of the split or swap button, visible while that button is hidden.
     private static SceneObject Socket(string key) =>
         Make.Well(SmallWidth - 8, SmallHeight - 4, 42, "Socket")
             .With(Make.Text(Text(key), 46, new(0xFF4D3A9C), weight: 800).Named("Word"));

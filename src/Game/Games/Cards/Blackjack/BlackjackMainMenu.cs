@@ -72,8 +72,8 @@ public sealed class BlackjackMainMenu(BlackjackBoard board, SwapImage background
 
     void IBlackjackStakes.RefundExtraBet(long amount) => SettleStake(amount, amount, EconomyPlace.Play);
 
-    // The opening cards decide the side bets, so their payout is promised here. It is credited only after the cards are visible,
-    // because a change of the balance would give them away.
+    // The opening cards decide the side bets, so secure their payout now. Add it to the balance only after the cards are visible; otherwise,
+    // the balance would give them away.
     void IBlackjackStakes.OnDealt(BlackjackDealtEvent opening)
     {
         _lastSideBetOutcomes = [.. _roundSideBets.Select(bet =>
@@ -155,7 +155,7 @@ public sealed class BlackjackMainMenu(BlackjackBoard board, SwapImage background
         FinishAndGiveReward(reward, _lastMultiplier, resolution.IsWin, resolution.WinningScores);
     }
 
-    // Divides by the final stake, which doubles and splits may have raised.
+    // Calculates the multiplier from the final stake, which doubles and splits may have raised.
     protected override float GetPaidMultiplier(long win, float reported) =>
         (float)win / _lastResolution!.Value.LocalOutcomes.Sum(static outcome => outcome.Bet);
 
@@ -172,7 +172,7 @@ public sealed class BlackjackMainMenu(BlackjackBoard board, SwapImage background
 
     protected override void OnBrokenOff() => PrepareNextRound();
 
-    // If another menu kept the result popup from opening, OnResultMenuClosed never runs: prepare the next round here.
+    // If another menu kept the result popup from opening, OnResultMenuClosed is never called. Prepare the next round here instead.
     protected override void OnMenuChanged(MenuChangedEvent change)
     {
         if (change.To == MenuType.Main && !Machine.IsRunning && !Machine.IsReadyToUse && Account.OwedGems == 0)

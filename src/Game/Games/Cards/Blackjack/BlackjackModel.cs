@@ -12,7 +12,7 @@ public sealed class BlackjackModel : PlayCountSegmentedModelContainer<BlackjackS
 
     public override List<BlackjackSegmentModel> Segments { get; set; } = [];
 
-    /// <summary>Values below 1 count as 1.</summary>
+    /// <summary>Number of decks in the shoe. Values below 1 count as 1.</summary>
     [AnyValue] public int DeckCount { get; set; } = DefaultDeckCount;
 
     public float TapToContinueDelay { get; set; } = 1.3f;
@@ -65,7 +65,7 @@ public sealed class BlackjackRoundModel : JsonModel
 {
     public float Probability { get; set; }
 
-    /// <summary>Profiles of the dealer, the player and each bot, in this order. Their number decides how many bots play.</summary>
+    /// <summary>Profiles of the dealer, the player and the bots, in this order. Each additional profile adds a bot to the table.</summary>
     public List<BlackjackPlayerProfile> Profiles { get; set; } = [];
 
     public override void Check() => Require(Profiles.Count > 0);

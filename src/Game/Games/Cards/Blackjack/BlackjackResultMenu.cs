@@ -43,7 +43,7 @@ public sealed class BlackjackResultMenu : BaseResultMenu<BlackjackResultMenu.Arg
         _tapToContinue.Active = false;
         _wait = IsRewardedActive
             ? new Sequence().Interval(CurrentArgs.TapToContinueDelay).Done(ShowTapToContinue)
-            // Closes directly: OnCollectButtonClick does nothing while another menu opens, and the popup would stay open.
+            // Don't close the popup with OnCollectButtonClick: it does nothing while another menu opens, and the popup would stay open.
             : new Sequence().Interval(AutoReturnSeconds).Done(() => RoundPopup.Leave(this));
         _wait.Real().For(this);
     }
@@ -67,7 +67,7 @@ public sealed class BlackjackResultMenu : BaseResultMenu<BlackjackResultMenu.Arg
             ShowLoss();
     }
 
-    // The same colours as in all games: the default red for a win, violet for a loss.
+    // Colour of the result's ribbon. Null is the default red, which all games use for wins.
     private static ButtonLook? RibbonOf(BlackjackHandResult result) => result switch
     {
         BlackjackHandResult.Win => null,

@@ -67,7 +67,7 @@ public static class BlackjackSounds
         _ => Lose,
     };
 
-    // Swing rhythm: every second note is late, and the last one rings longer.
+    // Plays the notes in swing rhythm: every second one is late, and the last one rings longer.
     private static Clip Phrase(string name, float beat, float loudness, params int[] keys) => new(name, beat * keys.Length + 1, s =>
     {
         for (int i = 0; i < keys.Length; i++)

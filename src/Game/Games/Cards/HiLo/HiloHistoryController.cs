@@ -1,4 +1,4 @@
-// The strip that lists a round's right guesses: the card, the direction guessed and the multiplier reached.
+// The strip that lists a round's correct guesses: the card, the direction guessed and the multiplier reached.
 using Orvel.Games.Common.Cards;
 using Orvel.Ui.Stating;
 using Orvel.Ui.Widgets;
@@ -12,7 +12,7 @@ public sealed class HiloHistoryController(Label lastMultiplierText, SceneObject 
 
     public readonly record struct Args(int ItemCount);
 
-    /// <summary>Shows the last multiplier. The board places it separately from the strip.</summary>
+    /// <summary>The plaque with the latest multiplier. It isn't part of the history strip, so the board can place it anywhere.</summary>
     public SceneObject Plaque => plaque;
 
     public static SceneObject Build()

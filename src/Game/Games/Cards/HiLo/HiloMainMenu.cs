@@ -183,5 +183,5 @@ public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater)
     private void ConfigureSkipButton() => ControlGroup.SkipButton.Object.Active = IsSkipOffered;
 }
 
-/// <summary>Raised when a round starts. From here until the first right guess, the tests' simulated players count the stake as lost.</summary>
+/// <summary>Raised when a round starts. The tests' simulated players use it to check the payouts.</summary>
 public readonly record struct HiloRoundStartedEvent : IEvent;

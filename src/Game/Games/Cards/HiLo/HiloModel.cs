@@ -50,12 +50,12 @@ public sealed class HiloBoardModel : JsonModel
 
 public sealed class HiloRiskModel : JsonModel
 {
-    /// <summary>Number of skips until the program is restarted, not per round.</summary>
+    /// <summary>How often the player may skip a card before the program is restarted. New rounds don't reset it.</summary>
     public int SkipCount { get; set; }
 
-    /// <summary>Multiplies every payout, and divides its chance by the same factor.</summary>
+    /// <summary>Higher factors make wins larger but rarer: every payout is multiplied by it, and its chance divided by it.</summary>
     public float MultiplierFactor { get; set; }
 
-    // With a lower factor, a right guess could shrink the win.
+    // The lowest factor is 48/52, because with less, a right guess could shrink the win.
     public override void Check() => Require(MultiplierFactor is >= 48 / 52f and <= 100 && SkipCount <= 100);
 }

@@ -22,7 +22,7 @@ internal static class HiloPages
     [GalleryPage("hilo-risks", App = OrvelApp.HiLo)]
     private static void Risks() => TutorialPages.Start(TutorialType.RiskSelection);
 
-    // Deals a four, a jack and a six. The last guess is "higher": a king makes it right, a two wrong.
+    // Makes three guesses with fixed cards: a four, then a jack, then a six. The last guess is "higher", so a king wins and a two loses.
     private static async Task GuessAsync(bool isLastRight)
     {
         HiloMachine machine = Scene.Find<HiloMachine>()!;

@@ -4,8 +4,8 @@ using static Orvel.Games.Cards.HiLo.HiloMachine;
 
 namespace Orvel.Games.Cards.HiLo;
 
-/// <summary>The possible guesses on one card.</summary>
-/// <param name="FittingCardsCount">Matching cards in a full deck, for each guess. LowerOrSame and HigherOrSame count only the lower or higher ones.</param>
+/// <summary>The possible guesses on one card, with their chances and payouts.</summary>
+/// <param name="FittingCardsCount">How many cards of a full deck match each guess. LowerOrSame and HigherOrSame don't count the same rank.</param>
 /// <param name="Multipliers">The round's total multiplier if the guess is right.</param>
 public sealed record HiloBetModel(IReadOnlyDictionary<BetType, int> FittingCardsCount, IReadOnlyDictionary<BetType, float> Multipliers)
 {
@@ -64,7 +64,7 @@ public static class HiloRules
         _ => throw new ArgumentOutOfRangeException(nameof(betType), betType, message: null),
     };
 
-    /// <summary>Chance of a guess, in whole percent. Only the first guess of a round is reduced by <c>Rtp</c>; later ones are fair.</summary>
+    /// <summary>Chance of a guess, in whole percent. The house edge applies only to the first guess of a round.</summary>
     /// <param name="lastMultiplier">The round's multiplier before the guess; 0 for the first one.</param>
     /// <param name="targetMultiplier">The round's multiplier if the guess is right.</param>
     public static int PassPercent(HiloModel model, float lastMultiplier, float targetMultiplier)
@@ -74,8 +74,8 @@ public static class HiloRules
     }
 
     /// <summary>
-    /// The return to player of single guesses, and of rounds in which the player takes the likelier side each time and stops at some point.
-    /// Lists the worst and the best case of both.
+    /// The return to player of single guesses, and of rounds in which the player always guesses the likelier side. Lists the worst and the
+    /// best case of both.
     /// </summary>
     public static IEnumerable<GameReturn> GetReturns(HiloModel model)
     {
@@ -103,11 +103,11 @@ public static class HiloRules
         from stake in model.Bets
         select PassPercent(model, 0, multiplier) / 100.0 * Gems.Win(stake, multiplier) / stake;
 
-    // Expected payout per gem if the player stops after 1, 2, 3... right guesses. For each rank that the current card can have, Chance is
-    // the probability of getting this far with it, and Worth is Chance times the multiplier. Card ids of the first suit represent the ranks.
+    // Expected payout per gem if the player stops after 1, 2, 3... correct guesses.
     private static IEnumerable<double> GetReturnsByStop(HiloModel model, float factor, int guesses)
     {
         int[] ranks = [.. CardUtils.Ids.Take(CardUtils.SuitCardCount)];
+        // For each rank of the current card: the probability of getting this far with it, and that times the multiplier.
         (double Chance, double Worth)[] now = [.. ranks.Select(_ => (1.0 / ranks.Length, 1.0 / ranks.Length))];
         for (int step = 0; step < guesses; step++)
         {

@@ -14,12 +14,12 @@ public sealed class VideoPokerCard : PlayingCard, IPressHandler
 
     public event Action<VideoPokerCard, bool>? OnHoldChanged;
 
-    /// <summary>Size at scale 1. In a hand, a card takes on the scale of its place.</summary>
+    /// <summary>Size of a card at scale 1. Each hand scales its cards to fit.</summary>
     public static Vector2 FullSize { get; } = Size * 1.5f;
 
     public bool CanHold { get; set; }
 
-    /// <summary>False if a lamp below the card says HELD instead.</summary>
+    /// <summary>True if the card itself shows a HELD badge; false if a lamp below the card does.</summary>
     public bool HasHeldBadge { get; set; }
 
     public bool IsHeld { get; private set; }

@@ -118,7 +118,7 @@ public sealed class VideoPokerHand(SceneObject cardContainer, SceneObject[] plac
         return combo;
     }
 
-    /// <summary>Clears the hand for the draw: held cards move back down but still count as held, the others are discarded.</summary>
+    /// <summary>Prepares the hand for the draw: moves the held cards back into the row, and discards the others.</summary>
     public void ResetCardVisuals()
     {
         plate.Hide();

@@ -28,7 +28,7 @@ public sealed class VideoPokerMainMenu(VideoPokerMachine machine, RectStater rec
     protected override bool CanShowResultAtLose => false;
     protected override float RewardedClaimMultiplier => MachineModel!.RewardedMultiplier;
 
-    // The round ends in the last step of PrepareMenuToNewGame, not when the machine becomes ready a moment before.
+    // Don't end the round when the machine becomes ready: the last step of PrepareMenuToNewGame ends it.
     protected override bool IsGameFinishedOnMachineReady => false;
 
     private VideoPokerBoardModel BoardModel => OfBoard(Boards);

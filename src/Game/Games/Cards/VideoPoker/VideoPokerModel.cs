@@ -44,7 +44,7 @@ public sealed class VideoPokerBoardModel : JsonModel
 {
     public const int MaxHands = 3;
 
-    /// <summary>Number of hands played together. One bet covers them all, and each hand pays by the full table.</summary>
+    /// <summary>Number of hands played together. One bet covers them all, and each hand is paid as if it were the only one.</summary>
     public int HandCount { get; set; }
 
     public List<VideoPokerRiskModel> Risks { get; set; } = [];

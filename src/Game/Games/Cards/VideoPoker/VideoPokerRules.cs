@@ -19,7 +19,9 @@ public static class VideoPokerRules
         return new(Gems.WinOrStake(bet, multiplier), multiplier, IsWin: true);
     }
 
-    /// <summary>The chance of each combination at a draw. The weakest reachable one also gets the weight of all unreachable ones.</summary>
+    /// <summary>
+    /// The chance of each combination at a draw. Combinations that can't be reached pass their weight to the weakest reachable one.
+    /// </summary>
     public static (VideoPokerCombo Combo, double Chance)[] GetDrawChances(VideoPokerRiskModel risk, IReadOnlyList<VideoPokerCombo> reachable)
     {
         VideoPokerComboModel[] listed = [.. risk.Combos.Where(entry => reachable.Contains(entry.Type)).OrderBy(static entry => entry.Type)];
@@ -38,8 +40,8 @@ public static class VideoPokerRules
         GetReachableSets(dealt).Select(reachable => risk.GetExpectedDrawPayout(reachable)).Append(risk.GetMultiplier(dealt)).Max();
 
     /// <summary>
-    /// The return to player if combinations are picked by weight and the player holds the best cards. Several hands share a deck, so they really
-    /// return less: about 1 percentage point with two hands, and 3 with three.
+    /// The return to player with the best holds, as if each hand had a deck to itself. Hands that share a deck return less: about 1
+    /// percentage point with two hands, and 3 with three.
     /// </summary>
     public static IEnumerable<GameReturn> GetReturns(VideoPokerModel model) =>
         from segment in model.Segments
@@ -49,8 +51,7 @@ public static class VideoPokerRules
         let worth = risk.Item.Combos.Select((entry, i) => cards[i] * risk.Item.GetBestExpectedPayout(entry.Type)).Sum() / cards.Sum()
         select new GameReturn($"{board.Item.HandCount} at once, risk {risk.Index + 1}, best holds", board.Item.HandCount * worth, board.Index, risk.Index);
 
-    // For each sensible way to hold, the combinations that the draw can reach. Held cards of equal rank rule out the weaker combinations;
-    // any other held card only rules out stronger ones.
+    // For each sensible choice of cards to hold, the combinations that the draw can lead to.
     private static IEnumerable<VideoPokerCombo[]> GetReachableSets(VideoPokerCombo dealt)
     {
         yield return Enum.GetValues<VideoPokerCombo>();

@@ -22,14 +22,14 @@ public static class VideoPokerSounds
         .Tone(0, Key(57), 0.12f, 0.9f, Wood, 0.001f, bend: 1.7f)
         .LowPass(3000), loudness: 0.34f);
 
-    /// <summary>The counter bell, for a hand below a straight.</summary>
+    /// <summary>The diner's counter bell, played for a win below a straight.</summary>
     public static readonly Clip HandWon = new("PokerHandWon", 0.9f, static s => s
         .Tone(0, Key(81), 0.4f, 0.8f, Glass, 0.001f)
         .Tone(0.13f, Key(86), 0.7f, 1, Glass, 0.001f)
         .Tone(0.13f, Key(62), 0.4f, 0.6f, Warm, 0.005f)
         .LowPass(3600).Reverb(0.15f), loudness: 0.36f);
 
-    /// <summary>A bar of boogie, for a straight or better.</summary>
+    /// <summary>A bar of boogie from the jukebox, played for a straight or better.</summary>
     public static readonly Clip Jukebox = new("PokerJukebox", 1.7f, static s =>
     {
         int[] keys = [62, 66, 69, 71, 74, 71, 74, 78];

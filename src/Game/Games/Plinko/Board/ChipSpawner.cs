@@ -22,13 +22,15 @@ public abstract class BasePlinkoChipSpawner<TChip, TArgs> : BaseMiniGameWithStat
 
     public bool IsRunning => _falling.Count > 0;
 
-    /// <summary>Marks the chips dropped here. A multiply gate is a spawner too, and ignores chips with its own id instead of multiplying them again.</summary>
+    /// <summary>
+    /// Written to each chip dropped here. A multiply gate uses it to recognise the chips that it added, and doesn't multiply them again.
+    /// </summary>
     protected long Id { get; private set; }
 
     /// <summary>Parent of the chips.</summary>
     protected virtual SceneObject Layer => Object;
 
-    /// <summary>Adapts to a new board, and removes all chips without ending the game. The returned tween adjusts the spawner's width.</summary>
+    /// <summary>Removes all chips and prepares for a new board. Returns the tween that changes the spawner's width.</summary>
     public Tween Setup(int startPegCount, float pegRadius, float spacing)
     {
         Id = Time.UtcMilliseconds;
@@ -38,7 +40,7 @@ public abstract class BasePlinkoChipSpawner<TChip, TArgs> : BaseMiniGameWithStat
         return Object.SizeTo(Object.Size with { X = spacing * (startPegCount - 1) - pegRadius }, 0.33f).Ease(Ease.OutSine);
     }
 
-    /// <summary>Removes all chips, including those still waiting to drop, without ending the game.</summary>
+    /// <summary>Removes all chips, including those still waiting to drop, without reporting that the game has ended.</summary>
     public void Clear()
     {
         _falling.ForEach(static chip => chip.Collect());
@@ -46,7 +48,7 @@ public abstract class BasePlinkoChipSpawner<TChip, TArgs> : BaseMiniGameWithStat
         _mustReportEnd = false;
     }
 
-    /// <summary>Drops one chip. It counts as falling from now on, even if it waits before it drops.</summary>
+    /// <summary>Drops one chip, possibly after a delay. Until it has landed, the game counts as running.</summary>
     public virtual TChip Spawn(TArgs args)
     {
         TChip chip = GetChip(args);
@@ -54,10 +56,10 @@ public abstract class BasePlinkoChipSpawner<TChip, TArgs> : BaseMiniGameWithStat
         return chip;
     }
 
-    /// <summary>Adds a chip to the falling ones: the game runs until this chip has landed, too.</summary>
+    /// <summary>Keeps the game running until this chip, too, has landed.</summary>
     public void Track(PlinkoChip chip)
     {
-        // Remove the chip first: if it was reused from the pool in the frame in which it landed, it's still in the list.
+        // A chip can land and be reused within the same frame. It is then still in the list: don't add it twice.
         _falling.Remove(chip);
         _falling.Add(chip);
         _mustReportEnd = true;
@@ -66,11 +68,11 @@ public abstract class BasePlinkoChipSpawner<TChip, TArgs> : BaseMiniGameWithStat
     /// <summary>A random position within the source's rect, or by default within the spawner's own.</summary>
     public Vector2 GenerateSpawnPosition(SceneObject? source = null) => (source ?? Object).GenerateRandomPositionIn();
 
-    /// <summary>A random position on the spawner's line, within `width` around a contact point in world coordinates.</summary>
+    /// <summary>A random position at the spawner's height, near a point in world coordinates: at most half of `width` to either side.</summary>
     public Vector2 GenerateSpawnPosition(Vector2 contactPoint, float width) =>
         new(Object.ToLocal(contactPoint).X + Rng.Range(-width / 2, width / 2), 0);
 
-    /// <summary>Takes a chip from the pool, which has no upper limit: a falling chip is never reused before it is paid.</summary>
+    /// <summary>Takes a chip from the pool. The pool has no size limit, because it would otherwise reuse chips that are still falling.</summary>
     protected TChip GetChip(TArgs args)
     {
         TChip chip = _pool!.GetObject(concrete: false)!;
@@ -93,7 +95,7 @@ public class DeterministicChipSpawner : BasePlinkoChipSpawner<DeterministicPlink
 
 public sealed class DeterministicWendrixSpawner : DeterministicChipSpawner;
 
-/// <summary>Drops bouncing chips anywhere on a board. The board owns them, so they keep falling after this spawner is gone.</summary>
+/// <summary>Drops freely bouncing chips anywhere on a board. They keep falling when this spawner is removed.</summary>
 public class PhysicalChipSpawner : BasePlinkoChipSpawner<PhysicalPlinkoChip, PlinkoChipArgs>
 {
     public required BasePlinkoMachine Machine { get; init; }

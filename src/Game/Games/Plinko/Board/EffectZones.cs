@@ -1,4 +1,4 @@
-// Areas above slots with the same effect. Chips that pass through them change their trail.
+// Areas above the slots. A chip that falls through one changes its trail, to show how good the slots below are.
 using Orvel.App.Models;
 using Orvel.Engine.Physics;
 using Orvel.Ui.Pooling;
@@ -35,7 +35,7 @@ public sealed class EffectZoneController : OrvelBehaviour
 
     private ObjectPool<EffectZone>? _pool;
 
-    /// <summary>Extra width of a zone compared to its slots.</summary>
+    /// <summary>How much wider a zone is than the slots below it.</summary>
     public float Spacing { get; init; } = 10;
 
     public void CreateZones(IReadOnlyList<Slot> slots)
@@ -50,7 +50,7 @@ public sealed class EffectZoneController : OrvelBehaviour
         }
     }
 
-    /// <summary>Finds runs of neighbouring slots with the same effect. Leaves out a run without an effect at the left edge.</summary>
+    /// <summary>Finds all runs of neighbouring slots with the same effect, except a run without any effect at the left edge.</summary>
     public static List<ZoneInfo> FindZones(IReadOnlyList<Slot> slots)
     {
         var zones = new List<ZoneInfo>();

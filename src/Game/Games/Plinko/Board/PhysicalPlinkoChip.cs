@@ -3,18 +3,18 @@ using Orvel.Engine.Physics;
 
 namespace Orvel.Games.Plinko;
 
-/// <summary>Simulates the whole fall before showing it, so that the chip's slot is known from the start, like that of any other chip.</summary>
+/// <summary>A chip that bounces freely off the pegs. Its whole fall is simulated before it is shown, so its slot is known from the start.</summary>
 public class PhysicalPlinkoChip : DeterministicPlinkoChip
 {
     private const float Step = (float)SecondsBetweenPoints;
     private const int MaxSteps = 300, StepsIntoSlot = 7;
 
-    // Share of the sideways speed kept in each step. With this value, simulated chips reach the outer slots about as rarely as recorded ones.
+    // Fraction of the sideways speed kept in each step. Tuned so that simulated chips reach the outer slots about as rarely as recorded ones.
     private const float SideSpeedKept = 0.985f;
 
     private const float WallSpeed = 300;
 
-    /// <summary>Simulates the fall through a machine's pegs and starts it.</summary>
+    /// <summary>Simulates the chip's fall through the pegs, then starts to show it.</summary>
     public void Fall(BasePlinkoMachine machine)
     {
         float lastRow = -PegBoardUtils.StartHeight - PegBoardUtils.BoardSize.Y;

@@ -21,7 +21,7 @@ public class PlinkoChip : OrvelBehaviour
 {
     public const string TagName = "PlinkoChip";
 
-    /// <summary>Gates that this chip came from or has passed. They don't multiply it again.</summary>
+    /// <summary>Ids of the gates that have added or multiplied this chip. They ignore it from then on.</summary>
     public HashSet<long> PassedGateIds { get; } = [];
 
     /// <summary>Seconds after which a chip counts as landed, even if it never reached its slot.</summary>
@@ -35,10 +35,10 @@ public class PlinkoChip : OrvelBehaviour
     /// <summary>The wager paid when the chip lands; null on the gallery's board, which takes no bets.</summary>
     public Wager? Wager { get; private set; }
 
-    /// <summary>Seconds of game time since the chip began to fall. Negative while it waits.</summary>
+    /// <summary>Seconds since the chip began to fall. Negative while the chip waits to be dropped.</summary>
     public double Age { get; private set; }
 
-    /// <summary>Effect of the slots below the chip. The better the effect, the longer the chip's trail.</summary>
+    /// <summary>How good the slots directly below the chip are. The better they are, the longer the chip's trail.</summary>
     public EffectType Zone { get; private set; } = EffectType.None;
 
     /// <summary>True after the chip has landed or was removed.</summary>
@@ -62,10 +62,7 @@ public class PlinkoChip : OrvelBehaviour
         Collider.ResetSweep();
     }
 
-    /// <summary>
-    /// Attaches the wager, and promises the payout of the chip's slot in case the game is closed during the fall.
-    /// The promised payout is updated when a boost changes the slot's multiplier.
-    /// </summary>
+    /// <summary>Attaches the wager, and secures the payout of the chip's slot in case the game is closed during the fall.</summary>
     public void Carry(Wager wager)
     {
         Wager = wager;
@@ -84,7 +81,7 @@ public class PlinkoChip : OrvelBehaviour
         return true;
     }
 
-    /// <summary>Position of the chip some seconds ago, to draw its trail.</summary>
+    /// <summary>Where the chip was this many seconds ago, for drawing its trail. Overridden by chips that know their path.</summary>
     public virtual Vector2 GetPositionBefore(float seconds) => Object.Position;
 
     protected override void OnCreated() => Collider.Entered += OnTouched;
@@ -103,7 +100,7 @@ public class PlinkoChip : OrvelBehaviour
             Arrive();
     }
 
-    // The slot was chosen before the fall, so it pays even if the chip never touches it.
+    // Pay even if the chip never touched its slot, which was chosen before the fall.
     protected void Arrive()
     {
         if (Target != null)
@@ -126,7 +123,7 @@ public class PlinkoChip : OrvelBehaviour
     }
 }
 
-/// <summary>Moves along a list of recorded points. Interpolates between them, so that it glides at any frame rate.</summary>
+/// <summary>A chip that follows recorded points. It moves smoothly between them, at any frame rate.</summary>
 public class DeterministicPlinkoChip : PlinkoChip
 {
     protected const double SecondsBetweenPoints = 0.02;

@@ -67,7 +67,9 @@ public sealed class Slot : OrvelBehaviour
         };
     }
 
-    /// <summary>Progress of the slot's boost: every chip charges it, and a rewarded video starts it. `Fewer` means that the slot now pays more.</summary>
+    /// <summary>
+    /// Progress of the slot's boost: each chip charges it, and a rewarded video then starts it. `Fewer` means that the boost is active.
+    /// </summary>
     public enum ChargeState { None = 0, Charging = 1, ChargeCompleted = 2, Fewer = 3 }
 
     /// <summary>Raised when the slot's multiplier changes. The new one also applies to chips that are already falling.</summary>
@@ -95,16 +97,15 @@ public sealed class Slot : OrvelBehaviour
     public Color Color => Look.Surface.Top;
     public Color TextColor => Look.Text;
 
-    /// <summary>The visible part. It can move while the slot's collider stays in place.</summary>
+    /// <summary>The visible part of the slot. It can move while the slot's collider stays in place.</summary>
     public SceneObject BackgroundRect { get; }
 
-    /// <summary>Parent for the shield of the shield booster.</summary>
     public SceneObject ShieldRect { get; }
 
     /// <summary>Parent for the jackpot booster's overlay. It moves with the slot's body and is drawn below the slot's number.</summary>
     public SceneObject FillOverlay { get; }
 
-    /// <summary>Parent for the jackpot booster's lights behind the slot.</summary>
+    /// <summary>Parent for the lights of the jackpot booster. It is drawn behind the slot.</summary>
     public SceneObject Lights { get; }
 
     /// <summary>Null until the slot gets its first shield.</summary>
@@ -121,7 +122,7 @@ public sealed class Slot : OrvelBehaviour
     private static bool IsChargeTutorialRunning =>
         ServiceManager.TryGet(out ITutorialService? tutorials) && tutorials.CurrentTutorial?.TutorialType == TutorialType.BasketWithAds;
 
-    /// <summary>Chips caught since the slot began to charge. Setting it has no effect unless the slot is charging.</summary>
+    /// <summary>Number of chips caught so far towards the slot's payout boost. Can be set only while the slot is charging.</summary>
     public int CurrentCharge
     {
         get => _charge;
@@ -179,8 +180,8 @@ public sealed class Slot : OrvelBehaviour
         _text.Color = look.Text;
     }
 
-    /// <summary>Changes the multiplier. If animated, the slot grows and the new number is typed letter by letter.</summary>
-    /// <param name="useBonus">Multiplies only the shown number by the slot's bonus. Chips are still paid without it.</param>
+    /// <summary>Changes the multiplier. The animation enlarges the slot and types the new number letter by letter.</summary>
+    /// <param name="useBonus">Shows the number multiplied by the slot's bonus. Chips are still paid without the bonus.</param>
     public void SetMultiplierText(float multiplier, bool isAnimated = false, bool useBonus = false, float delay = 0)
     {
         _multiplier = multiplier;
@@ -213,7 +214,7 @@ public sealed class Slot : OrvelBehaviour
             Pay(chip.Wager);
     }
 
-    /// <summary>Reports a caught chip, so that the screen pays its wager, and animates the slot.</summary>
+    /// <summary>Reports that a chip was caught, so that its wager is paid, and animates the slot.</summary>
     public void Pay(Wager? wager)
     {
         new SlotCollectedChipEvent(this, wager).Raise();
@@ -234,7 +235,7 @@ public sealed class Slot : OrvelBehaviour
             bool isHuge = EffectType == EffectType.SlotBigWin;
             Object.MoveToFront();
             _hit.Append(body.ScaleTo(isHuge ? 3 : 1.6f, 0.2f).Ease(Ease.OutCubic)).Append(body.ScaleTo(1, 0.2f).Ease(Ease.OutCubic));
-            // Move the slot up and towards the board's centre, so that all of it is visible.
+            // Lift the enlarged slot and move it towards the board's centre, so that no part of it is cut off.
             if (isHuge)
             {
                 var raised = new Vector2(-0.12f * Object.Position.X, Object.Height);
@@ -268,7 +269,7 @@ public sealed class Slot : OrvelBehaviour
         ListenWhileActive<ShieldStateChangedEvent>(OnShieldChanged);
     }
 
-    // Also called when another screen hides the game. Charge and boost then continue, but a shield is removed until its booster resumes.
+    // Also called when another screen hides the game. Charge and boost stay, but a shield is removed; its booster restores it on return.
     protected override void OnDeactivated()
     {
         if (!Object.Active)

@@ -11,7 +11,7 @@ public sealed class SlotController : OrvelBehaviour
     private readonly List<Slot> _spawnedSlots = [];
     private ObjectPool<Slot>? _pool;
 
-    /// <summary>Slot looks, from the lowest multipliers to the highest.</summary>
+    /// <summary>Styles of the slots, from the lowest multipliers to the highest.</summary>
     public IReadOnlyList<ButtonLook> Looks { get; init; } = Look.Tiles;
 
     public int SlotCount { get; private set; }
@@ -59,7 +59,7 @@ public sealed class SlotController : OrvelBehaviour
         UpdateColors([.. slotData.Select(static slot => slot.Multiplier)], thresholds);
     }
 
-    /// <summary>Index of a multiplier's colour: the number of thresholds that it reaches.</summary>
+    /// <summary>Index of the colour for a multiplier. Each threshold is the lowest multiplier of the next colour.</summary>
     public static int FindBand(float multiplier, IReadOnlyList<float> thresholds)
     {
         int band = 0;
@@ -73,7 +73,7 @@ public sealed class SlotController : OrvelBehaviour
     {
         foreach (Slot slot in _spawnedSlots)
         {
-            // Without thresholds, the colours run from the middle to the edges.
+            // Without thresholds, colour the slots from the middle to the edges.
             float fromMiddle = Math.Abs(2f * slot.Index / Math.Max(1, SlotCount - 1) - 1);
             int band = thresholds == null ? (int)(fromMiddle * Looks.Count) : FindBand(multipliers[slot.Index], thresholds);
             slot.SetColor(Looks[Math.Clamp(band, 0, Looks.Count - 1)]);

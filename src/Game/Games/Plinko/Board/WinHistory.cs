@@ -74,7 +74,7 @@ public sealed class WinHistoryItem(Tile tile) : OrvelBehaviour
 
     public void MoveTo(int index)
     {
-        // When chips land quickly, the item may still be fading in: show it fully, or it might leave unseen.
+        // Stop the fade-in and show the item fully: when chips land quickly, it moves on before it has faded in.
         Tween.Kill(Object);
         Object.Alpha = 1;
         Object.MoveTo(new Vector2(0, -Height * (index + 0.5f)), 0.15f);

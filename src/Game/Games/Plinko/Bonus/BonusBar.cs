@@ -10,7 +10,7 @@ public sealed class BonusBar : OrvelBehaviour
 {
     private const double SecondsForEachReward = 3;
 
-    // There is no pause if the only reward is a lucky chest.
+    // Pause between filling the bar and paying its rewards. Skipped if the only reward is a lucky chest.
     private const double SecondsBeforePaying = 0.3;
 
     private static readonly SurfaceLook s_pot = Look.Panel with { Radius = 34, Depth = 8, Base = new(0xFF1C1052), Shadow = 0.3f };

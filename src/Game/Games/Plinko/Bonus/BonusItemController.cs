@@ -1,4 +1,4 @@
-// Places collectable gems between the pegs, spread over the player's plays.
+// Places gems between the pegs from time to time, for chips to collect.
 using Orvel.App.Models;
 using Orvel.Play.Chance;
 using Orvel.Ui.Pooling;
@@ -20,7 +20,7 @@ public sealed class BonusItemController(BonusBar bar, SceneObject attractor) : O
     private static BonusUsage Usage => Account.BonusUsage;
     private static BonusSpawnModel SpawnModel => Model.SpawnModels[Math.Clamp(Usage.SpawnModelIndex, 0, Model.SpawnModels.Count - 1)];
 
-    /// <summary>Adapts to a new board. Gems already there move to new positions and keep their remaining time.</summary>
+    /// <summary>Adapts to a new board. Gems already on the board move to new positions and keep their remaining time.</summary>
     public void Setup(int startPegCount, int rowCount, float hSpacing, float vSpacing, int boardIndex)
     {
         BonusModel model = Model;
@@ -32,7 +32,7 @@ public sealed class BonusItemController(BonusBar bar, SceneObject attractor) : O
             return;
         _spacing = hSpacing;
         _midpoints = CalculatePegNeighborMidpoints(startPegCount, rowCount, hSpacing, vSpacing);
-        // Ignore weights made for another board. By default, gems appear more often near the middle.
+        // Use the configured weights only if they fit this board. Otherwise, positions near the middle get more gems.
         float[]? configured = model.PointProbabilities.ElementAtOrDefault(boardIndex);
         float[] weights = configured?.Length == _midpoints.Count
             ? configured
@@ -106,7 +106,7 @@ public sealed class BonusItemController(BonusBar bar, SceneObject attractor) : O
             CalculateNextSpawn(Account.TotalPlayCount);
     }
 
-    // Spreads the gems of the current play-count tier over its remaining plays.
+    // Spreads the gems over the plays left until `MaxChipCount` is reached.
     private void CalculateNextSpawn(long plays)
     {
         _interval = Math.Max(1, (SpawnModel.MaxChipCount - plays) / Math.Max(1, SpawnModel.SpawnCount));

@@ -14,7 +14,9 @@ public sealed class BonusModel : JsonModel
 
     public long MaxBonusLifeSpan { get; set; }
 
-    /// <summary>For each board, the weights of the gems' possible positions. Without them, positions near the middle are more likely.</summary>
+    /// <summary>
+    /// For each board, the weights of the gems' possible positions. If a board has none, positions near the middle are more likely.
+    /// </summary>
     public List<float[]> PointProbabilities { get; set; } = [];
 
     [JsonProperty("spawn_model")] public List<BonusSpawnModel> SpawnModels { get; set; } = [];
@@ -23,7 +25,7 @@ public sealed class BonusModel : JsonModel
     /// <summary>True if the feature is enabled and has both gems to collect and rewards to win.</summary>
     [JsonIgnore] public bool IsUsable => Enabled && SpawnModels.Count > 0 && BonusBarModels.Exists(static bar => bar.Gifts.Any());
 
-    /// <summary>Index of the next bar with rewards, starting at `index`. After the last bar with rewards, that bar repeats.</summary>
+    /// <summary>Index of the first progress bar with rewards, from `index` on. After the last such bar, that bar repeats.</summary>
     public int FindBar(int index)
     {
         int next = BonusBarModels.FindIndex(Math.Clamp(index, 0, BonusBarModels.Count - 1), static bar => bar.Gifts.Any());
@@ -31,7 +33,7 @@ public sealed class BonusModel : JsonModel
     }
 }
 
-/// <summary>The number of gems that appear until the player has played `MaxChipCount` times.</summary>
+/// <summary>Until the player has played `MaxChipCount` times, `SpawnCount` bonus gems appear on the board.</summary>
 public sealed class BonusSpawnModel : JsonModel
 {
     public long MaxChipCount { get; set; }
@@ -43,7 +45,7 @@ public sealed class BonusBarModel : JsonModel
     public int RequiredCollectCount { get; set; }
     public List<ProductItem> Rewards { get; set; } = [];
 
-    /// <summary>All rewards except an empty lucky chest.</summary>
+    /// <summary>The rewards to pay. A lucky chest is left out if it would be empty.</summary>
     [JsonIgnore]
     public IEnumerable<ProductItem> Gifts =>
         Rewards.Where(static reward => reward.ProductType != ProductType.LuckyChest || GameConfigs.Instance.LuckyChest.HasRewards);

@@ -32,7 +32,7 @@ internal static class BoosterArt
 
     private static readonly Picture s_post = Art.Ball("plinko-gate-post", 48, [0, 0.4f, 0.8f, 1], 0xFFFFFFFF, 0xFFB8FFD0, 0xFF1FBE62, 0xFF0A5E3A);
 
-    // Soft light below the gate's bar.
+    // Soft light below the bar of a multiply gate.
     private static readonly Picture s_veil = Picture.From(200, 90, static (canvas, width, height) =>
         Landscape.Sky(canvas, width, height, [0, 0.4f, 1], GateColor.Fade(0.4f), GateColor.Fade(0.12f), GateColor.Fade(0)), "plinko-gate-veil");
 

@@ -24,7 +24,7 @@ public sealed class MultiplyGateModel : PlayCountFeatureModel, ITimedFeatureMode
     /// <summary>For each board, the rows of pegs where a gate may open.</summary>
     public List<int[]>? AvailableRows { get; set; }
 
-    /// <summary>Weights of the gate's multipliers: 1x first, then 2x, 3x and so on.</summary>
+    /// <summary>Weights for choosing the multiplier of a gate: the first is for 1x, then 2x, 3x and so on.</summary>
     public List<float> MultipliersByChance { get; set; } = [];
 
     public int CoveredPegCount { get; set; }

@@ -1,4 +1,4 @@
-// The gate booster: opens a multiply gate over free pegs. The gate's multiplier comes from a stored, shuffled list.
+// The gate booster: opens a gate on the board. Each chip that falls through it adds more chips.
 using System.Globalization;
 using Orvel.App.Models;
 using Orvel.Play.Chance;
@@ -10,7 +10,7 @@ public sealed class MultiplyGateController : BoardBooster
 {
     private const int MaxGates = 10, Samples = 1000;
 
-    // A resumed gate keeps this multiplier, so that players can't get a better one by restarting the game.
+    // Key of the last gate's multiplier. A gate keeps it after a restart, so that players can't restart to get a better one.
     private const string LatestMultiplierKey = "p_mg_latest";
 
     private readonly List<MultiplyGate> _open = [];

@@ -75,7 +75,7 @@ public sealed class ShieldController : BoardBooster
 
     private Sequence Reveal(SceneObject shield, Vector2 offsetInFan)
     {
-        // The shield is a child of its slot, so convert the fan's centre to the slot's coordinates.
+        // Convert the point around which the shields fan out to the slot's coordinates, because the shield is a child of the slot.
         Vector2 center = shield.Parent!.ToLocal(_center.WorldPosition);
         Vector2 fan = center + offsetInFan;
         shield.Position = center;

@@ -71,7 +71,7 @@ internal sealed class ChipLights(DeterministicChipSpawner spawner, Sprites hot, 
             glow.Add(chip.Object.Position, glow.SharpSize);
             if (chip.Zone == EffectType.SlotBigWin)
                 hot.Add(chip.Object.Position, hot.SharpSize);
-            // Chips added by a gate come in swarms and get no trails.
+            // Chips added by a gate get no trails, because there are so many of them.
             int copies = chip is PhysicalPlinkoChip ? 0 : Math.Clamp((int)chip.Zone + 1, 1, 3);
             for (int copy = copies; copy > 0; copy--)
                 balls.Add(chip.GetPositionBefore(SecondsBetweenCopies * copy), size * (0.95f - 0.16f * copy), 0.6f / copy);
@@ -90,7 +90,7 @@ internal sealed class SlotLights(BasePlinkoMachine machine, Sprites lights) : Co
 
     private float[] _strengths = [];
 
-    /// <summary>Builds the lights. Place them exactly over the row of slots, because they use its coordinates.</summary>
+    /// <summary>Builds the lights of all slots. Place the returned object exactly over the row of slots.</summary>
     public static SceneObject Build(BasePlinkoMachine machine)
     {
         var lights = new Sprites(PlinkoArt.HotLight) { SnapsToPixels = true, SharpSize = 300, MaxOverflow = 700 };
@@ -114,7 +114,7 @@ internal sealed class SlotLights(BasePlinkoMachine machine, Sprites lights) : Co
         }
     }
 
-    // Nearness of the closest chip: 0 if it is out of reach, up to 1.
+    // How close the closest chip is to the slot, from 0 (far away) to 1.
     private float GetNearness(Slot slot)
     {
         IReadOnlyList<PlinkoChip> chips = machine.ChipSpawner.Falling;

@@ -43,7 +43,7 @@ internal sealed class Cabinet : OrvelBehaviour
         _lights.Clear();
         for (int i = 0; i < shape.Bulbs.Length; i++)
         {
-            // Every fourth bulb is lit. The lights run down the booth, from each bulb to the next.
+            // One in four bulbs is lit. As the phase grows, the light moves on to the next bulb.
             float offset = (_phase - i % 4 + 4) % 4;
             float running = offset < 1 ? offset : 2 - offset;
             float strength = Math.Max(running, _flash / FlashSeconds * (0.75f + 0.25f * MathF.Cos(15 * _flash)));
@@ -86,7 +86,7 @@ internal sealed class Cabinet : OrvelBehaviour
         /// <summary>Positions of the bulbs on the right side, from the top. The left side mirrors them.</summary>
         public Vector2[] Bulbs { get; }
 
-        // Relative to the board's centre, with y pointing up.
+        // The booth's outline, relative to the board's centre. Y points up.
         private SKPath Outline()
         {
             SKPoint[] corners =
@@ -135,7 +135,7 @@ internal sealed class Cabinet : OrvelBehaviour
             canvas.Save();
             canvas.ClipPath(outline, antialias: true);
             Landscape.Glow(canvas, 0, 60, 620, new(0x908A4BFF));
-            // Stripes like those of a tent, which meet above the booth.
+            // Paint stripes that meet above the booth, as on a tent.
             canvas.Save();
             canvas.Translate(0, 860);
             paint.Color = new(0x2C8F6BFF);

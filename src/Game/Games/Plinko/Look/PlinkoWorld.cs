@@ -1,11 +1,11 @@
-// The fair at night behind the board: a Ferris wheel, tents and fireworks. Wide windows also show the square in front of them.
+// The fair at night behind the board: a Ferris wheel, tents and fireworks. A wide game window also shows the square in front of them.
 using Orvel.App.Models;
 
 namespace Orvel.Games.Plinko;
 
 internal static class PlinkoWorld
 {
-    /// <summary>Y position of the ground's far edge, from the top of the canvas. The control panel covers the ground in narrow windows.</summary>
+    /// <summary>Y position of the horizon, from the top of the canvas.</summary>
     private const float Horizon = 1150;
 
     private const float WheelX = 452, WheelY = 690;
@@ -90,7 +90,7 @@ internal static class PlinkoWorld
         Landscape.Sky(canvas, width, Horizon + 60, [0.55f, 0.75f, 1], new(0x004B2AA0), new(0x604B2AA0), new(0x704B2AA0));
         canvas.Save();
         canvas.Translate(width / 2, 0);
-        // A large tent and the wheel's stand. Narrow windows show them too, beside the booth.
+        // A large tent, and the stand of the Ferris wheel. Both are visible even in a narrow game window.
         Landscape.Glow(canvas, -470, 980, 520, new(0x70FF9A5C));
         canvas.DrawStanding(Picture.Named("Plinko/big-top"), -478, Horizon + 60, 0.98f);
         canvas.Polygon(
@@ -104,7 +104,7 @@ internal static class PlinkoWorld
         canvas.Restore();
     }
 
-    // A distant roller coaster on both sides of a wide window.
+    // Distant roller coaster at both sides of the background, visible only in a wide game window.
     private static void PaintCoaster(SKCanvas canvas)
     {
         using var paint = new SKPaint { IsAntialias = true, Color = s_far.Mix(new(0xFF8A3DB4), 0.25f), StrokeWidth = 5 };
@@ -126,7 +126,7 @@ internal static class PlinkoWorld
         static float Track(float x) => 860 - 130 * MathF.Sin(x / 150) - 60 * MathF.Sin(x / 67 + 1);
     }
 
-    // The square in front of the tents, painted from back to front. Only wide windows show it.
+    // Paints the square in front of the tents, from back to front. It is visible only in a wide game window.
     private static void PaintSquare(SKCanvas canvas, float halfWidth)
     {
         if (halfWidth < 620)

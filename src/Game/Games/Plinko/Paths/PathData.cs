@@ -35,7 +35,7 @@ public sealed class RowDataWrapper
         Guard.Run(() => JsonConvert.PopulateObject(json, this), "the recorded falls");
     }
 
-    /// <summary>Loads the compressed file. Boards are symmetric, so every fall is also added mirrored.</summary>
+    /// <summary>Loads the compressed falls. Boards are symmetric, so a mirrored copy of each fall is added.</summary>
     public static RowDataWrapper Load(string file)
     {
         var data = new RowDataWrapper(BrotliTools.DecompressFile(file));
@@ -47,7 +47,7 @@ public sealed class RowDataWrapper
         return data;
     }
 
-    /// <summary>All falls that end in a slot of a board.</summary>
+    /// <summary>All recorded falls that end in this slot.</summary>
     public List<Path> Find(int rowCount, int slotIndex)
     {
         if (!_found.TryGetValue((rowCount, slotIndex), out List<Path>? paths))

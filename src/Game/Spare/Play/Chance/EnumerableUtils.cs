@@ -27,7 +27,7 @@ public static partial class EnumerableUtils
             action(item);
     }
 
-    /// <summary>Joins the elements with a separator of exactly one character. Removes separators at the end.</summary>
+    /// <summary>Joins the elements. The separator must be a single character; separators at the end of the text are removed.</summary>
     public static string ToString<T>(IEnumerable<T>? collection, string splitter = ",")
     {
         char end = char.Parse(splitter);

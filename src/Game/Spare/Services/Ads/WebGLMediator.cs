@@ -1,4 +1,4 @@
-// An ad mediator without any ads. It is never initialized, so the game doesn't ask it for one.
+// An ad mediator that has no ads. It never becomes initialized, so the game never asks it for one.
 namespace Orvel.Services.Ads;
 
 public sealed class WebGLMediator : AbstractMediator

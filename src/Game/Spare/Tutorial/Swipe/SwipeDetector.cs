@@ -3,7 +3,7 @@ namespace Orvel.Tutorial;
 
 public enum SwipeDetectionType
 {
-    /// <summary>Any press counts as the swipe, without a movement.</summary>
+    /// <summary>Any press counts as a swipe, even if the pointer doesn't move.</summary>
     OnPointerDown = 0,
     OnPointerUp = 1,
 }
@@ -47,7 +47,7 @@ public sealed class SwipeDetector(SwipePathModel pathModel, SwipeDetectionConfig
             OnSwipeDetected?.Invoke();
     }
 
-    // Starts a swipe. Locates the waypoints again each time, because the window may have been resized.
+    // Starts a swipe. Locates the waypoints again each time, because the game window may have been resized.
     private void OnSwipeStart(Pointer pointer)
     {
         _isTracking = true;

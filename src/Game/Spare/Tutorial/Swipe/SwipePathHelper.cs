@@ -8,7 +8,7 @@ public static partial class SwipePathHelper
 
     public static float NormalizeAngle(float angle) => (angle % 360 + 360) % 360;
 
-    /// <summary>Adds a little to the tolerance, because rounding can push a swipe exactly at the limit beyond it.</summary>
+    /// <summary>Allows slightly more than the tolerance, because rounding could otherwise reject a swipe exactly at the limit.</summary>
     public static bool IsAngleWithinTolerance(float angle, float target, float tolerance) =>
         MathF.Abs(MathF.IEEERemainder(angle - target, 360)) <= tolerance + 0.001f;
 

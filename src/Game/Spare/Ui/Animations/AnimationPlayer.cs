@@ -13,7 +13,7 @@ public sealed class AnimationPlayer(AnimationPlayer.PlayTime playTime, params Ba
 
     protected override void OnActivated() => PlayAt(PlayTime.OnActivated);
 
-    // Stops animations that start with each activation. Otherwise, endless ones would run several times at once.
+    // Animations restart on activation, so stop them here. Otherwise, endless ones would pile up.
     protected override void OnDeactivated()
     {
         if (playTime == PlayTime.OnActivated)

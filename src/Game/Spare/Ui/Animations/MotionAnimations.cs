@@ -1,14 +1,14 @@
 // Animations that move an object to or from its original position.
 namespace Orvel.Ui.Animations;
 
-/// <summary>Moves an object from an offset to its original position, or from there to the offset.</summary>
+/// <summary>Slides an object in from an offset to its original position, or out to the offset.</summary>
 public class MotionAnimation : BaseRectAnimation
 {
     public virtual Vector2 FromAnchoredPosition { get; init; }
 
     public bool IsIn { get; init; }
 
-    /// <summary>When moving in, true adds the offset to the current position. When moving out, true starts at the original position.</summary>
+    /// <summary>Changes where the movement starts and ends. <see cref="CreateSequence"/> lists the four cases.</summary>
     public bool IsRelative { get; init; }
 
     /// <summary>Moves only horizontally.</summary>
@@ -50,7 +50,7 @@ public sealed class AnchorPositionAnimation : BaseRectAnimation
     [Flags]
     public enum AnimationType { None = 0, From = 1, To = 2, Both = 3 }
 
-    /// <summary>Says which of the positions <see cref="From"/> and <see cref="To"/> are given.</summary>
+    /// <summary>The positions that are given: <see cref="From"/>, <see cref="To"/> or both.</summary>
     public AnimationType Type { get; init; } = AnimationType.Both;
 
     public Vector2 From { get; init; }

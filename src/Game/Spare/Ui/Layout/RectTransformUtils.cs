@@ -5,7 +5,7 @@ public static partial class RectTransformUtils
 {
     public static readonly Vector2 ReferenceResolution = new(Units.CanvasWidth, Units.CanvasHeight);
 
-    /// <summary>Difference between an object's centre and its anchored position, which depends on its pivot and anchors.</summary>
+    /// <summary>Offset from an object's position to its centre. Exact only for a centred pivot, because any other pivot counts in the opposite direction.</summary>
     public static Vector2 GetCenterOffset(this SceneObject rect)
     {
         Vector2 offset = (rect.Pivot - new Vector2(0.5f)) * new Vector2(rect.Width, rect.Height);
@@ -41,9 +41,7 @@ public static partial class RectTransformUtils
         return new Vector2(x, Rng.Range(area.Y + child.Height / 2, area.Top - child.Height / 2));
     }
 
-    /// <summary>
-    /// Moves a position sideways, if necessary, so that the object and its children would be between the screen's left and right edges.
-    /// </summary>
+    /// <summary>Returns the start position, moved sideways if necessary to keep the object and its children on the screen.</summary>
     public static Vector2 ClampWorldPositionToScreenHorizontal(this SceneObject rect, Vector2 startWorldPosition, float factor)
     {
         Vector2 position = rect.WorldPosition;

@@ -1,4 +1,4 @@
-// Sets an item's pictures by its place in a row: the first and last item get the end picture (mirrored for the last), others the middle one.
+// Gives each item in a row the picture that fits its place: an end picture for the first and last item, a middle one for the others.
 namespace Orvel.Ui.Selection;
 
 public enum BoardPositionType { Corner = 0, Middle = 1 }

@@ -7,7 +7,7 @@ public sealed class StickyUserRow(ScrollView view, SceneObject pinnedRow) : Comp
     private SceneObject? _userRow;
     private bool _isPinned;
 
-    /// <summary>The real row counts as hidden until it is this far above the bottom edge of the visible area.</summary>
+    /// <summary>Pins the copy while the real row is less than this far above the bottom edge of the visible area.</summary>
     public float BottomOffset { get; init; }
 
     public bool UseFade { get; init; } = true;

@@ -1,7 +1,7 @@
 // Scrolls the texture of an image endlessly, e.g. to make a track move.
 namespace Orvel.Ui.Widgets;
 
-/// <param name="speed">Picture widths and heights per second.</param>
+/// <param name="speed">Scrolling speed, in picture widths and heights per second.</param>
 public sealed class UVScrollController(Image image, Vector2 speed) : Component
 {
     private bool _isPlaying = true;

@@ -49,7 +49,7 @@ public sealed class BetSelectionGroup(MainBetSelectionItem mainItem, IReadOnlyLi
 
     public bool IsPlaced(BetSlot slot) => _placedSideBets.Contains(slot);
 
-    /// <summary>Empty for the main bet, whose options depend on the selected city.</summary>
+    /// <summary>The amounts that the player can bet on this spot. Empty for the main bet, whose amounts depend on the selected city.</summary>
     public List<long> GetBetOptions(BetSlot slot) => Model.GetModel(slot)?.Bets ?? [];
 
     protected override void OnCreated()

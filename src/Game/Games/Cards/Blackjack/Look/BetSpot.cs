@@ -53,7 +53,7 @@ public sealed class ChipStack(SceneObject[] chips, Surface plate, Label amount, 
 
     public void Show(long bet) => Show(bet, "", BlackjackArt.Dark);
 
-    /// <summary>Adds a chip each time the bet doubles. Every two chips share a colour.</summary>
+    /// <summary>Shows a bet as a stack of chips, with one more chip each time the bet doubles.</summary>
     public void Show(long bet, string sign, ButtonLook look)
     {
         string text = BlackjackArt.Amount(bet, sign);

@@ -176,7 +176,7 @@ public sealed class BlackjackBoard : OrvelBehaviour
             Place(node, slot == BetSlot.PerfectPairs ? -SideBetsAside : SideBetsAside, BetsDown);
     }
 
-    /// <param name="down">Distance of the lowest letters from the board's top.</param>
+    /// <param name="down">Distance from the board's top edge down to the lowest letters.</param>
     private void PrintOnArc(string text, float size, Color color, float down)
     {
         const float CenterDown = -800;

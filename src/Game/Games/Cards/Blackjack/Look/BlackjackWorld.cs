@@ -11,19 +11,19 @@ internal sealed class BlackjackWorld(SceneObject horizon, Image[] city, SceneObj
     private const float CityAspect = 4.6f;
     private const float Overlap = 4;
 
-    /// <summary>The city's waterline, as a fraction of the picture's height from its top.</summary>
+    /// <summary>Position of the waterline in the city's picture, as a fraction of its height from the top.</summary>
     private const float Shore = 0.76f;
 
     /// <summary>Height of the waterline above the table's far edge.</summary>
     private const float ShoreOverTable = 96;
 
-    /// <summary>Distance of the city's landmark from the picture's centre, to the right, in picture heights.</summary>
+    /// <summary>How far the city's landmark is to the right of the picture's centre, as a fraction of the picture's height.</summary>
     private const float LandmarkAside = 0.33f;
 
-    /// <summary>Horizontal position of the landmark on screen, in the gap beside the dealer.</summary>
+    /// <summary>X position of the city's landmark on the screen, in the gap beside the dealer.</summary>
     private const float LandmarkX = 195;
 
-    /// <summary>Height of the terrace picture's top above the table's far edge.</summary>
+    /// <summary>How far the terrace picture rises above the table's far edge.</summary>
     private const float Above = 440;
 
     /// <summary>Distance from the terrace picture's top down to the terrace floor.</summary>
@@ -54,7 +54,7 @@ internal sealed class BlackjackWorld(SceneObject horizon, Image[] city, SceneObj
     {
         float middle = width / 2;
         canvas.Save();
-        // The city's water ends behind the balustrade. A low wall fills the gap between the water and the floor.
+        // Paint a low wall behind the balustrade. It hides the gap between the city's water and the terrace floor.
         canvas.Translate(0, Floor - WallHeight);
         Landscape.Sky(canvas, width, WallHeight + 2, [0, 1], new(0xFF3A1A4E), new(0xFF5A2044));
         canvas.Translate(0, WallHeight);
@@ -82,12 +82,12 @@ internal sealed class BlackjackWorld(SceneObject horizon, Image[] city, SceneObj
     {
         float edge = MathF.Round(Object.ToLocal(horizon.WorldPosition).Y);
         float shore = edge + ShoreOverTable;
-        // Resize in steps: each new size redraws the pictures, which would happen in every frame while the table moves.
+        // Resize in steps, because each new size redraws the pictures. While the table moves, that would otherwise happen in every frame.
         float height = Step((Object.Height / 2 - shore) / Shore);
         float width = MathF.Round(CityAspect * height);
         if (city[^1].Picture is { } shown && shown != _mirrored)
             city[0].Picture = city[1].Picture = Mirror(_mirrored = shown);
-        // Wide windows show mirrored panoramas at both sides. Enlarging a single picture instead would hide its landmark behind the header.
+        // Fill a wide game window with mirrored copies of the city. One enlarged picture would hide the landmark behind the header.
         for (int i = 0; i < city.Length; i++)
         {
             float x = MathF.Round(LandmarkX - LandmarkAside * height) + (width - Overlap) * (i switch { 0 => -1, 1 => 1, _ => 0 });

@@ -31,7 +31,10 @@ public sealed class CardRibbon : Component
         return new SceneObject("Ribbon") { Components = { ribbon } }.With(ribbon._cards);
     }
 
-    /// <summary>Position for the characters' eyes to follow: the wave from -1 (left) to 1, or 0 between waves. Null while the deck is gathered up.</summary>
+    /// <summary>
+    /// Position of the wave that runs through the deck, from -1 (left) to 1. The characters follow it with their eyes. Null while the deck
+    /// is gathered up.
+    /// </summary>
     public float? Sight
     {
         get
@@ -70,7 +73,7 @@ public sealed class CardRibbon : Component
             Lay(1);
     }
 
-    // At 0 all cards are stacked at the right end, beside the shoe. At 1 they are fully spread.
+    // Lays out the cards: all stacked beside the shoe at 0, fully spread at 1.
     private void Lay(float spread)
     {
         _spread = spread;

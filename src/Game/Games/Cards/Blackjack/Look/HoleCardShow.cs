@@ -76,7 +76,6 @@ public sealed class HoleCardShow : Component
         }
     }
 
-    /// <summary>Ends all effects immediately, for when the table is cleared.</summary>
     public void Stop()
     {
         Tween.Kill(Light);

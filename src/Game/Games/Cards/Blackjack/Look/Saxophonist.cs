@@ -3,13 +3,13 @@ using Orvel.Games.Common.Guests;
 
 namespace Orvel.Games.Cards.Blackjack;
 
-/// <summary>The origin is between the feet.</summary>
+/// <summary>The object's origin is on the floor, between the saxophonist's feet.</summary>
 internal sealed class Saxophonist : Guest
 {
     private const float NoteSeconds = 2.6f;
     private const float PhraseSeconds = 8, BreathSeconds = 2.6f;
 
-    // Joints, in the coordinates of the sheet on which all parts were drawn.
+    // Joints of the figure, in pixels of the drawing from which its parts were cut.
     private static readonly Vector2 s_feet = new(230, 640);
     private static readonly Vector2 s_hips = new(230, 456);
     private static readonly Vector2 s_neck = new(230, 258);

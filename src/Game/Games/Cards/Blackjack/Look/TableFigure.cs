@@ -46,7 +46,10 @@ public sealed class TableFigure(FigureLook look) : Component
         return new SceneObject(look.Name) { Scale = new Vector2(look.Scale), Components = { figure } }.With(figure._body);
     }
 
-    /// <summary>Paints the character for a still picture. <paramref name="paintTable"/> draws the table between the body and the arms.</summary>
+    /// <summary>
+    /// Paints the character for a poster. Calls <paramref name="paintTable"/> after the body and before the arms, which are in front of the
+    /// table.
+    /// </summary>
     public static void PaintPortrait(SKCanvas canvas, FigureLook look, Action paintTable)
     {
         canvas.DrawStanding($"{look.Name}-body", 0, 50);
@@ -119,7 +122,7 @@ public sealed class TableFigure(FigureLook look) : Component
                 Lid: 0.14f, Gaze: Gaze, Down: 0.4f, Smile: 0.8f),
         };
 
-        // Shakes the head for the first second of a mood.
+        // Shakes the head during the first second of a mood.
         float Shake(float degrees, float speed) => degrees * MathF.Sin(speed * _secondsInMood) * Math.Max(0, 1 - _secondsInMood);
     }
 
@@ -171,7 +174,7 @@ public sealed class TableFigure(FigureLook look) : Component
         canvas.Restore();
     }
 
-    /// <summary>Angles in degrees; positive ones turn the arms outwards. Lengths in canvas units.</summary>
+    /// <summary>Tilt and the arms' angles are in degrees. Positive angles turn the arms outwards.</summary>
     private readonly record struct Pose(
         float Rise = 0, float Tilt = 0, float RightArm = 0, float LeftArm = 0, float Lid = 0,
         float Gaze = 0, float Down = 0, float Smile = 0, float Jaw = 0, float Lean = 0) : IPose;

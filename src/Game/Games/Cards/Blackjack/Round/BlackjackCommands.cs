@@ -7,7 +7,7 @@ namespace Orvel.Games.Cards.Blackjack;
 public sealed record BlackjackCommandContext(
     Dealer CardDealer, BlackjackTable Table, Func<BlackjackSeat, IBlackjackCardSelector> SelectorResolver, Action<BlackjackSeat> CardDrawn);
 
-/// <param name="launchStagger">Seconds until the next card can start while this one still flies. If negative, the command waits for the card to land.</param>
+/// <param name="launchStagger">Seconds until the next card may start while this one is still flying. If negative, it waits for this one to land.</param>
 public sealed class DealCardCommand(
     BlackjackCommandContext context, BlackjackSeat seat, int handIndex, bool faceUp = true, float launchStagger = -1) : GameCommandBase
 {

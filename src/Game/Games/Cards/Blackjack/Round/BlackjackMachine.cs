@@ -1,4 +1,4 @@
-// Runs a Blackjack round from the deal to the settlement. It moves no gems itself: the menu does, through IBlackjackStakes.
+// Runs a Blackjack round from the deal to the result. The menu moves the gems: the machine tells it when through IBlackjackStakes.
 using Orvel.App.Models;
 using Orvel.Games.Common.Cards;
 using Orvel.Meta;
@@ -77,7 +77,7 @@ public sealed class BlackjackMachine(Dealer dealer, BlackjackTable table) : Base
         table.ResetTable();
         dealer.ResetDealer();
         _swapFeature.EndRound();
-        // A command of an aborted round may still be running. Its invoker would refuse the new round's commands, so create a new one.
+        // Create a new invoker, because the old one may still be busy with a command of an aborted round.
         _invoker = new GameCommandInvoker();
         State = BlackjackRoundState.Idle;
         _activeSeat = null;
@@ -101,8 +101,8 @@ public sealed class BlackjackMachine(Dealer dealer, BlackjackTable table) : Base
         try
         {
             BeginRound(bet, totalPlayCount);
-            // This frame is already busy with the tap: placing bets, choosing cards and saving. Show the deal in the next frame.
-            // Two waits are needed: taps are handled before their frame begins, so the first wait ends within the same frame.
+            // The tap keeps its own frame busy, so deal the cards in the next one.
+            // That takes two waits, because taps are handled before their frame begins.
             await Frame.Next(token);
             await Frame.Next(token);
             resolution = await RunRoundAsync(token);
@@ -117,7 +117,7 @@ public sealed class BlackjackMachine(Dealer dealer, BlackjackTable table) : Base
         return resolution;
     }
 
-    /// <summary>Returns false unless the player is being asked for an action.</summary>
+    /// <summary>Submits the player's action. Returns false if the machine isn't waiting for one.</summary>
     public bool SubmitLocalAction(BlackjackAction action) => IsAwaitingLocalAction && _localPlayerBehavior.SubmitAction(action);
 
     /// <summary>Undoes the player's last action on the current hand.</summary>
@@ -309,7 +309,7 @@ public sealed class BlackjackMachine(Dealer dealer, BlackjackTable table) : Base
             return;
         if (LocalSeat.Hands.All(static hand => hand.IsComplete))
             Decide(CreateForecast());
-        // A blackjack after a split always wins, because the dealer has already checked for one.
+        // After a split, a blackjack is certain to win, because the dealer has already checked for one. Announce it now.
         else if (LocalSeat.Hands is [{ IsBlackjack: true } first, ..])
             _stakes.OnDecided(new BlackjackDecidedEvent([first], DealerHand));
     }

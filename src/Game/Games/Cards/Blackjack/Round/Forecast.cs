@@ -3,7 +3,7 @@ using Orvel.Games.Common.Cards;
 
 namespace Orvel.Games.Cards.Blackjack;
 
-/// <summary>A seat's card selector: deals the cards drawn in advance, then picks new ones.</summary>
+/// <summary>Deals a seat's cards. Those already drawn by the forecast come first.</summary>
 public sealed class SeatCardSelector(IBlackjackCardSelector profile) : IBlackjackCardSelector
 {
     private readonly Queue<int> _drawnAhead = [];
@@ -19,12 +19,12 @@ public sealed class SeatCardSelector(IBlackjackCardSelector profile) : IBlackjac
     }
 }
 
-/// <summary>Simulates the coming turns on copies of the current shoe and hands.</summary>
+/// <summary>Simulates the rest of the round on copies of the shoe and the hands, to know its result before it is shown.</summary>
 public sealed class Forecast
 {
     private readonly Deck _deck;
 
-    // The player's seat comes first, the dealer's last.
+    // All seats: the player's first, the dealer's last.
     private readonly (SeatCardSelector Selector, BlackjackHand[] Hands)[] _seats;
 
     public Forecast(Deck shoe, IEnumerable<(SeatCardSelector Selector, IReadOnlyList<BlackjackHand> Hands)> seats)
@@ -45,7 +45,7 @@ public sealed class Forecast
                 selector.DrawAhead(_deck, hands[0], hands[0] == DealerHand);
     }
 
-    /// <summary>Plays the turns of the bots and the dealer.</summary>
+    /// <summary>Simulates the turns of the bots and the dealer.</summary>
     public void PlayToTheEnd()
     {
         if (DealerHand.IsBlackjack)

@@ -53,7 +53,7 @@ public sealed class GameCommandInvoker : IGameCommandInvoker
         try
         {
             GameCommandResult result = await run();
-            // A new generation means that the history was cleared for a new round, which this command doesn't belong to.
+            // If the history was cleared while the command ran, the command no longer belongs in it.
             if (result.Success && generation == _history.Generation)
                 updateHistory();
             return result;
@@ -73,7 +73,7 @@ public sealed class GameCommandHistory
     public int Count => _commands.Count;
     public bool CanUndo => Count > 0;
 
-    /// <summary>Increases each time the history is cleared.</summary>
+    /// <summary>Counts how often the history was cleared, so that a command can tell whether that happened while it ran.</summary>
     public int Generation { get; private set; }
 
     public void Push(IGameCommand command) => _commands.Push(command);

@@ -1,4 +1,4 @@
-// Chooses which card a seat gets next: at random, in the player's favour, against it, or from a fixed list, as configured.
+// Decides which card a seat gets next: a random one, one that helps or harms its hand, or one from a fixed list.
 using Orvel.Games.Common.Cards;
 using Orvel.Play.Chance;
 
@@ -38,7 +38,10 @@ public static class BlackjackCardSelectorFactory
         new ProfileCardSelector(profile ?? throw new ArgumentNullException(nameof(profile)));
 }
 
-/// <summary>Picks a mode for each card, by the profile's weights. Create one for each round, because it uses up the predefined cards.</summary>
+/// <summary>
+/// Decides for each card, by the profile's weights, whom it should favour. Create a new selector for each round, because predefined cards
+/// get used up.
+/// </summary>
 public sealed class ProfileCardSelector(BlackjackPlayerProfile profile) : IBlackjackCardSelector
 {
     public const int SampleCount = 100;

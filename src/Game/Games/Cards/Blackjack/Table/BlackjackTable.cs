@@ -109,7 +109,7 @@ public sealed class BlackjackSeat(CardPileGroup pileGroup) : Component
         }
     }
 
-    /// <summary>Adds the new hand after all others.</summary>
+    /// <summary>The new hand becomes the last one, so that all others keep their index.</summary>
     public Task SplitAsync(int handIndex, CancellationToken token)
     {
         _hands.Add(GetHand(handIndex).Split());

@@ -9,7 +9,7 @@ internal readonly record struct Placement(Vector2 Position, float Rotation, floa
     public static Placement Of(SceneObject node, SceneObject relativeTo)
     {
         const float Length = 100;
-        // Measure along the vertical axis: while a card turns over, only its width changes on screen.
+        // Measure the scale along the card's height: its width shrinks on screen while the card turns over.
         Vector2 origin = relativeTo.ToLocal(node.ToWorld(Vector2.Zero));
         Vector2 up = relativeTo.ToLocal(node.ToWorld(new Vector2(0, Length))) - origin;
         return new(origin, float.RadiansToDegrees(MathF.Atan2(-up.X, up.Y)), up.Length() / Length);
@@ -78,7 +78,7 @@ public static class CardDealAnimation
     }
 }
 
-/// <summary>Turns a card over. <see cref="PlayingCard"/> lifts the card off the table while it turns.</summary>
+/// <summary>Turns a card over on the table.</summary>
 public static class CardFlipAnimator
 {
     public const float FaceUpAngle = 0, FaceDownAngle = 180;

@@ -32,7 +32,7 @@ public sealed class CardPile : Component
         ItemScaleAtMaxCount = 0.95f,
     };
 
-    // With more than two hands, narrower fans leave room for larger cards.
+    // Layout for more than two hands: the cards overlap more, so they can be larger.
     private static readonly ArcLayoutSettings s_crowdedLayout = s_layout with { Spacing = 56 };
 
     private readonly List<PlayingCard> _cards = [];
@@ -193,7 +193,7 @@ public sealed class CardPile : Component
 
     public void HideBet() => _betDisplay.Hide();
 
-    /// <summary>Empties the pile. The dealer removes the cards from the table.</summary>
+    /// <summary>Forgets all cards and resets the pile. The cards stay on the table until the dealer removes them.</summary>
     public void Clear()
     {
         SetBrightness(1);
@@ -219,7 +219,7 @@ public sealed class CardPile : Component
             _scaleTween!.Complete();
     }
 
-    /// <summary>Animates the pile to a new mood. Returns null if the pile already has this mood.</summary>
+    /// <summary>Animates the pile to show a state of its hand, e.g. won or bust. Returns null if that state is already shown.</summary>
     public Tween? ApplyMood(PileMood mood)
     {
         if (mood == Mood)
@@ -228,7 +228,7 @@ public sealed class CardPile : Component
         return ShowMood(mood is PileMood.Bust or PileMood.Won ? Ease.OutBack : Ease.OutSine);
     }
 
-    /// <summary>Returns to the neutral mood without an animation.</summary>
+    /// <summary>Shows the pile in its neutral state at once, without an animation.</summary>
     public void ResetMood()
     {
         Mood = PileMood.Neutral;
@@ -270,7 +270,7 @@ public sealed class CardPile : Component
     private ArcSlot[] Resize()
     {
         ArcSlot[] slots = ArcLayout.Calculate(_cards.Count + _pendingCount, Layout, out Vector2 size);
-        // Set the size of the first card without an animation, so that score and bet appear in place instead of sliding there.
+        // For the first card, set the size without an animation. Otherwise, the score and bet labels would slide into place.
         if (PreferredSize == Vector2.Zero)
             Object.Size = size;
         PreferredSize = size;

@@ -23,7 +23,7 @@ public sealed class CardPileGroup : Component
     public float Spacing { get; init; } = 40;
     public PileGroupAlignment Alignment { get; private set; } = PileGroupAlignment.Center;
 
-    /// <summary>Keeps one or two cards from filling the whole area.</summary>
+    /// <summary>The largest scale of a pile. Without this limit, one or two cards would fill the whole area.</summary>
     public float MaxScale { get; init; } = 1.5f;
 
     public void SetAlignment(PileGroupAlignment value, bool instant)

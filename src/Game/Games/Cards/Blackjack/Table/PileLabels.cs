@@ -1,12 +1,12 @@
 // The labels at a card pile: its score, its bet or payout, and the result of the hand.
 namespace Orvel.Games.Cards.Blackjack;
 
-/// <summary>Places score and bet side by side at the pile's lower edge, and shrinks them to fit a narrow pile.</summary>
+/// <summary>Places the score and bet labels side by side at the pile's lower edge, and shrinks them to fit a narrow pile.</summary>
 public sealed class PileFoot(ScoreBadge score, PileBetDisplay stake, float maxScale) : Component
 {
     private const float Gap = 10, Overhang = 36;
 
-    /// <summary>Counteracts the pile's own scale, so the labels keep their size on screen.</summary>
+    /// <summary>Inverse of the pile's scale, so that the labels keep their size on screen.</summary>
     public float Zoom { get; set; } = 1;
 
     public static SceneObject Build(float maxScale, out ScoreBadge score, out PileBetDisplay stake)

@@ -84,7 +84,7 @@ internal sealed class BlackjackPlayTutorial(SnappingSliderBetController betContr
         hostPose,
         waitForCompletion: false);
 
-    // Any press ends this step. Remove the hand pointer at once: while it's shown, a tap elsewhere makes the close button pulse.
+    // Any press ends this step. Remove the hand pointer now: while it is visible, a tap elsewhere makes the tutorial's close button pulse.
     private void OnPressed(Pointer pointer)
     {
         _wasPressed = true;
@@ -95,7 +95,7 @@ internal sealed class BlackjackPlayTutorial(SnappingSliderBetController betContr
     {
         Input.AnyPressed -= OnPressed;
         StopSliderHint();
-        // Keep the button hidden if a free round has started during the tutorial.
+        // Show the deal button again, unless a free round has started in the meantime, which hides all bet controls.
         if (_isDealButtonHidden)
             ButtonToClick!.Active = betController.Root.Active;
         _isDealButtonHidden = false;
@@ -138,7 +138,7 @@ internal sealed class BlackjackPlayTutorial(SnappingSliderBetController betContr
 
 internal sealed class BlackjackSideBetTutorial(BetSelectionGroup bets, SceneObject farEdge) : ClickTutorial
 {
-    // Stops the tutorial when the bet spots disappear: a free round requested earlier can start meanwhile and hide them.
+    // Stops the tutorial if a free round starts in the meantime, because that hides the bet spots.
     protected override void OnLateUpdate()
     {
         if (IsRunning && !bets.Object.Active)

@@ -3,7 +3,7 @@ namespace Orvel.Games.Cards.HiLo;
 
 public enum DealerMood { Calm, Inviting, Dealing, Laughing, Sorry }
 
-/// <summary>Positions count from the board's centre. The head and hands are a separate object, drawn in front of the table.</summary>
+/// <summary>The dealer's origin is the board's centre. The head and hands are a separate object, drawn in front of the table.</summary>
 public sealed class Alligator : Component
 {
     private const float MoodSeconds = 1.3f;
@@ -89,7 +89,7 @@ public sealed class Alligator : Component
         _hat.Rotation = -4 - 0.5f * _pose.Hat;
         _leftHand.Position = _pose.Left;
         _rightHand.Position = _pose.Right;
-        // Raised hands turn their fingers up.
+        // Turn the fingers of raised hands upwards.
         _leftHand.Rotation = -Math.Clamp(1.5f * (_pose.Left.Y - 36), 0, 150);
         _rightHand.Rotation = Math.Clamp(1.5f * (_pose.Right.Y - 36), 0, 150);
         _eyes.Invalidate();
@@ -178,8 +178,7 @@ public sealed class Alligator : Component
         }
     }
 
-    /// <summary>Lengths in canvas units; Tilt and Droop (of the eyelids) in degrees; Jaw from 0 to 1 (open), Lid from 0 to 1 (shut).</summary>
-    /// <param name="Left">Position of the left hand; <c>Right</c> is the other one.</param>
+    /// <summary>Tilt (of the head) and Droop (of the eyelids) are in degrees. From 0 to 1, Jaw opens the mouth and Lid closes the eyes.</summary>
     private readonly record struct Pose(
         Vector2 Left, Vector2 Right,
         float Rise = 0, float Tilt = 0, float Jaw = 0, float Hat = 0, Vector2 Gaze = default, float Lid = 0, float Droop = 0) : IPose;

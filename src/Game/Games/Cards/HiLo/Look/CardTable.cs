@@ -95,7 +95,7 @@ public sealed class CardTable : Component
         Land(isGuess ? 1 : 0.4f);
     }
 
-    /// <param name="streak">Number of right guesses before this one.</param>
+    /// <param name="streak">Number of correct guesses before this one.</param>
     public void ShowVerdict(bool isRight, int streak)
     {
         ShowsWrongCard = !isRight;

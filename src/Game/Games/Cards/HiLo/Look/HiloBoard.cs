@@ -1,4 +1,4 @@
-// Builds Hi-Lo's board: the table, the alligator who deals, and the card pile. Positions count from the board's centre.
+// Builds Hi-Lo's board: the table, the alligator who deals, and the card pile. Positions are relative to the board's centre.
 using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Cards.HiLo;

@@ -1,4 +1,5 @@
-// A guest beside the table in wide windows: the boat's captain, a pelican who peeks at his cards and reacts to the player's result.
+// A guest beside the table, visible in a wide game window: the boat's captain, a pelican who peeks at his cards and reacts to the player's
+// result.
 using Orvel.Games.Common.Guests;
 
 namespace Orvel.Games.Cards.HiLo;
@@ -6,7 +7,7 @@ namespace Orvel.Games.Cards.HiLo;
 /// <summary>The object's origin is on the floor, below the captain's table.</summary>
 internal sealed class RiverCaptain : Guest
 {
-    // Joints of the figure, in pixels on the sheet from which all parts were cut.
+    // Joints of the figure, in pixels of the drawing from which its parts were cut.
     private static readonly Vector2 s_floor = new(230, 672);
     private static readonly Vector2 s_neck = new(226, 296);
     private static readonly Vector2 s_jaw = new(276, 150);

@@ -12,7 +12,9 @@ internal static class Saloon
     /// <summary>Height of the windows' centres above the floor.</summary>
     private const float WindowHeight = 390;
 
-    /// <summary>Slightly less than the picture's width, so that its copies overlap without a seam.</summary>
+    /// <summary>
+    /// Distance between two copies of the river's picture. Slightly less than its width, so that the copies overlap without a seam.
+    /// </summary>
     private const float RiverLength = 1388;
 
     private static readonly float[] s_windows = [-1660, -1010, -360, 360, 1010, 1660];
@@ -26,7 +28,7 @@ internal static class Saloon
         .With([.. ((float[])[-1335, -685, 685, 1335]).Select(static x => Part("chandelier").At(x, 990).Swinging(new(0.5f, 1), 1.6f, 2.6f + x / 5000))])
         .With(Guest.Beside(static () => RiverCaptain.Build().At(-1130, Floor - 860), 1440));
 
-    /// <param name="floor">Distance from the top at which the wall meets the floor.</param>
+    /// <param name="floor">Distance from the picture's top edge to the floor.</param>
     public static void PaintRoom(SKCanvas canvas, float width, float height, float floor)
     {
         using var _ = new SKAutoCanvasRestore(canvas);
@@ -44,7 +46,7 @@ internal static class Saloon
             Landscape.Glow(canvas, x, -600, 380, new(0x59FFB050));
             canvas.DrawStanding(Drawing(MathF.Abs(x) == 1335 ? "helm" : "lifebuoy"), x, -250, 0.9f);
         }
-        // Only tall windows have room for a chandelier above the table.
+        // Only a high room has space for a chandelier above the table.
         if (floor > 1000)
         {
             Landscape.Glow(canvas, 0, 270 - floor, 380, new(0x59FFB050));
@@ -54,7 +56,7 @@ internal static class Saloon
             PaintFurniture(canvas);
     }
 
-    /// <summary>Paints a window with a still river, for the poster.</summary>
+    /// <summary>Paints a saloon window with the river standing still, for the poster.</summary>
     public static void PaintWindow(SKCanvas canvas, float x, float floor, float riverOffset)
     {
         float y = floor - WindowHeight;
@@ -82,7 +84,7 @@ internal static class Saloon
         }
     }
 
-    // Furniture for wide windows only, from back to front.
+    // Paints furniture that is visible only in a wide game window, from back to front.
     private static void PaintFurniture(SKCanvas canvas)
     {
         (string Name, float X, float Y, float Scale)[] furniture =

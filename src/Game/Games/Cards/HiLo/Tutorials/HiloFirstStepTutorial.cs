@@ -56,6 +56,6 @@ internal sealed class HiloFirstStepTutorial(HiloMainMenu menu, HiloGameControlGr
     private void PreferMiddleCards() =>
         menu.Machine.PreferredCardIds = _cardMoveCount < menu.Model.FirstStepTutorialCount ? HiloRules.MiddleCardIds : [];
 
-    // Stops the tutorial if the round ends first, e.g. with a win on a short board: there's no button left to press.
+    // Stops the tutorial if the round ends before its last step, because the guess buttons are gone then.
     private void OnUnableToMoveNext(UnableToMoveNextEvent end) => Service.StopTutorial(this);
 }

@@ -33,7 +33,7 @@ internal static class ComboGeneratorUtils
                 Enumerable.Range(start, ComboGeneratorBase.HandSize).Select(static step => step % SuitCardCount + MinRank).ToArray()),
         ];
 
-    /// <summary>Completes pairs, triples or fours, starting with the ranks that need the fewest new cards.</summary>
+    /// <summary>Completes pairs, triples or four of a kind, starting with the ranks that need the fewest new cards.</summary>
     public static List<int>? BuildRankGroups(IReadOnlyList<int> heldCards, List<int> deck, int groupSize, int groupCount, out HashSet<int> usedRanks)
     {
         Dictionary<int, int> held = GetRankCounts(heldCards);

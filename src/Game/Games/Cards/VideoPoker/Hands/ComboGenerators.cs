@@ -36,7 +36,7 @@ public abstract class ComboGeneratorBase(VideoPokerCombo targetCombo)
     public virtual bool CanGenerate(IReadOnlyList<int> heldCards, IReadOnlyList<int> availableDeck, int count) =>
         IsCombo([.. TryGenerateCandidate(heldCards, [.. availableDeck], count) ?? [], .. heldCards]);
 
-    /// <summary>Makes one attempt, taking the first suitable cards of the deck. Null if it fails.</summary>
+    /// <summary>Tries once to complete the combination, with the first suitable cards of the deck. Null if that fails.</summary>
     protected abstract List<int>? TryGenerateCandidate(IReadOnlyList<int> heldCards, List<int> deck, int count);
 
     /// <summary>Adds cards of unused ranks until there are <paramref name="count"/> cards. Null if the deck has too few.</summary>
@@ -67,7 +67,7 @@ public sealed class NoneComboGenerator() : ComboGeneratorBase(VideoPokerCombo.No
     }
 }
 
-/// <summary>Pairs, triples and fours, filled up with unrelated cards.</summary>
+/// <summary>Hands with cards of equal rank, such as a pair or four of a kind. Unrelated cards fill the remaining places.</summary>
 public abstract class RankGroupComboGenerator(VideoPokerCombo combo, int groupSize, int groupCount) : ComboGeneratorBase(combo)
 {
     protected override List<int>? TryGenerateCandidate(IReadOnlyList<int> heldCards, List<int> deck, int count) =>
@@ -113,7 +113,7 @@ public sealed class FlushComboGenerator() : ComboGeneratorBase(VideoPokerCombo.F
         .FirstOrDefault(static cards => cards != null);
 }
 
-/// <summary>Straights of all kinds. Each window is a run of five ranks.</summary>
+/// <summary>Recognises and completes straights, including straight flushes. Each of the `windows` is a run of five ranks.</summary>
 public abstract class WindowComboGenerator(VideoPokerCombo combo, int[][] windows, bool requireSameSuit) : ComboGeneratorBase(combo)
 {
     protected override List<int>? TryGenerateCandidate(IReadOnlyList<int> heldCards, List<int> deck, int count) =>

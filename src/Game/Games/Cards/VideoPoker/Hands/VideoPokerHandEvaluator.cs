@@ -47,7 +47,7 @@ public readonly struct HandShape
 
     public readonly int Count, Pairs, Triples;
 
-    /// <summary>Four of a rank, or even five, which is possible with several decks.</summary>
+    /// <summary>True for four cards of one rank, or even five, which several decks make possible.</summary>
     public readonly bool HasFour;
 
     private readonly uint _ranks, _suits;

@@ -16,7 +16,7 @@ public sealed class VideoPokerRandomResolver : IVideoPokerResolver
         [.. EnumerableUtils.PickRandom(availableDeck, count)];
 }
 
-/// <summary>Picks a combination by the configured weights first, then cards that make it.</summary>
+/// <summary>First picks a combination by the configured weights, then cards that make it.</summary>
 public sealed class VideoPokerDeterministicResolver(VideoPokerRiskModel risk, int numberOfSamples) : IVideoPokerResolver
 {
     public const string DeckKey = "video_poker_combo_probability";
@@ -38,10 +38,7 @@ public sealed class VideoPokerDeterministicResolver(VideoPokerRiskModel risk, in
         return target is { } combo ? VideoPokerHandEvaluator.Get(combo).Generate(heldCards, availableDeck, count) : null;
     }
 
-    /// <summary>
-    /// Picks the combination that a draw will make, at its exact chance; null if none is reachable.
-    /// The deal uses a stored list of results instead, which would be too short here to contain the rarest combinations.
-    /// </summary>
+    /// <summary>Picks at random which combination the draw makes, by their exact probabilities. Null if none is possible.</summary>
     public VideoPokerCombo? ResolveCombo(IReadOnlyList<VideoPokerCombo> validCombos)
     {
         double left = Rng.Value;

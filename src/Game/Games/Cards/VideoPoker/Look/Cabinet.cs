@@ -8,10 +8,10 @@ namespace Orvel.Games.Cards.VideoPoker;
 
 public sealed class Cabinet
 {
-    /// <summary>The weakest hand that darkens the whole diner to celebrate.</summary>
+    /// <summary>The weakest combination for which the diner's lights go out, as a celebration.</summary>
     public const VideoPokerCombo Great = VideoPokerCombo.FullHouse;
 
-    /// <summary>Seconds for which the diner stays dark after a great hand.</summary>
+    /// <summary>How long the diner stays dark for the celebration, in seconds.</summary>
     public const float NightSeconds = 0.9f;
 
     private const float DealtScale = 0.4f;
@@ -20,8 +20,7 @@ public sealed class Cabinet
 
     private static readonly ArcLayoutSettings s_row = new() { ItemSize = VideoPokerCard.FullSize, Spacing = 185, MaxWidth = 0 };
 
-    // One layout per number of hands. With several hands the machine is taller, and the pay table moves onto its screen.
-    // Positions count from the board's centre.
+    // The machine's layouts for one hand, several hands and so on. Positions are relative to the board's centre.
     private static readonly Layout[] s_layouts =
     [
         new(
@@ -86,7 +85,7 @@ public sealed class Cabinet
         return new SceneObject("Board") { Size = machine.Size }.With(Part("pedestal").Top(s_size.Y - 8), machine);
     }
 
-    /// <summary>Lays out the machine for this number of hands, and returns them from top to bottom.</summary>
+    /// <summary>Lays out the machine for this number of hands, and returns these hands from top to bottom.</summary>
     public IReadOnlyList<VideoPokerHand> Arrange(int handCount)
     {
         Layout layout = s_layouts[handCount - 1];
@@ -150,7 +149,7 @@ public sealed class Cabinet
             DarkenDiner();
     }
 
-    // Only the hands and the pay table stay bright.
+    // Darkens everything except the hands and the pay table.
     private void DarkenDiner()
     {
         Tween.Kill(_night);
@@ -172,17 +171,17 @@ public sealed class Cabinet
         _bulbs.Speed = bulbSpeed;
         _waitress.SetMood(mood);
 
-        // Flicker like a neon sign that was just switched on.
+        // Let the sign flicker, as if it had just been switched on.
         Tween.Kill(_sign.Object);
         Tween.Value(0f, 1f, 0.24f, time => _sign.Object.Alpha = time is < 0.2f or (> 0.45f and < 0.65f) ? 0.4f : 1)
             .Ease(Ease.Linear)
             .For(_sign.Object);
     }
 
-    /// <param name="Sink">How much of the waitress's body the machine hides, in units before scaling.</param>
+    /// <param name="Sink">Length of the waitress's body hidden by the machine, before scaling.</param>
     private readonly record struct Stand(float X, float Scale, float Sink);
 
-    /// <param name="Edge">Height of the machine's top edge.</param>
+    /// <param name="Edge">Distance of the machine's top edge above the board's centre.</param>
     private sealed record Layout(
         float Edge, Stand Waitress, Vector2 TileSize, Vector2 TableAt, ArcLayoutSettings Cards,
         float HandScale, Vector2 FirstHand, float HandPitch, float PlateDrop, float FlipDuration);
@@ -199,7 +198,7 @@ public sealed class Cabinet
         private float _phase;
         private int _step;
 
-        /// <summary>Steps per second; at 0 all bulbs are off.</summary>
+        /// <summary>How fast the lights run around the machine, in bulbs per second. At 0, all are off.</summary>
         public float Speed { get; set => Set(ref field, value); }
 
         protected override void OnUpdate()

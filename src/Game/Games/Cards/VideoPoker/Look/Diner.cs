@@ -5,7 +5,9 @@ namespace Orvel.Games.Cards.VideoPoker;
 
 internal static class Diner
 {
-    /// <summary>The line where the wall meets the floor, as a fraction of the window's height. Other heights are relative to this line.</summary>
+    /// <summary>
+    /// The line where the wall meets the floor, as a fraction of the game window's height. Other heights are relative to this line.
+    /// </summary>
     private const float Floor = 0.3f;
 
     private const float Dado = 330, Check = 36, WindowX = -1500, WindowY = 740;
@@ -85,7 +87,7 @@ internal static class Diner
         canvas.DrawRect(-halfWidth, 0, 2 * halfWidth, depth, paint);
     }
 
-    // Furniture for wide windows only, from back to front.
+    // Paints furniture that is visible only in a wide game window, from back to front.
     private static void PaintFurniture(SKCanvas canvas)
     {
         canvas.DrawStanding(Named("window"), WindowX, -WindowY + 260);

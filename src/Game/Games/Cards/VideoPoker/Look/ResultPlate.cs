@@ -69,7 +69,7 @@ public sealed class ResultPlate : Component
         return Object.FadeTo(1, FadeSeconds).Ease(Ease.Linear);
     }
 
-    // After a great hand, the confetti waits until the diner's lights come back on.
+    // If the diner has gone dark for a very good hand, the confetti waits until the lights come back on.
     private void Celebrate(VideoPokerCombo combo)
     {
         bool isGreat = combo >= Cabinet.Great;

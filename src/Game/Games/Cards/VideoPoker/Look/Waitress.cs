@@ -42,7 +42,7 @@ internal sealed class Waitress : Component
     private float _sink, _age, _secondsInMood, _packHeight;
     private float _secondsSinceWink = 9;
 
-    // Size of the gum bubble now, and when it last burst; 0 to 1.
+    // Current size of the gum bubble, and its size when it last burst; 0 to 1.
     private float _bubble, _poppedSize;
     private float _secondsSincePop = 9;
 
@@ -79,7 +79,7 @@ internal sealed class Waitress : Component
         void PaintCentered(string name, float x, float y) => canvas.DrawStanding(Named(name), x, Named(name).Size.Y / 2 - y);
     }
 
-    /// <param name="sink">How much of the waitress's body the machine hides, in units before scaling.</param>
+    /// <param name="sink">Length of the waitress's body hidden by the machine, before scaling.</param>
     public void Place(Vector2 edge, float scale, float sink)
     {
         _sink = sink;
@@ -296,7 +296,7 @@ internal sealed class Waitress : Component
         }
     }
 
-    /// <summary>Lengths in canvas units; Tilt and Spill (of the tray) in degrees; Lid from 0 (open) to 1 (shut).</summary>
+    /// <summary>Tilt (of the head) and Spill (of the tray) are in degrees. Lid closes the eyes, from 0 to 1.</summary>
     private readonly record struct Pose(
         Vector2 Hand = default, float Rise = 0, float Tilt = 0, float Tray = 0, float Spill = 0, Vector2 Gaze = default, float Lid = 0) : IPose;
 }

@@ -5,7 +5,7 @@ public static class HandAnimationUtils
 {
     public enum AnimType { Slide = 0, Click = 1 }
 
-    /// <summary>Plays one hint. Positions are in scene coordinates.</summary>
+    /// <summary>Shows the hand tapping the target, or dragging from the start to the target. Positions are in scene coordinates.</summary>
     public static Sequence Animate(
         AnimType animType, SceneObject handObject, Vector2 startPos, Vector2 targetPos, float duration, float delay, bool willBeClosed)
     {

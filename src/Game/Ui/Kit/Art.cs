@@ -12,7 +12,9 @@ public static class Art
     /// <param name="stops">The position of each colour, from the centre (0) to the edge (1).</param>
     public static Picture Light(string name, float[] stops, params Color[] colors) => Round(name, 96, new SKPoint(0.5f, 0.5f), 0.5f, stops, colors);
 
-    /// <summary>A game's poster, 800 x 1000. It can be painted on a sheet of any size with the same proportions, and is clipped at the sheet's edges.</summary>
+    /// <summary>
+    /// A game's poster, 800 x 1000. Paint it on a sheet of any size with the same proportions: it's scaled, and clipped at the edges.
+    /// </summary>
     public static Picture Poster(string name, float sheetWidth, float sheetHeight, Action<SKCanvas> paint) => Picture.From(800, 1000, (canvas, width, height) =>
     {
         canvas.Scale(width / sheetWidth, height / sheetHeight);

@@ -8,7 +8,7 @@ public sealed class Digits(float size, float outline = 0, Color? outlineColor = 
 {
     private const float DigitWidth = 0.57f;
 
-    // Labels by their character. A label's text never changes: the label is moved to wherever its character is needed.
+    // Reusable labels for each character. A new number only moves labels, because changing their texts every frame would be slow.
     private readonly Dictionary<char, List<Label>> _labels = [];
     private readonly List<Label> _shown = [];
 

@@ -134,7 +134,8 @@ public static class Landscape
         return obj;
     }
 
-    /// <summary>Swings the object about a pivot. One swing from side to side takes <paramref name="seconds"/>.</summary>
+    /// <summary>Lets the object swing back and forth about a pivot.</summary>
+    /// <param name="seconds">Duration of one swing from side to side.</param>
     public static SceneObject Swinging(this SceneObject obj, Vector2 pivot, float degrees, float seconds)
     {
         obj.Pivot = pivot;

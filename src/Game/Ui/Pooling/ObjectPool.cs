@@ -105,7 +105,7 @@ public sealed class ObjectPool<TItem> : IDisposable where TItem : Component
     {
         foreach (var (kind, copies) in _objects)
         {
-            // The pool may hold fewer objects than its initial size, if some were destroyed elsewhere.
+            // If objects were destroyed elsewhere, there can be fewer than the initial size. Nothing is left to remove then.
             if (copies.Count <= kind.InitialSize)
                 continue;
             foreach (TItem copy in copies.Skip(kind.InitialSize))

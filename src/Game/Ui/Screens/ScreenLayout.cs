@@ -141,7 +141,7 @@ internal sealed class ScreenLayout : Component
 
         public void CheckWaiting() => _isWaiting = _button is { IsWaiting: true };
 
-        /// <param name="isFolded">Hides the button in the closed gift chest.</param>
+        /// <param name="isFolded">True for an offer in the closed gift chest: the button shrinks into the chest and disappears.</param>
         public void MoveTo(Rect? to, bool isFolded, bool atOnce)
         {
             _isInHeader = to is { } rect && Header.Slots.Contains(rect);
@@ -172,7 +172,7 @@ internal sealed class ScreenLayout : Component
             .Join(Holder.ScaleTo(FoldedScale, GlideSeconds).Ease(Ease.InCubic))
             .Join(Holder.FadeTo(0, GlideSeconds).Ease(Ease.InCubic));
 
-        // Moves the button to its place. A new one appears there after the others have made room.
+        // Moves the button to its place. A new button waits until the others have made room, then grows there.
         private Sequence Appear(Rect place)
         {
             bool isNew = Holder.Scale == Vector2.Zero;

@@ -14,7 +14,7 @@ public readonly record struct SideItem(Vector2 Size, int Side, SideItemKind Kind
 /// <summary>All coordinates are relative to the middle of the header's bottom edge, y up.</summary>
 public sealed record ScreenPlan(Rect Board, Rect[] Items)
 {
-    /// <summary>Indices of the items that don't fit into the header. They go into the gift chest, which shows them on its <see cref="Tray"/>.</summary>
+    /// <summary>Indices of the items that go into the gift chest, because the header has no room for them.</summary>
     public IReadOnlyList<int> Gathered { get; init; } = [];
 
     public Rect Tray { get; init; }
@@ -28,7 +28,7 @@ public readonly record struct ScreenRoom(Vector2 Size, float Controls, Vector2 B
 {
     private const float Half = Units.CanvasWidth / 2, Margin = 19, Gap = 8, BesideStage = 16, LargestScale = 1.25f;
 
-    // Wide windows are low, which makes everything small. Items beside the board are therefore enlarged, by up to this factor.
+    // In a wide, low window, the whole UI gets small. Items beside the board are enlarged by up to this factor to compensate.
     private const float LargestZoom = 1.3f;
 
     // If a panel doesn't fit beside the board, the board's top moves down in steps of this size until it does.
@@ -119,7 +119,7 @@ public readonly record struct ScreenRoom(Vector2 Size, float Controls, Vector2 B
             return false;
         if (Corners.X <= 0 || Corners.Y <= 0 || Board == Vector2.Zero)
             return true;
-        // Size of the overlap with the board's upper corner. The item may overlap the empty triangle there.
+        // How far the item reaches into the board's upper corner. It fits if it stays within the corner's empty triangle.
         var reach = new Vector2(Math.Min(place.Right - board.X, board.Right - place.X), board.Top - place.Y);
         Vector2 share = reach / (Corners * board.Width / Board.X);
         return share.X + share.Y > 1;

@@ -10,10 +10,8 @@ public abstract class BetControllerBase : OrvelBehaviour
     public IReadOnlyList<long> Bets { get; protected set; } = [];
     public int SelectedBetIndex { get; protected set; }
 
-    /// <summary>0 if there are no bets.</summary>
     public long CurrentBet => SelectedBetIndex >= 0 && SelectedBetIndex < Bets.Count ? Bets[SelectedBetIndex] : 0;
 
-    /// <summary>The whole bet control, to show or hide it.</summary>
     public SceneObject Root => Object;
 
     /// <summary>Sets the list of bets. Bets from <paramref name="rewardedBetStartingIndex"/> on are locked, if the control supports locks.</summary>

@@ -38,7 +38,6 @@ public sealed class TabController : OrvelBehaviour
     public int DefaultIndex { get; init; }
     public bool ActivateLastTabByDefault { get; set; } = true;
 
-    /// <summary>Raised when a tab's page has been shown.</summary>
     public event Action<int>? TabIndexChange;
 
     public int LastSelectedIndex

@@ -18,7 +18,7 @@ public abstract class BaseAnimation : Component
     public float Delay { get; init; }
     public Ease Ease { get; init; } = Ease.Linear;
 
-    /// <summary>Replaces <see cref="Ease"/> if set.</summary>
+    /// <summary>A custom curve, used instead of <see cref="Ease"/>.</summary>
     public Curve? Curve { get; init; }
 
     public AnimationFlowItem[] FlowItems { get; init; } = [];

@@ -156,7 +156,7 @@ public class BaseRewardedVideoBtn : OrvelBehaviour
     private void OnRewardedVideoLoadComplete(object? sender, RewardedVideoLoadCompleteArgs result)
     {
         CancelOutdatedRequest();
-        // While this button's video is on screen, the event is about another video. Its failure must not cost the player the reward.
+        // While our video is on screen, this event can only be about another one. Ignore it: if it failed, the player would lose the reward.
         if (!AdRequestInProgress || IsShowing)
             return;
         VideoLoadCompleted?.Invoke(result);

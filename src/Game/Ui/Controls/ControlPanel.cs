@@ -34,7 +34,7 @@ public sealed class ControlPanel : Component
     /// <param name="buildPlay">Replaces the play button, with a control of any height.</param>
     /// <param name="betWidth">If set, the bet has this width and shares its row with the game's only selector.</param>
     /// <param name="riskWidth">Width of the risk selector when it shares its row with the board selector.</param>
-    /// <param name="areChoicesSwapped">Puts the board selector on the left, for games where players choose their risk by the board.</param>
+    /// <param name="areChoicesSwapped">Puts the board selector on the left and the risk selector on the right.</param>
     public static SceneObject Build(
         GameControlGroup group,
         string? risks = "CONTROLS.RISK", string? boards = "CONTROLS.ROWS",

@@ -20,7 +20,7 @@ public interface IControlGroupOptions
     IReadOnlyList<string> BoardOptionDescriptions { get; }
 }
 
-/// <summary><see cref="ControlPanel.Build"/> creates the controls and sets the properties.</summary>
+/// <summary><see cref="ControlPanel.Build"/> creates the controls and assigns them to the properties here.</summary>
 public class GameControlGroup : OrvelBehaviour
 {
     public BetControllerBase BetController { get; set; } = null!;

@@ -35,9 +35,9 @@ public sealed class WinShow : Component
 
     private static WinShow? Current { get => Runtime.Get<Shown>().Show; set => Runtime.Get<Shown>().Show = value; }
 
-    /// <summary>Builds the layers for the effects. Add them last to their screen.</summary>
+    /// <summary>Builds the layers in which the effects are drawn. Add them last to the screen, so that they are on top.</summary>
     /// <param name="balance">The object that gems fly to.</param>
-    /// <param name="lightPlace">The object in which big wins shine.</param>
+    /// <param name="lightPlace">The object in which the light of a big win is drawn.</param>
     public static SceneObject Build(SceneObject balance, SceneObject lightPlace)
     {
         var show = new WinShow(balance, lightPlace.Add(BigWinLight.Build()).Require<BigWinLight>());

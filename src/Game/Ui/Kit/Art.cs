@@ -8,7 +8,7 @@ public static class Art
     public static Picture Ball(string name, float size, float[] stops, params Color[] colors) =>
         Round(name, size, new SKPoint(0.35f, 0.3f), 0.75f, stops, colors);
 
-    /// <summary>A soft round light. Make its last colour transparent.</summary>
+    /// <summary>A soft round light. The last colour should be transparent, or the light gets a hard edge.</summary>
     /// <param name="stops">The position of each colour, from the centre (0) to the edge (1).</param>
     public static Picture Light(string name, float[] stops, params Color[] colors) => Round(name, 96, new SKPoint(0.5f, 0.5f), 0.5f, stops, colors);
 

@@ -133,7 +133,7 @@ public static class Flags
     /// <summary>The codes of all flags, in lower case and sorted, including the globe's code <see cref="Default"/>.</summary>
     public static IReadOnlyCollection<string> Codes => s_layers.Keys;
 
-    /// <summary>A country's flag by its code in lower or upper case, 120 x 80.</summary>
+    /// <summary>A country's flag, 120 x 80. The code can be in lower or upper case.</summary>
     public static Picture Of(string? countryCode) => s_pictures.GetValueOrDefault(countryCode?.ToLowerInvariant() ?? Default) ?? s_pictures[Default];
 
     private static void Paint(SKCanvas canvas, float width, float height, string layers)

@@ -34,7 +34,7 @@ public static class Landscape
         }
     }
 
-    /// <summary>Draws a row of soft hills. Their tops vary around a height, and everything below them is filled.</summary>
+    /// <summary>Draws a row of soft hills, and fills everything below them.</summary>
     /// <param name="haze">The light that the sky casts on the hilltops; violet by default.</param>
     public static void Hills(SKCanvas canvas, float width, float top, float bottom, float rise, float length, Color color, float shift = 0, Color? haze = null)
     {

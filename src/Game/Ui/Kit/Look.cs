@@ -133,7 +133,7 @@ public static class Look
         s_control with { Top = new(0xFFFF5D6C), Bottom = new(0xFFD81F4A), Base = new(0xFF8F1640) },
         SKColors.White, new(0xFF8F1640));
 
-    /// <summary>Replaces a control's own look while it's disabled: the same shape without colour and gloss.</summary>
+    /// <summary>For all disabled controls, whatever their normal colour: the same shape, but grey and without gloss.</summary>
     public static readonly ButtonLook Disabled = new(
         s_control with
         {

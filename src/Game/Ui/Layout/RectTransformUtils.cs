@@ -31,7 +31,7 @@ public static partial class RectTransformUtils
         source.Scale = from.Scale;
     }
 
-    /// <summary>Animates the rect to the layout of another one. Its other animations stop.</summary>
+    /// <summary>Animates the rect until its layout is the same as another rect's. Stops its other animations.</summary>
     public static Sequence PasteValuesFrom(this SceneObject source, SceneObject from, float duration, Ease ease) =>
         source.PasteValuesFrom(from, duration, time => ease.At(time));
 

@@ -8,7 +8,7 @@ internal sealed class ScreenLayout : Component
 {
     private const float GlideSeconds = 0.3f, AppearSeconds = 0.25f, DisappearSeconds = 0.15f, FoldedScale = 0.3f;
 
-    // For this long after a screen opens, nothing glides, because buttons are still being shown and hidden.
+    // Right after a screen opens, many buttons are shown or hidden. During this time, they jump to their places instead of gliding.
     private const float OpeningSeconds = 0.25f;
 
     private readonly SceneObject _board;
@@ -109,7 +109,7 @@ internal sealed class ScreenLayout : Component
             move.Complete();
     }
 
-    /// <summary>A button or panel in its holder. Only the holder is moved and scaled here; the content is animated by its owner.</summary>
+    /// <summary>A button or panel, wrapped in a holder. Only the holder is moved and scaled here, so the content can have its own animations.</summary>
     private sealed class Place
     {
         private readonly SceneObject _content;

@@ -23,7 +23,7 @@ public sealed record ScreenPlan(Rect Board, Rect[] Items)
 /// <param name="Size">The area between header and banner, as wide as the window.</param>
 /// <param name="Controls">Height of the control panel, which is at the bottom of this area.</param>
 /// <param name="Board">The board's own size, or zero if it fills the available space.</param>
-/// <param name="Corners">See <see cref="FreeCorners"/>.</param>
+/// <param name="Corners">Size of the board's empty upper corners, see <see cref="FreeCorners"/>.</param>
 public readonly record struct ScreenRoom(Vector2 Size, float Controls, Vector2 Board, Vector2 Corners)
 {
     private const float Half = Units.CanvasWidth / 2, Margin = 19, Gap = 8, BesideStage = 16, LargestScale = 1.25f;

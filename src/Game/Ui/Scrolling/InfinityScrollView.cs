@@ -12,7 +12,7 @@ public enum HorizontalType { LeftToRight, RigthToLeft }
 /// <summary>Where rows are placed across the scroll direction: like the template, or at OverrideX or OverrideY.</summary>
 public enum DetemineLocationType { BaseOnObjectCreate, OverrideLocation }
 
-/// <summary>Fills the rows of a grid one after the other, or spreads the cells about evenly over all rows.</summary>
+/// <summary>Distribution of a grid's cells: fill one row after the other, or give all rows about the same number.</summary>
 public enum ItemOrderType { FIRST_ROW_FIRST, SPLIT_EVENLY }
 
 /// <example><c>new InfinityScrollView { Template = Row, InfinityScrollReloader = this }.Build(900, 1200)</c>, then <c>Setup(count)</c>.</example>
@@ -159,7 +159,7 @@ public class InfinityScrollView : Component
     public SceneObject? GetItem(int index) =>
         ValidateIndex(index) && _shownIndices[index % _rows.Count] == index ? _rows[index % _rows.Count] : null;
 
-    /// <summary>The indices that are at least partly in view, in ascending order.</summary>
+    /// <summary>Indices of the rows that are at least partly in view, in ascending order.</summary>
     public List<int> GetVisibleIndices() =>
         [.. _shownIndices.Where(index => ValidateIndex(index) && IsSeen(GetLocaltionWithSkip(index))).Order()];
 
@@ -191,7 +191,7 @@ public class InfinityScrollView : Component
         return slot - fixedBefore;
     }
 
-    /// <summary>Scroll position for an index, from the list's start for the first index to its end for the last one.</summary>
+    /// <summary>Scroll position at which a row is in view: the list's start for the first row, its end for the last one.</summary>
     public Vector2 GetNormalizedPositionForIndex(int index)
     {
         float share = TotalNumberItem > 1 ? index / (TotalNumberItem - 1f) : 0;

@@ -32,7 +32,7 @@ public abstract class BetControllerBase : OrvelBehaviour
     /// <summary>Displays a bet other than the selected one, if the control has a text for it. The selection doesn't change.</summary>
     public virtual void ShowBet(long bet) { }
 
-    /// <summary>Override to build what the control shows for each bet.</summary>
+    /// <summary>Override to build what the control shows for each bet, e.g. a casino chip.</summary>
     protected virtual void PrepareItems(int selectedIndex) { }
 
     protected virtual void OnBetIndexChanged(int index)

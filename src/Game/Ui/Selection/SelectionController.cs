@@ -27,7 +27,7 @@ public sealed class SelectionController : OrvelBehaviour
         _ => throw new ArgumentOutOfRangeException(nameof(Relationship), Relationship, "Unknown relationship of board and risk."),
     };
 
-    // The account may have more options unlocked than the game currently offers.
+    // Limited to the options that the game currently offers, because the account may have more of them unlocked.
     private int HighestRisk => Math.Clamp(LastUnlockedRiskIndex, 0, Math.Max(0, _riskOptionCount - 1));
 
     private int HighestBoard => Math.Clamp(LastUnlockedBoardIndex, 0, Math.Max(0, _boardOptionCount - 1));

@@ -87,7 +87,7 @@ public sealed class StateBy<TState> : IEnumerable<ItemsBy<TState>> where TState 
 
     private static int ToNumber(TState state) => Convert.ToInt32(state);
 
-    // Objects that belong to both the old and the new state stay active the whole time.
+    // Objects that belong to both the old and the new state aren't switched off in between.
     private void Show(Func<ItemsBy<TState>, bool> isShown)
     {
         SceneObject[] shown = [.. _states.Where(isShown).SelectMany(static group => group.Items)];

@@ -139,7 +139,7 @@ public sealed class TabController : OrvelBehaviour
 
     protected override void OnDestroyed() => _change.Cancel();
 
-    // Ends the previous tab change, together with its animations. Returns the token of the new change.
+    // Cancels a tab change that is still being animated. Returns the token for the new one.
     private CancellationToken CancelPreviousChange()
     {
         CancellationTokenSource previous = _change;

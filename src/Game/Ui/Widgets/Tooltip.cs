@@ -96,7 +96,7 @@ public sealed class Tooltip : UserInterface
 
     private static readonly Picture[] s_arrow = [ArrowPicture(s_bubble.Rim, 2 * s_bubble.RimWidth), ArrowPicture(s_bubble.Top, 0)];
 
-    // Drawn pointing up; ArrowAt rotates it.
+    // The arrow is drawn pointing up. ArrowAt rotates it towards the target.
     private static Picture ArrowPicture(Color color, float line) => Picture.From(ArrowSize, ArrowSize, (canvas, width, height) =>
     {
         canvas.Scale(width / ArrowSize, height / ArrowSize);

@@ -1,4 +1,4 @@
-// Opens and closes menus.
+// Interface of the menu manager: opens and closes menus, and tells which one is on top.
 namespace Orvel.Ui;
 
 public interface IMenuService

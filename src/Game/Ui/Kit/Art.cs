@@ -33,7 +33,7 @@ public static class Art
         return path.Detach();
     }
 
-    /// <summary>Allocates a path on each call: only for pictures that are painted once.</summary>
+    /// <summary>Use it only for pictures that are painted once, because each call allocates a path.</summary>
     public static void DrawPolygon(this SKCanvas canvas, SKPaint paint, params ReadOnlySpan<(float X, float Y)> corners)
     {
         using SKPath path = Polygon(corners);

@@ -119,7 +119,6 @@ public static partial class Make
         return button;
     }
 
-    /// <summary>A small button with only an icon.</summary>
     public static SceneObject IconButton(string icon, ButtonLook look, Action? clicked = null, float width = 88, float height = 84)
     {
         SceneObject button = Control(new Button { Clicked = clicked }, look, width, height, icon);

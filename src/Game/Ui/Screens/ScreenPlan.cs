@@ -3,7 +3,7 @@ using Orvel.Ui.Widgets;
 
 namespace Orvel.Ui.Screens;
 
-/// <summary>Panels can only go beside the board. The game's own buttons and common offers can also go into the header.</summary>
+/// <summary>Panels can only go beside the board. The game's own buttons, and offers that all games share, can also go into the header.</summary>
 public enum SideItemKind { Panel, Own, Offer }
 
 /// <summary>A button or a panel to place to the left (-1) or right (1) of the board.</summary>
@@ -103,7 +103,7 @@ public readonly record struct ScreenRoom(Vector2 Size, float Controls, Vector2 B
         return widest;
     }
 
-    // With enough room, items are centred in their column; otherwise they are aligned to the window's edge.
+    // Centres an item in its column if there is enough room. Otherwise, aligns it to the window's edge.
     private Rect PlaceIn(float column, float top, Vector2 size, int side)
     {
         float edge = Size.X / 2 - Margin;
@@ -125,7 +125,7 @@ public readonly record struct ScreenRoom(Vector2 Size, float Controls, Vector2 B
         return share.X + share.Y > 1;
     }
 
-    // Buttons that can be used now come before those with a countdown, and the game's own before common offers.
+    // Puts buttons into the header: first those that can be used now, and the game's own before the offers that all games share.
     private static ScreenPlan PlaceInHeader(ScreenPlan plan, SideItem[] items, List<int> unplaced)
     {
         int inHeader = unplaced.Count <= Header.Slots.Length ? unplaced.Count : Header.Slots.Length - 1;

@@ -49,7 +49,6 @@ public class InfinityScrollView : Component
     /// <summary>Distance from the start of one row to the start of the next.</summary>
     public float ItemSize { get; private set; } = 100;
 
-    /// <summary>Number of cells in each row of a grid.</summary>
     public int ItemPerRow { get; private set; }
 
     private bool IsVertical => Type == InfinityType.Vertical;

@@ -16,7 +16,7 @@ public abstract class BaseGameHistoryController<TArgs, TItem, TItemArgs, TAchiev
     /// <summary>The box that is lit as the current step.</summary>
     public TItem? LastAchievedItem { get; private set; }
 
-    /// <summary>Removes all boxes. Override to add the new ones with <see cref="Spawn"/>.</summary>
+    /// <summary>Removes the boxes of the previous round. Override to add new ones with <see cref="Spawn"/>.</summary>
     public virtual void CreateItems(TArgs args)
     {
         _pool ??= new ObjectPool<TItem>(BuildItem, HitItemScrollRect.Content, 2, 225);

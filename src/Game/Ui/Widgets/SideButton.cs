@@ -44,7 +44,6 @@ public sealed class SideButton : Component
         }
     }
 
-    /// <summary>Sets the colours of the button and its caption plate.</summary>
     public void SetLook(ButtonLook look)
     {
         ButtonFace face = Object.Require<ButtonFace>();

@@ -9,7 +9,7 @@ public abstract class BaseAnimatable : OrvelBehaviour
     public bool AnimateIn => InAnimation != null;
     public bool AnimateOut => OutAnimation != null;
 
-    /// <summary>Completes with the animation. Cancelling stops the animation where it is, and completes the task too.</summary>
+    /// <summary>Completes when the animation ends or is cancelled.</summary>
     public Task PlayInAnimationAsync(CancellationToken token = default) => PlayAsync(InAnimation, token);
 
     public Task PlayOutAnimationAsync(CancellationToken token = default) => PlayAsync(OutAnimation, token);

@@ -1,4 +1,4 @@
-// An animation as a component: its own tween, and other animations chained to it, played and awaited as one.
+// Base class of animation components. Further animations can be chained to one, so that all play as a single sequence.
 namespace Orvel.Ui;
 
 public enum AdditionType
@@ -6,7 +6,7 @@ public enum AdditionType
     /// <summary>Starts together with the previous item.</summary>
     Join = 0,
 
-    /// <summary>Starts when everything before it has ended.</summary>
+    /// <summary>Starts after all previous items have ended.</summary>
     Append = 1,
 }
 
@@ -18,7 +18,7 @@ public abstract class BaseAnimation : Component
     public float Delay { get; init; }
     public Ease Ease { get; init; } = Ease.Linear;
 
-    /// <summary>Replaces <see cref="Ease"/> if set.</summary>
+    /// <summary>A custom curve, used instead of <see cref="Ease"/>.</summary>
     public Curve? Curve { get; init; }
 
     public AnimationFlowItem[] FlowItems { get; init; } = [];
@@ -26,7 +26,7 @@ public abstract class BaseAnimation : Component
     public Action? OnPlay { get; set; }
     public Action? OnComplete { get; set; }
 
-    /// <summary>Completes when the animation ends, or when it's cancelled, which stops it where it is. Throws if it's cancelled before it begins.</summary>
+    /// <summary>Completes when the animation ends or is cancelled. Throws only if it's cancelled before it starts.</summary>
     public async Task Play(CancellationToken token)
     {
         token.ThrowIfCancellationRequested();

@@ -2,8 +2,8 @@
 namespace Orvel.Ui;
 
 /// <summary>
-/// Add it to a static method without parameters. If the method returns a <see cref="SceneObject"/>, that is the page. If it
-/// returns nothing, it's called after the game's main screen has opened, to open a menu or start an animation.
+/// Add it to a static method without parameters that returns the page. A method without a result can open a menu or start an
+/// animation instead: it's called after the game's main screen has opened.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class GalleryPageAttribute(string name) : Attribute

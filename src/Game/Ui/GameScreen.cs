@@ -28,7 +28,7 @@ public static class GameScreen
         without ??= [];
         if (menu is IGameScreen { HasFreeRounds: false })
             without = [.. without, Offer.FreePlay];
-        // Offers that all games share are always on the same side. The game's own buttons then balance the two columns.
+        // Offers that all games share have fixed sides. The game's own buttons are then divided so that both columns are equally long.
         SceneObject[] leftOffers = [.. ScreenButtons.BuildOffers(s_leftOffers.Except(without))];
         SceneObject[] rightOffers = [.. ScreenButtons.BuildOffers(s_rightOffers.Except(without))];
         buttons ??= [];
@@ -57,8 +57,8 @@ public static class GameScreen
                 WinShow.Build(header.Child("Gem")!, board.Child(WinShow.LightPlace) ?? behindBoard),
             },
         };
-        // Add the banner strip last, so that it's drawn over a board that extends down past the controls.
         SceneObject backdrop = new("World") { Children = { world.Stretch() } };
+        // The banner strip comes last, so that it's drawn over a board that extends down past the controls.
         return MenuFrame.Screen(menu, backdrop, content.Stretch(0, 0, 0, AdBannerSafeAreaAdjuster.BannerSize), bannerStrip);
     }
 

@@ -21,7 +21,7 @@ public interface IGameScreen
 
 public static class GameScreenButtons
 {
-    /// <summary>On each click of the button, calls an action on the game screen that contains the button.</summary>
+    /// <summary>Makes a button call the game screen that it's on, e.g. <c>button.Calls(screen => screen.OnPlayButtonClick(false))</c>.</summary>
     public static SceneObject Calls(this SceneObject button, Action<IGameScreen> action)
     {
         button.Require<Button>().Clicked += () =>

@@ -1,4 +1,4 @@
-// Opens and closes menus.
+// Interface of the menu manager: opens and closes menus, and tells which one is on top.
 namespace Orvel.Ui;
 
 public interface IMenuService
@@ -6,7 +6,6 @@ public interface IMenuService
     /// <summary>The menu on top, or <see cref="MenuType.None"/> if none is open.</summary>
     MenuType CurrentMenu { get; }
 
-    /// <summary>Opens the first menu.</summary>
     Task InitializeAsync(CancellationToken token = default);
 
     /// <summary>Whether menus are opening or closing. Hints, ads and automatic popups wait until they're done.</summary>

@@ -3,7 +3,7 @@ namespace Orvel.Ui;
 
 public static class MenuFrame
 {
-    /// <summary>A full-screen menu. The backdrop fills the window, the content stays in the column.</summary>
+    /// <summary>A full-screen menu. The backdrop fills the window; the content is in a centred column as wide as the design canvas.</summary>
     public static SceneObject Screen(BaseMenu menu, SceneObject backdrop, params SceneObject[] content) => new SceneObject(menu.MenuType.ToString())
     {
         CatchesInput = true,

@@ -15,7 +15,7 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
 
     public MenuType InitialMenu { get; init; } = MenuType.Boot;
 
-    /// <summary>Menus that <see cref="GetMenu"/> builds on request, even if they were never opened.</summary>
+    /// <summary>Menus that <see cref="GetMenu"/> builds if they don't exist yet. For all others, it returns null until they've been opened.</summary>
     public IReadOnlyCollection<MenuType> ConstantMenus { get; init; } = [MenuType.Main];
 
     public bool IsNavigating { get; private set; }
@@ -119,7 +119,8 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
     private async Task<bool> Open(MenuType type, object? argument)
     {
         BaseMenu menu = GetOrBuild(type);
-        // Don't bring a menu that is already open to the front: it keeps its place in the stack, and Escape must close the frontmost menu.
+        // Bring only newly opened menus to the front. One that is already open keeps its place in the stack, and Escape must close
+        // the menu that the player sees in front.
         if (!menu.IsShowing || !_stack.Contains(menu))
             MoveToParent(menu);
         if (!await menu.Show(argument, Lifetime) && (_stack.Contains(menu) || !menu.IsShowing))
@@ -152,7 +153,7 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
         return Task.WhenAll(hides);
     }
 
-    // A menu that closes because the game quits raises no event: its listeners may be gone.
+    // Raises no event while the game quits: the listeners may already be destroyed.
     private void RaiseMenuChanged(MenuType from, MenuType to)
     {
         if (!_hasQuit)
@@ -168,7 +169,7 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
         {
             BaseMenu beneath = _stack.Pop();
             await NavigateAsync(beneath.MenuType, beneath.LatestParams, closeCurrentMenu: false);
-            // Keep the closing screen in front, so that it uncovers the previous one while it disappears.
+            // Keep the closing screen in front until it's gone, or the previous screen would cover it at once.
             current.Object.MoveToFront();
         }
         IsNavigating = true;
@@ -205,7 +206,7 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
             return menu;
         menu = MenuTemplates.Build(type);
         _cache.Add(type, menu);
-        // Adding the menu activates it for a moment, which creates its components before it's first shown.
+        // Add the menu before deactivating it, so that its components are initialised now, not while it's being shown.
         Object.Add(menu.Object);
         menu.Object.Active = false;
         return menu;

@@ -27,7 +27,7 @@ internal static class Sheet
             freeWidth -= thing.Size.X;
         }
         SceneObject panel = Make.Panel(Width + 64, height + 112, caption).With(Make.Caption(caption).Put(36, 44));
-        // In a nearly full row, the outer objects touch the edges.
+        // If the row is nearly full, put the outer objects at its edges, so that the gaps between the objects are as large as possible.
         float gap = freeWidth < 100 && things.Length > 1 ? freeWidth / (things.Length - 1) : freeWidth / things.Length;
         float x = 32 + (freeWidth - gap * (things.Length - 1)) / 2;
         foreach (SceneObject thing in things)

@@ -7,7 +7,8 @@ using Orvel.Ui.Stating;
 namespace Orvel.Games.Table;
 
 /// <summary>
-/// Needs a <see cref="Button"/> on the same object. The button stays enabled while betting is closed, so that a tap can show the reason.
+/// Add it to an object with a <see cref="Button"/>. That button stays enabled while betting is closed, so that a tap can explain why no bet
+/// is taken.
 /// </summary>
 public abstract class BaseBetButton : OrvelBehaviour
 {
@@ -15,10 +16,12 @@ public abstract class BaseBetButton : OrvelBehaviour
 
     public enum State { NotPlayed = 0, Played = 1, NotPlayedDisabled = 2, PlayedDisabled = 3 }
 
-    /// <summary>Objects shown only in some states, such as with chips or while betting is closed.</summary>
+    /// <summary>Objects to show in each state: with or without chips, while betting is open or closed.</summary>
     public StateBy<State> Looks { get; init; } = [];
 
-    /// <summary>Objects shown while the spot is highlighted, for example <c>new() { { UIActivity.Enable, glow } }</c>.</summary>
+    /// <summary>
+    /// Objects to show while the spot is highlighted. For a glow, use <c>new() { { UIActivity.Enable, glow } }</c>.
+    /// </summary>
     public StateBy<UIActivity> HighlightStater { get; init; } = [];
 
     public Label? OddText { get; init; }

@@ -25,7 +25,7 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
     // Index of the bet option of each placed chip, newest on top. Undo removes the newest.
     private readonly Stack<int> _betHistory = [];
 
-    /// <summary>The bet spots, in the order of <see cref="Bets"/>. Surplus spots are hidden.</summary>
+    /// <summary>The buttons of the bet spots, in the order of <see cref="Bets"/>. Buttons without a bet are hidden.</summary>
     public required IReadOnlyList<AndarBaharBet> BetButtons { get; init; }
 
     /// <summary>Moves the screen between its two layouts, for betting and for playing.</summary>
@@ -79,7 +79,7 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
         Sounds.Play(TableSounds.Undo);
         if (HasAnyBet)
             return;
-        // The refund ends the round, and after a round popups open automatically. Prevent that, because the player is still betting.
+        // Undoing the last chip ends the round, and then popups would open automatically. Stop them, because the player is still betting.
         RefundRound();
         StopAutoLBRoutine();
     }
@@ -95,16 +95,16 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
     protected abstract IEnumerable<BetsWithOption> CreateBetOptions();
 
     /// <summary>
-    /// Decides the outcome, calls <c>Promise</c> with the payout of all spots, and completes when the machine has shown the result.
+    /// Decides the outcome, secures its total payout with <c>Promise</c>, and completes when the machine has shown the result.
     /// </summary>
     protected abstract Task OnEnterRun();
 
-    /// <summary>Shows the winning spots, then calls <see cref="Settle"/>.</summary>
+    /// <summary>Highlights the winning spots, then calls <see cref="Settle"/>, which pays them.</summary>
     protected abstract Task FinishGame();
 
     /// <summary>
-    /// Completes when the chips and the result may be cleared: by default, when the result popup has closed. It polls, because betting must
-    /// reopen even if no popup could be shown.
+    /// Completes when the table may be cleared for new bets: by default, when the result popup has closed. It checks in each frame instead of
+    /// waiting for an event, because the popup may never have opened.
     /// </summary>
     protected virtual Task UntilTableClears(CancellationToken token) =>
         Frame.Until(static () => !MenuManager.Service.IsNavigating && MenuManager.Service.GetMenu(MenuType.Result) is not { IsShowing: true }, token);
@@ -120,12 +120,13 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
     protected virtual void OnBeginResult() { }
 
     /// <summary>
-    /// Returns to betting: animated after a result, immediately for a new board or after an interrupted round. Overrides reset their machine first.
+    /// Reopens the table for betting, without animation for a new board or after an interrupted round. Override it to reset the game's machine
+    /// first.
     /// </summary>
     protected virtual void ResetGame(bool isImmediate) => RectStater.SetState(BettingLayout, () => OpenBets(isImmediate: true), isImmediate);
 
     /// <summary>
-    /// Cancels the round, even if its result is already decided: refunds all chips and reopens betting. Leaves the machine as it is.
+    /// Cancels the round, even if its result is already decided: refunds all chips and reopens betting. Doesn't reset the machine.
     /// </summary>
     protected void ReturnToBetting() => OpenBets(isImmediate: false);
 
@@ -141,7 +142,7 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
         }
     }
 
-    /// <summary>Ends the round and opens its popup, which shows the stake after a loss.</summary>
+    /// <summary>Ends the round and opens the result popup, with the win or, after a loss, with the lost stake.</summary>
     protected void Settle(long reward, float multiplier) => FinishAndGiveReward(reward > 0 ? reward : TotalBet, multiplier, reward > 0);
 
     protected void PlayResultSound(long reward) => Sounds.Play(reward > 0 ? WinSound : LoseSound, TableSounds.EndingPitch, 0.4f);
@@ -186,10 +187,10 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
     protected override void SendGameFinishEvent(long reward, float multiplier) =>
         AnalyticFactory.Instance.GameFinish(TotalBet, IsPlayedWithRewardedAds, reward, SelectedRiskIndex, SelectedBoardIndex, multiplier, -1, place: null);
 
-    // For the popup, compares the win with the whole stake. The reported multiplier is the sum over the winning spots instead.
+    // Shows the win as a multiple of the whole stake, because the reported multiplier adds up those of all winning spots.
     protected override float GetPaidMultiplier(long win, float reported) => (float)win / RoundBet;
 
-    // The game counts as running from the first chip until betting reopens, but the controls are only locked while betting is closed.
+    // A chip on the table already counts as a running game, but the controls stay usable until betting closes.
     protected override void UpdateGameState(bool isRunning)
     {
         base.UpdateGameState(isRunning || HasAnyBet);
@@ -244,7 +245,7 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
     }
 }
 
-/// <summary>A table with several bet spots, without its type parameters, for code that works with any of them.</summary>
+/// <summary>A table with several bet spots. Lets code handle any such game without knowing its type parameters.</summary>
 public interface IMultiBetTable
 {
     IReadOnlyList<AndarBaharBet> BetButtons { get; }

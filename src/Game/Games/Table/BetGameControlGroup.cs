@@ -24,7 +24,7 @@ public class BetGameControlGroup : GameControlGroup
     public bool IsPlayActive { get; private set; }
 
     /// <summary>Builds the whole panel, for <c>GameScreen.Build</c>.</summary>
-    /// <param name="firstSpot">The spot that the idle hint points at while the table is empty.</param>
+    /// <param name="firstSpot">The spot that a hint shows if the player does nothing for a while with no chip on the table.</param>
     public SceneObject Build(SceneObject firstSpot)
     {
         SceneObject panel = ControlPanel.Build(this, risks: null, boards: null, buildBets: CarouselBetController.Build, buildPlay: BuildPlayRow);

@@ -19,7 +19,6 @@ public sealed class EqualOptionDetail(int index, string? name) : IBetOptionDetai
     public bool HasWon(int result) => result == index;
 }
 
-/// <summary>Wins if the result is between min and max, both included.</summary>
 public sealed class RangeOptionDetail(int min, int max, string? name = null) : IBetOptionDetail
 {
     public int Min => min;
@@ -54,7 +53,9 @@ public class BetOption(float multiplier, IBetOptionDetail detail)
     public float Multiplier => multiplier;
     public IBetOptionDetail Detail => detail;
 
-    /// <summary>Rounded up, which favours small bets: calculate a game's returns with the smallest chip too.</summary>
+    /// <summary>
+    /// Payout of a bet. Rounding up favours small bets, so check a game's return to player with the smallest chip too.
+    /// </summary>
     public long GetReward(int result, long bet) => detail.HasWon(result) ? Gems.WinRoundedUp(bet, multiplier) : 0;
 }
 
@@ -81,6 +82,6 @@ public sealed class BetsWithOption(float multiplier, IBetOptionDetail detail) : 
 
     public void Clear() => _bets.Clear();
 
-    /// <summary>Payout of the whole stack, rounded up once instead of per chip.</summary>
+    /// <summary>Payout of all chips on the spot. Their total is rounded up once, not each chip.</summary>
     public long GetReward(int result) => GetReward(result, TotalBet);
 }

@@ -11,8 +11,8 @@ public sealed class ChipStack : OrvelBehaviour
     private const float StartScale = 0.6f;
     private const float ArcHeight = 70;
 
-    // Distance between stacked chips, and the largest height of a stack, in chip widths. Higher stacks are pressed together, or their total would
-    // cover the spot above.
+    // In chip widths: distance between stacked chips, and the largest height of a stack. Higher stacks are compressed, or the label with
+    // their total would cover the spot above.
     private const float Thickness = 0.09f;
     private const float MaxHeight = 0.3f;
 
@@ -34,8 +34,8 @@ public sealed class ChipStack : OrvelBehaviour
         return new SceneObject("Chips") { Size = new Vector2(size), BlocksInput = false, Components = { stack }, Children = { stack._pile } };
     }
 
-    /// <summary>Sets the chips of the stack. If a chip is still flying in, the stack only changes when that chip lands.</summary>
-    /// <param name="chips">Lowest first, as returned by <see cref="CarouselBetController.GetChipSprites"/>.</param>
+    /// <summary>Sets the chips to show. While a chip is still flying in, the stack waits for it to land.</summary>
+    /// <param name="chips">The bottom chip first, as returned by <see cref="CarouselBetController.GetChipSprites"/>.</param>
     public void Show(long amount, IReadOnlyList<Picture> chips)
     {
         Amount = amount;
@@ -106,7 +106,7 @@ public sealed class ChipStack : OrvelBehaviour
         }
     }
 
-    // Keeps flying chips above the panel and a tutorial's dark overlay, but never above a popup.
+    // Layer for flying chips: above the control panel and a tutorial's dark overlay, but below any popup.
     private static Lift? GetLift()
     {
         if (Ui.MenuManager.Service.CurrentMenu != MenuType.Main)

@@ -2,7 +2,7 @@
 namespace Orvel.Games.Table;
 
 /// <param name="pitch">How steeply the die is seen from above, in radians.</param>
-/// <param name="isRed">Whether a pip is red, by the face's number and the pip's place from 0 to 8, row by row.</param>
+/// <param name="isRed">Whether to paint a pip red, given the face's number and the pip's position (0 to 8, row by row).</param>
 internal sealed class DieCube(float pitch, Func<int, int, bool> isRed) : Graphic
 {
     /// <summary>Distance from the centre to a face.</summary>
@@ -27,7 +27,7 @@ internal sealed class DieCube(float pitch, Func<int, int, bool> isRed) : Graphic
     private readonly Quaternion _view = Quaternion.CreateFromAxisAngle(Vector3.UnitX, pitch);
     private readonly Vector3[] _axes = new Vector3[3];
 
-    /// <summary>Direction that a number faces while the die isn't rotated.</summary>
+    /// <summary>Direction in which the face with this number points while the die isn't rotated.</summary>
     public static Vector3 FacingOf(int number) => number switch
     {
         1 => Vector3.UnitZ,
@@ -36,7 +36,7 @@ internal sealed class DieCube(float pitch, Func<int, int, bool> isRed) : Graphic
         _ => -FacingOf(7 - number),
     };
 
-    /// <summary>The pips of a number as nine bits, row by row.</summary>
+    /// <summary>Positions of a number's pips on a 3 x 3 grid, as nine bits, row by row.</summary>
     public static int PipsOf(int number) => s_pips[number - 1];
 
     /// <summary>The die's rotation. Set it before painting.</summary>
@@ -55,11 +55,11 @@ internal sealed class DieCube(float pitch, Func<int, int, bool> isRed) : Graphic
         }
     }
 
-    /// <summary>Height of the die's centre while its lowest corner touches the ground.</summary>
+    /// <summary>Height of the die's centre above the ground at its current rotation, if its lowest corner touches the ground.</summary>
     public float CenterHeight { get; private set; }
 
     /// <summary>
-    /// Orientation of the face with one pip: the direction of its right edge, and the direction it faces. Positive z points at the player.
+    /// Directions of the face with one pip: towards its right edge, and outwards. Positive z points at the player.
     /// </summary>
     public (Vector3 Right, Vector3 Facing) Front => (_axes[0], _axes[2]);
 
@@ -90,7 +90,7 @@ internal sealed class DieCube(float pitch, Func<int, int, bool> isRed) : Graphic
 
     private Vector3 Near(int axis) => _axes[axis % 3].Z < 0 ? -_axes[axis % 3] : _axes[axis % 3];
 
-    // Paints the six edges of the silhouette. Thick lines with round caps look just like rounded edges.
+    // Paints the outline of the cube as six thick lines with round caps, because they look like rounded edges.
     private void PaintRim(SKCanvas canvas, float radius, Color color)
     {
         for (int i = 0; i < 6; i++)
@@ -100,7 +100,7 @@ internal sealed class DieCube(float pitch, Func<int, int, bool> isRed) : Graphic
         }
     }
 
-    // Paints the three edges that face the player. For highlights, a smaller radius gives lines that are thinner, shorter and farther out.
+    // Paints the three edges between the visible faces. A smaller radius paints their highlights: thinner, shorter and farther out.
     private void PaintRidges(SKCanvas canvas, float radius, Color color)
     {
         float sunk = EdgeRadius - radius;
@@ -129,7 +129,7 @@ internal sealed class DieCube(float pitch, Func<int, int, bool> isRed) : Graphic
             Color pip = isRed(number, i) ? new(0xFFE0283C) : s_pip;
             float x = 92 * (i % 3 - 1), y = 92 * (i / 3 - 1);
             canvas.Disc(x, y, radius, pip.Mix(SKColors.Black, 0.5f));
-            // A pip is hollow, so light falls on the side away from the light source.
+            // Pips are hollow, so the lit part is on the side away from the light source.
             canvas.Disc(x - 8 * Vector3.Dot(right, s_light), y - 8 * Vector3.Dot(up, s_light), radius - 9, pip);
         }
         canvas.Restore();

@@ -3,10 +3,13 @@ namespace Orvel.Ui.Animations;
 
 public static class ColorUtils
 {
-    /// <summary>Adds a copy of the parts to an image. Set the returned copy's colour to tint them, and destroy its object to remove the tint.</summary>
-    /// <param name="tintMaskTexture">Covers the parts to tint. It's drawn at the size of the image's picture.</param>
-    /// <param name="excludeMaskTexture">Covers parts that keep their own colour, even where the other mask covers them too.</param>
-    /// <param name="tintStrength">From 0, the picture's own colours, to 1.</param>
+    /// <summary>
+    /// Draws a copy of some parts of an image over it. Set the returned copy's colour to tint them, or destroy its object to
+    /// remove the tint.
+    /// </summary>
+    /// <param name="tintMaskTexture">Mask of the parts to tint, stretched over the image's picture.</param>
+    /// <param name="excludeMaskTexture">Mask of the parts that keep their own colour, even where both masks overlap.</param>
+    /// <param name="tintStrength">Opacity of the copy, 0 to 1. At 0, the tint is invisible.</param>
     public static Image CreateMaskTintMaterial(Picture tintMaskTexture, Picture? excludeMaskTexture, float tintStrength, Image targetImage)
     {
         Picture whole = targetImage.Override ?? targetImage.Picture ?? throw new InvalidOperationException($"{targetImage} has no picture to tint.");

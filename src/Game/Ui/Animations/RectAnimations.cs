@@ -25,7 +25,7 @@ public abstract class BaseRectAnimation : BaseAnimation
     /// <summary>The object to animate; this component's own if not set.</summary>
     public SceneObject TargetRect { get => _target ?? Object; init => _target = value; }
 
-    /// <summary>The target's position when this component was created, or when it was first read if that was earlier.</summary>
+    /// <summary>The target's resting position, recorded before the first animation moves it.</summary>
     public Vector2 OriginalAnchoredPosition => _original ??= TargetRect.Position;
 
     /// <summary>Number of times the animation plays; -1 repeats it forever.</summary>
@@ -56,7 +56,7 @@ public sealed class LoopedScaleAnimation : ScaleAnimation
     public LoopedScaleAnimation() => Loop = -1;
 }
 
-/// <summary>Angles beyond 360 degrees make full turns.</summary>
+/// <summary>Rotates from one angle to another, in degrees. From 0 to 720, for example, makes two full turns.</summary>
 public class RotateAnimation : BaseRectAnimation
 {
     public float From { get; init; }
@@ -75,7 +75,7 @@ public sealed class LoopedRotateAnimation : RotateAnimation
 
     public LoopedRotateAnimation() => Loop = -1;
 
-    /// <summary>Plays while the object is active.</summary>
+    /// <summary>Starts the rotation whenever the object is activated, without a call to Play.</summary>
     public bool PlayOnEnable { get; init; }
 
     protected override void OnActivated()

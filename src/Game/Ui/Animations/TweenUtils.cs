@@ -3,7 +3,7 @@ namespace Orvel.Ui.Animations;
 
 public static class TweenUtils
 {
-    /// <summary>A curve that starts at 0 and passes through evenly spaced points. Each point is divided by the highest value.</summary>
+    /// <summary>An ease curve that starts at 0 and reaches these values at equal intervals. The highest value becomes 1.</summary>
     public static Curve GetCustomCurve(IReadOnlyList<float> points, float maxValue) =>
         Curve.Through([Vector2.Zero, .. points.Select((point, i) => new Vector2((i + 1f) / points.Count, point / maxValue))]);
 

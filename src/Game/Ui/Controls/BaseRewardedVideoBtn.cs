@@ -4,7 +4,7 @@ using Orvel.Services.Notifications;
 
 namespace Orvel.Ui.Controls;
 
-/// <summary>If the video loads slowly, the button keeps waiting until the <see cref="Offer"/> changes or the popup closes.</summary>
+/// <summary>While a video loads slowly, the request stays open until the <see cref="Offer"/> changes or the popup closes.</summary>
 public class BaseRewardedVideoBtn : OrvelBehaviour
 {
     private bool _isUserRequestedAd;
@@ -14,7 +14,10 @@ public class BaseRewardedVideoBtn : OrvelBehaviour
     /// <summary>Shown while the player waits for the video.</summary>
     public SceneObject? LoadingObj { get; init; }
 
-    /// <summary>Returns what the video currently pays or unlocks. Set it if that can change while the button is visible.</summary>
+    /// <summary>
+    /// Returns what the video currently pays or unlocks. If this changes while the video loads, the request is cancelled, so that
+    /// nobody watches a video for nothing.
+    /// </summary>
     public Func<object?> Offer { get; set; } = static () => null;
 
     /// <summary>The <see cref="Offer"/> at the time of the tap: what the player is promised for watching.</summary>
@@ -55,7 +58,7 @@ public class BaseRewardedVideoBtn : OrvelBehaviour
 
     private string Place => AdPlace.ToString();
 
-    // A closing menu is no longer interactable, and its offers end with it.
+    // A closing menu withdraws its offers. It's recognised by not being interactable any more.
     private bool IsStillOffered => Equals(Offer(), OfferWhenTapped) && Object.FindAbove<BaseMenu>() is not { Object.Interactable: false };
 
     public virtual void OnWatchRewardClicked()
@@ -91,7 +94,7 @@ public class BaseRewardedVideoBtn : OrvelBehaviour
     {
         if (!AdRequestInProgress || message.Args.Place != Place)
             return;
-        // Ignore the failure of another button for the same ad place, which can't show its video while this one is on screen.
+        // Another button with the same ad place has failed to show a video, because ours is on screen. Keep waiting for ours.
         if (IsShowing && message.Args.Status == StatusCode.FullScreenAdAlreadyOnScreen)
             return;
         AdRequestInProgress = false;
@@ -153,7 +156,7 @@ public class BaseRewardedVideoBtn : OrvelBehaviour
     private void OnRewardedVideoLoadComplete(object? sender, RewardedVideoLoadCompleteArgs result)
     {
         CancelOutdatedRequest();
-        // While this button's video is on screen, the event is about another video. Its failure must not cost the player the reward.
+        // While our video is on screen, this event can only be about another one. Ignore it: if it failed, the player would lose the reward.
         if (!AdRequestInProgress || IsShowing)
             return;
         VideoLoadCompleted?.Invoke(result);

@@ -27,15 +27,14 @@ public sealed class ControlPanel : Component
         _riskWidth = riskWidth;
     }
 
-    /// <summary>
-    /// Builds a game's control panel and fills its control group. <paramref name="risks"/> and <paramref name="boards"/> are the
-    /// captions of the two selectors; null leaves a selector out. To replace a standard control, pass a function that builds it for
-    /// a given width, e.g. <c>buildBets: CarouselBetController.Build</c>.
-    /// </summary>
+    /// <summary>Builds the controls below a game's board, and makes them available to the game in <paramref name="group"/>.</summary>
+    /// <param name="risks">Localization key of the risk selector's caption. Null leaves the selector out.</param>
+    /// <param name="boards">Localization key of the board selector's caption. Null leaves the selector out.</param>
+    /// <param name="buildBets">Builds a control of the given width, to replace the standard bet selector.</param>
     /// <param name="buildPlay">Replaces the play button, with a control of any height.</param>
     /// <param name="betWidth">If set, the bet has this width and shares its row with the game's only selector.</param>
     /// <param name="riskWidth">Width of the risk selector when it shares its row with the board selector.</param>
-    /// <param name="areChoicesSwapped">Puts the board selector on the left, for games where players choose their risk by the board.</param>
+    /// <param name="areChoicesSwapped">Puts the board selector on the left and the risk selector on the right.</param>
     public static SceneObject Build(
         GameControlGroup group,
         string? risks = "CONTROLS.RISK", string? boards = "CONTROLS.ROWS",
@@ -82,7 +81,7 @@ public sealed class ControlPanel : Component
         return panel;
     }
 
-    /// <summary>World rects of the panel and its play button when fully shown, even while the panel is slid off the screen.</summary>
+    /// <summary>World rects of the panel and its play button in their normal places, even while the panel is slid off the screen.</summary>
     public (Rect Panel, Rect Play) RestingRects
     {
         get
@@ -102,7 +101,7 @@ public sealed class ControlPanel : Component
         return button;
     }
 
-    // Added to the control itself, so the caption fades and hides with it.
+    // Child of the control instead of the panel, so that the caption fades and hides with its control.
     private static SceneObject Caption(string key) => Make.Caption(Text(key)).Put(4, -26);
 
     private static (float Risk, float Board) SelectorWidths(bool areBothShown, float? betWidth, float riskWidth)
@@ -119,7 +118,7 @@ public sealed class ControlPanel : Component
         control.Put(left, top);
     }
 
-    // A selector takes the whole row if the other one is hidden. With both hidden, the panel shrinks by that row.
+    // Lays out the visible controls. If one selector is hidden, the other fills the row; if both are, the row is removed.
     private void Arrange()
     {
         bool hasRisk = _risk is { Active: true };

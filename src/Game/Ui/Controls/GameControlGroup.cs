@@ -20,7 +20,7 @@ public interface IControlGroupOptions
     IReadOnlyList<string> BoardOptionDescriptions { get; }
 }
 
-/// <summary><see cref="ControlPanel.Build"/> creates the controls and sets the properties.</summary>
+/// <summary><see cref="ControlPanel.Build"/> creates the controls and assigns them to the properties here.</summary>
 public class GameControlGroup : OrvelBehaviour
 {
     public BetControllerBase BetController { get; set; } = null!;
@@ -42,8 +42,8 @@ public class GameControlGroup : OrvelBehaviour
     public StateBy<ControlGroupState> ControlStates { get; init; } = [];
 
     /// <summary>
-    /// Invisible rects that predict the board's area with both selectors visible, only the boards, only the risks, and neither.
-    /// The board itself is resized automatically and doesn't use them.
+    /// Invisible rects that show where the board would be with both selectors visible, only the board selector, only the risk
+    /// selector, and neither.
     /// </summary>
     public IReadOnlyList<SceneObject> MachineRectReferences { get; } =
         [new("Regular"), new("OnlyBoardSelection"), new("OnlyRiskSelection"), new("Enlarged")];

@@ -25,7 +25,7 @@ public class KestivaGameControlGroup : GameControlGroup
     /// <summary>The button's text in the Hold state: "WAIT...", or the multiplier at which the win was taken.</summary>
     public Label HoldText { get; private set; } = null!;
 
-    /// <summary>One cover for each state, drawn over the plain button. Later states are on top.</summary>
+    /// <summary>The play button's look in each state, as covers over the plain button. Covers of later states are drawn on top.</summary>
     public IReadOnlyList<SceneObject> ButtonStateImages { get; private set; } = [];
 
     /// <summary>Shows the win that a press would take now. Cheap enough to call every frame.</summary>
@@ -41,7 +41,7 @@ public class KestivaGameControlGroup : GameControlGroup
 
     public void UpdatePlayButton(KestivaButtonState state)
     {
-        // When returning to an earlier state, show its cover at once, or the plain button's text would show through the fading covers.
+        // Show an earlier state's cover at full opacity at once, or the plain button would show through while the later cover fades out.
         if (state != KestivaButtonState.Ready && state < State)
             ButtonStateImages[(int)state].Alpha = 1;
         KestivaButtonState previous = State;
@@ -51,7 +51,7 @@ public class KestivaGameControlGroup : GameControlGroup
         foreach ((int index, SceneObject image) in ButtonStateImages.Index())
         {
             Tween.Kill(image);
-            // The covers of later states are drawn over the new one. Fade out the cover that was visible, and hide the others immediately.
+            // Covers of later states would hide the new one. Fade out the one that was visible, and hide the others immediately.
             if (index > (int)state && index != (int)previous)
                 image.Alpha = 0;
             else if (index > (int)state)

@@ -13,12 +13,11 @@ public class MineGameControlGroup : GameControlGroup
 
     public enum PayoutState { NotPlaying = 0, Ready = 1, Awaiting = 2 }
 
-    /// <summary>Shows a row with the multiplier of each step above the bet.</summary>
+    /// <summary>Shows the multipliers of all steps in a row above the bet selector.</summary>
     public bool HasLadder { get; init; } = true;
 
     public HitController? HitController { get; private set; }
 
-    /// <summary>Shows the number of gems left, in games that display it.</summary>
     public Label? GemCountText { get; init; }
 
     public Label? MineCountText { get; init; }
@@ -69,14 +68,14 @@ public class MineGameControlGroup : GameControlGroup
         _payoutState.State = PayoutState.NotPlaying;
     }
 
-    // The disabled button has just replaced the enabled one. Fade it from full opacity, so that the change is smooth.
+    // Called when the disabled button replaces the enabled one. It starts at full opacity and fades, so the change isn't abrupt.
     private void DimAwaiting()
     {
         _awaiting.Alpha = 1;
         _awaiting.DimUnlessUsable(false);
     }
 
-    // Without a win the button is grey already, so don't dim it as well.
+    // While there is no win to take, the disabled button is grey anyway. Show it at full opacity, or it would be hard to see.
     private void UndimAwaiting()
     {
         Tween.Kill(_awaiting);

@@ -9,7 +9,7 @@ public sealed class TakeButton(Button button, ButtonFace face, Label text) : Com
 
     public Action? Clicked { get; set; }
 
-    /// <summary>The win that a press takes. The text bounces when it rises, and shows no amount at 0.</summary>
+    /// <summary>The win that the button takes. Its label bounces when the amount rises, and shows no number at 0.</summary>
     public long Amount
     {
         get;
@@ -51,12 +51,12 @@ public sealed class TakeButton(Button button, ButtonFace face, Label text) : Com
         return take;
     }
 
-    // Without a win the button is grey already, so only a gold one is dimmed.
+    // Dims a disabled button only if it shows a win. Without one, it's already grey.
     private void UpdateDimming() => Object.DimUnlessUsable(IsInteractable || Amount == 0);
 
     private void Show()
     {
-        // This size fits the usual amounts, so the text doesn't shrink as the win grows.
+        // Use a fixed size that fits the usual amounts. Fitted to each amount, the text would shrink as the win grows.
         text.Size = Amount == 0 ? _wordSize : Math.Min(_wordSize, MathF.Round(0.13f * Object.Width));
         string gems = Amount > 0 ? LocalizationUtils.Gem + NumberUtils.ToAbbreviatedValue(Amount, AbbreviatedFrom) : "";
         text.Text = Text("MINE.TAKE", gems).TrimEnd();

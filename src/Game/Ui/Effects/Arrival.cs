@@ -3,7 +3,7 @@ using Orvel.Engine.Sound;
 
 namespace Orvel.Ui.Effects;
 
-/// <summary>Pass <see cref="Play"/> as the completion callback of a flying picture. The target's other animations continue.</summary>
+/// <summary>Pass <see cref="Play"/> as the completion callback of a picture that flies to the target.</summary>
 /// <param name="target">The object that bounces, or null for the sound only.</param>
 public sealed class Arrival(SceneObject? target, Clip? sound = null)
 {

@@ -32,8 +32,8 @@ public sealed class GemVFX : VFX
         return new SceneObject("GemEffect") { Components = { new GemVFX(image, label) }, Children = { icon, text } };
     }
 
-    /// <param name="startScale">By default 0, so that the picture grows, or 1 for a direct flight.</param>
-    /// <param name="onComplete">Called on arrival. Without it the target neither bounces nor makes a sound: see <see cref="Arrival"/>.</param>
+    /// <param name="startScale">Scale of the picture at the start. Default: 1 for a direct flight, otherwise 0, so that it grows.</param>
+    /// <param name="onComplete">Called on arrival. Pass <see cref="Arrival.Play"/> to make the target bounce with a sound.</param>
     public GemVFX SetupAttract(
         Picture picture, SceneObject attractor, Vector2 worldPosition, float? startScale = null,
         GemAttractMode mode = GemAttractMode.Reactive, Action? onComplete = null)
@@ -48,7 +48,7 @@ public sealed class GemVFX : VFX
         return Setup(picture, "", flight, new AttractedAnimationParams(Object, attractor, worldPosition, scale) { OnAnimationCompleted = onComplete });
     }
 
-    /// <param name="upMove">Distance that the picture rises, in canvas units. It then moves by <paramref name="downMove"/> and disappears.</param>
+    /// <param name="upMove">How far the picture rises first, in canvas units. Then it moves by <paramref name="downMove"/> and disappears.</param>
     public GemVFX SetupRewardPopup(
         Picture picture, string text, Color color, Vector2 worldPosition,
         float startScale = 0, float scale = 1, float upMove = 150, float downMove = -40, float finalScale = 0)

@@ -6,7 +6,7 @@ namespace Orvel.Ui.Effects;
 
 public sealed class SlotVFX : VFX
 {
-    /// <summary>Distance from a big win's start to the top of its banner after it has risen.</summary>
+    /// <summary>Space needed above a big win's start position: the amount rises, with a banner above it.</summary>
     private const float BigWinHeight = 190 + 0.8f * Units.World + 100;
 
     private readonly SceneObject _text, _banner;

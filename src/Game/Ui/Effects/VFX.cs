@@ -32,7 +32,7 @@ public abstract class VFX : OrvelBehaviour, IVFX
             HideAndComplete();
     }
 
-    /// <summary>Ends the effect at once if it's playing, including its callbacks. Every setup begins with this.</summary>
+    /// <summary>Ends the effect at once if it's playing, and calls its callbacks. Called before an effect is reused.</summary>
     public void HideAndComplete()
     {
         if (!IsPlaying)
@@ -43,7 +43,7 @@ public abstract class VFX : OrvelBehaviour, IVFX
         Complete();
     }
 
-    /// <summary>Brings everything into its initial state and returns the animation, or null if there is nothing to show.</summary>
+    /// <summary>Resets the effect's objects and builds its animation. Returns null if there is nothing to show.</summary>
     protected abstract Sequence? CreateSequence();
 
     protected virtual void Complete() => OnComplete?.Invoke();

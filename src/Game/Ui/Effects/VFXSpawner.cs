@@ -20,9 +20,9 @@ public sealed class VFXSpawner(Func<SceneObject> template) : OrvelBehaviour
     public T Spawn<T>() where T : VFX =>
         _pool.GetObject<T>(concrete: false) ?? throw new InvalidOperationException($"{this} has no {typeof(T).Name}.");
 
-    /// <summary>Makes pictures fly to an object, one after another. Does nothing if this spawner has no <see cref="GemVFX"/>.</summary>
-    /// <param name="onArrived">Called for each picture.</param>
-    /// <param name="spread">Largest random distance of a picture's start from the position: this far sideways, half as far up and down.</param>
+    /// <summary>Makes copies of a picture fly to an object one after another, e.g. gems to the balance. Needs a pool of <see cref="GemVFX"/>.</summary>
+    /// <param name="onArrived">Called each time a copy arrives.</param>
+    /// <param name="spread">How far to the left or right of the position a copy may start at random. Up and down, it's half of that.</param>
     public async Task PlayAttractBurstAsync(
         Picture picture, SceneObject attractor, Vector2 fromPosition, int count, float interval,
         GemAttractMode mode = GemAttractMode.Reactive, Action? onArrived = null, float spread = 0)

@@ -1,4 +1,4 @@
-// The animations of won amounts, their banners and flying gems. The objects must already be in their initial state.
+// The animations of won amounts, their banners and flying gems.
 using Orvel.App.Models;
 
 namespace Orvel.Ui.Effects;

@@ -7,14 +7,14 @@ namespace Orvel.Ui.Effects;
 public sealed class WinShow : Component
 {
     /// <summary>
-    /// Name of the object in which the light of a big win is drawn. By default, the light is behind the board. If the board would
-    /// hide it, add an empty object with this name to the board, above its background and below everything that must stay bright.
+    /// Name of an optional empty object in a board, in which the light of a big win is drawn. Add it above the board's background,
+    /// but below everything that must stay bright. Without it, the light is drawn behind the board.
     /// </summary>
     public const string LightPlace = "BigWinPlace";
 
     private const float GemInterval = 0.06f, SingleWinZoom = 1.9f;
 
-    // For small, medium and big wins that come in quick succession.
+    // Minimum time between two banners for small, medium and big wins. If a win comes sooner, it gets a smaller banner.
     private static readonly double[] s_secondsBetweenBanners = [0.25, 1, BigWinLight.SecondsBetweenLights];
 
     private readonly VFXSpawner _gems = new(GemVFX.Build);
@@ -35,9 +35,9 @@ public sealed class WinShow : Component
 
     private static WinShow? Current { get => Runtime.Get<Shown>().Show; set => Runtime.Get<Shown>().Show = value; }
 
-    /// <summary>Builds the layers for the effects. Add them last to their screen.</summary>
+    /// <summary>Builds the layers in which the effects are drawn. Add them last to the screen, so that they are on top.</summary>
     /// <param name="balance">The object that gems fly to.</param>
-    /// <param name="lightPlace">The object in which big wins shine.</param>
+    /// <param name="lightPlace">The object in which the light of a big win is drawn.</param>
     public static SceneObject Build(SceneObject balance, SceneObject lightPlace)
     {
         var show = new WinShow(balance, lightPlace.Add(BigWinLight.Build()).Require<BigWinLight>());
@@ -57,7 +57,7 @@ public sealed class WinShow : Component
         _ => EffectType.Default,
     };
 
-    /// <summary>Shows an amount rising from a point of the scene. The larger the type, the more there is to see and hear.</summary>
+    /// <summary>Shows a won amount that rises from a point of the scene, with a sound and flying gems. Larger types have a grander effect.</summary>
     /// <param name="gems">Number of gems that fly to the balance. The default depends on the type.</param>
     /// <param name="isOneOfMany">For wins in quick succession: each is shown smaller, and only some of them get a banner.</param>
     public static void Play(EffectType type, long amount, Vector2 place, Color? color = null, int? gems = null, bool isOneOfMany = false)
@@ -89,8 +89,8 @@ public sealed class WinShow : Component
         Current?.FlyAsync(isOverPopups: false, from, count, interval, mode) ?? Task.CompletedTask;
 
     /// <summary>
-    /// A free <see cref="GemVFX"/>, <see cref="SlotVFX"/> or <see cref="BubbleVFX"/> of the current screen, for anything else
-    /// that flies or pops up. Set it up and play it.
+    /// Returns a free <see cref="GemVFX"/>, <see cref="SlotVFX"/> or <see cref="BubbleVFX"/> to set up and play, for effects that
+    /// the other methods don't offer. Null if no game's screen is shown.
     /// </summary>
     public static T? Spawn<T>() where T : VFX
     {

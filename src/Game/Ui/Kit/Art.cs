@@ -8,11 +8,13 @@ public static class Art
     public static Picture Ball(string name, float size, float[] stops, params Color[] colors) =>
         Round(name, size, new SKPoint(0.35f, 0.3f), 0.75f, stops, colors);
 
-    /// <summary>A soft round light. Make its last colour transparent.</summary>
+    /// <summary>A soft round light. The last colour should be transparent, or the light gets a hard edge.</summary>
     /// <param name="stops">The position of each colour, from the centre (0) to the edge (1).</param>
     public static Picture Light(string name, float[] stops, params Color[] colors) => Round(name, 96, new SKPoint(0.5f, 0.5f), 0.5f, stops, colors);
 
-    /// <summary>A game's poster, 800 x 1000. It can be painted on a sheet of any size with the same proportions, and is clipped at the sheet's edges.</summary>
+    /// <summary>
+    /// A game's poster, 800 x 1000. Paint it on a sheet of any size with the same proportions: it's scaled, and clipped at the edges.
+    /// </summary>
     public static Picture Poster(string name, float sheetWidth, float sheetHeight, Action<SKCanvas> paint) => Picture.From(800, 1000, (canvas, width, height) =>
     {
         canvas.Scale(width / sheetWidth, height / sheetHeight);
@@ -31,7 +33,7 @@ public static class Art
         return path.Detach();
     }
 
-    /// <summary>Allocates a path on each call: only for pictures that are painted once.</summary>
+    /// <summary>Use it only for pictures that are painted once, because each call allocates a path.</summary>
     public static void DrawPolygon(this SKCanvas canvas, SKPaint paint, params ReadOnlySpan<(float X, float Y)> corners)
     {
         using SKPath path = Polygon(corners);

@@ -8,14 +8,14 @@ public sealed class Digits(float size, float outline = 0, Color? outlineColor = 
 {
     private const float DigitWidth = 0.57f;
 
-    // Labels by their character. A label's text never changes: the label is moved to wherever its character is needed.
+    // Reusable labels for each character. A new number only moves labels, because changing their texts every frame would be slow.
     private readonly Dictionary<char, List<Label>> _labels = [];
     private readonly List<Label> _shown = [];
 
     /// <summary>Thickness of the dark edge below the characters.</summary>
     public float Depth { get; init; }
 
-    /// <summary>Share of the text colour in the outline and the edge, 0 to 1.</summary>
+    /// <summary>How much the text colour tints the outline and the dark edge, 0 to 1.</summary>
     public float OutlineTint { get; init; }
 
     public float Width { get; private set; }

@@ -5,7 +5,10 @@ public sealed class FadedVerticalScrollView(ScrollView view) : Component
 {
     private const float Height = 56;
 
-    /// <summary>Distance from this end of the list at which the fade appears, as a fraction of the scroll range. Doubled at the bottom.</summary>
+    /// <summary>
+    /// How far the list must be scrolled away from this end before the fade appears, as a fraction of the scroll range. The bottom
+    /// fade uses twice the value.
+    /// </summary>
     public float TopFadeOffset { get; init; } = 0.01f;
 
     /// <inheritdoc cref="TopFadeOffset"/>

@@ -25,7 +25,7 @@ public static class Flags
         ['N'] = new(0xFF15297A),
     };
 
-    // Each flag's layers from back to front, on an area of 30 x 20. `Paint` reads the shape, its colours and its measurements.
+    // The shapes of each country's flag, from back to front, on an area of 30 x 20. Each has a keyword, colours and measurements; see `Paint`.
     private static readonly SortedDictionary<string, string> s_layers = new(StringComparer.Ordinal)
     {
         [Default] = "h B; disc L 15 10 7.5; line W .9 M7.5 10a7.5 7.5 0 1 0 15 0a7.5 7.5 0 1 0-15 0h15M15 2.5q-7.5 7.5 0 15q7.5-7.5 0-15M9 6h12M9 14h12",
@@ -130,10 +130,10 @@ public static class Flags
         static flag => flag.Key,
         static flag => Picture.From(Width * Unit, Height * Unit, (canvas, width, height) => Paint(canvas, width, height, flag.Value), $"flag-{flag.Key}"));
 
-    /// <summary>The codes in lower case and sorted, including <see cref="Default"/>.</summary>
+    /// <summary>The codes of all flags, in lower case and sorted, including the globe's code <see cref="Default"/>.</summary>
     public static IReadOnlyCollection<string> Codes => s_layers.Keys;
 
-    /// <summary>A country's flag by its code in lower or upper case, 120 x 80.</summary>
+    /// <summary>A country's flag, 120 x 80. The code can be in lower or upper case.</summary>
     public static Picture Of(string? countryCode) => s_pictures.GetValueOrDefault(countryCode?.ToLowerInvariant() ?? Default) ?? s_pictures[Default];
 
     private static void Paint(SKCanvas canvas, float width, float height, string layers)

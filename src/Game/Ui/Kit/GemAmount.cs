@@ -22,7 +22,6 @@ public sealed class GemAmount : Component
         }
     }
 
-    /// <summary>Shows a gem icon before the number.</summary>
     public bool ShowsGem
     {
         get => _showsGem;
@@ -51,7 +50,7 @@ public sealed class GemAmount : Component
 
     protected override void OnCreated() => Show(_amount);
 
-    // Counting a few gems takes many frames: update the text only when the number changes.
+    // Called every frame while counting. The displayed number often stays the same, and then the text needn't be updated.
     private void Count(long value)
     {
         if (value != Shown)

@@ -34,7 +34,7 @@ public static class Landscape
         }
     }
 
-    /// <summary>Draws a row of soft hills. Their tops vary around a height, and everything below them is filled.</summary>
+    /// <summary>Draws a row of soft hills, and fills everything below them.</summary>
     /// <param name="haze">The light that the sky casts on the hilltops; violet by default.</param>
     public static void Hills(SKCanvas canvas, float width, float top, float bottom, float rise, float length, Color color, float shift = 0, Color? haze = null)
     {
@@ -134,7 +134,8 @@ public static class Landscape
         return obj;
     }
 
-    /// <summary>Swings the object about a pivot. One swing from side to side takes <paramref name="seconds"/>.</summary>
+    /// <summary>Lets the object swing back and forth about a pivot.</summary>
+    /// <param name="seconds">Duration of one swing from side to side.</param>
     public static SceneObject Swinging(this SceneObject obj, Vector2 pivot, float degrees, float seconds)
     {
         obj.Pivot = pivot;

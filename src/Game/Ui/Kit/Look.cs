@@ -8,7 +8,7 @@ public static class Look
 {
     public static readonly Color Night = new(0xFF120A3D), Scrim = new(0xC80A0526);
 
-    /// <summary>For captions, secondary sentences, and options that aren't selected.</summary>
+    /// <summary>Text colours: Quiet for captions and secondary sentences, Unchosen for options that aren't selected.</summary>
     public static readonly Color Quiet = new(0xFFC9BCFF), Unchosen = new(0xFFB7A8F5);
 
     /// <summary>For wins and important values on dark backgrounds.</summary>
@@ -53,7 +53,7 @@ public static class Look
         ShadowBlur = 8,
     };
 
-    /// <summary>A dark inset that holds values and options.</summary>
+    /// <summary>The look of a dark inset, on which values and options are shown.</summary>
     public static readonly SurfaceLook Well = new() { Top = new(0xFF1A0F52), Bottom = new(0xFF241666), Radius = 34 };
 
     /// <summary>A dark inset with round ends, placed directly on the scene instead of on a panel.</summary>
@@ -105,7 +105,7 @@ public static class Look
         Shadow = 0.28f,
     };
 
-    /// <summary>The main action of a screen.</summary>
+    /// <summary>For the main action of a screen.</summary>
     public static readonly ButtonLook Green = new(
         s_control with
         {
@@ -118,22 +118,22 @@ public static class Look
         },
         SKColors.White, new(0xFF0F7A28));
 
-    /// <summary>Cashing out, offers, and the selected option.</summary>
+    /// <summary>For cashing out, offers, and the selected option.</summary>
     public static readonly ButtonLook Gold = new(
         s_control with { Top = new(0xFFFFE680), Middle = new(0xFFFFC52E), Bottom = new(0xFFF79A0C), Base = new(0xFFB96500) },
         Brown);
 
-    /// <summary>Neutral actions.</summary>
+    /// <summary>For neutral actions.</summary>
     public static readonly ButtonLook Violet = new(
         s_control with { Top = new(0xFF8F72FF), Bottom = new(0xFF6A45EA), Base = new(0xFF4325AD) },
         SKColors.White, new(0xFF3F22A6));
 
-    /// <summary>Actions that can't be undone.</summary>
+    /// <summary>For actions that can't be undone, and for the ribbons of popups.</summary>
     public static readonly ButtonLook Danger = new(
         s_control with { Top = new(0xFFFF5D6C), Bottom = new(0xFFD81F4A), Base = new(0xFF8F1640) },
         SKColors.White, new(0xFF8F1640));
 
-    /// <summary>Replaces a control's own look while it's disabled: the same shape without colour and gloss.</summary>
+    /// <summary>For all disabled controls, whatever their normal colour: the same shape, but grey and without gloss.</summary>
     public static readonly ButtonLook Disabled = new(
         s_control with
         {

@@ -3,7 +3,6 @@ namespace Orvel.Ui.Kit;
 
 public static partial class Make
 {
-    /// <summary>Spins while something is loading.</summary>
     public static SceneObject Spinner(float size = 120) => new("Spinner")
     {
         Size = new Vector2(size),

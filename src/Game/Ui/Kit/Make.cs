@@ -5,7 +5,10 @@ public static partial class Make
 {
     #region Texts and pictures
 
-    /// <summary>A text that starts, ends or is centred at its position, as aligned. It can only wrap or shrink if its object gets a size.</summary>
+    /// <summary>
+    /// A text without a size of its own: its position is the left end, the centre or the right end, depending on the alignment.
+    /// Give the object a size to make the text wrap or shrink.
+    /// </summary>
     public static SceneObject Text(
         string text, float size = 34, Color? color = null, int weight = 700, Align align = Align.Center,
         float outline = 0, Color? outlineColor = null)
@@ -50,10 +53,10 @@ public static partial class Make
     };
 
     /// <summary>
-    /// A part of a figure whose parts are all drawn on one sheet. It rotates about its joint. Add it to an empty object that
-    /// is positioned at <paramref name="parentJoint"/>.
+    /// A limb of a character whose parts are all drawn on one sheet. It rotates about its joint. Add it to an empty object
+    /// that is positioned at <paramref name="parentJoint"/>.
     /// </summary>
-    /// <param name="corner">The top-left corner of this part's picture on the sheet. All three points are sheet coordinates, y down.</param>
+    /// <param name="corner">The top-left corner of this limb on the sheet. Like the joints, in sheet coordinates, y down.</param>
     public static SceneObject Limb(Picture part, Vector2 corner, Vector2 joint, Vector2 parentJoint)
     {
         SceneObject limb = Drawing(part, 1, part.Name);
@@ -88,7 +91,6 @@ public static partial class Make
         return panel;
     }
 
-    /// <summary>A dark inset that holds values and options.</summary>
     public static SceneObject Well(float width, float height, float radius = 34, string name = "Well") =>
         Box(Look.Well with { Radius = radius }, width, height, name);
 
@@ -107,8 +109,8 @@ public static partial class Make
     #region Buttons
 
     /// <summary>
-    /// A button with a text, which may contain inline pictures, and an optional icon on its left. The height sets the font size.
-    /// Usual heights: 136 for the one big button of a screen, 108 in popups, 84 for small buttons.
+    /// A button with a text and an optional icon on its left. The font size follows the height: use 136 for a screen's main button,
+    /// 108 in popups, and 84 for small buttons.
     /// </summary>
     public static SceneObject Button(string text, ButtonLook look, Action? clicked = null, float width = 500, float height = 108, string? icon = null)
     {
@@ -117,7 +119,6 @@ public static partial class Make
         return button;
     }
 
-    /// <summary>A small button with only an icon.</summary>
     public static SceneObject IconButton(string icon, ButtonLook look, Action? clicked = null, float width = 88, float height = 84)
     {
         SceneObject button = Control(new Button { Clicked = clicked }, look, width, height, icon);
@@ -125,7 +126,7 @@ public static partial class Make
         return button;
     }
 
-    /// <summary>The pressable body of any control. Whatever is added to its <see cref="ButtonFace.Face"/> sinks with it on a press.</summary>
+    /// <summary>Gives a control the raised look of a button. Add its content to <see cref="ButtonFace.Face"/>, which sinks on a press.</summary>
     public static SceneObject Control(Control control, ButtonLook look, float width, float height, string name)
     {
         var face = new SceneObject("Face") { Components = { new Surface() } };
@@ -204,10 +205,8 @@ public static partial class Make
 
     #region Popups
 
-    /// <summary>
-    /// A popup's panel with its title on a ribbon, which rises 122 above the given height. With <paramref name="close"/>, the
-    /// panel gets a close button in its corner.
-    /// </summary>
+    /// <summary>A popup's panel with its title on a ribbon. The ribbon rises 122 above the panel.</summary>
+    /// <param name="close">Called by the close button in the panel's corner. If null, there is no such button.</param>
     public static SceneObject Popup(string title, float width = 880, float height = 820, ButtonLook? ribbon = null, Action? close = null)
     {
         SceneObject panel = Box(Look.PopupPanel, width, height, "Panel");

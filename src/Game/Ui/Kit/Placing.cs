@@ -20,19 +20,19 @@ public static class Placing
         return obj;
     }
 
-    /// <summary>Places the object's top edge below the parent's top edge, horizontally centred plus an offset.</summary>
+    /// <summary>Aligns the object to the parent's top edge with a margin, horizontally centred plus an offset.</summary>
     public static SceneObject Top(this SceneObject obj, float inset, float offsetX = 0) =>
         obj.Pin(0.5f, 1, offsetX + (obj.Pivot.X - 0.5f) * obj.Size.X, -inset - (1 - obj.Pivot.Y) * obj.Size.Y);
 
-    /// <summary>Places the object's bottom edge above the parent's bottom edge, horizontally centred plus an offset.</summary>
+    /// <summary>Aligns the object to the parent's bottom edge with a margin, horizontally centred plus an offset.</summary>
     public static SceneObject Bottom(this SceneObject obj, float inset, float offsetX = 0) =>
         obj.Pin(0.5f, 0, offsetX + (obj.Pivot.X - 0.5f) * obj.Size.X, inset + obj.Pivot.Y * obj.Size.Y);
 
-    /// <summary>Places the object's left edge inside the parent's left edge, vertically centred plus an offset.</summary>
+    /// <summary>Aligns the object to the parent's left edge with a margin, vertically centred plus an offset.</summary>
     public static SceneObject Left(this SceneObject obj, float inset, float offsetY = 0) =>
         obj.Pin(0, 0.5f, inset + obj.Pivot.X * obj.Size.X, offsetY + (obj.Pivot.Y - 0.5f) * obj.Size.Y);
 
-    /// <summary>Places the object's right edge inside the parent's right edge, vertically centred plus an offset.</summary>
+    /// <summary>Aligns the object to the parent's right edge with a margin, vertically centred plus an offset.</summary>
     public static SceneObject Right(this SceneObject obj, float inset, float offsetY = 0) =>
         obj.Pin(1, 0.5f, -inset - (1 - obj.Pivot.X) * obj.Size.X, offsetY + (obj.Pivot.Y - 0.5f) * obj.Size.Y);
 

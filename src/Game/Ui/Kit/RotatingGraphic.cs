@@ -3,7 +3,6 @@ namespace Orvel.Ui.Kit;
 
 public abstract class RotatingGraphic : Graphic
 {
-    /// <summary>0 for no rotation.</summary>
     public float DegreesPerSecond { get; init; }
 
     /// <summary>The current rotation, in degrees clockwise.</summary>

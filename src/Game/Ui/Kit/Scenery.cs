@@ -34,7 +34,8 @@ internal static class Scenery
         canvas.Box(1, 1, width - 2, height - 2, SKColors.White, 4);
     }, "paper");
 
-    /// <summary>Wedges around the origin, each this many degrees wide.</summary>
+    /// <summary>A path of wedges that spread from the origin like rays of light.</summary>
+    /// <param name="degrees">Width of each wedge.</param>
     public static SKPath RayPath(int count, float radius, float degrees)
     {
         using var path = new SKPathBuilder();

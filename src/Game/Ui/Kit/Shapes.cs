@@ -17,7 +17,7 @@ public static class Shapes
 
     public static void Box(this SKCanvas canvas, SKRect area, Color color, float radius = 0) => canvas.DrawRoundRect(area, radius, radius, Fill(color));
 
-    /// <summary>Allocates a path on each call: only for pictures that are painted once.</summary>
+    /// <summary>Use it only for pictures that are painted once, because each call allocates a path.</summary>
     public static void Polygon(this SKCanvas canvas, Color color, params ReadOnlySpan<(float X, float Y)> corners) => canvas.DrawPolygon(Fill(color), corners);
 
     public static void Fill(this SKCanvas canvas, SKPath path, Color color) => canvas.DrawPath(path, Fill(color));

@@ -7,7 +7,6 @@ public sealed class Shine(Control control) : Component
 {
     private const float BandWidth = 220, BandHeight = 200, RunSeconds = 0.75f;
 
-    /// <summary>A slanted strip of light.</summary>
     public static readonly Picture Band = Picture.From(BandWidth, BandHeight, static (canvas, width, height) =>
     {
         const float Slant = 0.35f;

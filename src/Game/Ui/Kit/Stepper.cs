@@ -58,7 +58,7 @@ public sealed class Stepper : Component
         button.Released += () => _releasedFrame = Time.Frame;
         button.Clicked += () =>
         {
-            // The player's press has already changed the value. Only a click made by code, without a press, changes it here.
+            // A press by the player has already changed the value. Clicks made by code come without a press, so change it here.
             if (_releasedFrame != Time.Frame)
                 Stepped?.Invoke(step);
         };

@@ -5,7 +5,7 @@ public readonly record struct CircularLayoutLocation(Vector2 AnchoredPosition, f
 
 public static class CircularLayoutUtils
 {
-    /// <param name="offsetCoefficient">Rotates all positions by this share of the step between two of them.</param>
+    /// <param name="offsetCoefficient">Shifts all positions along the circle. 1 is the distance between two neighbours.</param>
     public static CircularLayoutLocation GetLocation(int index, int totalCount, float radius, float offsetCoefficient, float startAngle)
     {
         float step = 360f / totalCount;

@@ -5,7 +5,7 @@ public enum ScrollDirection { Vertical = 0, Horizontal = 1 }
 
 public static partial class RectTransformUtils
 {
-    /// <summary>Moves the rect to this share of its parent's width, 0 to 1.</summary>
+    /// <summary>Places the rect at a fraction of its parent's width: 0 is the left edge, 1 the right edge.</summary>
     public static void SetAnchorX(this SceneObject rect, float normalizedX)
     {
         rect.AnchorMin = rect.AnchorMin with { X = normalizedX };
@@ -13,7 +13,7 @@ public static partial class RectTransformUtils
         rect.Position = rect.Position with { X = 0 };
     }
 
-    /// <summary>A random position along the width of a rect.</summary>
+    /// <summary>A random point across the object's width, in the parent's coordinates. Y is always 0.</summary>
     public static Vector2 GenerateRandomPositionIn(this SceneObject source) =>
         new(Rng.Range(source.Position.X - source.Width / 2, source.Position.X + source.Width / 2), 0);
 
@@ -31,7 +31,7 @@ public static partial class RectTransformUtils
         source.Scale = from.Scale;
     }
 
-    /// <summary>Animates the rect to the layout of another one. Its other animations stop.</summary>
+    /// <summary>Animates the rect until its layout is the same as another rect's. Stops its other animations.</summary>
     public static Sequence PasteValuesFrom(this SceneObject source, SceneObject from, float duration, Ease ease) =>
         source.PasteValuesFrom(from, duration, time => ease.At(time));
 

@@ -11,10 +11,9 @@ public sealed class PoolItem<T>(Func<SceneObject> item, SceneObject parent, int 
     public int InitialSize => initialSize;
     public int MaxSize => maxSize;
 
-    /// <summary>The type of the component that the pool hands out.</summary>
     public Type ItemType => _itemType ??= Template.GetType();
 
-    /// <summary>A ready-built object, to measure or inspect it. The pool hands it out later.</summary>
+    /// <summary>An object that can be measured or inspected before any is needed. The pool hands it out later.</summary>
     public T Template => _spare ??= item().Require<T>();
 
     internal T Make()
@@ -105,7 +104,7 @@ public sealed class ObjectPool<TItem> : IDisposable where TItem : Component
     {
         foreach (var (kind, copies) in _objects)
         {
-            // The pool may hold fewer objects than its initial size, if some were destroyed elsewhere.
+            // There can even be fewer objects than the initial size, if some were destroyed elsewhere.
             if (copies.Count <= kind.InitialSize)
                 continue;
             foreach (TItem copy in copies.Skip(kind.InitialSize))

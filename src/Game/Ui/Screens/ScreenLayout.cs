@@ -8,7 +8,7 @@ internal sealed class ScreenLayout : Component
 {
     private const float GlideSeconds = 0.3f, AppearSeconds = 0.25f, DisappearSeconds = 0.15f, FoldedScale = 0.3f;
 
-    // For this long after a screen opens, nothing glides, because buttons are still being shown and hidden.
+    // Right after a screen opens, many buttons are shown or hidden. During this time, they jump to their places instead of gliding.
     private const float OpeningSeconds = 0.25f;
 
     private readonly SceneObject _board;
@@ -109,7 +109,7 @@ internal sealed class ScreenLayout : Component
             move.Complete();
     }
 
-    /// <summary>A button or panel in its holder. Only the holder is moved and scaled here; the content is animated by its owner.</summary>
+    /// <summary>A button or panel, wrapped in a holder. Only the holder is moved and scaled here, so the content can have its own animations.</summary>
     private sealed class Place
     {
         private readonly SceneObject _content;
@@ -141,7 +141,7 @@ internal sealed class ScreenLayout : Component
 
         public void CheckWaiting() => _isWaiting = _button is { IsWaiting: true };
 
-        /// <param name="isFolded">Hides the button in the closed gift chest.</param>
+        /// <param name="isFolded">True for an offer in the closed gift chest: the button shrinks into the chest and disappears.</param>
         public void MoveTo(Rect? to, bool isFolded, bool atOnce)
         {
             _isInHeader = to is { } rect && Header.Slots.Contains(rect);
@@ -172,7 +172,7 @@ internal sealed class ScreenLayout : Component
             .Join(Holder.ScaleTo(FoldedScale, GlideSeconds).Ease(Ease.InCubic))
             .Join(Holder.FadeTo(0, GlideSeconds).Ease(Ease.InCubic));
 
-        // Moves the button to its place. A new one appears there after the others have made room.
+        // Moves the button to its place. A new button waits until the others have made room, then grows there.
         private Sequence Appear(Rect place)
         {
             bool isNew = Holder.Scale == Vector2.Zero;

@@ -3,7 +3,7 @@ using Orvel.Ui.Widgets;
 
 namespace Orvel.Ui.Screens;
 
-/// <summary>Panels can only go beside the board. The game's own buttons and common offers can also go into the header.</summary>
+/// <summary>Panels can only go beside the board. The game's own buttons, and offers that all games share, can also go into the header.</summary>
 public enum SideItemKind { Panel, Own, Offer }
 
 /// <summary>A button or a panel to place to the left (-1) or right (1) of the board.</summary>
@@ -14,7 +14,7 @@ public readonly record struct SideItem(Vector2 Size, int Side, SideItemKind Kind
 /// <summary>All coordinates are relative to the middle of the header's bottom edge, y up.</summary>
 public sealed record ScreenPlan(Rect Board, Rect[] Items)
 {
-    /// <summary>Indices of the items that don't fit into the header. They go into the gift chest, which shows them on its <see cref="Tray"/>.</summary>
+    /// <summary>Indices of the items that go into the gift chest, because the header has no room for them.</summary>
     public IReadOnlyList<int> Gathered { get; init; } = [];
 
     public Rect Tray { get; init; }
@@ -23,12 +23,12 @@ public sealed record ScreenPlan(Rect Board, Rect[] Items)
 /// <param name="Size">The area between header and banner, as wide as the window.</param>
 /// <param name="Controls">Height of the control panel, which is at the bottom of this area.</param>
 /// <param name="Board">The board's own size, or zero if it fills the available space.</param>
-/// <param name="Corners">See <see cref="FreeCorners"/>.</param>
+/// <param name="Corners">Size of the board's empty upper corners, see <see cref="FreeCorners"/>.</param>
 public readonly record struct ScreenRoom(Vector2 Size, float Controls, Vector2 Board, Vector2 Corners)
 {
     private const float Half = Units.CanvasWidth / 2, Margin = 19, Gap = 8, BesideStage = 16, LargestScale = 1.25f;
 
-    // Wide windows are low, which makes everything small. Items beside the board are therefore enlarged, by up to this factor.
+    // In a wide, low window, the whole UI gets small. Items beside the board are enlarged by up to this factor to compensate.
     private const float LargestZoom = 1.3f;
 
     // If a panel doesn't fit beside the board, the board's top moves down in steps of this size until it does.
@@ -103,7 +103,7 @@ public readonly record struct ScreenRoom(Vector2 Size, float Controls, Vector2 B
         return widest;
     }
 
-    // With enough room, items are centred in their column; otherwise they are aligned to the window's edge.
+    // Centres an item in its column if there is enough room. Otherwise, aligns it to the window's edge.
     private Rect PlaceIn(float column, float top, Vector2 size, int side)
     {
         float edge = Size.X / 2 - Margin;
@@ -119,13 +119,13 @@ public readonly record struct ScreenRoom(Vector2 Size, float Controls, Vector2 B
             return false;
         if (Corners.X <= 0 || Corners.Y <= 0 || Board == Vector2.Zero)
             return true;
-        // Size of the overlap with the board's upper corner. The item may overlap the empty triangle there.
+        // How far the item reaches into the board's upper corner. It fits if it stays within the corner's empty triangle.
         var reach = new Vector2(Math.Min(place.Right - board.X, board.Right - place.X), board.Top - place.Y);
         Vector2 share = reach / (Corners * board.Width / Board.X);
         return share.X + share.Y > 1;
     }
 
-    // Buttons that can be used now come before those with a countdown, and the game's own before common offers.
+    // Puts buttons into the header: first those that can be used now, and the game's own before the offers that all games share.
     private static ScreenPlan PlaceInHeader(ScreenPlan plan, SideItem[] items, List<int> unplaced)
     {
         int inHeader = unplaced.Count <= Header.Slots.Length ? unplaced.Count : Header.Slots.Length - 1;

@@ -9,16 +9,16 @@ public enum VerticalType { TopToBottom, BottomToTop }
 
 public enum HorizontalType { LeftToRight, RigthToLeft }
 
-/// <summary>Cross-axis position of the rows: the template's own, or OverrideX or OverrideY.</summary>
+/// <summary>Where rows are placed across the scroll direction: like the template, or at OverrideX or OverrideY.</summary>
 public enum DetemineLocationType { BaseOnObjectCreate, OverrideLocation }
 
-/// <summary>Fills the rows of a grid one after the other, or spreads the cells about evenly over all rows.</summary>
+/// <summary>Distribution of a grid's cells: fill one row after the other, or give all rows about the same number.</summary>
 public enum ItemOrderType { FIRST_ROW_FIRST, SPLIT_EVENLY }
 
 /// <example><c>new InfinityScrollView { Template = Row, InfinityScrollReloader = this }.Build(900, 1200)</c>, then <c>Setup(count)</c>.</example>
 public class InfinityScrollView : Component
 {
-    // A ring buffer: index i is always shown by row i % count, so scrolling by one index refills only one row.
+    // Rows are reused like a ring buffer: index i is always shown by row i % count, so scrolling by one index refills only one row.
     private readonly List<SceneObject> _rows = [];
     private readonly List<int> _shownIndices = [];
     private float _customSize;
@@ -39,7 +39,7 @@ public class InfinityScrollView : Component
     /// <summary>Makes the rows as wide as a vertical list, or as high as a horizontal one.</summary>
     public bool IsSameContentSize { get; init; }
 
-    /// <summary>Objects that are not reused, such as headings. Each takes up a slot before its index. Must be sorted by index.</summary>
+    /// <summary>Objects between the rows that aren't reused, such as headings. Each is inserted before the row with its index. Sort them by index.</summary>
     public IReadOnlyList<(int Index, SceneObject Object)> FixedObjects { get; init; } = [];
 
     public ScrollView ScrollRect { get; init; } = new();
@@ -49,7 +49,6 @@ public class InfinityScrollView : Component
     /// <summary>Distance from the start of one row to the start of the next.</summary>
     public float ItemSize { get; private set; } = 100;
 
-    /// <summary>Number of cells in each row of a grid.</summary>
     public int ItemPerRow { get; private set; }
 
     private bool IsVertical => Type == InfinityType.Vertical;
@@ -129,8 +128,8 @@ public class InfinityScrollView : Component
     public void InternalReload() => FixFastReload(GetIndexRejectSkip(GetCurrentIndex()), forceRefresh: true);
 
     /// <summary>
-    /// Shows the data from this index on. Refills only the rows whose index has changed, unless forced. Returns false if nothing
-    /// had to change.
+    /// Makes the rows show the data from this index on. Refills only rows whose index has changed, or all with
+    /// <paramref name="forceRefresh"/>. Returns false if there was nothing to refill.
     /// </summary>
     public bool FixFastReload(int index, bool forceRefresh)
     {
@@ -159,16 +158,16 @@ public class InfinityScrollView : Component
     public SceneObject? GetItem(int index) =>
         ValidateIndex(index) && _shownIndices[index % _rows.Count] == index ? _rows[index % _rows.Count] : null;
 
-    /// <summary>The indices that are at least partly in view, in ascending order.</summary>
+    /// <summary>Indices of the rows that are at least partly in view, in ascending order.</summary>
     public List<int> GetVisibleIndices() =>
         [.. _shownIndices.Where(index => ValidateIndex(index) && IsSeen(GetLocaltionWithSkip(index))).Order()];
 
     public float GetContentSize() => Content.Height;
 
-    /// <summary>The first visible slot. Fixed objects take up slots too, so this can differ from the row's index.</summary>
+    /// <summary>Position of the first visible object in the list. Headings and other fixed objects count too.</summary>
     public int GetCurrentIndex() => Math.Clamp((int)(Offset / ItemSize), 0, Math.Max(0, TotalNumberItem + FixedObjects.Count - 1));
 
-    /// <summary>Converts an index to its slot, which is higher by the number of fixed objects before it.</summary>
+    /// <summary>Converts a row's index to its position in the list, where headings and other fixed objects count too.</summary>
     public int GetLocaltionWithSkip(int index)
     {
         int fixedBefore = 0;
@@ -177,10 +176,12 @@ public class InfinityScrollView : Component
         return index + fixedBefore;
     }
 
-    /// <summary>A slot's position in the content. The cross-axis coordinate is taken from <paramref name="across"/>.</summary>
+    /// <summary>Coordinates of a row in the scrolling content.</summary>
+    /// <param name="slot">Position in the list, including fixed objects.</param>
+    /// <param name="across">Provides the coordinate across the scroll direction.</param>
     public Vector2 GetLocationAppear(int slot, Vector2 across) => across * (Vector2.One - Vector2.Abs(Direction)) + Direction * ItemSize * slot;
 
-    /// <summary>Converts a slot to its index. For the slot of a fixed object, returns the index of the next row.</summary>
+    /// <summary>Converts a position in the list to a row's index, skipping fixed objects. At a fixed object, returns the next row.</summary>
     public int GetIndexRejectSkip(int slot)
     {
         int fixedBefore = 0;
@@ -189,7 +190,7 @@ public class InfinityScrollView : Component
         return slot - fixedBefore;
     }
 
-    /// <summary>Scroll position for an index, from the list's start for the first index to its end for the last one.</summary>
+    /// <summary>Scroll position at which a row is in view: the list's start for the first row, its end for the last one.</summary>
     public Vector2 GetNormalizedPositionForIndex(int index)
     {
         float share = TotalNumberItem > 1 ? index / (TotalNumberItem - 1f) : 0;
@@ -250,7 +251,7 @@ public class InfinityScrollView : Component
 
     private bool IsSeen(int slot) => ItemSize * (slot + 1) - Spacing > Offset && ItemSize * slot < Offset + LengthOf(ScrollRect.Viewport);
 
-    // Called on every scroll, because a larger window needs more rows.
+    // Adds rows if the window has become larger, because it then shows more of them.
     private bool AddMissingRows()
     {
         int previousCount = _rows.Count;

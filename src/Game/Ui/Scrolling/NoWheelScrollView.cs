@@ -8,7 +8,6 @@ public class NoWheelScrollView : ScrollView
     }
 }
 
-/// <summary>Can only be scrolled by code.</summary>
 public sealed class ProgrammaticOnlyScrollView : NoWheelScrollView
 {
     public ProgrammaticOnlyScrollView() => Draggable = false;

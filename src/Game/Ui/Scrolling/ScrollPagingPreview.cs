@@ -13,7 +13,6 @@ public sealed class ScrollPagingPreview(ScrollPaging scrollPaging, SceneObject i
 
     public bool IsPreviewClickable { get; init; }
 
-    /// <summary>Builds the dot for a page.</summary>
     public Func<int, SceneObject> PreviewItem { get; init; } = static _ => Widgets.PreviewItem.Build();
 
     public Picture? Selected { get; init; } = Widgets.PreviewItem.Selected;

@@ -4,8 +4,8 @@ using Orvel.Platform;
 namespace Orvel.Ui.Scrolling;
 
 /// <summary>
-/// The list contains the texts three times, in reverse order, so that higher indices are further up. When the middle of the view
-/// leaves the second copy, the list jumps by a whole copy. The player can't see that, since all copies look the same.
+/// To appear endless, the reel contains all texts three times. When the view leaves the middle copy, it jumps by a whole copy,
+/// which looks the same.
 /// </summary>
 public sealed class SnappyScrollPicker : Component, IInfinityScrollReloader, IPressHandler, IClickHandler, IDragHandler, IScrollHandler
 {
@@ -51,14 +51,14 @@ public sealed class SnappyScrollPicker : Component, IInfinityScrollReloader, IPr
 
     private float Offset => _list.Content.Position.Y;
 
-    // The row in the middle. A fraction if the middle is between two rows.
+    // The row in the middle of the picker. Halfway between the rows 2 and 3, this is 2.5.
     private float Middle => (Offset - GetScrollOffset(0)) / _list.ItemSize;
 
     private int CenteredRow => (int)MathF.Round(Middle);
 
     private float RowsToEdge => Object.Height / 2 / _itemHeight;
 
-    // Number of rows before the middle copy. With very few texts, it takes several copies to fill the view.
+    // Number of rows before the middle copy of the texts. If there are few texts, they are repeated more often to fill the view.
     private int Lead => _items.Count * (int)MathF.Ceiling((RowsToEdge + 0.5f) / Math.Max(1, _items.Count));
 
     /// <summary>Builds the picker: a dark reel with a bright band across the middle.</summary>
@@ -124,7 +124,7 @@ public sealed class SnappyScrollPicker : Component, IInfinityScrollReloader, IPr
         OnSelectedIndexChanged?.Invoke(index);
     }
 
-    /// <summary>Converts a row of the list to the index of its item.</summary>
+    /// <summary>Converts a row of the reel to the index of its text. The reel repeats the texts, in reverse order.</summary>
     public int LogicalIndex(int virtualIndex) => _items.Count - 1 - (virtualIndex % _items.Count + _items.Count) % _items.Count;
 
     /// <summary>Scroll position of the list at which a row is in the middle.</summary>
@@ -176,7 +176,8 @@ public sealed class SnappyScrollPicker : Component, IInfinityScrollReloader, IPr
         _isThrown = true;
     }
 
-    // One item per notch of the mouse wheel, and up to three in a long, fast turn. Touchpads send fractions of a notch.
+    // Each notch of the mouse wheel turns the reel by one text, or up to three in a long, fast turn. Touchpads send fractions of a
+    // notch, which are added up.
     void IScrollHandler.OnScrolled(Pointer pointer, float notches)
     {
         _notches += notches;
@@ -190,7 +191,7 @@ public sealed class SnappyScrollPicker : Component, IInfinityScrollReloader, IPr
         SnapTo(from - wholeNotches * Math.Min(3, 1 + _spin / 6), SnapDuration, Ease.OutQuad);
     }
 
-    // The picker may have been hidden while it was spinning.
+    // If the picker was hidden while spinning, it would otherwise reappear between two texts.
     protected override void OnActivated() => StopAndSnap();
 
     protected override void OnRectChanged()
@@ -227,7 +228,7 @@ public sealed class SnappyScrollPicker : Component, IInfinityScrollReloader, IPr
         _snapLeft = 0;
     }
 
-    // Animates the remaining distance instead of the position, since the list may jump by a whole copy in the meantime.
+    // Animates the remaining distance instead of the position, because the endless reel may jump in the meantime.
     private void SnapTo(int row, float seconds, Ease ease)
     {
         Stop();

@@ -1,4 +1,4 @@
-// A long list that keeps one row in view, e.g. the player's own: when it's scrolled out, a copy is shown at that edge.
+// A long list that always shows one row, e.g. the player's own: while that row is scrolled out, a copy of it stays at the edge.
 namespace Orvel.Ui.Scrolling;
 
 public sealed class StickyInfinityScrollView : InfinityScrollView
@@ -11,18 +11,23 @@ public sealed class StickyInfinityScrollView : InfinityScrollView
     private bool _ascendingIndexTopToBottom = true;
     private SceneObject? _visibleUserRow;
 
-    /// <summary>A copy of the row at the top edge. The screen places and fills it; the list only shows and hides it.</summary>
+    /// <summary>
+    /// Copy of the player's row, shown at the top edge while the real one is scrolled out above. The screen must place and fill it.
+    /// </summary>
     public SceneObject? PinnedTopRow { get; init; }
 
-    /// <summary>A copy of the row at the bottom edge, like <see cref="PinnedTopRow"/>.</summary>
+    /// <summary>Copy of the player's row, shown at the bottom edge while the real one is scrolled out below.</summary>
     public SceneObject? PinnedBottomRow { get; init; }
 
-    /// <summary>Checks the row's position every frame, not only when the list is scrolled.</summary>
+    /// <summary>Checks every frame whether a copy of the player's row is needed. If false, checks only when the list scrolls or changes.</summary>
     public bool UsePolling { get; init; } = true;
 
-    /// <param name="userDataIndex">Index of the row to keep in view. Below 0, there is none.</param>
-    /// <param name="topOffset">The copy appears when the whole row is within this distance of the top edge. Default: the row's height.</param>
-    /// <param name="bottomOffset">The same distance for the bottom edge. Default: <paramref name="topOffset"/>.</param>
+    /// <param name="userDataIndex">Index of the player's row, which stays in view. Below 0, there is none.</param>
+    /// <param name="topOffset">
+    /// The copy appears when the row's lower edge is less than this far below the list's top edge. Default: the row's height, so
+    /// that it appears as soon as the row is cut off.
+    /// </param>
+    /// <param name="bottomOffset">The same at the list's bottom edge. Default: <paramref name="topOffset"/>.</param>
     public void Setup(
         int userDataIndex, int itemCount, bool ascendingIndexTopToBottom,
         float? topOffset = null, float? bottomOffset = null, bool isRestartScroll = true, float itemSize = -1)
@@ -68,7 +73,7 @@ public sealed class StickyInfinityScrollView : InfinityScrollView
         SetBottomVisible(bottom && !top);
     }
 
-    /// <summary>Shows or hides the upper copy. Showing it hides the lower one.</summary>
+    /// <summary>Shows or hides the copy at the top edge. Only one of the two copies can be visible.</summary>
     public void SetTopVisible(bool visible)
     {
         if (visible)
@@ -76,7 +81,7 @@ public sealed class StickyInfinityScrollView : InfinityScrollView
         PinnedTopRow?.Active = visible;
     }
 
-    /// <summary>Shows or hides the lower copy. Showing it hides the upper one.</summary>
+    /// <summary>Shows or hides the copy at the bottom edge. Only one of the two copies can be visible.</summary>
     public void SetBottomVisible(bool visible)
     {
         if (visible)
@@ -114,7 +119,7 @@ public sealed class StickyInfinityScrollView : InfinityScrollView
     }
 }
 
-/// <summary>A list row that reports when it shows the entry that is kept in view.</summary>
+/// <summary>Base class of the list's rows. Each tells the list which entry it shows, so that the list can find the player's.</summary>
 public class StickyInfinityBaseItem : InfinityBaseItem
 {
     private int _boundIndex = -1;

@@ -12,12 +12,12 @@ public class BaseButtonRewardedSelectionItem : ButtonSelectionItem
         NotSelected = 0,
         Selected = 1,
 
-        /// <summary>The next option to unlock.</summary>
+        /// <summary>Unlocked by the next rewarded video.</summary>
         Rewarded = 2,
 
         Locked = 3,
 
-        /// <summary>The option after the next one to unlock.</summary>
+        /// <summary>The first option that the next rewarded video doesn't unlock yet.</summary>
         FirstLocked = 4,
     }
 
@@ -101,7 +101,7 @@ public class BaseButtonRewardedSelectionItem : ButtonSelectionItem
     }
 }
 
-/// <summary>A tap only raises an event. The selector then marks the board as selected.</summary>
+/// <summary>An option of a board selector. A tap only raises an event; the selector then changes the selection.</summary>
 public sealed class BoardSelectionItem : BaseButtonRewardedSelectionItem
 {
     public override void UpdateSelection(SelectionType value)
@@ -111,7 +111,7 @@ public sealed class BoardSelectionItem : BaseButtonRewardedSelectionItem
     }
 }
 
-/// <summary>A tap only raises an event. The selector then marks the risk as selected.</summary>
+/// <summary>An option of a risk selector. A tap only raises an event; the selector then changes the selection.</summary>
 public class RiskFactorSelectionItem : BaseButtonRewardedSelectionItem
 {
     public override void UpdateSelection(SelectionType value)

@@ -65,7 +65,7 @@ public class BaseOfPopover : OrvelBehaviour
         OnPopoverHideEvent?.Invoke(this, EventArgs.Empty);
     }
 
-    // Without this, an open popover would reappear together with the screen.
+    // Close the popover together with its screen, or it would reappear when the screen opens again.
     protected override void OnDeactivated()
     {
         Hide();

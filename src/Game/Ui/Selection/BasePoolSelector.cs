@@ -19,7 +19,7 @@ public abstract class BasePoolSelector<T> : BaseSelector where T : BaseSelection
 
     public IReadOnlyList<T> Items => _items;
 
-    // Runs again after every selection. If the item count is the same, keep the items: the player is still pressing one of them.
+    // Also called after every selection, while the player may still be pressing an item. Replace the items only if their number changes.
     public override void Setup(int itemCount, IReadOnlyList<string> descriptions, int selectedIndex, int lastUnlockedIndex)
     {
         if (itemCount != _items.Count)

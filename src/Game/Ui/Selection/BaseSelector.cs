@@ -8,7 +8,6 @@ public abstract class BaseSelector : OrvelBehaviour
 
     public Label? CurrentSelectionText { get; init; }
 
-    /// <summary>Raised with the index of the newly selected option.</summary>
     public event Action<int>? OnIndexChanged;
 
     public int SelectedIndex { get; private set; }
@@ -19,10 +18,13 @@ public abstract class BaseSelector : OrvelBehaviour
 
     public bool IsUsable => Object.Interactable;
 
-    /// <summary>The option that the next rewarded video unlocks. Owner is the other selector's selected option if unlocks depend on it, else 0.</summary>
+    /// <summary>
+    /// Index of the option that the next rewarded video unlocks. If each option of the other selector has its own unlocks, Owner is
+    /// the one that is selected there.
+    /// </summary>
     public (int Owner, int Index) NextUnlock => (IsDependent ? _ownerIndex : 0, LastUnlockedIndex + 1);
 
-    /// <summary>True if each option of the other selector has its own unlocked options here.</summary>
+    /// <summary>True if the unlocked options depend on the other selector, e.g. if each board has its own unlocked risks.</summary>
     protected bool IsDependent { get; private set; }
 
     public virtual void Setup(int itemCount, IReadOnlyList<string> descriptions, int selectedIndex, int lastUnlockedIndex)
@@ -45,7 +47,7 @@ public abstract class BaseSelector : OrvelBehaviour
 
     public void SetRootActive(bool isActive) => Object.Active = isActive;
 
-    /// <param name="ownerIndex">The selected option of the other selector.</param>
+    /// <param name="ownerIndex">Index of the option selected in the other selector, on which the unlocks here depend.</param>
     public void SetDependent(bool isDependent, int ownerIndex)
     {
         IsDependent = isDependent;

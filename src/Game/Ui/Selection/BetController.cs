@@ -62,7 +62,7 @@ public sealed class BetController : BetControllerBase
 
     protected override void OnDeactivated()
     {
-        // A locked bet stays selected only while its offer is open, and the offer closes with the screen.
+        // The offer to unlock a bet closes with the screen. Return to the bet below, or the locked one could be played.
         if (RewardedBetPopover is not null && SelectedBetIndex >= FirstLockedIndex)
             PagingController.Previous();
         base.OnDeactivated();
@@ -73,7 +73,7 @@ public sealed class BetController : BetControllerBase
         base.OnBetIndexChanged(index);
         if (index < FirstLockedIndex || index >= Bets.Count)
             RewardedBetPopover?.Hide();
-        // The tutorial's overlay would cover the offer, and the locked bet could be played. Return to the bet below instead.
+        // The tutorial's overlay would cover the offer to unlock the bet. Return to the bet below, or the locked one could be played.
         else if (RewardedBetPopover != null && IsTutorialActive)
             PagingController.Previous();
         else

@@ -10,10 +10,8 @@ public abstract class BetControllerBase : OrvelBehaviour
     public IReadOnlyList<long> Bets { get; protected set; } = [];
     public int SelectedBetIndex { get; protected set; }
 
-    /// <summary>0 if there are no bets.</summary>
     public long CurrentBet => SelectedBetIndex >= 0 && SelectedBetIndex < Bets.Count ? Bets[SelectedBetIndex] : 0;
 
-    /// <summary>The whole bet control, to show or hide it.</summary>
     public SceneObject Root => Object;
 
     /// <summary>Sets the list of bets. Bets from <paramref name="rewardedBetStartingIndex"/> on are locked, if the control supports locks.</summary>
@@ -34,7 +32,7 @@ public abstract class BetControllerBase : OrvelBehaviour
     /// <summary>Displays a bet other than the selected one, if the control has a text for it. The selection doesn't change.</summary>
     public virtual void ShowBet(long bet) { }
 
-    /// <summary>Override to build what the control shows for each bet.</summary>
+    /// <summary>Override to build what the control shows for each bet, e.g. a casino chip.</summary>
     protected virtual void PrepareItems(int selectedIndex) { }
 
     protected virtual void OnBetIndexChanged(int index)

@@ -30,7 +30,7 @@ public abstract class ButtonGroupRewardedSelector<T>(AdPlaces adPlace) : ButtonG
     {
         SceneObject video = RewardedSelector.BuildButton(this, adPlace, out BaseRewardedVideoBtn button);
         RewardedButton = button;
-        // A video that fails to load or is cancelled is never shown, so no event about its end would follow. End the wait here.
+        // If a video never starts, e.g. because it can't be loaded, no event reports its end. Call the handler here instead.
         button.VideoFailed = _ => OnRewardedVideoShowComplete(false);
         button.VideoLoadCompleted = load =>
         {
@@ -66,7 +66,7 @@ public abstract class ButtonGroupRewardedSelector<T>(AdPlaces adPlace) : ButtonG
             item.OnSelectionIndexChanged(index);
     }
 
-    /// <summary>Called when the rewarded video has ended or failed. Without success, nothing is unlocked.</summary>
+    /// <summary>Called when the rewarded video has ended or couldn't be shown. Only after a success is the next option unlocked.</summary>
     protected virtual void OnRewardedVideoShowComplete(bool isSuccess) { }
 
     private void PointAtNextToUnlock() => Items[LastUnlockedIndex + 1].ShakeMark();
@@ -95,7 +95,7 @@ public class BoardSelector() : ButtonGroupRewardedSelector<BoardSelectionItem>(A
 
     public static SceneObject Build(float width = 354) => new BoardSelector().BuildRow(width, NewItem);
 
-    /// <summary>Builds a selector with large text, for option names that contain smaller parts in size tags.</summary>
+    /// <summary>Builds a selector with a larger font, for names that use size tags to make a part of the text smaller.</summary>
     public static SceneObject BuildLarge(float width) =>
         new BoardSelector().BuildRow(width, static video => new() { RewardedButton = video, TextSize = 62 });
 

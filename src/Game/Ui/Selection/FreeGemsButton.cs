@@ -43,7 +43,7 @@ public sealed class FreeGemsButton : OrvelBehaviour
         _wait.Stop();
     }
 
-    // The main menu adds the gems to the balance. The button only starts its cooldown.
+    // Starts the cooldown. The gems are added to the balance by the main menu.
     private void OnVideoCompleted(RewardedVideoShowCompleteArgs video) => Refresh();
 
     private void Refresh()

@@ -88,7 +88,8 @@ public sealed class RewardedBetPopover : BaseOfPopover
         ListenWhileActive<TutorialStartedEvent>(OnTutorialStarted);
     }
 
-    // Reject the offer when input is blocked: the player couldn't answer it, and the locked bet could be played.
+    // While input is blocked, the player can't answer the offer, but the locked bet might be played. Reject the offer, which
+    // returns to the bet below.
     protected override void OnUpdate()
     {
         if (!Object.InteractableInTree)
@@ -98,8 +99,8 @@ public sealed class RewardedBetPopover : BaseOfPopover
     // Rejects the offer, because it would cover the new menu.
     private void OnMenuChanged(MenuChangedEvent change) => RejectUnlessWatching();
 
-    // Rejects the offer, because the tutorial's overlay would cover it. Skip the closing animation, so that the bet control is back
-    // in its own layer before the tutorial highlights it.
+    // The tutorial's overlay would cover the offer, so reject it. Close it without an animation: the bet control must be back in
+    // its own layer before the tutorial highlights it.
     private void OnTutorialStarted(TutorialStartedEvent started)
     {
         RejectUnlessWatching();

@@ -11,7 +11,7 @@ public sealed class SelectionController : OrvelBehaviour
     public BaseSelector? BoardSelector { get; init; }
     public SelectionRelationship Relationship { get; init; }
 
-    /// <summary>Called when a selector may have been shown or hidden.</summary>
+    /// <summary>Called after selectors have been shown or hidden, so that the panel can update its layout.</summary>
     public Action? VisibilitiesChanged { get; init; }
 
     public int SelectedRiskIndex { get; private set; }
@@ -27,7 +27,7 @@ public sealed class SelectionController : OrvelBehaviour
         _ => throw new ArgumentOutOfRangeException(nameof(Relationship), Relationship, "Unknown relationship of board and risk."),
     };
 
-    // The account may have more options unlocked than the game currently offers.
+    // Limited to the options that the game currently offers, because the account may have more of them unlocked.
     private int HighestRisk => Math.Clamp(LastUnlockedRiskIndex, 0, Math.Max(0, _riskOptionCount - 1));
 
     private int HighestBoard => Math.Clamp(LastUnlockedBoardIndex, 0, Math.Max(0, _boardOptionCount - 1));
@@ -35,7 +35,7 @@ public sealed class SelectionController : OrvelBehaviour
     /// <summary>Sets the selection before the options are configured. A negative index selects the last unlocked option.</summary>
     public void ConfigureSelectedIndices(int riskIndex, int boardIndex)
     {
-        // Sets the risk before and after the board, since the unlocked options of either may depend on the other.
+        // Set the risk twice: the last unlocked risk may depend on the selected board, or the last unlocked board on the selected risk.
         SelectedRiskIndex = riskIndex < 0 ? LastUnlockedRiskIndex : riskIndex;
         SelectedBoardIndex = boardIndex < 0 ? LastUnlockedBoardIndex : boardIndex;
         SelectedRiskIndex = riskIndex < 0 ? LastUnlockedRiskIndex : riskIndex;
@@ -122,8 +122,7 @@ public sealed class SelectionController : OrvelBehaviour
             Strategy.HandleRiskUnlock(SelectedBoardIndex, unlock.UnlockedIndex);
     }
 
-    // Selects the highest unlocked option: the new one after an unlock, or the last one left after the unlocks were reset.
-    // A blocked selector keeps its selection and only updates its locks.
+    // Selects the highest unlocked option, e.g. the one just unlocked. A disabled selector only updates its locks.
     private void OnPlayerDataUpdated(PlayerDataUpdateRequestEvent update)
     {
         if (IsRiskKey(update.Key) && RiskSelector is { IsUsable: true })

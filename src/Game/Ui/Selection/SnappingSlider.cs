@@ -27,7 +27,7 @@ public sealed class SnappingSlider : OrvelBehaviour
     public int MaxIndex => (int)MathF.Round(Slider.Max);
     public int StopIndex { get; private set; }
 
-    /// <summary>Displayed position of the handle. At a stop, this is the stop's index.</summary>
+    /// <summary>The handle's position, counted in stops: 1.5 is halfway between the stops 1 and 2.</summary>
     public float Value { get; private set; }
 
     public void Setup(int stopCount, int index)
@@ -45,7 +45,7 @@ public sealed class SnappingSlider : OrvelBehaviour
         MoveTo(StopIndex, animate && !Slider.IsPressed);
     }
 
-    /// <summary>Moves the handle as a drag would, unless the player is holding it.</summary>
+    /// <summary>Moves the handle as if the player dragged it, for tutorials. Does nothing while the player holds it.</summary>
     public void SimulateDrag(float value)
     {
         if (!Slider.IsPressed)

@@ -12,7 +12,7 @@ public sealed class SteppedBoardSelector : BoardSelector
         Slider.Released = OnHandleRelease;
     }
 
-    /// <summary>Covers the row, with one step for each board. Disabled while a rewarded video is requested.</summary>
+    /// <summary>Lets the player drag the highlight over the row of boards. Disabled while a rewarded video is requested.</summary>
     public Slider Slider { get; } = new() { WholeNumbers = true, Handle = new SceneObject("Handle") };
 
     public static new SceneObject Build(float width = 590)
@@ -52,7 +52,7 @@ public sealed class SteppedBoardSelector : BoardSelector
             UpdateSelection(SelectedIndex);
     }
 
-    // The handle is as wide as one board, and moves between the centres of the first and the last board.
+    // The handle is as wide as one board. Inset its area by half of that at each end, so that it stops on the first and last board.
     private void AdjustSliderAreaByItems()
     {
         float cell = ItemContainer.Width / Math.Max(1, ItemCount);

@@ -54,12 +54,12 @@ public sealed class Boot : BaseMenu
 
     protected override void OnUpdate()
     {
-        // Start each boot screen with the emblem at rest, so that it hardly jumps when another game's boot screen takes over.
+        // The emblem starts at rest instead of following the global time, so it hardly jumps when another game's boot screen takes over.
         _age += Time.RealDelta;
         _emblem.Position = new Vector2(0, EmblemY + 14 * MathF.Sin(2.6f * _age));
     }
 
-    // Moves to the front to fade out over the main menu.
+    // Keep the boot screen in front of the main menu while it fades out.
     protected override void OnBeforeHide()
     {
         Object.MoveToFront();

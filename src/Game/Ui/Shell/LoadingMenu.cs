@@ -28,7 +28,7 @@ public sealed class LoadingMenu : BaseMenu
     private IEnumerator CloseAfter(float seconds)
     {
         yield return Wait.Seconds(seconds);
-        // Wait until no other menu is on top: that one would be closed instead, and the overlay would stay for good.
+        // Wait until this overlay is the top menu. Otherwise, another menu would close instead, and the overlay would stay.
         yield return Wait.Until(() => MenuManager.Service is { IsNavigating: false, CurrentMenu: MenuType.Loading });
         ReturnPreviousMenu();
     }

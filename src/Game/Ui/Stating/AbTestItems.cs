@@ -12,7 +12,7 @@ public abstract class BaseAbTestItem(BaseAbTestItem.TimeType timeType, string ke
         Created,
         Manual,
 
-        /// <summary>At every activation. In the player's first session, waits until the remote configuration has loaded.</summary>
+        /// <summary>On every activation, but in the player's first session not before the remote configuration has loaded.</summary>
         ConfigSynced,
     }
 

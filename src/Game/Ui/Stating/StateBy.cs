@@ -29,8 +29,8 @@ public sealed class StateBy<TState> : IEnumerable<ItemsBy<TState>> where TState 
     }
 
     /// <summary>
-    /// The state as a number; a negative one hides everything. Setting a number selects a group by its position in
-    /// <see cref="States"/>, not by its enum value.
+    /// The state as a number; -1 hides everything. Setting another number selects a group by its position in <see cref="States"/>,
+    /// which can differ from the enum value.
     /// </summary>
     public int IntState
     {
@@ -61,7 +61,7 @@ public sealed class StateBy<TState> : IEnumerable<ItemsBy<TState>> where TState 
         _negativeState = ToNumber(value);
     }
 
-    /// <summary>Shows the group at a position in <see cref="States"/>. Ignores a position without a group.</summary>
+    /// <summary>Shows the group at this position in <see cref="States"/>, if there is one.</summary>
     public void UpdateItems(int value)
     {
         if (value < 0 || value >= _states.Count)
@@ -87,7 +87,7 @@ public sealed class StateBy<TState> : IEnumerable<ItemsBy<TState>> where TState 
 
     private static int ToNumber(TState state) => Convert.ToInt32(state);
 
-    // Objects that belong to both the old and the new state stay active the whole time.
+    // Objects that belong to both the old and the new state aren't switched off in between.
     private void Show(Func<ItemsBy<TState>, bool> isShown)
     {
         SceneObject[] shown = [.. _states.Where(isShown).SelectMany(static group => group.Items)];

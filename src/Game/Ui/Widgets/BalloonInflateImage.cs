@@ -23,7 +23,7 @@ public sealed class BalloonInflateImage(Image targetImage) : OrvelBehaviour
 
     public void SetColor(Color color) => targetImage.Color = color;
 
-    // If something else has moved the balloon while it was inactive, keep it at its new position.
+    // The balloon may have been moved while it was inactive. From now on, it's inflated at its new position.
     protected override void OnActivated()
     {
         if (_collapsedPosition == null || _applied != (Target.Scale, Target.Position))

@@ -16,7 +16,7 @@ public abstract class BaseGameHistoryController<TArgs, TItem, TItemArgs, TAchiev
     /// <summary>The box that is lit as the current step.</summary>
     public TItem? LastAchievedItem { get; private set; }
 
-    /// <summary>Removes all boxes. Override to add the new ones with <see cref="Spawn"/>.</summary>
+    /// <summary>Removes the boxes of the previous round. Override to add new ones with <see cref="Spawn"/>.</summary>
     public virtual void CreateItems(TArgs args)
     {
         _pool ??= new ObjectPool<TItem>(BuildItem, HitItemScrollRect.Content, 2, 225);
@@ -24,7 +24,7 @@ public abstract class BaseGameHistoryController<TArgs, TItem, TItemArgs, TAchiev
         _spawnedItems.Clear();
     }
 
-    /// <summary>Lights up the box of a step.</summary>
+    /// <summary>Makes a step the current one: lights up its box and scrolls to it.</summary>
     public virtual void TryNext(int hitCount, TAchievementArgs achievementArgs)
     {
         if (!_spawnedItems.TryGetValue(hitCount, out TItem? reached))
@@ -71,7 +71,7 @@ public abstract class BaseGameHistoryItem<TItemArgs, TAchievementArgs> : OrvelBe
 
     public abstract void MarkAchieved(TAchievementArgs achievementArgs);
 
-    /// <summary>Called when the round has moved on to another step.</summary>
+    /// <summary>Called on the current box when another one becomes current.</summary>
     public abstract void MarkSkipped();
 
     public abstract void ResetItem();

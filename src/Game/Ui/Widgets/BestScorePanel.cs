@@ -18,7 +18,7 @@ public sealed class BestScorePanel(BestScorePanel.BestScoreType type, Label scor
         Tween.Kill(Object, complete: true);
     }
 
-    // Hides without a fade: table games show their total bet in the same place.
+    // Hide it without a fade, because table games show their total bet in the same place.
     private void Show(bool isShown)
     {
         WriteScore();

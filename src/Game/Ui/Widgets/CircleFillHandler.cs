@@ -1,4 +1,4 @@
-// Fills a circular progress ring. A handle turns to the end of the filled part, and the tip on the handle stays upright.
+// Animates a circular progress ring with a handle at the end of the filled part. The handle rotates, but the tip on it stays upright.
 namespace Orvel.Ui.Widgets;
 
 public sealed class CircleFillHandler(Image fillImage, SceneObject fillHandler, SceneObject fillTip) : OrvelBehaviour

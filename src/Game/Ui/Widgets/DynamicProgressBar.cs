@@ -5,7 +5,7 @@ public class DynamicProgressBar : OrvelBehaviour
 {
     public required ProgressBar Fill { get; init; }
 
-    /// <summary>Width at the right end that is never filled.</summary>
+    /// <summary>Space at the right end that stays empty even at full progress, in canvas units.</summary>
     public float RightOffset { get; init; }
 
     public float Duration { get; init; } = 0.25f;

@@ -1,4 +1,4 @@
-// A row of multipliers for games in which the player searches cells for gems: one box for each gem found, with its payout multiplier.
+// Shows the payout multiplier for each gem found, as a row of boxes. For games in which the player searches hidden cells for gems.
 namespace Orvel.Ui.Widgets;
 
 public sealed class HitController : BaseGameHistoryController<HitController.Args, HitItem, HitItem.Args, HitItem.AchievementArgs>

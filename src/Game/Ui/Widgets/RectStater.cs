@@ -14,10 +14,8 @@ public sealed class RectStater : OrvelBehaviour
 
     private SceneObject Target => TargetRect ?? Object;
 
-    /// <summary>
-    /// Moves the rect to a layout. A move that is still running is cancelled, and its callback isn't called. Returns null if there
-    /// is nothing to animate.
-    /// </summary>
+    /// <summary>Moves the rect to a layout. If it's still moving to another one, that animation is cancelled without a callback.</summary>
+    /// <returns>The animation, or null if the rect moved at once.</returns>
     public Tween? SetState(int index, Action? onComplete = null, bool isImmediate = false, float duration = -1, Ease? ease = null)
     {
         if (!IsValid(index))

@@ -29,7 +29,7 @@ public sealed class SideButton : Component
     /// <summary>True if the caption counts down to the end of this offer, false if it counts down to the next one.</summary>
     public bool IsExpiring { get; set; }
 
-    /// <summary>True while the caption counts down to the next offer.</summary>
+    /// <summary>True while the caption counts down to the next offer. A countdown is recognised by its colon.</summary>
     public bool IsWaiting => Caption.Text.Contains(':') && !IsExpiring;
 
     /// <summary>The offer's value, shown below a smaller icon. Without a text, only the icon is shown.</summary>
@@ -44,7 +44,6 @@ public sealed class SideButton : Component
         }
     }
 
-    /// <summary>Sets the colours of the button and its caption plate.</summary>
     public void SetLook(ButtonLook look)
     {
         ButtonFace face = Object.Require<ButtonFace>();
@@ -87,7 +86,7 @@ public sealed class SideButton : Component
 
     protected override void OnLateUpdate() => Caption.Object.Parent!.Alpha = Caption.Text.Length == 0 ? 0 : 1;
 
-    // The caption's plate covers the button's lower edge, so it uses darker shades of that colour.
+    // The plate behind the caption overlaps the button's dark lower edge. Use even darker shades of that edge's colour.
     private static SurfaceLook Plate(SurfaceLook button) => new()
     {
         Top = button.Base.Mix(Look.Night, 0.35f),

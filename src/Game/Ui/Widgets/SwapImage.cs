@@ -4,8 +4,8 @@ namespace Orvel.Ui.Widgets;
 public enum SwapImageAssetType { Surface, Visual, Landmark, Silhouette, Background }
 
 /// <summary>
-/// Picture names consist of the key and the type: the landmark of "Blackjack/harbour" is "Blackjack/harbour.landmark". The
-/// image's initial picture is its default.
+/// Picture names consist of the key and the type, e.g. "Blackjack/harbour.landmark". Without a key, the image shows its initial
+/// picture.
 /// </summary>
 public sealed class SwapImage(Image image, SwapImageAssetType assetType) : Component
 {

@@ -38,7 +38,6 @@ public sealed class TabController : OrvelBehaviour
     public int DefaultIndex { get; init; }
     public bool ActivateLastTabByDefault { get; set; } = true;
 
-    /// <summary>Raised when a tab's page has been shown.</summary>
     public event Action<int>? TabIndexChange;
 
     public int LastSelectedIndex
@@ -140,7 +139,7 @@ public sealed class TabController : OrvelBehaviour
 
     protected override void OnDestroyed() => _change.Cancel();
 
-    // Ends the previous tab change, together with its animations. Returns the token of the new change.
+    // Cancels a tab change that is still being animated. Returns the token for the new one.
     private CancellationToken CancelPreviousChange()
     {
         CancellationTokenSource previous = _change;

@@ -21,7 +21,7 @@ public sealed class Tooltip : UserInterface
     private SceneObject Box { get; init; } = null!;
     private Label MessageText { get; init; } = null!;
 
-    /// <summary>The arrow's outline, drawn below the bubble, and its fill, drawn above it. So one outline runs around both.</summary>
+    /// <summary>The arrow's outline, drawn below the bubble, and its fill, drawn above it, so that arrow and bubble share one outline.</summary>
     private SceneObject[] Arrow { get; init; } = [];
 
     public static SceneObject Build()
@@ -96,7 +96,7 @@ public sealed class Tooltip : UserInterface
 
     private static readonly Picture[] s_arrow = [ArrowPicture(s_bubble.Rim, 2 * s_bubble.RimWidth), ArrowPicture(s_bubble.Top, 0)];
 
-    // Drawn pointing up; ArrowAt rotates it.
+    // The arrow is drawn pointing up. ArrowAt rotates it towards the target.
     private static Picture ArrowPicture(Color color, float line) => Picture.From(ArrowSize, ArrowSize, (canvas, width, height) =>
     {
         canvas.Scale(width / ArrowSize, height / ArrowSize);

@@ -6,11 +6,10 @@ public sealed class TouchExpectedItem : Component
     private SceneObject[] _expected = [];
     private Action? _unexpectedTouch;
 
-    /// <summary>Sets the controls to tap. With none, no press counts as unexpected.</summary>
+    /// <summary>Sets the controls that the player should tap. If there are none, the player may tap anywhere.</summary>
     public void SetExpected(IEnumerable<SceneObject?>? rects) =>
         _expected = [.. rects?.OfType<SceneObject>().Where(static rect => rect.IsAlive) ?? []];
 
-    /// <summary>Replaces the previous callback.</summary>
     public void SetUnexpectedCallback(Action? callback) => _unexpectedTouch = callback;
 
     protected override void OnActivated() => Input.AnyPressed += OnPressed;

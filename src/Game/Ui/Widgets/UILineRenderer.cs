@@ -23,16 +23,16 @@ public sealed class UILineRenderer : Graphic
 
     public bool FillArea { get; init; }
 
-    /// <summary>Height of the base line. A new value applies with the next change of points or colours.</summary>
+    /// <summary>Y of the base line, down to which the area is filled. A new value shows only after the points or colours change.</summary>
     public float FillBaseY { get; set; }
 
-    /// <summary>The area's colour at the line.</summary>
+    /// <summary>Colour of the filled area along the curve. Towards the base line, it blends into <see cref="BottomFillColor"/>.</summary>
     public Color FillColor { get; set { field = value; Rebuild(); } } = SKColors.Gray;
 
-    /// <summary>The area's colour at the base line.</summary>
+    /// <summary>Colour of the filled area at the base line.</summary>
     public Color BottomFillColor { get; set { field = value; Rebuild(); } } = SKColors.Gray;
 
-    // Points may be far outside the rect.
+    // Points can be far outside the rect. With the default margin, the line might be cut off there.
     public override float Overflow => 4096;
 
     /// <summary>Calculates a spline through all points, with <paramref name="smoothness"/> samples between two of them.</summary>
@@ -123,8 +123,8 @@ public sealed class UILineRenderer : Graphic
         return path.Detach();
     }
 
-    // Builds the area as a strip of vertical columns. Where the line crosses the base line, a column of height 0 separates the
-    // part above from the part below.
+    // Fills the area between the line and the base line with a triangle strip. Where the two cross, an extra column of height 0
+    // keeps the parts above and below apart.
     private SKVertices BuildArea(Piece piece)
     {
         List<SKPoint> corners = new(2 * SegmentsInPiece + 16);

@@ -10,7 +10,9 @@ public enum AndarBaharMachineState { Idle = 0, Ready = 1, Dealing = 2, Paused = 
 
 public sealed class AndarBaharMachine(CardMat mat, Peacock peacock) : BaseMachine
 {
-    /// <summary>Longest total wait for videos during a deal. Without a limit, a video that never loads would block the round.</summary>
+    /// <summary>
+    /// Seconds that one deal may wait for rewarded videos in total. Without this limit, a video that never loads would block the round.
+    /// </summary>
     private const float MaxHoldSeconds = 8;
 
     private CancellationTokenSource? _dealCts;
@@ -21,7 +23,7 @@ public sealed class AndarBaharMachine(CardMat mat, Peacock peacock) : BaseMachin
     /// <summary>Raised when the centre card or a side card has landed.</summary>
     public event Action? OnCardDealt;
 
-    /// <summary>Delays the next side card while it returns true.</summary>
+    /// <summary>Pauses the deal while it returns true, for example while a rewarded video loads.</summary>
     public Func<bool> IsHeld { get; set; } = static () => false;
 
     public AndarBaharMachineState CurrentState { get; private set; }
@@ -36,10 +38,12 @@ public sealed class AndarBaharMachine(CardMat mat, Peacock peacock) : BaseMachin
     /// <summary>The side that got the latest card: 0 is Andar (left), 1 is Bahar (right), -1 before the first side card.</summary>
     public int TurnIndex => AndarBaharRules.SideOf(DealtCardCount);
 
-    /// <summary>The most side cards that the player has seen since the centre card was dealt. A shuffle doesn't reset this number.</summary>
+    /// <summary>
+    /// Number of side cards the player has seen since the centre card was dealt. Cards dealt again after a shuffle aren't counted twice.
+    /// </summary>
     public int SeenCardCount { get; private set; }
 
-    /// <summary>A deal is running, and the matching card is still in the pack.</summary>
+    /// <summary>True while a deal is running and the matching card hasn't been dealt yet.</summary>
     public bool IsUndecided => CurrentState == AndarBaharMachineState.Dealing && DealtCardCount < TargetDealCount;
 
     public Peacock Peacock => peacock;
@@ -67,7 +71,7 @@ public sealed class AndarBaharMachine(CardMat mat, Peacock peacock) : BaseMachin
         DealCardsAsync(SetState(AndarBaharMachineState.Dealing)).Forget("the deal");
     }
 
-    /// <summary>Stops dealing, but keeps the cards and the target: <see cref="Deal"/> can continue.</summary>
+    /// <summary>Pauses the deal. The cards stay on the table, and <see cref="Deal"/> continues with them.</summary>
     public void Pause()
     {
         mat.ShowCount(DealtCardCount);

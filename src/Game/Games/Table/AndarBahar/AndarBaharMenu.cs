@@ -7,7 +7,7 @@ namespace Orvel.Games.Table.AndarBahar;
 /// <summary>Raised when play starts, with the predetermined number of side cards. The tests' simulated players record it.</summary>
 public readonly record struct AndarBaharDrawnEvent(int DealCount) : IEvent;
 
-/// <summary>Raised when a video has stopped the deal, just before the chips are refunded.</summary>
+/// <summary>Raised when the player has stopped the deal by watching a rewarded video, just before the chips are refunded.</summary>
 public readonly record struct AndarBaharStoppedEvent : IEvent;
 
 public sealed class AndarBaharMenu(AndarBaharMachine machine, IReadOnlyList<Spot> spots, Plaque plaque)
@@ -17,8 +17,7 @@ public sealed class AndarBaharMenu(AndarBaharMachine machine, IReadOnlyList<Spot
 
     private CachedRandomDistribution _sideWinDistribution = null!, _rangeDistribution = null!;
 
-    // Chance of each possible number of side cards. Kept during the deal, because stopping it changes the odds, which are calculated from these
-    // chances.
+    // Chance of each possible number of side cards. Kept when the player stops a deal, to recalculate the odds from the cards dealt so far.
     private double[] _chances = [];
 
     public override AndarBaharMachine Machine => machine;
@@ -36,7 +35,8 @@ public sealed class AndarBaharMenu(AndarBaharMachine machine, IReadOnlyList<Spot
         AndarBaharControlGroup group = ControlGroups[0];
         group.ShuffleRewardedVideoBtn.VideoCompleted += _ => OnShuffleVideoCompleted();
         group.StopReBetRewardedVideoBtn.VideoCompleted += _ => OnStopReBetVideoCompleted();
-        // The end of a deal changes the offer. That cancels a video that is still loading, so it can't affect the next deal.
+        // Each video is only offered in some phases of the round. When the phase changes, a video that is still loading is cancelled, or it would
+        // affect the next deal.
         group.ShuffleRewardedVideoBtn.Offer = group.StopReBetRewardedVideoBtn.Offer = () => (CanMakeBet, CanStop);
         machine.IsHeld = () => group.IsVideoAwaited;
         machine.OnStateChanged += OnMachineStateChanged;
@@ -87,7 +87,7 @@ public sealed class AndarBaharMenu(AndarBaharMachine machine, IReadOnlyList<Spot
         return Frame.Until(() => machine.CurrentState == AndarBaharMachineState.Completed, RoundToken);
     }
 
-    // Betting reopens while the new centre card is still in flight. The game counts as running until the card lands, or the screen would flicker.
+    // Betting reopens while the new centre card is still in flight, but the game counts as running until it lands, or the screen would flicker.
     protected override void UpdateGameState(bool isRunning) => base.UpdateGameState(isRunning || IsGameRunning && !machine.IsReadyToUse);
 
     protected override async Task FinishGame()
@@ -103,7 +103,7 @@ public sealed class AndarBaharMenu(AndarBaharMachine machine, IReadOnlyList<Spot
         Settle(reward, won.Sum(static option => option.Multiplier));
     }
 
-    // The next centre card is dealt while the result popup is still open, so wait only a moment.
+    // Don't wait for the result popup to close: the next centre card is dealt while it is open.
     protected override Task UntilTableClears(CancellationToken token) => Frame.Delay(SecondsBeforeNewCard, token);
 
     protected override void ResetGame(bool isImmediate)
@@ -145,7 +145,7 @@ public sealed class AndarBaharMenu(AndarBaharMachine machine, IReadOnlyList<Spot
             return;
         bool wasStopped = machine.CurrentState == AndarBaharMachineState.Paused;
         machine.SwapCenterCard();
-        // The player's chips were placed at the odds of the stopped deal. That deal has now ended, so refund them.
+        // The chips on the table were placed at odds that only held for the stopped deal. The new centre card ends that deal, so refund them.
         if (wasStopped)
             ReturnToBetting();
     }

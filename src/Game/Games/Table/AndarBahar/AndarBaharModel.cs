@@ -18,7 +18,7 @@ public sealed class AndarBaharModel : PlayCountSegmentedModelContainer<AndarBaha
 
 public sealed class AndarBaharSegmentModel : PlayCountSegmentedModel
 {
-    /// <summary>Milliseconds before each side card.</summary>
+    /// <summary>Pause before each side card is dealt, in milliseconds.</summary>
     public int DealTime { get; set; }
 
     /// <summary>Chance that the player's side wins: Andar if the player has a chip on it, otherwise Bahar.</summary>
@@ -30,7 +30,7 @@ public sealed class AndarBaharSegmentModel : PlayCountSegmentedModel
     /// <summary>Number of range bets that are open from the start. Rewarded videos unlock the others.</summary>
     public int FreeRangeBetCount { get; set; } = 3;
 
-    /// <summary>Weights for the player's side to lose and to win.</summary>
+    /// <summary>Weights for drawing whether the player's side loses (first) or wins (second).</summary>
     [JsonIgnore] public float[] SideWeights => [1 - WinChanceOnSides, WinChanceOnSides];
 
     [JsonIgnore] public float[] RangeWeights => [.. RangeBets.Select(static range => range.Probability)];
@@ -51,7 +51,7 @@ public sealed class RangeBet : BaseChanceItem
     public int Min { get; set; }
     public int Max { get; set; }
 
-    // A range needs at least two numbers. A single number always belongs to the same side, so the other side could never win in that range.
+    // Reject a range of a single number: that number always belongs to the same side, so the other side could never win there.
     public override void Check()
     {
         Require(Min >= 1 && Min < Max && Max <= AndarBaharRules.MaxSideCards);

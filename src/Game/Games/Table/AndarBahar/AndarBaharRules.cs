@@ -7,7 +7,7 @@ public static class AndarBaharRules
 {
     public const int SideCount = 2, MaxRanges = 6, DeckSize = 1000;
 
-    /// <summary>The longest possible deal: all 48 cards of other ranks, then the match.</summary>
+    /// <summary>The longest possible deal: all 48 cards whose rank differs from the centre card's, then the first match.</summary>
     public const int MaxSideCards = 49;
 
     public static IReadOnlyList<string> SideNames { get; } = ["ANDAR", "BAHAR"];
@@ -17,7 +17,9 @@ public static class AndarBaharRules
 
     public static int GetPlayersSide(IReadOnlyList<BetsWithOption> bets) => bets[0].TotalBet > 0 ? 0 : 1;
 
-    /// <param name="sideDraw">1 if the player's side wins, 0 if it loses.</param>
+    /// <summary>
+    /// Numbers of side cards, within a range, with which the player's side wins if <paramref name="sideDraw"/> is 1, or loses if it is 0.
+    /// </summary>
     public static int[] GetCandidates(RangeBet range, int playersSide, int sideDraw) =>
         [.. Enumerable.Range(range.Min, range.Max - range.Min + 1).Where(count => SideOf(count) == playersSide == (sideDraw == 1))];
 
@@ -31,7 +33,7 @@ public static class AndarBaharRules
 
     public static long PaysAt(this BetsWithOption option, int count) => option.GetReward(ResultFor(option, count));
 
-    /// <summary>Chance of each possible number of side cards, counted from the shuffled lists that decide the deals.</summary>
+    /// <summary>Chance of each possible number of side cards, indexed by that number.</summary>
     public static double[] GetChances(this AndarBaharSegmentModel segment, int playersSide)
     {
         var chances = new double[MaxSideCards + 1];
@@ -49,8 +51,8 @@ public static class AndarBaharRules
     }
 
     /// <summary>
-    /// Recalculates a bet's multiplier for a player who has seen the first side cards miss. With the old multiplier, the bet could return more than
-    /// before the deal, or even win for sure. Bets that can't win any more get 0, and all others pay back at least the stake.
+    /// Recalculates a bet's multiplier after the player has seen the first side cards miss, because the old one could now guarantee a profit.
+    /// The new multiplier is 0 if the bet can't win any more, otherwise at least 1.
     /// </summary>
     public static BetsWithOption Reprice(BetOption option, double[] chances, int missed)
     {
@@ -65,7 +67,7 @@ public static class AndarBaharRules
         }
     }
 
-    /// <summary>Return to player of these bets together; 1 means 100 %.</summary>
+    /// <summary>Return to player if these bets are placed together, as a share of their total.</summary>
     public static double GetReturn(this AndarBaharSegmentModel segment, IReadOnlyList<BetsWithOption> bets)
     {
         double[] chances = segment.GetChances(GetPlayersSide(bets));

@@ -9,7 +9,6 @@ public static class AndarBaharSounds
 {
     private static readonly Partial[] s_string = [new(1, 1, 1), new(2, 0.6f, 0.9f), new(3, 0.5f, 0.8f), new(4.01f, 0.3f, 0.6f), new(5.02f, 0.2f, 0.5f)];
 
-    /// <summary>A deep drum whose pitch slides up.</summary>
     public static readonly Clip LeftCard = new("AndarBaharLeft", 0.32f, static s => s
         .Tone(0, Key(57), 0.28f, 1, Warm, 0.003f, bend: 1.3f, pan: -0.4f)
         .Noise(0, 900, 1, 0.02f, 0.4f, pan: -0.4f)

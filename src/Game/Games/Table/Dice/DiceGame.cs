@@ -28,7 +28,7 @@ public static class DiceGame
             buildPlay: width => group.BuildSides(width, menu.OnUnderClick, menu.OnOverClick));
         controls.Add(DicePlayTutorial.For(menu, group));
 
-        // No free rounds: they start automatically, but in Dice the player has to choose a side first.
+        // Exclude free rounds: they would start automatically, but the player has to choose "under" or "over" first.
         return GameScreen.Build(menu, DiceWorld.Build(), board, [controls], without: [Offer.FreePlay]);
     }
 }

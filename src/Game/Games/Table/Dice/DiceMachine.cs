@@ -21,7 +21,7 @@ public sealed class DiceMachine : BaseMachine
     public required Captain Captain { get; init; }
     public required Label RolledNumberText { get; init; }
 
-    /// <summary>The treasure chest. The amount won rises from it.</summary>
+    /// <summary>The treasure chest. After a win, the amount floats up from it.</summary>
     public required SceneObject Chest { get; init; }
 
     /// <summary>Text above the die: first what wins, then why the roll won or lost.</summary>
@@ -49,7 +49,6 @@ public sealed class DiceMachine : BaseMachine
         ShowVerdict("DICE.QUESTION", DiceArt.Ink);
     }
 
-    /// <summary>Throws <see cref="OperationCanceledException"/> if the animation is cancelled.</summary>
     public async Task RollAndAnimateAsync(int result, bool isUnder, CancellationToken token)
     {
         CancelRollAnimation();

@@ -24,7 +24,7 @@ public sealed class DiceMenu(DiceMachine machine) : BaseMainMenu<DiceModel, Dice
     protected override MenuType ClaimMenuType => MenuType.None;
     protected override float RewardedClaimMultiplier => MachineModel!.RewardedMultiplier;
 
-    // The round lasts until the won gems have flown to the counter, and the machine is ready before that.
+    // Don't end the round when the machine is ready: the won gems are still flying to the counter.
     protected override bool IsGameFinishedOnMachineReady => false;
 
     public void OnUnderClick() => PlaySide(isUnder: true);
@@ -62,7 +62,7 @@ public sealed class DiceMenu(DiceMachine machine) : BaseMainMenu<DiceModel, Dice
         ControlGroup.NumberPicker.StopAndSnap();
         ControlGroup.SetSideButtonStatesPlaying(isUnder);
 
-        // Decide the roll and promise its payout before showing anything: from then on, quitting can't change the result.
+        // Decide the roll and record its payout before showing anything, so that quitting can't change the result.
         int roll = CurrentBoard.Roll(SelectedBoardIndex, RoundBet);
         float multiplier = GetMultiplier(SelectedNumber, isUnder);
         bool isWin = DiceRules.IsWin(roll, SelectedNumber, isUnder);
@@ -79,7 +79,7 @@ public sealed class DiceMenu(DiceMachine machine) : BaseMainMenu<DiceModel, Dice
         }
         FinishAndGiveReward(reward, multiplier, isWin);
         ControlGroup.SetSideButtonStatesIdle();
-        // Marks the game as idle now. Without this line, that would take another half second.
+        // Count the game as idle at once. The base class would wait another half second.
         UpdateGameState(false);
     }
 

@@ -7,7 +7,7 @@ namespace Orvel.Games.Table.Dice;
 
 public sealed class DiceModel : RewardedClaimEnabledModel
 {
-    /// <summary>Return to player as a fraction of the bet, the same for every number and side.</summary>
+    /// <summary>Return to player, the same for every choice: a side's multiplier is this value divided by its chance to win.</summary>
     public float BaseMultiplier { get; set; }
 
     public List<long> BetAmounts { get; set; } = [];
@@ -51,7 +51,7 @@ public sealed class DiceBoardModel : JsonModel
         return deck;
     }
 
-    /// <summary>How many times each number occurs in the shuffled list of rolls, lowest number first.</summary>
+    /// <summary>How many entries each number gets in the shuffled list that decides the rolls, lowest number first.</summary>
     public int[] CountCards() => DistributorCreation.CountCards(Weights, DistributionSampleCount);
 
     public override void Check()

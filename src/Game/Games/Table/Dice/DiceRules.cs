@@ -6,7 +6,7 @@ public static class DiceRules
     /// <summary>A roll of exactly the selected number loses on both sides.</summary>
     public static bool IsWin(int roll, int selected, bool isUnder) => isUnder ? roll < selected : roll > selected;
 
-    /// <summary>The fewer numbers win, the higher the multiplier. 0 if no number wins.</summary>
+    /// <summary>Payout multiplier of "under" or "over": higher if fewer numbers win, and 0 if none does.</summary>
     public static float GetMultiplier(this DiceModel model, DiceBoardModel board, int selected, bool isUnder)
     {
         int number = Math.Clamp(selected, board.Min, board.Max);
@@ -17,10 +17,12 @@ public static class DiceRules
     /// <summary>Payout of a won roll. If that is less than one gem, the bet is returned instead.</summary>
     public static long GetWin(long bet, float multiplier) => Gems.WinOrStake(bet, multiplier);
 
-    /// <summary>The numbers a player can choose: those with at least one winning number on both sides.</summary>
+    /// <summary>
+    /// The numbers a player can choose: all except the lowest and the highest, which would leave one side without a winning number.
+    /// </summary>
     public static IEnumerable<int> GetChoices(DiceBoardModel board) => Enumerable.Range(board.Min + 1, Math.Max(0, board.Size - 2));
 
-    /// <summary>Return to player over a full list of rolls, if the player makes the same choice every time.</summary>
+    /// <summary>Return to player if the player makes the same choice for a whole shuffled list of rolls.</summary>
     public static double GetReturn(this DiceModel model, DiceBoardModel board, int selected, bool isUnder, long bet)
     {
         int[] cards = board.CountCards();
@@ -28,7 +30,9 @@ public static class DiceRules
         return (double)winning * GetWin(bet, model.GetMultiplier(board, selected, isUnder)) / cards.Sum() / bet;
     }
 
-    /// <summary>Payouts are rounded down to whole gems, so the return varies slightly. Lists the worst and the best choice of each board.</summary>
+    /// <summary>
+    /// Lists the worst and the best return to player of each board. They differ because payouts are rounded down to whole gems.
+    /// </summary>
     public static IEnumerable<GameReturn> GetReturns(DiceModel model)
     {
         foreach ((int index, DiceBoardModel board) in model.Boards.Index())

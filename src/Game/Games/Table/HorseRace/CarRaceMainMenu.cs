@@ -80,7 +80,7 @@ public sealed class CarRaceMainMenu(HorseRaceManager manager) : BaseMainMenu<Hor
     protected override Func<bool> GetConditionFor(TutorialType type) =>
         type == TutorialType.Play ? () => ControlGroup.IsPlayButtonReady : base.GetConditionFor(type);
 
-    // The game counts as running from the first chip until betting reopens, but the controls are only locked while betting is closed.
+    // A chip on the table already counts as a running game, but the controls stay usable until betting closes.
     protected override void UpdateGameState(bool isRunning)
     {
         base.UpdateGameState(isRunning || TotalBet > 0);

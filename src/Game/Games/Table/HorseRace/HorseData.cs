@@ -1,4 +1,4 @@
-// The six horses with their jockeys: their colours, and the pictures painted in them.
+// The six horses and their jockeys: their colours, and the pictures painted with these colours.
 namespace Orvel.Games.Table.HorseRace;
 
 public enum HorseColor { Yellow = 0, Green = 1, Red = 2, Black = 3, Blue = 4, Purple = 5 }
@@ -17,7 +17,7 @@ public sealed record HorseData(HorseColor ColorName, Color Silk, Color Trim, Col
 
     public int Number => (int)ColorName + 1;
 
-    /// <summary>A dark shade of the silk, on which light text is readable.</summary>
+    /// <summary>A dark shade of the jockey's colour, on which light text is readable.</summary>
     public Color PlateColor => ColorName == HorseColor.Yellow ? new(0xFF8A4A06) : Silk.Mix(new(0xFF180C30), 0.6f);
 
     public string Name => Text($"CAR_RACE.HORSE_{Number}");

@@ -10,7 +10,7 @@ public sealed class HorseRace(HorseRaceModel config)
     /// <summary>Payout of each horse per gem, stake included.</summary>
     public IReadOnlyList<float> HorseOdds { get; private set; } = [];
 
-    /// <summary>For each horse, the share of the track covered after each step of the race. All steps take the same time.</summary>
+    /// <summary>Path of each horse: the share of the track covered after each of the race's steps, which are equally long.</summary>
     public IReadOnlyList<float[]> RunPaths { get; private set; } = [];
 
     /// <summary>Index of the winning horse, -1 until the race is created.</summary>
@@ -30,10 +30,9 @@ public sealed class HorseRace(HorseRaceModel config)
         return this;
     }
 
-    /// <summary>Rounds to one decimal, halves to the even digit.</summary>
     public static float RoundOdd(float odd) => MathF.Round(odd * 10) / 10;
 
-    /// <summary>Relative chance of each horse to win: the longer the odds, the smaller the chance.</summary>
+    /// <summary>Relative chance of each horse to win, inversely proportional to its odds.</summary>
     public static float[] GetWeights(IEnumerable<float> odds) => [.. odds.Select(static odd => 1 / odd)];
 
     public static float[] GetRunPath(float totalDistance, int count)
@@ -42,7 +41,9 @@ public sealed class HorseRace(HorseRaceModel config)
         return [.. DivideFloatRandomly(totalDistance, count).Select(piece => covered += piece)];
     }
 
-    /// <summary>Splits a number into uneven random parts. After a short part, the next one tends to be longer.</summary>
+    /// <summary>
+    /// Splits a distance into random parts, so that a horse's speed varies during the race. A short part is usually followed by a longer one.
+    /// </summary>
     public static float[] DivideFloatRandomly(float number, int count)
     {
         var pieces = new float[count];

@@ -10,7 +10,7 @@ public sealed class HorseRaceGameControlGroup : GameControlGroup
     private Label _total = null!;
 
     /// <summary>
-    /// Ready while betting is open and a chip is placed. Without a chip, the play button looks disabled, but a tap on it shows a hint.
+    /// <c>Ready</c> means that betting is open and a chip is placed. Otherwise, the play button looks disabled, but a tap still shows a hint.
     /// </summary>
     public enum ButtonStates { Ready = 0, Run = 1 }
 

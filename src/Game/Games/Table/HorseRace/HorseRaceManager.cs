@@ -19,15 +19,15 @@ public sealed class HorseRaceManager : BaseMachine
     private const float RunOutSeconds = 0.5f;
     private const float RollOnSeconds = 0.8f;
 
-    // Gaps between the horses are shown smaller than they are, so that all horses stay in view: a whole track as Spread units, and never farther back
-    // than RearX.
+    // Horses run closer together on the screen than in the race, so that all stay in view. Spread is the length of the whole track in these
+    // shortened distances, and no horse is shown farther back than RearX.
     private const float Spread = 5600;
     private const float RearX = -190;
 
     // In wide windows the horses run farther apart, at most by this factor.
     private const float MaxStretch = 1.8f;
 
-    // While betting is open, the camera waits between the finish line of the last race and the gate of the next one, at these distances.
+    // Between two races, the camera waits this far before the next starting gate and this far past the last finish line.
     private const float GateDistance = 960;
     private const float FinishDistance = 860;
 
@@ -41,7 +41,7 @@ public sealed class HorseRaceManager : BaseMachine
     private float _elapsed;
     private float _nextLeaderAt;
 
-    // Camera positions (`Course.Travel`) at the start and at the finish.
+    // Position of the camera along the track when the race starts and when it ends.
     private double _gateAt;
     private double _finishAt;
 
@@ -79,7 +79,9 @@ public sealed class HorseRaceManager : BaseMachine
         IsReadyToUse = true;
     }
 
-    /// <summary>Stops all animation and puts the horses into the gate. After a finished race, the camera glides on to the gate.</summary>
+    /// <summary>
+    /// Stops all animation and puts the horses into the gate for the next race. After a finished race, the camera glides towards that gate.
+    /// </summary>
     public void RestartRace()
     {
         bool isAfterRace = State == RaceState.COMPLETE && _elapsed > 0;
@@ -154,7 +156,7 @@ public sealed class HorseRaceManager : BaseMachine
         SetState(RaceState.COMPLETE);
     }
 
-    // The camera accelerates evenly, then keeps its speed.
+    // Distance that the camera has covered after this time: it accelerates evenly, then keeps its speed.
     private static double GetDistance(float seconds) => GroundSpeed * (seconds < SpeedUpSeconds
         ? seconds * seconds / (2 * SpeedUpSeconds)
         : seconds - SpeedUpSeconds / 2);

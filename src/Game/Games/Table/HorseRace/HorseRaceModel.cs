@@ -6,7 +6,7 @@ namespace Orvel.Games.Table.HorseRace;
 
 public sealed class HorseRaceModel : JsonModel
 {
-    /// <summary>Length of the track, which only the winner covers in full.</summary>
+    /// <summary>Length of the track. When the winner has covered it, the other horses are still on their way.</summary>
     public const float PitchLength = 1;
 
     /// <summary>Number of lanes on the course, and so the most horses in a race.</summary>
@@ -20,7 +20,7 @@ public sealed class HorseRaceModel : JsonModel
     /// <summary>Length of the shuffled list that the winner is picked from.</summary>
     [JsonProperty("singleSampleSize")] public int SingleSampleSize { get; set; }
 
-    /// <summary>Number of races prepared in advance.</summary>
+    /// <summary>Number of races that the stack of upcoming races is filled with. Each one is only decided when it is taken.</summary>
     [JsonProperty("sampleVariationSize")] public int SampleVariationSize { get; set; }
 
     /// <summary>Pause before the race and after its result, in milliseconds.</summary>
@@ -32,7 +32,7 @@ public sealed class HorseRaceModel : JsonModel
     [JsonProperty("rewardTime")] public int RewardTime { get; set; } = 500;
     [JsonProperty("maxHorseCount")] public int MaxHorseCount { get; set; }
 
-    /// <summary>The smallest share of the track that a losing horse covers, 0 to 1.</summary>
+    /// <summary>The least that a losing horse has covered of the track when the winner finishes, 0 to 1.</summary>
     [JsonProperty("slowerHorseRunningDistance")] public float SlowerHorseRunningDistance { get; set; } = DefaultSlowerDistance;
 
     [JsonProperty("numberOfRunPathParts")] public int NumberOfRunPathParts { get; set; }
@@ -56,8 +56,8 @@ public sealed class HorseRaceModel : JsonModel
     }
 
     /// <summary>
-    /// Picks the kind of each horse in a race. The kinds take turns: each adds the number of horses that <paramref name="countOf"/> returns, until
-    /// the race is full. After a kind that adds none, the first kind is next.
+    /// Chooses which kinds of horses run. Each kind in turn adds the number that <paramref name="countOf"/> returns, until the race is full.
+    /// If a kind adds none, the first kind is next.
     /// </summary>
     public List<HorseModel> FillField(Func<HorseModel, int> countOf)
     {
@@ -74,7 +74,7 @@ public sealed class HorseRaceModel : JsonModel
     public override void Check()
     {
         RequireBets(BetAmounts);
-        // If the first kind never added a horse, FillField would never end.
+        // The first kind must be able to add horses, or FillField would never end.
         Require(Horses.Count > 0 && Horses[0].MaxHorseNumber > 0);
         Require(MaxHorseCount is > 0 and <= Lanes);
         Require(SingleSampleSize >= MaxHorseCount && SingleSampleSize <= 100_000);
@@ -85,7 +85,9 @@ public sealed class HorseRaceModel : JsonModel
     }
 }
 
-/// <summary>A kind of horse: how many of them start, and the range of their odds. Odds are fractions: 5 to 2 pays 2.5 times the stake.</summary>
+/// <summary>
+/// A kind of horse: how many of them run in a race, and the range of their odds. Odds of 5 (win) to 2 (wager) pay 2.5 times the stake.
+/// </summary>
 public sealed class HorseModel : JsonModel
 {
     [JsonProperty("minHorseNumber")] public int MinHorseNumber { get; set; }

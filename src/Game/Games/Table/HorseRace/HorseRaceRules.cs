@@ -8,7 +8,7 @@ public static class HorseRaceRules
     public static BetsWithOption[] CreateBets(IEnumerable<float> odds) =>
         [.. odds.Select(static (odd, horse) => new BetsWithOption(odd, new EqualOptionDetail(horse, name: null)))];
 
-    /// <summary>The return to player for each horse of a race and each bet amount, as a share of the stake.</summary>
+    /// <summary>Return to player of a bet on each horse, for each bet amount, as a share of the stake.</summary>
     public static IEnumerable<double> GetShares(HorseRaceModel model, IReadOnlyList<float> odds)
     {
         int[] cards = RandomDistribution.ComputeCounts(new int[odds.Count], HorseRace.GetWeights(odds), model.SingleSampleSize);
@@ -17,8 +17,7 @@ public static class HorseRaceRules
     }
 
     /// <summary>
-    /// All horses in a race return about the same, and longer odds return more. So the race with the shortest odds has the lowest return, and the
-    /// race with the longest odds has the highest.
+    /// The lowest and the highest return to player that a race can have. They belong to the races with the shortest and the longest odds.
     /// </summary>
     public static IEnumerable<GameReturn> GetReturns(HorseRaceModel model)
     {

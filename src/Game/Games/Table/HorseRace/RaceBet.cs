@@ -97,7 +97,7 @@ public sealed class RaceBet : BaseBetButton
         Tween.Kill(Object, complete: true);
     }
 
-    // Switches between card and badge immediately, so that taps work again, then glides to the new position.
+    // Switches between the large card and the small badge at once, so that the player can tap it right away. Only the move is animated.
     private void Arrange(bool isBadge)
     {
         _isBadge = isBadge;

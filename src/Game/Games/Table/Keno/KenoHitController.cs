@@ -70,7 +70,7 @@ public sealed class KenoHitController : Component
         _scroll.ScrollTo(0, 0, ScrollDirection.Horizontal);
     }
 
-    // All items share the strip's width. If they would get too narrow to read, the strip scrolls instead.
+    // Spreads the items over the width of the strip. If that makes them too narrow to read, the strip gets longer and scrolls.
     private void OnNumberSelectionChanged(int count)
     {
         _states.State = count == 0 ? KenoHitControllerState.PickNumbers : KenoHitControllerState.Default;
@@ -152,6 +152,6 @@ public sealed class KenoHitCount(Surface surface, Label hitText) : Component
             Object.PunchScale(0.22f, 0.4f, 3);
     }
 
-    /// <summary>Dims this item when the next number of hits is reached, but keeps its colours.</summary>
+    /// <summary>Dims this number of hits once the player has more.</summary>
     public void ShowPassed() => Object.FadeTo(0.45f, 0.2f);
 }

@@ -24,10 +24,10 @@ public sealed class KenoMachine(GridLayout grid, KenoEffects effects) : BaseMach
 
     public event Action<KenoMachineState>? StateChanged;
 
-    /// <summary>Raised with the number of picks.</summary>
+    /// <summary>Raised when the player's picks change, with their number.</summary>
     public event Action<int>? NumberSelectionChanged;
 
-    /// <summary>Raised with the number of hits revealed so far.</summary>
+    /// <summary>Raised when a hit is revealed, with the number of hits so far.</summary>
     public event Action<int>? NumberCellHit;
 
     public event Action<int>? MaxSelectionCountChanged;
@@ -59,7 +59,7 @@ public sealed class KenoMachine(GridLayout grid, KenoEffects effects) : BaseMach
         Reset();
     }
 
-    /// <summary>Clears the last result. Keeps the picks that still fit the board and the risk.</summary>
+    /// <summary>Clears the last result. Keeps the player's picks, except those that a new board or risk doesn't allow.</summary>
     public void Reset()
     {
         SetState(KenoMachineState.Preparing);
@@ -77,11 +77,12 @@ public sealed class KenoMachine(GridLayout grid, KenoEffects effects) : BaseMach
 
     public float GetMultiplier(int hitCount) => CanPlay ? _selectionCounts[SelectedCellsCount - 1].HitChances[hitCount].Multiplier : 0;
 
-    /// <summary>Takes the number of hits from the shuffled list, then chooses winning numbers that produce it. Shows nothing yet.</summary>
+    /// <summary>
+    /// Decides the round without showing anything: draws the number of hits, then chooses winning numbers that produce it.
+    /// </summary>
     public void SelectWinningNumbers() =>
         _winningNumbers = KenoRules.DrawNumbers(_selectedNumbers, _distributions[SelectedCellsCount].GetValue(), _drawCount, _boardSize);
 
-    /// <summary>Reveals the winning numbers.</summary>
     public async Task Play(CancellationToken token)
     {
         // Remove this notice, or it would cover the drum.

@@ -18,17 +18,17 @@ public sealed class KenoMainMenu(KenoMachine machine) : BaseMainMenuSegmented<Ke
 
     protected override MenuType ClaimMenuType => MenuType.Result;
 
-    // The machine also becomes ready while preparing the next round, so readiness doesn't mean that a round has ended.
+    // Don't end the round whenever the machine becomes ready: it also does so while preparing the next round.
     protected override bool IsGameFinishedOnMachineReady => false;
 
-    // The panel may still show a board that the new player segment doesn't have, so limit the index.
+    // After a change of player segment, the panel may still have a board selected that no longer exists, so limit the index.
     private int BoardIndex => Math.Clamp(SelectedBoardIndex, 0, BoardOptionCount - 1);
 
     public override bool Play(bool isRewarded)
     {
         if (machine.CanPlay)
             return base.Play(isRewarded);
-        // Free rounds are also attempted automatically, without a tap. So ask for picks only when a paid round is attempted.
+        // Ask the player to pick numbers only for a paid round: free rounds are also attempted automatically, without a tap.
         if (!isRewarded)
             AskForPick();
         return false;
@@ -51,7 +51,7 @@ public sealed class KenoMainMenu(KenoMachine machine) : BaseMainMenuSegmented<Ke
         new KenoDrawnEvent().Raise();
 
         await machine.Play(RoundToken);
-        // The reward decides whether the round is won, not the hits: the pay table may pay for no hit, and nothing for one.
+        // A round is won if it pays something: the pay table may pay for no hits, and pay nothing for one.
         FinishAndGiveReward(reward, multiplier, reward > 0);
     }
 

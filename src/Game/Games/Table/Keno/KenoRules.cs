@@ -7,7 +7,7 @@ public static class KenoRules
 {
     public static float[] GetWeights(this KenoHitModel table) => [.. table.HitChances.Select(static hit => hit.Probability)];
 
-    /// <summary>How many times each number of hits occurs in the shuffled list of results.</summary>
+    /// <summary>How many entries each number of hits gets in the shuffled list that decides the rounds.</summary>
     public static int[] CountCards(this KenoHitModel table, int sampleCount) => DistributorCreation.CountCards(table.GetWeights(), sampleCount);
 
     /// <summary>
@@ -21,14 +21,14 @@ public static class KenoRules
         return numbers;
     }
 
-    /// <summary>Return to player of one pay table, over a full list of results.</summary>
+    /// <summary>Return to player for this number of picks, over a whole shuffled list of results.</summary>
     public static double GetReturn(this KenoHitModel table, int picks, int sampleCount, long bet)
     {
         int[] cards = table.CountCards(sampleCount);
         return cards.Select((count, hits) => (double)count * Gems.Win(bet, table.HitChances[Math.Min(hits, picks)].Multiplier)).Sum() / cards.Sum() / bet;
     }
 
-    /// <summary>Lists the worst and the best return of each board and risk, over all numbers of picks and all bets.</summary>
+    /// <summary>Lists the lowest and the highest return to player of each board and risk, over all numbers of picks and bet amounts.</summary>
     public static IEnumerable<GameReturn> GetReturns(KenoModel model)
     {
         foreach (KenoSegmentModel segment in model.Segments)

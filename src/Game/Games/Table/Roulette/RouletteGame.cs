@@ -39,7 +39,7 @@ public static class RouletteGame
             LoseSound = RouletteSounds.Lose,
         };
         SceneObject controls = group.Build(firstSpot: red);
-        // There is no step for choosing a chip, because one is always selected.
+        // The tutorial doesn't explain how to choose a chip, because one is always selected.
         controls.Add(new GenericStepTutorial
         {
             TutorialType = TutorialType.Play,

@@ -4,7 +4,7 @@ using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Table.Roulette;
 
-/// <summary>The phases of a round. Each has its own position of the bet table.</summary>
+/// <summary>Phases of a round. In each, the bet table has a set position on the screen.</summary>
 public enum RouletteBetTableState { ReadyToPlay = 0, InGame = 1, Result = 2, ResultMenu = 3 }
 
 public sealed class RouletteMachine : BaseMachine
@@ -19,7 +19,7 @@ public sealed class RouletteMachine : BaseMachine
     public required Placard Placard { get; init; }
     public required RectStater TableRectState { get; init; }
 
-    /// <summary>Moves the croupier along with the table, but by a shorter distance.</summary>
+    /// <summary>Moves the croupier aside a little while the ball rolls.</summary>
     public required RectStater BackgroundRectState { get; init; }
 
     /// <summary>Raised when the ball has landed and the table is back in view.</summary>

@@ -68,7 +68,7 @@ public sealed class RouletteMenu(RouletteMachine machine, WinBadge winGroup)
         Settle(reward, won.Sum(static option => option.Multiplier));
     }
 
-    // After a loss, the popup shows the stake with a minus sign.
+    // After a loss, makes the popup show the stake as a negative amount.
     protected override ResultMenuArgs CreateResultMenuArgs(List<ProductItem> rewards, float multiplier, bool isWin)
     {
         ResultMenuArgs plain = base.CreateResultMenuArgs(rewards, multiplier, isWin);

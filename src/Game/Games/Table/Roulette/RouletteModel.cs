@@ -27,7 +27,8 @@ public sealed class RouletteSegmentModel : PlayCountSegmentedModel
     public int SpinTime { get; set; } = 8000;
 
     /// <summary>
-    /// Target return to player, as a share of the stake. <see cref="MaxWeightRatio"/> limits how far the pockets' odds may change to reach it.
+    /// Target return to player, as a share of the stake. The pockets' probabilities are adjusted to reach it, within the limits of
+    /// <see cref="MaxWeightRatio"/>.
     /// </summary>
     [JsonProperty("rtp")] public float RTP { get; set; } = 0.9474f;
 

@@ -1,7 +1,9 @@
 // Picks the winning pocket. Adjusts the probability of each pocket by what it would pay, within limits, so that the bets return the target share.
 namespace Orvel.Games.Table.Roulette;
 
-/// <param name="maxWeightRatio">How many times more or less likely than on a fair wheel a pocket may be. 1 keeps the wheel fair.</param>
+/// <param name="maxWeightRatio">
+/// How far a pocket's probability may differ from that of a fair wheel: 2 allows from half to twice as much. 1 keeps the wheel fair.
+/// </param>
 public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio)
 {
     private const int Iterations = 64;
@@ -9,7 +11,7 @@ public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio
 
     private readonly Random _random = Rng.New();
 
-    /// <param name="payouts">For each pocket, the total payout of all bets.</param>
+    /// <param name="payouts">For each pocket, how much all bets together would pay if the ball landed there.</param>
     public int GetWinningNumber(IReadOnlyList<long> payouts, long stake)
     {
         double[] weights = GetWeights(payouts, stake, targetRtp, maxWeightRatio);
@@ -20,7 +22,9 @@ public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio
         return weights.Length - 1;
     }
 
-    /// <summary>Probability of each pocket. If the target can't be reached, the return comes as close to it as the limits allow.</summary>
+    /// <summary>
+    /// Calculates the probability of each pocket so that the return to player hits the target, or comes as close as the limits allow.
+    /// </summary>
     public static double[] GetWeights(IReadOnlyList<long> payouts, long stake, double targetRtp, double maxWeightRatio)
     {
         double fair = 1.0 / payouts.Count;
@@ -32,7 +36,8 @@ public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio
         if (gap <= 0)
             return weights;
 
-        // Finds the tilt by Newton's method, or by bisection where a step would leave the range from low to high.
+        // Find how strongly to favour high payouts (the tilt) to hit the target return. Uses Newton's method, and bisection where a step would
+        // leave the range from low to high.
         var wheel = new TiltedWheel(returns, fair, maxWeightRatio);
         double high = (wheel.LogHigh - wheel.LogLow + 20) / gap, low = -high, tilt = 0;
         for (int i = 0; i < Iterations; i++)
@@ -57,8 +62,8 @@ public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio
     }
 
     /// <summary>
-    /// Gives each pocket the weight exp(tilt * return), clamped to the limits: a positive tilt favours high payouts. Pockets with the same return
-    /// form a group with one weight.
+    /// Calculates the pockets' probabilities for a tilt: a positive one favours high payouts, a negative one low payouts. They are proportional
+    /// to exp(tilt * return), within the limits. Pockets with the same return form a group, which is calculated only once.
     /// </summary>
     private sealed class TiltedWheel
     {
@@ -85,8 +90,8 @@ public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio
 
         private int Count => _returns.Length;
 
-        /// <summary>Calculates the weights for a tilt. Returns the wheel's return to player.</summary>
-        /// <param name="slope">How fast the return grows with the tilt.</param>
+        /// <summary>Calculates the pockets' probabilities for a tilt, and returns the return to player that they result in.</summary>
+        /// <param name="slope">How fast the return to player grows with the tilt.</param>
         public double Apply(double tilt, out double slope)
         {
             for (int group = 0; group < Count; group++)
@@ -112,8 +117,8 @@ public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio
                 weights[pocket] = _weights[_groupOfPocket[pocket]];
         }
 
-        // Estimates the shift: the amount to add to all exponents so that the weights sum to 1. Bisects the shifts at which a group reaches a limit,
-        // and returns the middle of the interval that contains the solution.
+        // Estimates the shift: the constant that is added to all exponents so that the probabilities add up to 1. Narrows it down to a range in
+        // which no group reaches a limit, and returns the middle.
         private double EstimateShift()
         {
             Array.Sort(_bends);
@@ -126,8 +131,8 @@ public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio
             return (_bends[low] + _bends[high]) / 2;
         }
 
-        // Calculates the exact shift from an estimate. Groups within the limits share the probability that the clamped groups leave. Exponents are
-        // relative to the largest one, or the sums would overflow.
+        // Calculates the exact shift. The estimate tells which groups are at a limit, and the others share the remaining probability. Exponents
+        // are relative to the largest one, or the sums would overflow.
         private double SolveShift(double estimate)
         {
             double largest = double.NegativeInfinity;
@@ -152,7 +157,7 @@ public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio
             return log >= LogHigh ? _high : Math.Exp(log);
         }
 
-        // Sums a value over all pockets. It is calculated only once for each group.
+        // Adds up a value over all pockets, calculating it only once for each group of equal pockets.
         private double Sum(Func<int, double> getValue) => Enumerable.Range(0, Count).Sum(group => _counts[group] * getValue(group));
     }
 }

@@ -15,13 +15,13 @@ public sealed class RouletteResultMenu : ResultMenu
     {
         _number = medal.Require<NumberMedal>();
         _anywhere = new SceneObject("Anywhere") { Components = { new Button { Clicked = () => OnCollectButtonClick(false) } } }.Stretch();
-        // On the panel's bottom edge, so that it covers neither the button nor the table.
+        // Place this hint at the panel's bottom edge, where it covers neither the button nor the table.
         _tapToContinue = Make.Box(Look.Toast with { Radius = 22, Shadow = 0 }, 420, 44, "TapToContinue")
             .Pin(0.5f, 0, 0, 2)
             .With(Make.Caption(Text("TAP_ANYWHERE_TO_CONTINUE"), Align.Center).Stretch());
     }
 
-    // The text only says "This spin", because the lost amount next to it has a minus sign.
+    // This text only says "This spin", because the minus sign beside it already shows the loss.
     protected override string LostKey => "ROULETTE.LOST";
 
     public static new SceneObject Build()
@@ -48,7 +48,7 @@ public sealed class RouletteResultMenu : ResultMenu
         base.OnBeforeHide();
     }
 
-    // Stays silent after a loss: the table plays its own sound while the popup opens.
+    // No jingle after a loss: the table plays its own sound while the popup opens.
     protected override void PlayJingle()
     {
         if (CurrentArgs.IsWin)

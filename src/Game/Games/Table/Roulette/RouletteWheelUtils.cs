@@ -26,7 +26,9 @@ public static class RouletteWheelUtils
 
     public static IEnumerable<int> Numbers(int min, int max) => Enumerable.Range(min, max - min + 1);
 
-    /// <param name="anchor">The lowest number of an inside bet, or which trio, dozen or column from 1. An invalid anchor covers nothing.</param>
+    /// <param name="anchor">
+    /// The lowest number of an inside bet, or the index from 1 of a trio, dozen or column. With an invalid anchor, the bet covers no number.
+    /// </param>
     public static IReadOnlySet<int> GetCoveredNumbers(RouletteBetType type, int anchor) => type switch
     {
         RouletteBetType.Straight => Straight(anchor),
@@ -80,7 +82,7 @@ public static class RouletteWheelUtils
 
     public static IReadOnlySet<int> Column(int anchor) => anchor is >= 1 and <= 3 ? Where(number => number % 3 == anchor % 3) : Set();
 
-    /// <summary>Payout per gem, stake included.</summary>
+    /// <summary>Multiplier of a bet, stake included: 2 doubles it.</summary>
     public static float GetDefaultMultiplier(RouletteBetType type) => type switch
     {
         RouletteBetType.Straight => 36,

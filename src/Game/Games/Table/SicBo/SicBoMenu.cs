@@ -31,7 +31,7 @@ public sealed class SicBoMenu(SicBoMachine machine, Stall stall) : BaseMultiBetM
         return true;
     }
 
-    // Locks the spots that need a rewarded video. A spot's index is also its bit in the account's unlock mask.
+    // Locks the spots that the player hasn't unlocked with a rewarded video yet. The account stores one bit for each spot, at its index.
     protected override void UpdateBetLocks()
     {
         foreach ((int index, SicBoBetType type) in SicBoRules.BetTypes.Index())

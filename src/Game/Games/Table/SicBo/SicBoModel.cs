@@ -24,7 +24,7 @@ public sealed class SicBoSegmentModel : PlayCountSegmentedModel
 {
     [JsonProperty("free_bet_count")] private int _freeBetCount;
 
-    /// <summary>Milliseconds until the last die lies still.</summary>
+    /// <summary>Milliseconds from the throw until the last die stops.</summary>
     public int RollTime { get; set; } = 1500;
 
     /// <summary>Milliseconds between one die's stop and the next.</summary>

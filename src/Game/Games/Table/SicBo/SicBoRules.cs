@@ -3,8 +3,8 @@ using static Orvel.Games.Table.SicBo.SicBoBetType;
 
 namespace Orvel.Games.Table.SicBo;
 
-/// <summary>Result of a spot: how many times it wins with the roll, even without chips, and the total payout of its chips.</summary>
-/// <remarks>Not a struct: LINQ queries over a custom struct would have to be compiled during the first roll, which would drop a frame.</remarks>
+/// <summary>Result of a bet spot: how many times it wins with this roll, even without chips, and the payout of its chips.</summary>
+/// <remarks>A class, not a struct: LINQ would have to be compiled for a custom struct during the first roll, and drop a frame.</remarks>
 public sealed record SpotResult(int Hits, long Reward);
 
 public static class SicBoRules
@@ -38,8 +38,8 @@ public static class SicBoRules
     };
 
     /// <summary>
-    /// Values of the roll that the spot's bet is checked against. The bet pays once for each match. After a triple, bets on the sum get no value, so
-    /// they lose.
+    /// Values of the roll that a bet is compared with; it pays once for each match. After a triple there are none for bets on the total, so
+    /// these lose.
     /// </summary>
     public static IReadOnlyList<int> GetDetailValues(SicBoBetType type, IReadOnlyList<int> result) => type switch
     {
@@ -60,8 +60,8 @@ public static class SicBoRules
     }
 
     /// <summary>
-    /// Return to player of a stack of chips on one spot, over the full list of rolls. Spots don't affect each other, so no combination of bets
-    /// returns more than the best single spot.
+    /// Return to player of the chips on one spot. Spots don't affect each other, so no combination of bets returns more than the best single
+    /// spot.
     /// </summary>
     public static double GetReturn(this SicBoSegmentModel segment, SicBoBetType type, long stack)
     {

@@ -34,8 +34,8 @@ public sealed class CardMat : Component
 
     public Dealer Dealer { get; private set; } = null!;
 
-    /// <param name="pack">Position of the peacock's pack, from which all cards are dealt.</param>
-    /// <param name="count">Label for the number of side cards dealt.</param>
+    /// <param name="pack">Where the peacock holds the pack that all cards are dealt from.</param>
+    /// <param name="count">Label that shows how many side cards have been dealt.</param>
     public static SceneObject Build(Vector2 pack, float packHeight, Label count)
     {
         var mat = new CardMat { _count = count };
@@ -57,7 +57,7 @@ public sealed class CardMat : Component
     public Task DealSideAsync(int side, int id)
     {
         List<PlayingCard> pile = _piles[side];
-        // The first card covers the hint on the tray. The second card pushes the first one aside, so hide the hint from then on.
+        // The first card covers the hint on the tray. Hide the hint when the second card comes, because the first one then moves aside.
         _hints[side].Active = pile.Count == 0;
         int shown = Math.Min(pile.Count + 1, FanCards);
         for (int age = 1; age <= Math.Min(pile.Count, FanCards); age++)

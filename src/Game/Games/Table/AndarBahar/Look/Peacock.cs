@@ -64,7 +64,7 @@ public sealed class Peacock : Component
             peacock._body);
     }
 
-    /// <summary>Paints the peacock around the canvas's origin, with spread wings.</summary>
+    /// <summary>Paints the peacock with spread wings at the canvas's origin, for the poster.</summary>
     public static void PaintPortrait(SKCanvas canvas)
     {
         foreach ((string name, float x, float y, float scale) in (ReadOnlySpan<(string, float, float, float)>)
@@ -110,8 +110,8 @@ public sealed class Peacock : Component
         Pose(gaze: 0.8f * Wave(time), rise: 10 + 14 * Wave(2 * time), wings, wings, spread: 1.1f, quiver: 3 * Wave(4 * time), beak: 14);
     }
 
-    /// <param name="left">Angle between the left wing and the pack, in degrees.</param>
-    /// <param name="right">Angle between the right wing and the pack, in degrees.</param>
+    /// <param name="left">How far the left wing is turned away from the pack of cards, in degrees.</param>
+    /// <param name="right">How far the right wing is turned away from the pack of cards, in degrees.</param>
     private void Pose(float gaze, float rise, float left = 0, float right = 0, float spread = 1, float quiver = 0, float beak = 0)
     {
         _pupils.Position = new Vector2(8 * Follow(ref _gaze, gaze, 26), FaceY - 3 * MathF.Abs(_gaze));

@@ -53,7 +53,6 @@ public sealed class Spot(AndarBaharBet bet, Label pay) : Component
         pay.Object.ScaleTo(1, 0.35f).Ease(Ease.OutBack, 3).Delay(0.25f).For(this);
     }
 
-    // Look of a spot's button: enamel with a brass rim.
     private static ButtonLook LookOf(Color color)
     {
         ButtonLook look = Look.Accent(color);

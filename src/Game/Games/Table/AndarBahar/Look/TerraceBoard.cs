@@ -22,7 +22,7 @@ internal static class TerraceBoard
         SceneObject peacock = Peacock.Build();
         SceneObject counter = Counter(out Label count);
         SceneObject mat = CardMat.Build(PeacockScale * Peacock.PackPlace + new Vector2(0, CardsY - RimY), PeacockScale * Peacock.PackHeight, count);
-        // The peacock rises a little for the deal.
+        // The peacock's two positions: it sits slightly higher while it deals.
         var layouts = new RectStater { States = [OnRim(new SceneObject("Betting"), 0), OnRim(new SceneObject("Dealing"), 0, 8)] };
         SceneObject seat = new SceneObject("Seat").With(peacock).With(layouts);
         peacock.Scale = new Vector2(PeacockScale);

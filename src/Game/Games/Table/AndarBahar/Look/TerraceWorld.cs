@@ -36,7 +36,7 @@ internal static class TerraceWorld
         Landscape.Glow(canvas, 0, -ShoreHeight - 60, 620, new(0xC0FFF0A8));
         PaintShore(canvas);
         PaintFloor(canvas, width / 2, height - floor);
-        // The arches hang from the window's top edge, whatever its height, and the pillars stand on the floor.
+        // The arches hang from the top edge and the pillars stand on the floor, so that the terrace fits any window height.
         for (int i = -bays; i <= bays; i++)
         {
             canvas.DrawStanding(Drawing("balustrade"), i * Bay, 6);

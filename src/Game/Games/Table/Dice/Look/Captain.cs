@@ -150,7 +150,7 @@ public sealed class Captain : Component
         canvas.Oval(0, 0, 23.5f, 26.5f, new(0xFFC8283A));
     }
 
-    /// <summary>Lean, Nod and Wings are in degrees, Jump and Hat in canvas units, the rest are fractions.</summary>
+    /// <summary>Lean, Nod and Wings are angles in degrees, Jump and Hat are offsets in canvas units, and all others are fractions.</summary>
     private readonly record struct Pose(
         float Lean = 0, float Nod = 0, float Jump = 0, float Stretch = 0,
         float Wings = 0, float Jaw = 0, float Hat = 0, float Gaze = 0, float Lid = 0) : IPose;

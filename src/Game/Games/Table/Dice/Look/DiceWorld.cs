@@ -5,7 +5,7 @@ namespace Orvel.Games.Table.Dice;
 
 internal static class DiceWorld
 {
-    /// <summary>Top of the rail, as a fraction of the window's height from the bottom. Objects are placed relative to it.</summary>
+    /// <summary>Top of the rail, as a fraction of the window's height from the bottom.</summary>
     private const float Rail = 0.6f;
 
     private const float Horizon = 170, RailHeight = 190, MoonX = 392, MoonY = 290, MastX = 1230, FlagX = 940;
@@ -186,7 +186,7 @@ internal static class DiceWorld
                 Dash(canvas, 100 + i, 0, width / 2, height, 0.9f, new(0x807FD4F5));
         }
 
-        // Paints one wave crest. Multiples of irrational numbers spread the crests evenly, and at the same places in every frame.
+        // Paints one wave crest. Its position looks random but depends only on the index, or the crests would jump in every frame.
         private static void Dash(SKCanvas canvas, int index, float middle, float spread, float height, float speed, Color color)
         {
             float near = index * 0.7548777f % 1;

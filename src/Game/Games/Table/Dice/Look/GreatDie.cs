@@ -4,7 +4,7 @@ namespace Orvel.Games.Table.Dice;
 /// <summary>The object's origin is the point on which the die stands.</summary>
 public sealed class GreatDie : Component
 {
-    /// <summary>Each landing on the tub: its time as a fraction of the throw, and the height of the hop before it.</summary>
+    /// <summary>Hops of the thrown die: the time of each landing, as a fraction of the throw, and the height reached before it.</summary>
     private static readonly (float Lands, float Height)[] s_hops = [(0.36f, 120), (0.56f, 56), (0.68f, 16)];
 
     private SceneObject _body = null!, _shadow = null!, _slant = null!, _porthole = null!;
@@ -102,7 +102,7 @@ public sealed class GreatDie : Component
         _body.Position = new Vector2(0, _cube.CenterHeight + height);
         _shadow.Alpha = 1 - height / 240;
 
-        // Lays the flat porthole onto the die's turned face: rotate, squeeze, and rotate again.
+        // Rotate and squeeze the porthole, a flat picture, so that it seems to lie on the turned face of the die.
         (Vector3 right, Vector3 facing) = _cube.Front;
         _slant.Active = facing.Z > 0.05f;
         if (!_slant.Active)

@@ -6,7 +6,7 @@ public sealed class NumberLine : Component, IPressHandler, IDragHandler
 {
     private const float Length = 900, Height = 68;
 
-    /// <summary>Up to this count, every number is written out. Beyond it, only the ends and the quarters are.</summary>
+    /// <summary>A line with at most this many numbers shows them all. A longer one only shows the ends and the quarters.</summary>
     private const int MaxWrittenCount = 20;
 
     private SceneObject _track = null!, _scale = null!, _pin = null!, _marker = null!;
@@ -49,7 +49,7 @@ public sealed class NumberLine : Component, IPressHandler, IDragHandler
         }
     }
 
-    /// <summary>Moves the pin to a number, and hides the last roll.</summary>
+    /// <summary>Moves the pin to the chosen number, and hides the small die that marks the last roll.</summary>
     public void Select(int number)
     {
         _selected = number;
@@ -71,7 +71,7 @@ public sealed class NumberLine : Component, IPressHandler, IDragHandler
     }
 
     /// <summary>
-    /// Slides the small die to a number. It shows "?" on the way, because the rolled number would be at the wrong place on the line.
+    /// Slides the small die to a number on the line. It shows "?" on the way, because any number on it would contradict its position.
     /// </summary>
     public void MoveMarker(int number, float seconds)
     {

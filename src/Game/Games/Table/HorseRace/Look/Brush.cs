@@ -9,7 +9,7 @@ internal sealed class Brush(SKCanvas canvas, SKPaint paint)
 
     public SKCanvas Canvas => canvas;
 
-    /// <summary>Creates a picture of an area, given in the drawing's coordinates.</summary>
+    /// <summary>Creates a picture of one area of a drawing. The area is in the same coordinates as the drawing.</summary>
     public static Picture Picture(string name, SKRect area, Action<Brush> draw)
     {
         return Engine.Drawing.Picture.From(area.Width, area.Height, Paint, "race-" + name);

@@ -21,7 +21,7 @@ public sealed class Course : Component
     /// <summary>Position of the camera along the track.</summary>
     public double Travel { get; set; }
 
-    /// <summary>Position of the finish line, relative to the camera.</summary>
+    /// <summary>Distance from the camera to the finish line, along the track.</summary>
     public float FinishLine { get; set; }
 
     /// <summary>The lane to highlight in the photo finish.</summary>
@@ -48,7 +48,7 @@ public sealed class Course : Component
         return item.Pin(0.5f, 1, 0, -s_lanes[lane]);
     }
 
-    /// <summary>Positions an object in a lane by its distance ahead of the camera.</summary>
+    /// <summary>Moves an object along its lane, to this distance ahead of the camera.</summary>
     public static void Place(SceneObject item, double ahead) => item.Position = item.Position with { X = (float)ahead * item.Scale.X };
 
     public static SceneObject Build()
@@ -70,7 +70,7 @@ public sealed class Course : Component
     public SceneObject BuildForeground() => new SceneObject("Foreground").Pin(0.5f, 1).With(
         Strip(CourseArt.Flowers, TrackBottom + 230, 2.1f, 1.3f),
         Strip(CourseArt.Flowers, TrackBottom + 470, 2.5f, 1.7f, first: 500),
-        // Painted after the flowers above, or some would seem to grow out of the pond and the picnic.
+        // Add these after the flowers, or some flowers would be drawn over the pond and the picnic.
         Strip(CourseArt.Picnic, TrackBottom + 330, 2.2f, 1.2f, first: -1150, period: 4700),
         Strip(CourseArt.Pond, TrackBottom + 310, 2.2f, 1.2f, first: 1190, period: 4700),
         Strip(CourseArt.Rail, TrackBottom, ScaleAt(TrackBottom), 1.5f));
@@ -89,7 +89,7 @@ public sealed class Course : Component
         _turf.Show(Travel, reach, FinishLine, WinnersLane);
     }
 
-    // Scenery repeats at equal distances. Returns the position of the last copy to the left of an edge.
+    // Position of a repeated picture's last copy to the left of an edge, from which on copies are visible.
     private static float FirstLeftOf(float edge, double travel, float distance) => (float)(Math.Floor((edge + travel) / distance) * distance - travel);
 
     private SceneObject Ground(Picture picture, float bottom, float first) => Strip(picture, bottom, ScaleAt(bottom), ScaleAt(bottom), first: first);
@@ -108,13 +108,12 @@ public sealed class Course : Component
         private const float Square = 300, Chequer = 26;
         private const int Rows = 16, Shades = 96;
 
-        // Projects the ground onto the screen. Y on the ground is the distance from the camera: 1 where objects have scale 1.
+        // Projects the ground, as seen from above, onto the screen. Y is the distance from the camera, and 1 is where objects have scale 1.
         private static readonly SKMatrix s_ground = new(1, 0, 0, 0, VanishingY - TrackTop, UnitDepth, 0, 1, 0);
         private static readonly float s_far = 1 / ScaleAt(TrackTop), s_near = 1 / ScaleAt(TrackBottom);
         private static readonly SKPaint s_plain = new();
 
-        // Colours of the grass, one for each row from far to near. The rows are too fine to be visible as steps, and painting plain rectangles is
-        // much faster than a gradient.
+        // Colours of the grass, one for each thin row from far to near. Drawing plain rows is much faster than a gradient and looks the same.
         private static readonly Color[] s_grass = [.. Enumerable.Range(0, Shades).Select(static row => GrassAt((row + 0.5f) / Shades))];
 
         private double _travel;
@@ -156,7 +155,7 @@ public sealed class Course : Component
             Color grass = down < 0.45f
                 ? new Color(0xFFA6DE5E).Mix(new(0xFF6CC644), down / 0.45f)
                 : new Color(0xFF6CC644).Mix(new(0xFF3FA83E), (down - 0.45f) / 0.55f);
-            // Three lighter stripes along the track, as if mown.
+            // Three lighter stripes along the track make the grass look mown.
             float depth = (1 / ScaleAt(float.Lerp(TrackTop, TrackBottom, down)) - s_near) / (s_far - s_near);
             return 3 * depth % 1 < 0.5f ? grass.Mix(new(0xFFFFFFC0), 0.08f) : grass;
         }

@@ -210,7 +210,7 @@ internal static class CourseArt
         brush.Line("M16-10Q16-19 26-19", Lit(color, 0.6f), 4);
     });
 
-    /// <summary>Distance after which a strip with a picture of this width repeats. Neighbouring copies overlap.</summary>
+    /// <summary>Distance between two copies of a repeated picture. It is less than the picture's width, because the copies overlap.</summary>
     public static float PeriodOf(float width) => width - 2 * Overlap;
 
     private static Picture Strip(string name, float height, Action<Brush> draw) => Picture(name, new SKRect(-Overlap, 0, Period + Overlap, height), brush =>

@@ -24,7 +24,7 @@ internal sealed class JockeyArt
         _faces = [.. Enum.GetValues<Mood>().Select(mood => Picture("face", new SKRect(-64, -66, 64, 62), brush => PaintFace(brush, mood)))];
     }
 
-    /// <summary>The jockey urging the horse on, from bent to stretched arms.</summary>
+    /// <summary>Pictures of the jockey urging the horse on, from bent to stretched arms.</summary>
     public Picture[] Riding { get; }
 
     public Picture Face(Mood mood) => _faces[(int)mood];

@@ -22,7 +22,7 @@ internal sealed class PortraitArt
         Jockey = [.. Enum.GetValues<Mood>().Select(mood => Picture("portrait-jockey", JockeyArea, brush => PaintJockey(brush, mood)))];
     }
 
-    /// <summary>Pictures of the horse's face, indexed by <see cref="Mood"/>, like those of the <see cref="Jockey"/>.</summary>
+    /// <summary>Pictures of the horse's face, one for each <see cref="Mood"/>.</summary>
     public Picture[] Horse { get; }
     public Picture Blinking { get; }
     public Picture[] Jockey { get; }

@@ -66,7 +66,7 @@ public sealed class RiggedRider : Rider
         Animator.Speed = 0.94f + 0.025f * (Data.Number * 5 % 6);
     }
 
-    // A picture that rotates about a joint, given in the drawing's coordinates.
+    // Creates a part of the figure that rotates about the joint at x and y. Area and joint are in the drawing's coordinates.
     private static SceneObject Part(Image image, SKRect area, float x, float y) => new SceneObject("Part")
     {
         Size = new Vector2(area.Width, area.Height),
@@ -89,7 +89,7 @@ public sealed class RiggedRider : Rider
         _clods.Clear();
         if (!IsTense)
             return;
-        // Before the start: ears back, weight on the hind legs, and the jockey ready to push.
+        // Shortly before the start, the horse lays back its ears and shifts its weight onto the hind legs.
         _head.Picture = Data.Horse.Racing[(int)(8 * time % 1 * HorseArt.Flutters)];
         _jockey.Picture = Data.Jockey.Riding[(int)(4 * time % 1 * JockeyArt.Pushes)];
         _rig.Rotation = 2 + 1.2f * Wave(9 * time);

@@ -10,7 +10,7 @@ public sealed class StartingGate(SceneObject[] stalls)
         return new SceneObject("Stall").With(Make.Drawing(CourseArt.Stall).At(-156, 120), door.At(34, 96));
     }
 
-    /// <summary>Positions the doors by their distance ahead of the camera.</summary>
+    /// <summary>Moves the gate to this distance ahead of the camera.</summary>
     public void Place(double ahead)
     {
         foreach (SceneObject stall in stalls)

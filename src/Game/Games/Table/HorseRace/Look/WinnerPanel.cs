@@ -36,7 +36,7 @@ public sealed class WinnerPanel : Component
         return plaque;
     }
 
-    /// <param name="bet">The player's bet on the winner.</param>
+    /// <param name="bet">The bet option of the winning horse, even if the player placed no chip on it.</param>
     public void Show(HorseData winner, BetsWithOption bet, long win)
     {
         string odds = NumberUtils.ToMultiplier(bet.Multiplier);

@@ -18,7 +18,7 @@ public sealed class KenoEffects : Component
     public required Burst Stars { get; init; }
     public required Burst Confetti { get; init; }
 
-    /// <summary>Returns the studio to its idle state, even if some balls are still missing.</summary>
+    /// <summary>Returns the studio to its idle state, even in the middle of a round.</summary>
     public void Rest()
     {
         Tween.Kill(Ball);

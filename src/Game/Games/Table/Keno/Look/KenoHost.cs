@@ -28,7 +28,6 @@ public sealed class KenoHost : Component
     private readonly Picture _sad = Drawing("face-sad");
     private readonly PoseAnimator _animator;
 
-    // The figure eases from its pose into the target pose.
     private Stance _pose, _targetPose;
 
     private KenoHost() => _animator = new PoseAnimator

@@ -19,7 +19,7 @@ internal static class KenoStudio
         Spotlight(-1620, 3, new(0xFF7AD0)),
         Spotlight(1620, 5, new(0xFFE680))).Stretch();
 
-    /// <summary>Paints only the wall and the floor, without equipment and audience.</summary>
+    /// <summary>Paints the wall and the floor. The poster uses them without the cameras and the audience.</summary>
     public static void PaintHall(SKCanvas canvas, float width, float height, float floor)
     {
         float wallShare = floor / height;
@@ -95,7 +95,7 @@ internal static class KenoStudio
         protected override void OnUpdate() => Object.Rotation = 14 * inward + 16 * (float)Math.Sin(0.6 * Time.Real + phase);
     }
 
-    // The cone of a spotlight, painted as flat shapes. A picture this large would be several times slower to rotate.
+    // A spotlight's cone of light. Drawn as vector shapes, because rotating such a large picture would be several times slower.
     private sealed class Beam(Color light) : Graphic
     {
         private static readonly SKPaint s_paint = new();

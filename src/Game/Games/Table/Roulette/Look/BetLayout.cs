@@ -11,7 +11,7 @@ internal static class BetLayout
 {
     public const float Width = 1056, Height = 524;
 
-    // The numbers form twelve streets of three, from left to right. The lowest number of a street is at the bottom.
+    // The numbers are printed in twelve columns of three, with the lowest of each at the bottom. These are the sizes of the cells.
     private const float Edge = 10;
     private const float CellWidth = 74;
     private const float CellHeight = 112;
@@ -68,7 +68,7 @@ internal static class BetLayout
             foreach (BetSpot spot in around.Where(static spot => RouletteWheelUtils.GetCoveredNumbers(spot.Type, spot.Anchor).Count > 0))
                 yield return spot;
         }
-        // Spots on the line between the zeros and the first street, from bottom to top.
+        // Spots on the line between the zeros and the numbers 1 to 3, for bets that cover some of both. From bottom to top.
         yield return Zone(TopLine, 0, Left, Foot);
         yield return Zone(SplitZero, 1, Left, Foot - 0.5f * CellHeight, LineWidth, Along);
         yield return Zone(SplitZero, 2, Left, Foot - 1.25f * CellHeight);

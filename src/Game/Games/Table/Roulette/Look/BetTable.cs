@@ -107,7 +107,7 @@ public sealed class BetTable : Component
 
     protected override void OnUpdate()
     {
-        // Compare positions relative to the table, because the table can slide under a pointer that doesn't move.
+        // Use the pointer's position on the table, not on the screen: the table can also slide under a pointer that doesn't move.
         Vector2 pointer = Object.ToLocal(Input.Pointer.Position);
         if (IsOpen && pointer != _pointer)
         {

@@ -8,7 +8,7 @@ internal static class RouletteBoard
 {
     private const float Width = 1080, Height = 1130, ClothTop = 604;
 
-    /// <param name="layouts">Positions of the placard, which moves out of the wheel's way during a spin.</param>
+    /// <param name="layouts">Moves the placard out of the wheel's way during a spin.</param>
     public static SceneObject Build(out RouletteMachine machine, out WinBadge badge, out RectStater layouts)
     {
         var wheel = new RouletteWheelView();
@@ -42,7 +42,7 @@ internal static class RouletteBoard
         static (float X, float Y) Cloth(float lower) => (Width / 2, ClothTop + lower + BetLayout.Height / 2);
     }
 
-    // Places an object at the first position. The returned stater moves it to the others. Positions are on the board, with y down.
+    // Adds the positions that an object can move between, on the board and with y down. It starts at the first one.
     private static RectStater AddLayouts(SceneObject item, float seconds, Ease ease, params (float X, float Y)[] positions)
     {
         item.Pin(0, 1, positions[0].X, -positions[0].Y);

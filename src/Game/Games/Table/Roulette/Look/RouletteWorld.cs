@@ -9,7 +9,7 @@ internal static class RouletteWorld
     /// <summary>Where the wall meets the floor, as a share of the window's height.</summary>
     private const float FloorLine = 0.56f;
 
-    // Width of a window with its share of the wall, from pillar to pillar.
+    // Width of one section of the wall: a window between two pillars.
     private const float Bay = 540;
 
     private static readonly Picture s_salon = Picture.From(

@@ -33,7 +33,7 @@ public sealed class WinBadge(Label amount, Burst coins) : Component
         return badge.With(new WinBadge(amount, coins));
     }
 
-    /// <param name="size">The bigger the win, the more coins fly.</param>
+    /// <param name="size">Size of the win, which decides how many coins fly.</param>
     public void Show(long win, EffectType size)
     {
         Hide();

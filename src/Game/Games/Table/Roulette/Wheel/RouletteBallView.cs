@@ -12,7 +12,7 @@ public sealed class RouletteBallView
     private const float BounceHeight = 0.08f;
     private const float SwingAngle = 55;
 
-    // Each roll begins with a throw: the ball flies from its last pocket onto the rim.
+    // Duration and height of the throw that starts each roll, from the ball's last pocket onto the rim.
     private const float ThrowSeconds = 0.55f;
     private const float ThrowHeight = 0.45f;
 
@@ -33,7 +33,7 @@ public sealed class RouletteBallView
     /// <summary>Position of the ball a moment ago, where its trail ends.</summary>
     public Vector3 TrailEnd { get; private set; } = GetPocket(0);
 
-    /// <summary>The pocket in which the ball has just landed, until the next round.</summary>
+    /// <summary>The winning pocket, from the ball's landing until the next round; otherwise null.</summary>
     public int? Landed { get; private set; }
 
     public static Vector3 GetPocket(int number) => PointAt(AngleOf(number), PocketRadius, PocketHeight);

@@ -1,7 +1,7 @@
 // Shows the wheel through a moving camera: from the side while betting is open, close and from above while the ball rolls.
 namespace Orvel.Games.Table.Roulette;
 
-/// <summary>Paints in board coordinates, so its object covers the whole board.</summary>
+/// <summary>The object must cover the whole board, because the wheel is painted in board coordinates.</summary>
 public sealed class RouletteStage(RouletteWheelView wheel, RouletteBallView ball) : Component
 {
     private const float InDuration = 0.8f, OutDuration = 0.7f;
@@ -56,7 +56,7 @@ public sealed class RouletteStage(RouletteWheelView wheel, RouletteBallView ball
 
     protected override void OnUpdate() => Object.Invalidate();
 
-    // The bowl as seen by a camera. The pivot is the centre of the seam between bowl and rotor.
+    // Paints the bowl for one position of the camera. Its pivot is the centre of the rotor, so that it can be stretched to fit the rotor.
     private static SceneObject BuildBowl(WheelCamera camera)
     {
         SKRect bounds = camera.Bounds;
@@ -80,9 +80,8 @@ public sealed class RouletteStage(RouletteWheelView wheel, RouletteBallView ball
             .For(this);
     }
 
-    // Painting the bowl takes most of a frame, so there are only two pictures of it, one for each end of the camera's path. In between, the picture
-    // for the nearer end is stretched to fit the rotor. The pictures are swapped halfway, where the camera is fastest and the change is least
-    // visible.
+    // Repainting the bowl in each frame would be too slow. Instead, two pictures, one for each end of the camera's path, are stretched to fit
+    // the rotor. They are swapped halfway, where the camera is fastest and the change is least visible.
     private void MoveCamera(WheelCamera camera)
     {
         bool isClose = camera.Distance < (s_idlePose.Distance + s_inGamePose.Distance) / 2;

@@ -27,7 +27,7 @@ internal sealed class WheelArt
 
     private readonly SKPaint _paint = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Round };
 
-    /// <summary>The circle where bowl and rotor meet, as the camera sees it.</summary>
+    /// <summary>The circle where the fixed bowl meets the turning rotor, as the camera sees it.</summary>
     public static SKRect Seam(WheelCamera camera) => camera.Circle(Numbers, Ring);
 
     public static void PaintBowl(SKCanvas canvas, WheelCamera camera)
@@ -35,7 +35,7 @@ internal sealed class WheelArt
         using var paint = new SKPaint { IsAntialias = true };
         Disc(1.3f, -0.17f, 0x33001A10);
         Disc(1.26f, -0.14f, 0x44001A10);
-        // The outer wall, from bottom to top.
+        // The bowl's outer wall, painted as discs from bottom to top.
         Disc(1.215f, -0.11f, 0xFF2A0C08);
         Disc(1.2f, -0.095f, 0xFF8A5A12, 0xFFFFDC78, 0xFF8A5A12, 0xFF5E3608);
         Disc(1.22f, -0.06f, 0xFF2A0C08);
@@ -176,7 +176,7 @@ internal sealed class WheelArt
         static SKPoint Above(float angle, float radius) => new(PointAt(angle, radius * Units, 0).X, -PointAt(angle, radius * Units, 0).Z);
     }
 
-    // The digits of a number on the rotor's ring. They are upright when they pass the player.
+    // The outline of a number on the rotor's ring. It is upright when it passes the side of the wheel that is nearest to the player.
     private static SKPath Digits(int number)
     {
         SKPath path = Label.ToPath(RouletteWheelUtils.Name(number), 0.108f * Units);
@@ -242,7 +242,7 @@ internal sealed class WheelArt
         Dot(canvas, center, 0.36f * radius, 0.3f * radius, new(0xFFFFFBE0));
     }
 
-    // Paints a disc, shifted towards the light at the upper left.
+    // Paints a disc, shifted towards the upper left, where the light comes from.
     private static void Dot(SKCanvas canvas, SKPoint center, float shift, float radius, Color color) =>
         canvas.Disc(center.X - shift, center.Y - shift, radius, color);
 

@@ -8,7 +8,7 @@ public readonly record struct WheelCamera(Vector2 Centre, float Elevation, float
     // Focal length for a field of view of 30 degrees over the board's height.
     private const float Focus = 2050;
 
-    /// <summary>The area that the wheel covers with its shadow, in whole units.</summary>
+    /// <summary>The part of the board that the wheel and its shadow cover, rounded to whole units.</summary>
     public SKRect Bounds => SKRectI.Ceiling(SKRect.Inflate(SKRect.Union(Circle(1.25f, 0.18f), Circle(1.3f, -0.17f)), 6, 6), true);
 
     private float Sin => MathF.Sin(float.DegreesToRadians(Elevation));
@@ -19,12 +19,12 @@ public readonly record struct WheelCamera(Vector2 Centre, float Elevation, float
         float.Lerp(from.Elevation, to.Elevation, progress),
         float.Lerp(from.Distance, to.Distance, progress));
 
-    /// <summary>Size on the board of one unit of length at this point.</summary>
+    /// <summary>Scale at a point of the wheel: how many board units one unit of the wheel takes up there.</summary>
     public float ScaleAt(Vector3 point) => Focus / (Distance + point.Z * Cos - point.Y * Sin);
 
     public SKPoint Project(Vector3 point) => new(Centre.X + point.X * ScaleAt(point), Centre.Y - (point.Z * Sin + point.Y * Cos) * ScaleAt(point));
 
-    /// <summary>The ellipse on the board for a horizontal circle around the wheel's axis.</summary>
+    /// <summary>Bounds on the board of a horizontal circle around the wheel's axis, which the camera sees as an ellipse.</summary>
     public SKRect Circle(float radius, float height)
     {
         float depth = Distance - height * Sin;
@@ -32,7 +32,7 @@ public readonly record struct WheelCamera(Vector2 Centre, float Elevation, float
         return new SKRect(Centre.X - halfWidth, Project(new(0, height, radius)).Y, Centre.X + halfWidth, Project(new(0, height, -radius)).Y);
     }
 
-    /// <summary>Projects a flat drawing, seen from above, onto the horizontal plane at a height.</summary>
+    /// <summary>Matrix for painting in perspective: it lays a drawing of the wheel, seen from above, flat at this height.</summary>
     /// <param name="units">Length in the drawing that equals 1 on the wheel.</param>
     public SKMatrix Plane(float height, float units)
     {

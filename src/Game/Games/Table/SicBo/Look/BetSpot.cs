@@ -128,7 +128,7 @@ public sealed class BetSpot(AndarBaharBet bet, SceneObject shade, SceneObject ta
     private static SceneObject Example(params int[] dice) =>
         new SceneObject("Example").With([.. dice.Select(static (number, i) => Make.Drawing(Faces[number - 1], 0.42f).At(21 + 46 * i, 0))]);
 
-    // Puts the lock's icons where the chips will go.
+    // Builds the lock with its padlock and video badge in the place of the chips.
     private static SceneObject BuildLock(Vector2 seat)
     {
         SceneObject veil = AndarBaharBet.BuildLock(AdPlaces.bet_unlock_rewarded, Radius);

@@ -28,7 +28,7 @@ public sealed class RedPanda : Component
     /// <summary>Movement of the drumming paws, from -1 to 1: when one is up, the other is down.</summary>
     public float Beat => Wave(_animator.Progress);
 
-    /// <param name="paws">The paws, as a separate object. Add it at the panda's position, but in front of the counter.</param>
+    /// <param name="paws">The paws as a separate object: place it exactly over the panda, but in front of the counter.</param>
     public static SceneObject Build(out SceneObject paws)
     {
         var panda = new RedPanda();

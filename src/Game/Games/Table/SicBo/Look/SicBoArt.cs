@@ -12,7 +12,7 @@ internal static class SicBoArt
 
     public static SceneObject Part(string name, float scale = 1) => Make.Drawing(Drawing(name), scale, name);
 
-    /// <summary>Shrinks an object from this scale to its normal size.</summary>
+    /// <summary>Draws attention to an object: enlarges it to this scale, then shrinks it to its normal size.</summary>
     public static void Slam(this SceneObject target, float from)
     {
         target.Scale = new Vector2(from);

@@ -11,7 +11,9 @@ public sealed class Stall : Component
 {
     private const float Width = 1080, Height = 1104, SpotsTop = 652, SpotsWidth = 1008, SpotHeight = 134, Gap = 14, RowStep = 150;
 
-    /// <summary>Position of each die relative to the bowl's middle, and the face it shows before the first round. Yaw is in radians.</summary>
+    /// <summary>
+    /// Each die's position relative to the bowl's middle, with the number and the rotation (in radians) that it shows before the first round.
+    /// </summary>
     internal static readonly (Vector2 Home, int Number, float Yaw)[] Places = [(new(-152, -4), 4, 0.3f), (new(0, -46), 5, -0.16f), (new(152, -4), 6, -0.3f)];
 
     private static readonly SicBoBetType[][] s_rows = [[Small, Odd, Even, Big], [AllDifferent, AnyDouble, AnyTriple], [One, Two, Three, Four, Five, Six]];
@@ -22,7 +24,7 @@ public sealed class Stall : Component
         Life = (0.8f, 1.2f), Size = (40, 60), Spin = 300, Area = new Vector2(120, 0), Capacity = 60,
     };
 
-    // Shown after a triple, to explain why the bets on the total lose.
+    // Word shown after a triple, to explain why bets on the total have lost.
     private readonly SceneObject _triple = Lettering(Text("SIC_BO.TRIPLE"), 104).Named("Triple");
     private readonly SceneObject _ornament = Part("sign-cloud");
     private readonly SceneObject _equals = Lettering("=", 72);
@@ -35,7 +37,7 @@ public sealed class Stall : Component
     /// <summary>All spots, in the order of <see cref="SicBoRules.BetTypes"/>.</summary>
     public IReadOnlyList<BetSpot> Spots { get; private set; } = [];
 
-    /// <param name="layouts">The bowl's place and size: a little larger during the roll.</param>
+    /// <param name="layouts">Enlarges the bowl a little during the roll.</param>
     public static SceneObject Build(out SicBoMachine machine, out RectStater layouts)
     {
         var stall = new Stall();
@@ -94,7 +96,7 @@ public sealed class Stall : Component
         _equals.Active = true;
         _triple.Active = SicBoRules.IsTriple(dice);
         _diceSumText.Object.Slam(1.9f);
-        // The word for a triple grows without overshooting, or it would cover the sum and the panda's face.
+        // Don't let the word for a triple overshoot its final size, or it would cover the total and the panda's face.
         _triple.PopFrom(0.3f, 0.3f);
         for (int i = 0; i < Spots.Count; i++)
             Spots[i].ShowResult(results[i].Hits, results[i].Reward);

@@ -1,4 +1,4 @@
-// The parts of a game's main screen that the buttons and messages around its board use.
+// Interface of a game's main screen, for the buttons and messages that all games share.
 namespace Orvel.Ui;
 
 public interface IGameScreen

@@ -1,4 +1,4 @@
-// Builds the outermost objects of a menu: whatever fills the window, and a centred column for the content.
+// Builds the frame of a full-screen menu or a popup: a background that fills the window, and a centred column for the content.
 namespace Orvel.Ui;
 
 public static class MenuFrame
@@ -61,7 +61,10 @@ public sealed class Shade : Graphic
 
 internal sealed class PopupAnimation(SceneObject shade, SceneObject panel, float ignoreTapsSeconds = 0) : BaseAnimation
 {
-    /// <summary>A new popup ignores taps for this long, so that a double click on the button that opened it doesn't also answer it.</summary>
+    /// <summary>
+    /// Seconds for which a new popup ignores taps. Otherwise, a double click on the button that opens the popup could also press a button
+    /// on it.
+    /// </summary>
     public const float IgnoreTapsSeconds = 0.2f;
 
     public const float CloseSeconds = 0.15f;

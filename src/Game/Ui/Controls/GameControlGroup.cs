@@ -67,7 +67,10 @@ public class GameControlGroup : OrvelBehaviour
     public void UpdateBets(IReadOnlyList<long> bets, int rewardedBetStartingIndex, int selectedIndex) =>
         BetController.Configure(bets, rewardedBetStartingIndex, selectedIndex);
 
-    /// <summary>Configures the independent selector first: the options of the other one depend on its choice.</summary>
+    /// <summary>
+    /// If the boards depend on the selected risk, configures the risk selector first. Otherwise, the board selector comes first, because
+    /// the risks may depend on the board.
+    /// </summary>
     public void UpdateSelections(IControlGroupOptions options)
     {
         if (SelectionController.Relationship == SelectionRelationship.RiskDependentBoard)

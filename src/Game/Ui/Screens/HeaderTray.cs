@@ -56,7 +56,8 @@ public abstract class HeaderTray : OrvelBehaviour
         }
     }
 
-    // A press outside closes the tray. During a tutorial the tray stays open, because presses on the dark overlay do nothing.
+    // A press outside the tray closes it, except during a tutorial: an overlay then covers the rest of the screen, and pressing the
+    // overlay mustn't do anything.
     private void OnPressed(Pointer pointer)
     {
         if (pointer.Hit?.FindAbove<HeaderTray>() != this && !IsTutorialActive)

@@ -1,4 +1,5 @@
-// Moves a game's board, and the buttons and panels around it, to their places from `ScreenPlan`. If one appears or disappears, the others glide.
+// Moves a game's board, and the buttons and panels around it, to their places from `ScreenPlan`. When a button appears or disappears, the
+// others glide to their new places.
 using Orvel.Ui.Widgets;
 
 namespace Orvel.Ui.Screens;

@@ -3,7 +3,9 @@ using Orvel.Ui.Widgets;
 
 namespace Orvel.Ui.Screens;
 
-/// <summary>Panels can only go beside the board. The game's own buttons, and offers that all games share, can also go into the header.</summary>
+/// <summary>
+/// Panels fit only beside the board. Buttons, whether a game's own or for an offer that all games share, can also go into the header.
+/// </summary>
 public enum SideItemKind { Panel, Own, Offer }
 
 /// <summary>A button or a panel to place to the left (-1) or right (1) of the board.</summary>
@@ -119,7 +121,8 @@ public readonly record struct ScreenRoom(Vector2 Size, float Controls, Vector2 B
             return false;
         if (Corners.X <= 0 || Corners.Y <= 0 || Board == Vector2.Zero)
             return true;
-        // How far the item reaches into the board's upper corner. It fits if it stays within the corner's empty triangle.
+        // Width and height by which the item overlaps the board's upper corner. That's allowed if the item stays within the corner's empty
+        // triangle.
         var reach = new Vector2(Math.Min(place.Right - board.X, board.Right - place.X), board.Top - place.Y);
         Vector2 share = reach / (Corners * board.Width / Board.X);
         return share.X + share.Y > 1;

@@ -178,7 +178,7 @@ public class InfinityScrollView : Component
 
     /// <summary>Coordinates of a row in the scrolling content.</summary>
     /// <param name="slot">Position in the list, including fixed objects.</param>
-    /// <param name="across">Provides the coordinate across the scroll direction.</param>
+    /// <param name="across">Only its component across the scroll direction is used.</param>
     public Vector2 GetLocationAppear(int slot, Vector2 across) => across * (Vector2.One - Vector2.Abs(Direction)) + Direction * ItemSize * slot;
 
     /// <summary>Converts a position in the list to a row's index, skipping fixed objects. At a fixed object, returns the next row.</summary>

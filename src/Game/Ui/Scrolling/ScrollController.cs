@@ -9,7 +9,7 @@ public sealed class ScrollController(ScrollView scrollRect) : Component, IDragHa
 
     public float ResetDuration { get; init; } = 0.5f;
 
-    /// <summary>Seconds to wait after a drag before the view scrolls back. At 0, the player can't interrupt that with another drag.</summary>
+    /// <summary>Seconds to wait after a drag before the view scrolls back. At 0, the view also ignores new drags until it's back.</summary>
     public float Interval { get; set; }
 
     /// <summary>True from the start of a drag until the view has scrolled back.</summary>

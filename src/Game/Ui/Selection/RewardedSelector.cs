@@ -12,7 +12,7 @@ public sealed class RewardedSelector(
     public string PlayerDataKey => playerDataKey;
     public int LastUnlockedIndex { get; private set; } = lastUnlockedIndex;
 
-    /// <summary>Builds the invisible button that requests the selector's rewarded videos, and its loading spinner.</summary>
+    /// <summary>Builds a hidden button with which the selector requests its rewarded videos, and a spinner shown while one loads.</summary>
     public static SceneObject BuildButton(BaseSelector selector, AdPlaces place, out BaseRewardedVideoBtn button)
     {
         SceneObject loading = Make.Spinner(68);

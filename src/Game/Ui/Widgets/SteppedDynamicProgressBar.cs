@@ -1,4 +1,4 @@
-// A progress bar with a marker for each step, which shows the step's number, its multiplier and the result of its coin toss.
+// A progress bar for a series of coin tosses. Each toss has a marker with its number, its multiplier and its result.
 using System.Globalization;
 using Orvel.Ui.Layout;
 using Orvel.Ui.Pooling;

@@ -43,7 +43,9 @@ public sealed class Tooltip : UserInterface
         return result;
     }
 
-    /// <summary>Shows a message and completes when it has disappeared. Another call replaces the message and ends this one.</summary>
+    /// <summary>
+    /// Shows a message, and completes when the message has disappeared. A later call replaces the message and ends the earlier call.
+    /// </summary>
     public async Task Setup(Args args, Action? onComplete)
     {
         CancellationTokenSource previous = _run;

@@ -48,7 +48,7 @@ internal static class WidgetPages
         return Build(() => room.FindAll<Button>().ToList().ForEach(static button => button.Click()), Section("TOOLTIPS", room));
     }
 
-    // The button changes the style of the text and the tint of the picture.
+    // A text and a picture that change their colours with a state, which the button switches.
     [GalleryPage("states")]
     public static SceneObject States()
     {

@@ -13,6 +13,6 @@ public sealed class GalleryPageAttribute(string name) : Attribute
     /// <summary>The game that the page runs, or whose configuration it reads.</summary>
     public OrvelApp App { get; init; } = OrvelApp.Plinko;
 
-    /// <summary>Keeps the player's account after the window closes. Other pages start with a new player each time.</summary>
+    /// <summary>Keeps the player's account when the gallery is closed. Other pages start with a new player each time.</summary>
     public bool KeepsAccount { get; init; }
 }

@@ -11,11 +11,11 @@ public static class MenuFrame
         Children = { backdrop.Stretch(), Column(content) },
     }.Stretch();
 
-    /// <summary>A popup over the darkened screen. It appears with a small overshoot and closes faster.</summary>
+    /// <summary>A popup over the darkened screen. It pops in with a small overshoot, and closes faster than it opens.</summary>
     public static SceneObject Popup(BaseMenu menu, params SceneObject[] content) =>
         Popup(menu, PopupAnimation.IgnoreTapsSeconds, PopupAnimation.CloseSeconds, content);
 
-    /// <summary>A popup that blocks taps for longer, for places where an accidental tap would cost gems.</summary>
+    /// <summary>A popup that ignores taps for longer than usual, for places where an accidental tap would cost gems.</summary>
     /// <param name="ignoreTapsSeconds">Seconds for which the popup ignores taps after it opens.</param>
     /// <param name="closeSeconds">Seconds that the popup takes to close. Until then, the screen below gets no taps.</param>
     public static SceneObject Popup(BaseMenu menu, float ignoreTapsSeconds, float closeSeconds, params SceneObject[] content)

@@ -119,8 +119,8 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
     private async Task<bool> Open(MenuType type, object? argument)
     {
         BaseMenu menu = GetOrBuild(type);
-        // Don't bring a menu to the front that is already open: it keeps its place in the stack, so Escape would close another menu than
-        // the one in front.
+        // Don't bring an already open menu to the front: it keeps its place in the stack, so Escape would close a different menu than the
+        // one in front.
         if (!menu.IsShowing || !_stack.Contains(menu))
             MoveToParent(menu);
         if (!await menu.Show(argument, Lifetime) && (_stack.Contains(menu) || !menu.IsShowing))

@@ -38,12 +38,12 @@ public abstract class UserInterface : BaseAnimatable
     {
         if (token.IsCancellationRequested || !IsShowing)
             return false;
-        // A closing screen ignores taps, so that nothing on it can be done twice.
+        // A closing screen ignores taps, so that a quick second tap can't trigger the same button again.
         if (_hiding++ == 0)
             Object.Interactable = false;
         try
         {
-            // End the opening animation now, or OnAfterInAnimation could run after the screen has gone.
+            // Cancel the opening animation, or it would still call OnAfterInAnimation after the screen has closed.
             _opening?.Cancel();
             OnBeforeHide();
             if (!immediate)
@@ -94,5 +94,4 @@ public abstract class UserInterface : BaseAnimatable
     }
 }
 
-/// <summary>A page of a tab strip.</summary>
 public class BaseTab : UserInterface;

@@ -5,8 +5,8 @@ using Orvel.Services.Notifications;
 namespace Orvel.Ui.Controls;
 
 /// <summary>
-/// If the video isn't loaded yet when the player taps, it starts as soon as it is, unless the <see cref="Offer"/> has changed or the popup
-/// has closed by then.
+/// If the video isn't loaded yet when the player taps, it starts once it has loaded, unless the <see cref="Offer"/> has changed or the
+/// popup has closed by then.
 /// </summary>
 public class BaseRewardedVideoBtn : OrvelBehaviour
 {

@@ -10,7 +10,7 @@ public sealed class GemAmount : Component
 
     internal GemAmount(long amount) => _amount = Shown = amount;
 
-    /// <summary>The final value, even while still counting towards it. Setting it shows it at once.</summary>
+    /// <summary>The final amount, even while the display is still counting towards it. Setting a new amount shows it without counting.</summary>
     public long Amount
     {
         get => _amount;

@@ -3,7 +3,9 @@ namespace Orvel.Ui.Screens;
 
 public abstract class HeaderTray : OrvelBehaviour
 {
-    /// <summary>Whether any tray is open. The player is busy there, so nothing else should open automatically.</summary>
+    /// <summary>
+    /// Whether any tray of the header is open. Nothing else should then open automatically, because the player is busy in the tray.
+    /// </summary>
     public static bool IsAnyOpen => Scene.FindAll<HeaderTray>().Any(static tray => tray.IsOpen);
 
     public abstract bool IsOpen { get; }

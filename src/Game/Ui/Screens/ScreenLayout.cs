@@ -4,7 +4,7 @@ using Orvel.Ui.Widgets;
 
 namespace Orvel.Ui.Screens;
 
-/// <summary>Add it to an object that fills the space between the header and the ad banner.</summary>
+/// <summary>Add this component to an object that fills the space between the header and the ad banner.</summary>
 internal sealed class ScreenLayout : Component
 {
     private const float GlideSeconds = 0.3f, AppearSeconds = 0.25f, DisappearSeconds = 0.15f, FoldedScale = 0.3f;

@@ -33,7 +33,7 @@ public readonly record struct ScreenRoom(Vector2 Size, float Controls, Vector2 B
     // In a wide, low window, the whole UI gets small. Items beside the board are enlarged by up to this factor to compensate.
     private const float LargestZoom = 1.3f;
 
-    // If a panel doesn't fit beside the board, the board's top moves down in steps of this size until it does.
+    // If a panel doesn't fit beside the board, the board's top edge is lowered in steps of this size until the panel fits.
     private const float Step = 6;
 
     private const float TrayZoom = 1.3f, TrayEdge = 32, TrayGap = 24;
@@ -128,7 +128,8 @@ public readonly record struct ScreenRoom(Vector2 Size, float Controls, Vector2 B
         return share.X + share.Y > 1;
     }
 
-    // Puts buttons into the header: first those that can be used now, and the game's own before the offers that all games share.
+    // Puts buttons into the header. If there isn't room for all, buttons that can be used now come first, and a game's own buttons come
+    // before the offers that all games share.
     private static ScreenPlan PlaceInHeader(ScreenPlan plan, SideItem[] items, List<int> unplaced)
     {
         int inHeader = unplaced.Count <= Header.Slots.Length ? unplaced.Count : Header.Slots.Length - 1;

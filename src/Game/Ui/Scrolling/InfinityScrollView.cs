@@ -9,7 +9,7 @@ public enum VerticalType { TopToBottom, BottomToTop }
 
 public enum HorizontalType { LeftToRight, RigthToLeft }
 
-/// <summary>Where rows are placed across the scroll direction: like the template, or at OverrideX or OverrideY.</summary>
+/// <summary>Placement of the rows across the scroll direction: like the template, or at OverrideX or OverrideY.</summary>
 public enum DetemineLocationType { BaseOnObjectCreate, OverrideLocation }
 
 /// <summary>Distribution of a grid's cells: fill one row after the other, or give all rows about the same number.</summary>
@@ -39,7 +39,10 @@ public class InfinityScrollView : Component
     /// <summary>Makes the rows as wide as a vertical list, or as high as a horizontal one.</summary>
     public bool IsSameContentSize { get; init; }
 
-    /// <summary>Objects between the rows that aren't reused, such as headings. Each is inserted before the row with its index. Sort them by index.</summary>
+    /// <summary>
+    /// Objects between the rows that aren't reused, such as headings. Each object is inserted before the row with the given index. Sort the
+    /// list by index.
+    /// </summary>
     public IReadOnlyList<(int Index, SceneObject Object)> FixedObjects { get; init; } = [];
 
     public ScrollView ScrollRect { get; init; } = new();
@@ -190,7 +193,7 @@ public class InfinityScrollView : Component
         return slot - fixedBefore;
     }
 
-    /// <summary>Scroll position at which a row is in view: the list's start for the first row, its end for the last one.</summary>
+    /// <summary>Scroll position that brings a row into view, from the list's start for the first row to the list's end for the last one.</summary>
     public Vector2 GetNormalizedPositionForIndex(int index)
     {
         float share = TotalNumberItem > 1 ? index / (TotalNumberItem - 1f) : 0;

@@ -1,4 +1,4 @@
-// Lets the player look around in a scroll view, then scrolls back to where it was.
+// Lets the player drag a scroll view to look around, then scrolls it back to its previous position.
 namespace Orvel.Ui.Scrolling;
 
 /// <summary>Must be added to the same object as the scroll view.</summary>

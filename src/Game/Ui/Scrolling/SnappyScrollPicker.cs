@@ -191,7 +191,7 @@ public sealed class SnappyScrollPicker : Component, IInfinityScrollReloader, IPr
         SnapTo(from - wholeNotches * Math.Min(3, 1 + _spin / 6), SnapDuration, Ease.OutQuad);
     }
 
-    // If the picker was hidden while spinning, it would otherwise reappear between two texts.
+    // Snaps to a text: a picker that was hidden while spinning would otherwise reappear between two texts.
     protected override void OnActivated() => StopAndSnap();
 
     protected override void OnRectChanged()

@@ -130,7 +130,7 @@ public sealed class RewardedBetPopover : BaseOfPopover
             Hide();
     }
 
-    // The arrow at the panel's bottom edge. Its top covers the panel's border, so that one outline runs around both.
+    // The arrow at the panel's bottom edge. The arrow's top covers the panel's border, so that a single outline runs around panel and arrow.
     private static readonly Picture s_tip = Picture.From(76, 42, static (canvas, width, height) =>
     {
         canvas.Scale(width / 76, height / 42);

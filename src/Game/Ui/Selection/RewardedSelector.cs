@@ -4,7 +4,7 @@ using Orvel.Ui.Controls;
 
 namespace Orvel.Ui.Selection;
 
-/// <param name="playerDataKey">The account key that stores the last unlocked option.</param>
+/// <param name="playerDataKey">Key in the player's saved data for the last unlocked option.</param>
 /// <param name="onRewardedVideoCompleted">Called before the unlock; true if the video was watched to the end.</param>
 public sealed class RewardedSelector(
     string playerDataKey, AdPlaces adPlace, int lastUnlockedIndex, int itemCount, Action<bool>? onRewardedVideoCompleted)

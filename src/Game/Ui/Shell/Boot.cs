@@ -72,8 +72,8 @@ public sealed class Boot : BaseMenu
         AnalyticFactory.Instance.BootScreenOpened();
     }
 
-    // Fades out quickly, but not within 0.3 seconds of the game's start: if the player double-clicked the game's poster, the second click
-    // would reach the main menu.
+    // Fades out quickly, but stays at least until 0.3 seconds after the game's start. Otherwise, the second click of a double click on the
+    // game's poster would reach the main menu.
     private sealed class Leaving : BaseAnimation
     {
         private const float Seconds = 0.15f, ShortestStay = 0.3f;

@@ -10,10 +10,10 @@ public abstract class BaseGameHistoryController<TArgs, TItem, TItemArgs, TAchiev
     private readonly Dictionary<int, TItem> _spawnedItems = [];
     private ObjectPool<TItem>? _pool;
 
-    /// <summary>The scrolling row. Its content needs a layout component, which positions the boxes.</summary>
+    /// <summary>The scrolling row of boxes. Its content needs a layout component, which positions the boxes.</summary>
     public required ScrollView HitItemScrollRect { get; init; }
 
-    /// <summary>The box that is lit as the current step.</summary>
+    /// <summary>The box of the step that the round has reached; it's lit up.</summary>
     public TItem? LastAchievedItem { get; private set; }
 
     /// <summary>Removes the previous round's boxes. Override it to create the new round's boxes with <see cref="Spawn"/>.</summary>

@@ -3,7 +3,7 @@ namespace Orvel.Ui;
 
 public interface IGameScreen
 {
-    /// <summary>Whether the game can play free rounds, which players earn with rewarded videos. Table games can't.</summary>
+    /// <summary>Whether players can use the free rounds that they earn with rewarded videos in this game. False for table games.</summary>
     bool HasFreeRounds => true;
 
     bool IsGameRunning { get; }

@@ -5,7 +5,7 @@ namespace Orvel.Ui.Effects;
 
 public enum GemAttractMode
 {
-    /// <summary>Rises a little, then flies quickly to its target.</summary>
+    /// <summary>The picture rises a little, then flies quickly to its target.</summary>
     Reactive = 0,
 
     Arc = 1,

@@ -1,4 +1,4 @@
-// Shows the amount that a slot pays, rising from the slot. Larger wins get larger texts and a banner.
+// Shows a won amount that rises from where it was won, e.g. a slot of the board. Larger wins get larger texts and a banner.
 using Orvel.App.Models;
 using Orvel.Ui.Screens;
 

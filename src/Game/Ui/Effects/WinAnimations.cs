@@ -10,7 +10,7 @@ public interface ISlotAnimation
 
 public static class WinAnimationFactory
 {
-    /// <summary>Null for a type that shows nothing.</summary>
+    /// <summary>Returns null for an effect type without an animation.</summary>
     public static ISlotAnimation? Create(EffectType winType) => winType switch
     {
         EffectType.Default => new DefaultAnimation(),

@@ -35,7 +35,7 @@ public sealed class GemAmount : Component
     /// <summary>Text before the number, such as a plus.</summary>
     public string Sign { get; set; } = "";
 
-    /// <summary>Amounts from this one on are abbreviated, e.g. 150K.</summary>
+    /// <summary>Smallest amount that is shown abbreviated, e.g. as 150K.</summary>
     public long AbbreviatedFrom { get; set; } = long.MaxValue;
 
     public Tween CountTo(long value, float seconds = 0.6f)

@@ -36,7 +36,7 @@ public class InfinityScrollView : Component
     public float ExtraContentLength { get; init; }
     public float Spacing { get; init; } = 5;
 
-    /// <summary>Makes the rows as wide as a vertical list, or as high as a horizontal one.</summary>
+    /// <summary>Stretches the rows across the list: to the width of a vertical list, or to the height of a horizontal one.</summary>
     public bool IsSameContentSize { get; init; }
 
     /// <summary>
@@ -212,7 +212,7 @@ public class InfinityScrollView : Component
         ScrollRect.NormalizedPosition = GetNormalizedPositionForIndex(index);
     }
 
-    /// <summary>Scrolls smoothly to an index. Stops if the player drags the list.</summary>
+    /// <summary>Scrolls smoothly to the row with this index. Stops if the player drags the list.</summary>
     public void SetScrollAnimated(int index, float duration = 0.5f)
     {
         if (!ValidateIndex(index))

@@ -73,7 +73,7 @@ public sealed class StickyInfinityScrollView : InfinityScrollView
         SetBottomVisible(bottom && !top);
     }
 
-    /// <summary>Shows or hides the copy at the top edge. Only one of the two copies can be visible.</summary>
+    /// <summary>Shows or hides the copy of the player's row at the top edge. Showing it hides the copy at the bottom edge.</summary>
     public void SetTopVisible(bool visible)
     {
         if (visible)
@@ -81,7 +81,7 @@ public sealed class StickyInfinityScrollView : InfinityScrollView
         PinnedTopRow?.Active = visible;
     }
 
-    /// <summary>Shows or hides the copy at the bottom edge. Only one of the two copies can be visible.</summary>
+    /// <summary>Shows or hides the copy of the player's row at the bottom edge. Showing it hides the copy at the top edge.</summary>
     public void SetBottomVisible(bool visible)
     {
         if (visible)

@@ -47,7 +47,7 @@ public abstract class BaseSelector : OrvelBehaviour
 
     public void SetRootActive(bool isActive) => Object.Active = isActive;
 
-    /// <param name="ownerIndex">Index of the option selected in the other selector, on which the unlocks here depend.</param>
+    /// <param name="ownerIndex">Index of the selected board if each board has its own unlocked risks, or of the selected risk if it's the other way round.</param>
     public void SetDependent(bool isDependent, int ownerIndex)
     {
         IsDependent = isDependent;

@@ -1,4 +1,4 @@
-// Shows one option at a time, between a minus and a plus button. At the last unlocked option, plus requests a rewarded video.
+// Shows one option at a time, between a minus and a plus button. At the last unlocked option, the plus button requests the rewarded video for the next one.
 using Orvel.Services.Ads;
 using Orvel.Ui.Controls;
 

@@ -32,7 +32,7 @@ public sealed class SelectionController : OrvelBehaviour
 
     private int HighestBoard => Math.Clamp(LastUnlockedBoardIndex, 0, Math.Max(0, _boardOptionCount - 1));
 
-    /// <summary>Sets the selection before the options are configured. A negative index selects the last unlocked option.</summary>
+    /// <summary>Sets the initial selection. Call it before configuring the options. A negative index selects the last unlocked option.</summary>
     public void ConfigureSelectedIndices(int riskIndex, int boardIndex)
     {
         // Set the risk twice: the last unlocked risk may depend on the selected board, or the last unlocked board on the selected risk.

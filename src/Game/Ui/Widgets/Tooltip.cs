@@ -21,7 +21,7 @@ public sealed class Tooltip : UserInterface
     private SceneObject Box { get; init; } = null!;
     private Label MessageText { get; init; } = null!;
 
-    /// <summary>The arrow's outline, drawn below the bubble, and its fill, drawn above it, so that arrow and bubble share one outline.</summary>
+    /// <summary>The arrow's outline and its fill. The bubble is drawn between the two, so that arrow and bubble share one outline.</summary>
     private SceneObject[] Arrow { get; init; } = [];
 
     public static SceneObject Build()

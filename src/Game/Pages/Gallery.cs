@@ -25,7 +25,7 @@ public static class Gallery
     {
         if (!s_pages.Value.TryGetValue(page, out MethodInfo? build))
             return null;
-        // Widgets read bets, locks and prices from a game's configuration, so load that of the page's game.
+        // Widgets read bets, locks and prices from a game's configuration. Load the configuration of the game that this page belongs to.
         OrvelApp app = GameConfigs.Instance.OrvelApp = build.GetCustomAttribute<GalleryPageAttribute>()!.App;
         GameConfigs.Instance.Game = GameStart.Find(app);
         SceneObject built = build.ReturnType == typeof(void)

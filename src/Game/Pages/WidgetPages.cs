@@ -48,7 +48,7 @@ internal static class WidgetPages
         return Build(() => room.FindAll<Button>().ToList().ForEach(static button => button.Click()), Section("TOOLTIPS", room));
     }
 
-    // The button changes the style of the text and the tint of the picture.
+    // A text and a picture that change their colours with a state, which the button switches.
     [GalleryPage("states")]
     public static SceneObject States()
     {
@@ -77,7 +77,8 @@ internal static class WidgetPages
         }
     }
 
-    // The first picture sways. It reacts only to taps inside its tilted outline, not in the whole rectangle around it.
+    // Pictures distorted in perspective. The first one sways, and reacts only to taps inside its distorted outline, not in the whole
+    // rectangle around it.
     [GalleryPage("perspective")]
     public static SceneObject Perspective()
     {
@@ -97,7 +98,7 @@ internal static class WidgetPages
         tiled.TopLeft = new(0.35f, 0.7f);
         tiled.TopRight = new(0.65f, 0.7f);
         tiled.Tiled = true;
-        // Folds the picture by moving a corner to its middle. No perspective looks like this, but it must still be drawn.
+        // Moves a corner to the picture's centre, which folds the picture. No real perspective looks like this, but drawing it mustn't fail.
         folded.TopRight = new(0.5f, 0.5f);
         card.Object.With(new Button { Clicked = () => card.Object.PunchScale(0.15f, 0.3f) });
         return Build(() => Tween.Value(-1f, 1f, 2, Sway).Ease(Ease.InOutSine).Loops(-1, LoopMode.Yoyo).For(card),
@@ -171,7 +172,7 @@ internal static class WidgetPages
 
     private static SceneObject Tab(string text) => Make.Card(0, 0).With(Make.Text(text, 56).Stretch());
 
-    // Moving the slider inflates the ball and fills the ring.
+    // A slider that inflates a ball and fills a ring, to try both widgets.
     private static SceneObject Filling()
     {
         SceneObject ball = Make.Icon("ball", 140).Top(20, -240);
@@ -220,7 +221,7 @@ internal static class WidgetPages
         });
     }
 
-    // A tap switches the card between two layouts. The text on the card is scaled with it.
+    // A card that switches between two layouts when tapped. Its text is scaled to fit.
     private static SceneObject Layouts()
     {
         SceneObject small = Area(220, 100).At(-200, 0);

@@ -1,4 +1,4 @@
-// Base class of components that can have an animation for appearing and one for disappearing.
+// Base class of components with optional animations for appearing and disappearing.
 namespace Orvel.Ui;
 
 public abstract class BaseAnimatable : OrvelBehaviour

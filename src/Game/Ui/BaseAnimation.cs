@@ -3,10 +3,10 @@ namespace Orvel.Ui;
 
 public enum AdditionType
 {
-    /// <summary>Starts together with the previous item.</summary>
+    /// <summary>Starts together with the previous animation in the chain.</summary>
     Join = 0,
 
-    /// <summary>Starts after all previous items have ended.</summary>
+    /// <summary>Starts after all previous animations in the chain have ended.</summary>
     Append = 1,
 }
 

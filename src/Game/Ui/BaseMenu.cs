@@ -3,7 +3,7 @@ namespace Orvel.Ui;
 
 public abstract class BaseMenu : UserInterface
 {
-    /// <summary>Whether the menu is a full screen. Opening one closes the menus beneath it.</summary>
+    /// <summary>Whether the menu is a full screen, not a popup. When a full screen opens, the menus beneath it close.</summary>
     public bool IsRoot { get; init; }
 
     /// <summary>The screen that a popup belongs to. The popup is visible only while that screen is.</summary>

@@ -1,4 +1,5 @@
-// Add it to a board whose upper corners are empty, so that buttons may go there. Without it, buttons stay outside the board's rect.
+// Marks a board whose upper corners are empty, so that buttons can be placed there. Without this component, buttons stay outside the
+// board's rect.
 namespace Orvel.Ui;
 
 public sealed class FreeCorners : Component

@@ -1,9 +1,9 @@
-// The parts of a game's main screen that the buttons and messages around its board use.
+// Interface of a game's main screen, for the buttons and messages that all games share.
 namespace Orvel.Ui;
 
 public interface IGameScreen
 {
-    /// <summary>Whether the game can play free rounds, which players earn with rewarded videos. Table games can't.</summary>
+    /// <summary>Whether players can use the free rounds that they earn with rewarded videos in this game. False for table games.</summary>
     bool HasFreeRounds => true;
 
     bool IsGameRunning { get; }

@@ -8,10 +8,10 @@ public interface IMenuService
 
     Task InitializeAsync(CancellationToken token = default);
 
-    /// <summary>Whether menus are opening or closing. Hints, ads and automatic popups wait until they're done.</summary>
+    /// <summary>True while menus are opening or closing. Hints, ads and automatic popups wait until this is false.</summary>
     bool IsNavigating { get; }
 
-    /// <summary>Opens a menu now, or after the transitions in progress.</summary>
+    /// <summary>Opens a menu, after any menu transition that is still in progress.</summary>
     void NavigateMenu(MenuType menuType, object? argument = null, bool closeCurrentMenu = false);
 
     void ReturnToPreviousMenu();

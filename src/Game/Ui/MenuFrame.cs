@@ -1,4 +1,4 @@
-// Builds the outermost objects of a menu: whatever fills the window, and a centred column for the content.
+// Builds the frame of a full-screen menu or a popup: a background that fills the window, and a centred column for the content.
 namespace Orvel.Ui;
 
 public static class MenuFrame
@@ -11,11 +11,11 @@ public static class MenuFrame
         Children = { backdrop.Stretch(), Column(content) },
     }.Stretch();
 
-    /// <summary>A popup over the darkened screen. It appears with a small overshoot and closes faster.</summary>
+    /// <summary>A popup over the darkened screen. It pops in with a small overshoot, and closes faster than it opens.</summary>
     public static SceneObject Popup(BaseMenu menu, params SceneObject[] content) =>
         Popup(menu, PopupAnimation.IgnoreTapsSeconds, PopupAnimation.CloseSeconds, content);
 
-    /// <summary>A popup that blocks taps for longer, for places where an accidental tap would cost gems.</summary>
+    /// <summary>A popup that ignores taps for longer than usual, for places where an accidental tap would cost gems.</summary>
     /// <param name="ignoreTapsSeconds">Seconds for which the popup ignores taps after it opens.</param>
     /// <param name="closeSeconds">Seconds that the popup takes to close. Until then, the screen below gets no taps.</param>
     public static SceneObject Popup(BaseMenu menu, float ignoreTapsSeconds, float closeSeconds, params SceneObject[] content)
@@ -61,7 +61,10 @@ public sealed class Shade : Graphic
 
 internal sealed class PopupAnimation(SceneObject shade, SceneObject panel, float ignoreTapsSeconds = 0) : BaseAnimation
 {
-    /// <summary>A new popup ignores taps for this long, so that a double click on the button that opened it doesn't also answer it.</summary>
+    /// <summary>
+    /// Seconds for which a new popup ignores taps. Otherwise, a double click on the button that opens the popup could also press a button
+    /// on it.
+    /// </summary>
     public const float IgnoreTapsSeconds = 0.2f;
 
     public const float CloseSeconds = 0.15f;

@@ -119,8 +119,8 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
     private async Task<bool> Open(MenuType type, object? argument)
     {
         BaseMenu menu = GetOrBuild(type);
-        // Bring only newly opened menus to the front. One that is already open keeps its place in the stack, and Escape must close
-        // the menu that the player sees in front.
+        // Don't bring an already open menu to the front: it keeps its place in the stack, so Escape would close a different menu than the
+        // one in front.
         if (!menu.IsShowing || !_stack.Contains(menu))
             MoveToParent(menu);
         if (!await menu.Show(argument, Lifetime) && (_stack.Contains(menu) || !menu.IsShowing))
@@ -206,7 +206,7 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
             return menu;
         menu = MenuTemplates.Build(type);
         _cache.Add(type, menu);
-        // Add the menu before deactivating it, so that its components are initialised now, not while it's being shown.
+        // Add the menu while it's still active: that initialises its components now instead of during its opening animation.
         Object.Add(menu.Object);
         menu.Object.Active = false;
         return menu;

@@ -16,7 +16,7 @@ internal static class Sheet
     /// <summary>An empty page that is filled as soon as the player's account has loaded.</summary>
     public static SceneObject WithAccount(Action<SceneObject> fill) => new SceneObject("Page") { Components = { new Waiting(fill) } }.Stretch();
 
-    /// <summary>A panel with things side by side, evenly spaced.</summary>
+    /// <summary>A captioned panel with objects side by side, evenly spaced.</summary>
     public static SceneObject Section(string caption, params ReadOnlySpan<SceneObject> things)
     {
         float height = 0;

@@ -9,7 +9,7 @@ public abstract class UserInterface : BaseAnimatable
     /// <summary>The argument of the latest <see cref="Show"/>.</summary>
     public object? LatestParams { get; private set; }
 
-    /// <summary>Whether the object itself is active, even if a parent isn't.</summary>
+    /// <summary>Whether the object itself is active. Still true while an inactive parent makes it invisible.</summary>
     public bool IsShowing => Object.Active;
 
     /// <summary>Shows the screen and starts its animation, without waiting for it. Returns false if it was already shown or a hook failed.</summary>
@@ -38,12 +38,12 @@ public abstract class UserInterface : BaseAnimatable
     {
         if (token.IsCancellationRequested || !IsShowing)
             return false;
-        // A closing screen ignores taps, so that nothing on it can be done twice.
+        // A closing screen ignores taps, so that a quick second tap can't trigger the same button again.
         if (_hiding++ == 0)
             Object.Interactable = false;
         try
         {
-            // End the opening animation now, or OnAfterInAnimation could run after the screen has gone.
+            // Cancel the opening animation, or it would still call OnAfterInAnimation after the screen has closed.
             _opening?.Cancel();
             OnBeforeHide();
             if (!immediate)
@@ -67,7 +67,7 @@ public abstract class UserInterface : BaseAnimatable
     /// <summary>For the close button of a screen that isn't a menu.</summary>
     public void HideButtonClicked() => Hide().Forget();
 
-    /// <summary>Called while the object is still inactive.</summary>
+    /// <summary>Called before the screen's object is activated.</summary>
     protected virtual void OnBeforeShow(object? param) { }
 
     protected virtual void OnAfterShow(object? param) { }
@@ -94,5 +94,4 @@ public abstract class UserInterface : BaseAnimatable
     }
 }
 
-/// <summary>A page of a tab strip.</summary>
 public class BaseTab : UserInterface;

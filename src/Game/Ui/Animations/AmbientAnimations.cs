@@ -13,10 +13,10 @@ public sealed class LoopedGroupMoveAnimation : Component
     public required SceneObject EndReference { get; init; }
     public Axis MoveAxis { get; init; }
 
-    /// <summary>The x range of the lanes when the group moves vertically.</summary>
+    /// <summary>Range of the x positions at which objects pass by, if they move vertically.</summary>
     public (float Min, float Max) HorizontalRange { get; init; } = (-300, 300);
 
-    /// <summary>The y range of the lanes when the group moves horizontally.</summary>
+    /// <summary>Range of the y positions at which objects pass by, if they move horizontally.</summary>
     public (float Min, float Max) VerticalRange { get; init; } = (0, 150);
 
     public (float Min, float Max) MoveDurationRange { get; init; } = (10, 16);
@@ -32,7 +32,6 @@ public sealed class LoopedGroupMoveAnimation : Component
             Move(i, StaggerPerIndex * i + Pick(DelayRange), _run);
     }
 
-    /// <summary>Stops the items where they are.</summary>
     public void Stop()
     {
         _run++;

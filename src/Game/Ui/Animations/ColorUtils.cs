@@ -4,7 +4,7 @@ namespace Orvel.Ui.Animations;
 public static class ColorUtils
 {
     /// <summary>
-    /// Draws a copy of some parts of an image over it. Set the returned copy's colour to tint them, or destroy its object to
+    /// Draws a copy of some parts of an image on top of the image. Set the copy's colour to tint those parts, or destroy its object to
     /// remove the tint.
     /// </summary>
     /// <param name="tintMaskTexture">Mask of the parts to tint, stretched over the image's picture.</param>

@@ -4,7 +4,10 @@ using Orvel.Services.Notifications;
 
 namespace Orvel.Ui.Controls;
 
-/// <summary>While a video loads slowly, the request stays open until the <see cref="Offer"/> changes or the popup closes.</summary>
+/// <summary>
+/// If the video isn't loaded yet when the player taps, it starts once it has loaded, unless the <see cref="Offer"/> has changed or the
+/// popup has closed by then.
+/// </summary>
 public class BaseRewardedVideoBtn : OrvelBehaviour
 {
     private bool _isUserRequestedAd;
@@ -20,7 +23,9 @@ public class BaseRewardedVideoBtn : OrvelBehaviour
     /// </summary>
     public Func<object?> Offer { get; set; } = static () => null;
 
-    /// <summary>The <see cref="Offer"/> at the time of the tap: what the player is promised for watching.</summary>
+    /// <summary>
+    /// The <see cref="Offer"/> that the player accepted by tapping. If the offer changes before the video starts, the request is cancelled.
+    /// </summary>
     public object? OfferWhenTapped { get; private set; }
 
     /// <summary>Raised when the video has been watched to the end.</summary>
@@ -58,7 +63,7 @@ public class BaseRewardedVideoBtn : OrvelBehaviour
 
     private string Place => AdPlace.ToString();
 
-    // A closing menu withdraws its offers. It's recognised by not being interactable any more.
+    // False once the offer has changed or the menu around the button is closing. A closing menu is no longer interactable.
     private bool IsStillOffered => Equals(Offer(), OfferWhenTapped) && Object.FindAbove<BaseMenu>() is not { Object.Interactable: false };
 
     public virtual void OnWatchRewardClicked()
@@ -156,7 +161,8 @@ public class BaseRewardedVideoBtn : OrvelBehaviour
     private void OnRewardedVideoLoadComplete(object? sender, RewardedVideoLoadCompleteArgs result)
     {
         CancelOutdatedRequest();
-        // While our video is on screen, this event can only be about another one. Ignore it: if it failed, the player would lose the reward.
+        // While our video is on screen, this event is about another button's video. Ignore it: if that video failed to load, our request
+        // would end, and the player would lose the reward.
         if (!AdRequestInProgress || IsShowing)
             return;
         VideoLoadCompleted?.Invoke(result);

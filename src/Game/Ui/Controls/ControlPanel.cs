@@ -27,7 +27,7 @@ public sealed class ControlPanel : Component
         _riskWidth = riskWidth;
     }
 
-    /// <summary>Builds the controls below a game's board, and makes them available to the game in <paramref name="group"/>.</summary>
+    /// <summary>Builds the controls below a game's board, and assigns them to the properties of <paramref name="group"/>.</summary>
     /// <param name="risks">Localization key of the risk selector's caption. Null leaves the selector out.</param>
     /// <param name="boards">Localization key of the board selector's caption. Null leaves the selector out.</param>
     /// <param name="buildBets">Builds a control of the given width, to replace the standard bet selector.</param>

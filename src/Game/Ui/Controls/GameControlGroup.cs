@@ -35,7 +35,9 @@ public class GameControlGroup : OrvelBehaviour
     /// <summary>The spinner on the play button.</summary>
     public SceneObject PlayLoading { get; set; } = null!;
 
-    /// <summary>Chooses where the idle hint points. Default: the first button in the play row.</summary>
+    /// <summary>
+    /// Chooses the button at which a hand points when the player has done nothing for a while. Default: the first button in the play row.
+    /// </summary>
     public BaseClickAssist? ClickAssistProvider { get; set; }
 
     /// <summary>The objects shown while betting, and those shown during a round.</summary>
@@ -67,7 +69,10 @@ public class GameControlGroup : OrvelBehaviour
     public void UpdateBets(IReadOnlyList<long> bets, int rewardedBetStartingIndex, int selectedIndex) =>
         BetController.Configure(bets, rewardedBetStartingIndex, selectedIndex);
 
-    /// <summary>Configures the independent selector first: the options of the other one depend on its choice.</summary>
+    /// <summary>
+    /// If the boards depend on the selected risk, configures the risk selector first. Otherwise, the board selector comes first, because
+    /// the risks may depend on the board.
+    /// </summary>
     public void UpdateSelections(IControlGroupOptions options)
     {
         if (SelectionController.Relationship == SelectionRelationship.RiskDependentBoard)
@@ -84,7 +89,7 @@ public class GameControlGroup : OrvelBehaviour
         }
     }
 
-    /// <summary>Extra height above the bet, for a game's own controls.</summary>
+    /// <summary>Extra height of the control panel above the bet selector, for a game's own controls.</summary>
     protected internal virtual float HeadHeight => 0;
 
     /// <summary>Override to add a game's own controls to the panel.</summary>

@@ -41,7 +41,8 @@ public class KestivaGameControlGroup : GameControlGroup
 
     public void UpdatePlayButton(KestivaButtonState state)
     {
-        // Show an earlier state's cover at full opacity at once, or the plain button would show through while the later cover fades out.
+        // When returning to an earlier state, show its cover at full opacity at once. Otherwise, the plain button would show through while
+        // the old cover, which is on top, fades out.
         if (state != KestivaButtonState.Ready && state < State)
             ButtonStateImages[(int)state].Alpha = 1;
         KestivaButtonState previous = State;
@@ -51,7 +52,7 @@ public class KestivaGameControlGroup : GameControlGroup
         foreach ((int index, SceneObject image) in ButtonStateImages.Index())
         {
             Tween.Kill(image);
-            // Covers of later states would hide the new one. Fade out the one that was visible, and hide the others immediately.
+            // Covers of later states are drawn on top of the new one. Fade out the cover that was visible, and hide the others immediately.
             if (index > (int)state && index != (int)previous)
                 image.Alpha = 0;
             else if (index > (int)state)

@@ -13,7 +13,7 @@ public class MineGameControlGroup : GameControlGroup
 
     public enum PayoutState { NotPlaying = 0, Ready = 1, Awaiting = 2 }
 
-    /// <summary>Shows the multipliers of all steps in a row above the bet selector.</summary>
+    /// <summary>Shows a row of boxes above the bet selector, with the multiplier that each further safe cell pays.</summary>
     public bool HasLadder { get; init; } = true;
 
     public HitController? HitController { get; private set; }
@@ -26,7 +26,7 @@ public class MineGameControlGroup : GameControlGroup
 
     public Action? PayoutClicked { get; set; }
 
-    /// <summary>Without a <paramref name="multiplier"/>, the button keeps the amount it shows.</summary>
+    /// <summary>Without a <paramref name="multiplier"/>, the amount on the button doesn't change.</summary>
     public virtual void UpdatePayoutButton(bool gameInProgress, bool canPayout, float? multiplier = null)
     {
         PayoutState previous = _payoutState.State;
@@ -68,7 +68,7 @@ public class MineGameControlGroup : GameControlGroup
         _payoutState.State = PayoutState.NotPlaying;
     }
 
-    // Called when the disabled button replaces the enabled one. It starts at full opacity and fades, so the change isn't abrupt.
+    // Fades the disabled button from full opacity when it replaces the enabled one, so that the change isn't abrupt.
     private void DimAwaiting()
     {
         _awaiting.Alpha = 1;

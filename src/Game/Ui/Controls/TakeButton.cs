@@ -9,7 +9,7 @@ public sealed class TakeButton(Button button, ButtonFace face, Label text) : Com
 
     public Action? Clicked { get; set; }
 
-    /// <summary>The win that the button takes. Its label bounces when the amount rises, and shows no number at 0.</summary>
+    /// <summary>The amount that the button takes, shown in its label if above 0. The label bounces when the amount rises.</summary>
     public long Amount
     {
         get;
@@ -18,7 +18,7 @@ public sealed class TakeButton(Button button, ButtonFace face, Label text) : Com
             if (field == value)
                 return;
             bool isHigher = value > field;
-            // The button is about to turn gold. If it's disabled, dim it first, or it would flash at full brightness.
+            // An amount above 0 turns the button gold, even while it's disabled. Dim it first, or the gold would flash at full brightness.
             if (field == 0 && !IsInteractable)
                 Object.Alpha = UsableFade.UnusableAlpha;
             field = value;

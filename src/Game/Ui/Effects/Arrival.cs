@@ -1,4 +1,4 @@
-// Makes a counter react when something flies into it: it bounces, with a sound that rises in pitch while more keep arriving.
+// Makes a counter react when something flies into it: it bounces, with a sound that rises in pitch while more objects keep arriving.
 using Orvel.Engine.Sound;
 
 namespace Orvel.Ui.Effects;

@@ -6,7 +6,9 @@ internal sealed class BigWinLight : Component
 {
     private const float SlowTime = 0.22f;
 
-    /// <summary>Minimum time between two highlights. Without it, big wins in quick succession would keep the game dark and slow.</summary>
+    /// <summary>
+    /// Minimum time between the highlights of two big wins. Without it, wins in quick succession would keep the game dark and slow.
+    /// </summary>
     public const double SecondsBetweenLights = 5;
 
     private static readonly SKPaint s_shade = new();

@@ -5,7 +5,7 @@ namespace Orvel.Ui.Effects;
 
 public enum GemAttractMode
 {
-    /// <summary>Rises a little, then flies quickly to its target.</summary>
+    /// <summary>The picture rises a little, then flies quickly to its target.</summary>
     Reactive = 0,
 
     Arc = 1,
@@ -48,7 +48,7 @@ public sealed class GemVFX : VFX
         return Setup(picture, "", flight, new AttractedAnimationParams(Object, attractor, worldPosition, scale) { OnAnimationCompleted = onComplete });
     }
 
-    /// <param name="upMove">How far the picture rises first, in canvas units. Then it moves by <paramref name="downMove"/> and disappears.</param>
+    /// <param name="upMove">Distance that the picture rises first, in canvas units. Then it moves by <paramref name="downMove"/> and disappears.</param>
     public GemVFX SetupRewardPopup(
         Picture picture, string text, Color color, Vector2 worldPosition,
         float startScale = 0, float scale = 1, float upMove = 150, float downMove = -40, float finalScale = 0)

@@ -1,4 +1,4 @@
-// Shows the amount that a slot pays, rising from the slot. Larger wins get larger texts and a banner.
+// Shows a won amount that rises from where it was won, e.g. a slot of the board. Larger wins get larger texts and a banner.
 using Orvel.App.Models;
 using Orvel.Ui.Screens;
 
@@ -48,7 +48,7 @@ public sealed class SlotVFX : VFX
             _ => 28 * Math.Max(5, text.Length),
         };
         float maxX = Math.Max(0, Scene.Root.Width / 2 - 16 - halfWidth * zoom);
-        // A big win is shown in the middle of the screen, below the balance. Smaller ones rise from above their slot, so that it stays visible.
+        // Show a big win in the middle of the screen, below the balance. Smaller wins rise from above their slot, so that the slot stays visible.
         _start = isBig
             ? new Vector2(0, Math.Min(worldPosition.Y + 200, Scene.Root.Height / 2 - Header.Height - BigWinHeight))
             : new Vector2(Math.Clamp(worldPosition.X, -maxX, maxX), worldPosition.Y + 40);
@@ -84,7 +84,7 @@ public sealed class SlotVFX : VFX
         if (!isBig)
             return sequence;
         Object.MoveToFront();
-        // Time slows down around a big win, but the win itself plays at normal speed.
+        // A big win slows down time for the whole game. Animate its amount in real time, so that it isn't slowed down too.
         return sequence?.Real();
     }
 }

@@ -21,7 +21,7 @@ public abstract class VFX : OrvelBehaviour, IVFX
     /// <summary>Raised when the effect ends, whether it played to the end or was cut short.</summary>
     public event Action? OnComplete;
 
-    /// <summary>Plays the effect as set up. If it's still playing, it's completed first.</summary>
+    /// <summary>Plays the effect as set up. If it's still playing from the previous use, that animation is completed first.</summary>
     public void Play()
     {
         HideAndComplete();

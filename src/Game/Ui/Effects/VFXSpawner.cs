@@ -16,13 +16,13 @@ public sealed class VFXSpawner(Func<SceneObject> template) : OrvelBehaviour
 
     public bool IsPlaying => _pool.GetActiveObjects().Exists(static effect => effect.IsPlaying);
 
-    /// <summary>A free effect, to be set up and played. If all are busy, the oldest one is ended and reused.</summary>
+    /// <summary>Returns a free effect for the caller to set up and play. If all effects are in use, ends the oldest one and reuses it.</summary>
     public T Spawn<T>() where T : VFX =>
         _pool.GetObject<T>(concrete: false) ?? throw new InvalidOperationException($"{this} has no {typeof(T).Name}.");
 
     /// <summary>Makes copies of a picture fly to an object one after another, e.g. gems to the balance. Needs a pool of <see cref="GemVFX"/>.</summary>
     /// <param name="onArrived">Called each time a copy arrives.</param>
-    /// <param name="spread">How far to the left or right of the position a copy may start at random. Up and down, it's half of that.</param>
+    /// <param name="spread">Largest random offset of a copy's start to the left or right. Up and down, it's half as much.</param>
     public async Task PlayAttractBurstAsync(
         Picture picture, SceneObject attractor, Vector2 fromPosition, int count, float interval,
         GemAttractMode mode = GemAttractMode.Reactive, Action? onArrived = null, float spread = 0)

@@ -10,7 +10,7 @@ public interface ISlotAnimation
 
 public static class WinAnimationFactory
 {
-    /// <summary>Null for a type that shows nothing.</summary>
+    /// <summary>Returns null for an effect type without an animation.</summary>
     public static ISlotAnimation? Create(EffectType winType) => winType switch
     {
         EffectType.Default => new DefaultAnimation(),
@@ -24,7 +24,7 @@ public static class WinAnimationFactory
     };
 }
 
-/// <summary>Grows while it rises, then sinks a little and disappears.</summary>
+/// <summary>The effect grows while it rises, then sinks a little and disappears.</summary>
 internal sealed class DefaultAnimation : ISlotAnimation
 {
     public Sequence GetAnimationSequence(AnimationParams parameters)
@@ -128,7 +128,7 @@ internal abstract class AttractedAnimation : ISlotAnimation
     protected abstract Sequence Fly(SceneObject effect, AttractedAnimationParams flight);
 }
 
-/// <summary>Rises a little, then flies quickly to its target.</summary>
+/// <summary>The picture rises a little, then flies quickly to its target.</summary>
 internal sealed class ReactiveAttractMoveAnimation : AttractedAnimation
 {
     protected override Sequence Fly(SceneObject effect, AttractedAnimationParams flight) => new Sequence()
@@ -155,7 +155,7 @@ internal sealed class AttractedArcMoveAnimation : AttractedAnimation
     }
 }
 
-/// <summary>Shrinks while it flies straight to its target, so it must start at full size.</summary>
+/// <summary>The picture flies straight to its target and shrinks on the way. Start it at scale 1, or it would be invisible.</summary>
 internal sealed class DirectAttractMoveAnimation : AttractedAnimation
 {
     protected override Sequence Fly(SceneObject effect, AttractedAnimationParams flight) => new Sequence()

@@ -48,7 +48,7 @@ public sealed class WinShow : Component
             new SceneObject("GemsOverPopups") { Lift = new Lift(Layer.Popover, 100, Clickable: false) }.With(show._gemsOverPopups));
     }
 
-    /// <summary>The effect for a win with this multiplier, for games whose configuration doesn't name one.</summary>
+    /// <summary>The effect for a win with this multiplier, for games whose configuration doesn't name an effect.</summary>
     public static EffectType EffectFor(float multiplier) => multiplier switch
     {
         >= 10 => EffectType.SlotBigWin,
@@ -57,7 +57,7 @@ public sealed class WinShow : Component
         _ => EffectType.Default,
     };
 
-    /// <summary>Shows a won amount that rises from a point of the scene, with a sound and flying gems. Larger types have a grander effect.</summary>
+    /// <summary>Shows a won amount that rises from a point of the scene, with a sound and flying gems. Larger win types have a grander effect.</summary>
     /// <param name="gems">Number of gems that fly to the balance. The default depends on the type.</param>
     /// <param name="isOneOfMany">For wins in quick succession: each is shown smaller, and only some of them get a banner.</param>
     public static void Play(EffectType type, long amount, Vector2 place, Color? color = null, int? gems = null, bool isOneOfMany = false)

@@ -13,7 +13,8 @@ public static class Art
     public static Picture Light(string name, float[] stops, params Color[] colors) => Round(name, 96, new SKPoint(0.5f, 0.5f), 0.5f, stops, colors);
 
     /// <summary>
-    /// A game's poster, 800 x 1000. Paint it on a sheet of any size with the same proportions: it's scaled, and clipped at the edges.
+    /// A game's poster, 800 x 1000. The callback paints on a sheet of the given size, which should have the same proportions as the poster
+    /// and is scaled to it.
     /// </summary>
     public static Picture Poster(string name, float sheetWidth, float sheetHeight, Action<SKCanvas> paint) => Picture.From(800, 1000, (canvas, width, height) =>
     {

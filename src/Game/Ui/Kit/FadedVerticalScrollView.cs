@@ -5,13 +5,10 @@ public sealed class FadedVerticalScrollView(ScrollView view) : Component
 {
     private const float Height = 56;
 
-    /// <summary>
-    /// How far the list must be scrolled away from this end before the fade appears, as a fraction of the scroll range. The bottom
-    /// fade uses twice the value.
-    /// </summary>
+    /// <summary>Distance from the list's top at which the top fade appears, as a fraction of the scroll range.</summary>
     public float TopFadeOffset { get; init; } = 0.01f;
 
-    /// <inheritdoc cref="TopFadeOffset"/>
+    /// <summary>Half the distance from the list's bottom at which the bottom fade appears, as a fraction of the scroll range.</summary>
     public float BottomFadeOffset { get; init; } = 0.01f;
 
     public SceneObject FadeTop { get; } = Edge(1, Look.Panel.Top);

@@ -10,7 +10,7 @@ public sealed class GemAmount : Component
 
     internal GemAmount(long amount) => _amount = Shown = amount;
 
-    /// <summary>The final value, even while still counting towards it. Setting it shows it at once.</summary>
+    /// <summary>The final amount, even while the display is still counting towards it. Setting a new amount shows it without counting.</summary>
     public long Amount
     {
         get => _amount;
@@ -35,7 +35,7 @@ public sealed class GemAmount : Component
     /// <summary>Text before the number, such as a plus.</summary>
     public string Sign { get; set; } = "";
 
-    /// <summary>Amounts from this one on are abbreviated, e.g. 150K.</summary>
+    /// <summary>Smallest amount that is shown abbreviated, e.g. as 150K.</summary>
     public long AbbreviatedFrom { get; set; } = long.MaxValue;
 
     public Tween CountTo(long value, float seconds = 0.6f)

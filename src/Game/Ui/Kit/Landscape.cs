@@ -127,7 +127,7 @@ public static class Landscape
         whole.Dispose();
     }, "cloud");
 
-    /// <summary>Moves the object sideways across its parent; it comes back in on the other side.</summary>
+    /// <summary>Lets the object drift sideways. When it leaves its parent on one side, it comes back in on the other.</summary>
     public static SceneObject Drifting(this SceneObject obj, float unitsPerSecond)
     {
         obj.Add(new Drift(unitsPerSecond));

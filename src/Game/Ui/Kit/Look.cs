@@ -11,10 +11,10 @@ public static class Look
     /// <summary>Text colours: Quiet for captions and secondary sentences, Unchosen for options that aren't selected.</summary>
     public static readonly Color Quiet = new(0xFFC9BCFF), Unchosen = new(0xFFB7A8F5);
 
-    /// <summary>For wins and important values on dark backgrounds.</summary>
+    /// <summary>Text colour for wins and important values on dark backgrounds.</summary>
     public static readonly Color Bright = new(0xFFFFD84D);
 
-    /// <summary>For text on gold.</summary>
+    /// <summary>Text colour on gold.</summary>
     public static readonly Color Brown = new(0xFF5B2C00);
 
     /// <summary>Outline of large text on the game's violet background.</summary>
@@ -105,7 +105,7 @@ public static class Look
         Shadow = 0.28f,
     };
 
-    /// <summary>For the main action of a screen.</summary>
+    /// <summary>Green style, for the main action of a screen.</summary>
     public static readonly ButtonLook Green = new(
         s_control with
         {
@@ -118,7 +118,7 @@ public static class Look
         },
         SKColors.White, new(0xFF0F7A28));
 
-    /// <summary>For cashing out, offers, and the selected option.</summary>
+    /// <summary>Gold style, for cashing out, offers, and the selected option.</summary>
     public static readonly ButtonLook Gold = new(
         s_control with { Top = new(0xFFFFE680), Middle = new(0xFFFFC52E), Bottom = new(0xFFF79A0C), Base = new(0xFFB96500) },
         Brown);
@@ -128,12 +128,12 @@ public static class Look
         s_control with { Top = new(0xFF8F72FF), Bottom = new(0xFF6A45EA), Base = new(0xFF4325AD) },
         SKColors.White, new(0xFF3F22A6));
 
-    /// <summary>For actions that can't be undone, and for the ribbons of popups.</summary>
+    /// <summary>Red style, for actions that can't be undone and for the ribbons of popups.</summary>
     public static readonly ButtonLook Danger = new(
         s_control with { Top = new(0xFFFF5D6C), Bottom = new(0xFFD81F4A), Base = new(0xFF8F1640) },
         SKColors.White, new(0xFF8F1640));
 
-    /// <summary>For all disabled controls, whatever their normal colour: the same shape, but grey and without gloss.</summary>
+    /// <summary>Style of all disabled controls, whatever their normal colour: the same shape, but grey and without gloss.</summary>
     public static readonly ButtonLook Disabled = new(
         s_control with
         {
@@ -173,7 +173,7 @@ public static class Look
     /// <summary>Whether an icon is a white symbol, which takes the colour of the text beside it. Coloured pictures keep their own.</summary>
     public static bool IsWhiteSymbol(string? picture) => s_whiteSymbols.Contains(picture);
 
-    /// <summary>A button in any colour, for a game's own accent.</summary>
+    /// <summary>Builds a button style from any colour, for a game's own accent.</summary>
     public static ButtonLook Accent(Color color) => new(
         s_control with { Top = color.Mix(SKColors.White, 0.28f), Bottom = color.Mix(SKColors.Black, 0.08f), Base = color.Mix(SKColors.Black, 0.42f) },
         SKColors.White, color.Mix(SKColors.Black, 0.5f));

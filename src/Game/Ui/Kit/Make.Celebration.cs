@@ -17,7 +17,7 @@ public static partial class Make
         },
     };
 
-    /// <summary>Celebrates a win: confetti each time it's shown, and sparkles that go on.</summary>
+    /// <summary>Celebrates a win: a burst of confetti whenever it appears, and continuous sparkles.</summary>
     public static SceneObject Cheer(float width = 900, float height = 900)
     {
         SceneObject confetti = Confetti().Out(out Burst burst);

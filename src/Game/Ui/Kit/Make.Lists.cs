@@ -29,7 +29,7 @@ public static partial class Make
         };
     }
 
-    /// <summary>A slider from 0 to 1, unless its component gets another range.</summary>
+    /// <summary>A slider from 0 to 1. For another range, set Min and Max on its Slider component.</summary>
     public static SceneObject Slider(float value = 0, Action<float>? changed = null, float width = 600)
     {
         SceneObject track = Box(Look.Pill with { Rim = new(0x737A5CFF) }, 0, 0, "Track").Stretch(0, 24, 0, 24);

@@ -6,8 +6,8 @@ public static partial class Make
     #region Texts and pictures
 
     /// <summary>
-    /// A text without a size of its own: its position is the left end, the centre or the right end, depending on the alignment.
-    /// Give the object a size to make the text wrap or shrink.
+    /// A text anchored at its left end, centre or right end, depending on the alignment. Its object has no size: set one to make the text
+    /// wrap or shrink.
     /// </summary>
     public static SceneObject Text(
         string text, float size = 34, Color? color = null, int weight = 700, Align align = Align.Center,

@@ -1,4 +1,4 @@
-// Draws simple antialiased shapes in one colour. Shaders, blurs and outlines need an SKPaint and the canvas's own methods.
+// Draws simple antialiased shapes in a single colour. For shaders, blurs or outlines, use the canvas's own methods with an SKPaint.
 namespace Orvel.Ui.Kit;
 
 public static class Shapes

@@ -58,7 +58,8 @@ public sealed class Stepper : Component
         button.Released += () => _releasedFrame = Time.Frame;
         button.Clicked += () =>
         {
-            // A press by the player has already changed the value. Clicks made by code come without a press, so change it here.
+            // A click by the player follows a press, which has already changed the value. A click made by code has no press, so change the
+            // value here.
             if (_releasedFrame != Time.Frame)
                 Stepped?.Invoke(step);
         };

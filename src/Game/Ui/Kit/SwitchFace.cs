@@ -1,4 +1,4 @@
-// Draws a switch: a knob that slides in an inset, which is green while on.
+// Draws a switch: a knob that slides in an inset. The inset is green while the switch is on.
 namespace Orvel.Ui.Kit;
 
 public sealed class SwitchFace : Component

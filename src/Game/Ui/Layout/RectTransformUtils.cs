@@ -13,7 +13,7 @@ public static partial class RectTransformUtils
         rect.Position = rect.Position with { X = 0 };
     }
 
-    /// <summary>A random point across the object's width, in the parent's coordinates. Y is always 0.</summary>
+    /// <summary>A random point between the object's left and right edges, in the parent's coordinates. Y is always 0.</summary>
     public static Vector2 GenerateRandomPositionIn(this SceneObject source) =>
         new(Rng.Range(source.Position.X - source.Width / 2, source.Position.X + source.Width / 2), 0);
 
@@ -69,7 +69,7 @@ public static partial class RectTransformUtils
         return (most, columns, most * columns - itemCount);
     }
 
-    /// <summary>Makes a grid's cells as large as possible for this many rows and columns in a rect.</summary>
+    /// <summary>Makes a grid's cells as large as possible, so that the given number of rows and columns just fits into a rect.</summary>
     public static void FitCells(this GridLayout grid, SceneObject content, int rows, int columns, bool keepSquare = false)
     {
         if (rows <= 0 || columns <= 0)

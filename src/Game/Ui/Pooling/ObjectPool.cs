@@ -13,7 +13,7 @@ public sealed class PoolItem<T>(Func<SceneObject> item, SceneObject parent, int 
 
     public Type ItemType => _itemType ??= Template.GetType();
 
-    /// <summary>An object that can be measured or inspected before any is needed. The pool hands it out later.</summary>
+    /// <summary>Builds an object in advance, so that its type or size is known. The pool hands out the same object later.</summary>
     public T Template => _spare ??= item().Require<T>();
 
     internal T Make()

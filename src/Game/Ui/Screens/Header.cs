@@ -8,7 +8,10 @@ internal static class Header
 {
     public const float Height = 150;
 
-    /// <summary>Places for offers in a narrow window, relative to the middle of the header's bottom edge. The gift chest also uses the last one.</summary>
+    /// <summary>
+    /// Places in the header for buttons that don't fit beside the board, relative to the middle of the header's bottom edge. If there are
+    /// more buttons than places, the gift chest takes the last place.
+    /// </summary>
     public static readonly Rect[] Slots = [Slot(490), Slot(608)];
 
     public static SceneObject Build(SceneObject level) => new SceneObject("Header") { Size = new Vector2(Units.CanvasWidth, Height) }.Top(0).With(

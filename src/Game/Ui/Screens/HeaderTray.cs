@@ -3,7 +3,9 @@ namespace Orvel.Ui.Screens;
 
 public abstract class HeaderTray : OrvelBehaviour
 {
-    /// <summary>Whether any tray is open. The player is busy there, so nothing else should open automatically.</summary>
+    /// <summary>
+    /// Whether any tray of the header is open. Nothing else should then open automatically, because the player is busy in the tray.
+    /// </summary>
     public static bool IsAnyOpen => Scene.FindAll<HeaderTray>().Any(static tray => tray.IsOpen);
 
     public abstract bool IsOpen { get; }
@@ -56,7 +58,8 @@ public abstract class HeaderTray : OrvelBehaviour
         }
     }
 
-    // A press outside closes the tray. During a tutorial the tray stays open, because presses on the dark overlay do nothing.
+    // A press outside the tray closes it, except during a tutorial: an overlay then covers the rest of the screen, and pressing the
+    // overlay mustn't do anything.
     private void OnPressed(Pointer pointer)
     {
         if (pointer.Hit?.FindAbove<HeaderTray>() != this && !IsTutorialActive)

@@ -1,9 +1,10 @@
-// Moves a game's board, and the buttons and panels around it, to their places from `ScreenPlan`. If one appears or disappears, the others glide.
+// Moves a game's board, and the buttons and panels around it, to their places from `ScreenPlan`. When a button appears or disappears, the
+// others glide to their new places.
 using Orvel.Ui.Widgets;
 
 namespace Orvel.Ui.Screens;
 
-/// <summary>Add it to an object that fills the space between the header and the ad banner.</summary>
+/// <summary>Add this component to an object that fills the space between the header and the ad banner.</summary>
 internal sealed class ScreenLayout : Component
 {
     private const float GlideSeconds = 0.3f, AppearSeconds = 0.25f, DisappearSeconds = 0.15f, FoldedScale = 0.3f;

@@ -3,7 +3,9 @@ using Orvel.Ui.Widgets;
 
 namespace Orvel.Ui.Screens;
 
-/// <summary>Panels can only go beside the board. The game's own buttons, and offers that all games share, can also go into the header.</summary>
+/// <summary>
+/// Panels fit only beside the board. Buttons, whether a game's own or for an offer that all games share, can also go into the header.
+/// </summary>
 public enum SideItemKind { Panel, Own, Offer }
 
 /// <summary>A button or a panel to place to the left (-1) or right (1) of the board.</summary>
@@ -31,7 +33,7 @@ public readonly record struct ScreenRoom(Vector2 Size, float Controls, Vector2 B
     // In a wide, low window, the whole UI gets small. Items beside the board are enlarged by up to this factor to compensate.
     private const float LargestZoom = 1.3f;
 
-    // If a panel doesn't fit beside the board, the board's top moves down in steps of this size until it does.
+    // If a panel doesn't fit beside the board, the board's top edge is lowered in steps of this size until the panel fits.
     private const float Step = 6;
 
     private const float TrayZoom = 1.3f, TrayEdge = 32, TrayGap = 24;
@@ -119,13 +121,15 @@ public readonly record struct ScreenRoom(Vector2 Size, float Controls, Vector2 B
             return false;
         if (Corners.X <= 0 || Corners.Y <= 0 || Board == Vector2.Zero)
             return true;
-        // How far the item reaches into the board's upper corner. It fits if it stays within the corner's empty triangle.
+        // Width and height by which the item overlaps the board's upper corner. That's allowed if the item stays within the corner's empty
+        // triangle.
         var reach = new Vector2(Math.Min(place.Right - board.X, board.Right - place.X), board.Top - place.Y);
         Vector2 share = reach / (Corners * board.Width / Board.X);
         return share.X + share.Y > 1;
     }
 
-    // Puts buttons into the header: first those that can be used now, and the game's own before the offers that all games share.
+    // Puts buttons into the header. If there isn't room for all, buttons that can be used now come first, and a game's own buttons come
+    // before the offers that all games share.
     private static ScreenPlan PlaceInHeader(ScreenPlan plan, SideItem[] items, List<int> unplaced)
     {
         int inHeader = unplaced.Count <= Header.Slots.Length ? unplaced.Count : Header.Slots.Length - 1;

@@ -8,7 +8,9 @@ public class InfinityScrollGridItem<T> : InfinityBaseItem where T : Component
 
     public required Func<SceneObject> CellTemplate { get; init; }
 
-    /// <summary>Parent of the cells. Default: the row itself. If it has a grid layout, the cells are spread evenly across its width.</summary>
+    /// <summary>
+    /// Parent of the cells. Default: the row itself. If the parent has a grid layout, the cells are spread evenly across its width.
+    /// </summary>
     public SceneObject? ParentTransform { get; init; }
 
     public int ChildCount => _items.Count;

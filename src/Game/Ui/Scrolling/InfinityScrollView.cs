@@ -9,7 +9,7 @@ public enum VerticalType { TopToBottom, BottomToTop }
 
 public enum HorizontalType { LeftToRight, RigthToLeft }
 
-/// <summary>Where rows are placed across the scroll direction: like the template, or at OverrideX or OverrideY.</summary>
+/// <summary>Placement of the rows across the scroll direction: like the template, or at OverrideX or OverrideY.</summary>
 public enum DetemineLocationType { BaseOnObjectCreate, OverrideLocation }
 
 /// <summary>Distribution of a grid's cells: fill one row after the other, or give all rows about the same number.</summary>
@@ -36,10 +36,13 @@ public class InfinityScrollView : Component
     public float ExtraContentLength { get; init; }
     public float Spacing { get; init; } = 5;
 
-    /// <summary>Makes the rows as wide as a vertical list, or as high as a horizontal one.</summary>
+    /// <summary>Stretches the rows across the list: to the width of a vertical list, or to the height of a horizontal one.</summary>
     public bool IsSameContentSize { get; init; }
 
-    /// <summary>Objects between the rows that aren't reused, such as headings. Each is inserted before the row with its index. Sort them by index.</summary>
+    /// <summary>
+    /// Objects between the rows that aren't reused, such as headings. Each object is inserted before the row with the given index. Sort the
+    /// list by index.
+    /// </summary>
     public IReadOnlyList<(int Index, SceneObject Object)> FixedObjects { get; init; } = [];
 
     public ScrollView ScrollRect { get; init; } = new();
@@ -178,7 +181,7 @@ public class InfinityScrollView : Component
 
     /// <summary>Coordinates of a row in the scrolling content.</summary>
     /// <param name="slot">Position in the list, including fixed objects.</param>
-    /// <param name="across">Provides the coordinate across the scroll direction.</param>
+    /// <param name="across">Only its component across the scroll direction is used.</param>
     public Vector2 GetLocationAppear(int slot, Vector2 across) => across * (Vector2.One - Vector2.Abs(Direction)) + Direction * ItemSize * slot;
 
     /// <summary>Converts a position in the list to a row's index, skipping fixed objects. At a fixed object, returns the next row.</summary>
@@ -190,7 +193,7 @@ public class InfinityScrollView : Component
         return slot - fixedBefore;
     }
 
-    /// <summary>Scroll position at which a row is in view: the list's start for the first row, its end for the last one.</summary>
+    /// <summary>Scroll position that brings a row into view, from the list's start for the first row to the list's end for the last one.</summary>
     public Vector2 GetNormalizedPositionForIndex(int index)
     {
         float share = TotalNumberItem > 1 ? index / (TotalNumberItem - 1f) : 0;
@@ -209,7 +212,7 @@ public class InfinityScrollView : Component
         ScrollRect.NormalizedPosition = GetNormalizedPositionForIndex(index);
     }
 
-    /// <summary>Scrolls smoothly to an index. Stops if the player drags the list.</summary>
+    /// <summary>Scrolls smoothly to the row with this index. Stops if the player drags the list.</summary>
     public void SetScrollAnimated(int index, float duration = 0.5f)
     {
         if (!ValidateIndex(index))

@@ -84,7 +84,8 @@ public sealed class ScrollPaging : ScrollView
         base.OnDragStarted(pointer);
     }
 
-    // Measures the swipe against the canvas, so that wide windows don't need a longer one. A drag across several pages turns all of them.
+    // Compares the swipe's length with the canvas, not with the game window, which may be much wider. A drag across several pages turns
+    // all of them.
     public override void OnDragEnded(Pointer pointer)
     {
         base.OnDragEnded(pointer);

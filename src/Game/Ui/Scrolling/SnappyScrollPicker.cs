@@ -58,7 +58,7 @@ public sealed class SnappyScrollPicker : Component, IInfinityScrollReloader, IPr
 
     private float RowsToEdge => Object.Height / 2 / _itemHeight;
 
-    // Number of rows before the middle copy of the texts. If there are few texts, they are repeated more often to fill the view.
+    // Number of rows before the middle copy of the texts. A few texts don't fill the view, so they are repeated more often.
     private int Lead => _items.Count * (int)MathF.Ceiling((RowsToEdge + 0.5f) / Math.Max(1, _items.Count));
 
     /// <summary>Builds the picker: a dark reel with a bright band across the middle.</summary>
@@ -176,8 +176,8 @@ public sealed class SnappyScrollPicker : Component, IInfinityScrollReloader, IPr
         _isThrown = true;
     }
 
-    // Each notch of the mouse wheel turns the reel by one text, or up to three in a long, fast turn. Touchpads send fractions of a
-    // notch, which are added up.
+    // Turns the reel by one text for each notch of the mouse wheel, or by up to three when the player keeps turning it fast. Touchpads
+    // send fractions of a notch, so add them up.
     void IScrollHandler.OnScrolled(Pointer pointer, float notches)
     {
         _notches += notches;
@@ -191,7 +191,7 @@ public sealed class SnappyScrollPicker : Component, IInfinityScrollReloader, IPr
         SnapTo(from - wholeNotches * Math.Min(3, 1 + _spin / 6), SnapDuration, Ease.OutQuad);
     }
 
-    // If the picker was hidden while spinning, it would otherwise reappear between two texts.
+    // Snaps to a text: a picker that was hidden while spinning would otherwise reappear between two texts.
     protected override void OnActivated() => StopAndSnap();
 
     protected override void OnRectChanged()
@@ -228,7 +228,7 @@ public sealed class SnappyScrollPicker : Component, IInfinityScrollReloader, IPr
         _snapLeft = 0;
     }
 
-    // Animates the remaining distance instead of the position, because the endless reel may jump in the meantime.
+    // Animates the remaining distance, not the position: to seem endless, the reel may jump by a whole copy of its texts during the animation.
     private void SnapTo(int row, float seconds, Ease ease)
     {
         Stop();

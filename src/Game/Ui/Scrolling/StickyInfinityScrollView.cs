@@ -3,7 +3,7 @@ namespace Orvel.Ui.Scrolling;
 
 public sealed class StickyInfinityScrollView : InfinityScrollView
 {
-    // Without this tolerance, a row exactly at the edge could be pinned because of rounding errors.
+    // Without this tolerance, rounding errors could make a copy appear for a row that is exactly at the edge but still fully visible.
     private const float Tolerance = 0.5f;
 
     private float _topOffset, _bottomOffset;
@@ -24,7 +24,7 @@ public sealed class StickyInfinityScrollView : InfinityScrollView
 
     /// <param name="userDataIndex">Index of the player's row, which stays in view. Below 0, there is none.</param>
     /// <param name="topOffset">
-    /// The copy appears when the row's lower edge is less than this far below the list's top edge. Default: the row's height, so
+    /// The copy appears at the top edge when less than this height of the row is still in view. Default: the row's full height, so
     /// that it appears as soon as the row is cut off.
     /// </param>
     /// <param name="bottomOffset">The same at the list's bottom edge. Default: <paramref name="topOffset"/>.</param>
@@ -73,7 +73,7 @@ public sealed class StickyInfinityScrollView : InfinityScrollView
         SetBottomVisible(bottom && !top);
     }
 
-    /// <summary>Shows or hides the copy at the top edge. Only one of the two copies can be visible.</summary>
+    /// <summary>Shows or hides the copy of the player's row at the top edge. Showing it hides the copy at the bottom edge.</summary>
     public void SetTopVisible(bool visible)
     {
         if (visible)
@@ -81,7 +81,7 @@ public sealed class StickyInfinityScrollView : InfinityScrollView
         PinnedTopRow?.Active = visible;
     }
 
-    /// <summary>Shows or hides the copy at the bottom edge. Only one of the two copies can be visible.</summary>
+    /// <summary>Shows or hides the copy of the player's row at the bottom edge. Showing it hides the copy at the top edge.</summary>
     public void SetBottomVisible(bool visible)
     {
         if (visible)

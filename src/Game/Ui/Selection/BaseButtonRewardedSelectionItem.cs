@@ -17,7 +17,7 @@ public class BaseButtonRewardedSelectionItem : ButtonSelectionItem
 
         Locked = 3,
 
-        /// <summary>The first option that the next rewarded video doesn't unlock yet.</summary>
+        /// <summary>The first option that stays locked even after the next rewarded video.</summary>
         FirstLocked = 4,
     }
 
@@ -31,7 +31,7 @@ public class BaseButtonRewardedSelectionItem : ButtonSelectionItem
     /// <summary>Contains the badges of locked options: a video icon and padlocks.</summary>
     public SceneObject? Mark { get; set; }
 
-    /// <summary>Raised when the player taps a locked option that isn't next to unlock.</summary>
+    /// <summary>Raised when the player taps a locked option that the next rewarded video can't unlock.</summary>
     public Action? Refused { get; set; }
 
     public ButtonType CurrentState { get; private set; }

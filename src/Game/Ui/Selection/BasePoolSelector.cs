@@ -19,7 +19,8 @@ public abstract class BasePoolSelector<T> : BaseSelector where T : BaseSelection
 
     public IReadOnlyList<T> Items => _items;
 
-    // Also called after every selection, while the player may still be pressing an item. Replace the items only if their number changes.
+    // Also called after every selection. Keep the items unless their number changes: the player may still be pressing one, and replacing
+    // it would cancel the press.
     public override void Setup(int itemCount, IReadOnlyList<string> descriptions, int selectedIndex, int lastUnlockedIndex)
     {
         if (itemCount != _items.Count)

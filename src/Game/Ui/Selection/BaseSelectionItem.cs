@@ -79,7 +79,7 @@ public abstract class BaseSelectionItem : OrvelBehaviour
             Tween.Value(text.Color, color, ChangeSeconds, now => text.Color = now).Ease(Ease.InSine).Real().For(text);
     }
 
-    // Only the selected option has the golden highlight. SelectedColor would be unreadable on any other, including a Rewarded one.
+    // SelectedColor is readable only on the golden highlight, which only the selected option has.
     private Color GetColorByState(SelectionType value) => value switch
     {
         SelectionType.Selected => SelectedColor,

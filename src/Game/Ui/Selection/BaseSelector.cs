@@ -19,12 +19,12 @@ public abstract class BaseSelector : OrvelBehaviour
     public bool IsUsable => Object.Interactable;
 
     /// <summary>
-    /// Index of the option that the next rewarded video unlocks. If each option of the other selector has its own unlocks, Owner is
-    /// the one that is selected there.
+    /// The option that the next rewarded video unlocks. Owner is the option of the other selector for which it's unlocked, e.g. the board
+    /// if each board has its own risks; otherwise 0.
     /// </summary>
     public (int Owner, int Index) NextUnlock => (IsDependent ? _ownerIndex : 0, LastUnlockedIndex + 1);
 
-    /// <summary>True if the unlocked options depend on the other selector, e.g. if each board has its own unlocked risks.</summary>
+    /// <summary>True if the unlocks here depend on the selection in another selector, e.g. if each board has its own unlocked risks.</summary>
     protected bool IsDependent { get; private set; }
 
     public virtual void Setup(int itemCount, IReadOnlyList<string> descriptions, int selectedIndex, int lastUnlockedIndex)
@@ -47,7 +47,7 @@ public abstract class BaseSelector : OrvelBehaviour
 
     public void SetRootActive(bool isActive) => Object.Active = isActive;
 
-    /// <param name="ownerIndex">Index of the option selected in the other selector, on which the unlocks here depend.</param>
+    /// <param name="ownerIndex">Index of the selected board if each board has its own unlocked risks, or of the selected risk if it's the other way round.</param>
     public void SetDependent(bool isDependent, int ownerIndex)
     {
         IsDependent = isDependent;

@@ -44,7 +44,7 @@ public sealed class BetCarouselItem : OrvelBehaviour
         _amount.Text = NumberUtils.ToAbbreviatedValue(betAmount, AbbreviationThreshold);
     }
 
-    /// <summary>Sets the controller that is told to select this chip's bet when the player taps the chip.</summary>
+    /// <summary>Sets the controller that selects this chip's bet when the player taps the chip.</summary>
     public void Bind(PagingController paging) => _paging = paging;
 
     public void Select()

@@ -62,7 +62,8 @@ public sealed class BetController : BetControllerBase
 
     protected override void OnDeactivated()
     {
-        // The offer to unlock a bet closes with the screen. Return to the bet below, or the locked one could be played.
+        // The offer to unlock the selected bet closes together with the screen. Select the next lower bet, or the player could play the
+        // locked one.
         if (RewardedBetPopover is not null && SelectedBetIndex >= FirstLockedIndex)
             PagingController.Previous();
         base.OnDeactivated();
@@ -73,7 +74,8 @@ public sealed class BetController : BetControllerBase
         base.OnBetIndexChanged(index);
         if (index < FirstLockedIndex || index >= Bets.Count)
             RewardedBetPopover?.Hide();
-        // The tutorial's overlay would cover the offer to unlock the bet. Return to the bet below, or the locked one could be played.
+        // The tutorial's overlay would cover the offer to unlock this bet. Select the next lower bet instead, or the player could play the
+        // locked one.
         else if (RewardedBetPopover != null && IsTutorialActive)
             PagingController.Previous();
         else

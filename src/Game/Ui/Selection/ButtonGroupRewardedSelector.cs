@@ -13,7 +13,7 @@ public abstract class ButtonGroupRewardedSelector<T>(AdPlaces adPlace) : ButtonG
 
     public BaseRewardedVideoBtn RewardedButton { get; private set; } = null!;
 
-    /// <summary>The account key that stores the last unlocked option.</summary>
+    /// <summary>Key in the player's saved data for the last unlocked option.</summary>
     protected abstract string PlayerDataKey { get; }
 
     public override void Setup(int itemCount, IReadOnlyList<string> descriptions, int selectedIndex, int lastUnlockedIndex)
@@ -95,7 +95,7 @@ public class BoardSelector() : ButtonGroupRewardedSelector<BoardSelectionItem>(A
 
     public static SceneObject Build(float width = 354) => new BoardSelector().BuildRow(width, NewItem);
 
-    /// <summary>Builds a selector with a larger font, for names that use size tags to make a part of the text smaller.</summary>
+    /// <summary>Builds a selector with a larger font. Use it for board names in which size tags shrink a part of the text.</summary>
     public static SceneObject BuildLarge(float width) =>
         new BoardSelector().BuildRow(width, static video => new() { RewardedButton = video, TextSize = 62 });
 

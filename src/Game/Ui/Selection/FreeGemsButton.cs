@@ -43,7 +43,7 @@ public sealed class FreeGemsButton : OrvelBehaviour
         _wait.Stop();
     }
 
-    // Starts the cooldown. The gems are added to the balance by the main menu.
+    // Shows the cooldown that the video has started. The main menu adds the gems to the balance.
     private void OnVideoCompleted(RewardedVideoShowCompleteArgs video) => Refresh();
 
     private void Refresh()

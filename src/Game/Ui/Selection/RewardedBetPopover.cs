@@ -67,7 +67,10 @@ public sealed class RewardedBetPopover : BaseOfPopover
         Show(args);
     }
 
-    /// <summary>Closes the offer. During its video, waits for the end, so that the player still gets the reward.</summary>
+    /// <summary>
+    /// Closes the offer. If its rewarded video is on screen, the offer closes only after the video, so that the player still gets the
+    /// reward.
+    /// </summary>
     public override void Hide()
     {
         _hidesAfterVideo = IsActive && _rewardedVideoBtn.IsShowing;
@@ -88,8 +91,8 @@ public sealed class RewardedBetPopover : BaseOfPopover
         ListenWhileActive<TutorialStartedEvent>(OnTutorialStarted);
     }
 
-    // While input is blocked, the player can't answer the offer, but the locked bet might be played. Reject the offer, which
-    // returns to the bet below.
+    // While input is blocked, the player can't answer the offer. Reject it, which selects the next lower bet, so that no round can start
+    // with the locked one.
     protected override void OnUpdate()
     {
         if (!Object.InteractableInTree)
@@ -127,7 +130,7 @@ public sealed class RewardedBetPopover : BaseOfPopover
             Hide();
     }
 
-    // The arrow at the panel's bottom edge. Its top covers the panel's border, so that one outline runs around both.
+    // The arrow at the panel's bottom edge. The arrow's top covers the panel's border, so that a single outline runs around panel and arrow.
     private static readonly Picture s_tip = Picture.From(76, 42, static (canvas, width, height) =>
     {
         canvas.Scale(width / 76, height / 42);

@@ -1,4 +1,4 @@
-// Shows one option at a time, between a minus and a plus button. At the last unlocked option, plus requests a rewarded video.
+// Shows one option at a time, between a minus and a plus button. At the last unlocked option, the plus button requests the rewarded video for the next one.
 using Orvel.Services.Ads;
 using Orvel.Ui.Controls;
 
@@ -13,7 +13,7 @@ public abstract class RewardedPagingSelector : BaseSelector
     public Stepper Stepper { get; private set; } = null!;
     public BaseRewardedVideoBtn RewardedButton { get; private set; } = null!;
 
-    /// <summary>The account key that stores the last unlocked option.</summary>
+    /// <summary>Key in the player's saved data for the last unlocked option.</summary>
     protected abstract string PlayerDataKey { get; }
 
     protected abstract AdPlaces AdPlace { get; }
@@ -30,7 +30,10 @@ public abstract class RewardedPagingSelector : BaseSelector
             _rewardedSelector.Enable();
     }
 
-    /// <summary>Does nothing while a rewarded video loads: it unlocks the option after the current one, so the selection mustn't change.</summary>
+    /// <summary>
+    /// Ignored while a rewarded video loads: the video unlocks the option after the selected one, so the selection mustn't change
+    /// meanwhile.
+    /// </summary>
     public void OnChangeButtonClicked(int direction)
     {
         if (RewardedButton.AdRequestInProgress)

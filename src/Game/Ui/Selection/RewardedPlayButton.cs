@@ -26,7 +26,10 @@ public sealed class RewardedPlayButton : OrvelBehaviour
 
     private RewardedPlayBalanceSegment Segment => _model.Segments[_segmentIndex];
 
-    /// <summary>Value of the next free round in gems. Each round before the cooldown has its own value; afterwards they start over.</summary>
+    /// <summary>
+    /// Value of the next free round, in gems. Each round before the cooldown can have another value; after the cooldown, the values start
+    /// over.
+    /// </summary>
     private long Fee => Segment.EntranceFees[IsCoolingDown ? 0 : Math.Max(0, Segment.UsageCount - Account.RewardedPlayUsage.RemainingUsageCount)];
 
     private bool IsCoolingDown => Account.RewardedPlayUsage.RemainingUsageCount < 1;
@@ -74,7 +77,7 @@ public sealed class RewardedPlayButton : OrvelBehaviour
         Refresh();
     }
 
-    // Updates the button. A new offer is chosen to match the player's balance, but not during the cooldown.
+    // Updates the button. Outside the cooldown, also chooses a new offer to match the player's balance.
     private void Refresh()
     {
         _segmentIndex = Math.Min(Account.RewardedPlayUsage.LatestSegmentIndex, _model.Segments.Count - 1);

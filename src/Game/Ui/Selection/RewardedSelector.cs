@@ -4,7 +4,7 @@ using Orvel.Ui.Controls;
 
 namespace Orvel.Ui.Selection;
 
-/// <param name="playerDataKey">The account key that stores the last unlocked option.</param>
+/// <param name="playerDataKey">Key in the player's saved data for the last unlocked option.</param>
 /// <param name="onRewardedVideoCompleted">Called before the unlock; true if the video was watched to the end.</param>
 public sealed class RewardedSelector(
     string playerDataKey, AdPlaces adPlace, int lastUnlockedIndex, int itemCount, Action<bool>? onRewardedVideoCompleted)
@@ -12,7 +12,7 @@ public sealed class RewardedSelector(
     public string PlayerDataKey => playerDataKey;
     public int LastUnlockedIndex { get; private set; } = lastUnlockedIndex;
 
-    /// <summary>Builds the invisible button that requests the selector's rewarded videos, and its loading spinner.</summary>
+    /// <summary>Builds a hidden button with which the selector requests its rewarded videos, and a spinner shown while one loads.</summary>
     public static SceneObject BuildButton(BaseSelector selector, AdPlaces place, out BaseRewardedVideoBtn button)
     {
         SceneObject loading = Make.Spinner(68);

@@ -27,12 +27,12 @@ public sealed class SelectionController : OrvelBehaviour
         _ => throw new ArgumentOutOfRangeException(nameof(Relationship), Relationship, "Unknown relationship of board and risk."),
     };
 
-    // Limited to the options that the game currently offers, because the account may have more of them unlocked.
+    // The account may have more options unlocked than the game currently offers, so limit the index.
     private int HighestRisk => Math.Clamp(LastUnlockedRiskIndex, 0, Math.Max(0, _riskOptionCount - 1));
 
     private int HighestBoard => Math.Clamp(LastUnlockedBoardIndex, 0, Math.Max(0, _boardOptionCount - 1));
 
-    /// <summary>Sets the selection before the options are configured. A negative index selects the last unlocked option.</summary>
+    /// <summary>Sets the initial selection. Call it before configuring the options. A negative index selects the last unlocked option.</summary>
     public void ConfigureSelectedIndices(int riskIndex, int boardIndex)
     {
         // Set the risk twice: the last unlocked risk may depend on the selected board, or the last unlocked board on the selected risk.
@@ -59,7 +59,7 @@ public sealed class SelectionController : OrvelBehaviour
         return this;
     }
 
-    /// <summary>Hides each selector that has only one option.</summary>
+    /// <summary>Hides the risk or board selector if it has only one option. Returns which of them are shown.</summary>
     public (bool IsRiskShown, bool IsBoardShown) SetVisibilities()
     {
         (bool risk, bool board) shown = (_riskOptionCount > 1, _boardOptionCount > 1);
@@ -122,7 +122,8 @@ public sealed class SelectionController : OrvelBehaviour
             Strategy.HandleRiskUnlock(SelectedBoardIndex, unlock.UnlockedIndex);
     }
 
-    // Selects the highest unlocked option, e.g. the one just unlocked. A disabled selector only updates its locks.
+    // After an unlock, selects the highest unlocked option, which is usually the new one. A disabled selector keeps its selection and only
+    // updates its locks.
     private void OnPlayerDataUpdated(PlayerDataUpdateRequestEvent update)
     {
         if (IsRiskKey(update.Key) && RiskSelector is { IsUsable: true })

@@ -1,4 +1,5 @@
-// A row of boards with a draggable highlight. Dragged onto a locked board, it requests the rewarded video that unlocks the next one.
+// A row of boards with a draggable highlight. Dropping the highlight on a locked board requests the rewarded video that unlocks the first
+// locked board.
 using Orvel.Ui.Animations;
 using static Orvel.Ui.Selection.BaseSelectionItem;
 

@@ -54,7 +54,7 @@ public sealed class Boot : BaseMenu
 
     protected override void OnUpdate()
     {
-        // The emblem starts at rest instead of following the global time, so it hardly jumps when another game's boot screen takes over.
+        // Measure the time since this screen opened, so that the emblem starts to bob from its resting position instead of jumping.
         _age += Time.RealDelta;
         _emblem.Position = new Vector2(0, EmblemY + 14 * MathF.Sin(2.6f * _age));
     }
@@ -72,7 +72,8 @@ public sealed class Boot : BaseMenu
         AnalyticFactory.Instance.BootScreenOpened();
     }
 
-    // Fades out quickly, but stays long enough to catch the second click of a double click on a game's poster.
+    // Fades out quickly, but stays at least until 0.3 seconds after the game's start. Otherwise, the second click of a double click on the
+    // game's poster would reach the main menu.
     private sealed class Leaving : BaseAnimation
     {
         private const float Seconds = 0.15f, ShortestStay = 0.3f;

@@ -38,7 +38,7 @@ public sealed class InfoBox : BaseMenu
         return MenuFrame.Popup(box, box._panel.Out(out box._title));
     }
 
-    /// <summary>Going back answers "no".</summary>
+    /// <summary>Escape answers the question with "no".</summary>
     public override void OnBackPressed() => OnRejectBtnClicked();
 
     public void OnAcceptBtnClicked() => Answer(_args.OnAccepted);
@@ -47,7 +47,7 @@ public sealed class InfoBox : BaseMenu
 
     protected override void OnAfterShow(object? param)
     {
-        // Forget the previous question even if the new one is invalid, or the box would answer the old one.
+        // Forget the previous question even if the new one is invalid, or the player's answer would go to the previous one.
         _args = param as Args? ?? default;
         if (param is not Args)
             throw new ArgumentException("param must be Args");

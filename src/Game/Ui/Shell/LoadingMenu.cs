@@ -5,7 +5,7 @@ namespace Orvel.Ui.Shell;
 
 public sealed class LoadingMenu : BaseMenu
 {
-    /// <summary>Closes the overlay after this time. Without it, the overlay stays until it's closed by code.</summary>
+    /// <summary>Seconds after which the overlay closes automatically. If shown without Args, the overlay stays until code closes it.</summary>
     public sealed record Args(float CloseAutomaticallySecond);
 
     public override MenuType MenuType => MenuType.Loading;

@@ -48,7 +48,7 @@ public abstract class BaseAbTestItem(BaseAbTestItem.TimeType timeType, string ke
     }
 }
 
-/// <summary>Shows the objects of the active variant, or none if the configured variant doesn't exist.</summary>
+/// <summary>Shows the objects of the active A/B-test variant, or none if the configured variant doesn't exist.</summary>
 public sealed class AbTestItem(BaseAbTestItem.TimeType timeType, string key) : BaseAbTestItem(timeType, key)
 {
     public StateBy<AbTestUiState> States { get; } = [];
@@ -56,7 +56,7 @@ public sealed class AbTestItem(BaseAbTestItem.TimeType timeType, string key) : B
     public override void Apply() => States.State = (AbTestUiState)StateByConfig;
 }
 
-/// <summary>Applies the active variant's settings to a fixed set of items.</summary>
+/// <summary>Applies the settings of the active A/B-test variant to a fixed set of items.</summary>
 public abstract class BaseAbTestByConfig<TItem, TConfig>(BaseAbTestItem.TimeType timeType, string key, TItem[] items) : BaseAbTestItem(timeType, key)
     where TConfig : IConfig<TItem>
 {

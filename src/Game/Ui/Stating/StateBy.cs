@@ -29,7 +29,7 @@ public sealed class StateBy<TState> : IEnumerable<ItemsBy<TState>> where TState 
     }
 
     /// <summary>
-    /// The state as a number; -1 hides everything. Setting another number selects a group by its position in <see cref="States"/>,
+    /// The state's enum value, or a negative number if everything is hidden. The setter expects an index in <see cref="States"/> instead,
     /// which can differ from the enum value.
     /// </summary>
     public int IntState
@@ -51,7 +51,10 @@ public sealed class StateBy<TState> : IEnumerable<ItemsBy<TState>> where TState 
 
     public void Add(TState state, params SceneObject[] items) => _states.Add(new ItemsBy<TState>(state, items));
 
-    /// <summary>Shows all groups of a state. With <paramref name="isForce"/>, objects that are already visible are switched off and on again.</summary>
+    /// <summary>
+    /// Shows all objects of a state. With <paramref name="isForce"/>, objects that are already visible are deactivated first, which
+    /// restarts them.
+    /// </summary>
     public void UpdateItems(TState value, bool isForce)
     {
         if (isForce)
@@ -61,7 +64,7 @@ public sealed class StateBy<TState> : IEnumerable<ItemsBy<TState>> where TState 
         _negativeState = ToNumber(value);
     }
 
-    /// <summary>Shows the group at this position in <see cref="States"/>, if there is one.</summary>
+    /// <summary>Shows the objects of the entry at this index in <see cref="States"/>. Does nothing if there is no such entry.</summary>
     public void UpdateItems(int value)
     {
         if (value < 0 || value >= _states.Count)
@@ -87,7 +90,7 @@ public sealed class StateBy<TState> : IEnumerable<ItemsBy<TState>> where TState 
 
     private static int ToNumber(TState state) => Convert.ToInt32(state);
 
-    // Objects that belong to both the old and the new state aren't switched off in between.
+    // Objects that belong to both the old and the new state stay active throughout, so that their components don't restart.
     private void Show(Func<ItemsBy<TState>, bool> isShown)
     {
         SceneObject[] shown = [.. _states.Where(isShown).SelectMany(static group => group.Items)];

@@ -23,7 +23,7 @@ public sealed class BalloonInflateImage(Image targetImage) : OrvelBehaviour
 
     public void SetColor(Color color) => targetImage.Color = color;
 
-    // The balloon may have been moved while it was inactive. From now on, it's inflated at its new position.
+    // Takes the balloon's current position as its resting place, because the balloon may have been moved while it was inactive.
     protected override void OnActivated()
     {
         if (_collapsedPosition == null || _applied != (Target.Scale, Target.Position))

@@ -56,7 +56,7 @@ public sealed class HitItem : BaseGameHistoryItem<HitItem.Args, HitItem.Achievem
     private Label HitCountText { get; init; } = null!;
     private Label MultiplierText { get; init; } = null!;
 
-    /// <summary>The golden box that fades in over the dark one when the player reaches this step.</summary>
+    /// <summary>The golden box that fades in over the dark one when the player has found enough gems for this multiplier.</summary>
     private SceneObject Lit { get; init; } = null!;
 
     public static SceneObject Build()

@@ -14,7 +14,10 @@ public sealed class RectStater : OrvelBehaviour
 
     private SceneObject Target => TargetRect ?? Object;
 
-    /// <summary>Moves the rect to a layout. If it's still moving to another one, that animation is cancelled without a callback.</summary>
+    /// <summary>
+    /// Moves the rect to one of the layouts in States. If it's still moving to another layout, that animation is cancelled, and its
+    /// callback isn't called.
+    /// </summary>
     /// <returns>The animation, or null if the rect moved at once.</returns>
     public Tween? SetState(int index, Action? onComplete = null, bool isImmediate = false, float duration = -1, Ease? ease = null)
     {

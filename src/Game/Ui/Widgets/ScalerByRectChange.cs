@@ -5,7 +5,9 @@ public sealed class ScalerByRectChange(SceneObject targetScaleRect) : Component
 {
     private Vector2 _initialTargetSize, _lastSize;
 
-    /// <summary>Fits the target from the start. Otherwise, it keeps its own scale until the rect first changes.</summary>
+    /// <summary>
+    /// Scales the target to fit the rect from the start. If false, the target keeps its own scale until the rect's size first changes.
+    /// </summary>
     public bool FitsAtOnce { get; init; }
 
     public float LargestScale { get; init; } = float.PositiveInfinity;

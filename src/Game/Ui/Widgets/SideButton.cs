@@ -23,7 +23,7 @@ public sealed class SideButton : Component
     /// <summary>The text on the plate at the button's bottom edge. The plate is hidden while the text is empty.</summary>
     public Label Caption { get; }
 
-    /// <summary>True for an offer that all games share. It's on the same side of the board in each of them.</summary>
+    /// <summary>True for an offer that all games share. Its button is on the same side of the board in every game.</summary>
     public bool IsCommonOffer { get; internal set; }
 
     /// <summary>True if the caption counts down to the end of this offer, false if it counts down to the next one.</summary>
@@ -86,7 +86,8 @@ public sealed class SideButton : Component
 
     protected override void OnLateUpdate() => Caption.Object.Parent!.Alpha = Caption.Text.Length == 0 ? 0 : 1;
 
-    // The plate behind the caption overlaps the button's dark lower edge. Use even darker shades of that edge's colour.
+    // The caption's plate overlaps the button's dark lower edge. To stand out from that edge, the plate has even darker shades of the same
+    // colour.
     private static SurfaceLook Plate(SurfaceLook button) => new()
     {
         Top = button.Base.Mix(Look.Night, 0.35f),

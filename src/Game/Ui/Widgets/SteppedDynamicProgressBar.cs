@@ -1,4 +1,4 @@
-// A progress bar with a marker for each step, which shows the step's number, its multiplier and the result of its coin toss.
+// A progress bar for a series of coin tosses. Each toss has a marker with its number, its multiplier and its result.
 using System.Globalization;
 using Orvel.Ui.Layout;
 using Orvel.Ui.Pooling;
@@ -15,14 +15,14 @@ public sealed class SteppedDynamicProgressBar : DynamicProgressBar
 
     private Func<SceneObject> StepTemplate { get; init; } = null!;
 
-    /// <param name="heads">The icon on a step whose coin shows heads.</param>
-    /// <param name="tails">The icon on a step whose coin shows tails.</param>
+    /// <param name="heads">Icon for a toss that came up heads.</param>
+    /// <param name="tails">Icon for a toss that came up tails.</param>
     public static SceneObject Build(
         float width = 900, float height = 48, float rightOffset = 0, ButtonLook? look = null, string heads = "crown", string tails = "gem") =>
         Make.Progress(0, width, height, look).Out(out ProgressBar fill)
             .With(new SteppedDynamicProgressBar { Fill = fill, RightOffset = rightOffset, StepTemplate = () => ProgressBarItem.Build(heads, tails) });
 
-    /// <summary>Creates one marker for each step, with the last one at the right end.</summary>
+    /// <summary>Creates one marker for each multiplier, with the last one at the right end.</summary>
     public void Setup(IReadOnlyList<float> multipliers)
     {
         _pool ??= new ObjectPool<ProgressBarItem>(StepTemplate, Object, 3, 50);

@@ -11,7 +11,7 @@ public sealed class SwapImage(Image image, SwapImageAssetType assetType) : Compo
 {
     private readonly Picture? _defaultSprite = image.Picture;
 
-    /// <summary>If a key has no picture, shows the default instead of keeping the previous picture.</summary>
+    /// <summary>If a key has no picture, shows the default picture instead of keeping the previous one.</summary>
     public bool ResetToDefaultOnFail { get; init; }
 
     public void Load(string? key)

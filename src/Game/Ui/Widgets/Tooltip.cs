@@ -21,7 +21,7 @@ public sealed class Tooltip : UserInterface
     private SceneObject Box { get; init; } = null!;
     private Label MessageText { get; init; } = null!;
 
-    /// <summary>The arrow's outline, drawn below the bubble, and its fill, drawn above it, so that arrow and bubble share one outline.</summary>
+    /// <summary>The arrow's outline and its fill. The bubble is drawn between the two, so that arrow and bubble share one outline.</summary>
     private SceneObject[] Arrow { get; init; } = [];
 
     public static SceneObject Build()
@@ -43,7 +43,9 @@ public sealed class Tooltip : UserInterface
         return result;
     }
 
-    /// <summary>Shows a message and completes when it has disappeared. Another call replaces the message and ends this one.</summary>
+    /// <summary>
+    /// Shows a message, and completes when the message has disappeared. A later call replaces the message and ends the earlier call.
+    /// </summary>
     public async Task Setup(Args args, Action? onComplete)
     {
         CancellationTokenSource previous = _run;

@@ -22,6 +22,6 @@ public sealed class TouchExpectedItem : Component
             _unexpectedTouch?.Invoke();
     }
 
-    // The press may have hit a child of an expected control.
+    // A press on a child of an expected control counts too.
     private bool IsExpected(SceneObject? hit) => hit != null && (_expected.Contains(hit) || IsExpected(hit.Parent));
 }

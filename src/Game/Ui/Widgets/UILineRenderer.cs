@@ -35,7 +35,7 @@ public sealed class UILineRenderer : Graphic
     // Points can be far outside the rect. With the default margin, the line might be cut off there.
     public override float Overflow => 4096;
 
-    /// <summary>Calculates a spline through all points, with <paramref name="smoothness"/> samples between two of them.</summary>
+    /// <summary>Calculates a smooth curve through all points, with <paramref name="smoothness"/> samples from each point to the next.</summary>
     public static List<Vector2> InterpolatePoints(IReadOnlyList<Vector2> points, int smoothness)
     {
         if (points.Count == 0)

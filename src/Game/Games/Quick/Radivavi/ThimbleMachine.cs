@@ -72,7 +72,7 @@ public sealed class ThimbleMachine : BaseMineLogicMachine<ThimbleModel, Radivavi
     {
         if (RemainingMineCount == 0)
             return;
-        // Results are normally decided only when a cup is picked, so any cup without a known ball can be the empty one.
+        // A cup's content is normally decided only when it's picked, so any cup that isn't known to hold a ball can become the empty one.
         Cell cup = EnumerableUtils.PickRandom(PlayableCells.FindAll(static cup => cup.CellResult != Cell.Result.Gem));
         ActiveCells.Remove(cup);
         PreviewGemCells.Remove(cup);

@@ -1,4 +1,4 @@
-// Gallery pages of Scratch: cards in different states, played without a bet, the poster and the tutorials.
+// Pages of Scratch in the developers' gallery: cards in different states, played without a bet, the poster and the tutorials.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;

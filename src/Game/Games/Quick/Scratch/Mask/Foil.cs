@@ -83,7 +83,7 @@ public sealed class Foil : Graphic
         _strokes.Clear();
     }
 
-    // Creates the foil's surface in a new size, e.g. after the window was resized. What was scratched off stays off.
+    // Creates the foil's surface in a new size, e.g. after the game window was resized. What was scratched off stays off.
     private void MakeSheet(SKSizeI size, float width, float height)
     {
         _sheet?.Dispose();

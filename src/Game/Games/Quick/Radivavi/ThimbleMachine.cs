@@ -96,7 +96,7 @@ public sealed class ThimbleMachine : BaseMineLogicMachine<ThimbleModel, Radivavi
             FeedbackManager.Provider.Feed(Feedback.Shuffle);
             await (round < Model.ShuffleRoundCount ? SwapAsync(slots) : WhirlAsync(slots));
         }
-        // The grid layout places cups in sibling order. Update it after the shuffle, or the cups would jump back to their old places.
+        // Match the cups' sibling order to their new places, or the grid layout would put them back to the old ones.
         ActiveCells.ForEach(static cup => cup.Object.MoveToFront());
         Effects.AwaitPick();
     }

@@ -20,7 +20,7 @@ public sealed class TwistHistoryManager
 
     public TwistHistoryEntry Pop() => HasHistory ? _entries.Pop() : TwistHistoryEntry.Empty;
 
-    /// <summary>Removes up to this many entries, and returns the oldest of them.</summary>
+    /// <summary>Removes the newest entries, at most <paramref name="count"/>, and returns the oldest one removed.</summary>
     public TwistHistoryEntry PopMultiple(int count)
     {
         TwistHistoryEntry oldest = TwistHistoryEntry.Empty;

@@ -11,7 +11,6 @@ public sealed class BubbleMachine : BaseMachine
     /// <summary>Speed at which touching bubbles slide apart, as a multiple of their overlap per second.</summary>
     private const float SeparationRate = 4;
 
-    /// <summary>Space to keep between bubbles.</summary>
     private const float Gap = 14;
 
     private const int PlacementAttempts = 12;

@@ -11,7 +11,7 @@ public sealed class BubbleModel : PlayCountSegmentedModelContainer<BubbleSegment
 
     public List<long> Bets { get; set; } = [];
 
-    /// <summary>Ranges of multipliers, shared by all boards. A bubble belongs to the first phase whose threshold it doesn't exceed.</summary>
+    /// <summary>Ranges of multipliers that set a bubble's colour and size, in ascending order. Shared by all boards.</summary>
     public List<BubblePhaseModel> Phases { get; set; } = [];
 
     public string? GrowingBubbleColor { get; set; }
@@ -122,7 +122,7 @@ public class BubblePopModel : JsonModel
 }
 
 /// <summary>
-/// One stage of the growing bubble. The first stage's MaxBubbleCount sets the number of growing bubbles; the later stages' is ignored.
+/// One stage of the growing bubble. The first stage's MaxBubbleCount sets the number of growing bubbles; later stages ignore theirs.
 /// </summary>
 public sealed class GrowingBubbleModel : BubblePopModel
 {
@@ -143,7 +143,7 @@ public sealed class BubblePhaseModel : JsonModel
 {
     private Color? _color;
 
-    /// <summary>Highest multiplier of this phase.</summary>
+    /// <summary>Highest multiplier of the bubbles in this phase.</summary>
     public float Threshold { get; set; }
 
     [JsonProperty("color")] public string? ColorHex { get; set; }

@@ -16,7 +16,7 @@ public sealed class StreakProgressBar : DynamicProgressBar
     public required SceneObject ItemContainer { get; init; }
     public required Label Caption { get; init; }
 
-    /// <summary>Index of the last step reached, or -1.</summary>
+    /// <summary>Index of the last step reached, or -1 for none.</summary>
     public int CurrentStep { get; private set; } = -1;
 
     /// <summary>True while the bar fills up to a step that opens a popup.</summary>

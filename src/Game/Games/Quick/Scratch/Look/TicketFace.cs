@@ -74,8 +74,8 @@ public sealed class TicketFace(Raccoon seller, ScratchCardMaskUI mask) : Compone
     public void ShowRule(int matches, long topPrize) => Say(SKColors.White, "SCRATCH.RULE", matches, Amount(topPrize));
 
     /// <summary>Reacts to an uncovered amount.</summary>
-    /// <param name="equals">How many of this amount are uncovered, including this one.</param>
-    /// <param name="needed">How many it takes to win.</param>
+    /// <param name="equals">Number of equal amounts uncovered so far, including this one.</param>
+    /// <param name="needed">Number of equal amounts needed to win.</param>
     public void ShowFind(int equals, int needed)
     {
         // Play only one sound if a quick stroke uncovers a whole row in one frame.

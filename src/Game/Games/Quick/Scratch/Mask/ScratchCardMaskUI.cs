@@ -38,7 +38,7 @@ public sealed class ScratchCardMaskUI(Foil foil) : ScratchCardMask
         foil.Restore(cover);
     }
 
-    /// <summary>Marks the whole card as uncovered.</summary>
+    /// <summary>Counts the whole card as uncovered, but doesn't erase the foil.</summary>
     public void Uncover()
     {
         for (int x = 0; x < Grid.Width; x++)

@@ -96,7 +96,7 @@ public sealed class ThimbleMachine : BaseMineLogicMachine<ThimbleModel, Radivavi
             FeedbackManager.Provider.Feed(Feedback.Shuffle);
             await (round < Model.ShuffleRoundCount ? SwapAsync(slots) : WhirlAsync(slots));
         }
-        // Match the cups' sibling order to their new places, or the grid layout would put them back to the old ones.
+        // Match the cups' sibling order to their new places, or the grid layout would move the cups back.
         ActiveCells.ForEach(static cup => cup.Object.MoveToFront());
         Effects.AwaitPick();
     }

@@ -149,7 +149,7 @@ public sealed class ReziZuMainMenu(ReziZuMachine machine, RectStater rectStater)
 
     private void ContinueAfterRevive()
     {
-        // If the round is interrupted before the first correct call, its stake is refunded. A free round has no stake, so it pays nothing.
+        // If the round is interrupted before the first correct call, its stake is refunded. A free round has no stake, so nothing is paid.
         Promise(machine.CurrentStep == 0 && IsPlayedWithRewardedAds ? 0 : CurrentReward);
         new TossRevivedEvent(machine.CurrentStep).Raise();
         machine.UpdateCurrentProgressBarStep();

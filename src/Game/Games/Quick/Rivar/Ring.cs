@@ -66,7 +66,7 @@ public sealed class Ring : OrvelBehaviour
 
     public Rider Rider { get; }
 
-    /// <summary>The ring without its labels and planet. They are in <see cref="Front"/>, because they overlap other rings.</summary>
+    /// <summary>The ring itself. Its labels and its planet are in <see cref="Front"/>, because they overlap other rings.</summary>
     public SceneObject Back { get; }
 
     public SceneObject Front { get; }
@@ -178,7 +178,7 @@ public sealed class Ring : OrvelBehaviour
         }
     }
 
-    // Maximum width of a label that neither touches the planet nor leaves the ring. Labels are always upright, so it depends on their place.
+    // Maximum width of a label at a place on the ring. A wider one would touch the planet or stick out of the ring.
     private float GetMaxLabelWidth(Vector2 place, float stepsToPlanet)
     {
         Vector2 direction = Vector2.Abs(place) / _middleRadius;

@@ -41,8 +41,8 @@ public static class TwistRules
         visitedSteps.SelectMany(static steps => steps).Where(static step => step.IsInstant).Sum(step => Gems.Win(bet, step.Value));
 
     /// <summary>
-    /// Return to player of the worst and the best spin for each board and risk. It depends on the rings' positions, so every strategy returns
-    /// something in between.
+    /// Return to player of the worst and the best spin for each board and risk. A spin's return depends on the rings' positions, so every
+    /// strategy returns something in between.
     /// </summary>
     public static IEnumerable<GameReturn> GetReturns(TwistModel model)
     {

@@ -143,7 +143,7 @@ public sealed class BubblePhaseModel : JsonModel
 {
     private Color? _color;
 
-    /// <summary>Highest multiplier of the bubbles in this phase.</summary>
+    /// <summary>Highest multiplier at which a bubble gets this colour and size.</summary>
     public float Threshold { get; set; }
 
     [JsonProperty("color")] public string? ColorHex { get; set; }

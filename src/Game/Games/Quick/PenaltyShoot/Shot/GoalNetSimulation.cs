@@ -4,7 +4,7 @@ namespace Orvel.Games.Quick.PenaltyShoot;
 /// <summary>The net is fixed at its top and sides. Positions are in this object's local coordinates.</summary>
 public sealed class GoalNetSimulation : Graphic
 {
-    /// <summary>Number of squares across and down.</summary>
+    /// <summary>Number of the net's squares across and down.</summary>
     public const int Columns = 24, Rows = 12;
 
     private const int ColCount = Columns + 1, SolverIterations = 2;

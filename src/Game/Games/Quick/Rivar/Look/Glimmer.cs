@@ -1,7 +1,7 @@
 // A spark that runs along a ring every few seconds, from the planet to the last step, to show the direction.
 namespace Orvel.Games.Quick.Rivar;
 
-/// <summary>Measures angles from the top of this object. Rotate the object so that its top is at the start of the ring's first step.</summary>
+/// <summary>Angles are measured from the top of this object. Rotate the object so that its top is at the start of the ring's first step.</summary>
 public sealed class Glimmer(Color light, float radius, float delay) : Graphic
 {
     private const float Every = 6.5f, Seconds = 2.1f, Length = 40;

@@ -1,4 +1,4 @@
-// Decides the result of each shot and then plays it. The ball always reaches its target; the goalkeeper dives there to save it, or
+// Decides the result of each shot and then plays it. The ball always reaches its target; the goalkeeper dives there for a save, and
 // elsewhere for a goal.
 using Orvel.Play;
 using Orvel.Play.Chance;

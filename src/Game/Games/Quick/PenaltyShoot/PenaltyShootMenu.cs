@@ -4,7 +4,7 @@ using Orvel.Ui.Controls;
 
 namespace Orvel.Games.Quick.PenaltyShoot;
 
-/// <summary>Raised when the result of a shot is decided, before the ball moves. Recorded by the simulated players in tests.</summary>
+/// <summary>Raised when the result of a shot is decided, before the ball moves. Only tests listen to this event, to record the results.</summary>
 public readonly record struct PenaltyShotDrawnEvent(Shot Shot) : IEvent;
 
 public sealed class PenaltyShootMenu(PenaltyShootMachine machine, StreakProgressBar streakProgressBar)
@@ -25,7 +25,7 @@ public sealed class PenaltyShootMenu(PenaltyShootMachine machine, StreakProgress
     protected override bool IsAutoExperienceAtGameComplete => false;
     protected override bool IsSegmentUpdateLocked => IsBoosted;
 
-    // The base class would end the round as soon as the machine is ready again, but by then the shot hasn't been paid.
+    // The base class would end the round as soon as the machine is ready for the next shot, which is before this shot has been paid.
     protected override bool IsGameFinishedOnMachineReady => false;
 
     private bool IsBoosted => machine.IsFreezeActive || machine.IsGoldenGoalActive;
@@ -41,7 +41,7 @@ public sealed class PenaltyShootMenu(PenaltyShootMachine machine, StreakProgress
         ListenWhileShown<PenaltyShootRequestEvent>(OnPenaltyShootRequested);
         ListenWhileShown<FreezeStateChangedEvent>(_ => UpdateFeatureUI());
         ListenWhileShown<GoldenGoalStateChangedEvent>(_ => UpdateFeatureUI());
-        // A booster may have ended while this screen was closed and didn't receive the event.
+        // A booster may have ended while this screen was closed, when the menu receives no events.
         UpdateFeatureUI();
     }
 
@@ -69,7 +69,8 @@ public sealed class PenaltyShootMenu(PenaltyShootMachine machine, StreakProgress
         ProgressExperience(Configs.BallDropExperience);
         if (ProgressRemainingPlayCount())
             UpdateBoard();
-        // If the streak is about to offer a booster, wait for that popup, or the next shot or another offer would come first.
+        // If the streak is about to offer a booster, end the round only after that popup has opened. Otherwise, the next shot or another
+        // offer would come first.
         if (streakProgressBar.IsAboutToOffer)
             await Frame.Until(() => !streakProgressBar.IsAboutToOffer, RoundToken);
         UpdateGameState(false);

@@ -76,7 +76,8 @@ public sealed class ShootPointModel : JsonModel
     private float[] Weights => [WinProbability, 1 - WinProbability];
 
     /// <summary>
-    /// Decides at random whether a shot at this target scores. Each target has its own shuffled list of results, which isn't saved.
+    /// Decides at random whether a shot at this target scores. Takes the results from a shuffled list, so that the share of goals matches
+    /// WinProbability.
     /// </summary>
     public bool IsGoal() => (_distribution ??= DistributorCreation.CreateRandomDistribution(Weights, SampleCount)).GetValue() == 0;
 

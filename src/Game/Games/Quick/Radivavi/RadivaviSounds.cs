@@ -6,7 +6,7 @@ namespace Orvel.Games.Quick.Radivavi;
 
 public static class RadivaviSounds
 {
-    /// <summary>Starts with 0.2 s of silence, until the cup has reached the table.</summary>
+    /// <summary>Starts with 0.2 s of silence, because the sound begins while the cup is still moving down to the table.</summary>
     public static readonly Clip Down = new("RadivaviDown", 0.4f, static s => s
         .Tone(0.2f, Key(62), 0.14f, 1, Wood, 0.001f, bend: 0.85f)
         .Tone(0.2f, Key(81), 0.08f, 0.3f, Glass, 0.001f)

@@ -19,9 +19,7 @@ public sealed class ThimbleMenu(ThimbleMachine machine, ThimbleGameControlGroup 
 
     public bool HasMultiSelect => PickCount > 1;
 
-    /// <summary>
-    /// Whether a pick can still lose the round. It can't if no empty cup is left, or if only one is left and the player has an extra pick.
-    /// </summary>
+    /// <summary>True while a pick can still lose the round: there are more empty cups than the player has extra picks.</summary>
     private bool CanLose => machine.RemainingMineCount > (HasMultiSelect ? 1 : 0);
 
     public override int BoardOptionCount => CurrentSegment.Boards.Count;
@@ -66,7 +64,7 @@ public sealed class ThimbleMenu(ThimbleMachine machine, ThimbleGameControlGroup 
     protected override LevelUpArgs CreateLevelUpArgs() =>
         new(Configs.SkinProgression.Enabled ? new SkinLevelUpProgression(Configs.SkinProgression, Account, CharacterManager!) : null);
 
-    // The tutorial about balls shows that a rewarded video unlocks more of them, so the next number of balls must still be locked.
+    // This tutorial shows that a rewarded video unlocks a higher number of balls, so run it only while the next number is still locked.
     protected override Func<bool> GetConditionFor(TutorialType type) => type == TutorialType.RiskSelection
         ? () => group.Pager.IsNextRewarded(SelectedRiskIndex) && base.GetConditionFor(type)()
         : base.GetConditionFor(type);
@@ -83,7 +81,7 @@ public sealed class ThimbleMenu(ThimbleMachine machine, ThimbleGameControlGroup 
     protected override void OnGameReadyToPlay()
     {
         AskForPick(showsPicks: HasMultiSelect);
-        // Open only one popup at a time, so offer the second booster only if the first one isn't offered.
+        // Open at most one of these: a tutorial, the popup that offers an extra pick, or the one that offers to remove a cup.
         if (!TryShowTutorial().IsStarted && !HasMultiSelect && !group.MultiSelectButton.ShowAutoPopup())
             group.RemoveCupButton.ShowAutoPopup();
     }
@@ -131,12 +129,12 @@ public sealed class ThimbleMenu(ThimbleMachine machine, ThimbleGameControlGroup 
         SetInGameFeatureButtons();
         if (!CanLose)
             PromiseWin();
-        // The extra pick forgives this miss. If the round is interrupted now, refund the stake.
+        // The player missed but has another pick. If the round is interrupted before that pick, refund the stake.
         else if (HasMultiSelect && machine.IsLost)
             Promise(RoundBet);
     }
 
-    // Promises the full win once no pick can lose any more, so that the player gets it even if the round is interrupted.
+    // Once no pick can lose any more, the player gets the full win even if the round is interrupted.
     private void PromiseWin() => Promise(Gems.WinRounded(RoundBet, GetMultiplier(1)));
 
     private void OnFeatureEarned(RewardedFeatureEarnedEvent earned)

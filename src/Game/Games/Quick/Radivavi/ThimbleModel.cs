@@ -13,7 +13,7 @@ public sealed class ThimbleModel : BaseMineLogicModel<RadivaviSegmentModel>
     protected override IEnumerable<MineChanceModel> ChanceModels =>
         Segments.SelectMany(static segment => segment.Boards).SelectMany(static board => board.Risks);
 
-    // Return to player of each board and risk. Takes the return after the first reveal only, because finding a ball ends the round.
+    // Return to player of each board and risk. Finding a ball ends the round, so only the return after the first pick counts.
     public IEnumerable<GameReturn> GetReturns() =>
         from segment in Segments
         from board in segment.Boards.Index()

@@ -10,7 +10,7 @@ using static Orvel.Games.Quick.ReziZu.ReziZuGameControlGroup;
 
 namespace Orvel.Games.Quick.ReziZu;
 
-/// <summary>Raised when the result of a toss is decided, before the coins move. Recorded by the simulated players in tests.</summary>
+/// <summary>Raised when the result of a toss is decided, before the coins move. Only tests listen to this event, to record the results.</summary>
 public readonly record struct TossDrawnEvent(int Step, bool IsDead) : IEvent;
 
 /// <summary>Raised when a rewarded video takes back a lost toss, so the series continues.</summary>
@@ -84,7 +84,7 @@ public sealed class ReziZuMainMenu(ReziZuMachine machine, RectStater rectStater)
         _currentMultiplier = 1;
         machine.StartIdle();
         OpenPicking();
-        // Only one tutorial can run at a time, so wait a frame until the play button's has ended.
+        // Only one tutorial can run at a time, so give the play button's tutorial a frame to end.
         await Frame.Next(RoundToken);
         TryShowTutorial(TutorialType.HeadOrTail);
     }
@@ -111,7 +111,7 @@ public sealed class ReziZuMainMenu(ReziZuMachine machine, RectStater rectStater)
 
     protected override void OnResultMenuClosed()
     {
-        // If the next round started while the popup was open, don't disturb it.
+        // Let the coins turn slowly again, unless the next round started while the popup was open.
         if (machine.IsReadyToUse)
             machine.StartIdle();
     }
@@ -121,7 +121,7 @@ public sealed class ReziZuMainMenu(ReziZuMachine machine, RectStater rectStater)
 
     private async Task TossAsync(bool isHead)
     {
-        // Decide the result and promise the payout before a coin moves, so quitting the game can't change it.
+        // Decide the toss, and what is paid if the game closes now, before a coin moves. Otherwise, players could quit to escape a loss.
         LaneModel lane = NextLane;
         bool isDead = lane.IsDead;
         if (!isDead)
@@ -149,7 +149,7 @@ public sealed class ReziZuMainMenu(ReziZuMachine machine, RectStater rectStater)
 
     private void ContinueAfterRevive()
     {
-        // Before the first correct call, an interrupted round refunds the stake, and a free round has none.
+        // If the round is interrupted before the first correct call, its stake is refunded. A free round has no stake, so nothing is paid.
         Promise(machine.CurrentStep == 0 && IsPlayedWithRewardedAds ? 0 : CurrentReward);
         new TossRevivedEvent(machine.CurrentStep).Raise();
         machine.UpdateCurrentProgressBarStep();

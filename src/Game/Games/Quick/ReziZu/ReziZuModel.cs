@@ -7,7 +7,7 @@ namespace Orvel.Games.Quick.ReziZu;
 
 public sealed class ReziZuModel : RewardedClaimEnabledModel
 {
-    /// <summary>The fountain has room for three coins, so higher risks also use three.</summary>
+    /// <summary>Each higher risk adds a coin, but the fountain has room for only three.</summary>
     public const int MaxCoins = 3;
 
     public List<long> Bets { get; set; } = [];

@@ -9,7 +9,7 @@ public sealed class Ring : OrvelBehaviour
 {
     public const float AnimationDuration = 0.5f, Thickness = 86;
 
-    /// <summary>Pause on an instant reward, before the ring falls back.</summary>
+    /// <summary>Pause on a step with an instant reward, before the ring falls back to an earlier step.</summary>
     private const float RewardSeconds = 0.45f;
 
     /// <summary>Extra distance between the planet and the two labels beside it, as a fraction of a step.</summary>
@@ -66,7 +66,7 @@ public sealed class Ring : OrvelBehaviour
 
     public Rider Rider { get; }
 
-    /// <summary>The ring without its labels and planet. They are in <see cref="Front"/>, because they overlap other rings.</summary>
+    /// <summary>The ring itself. Its labels and its planet are in <see cref="Front"/>, because they overlap other rings.</summary>
     public SceneObject Back { get; }
 
     public SceneObject Front { get; }
@@ -78,7 +78,7 @@ public sealed class Ring : OrvelBehaviour
     {
         _model = model;
         LayOutSteps();
-        // New steps move every position, so redraw the ring even if its index hasn't changed.
+        // A new configuration can move the steps, so redraw the ring even if the index of its current step hasn't changed.
         _shownStep = -1;
         ShowAsync([SetStep(keepProgress ? CurrentStepIdx : 0)[^1]], Lifetime).Forget("a ring that is set up");
     }
@@ -86,7 +86,7 @@ public sealed class Ring : OrvelBehaviour
     /// <summary>The step at this offset from the current one, or an empty step if the ring has no progress.</summary>
     public RingStep GetStep(int offset) => HasProgress ? _model!.StepAt(CurrentStepIdx + offset) : new RingStep();
 
-    /// <summary>Moves the ring without showing it. Returns the visited steps, which <see cref="ShowAsync"/> then animates.</summary>
+    /// <summary>Moves the ring to a step without animating it. Returns the visited steps for <see cref="ShowAsync"/> to animate.</summary>
     public List<RingStep> SetStep(int stepIndex)
     {
         List<RingStep> visited = _model!.GetVisitedSteps(stepIndex);
@@ -94,7 +94,7 @@ public sealed class Ring : OrvelBehaviour
         return visited;
     }
 
-    /// <summary>Highlights the steps that this kind of collect would pay. Null removes the highlight.</summary>
+    /// <summary>Highlights the steps of this ring that the payout would collect. Null removes the highlight.</summary>
     public void LightPrize(PayoutType? payout)
     {
         float from = payout == PayoutType.Partial ? 360f * (CurrentStepIdx - 1) / StepCount : 0;
@@ -178,7 +178,7 @@ public sealed class Ring : OrvelBehaviour
         }
     }
 
-    // Widest that a label can be without touching the planet or leaving the ring. Depends on its place, because labels are always upright.
+    // Maximum width of a label at a place on the ring. A wider one would touch the planet or stick out of the ring.
     private float GetMaxLabelWidth(Vector2 place, float stepsToPlanet)
     {
         Vector2 direction = Vector2.Abs(place) / _middleRadius;

@@ -19,7 +19,7 @@ public sealed class TwistGameControlGroup : GameControlGroup
     public CollectButton Partial { get; private set; } = null!;
     public PayoutButtonState PayoutState { get; private set; }
 
-    /// <summary>Raised when the player points at a gold button or leaves it. Passes the payout to highlight on the rings, or null for none.</summary>
+    /// <summary>Raised when the pointer enters or leaves a gold button, with the payout to highlight on the rings, or null for none.</summary>
     public event Action<PayoutType?>? HighlightedPayoutChanged;
 
     /// <summary>Payout that the current tutorial explains. Highlighted on the rings unless the player points at a gold button.</summary>

@@ -1,7 +1,7 @@
 // The rings' positions after each spin since the last collect, so that the player can rewind.
 namespace Orvel.Games.Quick.Rivar;
 
-/// <param name="VisitedSteps">For each ring, the steps it visited in this spin. The last one is its position.</param>
+/// <param name="VisitedSteps">For each ring, the steps visited in this spin, ending with the ring's new position.</param>
 public readonly record struct TwistHistoryEntry(ElementType ElementType, List<RingStep>[] VisitedSteps)
 {
     public static TwistHistoryEntry Empty => new(ElementType.Gray, []);
@@ -20,7 +20,7 @@ public sealed class TwistHistoryManager
 
     public TwistHistoryEntry Pop() => HasHistory ? _entries.Pop() : TwistHistoryEntry.Empty;
 
-    /// <summary>Removes up to this many entries, and returns the oldest of them.</summary>
+    /// <summary>Removes the newest entries, at most <paramref name="count"/>, and returns the oldest one removed.</summary>
     public TwistHistoryEntry PopMultiple(int count)
     {
         TwistHistoryEntry oldest = TwistHistoryEntry.Empty;

@@ -1,4 +1,4 @@
-// The reel and its three rings. A spin, a rewind or a collect changes the rings' positions immediately, and the animation catches up.
+// The reel and its three rings. A spin, a rewind or a collect sets the rings' new positions immediately; the animation follows.
 using Orvel.Play;
 using Orvel.Play.Chance;
 
@@ -25,7 +25,7 @@ public sealed class TwistMachine(Twister twister, IReadOnlyList<Ring> rings, Orr
     /// <summary>The element that the reel last stopped on, or null before the first spin.</summary>
     public ElementType? LastElementType { get; private set; }
 
-    /// <summary>The history's newest entry is the current state, so undoing a spin takes at least two.</summary>
+    /// <summary>True if there is a spin to undo. The newest entry is the current state, so the history needs an earlier one to return to.</summary>
     public bool CanRewind => _historyManager.Count > 1;
 
     public void Setup(TwistModel model, TwistSegmentModel segmentModel, int boardIndex, int riskIndex, bool keepProgress)
@@ -92,7 +92,7 @@ public sealed class TwistMachine(Twister twister, IReadOnlyList<Ring> rings, Orr
         IsRunning = HasProgress;
     }
 
-    /// <summary>Highlights the steps that this kind of collect would pay. Null removes the highlight.</summary>
+    /// <summary>Highlights the steps on the rings that this payout would collect. Null removes the highlight.</summary>
     public void LightPrize(PayoutType? payout)
     {
         foreach (Ring ring in rings)

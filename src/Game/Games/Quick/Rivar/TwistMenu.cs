@@ -7,7 +7,7 @@ using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Quick.Rivar;
 
-/// <summary>Raised when the result of a spin is decided, before the reel moves. Recorded by the simulated players in tests.</summary>
+/// <summary>Raised when the result of a spin is decided, before the reel moves. Only tests listen to this event, to record the results.</summary>
 /// <param name="Positions">The rings' positions before the spin.</param>
 public readonly record struct TwistDrawnEvent(int[] Positions, int ProgressMultiplier) : IEvent;
 
@@ -16,7 +16,7 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton)
 {
     private bool _segmentUpdateRequired, _isSpinning;
 
-    // Set after a partial collect or an instant reward.
+    // Set after a partial collect or an instant reward, after which the player must spin again before the next collect.
     private bool _mustSpinBeforeCollect;
     private long _earnedInstantReward;
     private int _hyperDriveTotalPlays, _hyperDriveRemainingPlays, _rewindButtonShownCount;
@@ -28,7 +28,7 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton)
     public override int RiskOptionCount => OfBoard(CurrentSegment.Boards).Risks.Count;
     public override float LastMultiplier => machine.CalculatePayout(PayoutType.All, RoundBet).Multiplier;
 
-    /// <summary>For each board, how many more steps it has than the first one, such as "+2".</summary>
+    /// <summary>Number of steps that each board has in addition to those of the first board, such as "+2".</summary>
     public override IReadOnlyList<string> BoardOptionDescriptions =>
         [.. CurrentSegment.Boards.Select(board => $"{StepsOf(board) - StepsOf(CurrentSegment.Boards[0]):+0;-0;0}")];
 
@@ -38,7 +38,7 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton)
     protected override bool IsGameFinishedOnMachineReady => false;
     protected override bool IsSomethingAtStake => IsGameRunning || IsHyperDriveActive;
 
-    // If the player can't afford another spin, collecting is always allowed.
+    // Players who can't afford another spin can always collect, or they'd be stuck.
     private bool IsCollectBlocked => _isSpinning || _mustSpinBeforeCollect && Account.SoftCurrencyBalance >= CurrentBet;
 
     public TwistRiskModel GetRisk(int board, int risk)
@@ -53,7 +53,8 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton)
             return false;
         long paidForRings = !isRewarded && machine.HasProgress && RoundBet != CurrentBet ? CurrentReward : 0;
         bool isStarted = base.Play(isRewarded);
-        // The rings held winnings from a free spin with another bet. The base class has just paid them, so tell the player why they are empty.
+        // The rings held winnings from a free spin, which had another bet. The base class has just paid them and emptied the rings, so tell
+        // the player why.
         if (paidForRings > 0)
         {
             string amount = StringUtils.ToDotNumber(paidForRings);
@@ -102,7 +103,7 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton)
         UpdateRewindButton(false);
         _earnedInstantReward = 0;
 
-        // Decide the result and promise the payout before showing anything, so quitting can't change it.
+        // Decide the spin, and what is paid if the game closes now, before showing anything. Otherwise, players could quit to escape a loss.
         int[] positions = [.. machine.Rings.Select(static ring => ring.CurrentStepIdx)];
         bool isDriven = IsHyperDriveActive;
         int progressMultiplier = isDriven ? Math.Max(1, Configs.HyperDriveModel.StepCount) : 1;
@@ -154,7 +155,8 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton)
         _earnedInstantReward = 0;
     }
 
-    // Counts the spin. After enough spins, the rings get new steps. If those are worth less, returns the difference, which the player is paid.
+    // Counts the spin. After a number of spins, the rings get new steps. Returns the value that the player would lose by this change, so that
+    // it can be paid.
     private long CountSpinTowardsSegment()
     {
         long before = CurrentReward;

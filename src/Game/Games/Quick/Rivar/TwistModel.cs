@@ -18,7 +18,7 @@ public sealed class TwistModel(int distributionSampleCount, List<TwistSegmentMod
     public override List<TwistSegmentModel> Segments { get; set; } = segments;
     public List<long> Bets { get; set; } = bets;
 
-    /// <summary>The tutorial of the rewind starts when the rewind has been offered this many times.</summary>
+    /// <summary>Number of rewind offers after which the tutorial of the rewind starts.</summary>
     public int RewindTutorialShowThreshold { get; set; } = rewindTutorialShowThreshold;
 
     public override void Check()
@@ -57,7 +57,9 @@ public sealed class TwistRiskModel(List<float> winPercentages, List<RingModel> r
     /// <summary>The rings of Earth, Saturn and Mars.</summary>
     public List<RingModel> Rings { get; set; } = rings;
 
-    /// <summary>The player can undo a black hole with a rewarded video if the rings are still worth at least this multiplier.</summary>
+    /// <summary>
+    /// The player can undo a black hole with a rewarded video only if the rings are still worth at least this multiplier afterwards.
+    /// </summary>
     public float RewindThresholdMultiplier { get; set; } = rewindThresholdMultiplier;
 
     public override void Check()

@@ -17,7 +17,10 @@ public static class TwistRules
         return index <= 0 ? new RingStep() : new RingStep(ring.Steps[index - 1].Type, ring.Steps[index - 1].Value, index);
     }
 
-    /// <summary>The step at this position, followed by the earlier step that the ring falls back to after an instant reward.</summary>
+    /// <summary>
+    /// Steps that a ring visits when it moves to this position: the step there and, if that has an instant reward, the step that the ring
+    /// then falls back to.
+    /// </summary>
     public static List<RingStep> GetVisitedSteps(this RingModel ring, int position)
     {
         List<RingStep> visited = [ring.StepAt(position)];
@@ -38,8 +41,8 @@ public static class TwistRules
         visitedSteps.SelectMany(static steps => steps).Where(static step => step.IsInstant).Sum(step => Gems.Win(bet, step.Value));
 
     /// <summary>
-    /// Return to player for each board and risk, at the ring positions where a spin is worth least and most. Every strategy returns something
-    /// between the two.
+    /// Return to player of the worst and the best spin for each board and risk. A spin's return depends on the rings' positions, so every
+    /// strategy returns something in between.
     /// </summary>
     public static IEnumerable<GameReturn> GetReturns(TwistModel model)
     {
@@ -55,7 +58,7 @@ public static class TwistRules
                 }
     }
 
-    // Average value, in bets, that one spin adds to a ring, for each position from which the ring can start.
+    // Average gain of one spin on a ring, as a multiple of the bet, for each position at which the ring can rest.
     private static IEnumerable<double> GetGains(RingModel ring, ElementType planet, int[] cards) =>
         from position in Enumerable.Range(0, ring.Steps.Count + 1)
         where !ring.StepAt(position).IsInstant

@@ -6,10 +6,10 @@ public sealed class Twister : OrvelBehaviour
     private const int CellCount = 3, SpinSteps = 10;
     private const float CellHeight = 300, MinStepDuration = 0.045f, MaxStepDuration = 0.17f;
 
-    /// <summary>Duration of a spin's end, in seconds: the reel swings to rest, and the element in the middle grows.</summary>
+    /// <summary>Seconds at the end of a spin in which the reel swings to rest and the element in the middle grows.</summary>
     private const float SettleSeconds = 0.75f;
 
-    /// <summary>Scale of the elements while the reel spins.</summary>
+    /// <summary>Scale of the elements while the reel spins. The element that the reel stops on then grows to full size.</summary>
     private const float FarScale = 0.78f;
 
     /// <summary>Speed of the reel from the start to the end of a spin, as a fraction of its top speed.</summary>
@@ -66,7 +66,7 @@ public sealed class Twister : OrvelBehaviour
         Zoom(1);
     }
 
-    // Fills the strip with the elements now in the window, then random ones, and the spin's result at the end.
+    // Fills the strip with the elements now visible on the reel, then random ones, and the spin's result at the end.
     private void BuildPlan(ElementType target)
     {
         Array.Copy(_strip, (int)_scrolled, _strip, 0, CellCount);

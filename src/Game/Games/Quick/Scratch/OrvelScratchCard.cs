@@ -147,7 +147,7 @@ public sealed class OrvelScratchCard : OrvelBehaviour
 
     private void OnCellRevealed((int Column, int Row) cell, int itemIndex, float share)
     {
-        // Ignore empty cells at the end: the last row of the grid may have more cells than there are amounts.
+        // The last row of the grid may have more cells than there are amounts. Ignore the empty ones.
         if (itemIndex >= _items.Count || IsFinalizing)
             return;
         ScratchItem item = _items[itemIndex];

@@ -7,7 +7,7 @@ public readonly record struct ScratchRequestEvent : IEvent { public string Event
 /// <summary>Raised when the player touches the foil, which buys the card.</summary>
 public readonly record struct ScratchStartEvent : IEvent { public string EventName => EventNames.ScratchStart; }
 
-/// <summary>Raised when a card is bought, before anything is uncovered. Recorded by the simulated players in tests.</summary>
+/// <summary>Raised when a card is bought, before anything is uncovered. Only tests listen to this event, to record the cards.</summary>
 public readonly record struct ScratchCardBoughtEvent : IEvent;
 
 /// <summary>Raised when a card has left the counter.</summary>

@@ -102,7 +102,8 @@ public sealed class ScratchMachine(Func<SceneObject> scratchCardTemplate) : Base
         ListenWhileActive<TutorialStartedEvent>(OnTutorialStarted);
     }
 
-    // Remove the card now, because an inactive machine isn't notified when the card has left. The menu calls Setup when it's shown again.
+    // Remove the card now, because an inactive machine can't react when the card has left. The menu brings a new card when it's
+    // shown again.
     protected override void OnDeactivated()
     {
         base.OnDeactivated();
@@ -116,7 +117,7 @@ public sealed class ScratchMachine(Func<SceneObject> scratchCardTemplate) : Base
         base.OnDestroyed();
     }
 
-    // Other tutorials show their own hand, so hide this one.
+    // Hide the hand that shows how to scratch, because other tutorials bring their own hand.
     private void OnTutorialStarted(TutorialStartedEvent started)
     {
         if (started.Tutorial.TutorialType != TutorialType.Play)

@@ -8,7 +8,7 @@ namespace Orvel.Games.Quick.Scratch;
 public sealed class ScratchMenu(ScratchMachine machine)
     : BaseMainMenuSegmented<ScratchModel, SegmentedScratchCardModel, GameControlGroup, ScratchMachine>
 {
-    // Negative, so that each scratching sound starts while the last one fades.
+    // Seconds between two scratching sounds. Negative, so that each one starts while the last one fades.
     private const float OffsetBetweenSoundCycles = -0.06f;
 
     private const float SoundVolume = 0.4f;
@@ -29,7 +29,7 @@ public sealed class ScratchMenu(ScratchMachine machine)
     protected override float ReclaimMultiplier => MachineModel!.ReclaimMultiplier;
     protected override bool UseBoardFeatureResetting => true;
 
-    // The machine is ready as soon as the next card arrives, but the round only ends when the last card has been paid.
+    // The machine is ready as soon as the next card arrives, but the round ends only when the previous card's win has been paid.
     protected override bool IsGameFinishedOnMachineReady => OpenWagers.Count == 0;
 
     /// <summary>True while the player can scratch the card. The disabled play button then asks them to go on scratching.</summary>
@@ -106,7 +106,7 @@ public sealed class ScratchMenu(ScratchMachine machine)
     protected override Task PlayRoundAsync()
     {
         OrvelScratchCard card = machine.CurrentCard!;
-        // Reprint the amounts, because a free round has its own bet.
+        // Print the amounts again: they are multiples of the bet, and a free round has its own bet.
         card.PrintAmounts(RoundBet);
         Promise(card.Reward.Value);
         new ScratchCardBoughtEvent().Raise();

@@ -1,4 +1,4 @@
-// Gallery pages of Scratch: cards in different states, played without a bet, the poster and the tutorials.
+// Pages of Scratch in the developers' gallery: cards in different states, played without a bet, the poster and the tutorials.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;
@@ -28,7 +28,7 @@ internal static class ScratchPages
     [GalleryPage("scratch-boards", App = OrvelApp.Scratch)]
     private static void Boards() => TutorialPages.Start(TutorialType.BoardSelection);
 
-    // Shows a card of a chosen design and result, scratched by this many strokes.
+    // Shows a card of a chosen design and result, scratched by a number of strokes.
     private static void Show(string skin, int kindIndex, int itemIndex, int strokes)
     {
         ScratchCardModel kind = ((ScratchModel)GameConfigs.Instance.MachineModel!).Segments[0].Risks[0].Cards[kindIndex];

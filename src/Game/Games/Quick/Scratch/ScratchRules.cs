@@ -10,7 +10,7 @@ public sealed record ScratchTicket(ScratchCardModel Kind, ScratchCardItemModel I
 
 public static class ScratchRules
 {
-    /// <summary>Fills a card to match a predetermined result. Only a prize that the player wins appears often enough to win.</summary>
+    /// <summary>Fills a card to match a predetermined result. Only the prize that the player wins, if any, appears often enough to win.</summary>
     public static ScratchTicket Print(ScratchCardModel kind, ScratchCardItemModel item)
     {
         List<float> values = [.. Enumerable.Repeat(item.Multiplier, item.IsWinning ? kind.WinningItemCount : 0)];
@@ -26,8 +26,8 @@ public static class ScratchRules
         int remaining = itemCount - result.Count;
         if (pool.Count < remaining)
             Log.Warning("Not enough unique items to fill the card without breaking max unique item count constraint. Filling with random values.");
-        // If there are too few amounts to fill the card, add higher ones. Keep them far enough apart to look different when printed, or a losing
-        // card could show a winning set.
+        // If there are too few different amounts to fill the card, add higher ones. They must look different when printed, or a losing card
+        // could show a winning set.
         float max = candidates.Max();
         float step = Math.Max(1, max - candidates.Min() / Math.Max(1, candidates.Count - 1));
         for (int i = 1; pool.Count < remaining; i++)

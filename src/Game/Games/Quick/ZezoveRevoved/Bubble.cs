@@ -1,4 +1,4 @@
-// A bubble in the field. It rises, bounces off the sides, and reports when it is tapped or escapes. The menu handles the bets.
+// A bubble in the field. It rises, bounces off the sides, and reports when it is tapped or escapes.
 namespace Orvel.Games.Quick.ZezoveRevoved;
 
 public enum BubbleType { Normal = 0, Growing = 1 }
@@ -46,7 +46,7 @@ public sealed class Bubble : OrvelBehaviour
 
     public float Radius => Diameter / 2 * Object.Scale.X;
 
-    // Growing bubbles cost the player a rewarded video, so they wait while the player is away instead of escaping.
+    // The player watched a rewarded video for the growing bubbles, so they don't escape while a popup is open or another program is active.
     private bool IsWaiting => Type == BubbleType.Growing && IsPlayerAway;
 
     public static SceneObject Build()

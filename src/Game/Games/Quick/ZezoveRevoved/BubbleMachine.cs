@@ -5,13 +5,12 @@ using Orvel.Ui.Pooling;
 
 namespace Orvel.Games.Quick.ZezoveRevoved;
 
-/// <summary>The component's object is the field, and the bubbles are its children.</summary>
+/// <summary>Component of the field's object, which has the bubbles as its children.</summary>
 public sealed class BubbleMachine : BaseMachine
 {
-    /// <summary>How fast touching bubbles slide apart: by this many times their overlap per second.</summary>
+    /// <summary>Speed at which touching bubbles slide apart, as a multiple of their overlap per second.</summary>
     private const float SeparationRate = 4;
 
-    /// <summary>Space to keep between bubbles.</summary>
     private const float Gap = 14;
 
     private const int PlacementAttempts = 12;
@@ -25,7 +24,9 @@ public sealed class BubbleMachine : BaseMachine
 
     public event Action<Bubble>? OnTryToPopBubble;
 
-    /// <summary>Raised when no growing bubble is left (false), or when some are restored after the field was rebuilt (true).</summary>
+    /// <summary>
+    /// Raised with false when no growing bubble is left, and with true when growing bubbles are restored after the field was rebuilt.
+    /// </summary>
     public event Action<bool>? GrowingBubbleStateChanged;
 
     /// <summary>All bubbles that can be tapped, from back to front. The higher a bubble's multiplier, the further back it is.</summary>
@@ -139,7 +140,7 @@ public sealed class BubbleMachine : BaseMachine
         }
     }
 
-    // Moves the bubbles to fit the new field size, e.g. after the window was resized or a row of buttons appeared.
+    // Moves the bubbles to fit the new field size, e.g. after the game window was resized or a row of buttons appeared.
     protected override void OnRectChanged()
     {
         Vector2 stretch = Object.Rect.Size / _fieldSize;

@@ -11,7 +11,7 @@ public sealed class BubbleModel : PlayCountSegmentedModelContainer<BubbleSegment
 
     public List<long> Bets { get; set; } = [];
 
-    /// <summary>Ranges of multipliers, shared by all boards. A bubble belongs to the first phase whose threshold it doesn't exceed.</summary>
+    /// <summary>Ranges of multipliers that set a bubble's colour and size, in ascending order. Shared by all boards.</summary>
     public List<BubblePhaseModel> Phases { get; set; } = [];
 
     public string? GrowingBubbleColor { get; set; }
@@ -66,8 +66,8 @@ public sealed class BubbleBoardModel : JsonModel
 }
 
 /// <summary>
-/// One kind of bubble. All its bubbles share two shuffled lists of results, one with and one without the golden pin. A restart shuffles new
-/// ones.
+/// One kind of bubble. All bubbles of a kind take their results from the same shuffled list, or from a second one while the golden pin is
+/// active.
 /// </summary>
 public class BubblePopModel : JsonModel
 {
@@ -88,7 +88,7 @@ public class BubblePopModel : JsonModel
 
     public float MaxBubbleSpeed { get; set; }
 
-    /// <summary>Share of taps that pop the bubble without the golden pin. Used to calculate the return to player.</summary>
+    /// <summary>Share of taps that pop the bubble while the golden pin booster isn't active. Used to calculate the return to player.</summary>
     [JsonIgnore]
     public double PopShare
     {
@@ -121,7 +121,9 @@ public class BubblePopModel : JsonModel
     private static RandomDistribution NewBag(float chance) => DistributorCreation.CreateRandomDistribution(Weights(chance), BagSize);
 }
 
-/// <summary>One stage of the growing bubble. Only the first stage's MaxBubbleCount is used: the number of growing bubbles.</summary>
+/// <summary>
+/// One stage of the growing bubble. The first stage's MaxBubbleCount sets the number of growing bubbles; later stages ignore theirs.
+/// </summary>
 public sealed class GrowingBubbleModel : BubblePopModel
 {
     /// <summary>Number of taps without a pop until the bubble grows. Less than 1 counts as 1.</summary>
@@ -141,7 +143,7 @@ public sealed class BubblePhaseModel : JsonModel
 {
     private Color? _color;
 
-    /// <summary>Highest multiplier of this phase.</summary>
+    /// <summary>Highest multiplier at which a bubble gets this colour and size.</summary>
     public float Threshold { get; set; }
 
     [JsonProperty("color")] public string? ColorHex { get; set; }

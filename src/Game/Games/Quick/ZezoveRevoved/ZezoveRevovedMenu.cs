@@ -6,7 +6,7 @@ using Orvel.Ui.Effects;
 
 namespace Orvel.Games.Quick.ZezoveRevoved;
 
-/// <summary>Raised when the result of a tap on this bubble is decided. Recorded by the simulated players in tests.</summary>
+/// <summary>Raised when the result of a tap on a bubble is decided. Only tests listen to this event, to record the results.</summary>
 public readonly record struct BubbleDecidedEvent(Bubble Bubble) : IEvent;
 
 public sealed class ZezoveRevovedMenu(BubbleMachine machine, GoldenPinController goldenPinController, Lagoon lagoon, TapHint hint)
@@ -38,7 +38,7 @@ public sealed class ZezoveRevovedMenu(BubbleMachine machine, GoldenPinController
     /// <summary>Starts a round only if the player has tapped a bubble.</summary>
     public override bool Play(bool isRewarded)
     {
-        // Apply a waiting configuration before the bet is spent. It rebuilds the field, and if the tapped bubble is gone, no round starts.
+        // A new configuration may be waiting. Apply it before the bet is spent, because it rebuilds the field and the tapped bubble may be gone.
         UpdateGameState(false);
         return _tapped != null && base.Play(isRewarded);
     }
@@ -126,7 +126,7 @@ public sealed class ZezoveRevovedMenu(BubbleMachine machine, GoldenPinController
         float spaceAbove = effect == EffectType.SlotBigWin ? 680 : 330;
         float y = Math.Min(Math.Max(place.Y, field.Y + 170), field.Top - spaceAbove);
         place = new Vector2(Math.Clamp(place.X, -330, 330), y);
-        // The effect for medium wins has its own word of praise, so use the one for small wins.
+        // The effect for medium wins brings a word of praise, but this game shows its own below. So use the effect for small wins.
         if (effect == EffectType.SlotMediumWin)
             WinShow.Play(EffectType.SlotSmallWin, reward, place, gems: 6);
         else

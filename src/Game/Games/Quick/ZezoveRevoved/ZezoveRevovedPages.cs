@@ -1,4 +1,4 @@
-// Gallery pages of Zezove Revoved: its boosters and its tutorials.
+// Pages of Zezove Revoved in the developers' gallery: its boosters and its tutorials.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;

@@ -25,7 +25,8 @@ public abstract class TimedBoosterController(SceneObject banner) : OrvelBehaviou
 
     protected override void OnUpdate() => PauseWhileAway(_time);
 
-    // Ends the booster when the player leaves the screen. Subclasses call this before they subscribe, so they still receive the end event.
+    // Ends the booster when the player leaves the screen. Subclasses call this before they subscribe: deactivation runs in the same order, so
+    // they still receive the end event.
     protected override void OnActivated() => WhenDeactivated(() =>
     {
         if (IsOn)
@@ -51,7 +52,7 @@ public sealed class FreezeController(PenaltyGoalkeeperAnimator goalkeeperAnimato
     protected override void OnActivated()
     {
         base.OnActivated();
-        // Handle this event before the menu does, because the menu then reads IsOn, which is updated here.
+        // Run this handler before the menu's, because it updates IsOn, which the menu then reads.
         ListenWhileActive<FreezeStateChangedEvent>(OnFreezeStateChanged, first: true);
     }
 
@@ -65,7 +66,7 @@ public sealed class FreezeController(PenaltyGoalkeeperAnimator goalkeeperAnimato
     }
 }
 
-/// <summary>During this booster, targets pay their golden multipliers.</summary>
+/// <summary>The golden goal booster. While it's active, goals pay the targets' higher golden multipliers.</summary>
 public sealed class GoldenGoalController(ButtonFace playButton, SceneObject banner) : TimedBoosterController(banner)
 {
     protected override void RaiseEnd() => new GoldenGoalStateChangedEvent(false).Raise();

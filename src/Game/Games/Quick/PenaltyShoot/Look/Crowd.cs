@@ -25,7 +25,7 @@ internal sealed class Crowd : OrvelBehaviour
     private readonly Sprites _flashes = new(Picture.Named("sparkle"));
     private float _time, _sinceGoal = CheerSeconds, _sinceSave = SighSeconds;
 
-    /// <param name="stand">As wide as the window, with its origin at the top edge of the advertising boards.</param>
+    /// <param name="stand">As wide as the game window, with its origin at the top edge of the advertising boards.</param>
     public static SceneObject Build(SceneObject stand)
     {
         var crowd = new Crowd();

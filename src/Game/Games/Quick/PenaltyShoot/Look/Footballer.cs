@@ -4,8 +4,7 @@ using static Orvel.Games.Quick.PenaltyShoot.PenaltyArt;
 namespace Orvel.Games.Quick.PenaltyShoot;
 
 /// <summary>
-/// A footballer's pose. Hip and feet are relative to the figure's origin. Hands are relative to the hip, and lean with the body. Angles
-/// are in degrees, counterclockwise.
+/// A footballer's pose. Hip and feet are relative to the figure's origin, and the hands to the hip. Angles are in degrees, counterclockwise.
 /// </summary>
 public readonly record struct Stance(
     Vector2 Hip, float Lean,
@@ -13,7 +12,7 @@ public readonly record struct Stance(
     Vector2 LeftFoot, Vector2 RightFoot,
     float Nod = 0, float Stretch = 0, float Ground = 0) : IPose
 {
-    /// <summary>The pose at a time between start and end, while this pose changes smoothly into another one.</summary>
+    /// <summary>Blends this pose into another one between two times, start and end, and returns the pose at <paramref name="time"/>.</summary>
     public Stance Towards(in Stance to, float time, float start, float end)
     {
         float progress = Math.Clamp((time - start) / (end - start), 0, 1);
@@ -155,7 +154,7 @@ public abstract class Footballer : Component
         _shadow.Position = new Vector2(stance.Hip.X - 70 * MathF.Sin(float.DegreesToRadians(stance.Lean)), stance.Ground);
     }
 
-    // Rotation of a boot: 0 on the ground. In the air, the boot turns with the leg.
+    // Rotation of a boot: flat on the ground, and turned with the leg in the air.
     private float BootAngle(Vector2 foot) =>
         float.RadiansToDegrees(MathF.Atan2(foot.X - _stance.Hip.X, _stance.Hip.Y - foot.Y))
         * Math.Clamp((foot.Y - _stance.Ground - 38) / 30, 0, 0.8f);

@@ -1,4 +1,4 @@
-// Messages on the board: the hint to tap a target before a shot, and the result after it, with the win and confetti.
+// Messages in front of the goal: the hint to tap a target before a shot, and the result after it, with the win and confetti.
 using Orvel.Ui.Effects;
 
 namespace Orvel.Games.Quick.PenaltyShoot;

@@ -4,7 +4,7 @@ namespace Orvel.Games.Quick.PenaltyShoot;
 /// <summary>The net is fixed at its top and sides. Positions are in this object's local coordinates.</summary>
 public sealed class GoalNetSimulation : Graphic
 {
-    /// <summary>Number of squares across and down.</summary>
+    /// <summary>Number of the net's squares across and down.</summary>
     public const int Columns = 24, Rows = 12;
 
     private const int ColCount = Columns + 1, SolverIterations = 2;
@@ -65,7 +65,7 @@ public sealed class GoalNetSimulation : Graphic
                 point.Position += (direction + 0.3f * inward) * force * (1 - distance) * (1 - distance) * Math.Min(Time.Delta, 2 * Step);
     }
 
-    /// <summary>How far the net is out of shape at this point: the distance of the nearest knot from its rest position.</summary>
+    /// <summary>Deformation of the net at a point: the distance of the nearest knot from its rest position.</summary>
     public float GetDeformationAt(Vector2 place) => _points
         .OrderBy(point => Vector2.DistanceSquared(point.RestPosition, place))
         .Select(static point => Vector2.Distance(point.Position, point.RestPosition))
@@ -126,7 +126,7 @@ public sealed class GoalNetSimulation : Graphic
     private static bool IsInReach(in NetPoint point, Vector2 place, float radius, out Vector2 inward, out float distance)
     {
         float length = Vector2.Distance(place, point.Position);
-        // Give the nearest knots a direction shorter than 1, or they'd be pushed past the ball.
+        // Shorten the direction for the nearest knots: with a length of 1, it would push them past the ball.
         inward = (place - point.Position) / Math.Max(length, 50);
         distance = length / radius;
         return !point.IsFixed && distance < 1;
@@ -145,7 +145,7 @@ public sealed class GoalNetSimulation : Graphic
                 IsFixed = row == 0 || column is 0 or Columns,
             };
         }
-        // Only the cords are drawn, so they come first. The diagonals are invisible, and keep the net's squares in shape.
+        // Cords come first, because only they are drawn. The invisible diagonals keep the net's squares in shape.
         NetConstraint[] cords = [.. Link(0, 1, Columns, Rows + 1), .. Link(0, ColCount, ColCount, Rows)];
         _constraints = [.. cords, .. Link(0, ColCount + 1, Columns, Rows), .. Link(1, ColCount, Columns, Rows)];
         _cordEnds = new SKPoint[2 * cords.Length];

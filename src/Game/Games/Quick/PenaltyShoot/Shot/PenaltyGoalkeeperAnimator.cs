@@ -22,7 +22,9 @@ public sealed class PenaltyGoalkeeperAnimator(Goalkeeper keeper, SceneObject ice
 
     public static string FindTriggerIdBy(ShootPoint point) => Array.Find(s_zones, zone => zone.Ids.Contains(point.Id)).Trigger;
 
-    /// <summary>All targets out of reach of this dive, including those that aren't on the current board.</summary>
+    /// <summary>
+    /// Targets that the goalkeeper can't reach with this dive. If the shot must score, the goalkeeper dives to one of these instead.
+    /// </summary>
     public static IEnumerable<ShootPoint> FindDistantPointsBy(string trigger, IReadOnlyList<ShootPoint> shootPoints) =>
         s_zones.Where(zone => zone.Trigger != trigger).SelectMany(static zone => zone.Ids).Select(id => shootPoints[id]);
 

@@ -13,12 +13,12 @@ public class PenaltyShootExecutor(Football ball, GoalNetSimulation net, PenaltyB
 
     public Task AnimatePostImpactAsync(CancellationToken token) => ballPostImpact.AnimateAsync(token);
 
-    /// <summary>Called when the ball reaches its target.</summary>
+    /// <summary>Lets the kicker cheer or sulk when the ball has reached its target. Does nothing without a kicker.</summary>
     public virtual void React(bool isGoal) { }
 
     public virtual void ResetState() => ball.PutOnSpot();
 
-    /// <summary>Stops the ball's tweens and the net. The rest of the animation stops with the shot's cancellation token.</summary>
+    /// <summary>Stops the ball and resets the net. The shot's cancellation token stops the rest of the animation.</summary>
     public void Kill()
     {
         Tween.Kill(ball.Object);

@@ -4,7 +4,7 @@ using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Quick.PenaltyShoot;
 
-/// <summary>The bar is hidden during a booster. Shots then don't count towards the streak.</summary>
+/// <summary>During a booster, shots don't count towards the streak, so the bar is hidden.</summary>
 public sealed class StreakProgressBar : DynamicProgressBar
 {
     private const float TrackWidth = 680;
@@ -16,7 +16,7 @@ public sealed class StreakProgressBar : DynamicProgressBar
     public required SceneObject ItemContainer { get; init; }
     public required Label Caption { get; init; }
 
-    /// <summary>Index of the last step reached, or -1.</summary>
+    /// <summary>Index of the last step reached, or -1 for none.</summary>
     public int CurrentStep { get; private set; } = -1;
 
     /// <summary>True while the bar fills up to a step that opens a popup.</summary>
@@ -39,7 +39,7 @@ public sealed class StreakProgressBar : DynamicProgressBar
         if (model != _model)
             BuildSteps(model);
         UpdateVisibility(true);
-        // A new configuration may have made the bar shorter than the saved streak. Then use its last step.
+        // A new configuration may have made the bar shorter than the saved streak. If so, continue from the bar's last step.
         CurrentStep = Math.Min(Account.LastStreak, _steps.Length - 1);
         SetProgress(FillProgress, animated: false);
         UpdateStepStates();
@@ -88,7 +88,7 @@ public sealed class StreakProgressBar : DynamicProgressBar
 
         Store(CurrentStep);
         StreakStep? reached = _steps.ElementAtOrDefault(CurrentStep);
-        // Pay before the animation, so that the gems are saved together with the step.
+        // Pay before the animation: the streak is already saved, so a player who quits during the animation would lose this step's reward.
         reached?.Pay();
         AnimateStepProgress(reached).Forget("the streak bar");
     }

@@ -18,7 +18,7 @@ internal sealed class PenaltyShootPlayTutorial(PenaltyShootMachine machine) : Cl
     {
         ApplyHighlight(machine.Object);
         SetDescriptionWithPosition(Text("PENALTY_SHOOT.PLAY_TUTORIAL.SHOOT_POINT"), ScreenAnchorPreset.LowerCenter, new Vector2(0, 300));
-        // Let the targets blink, with a short pause at full opacity.
+        // Make the targets blink, so that the player notices them.
         _pulse = new Sequence().Interval(0.5f).Append(machine.ShootPointsGroup.FadeTo(0.5f, 0.25f)).Loops(-1, LoopMode.Yoyo);
         // Don't wait for a tap or for an event: not every tap starts a shot, and an interrupted shot raises no event when it ends.
         yield return new WaitForConditionAction(() => machine.IsRunning);

@@ -5,7 +5,7 @@ namespace Orvel.Games.Quick.Radivavi;
 
 internal static class Bazaar
 {
-    /// <summary>Distance from the top to the foot of the houses, as a share of the window's height.</summary>
+    /// <summary>Distance from the top to the foot of the houses, as a share of the game window's height.</summary>
     private const float Street = 0.43f;
 
     private static readonly Picture s_square = Picture.From(
@@ -52,7 +52,7 @@ internal static class Bazaar
         }
     }
 
-    // Palms and booths that only wide windows show, from back to front.
+    // Paints the palms and booths at the sides, from back to front. Only a wide game window shows them.
     private static void PaintMarket(SKCanvas canvas)
     {
         foreach ((string name, float x, float y, float scale) in (ReadOnlySpan<(string, float, float, float)>)

@@ -172,7 +172,7 @@ internal sealed class Cup : Component
         _body.Scale = _presence * new Vector2(1 - 0.6f * stretch, 1 + stretch);
     }
 
-    /// <summary>Raises or lowers the cup. With a duration of 0 it moves at once, so that a new row of cups appears already raised.</summary>
+    /// <summary>Raises or lowers the cup. A duration of 0 sets the height immediately, so that a new row of cups appears already raised.</summary>
     private sealed class Move(Cup cup, float height) : BaseAnimation
     {
         protected override Sequence CreateSequence()

@@ -8,7 +8,7 @@ internal static class Stall
 {
     private const float TableTop = 660, RowHeight = 440, RowTop = 446;
 
-    /// <summary>How far the cups move down, towards the player, during a round.</summary>
+    /// <summary>Distance by which the cups move down, towards the player, during a round.</summary>
     private const float InGameOffset = 14;
 
     public static SceneObject Build(out Label info)

@@ -142,7 +142,7 @@ public sealed class CoinView : Component
             Sounds.Play(ReziZuSounds.Turn, ShowsHeads ? 1 : Sounds.Step(2), 0.4f);
     }
 
-    // Height of the coin during a toss: it dips, flies up, floats for a moment and drops.
+    // Moves the coin up and down during a toss: it dips, flies up, floats for a moment and drops.
     private void Fly(float time) => _lift = time switch
     {
         < 0.14f => -26 * MathF.Sin(time / 0.14f * MathF.PI),

@@ -3,7 +3,7 @@ namespace Orvel.Games.Quick.ReziZu;
 
 internal static class Square
 {
-    /// <summary>Distance from the top to the foot of the houses, as a share of the window's height.</summary>
+    /// <summary>Distance from the top to the foot of the houses, as a share of the game window's height.</summary>
     private const float Ground = 0.43f;
 
     private static readonly Picture s_cloud = Landscape.Cloud(SKColors.White);

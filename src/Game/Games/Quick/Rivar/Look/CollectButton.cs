@@ -6,7 +6,9 @@ namespace Orvel.Games.Quick.Rivar;
 
 public sealed class CollectButton(string wordKey) : Component
 {
-    /// <summary>Extra height above and below the button, so that a tutorial's highlight includes the multiplier above it.</summary>
+    /// <summary>
+    /// Space for the multiplier above the button, so that a tutorial's highlight includes it. Also added below, to keep the button centred.
+    /// </summary>
     private const float CounterRoom = 40;
 
     private const long AbbreviatedFrom = 100_000;

@@ -5,7 +5,7 @@ namespace Orvel.Games.Quick.Rivar;
 
 internal static class Observatory
 {
-    /// <summary>Height of the line between wall and floor, as a fraction of the window's height.</summary>
+    /// <summary>Height of the line between wall and floor, as a fraction of the game window's height.</summary>
     private const float Floor = 0.47f;
 
     private const float WallHeight = 170, Bay = 600;
@@ -57,7 +57,7 @@ internal static class Observatory
         canvas.DrawStanding("constellation", -2020, -300, -0.9f);
     }
 
-    // Paints the brass ribs of the dome. They rise from the wall and curve towards a point far above the window.
+    // Paints the brass ribs of the dome. They rise from the wall and curve towards a point far above the picture.
     private static void PaintDome(SKCanvas canvas, float halfWidth, float top)
     {
         using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke };
@@ -121,7 +121,7 @@ internal static class Observatory
         }
     }
 
-    // Paints the furniture, which only wide windows show, from back to front.
+    // Paints the furniture at the sides, from back to front. Only a wide game window shows it.
     private static void PaintFurniture(SKCanvas canvas)
     {
         canvas.DrawStanding("shelf", -1400, 150, 1.1f);

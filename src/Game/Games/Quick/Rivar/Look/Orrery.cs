@@ -105,7 +105,9 @@ public sealed class Orrery : Component
         rider.Pop(1.5f);
     }
 
-    /// <summary>Plays a burst of gems at a ring's planet, in front of the board. The board itself stands still while a win is shown.</summary>
+    /// <summary>
+    /// Plays a burst of gems at a ring's planet. The gems are in front of the rings, which are a still picture while a win is shown.
+    /// </summary>
     public void Shower(Ring ring) => _gems.Play(_gems.Object.ToLocal(ring.Rider.Object.WorldPosition));
 
     public void Cheer() => _astronomer.SetMood(Astronomer.Cheering);

@@ -3,7 +3,7 @@ using static Orvel.Engine.Animation.Posing;
 
 namespace Orvel.Games.Quick.Rivar;
 
-/// <summary>Rotates around the reel together with its ring. Whatever must stay upright goes into <see cref="Tip"/>.</summary>
+/// <summary>Rotates around the reel together with its ring. Objects that must stay upright are children of <see cref="Tip"/>.</summary>
 public sealed class Rider : Component
 {
     private const float Size = 194, PullSeconds = 1.1f;

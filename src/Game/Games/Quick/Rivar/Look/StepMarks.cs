@@ -42,7 +42,7 @@ public sealed class TwistLabel(Label label) : ColorStateItem(Look.Bright, new Co
         label.Text = string.Create(CultureInfo.InvariantCulture, $"{(step.IsInstant ? "+" : "")}{step.Value}<size=60%>X</size>");
     }
 
-    /// <summary>Moves, colours and scales the label. The labels on either side of the ring's planet are large if there is room.</summary>
+    /// <summary>Moves, colours and scales the label. The two labels beside the planet are larger than the others, if there is room.</summary>
     public void SetPlace(StepPlace place, Vector2 position, float maxWidth, float duration)
     {
         if (place == StepPlace.Next)

@@ -60,7 +60,7 @@ internal static class Street
         }
     }
 
-    // Trees, lamps and benches that only wide windows show, from back to front.
+    // Paints the trees, lamps and benches at the sides, from back to front. Only a wide game window shows them.
     private static void PaintSides(SKCanvas canvas)
     {
         canvas.DrawStanding("tree", -1420, 200);

@@ -66,7 +66,7 @@ public sealed class TicketFace(Raccoon seller, ScratchCardMaskUI mask) : Compone
         _title.OutlineColor = _title.ShadowColor = _footer.OutlineColor = design.Ink;
         _crumbs.Colors = [design.Metal, design.Metal.Mix(SKColors.White, 0.7f), design.Metal.Mix(design.Shade, 0.3f)];
         _glints.Active = true;
-        // Intact foil hides the amounts, so don't draw them.
+        // Don't draw the amounts while the intact foil covers them.
         _amounts.Alpha = 0;
         return design.Cover(rows, columns);
     }
@@ -74,8 +74,8 @@ public sealed class TicketFace(Raccoon seller, ScratchCardMaskUI mask) : Compone
     public void ShowRule(int matches, long topPrize) => Say(SKColors.White, "SCRATCH.RULE", matches, Amount(topPrize));
 
     /// <summary>Reacts to an uncovered amount.</summary>
-    /// <param name="equals">How many of this amount are uncovered, including this one.</param>
-    /// <param name="needed">How many it takes to win.</param>
+    /// <param name="equals">Number of equal amounts uncovered so far, including this one.</param>
+    /// <param name="needed">Number of equal amounts needed to win.</param>
     public void ShowFind(int equals, int needed)
     {
         // Play only one sound if a quick stroke uncovers a whole row in one frame.
@@ -107,7 +107,7 @@ public sealed class TicketFace(Raccoon seller, ScratchCardMaskUI mask) : Compone
 
     protected override void OnLateUpdate()
     {
-        // Fade out the card as it leaves. In a wide window, it would otherwise stop in full view.
+        // Fade out the card as it leaves. In a wide game window, it would otherwise stop in full view.
         Object.Alpha = Math.Clamp((1100 - Object.Position.X) / 400, 0, 1);
         _coin.Active = mask.IsHeld;
         if (!_coin.Active)

@@ -83,7 +83,7 @@ public sealed class Foil : Graphic
         _strokes.Clear();
     }
 
-    // Creates the foil's surface in a new size, e.g. after the window was resized. What was scratched off stays off.
+    // Creates the foil's surface in a new size, e.g. after the game window was resized. What was scratched off stays off.
     private void MakeSheet(SKSizeI size, float width, float height)
     {
         _sheet?.Dispose();
@@ -102,7 +102,7 @@ public sealed class Foil : Graphic
         Line(canvas, from - shade, to - shade, radius + 3, SKBlendMode.SrcATop, SKColors.White);
         Line(canvas, from, to, radius, SKBlendMode.DstOut, SKColors.White);
 
-        // Add the grooves that a coin's milled edge leaves beside the stroke. Irrational factors make them uneven.
+        // Add grooves beside the stroke, as if left by a coin's milled edge. The odd factors make them uneven.
         float length = Vector2.Distance(from, to);
         for (_sinceGroove += length; _sinceGroove >= GrooveSpacing && length > 0; _sinceGroove -= GrooveSpacing)
         {

@@ -7,7 +7,10 @@ public readonly record struct ScratchCardGrid(int Width, int Height)
 
     public bool Valid => Width > 0 && Height > 0;
 
-    /// <summary>A grid with <paramref name="gridScale"/> cells across the brush. Reuses this grid, uncleared, if its size is right.</summary>
+    /// <summary>
+    /// Returns a grid for a foil of this size, with <paramref name="gridScale"/> cells across the brush. If the current grid fits, returns it
+    /// without clearing it.
+    /// </summary>
     public ScratchCardGrid Generate(Vector2 size, float brushScale, int gridScale)
     {
         int width = (int)Math.Clamp(size.X / size.Y / brushScale * gridScale, 1, 256);

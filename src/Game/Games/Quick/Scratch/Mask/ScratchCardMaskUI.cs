@@ -29,7 +29,7 @@ public sealed class ScratchCardMaskUI(Foil foil) : ScratchCardMask
 
     public override float GetRevealProgress() => Grid.GetVisitedPercent();
 
-    /// <summary>Covers the whole card again. Ignores a pointer that is still pressed from the last card, or it would buy the new one.</summary>
+    /// <summary>Covers the whole card again. Ignores a pointer that is still pressed since the previous card, or it would buy the new one.</summary>
     public void Restore(Picture cover)
     {
         Grid = Grid.Generate(Object.Rect.Size, BrushScale, GridScale);
@@ -38,7 +38,7 @@ public sealed class ScratchCardMaskUI(Foil foil) : ScratchCardMask
         foil.Restore(cover);
     }
 
-    /// <summary>Marks the whole card as uncovered.</summary>
+    /// <summary>Counts the whole card as uncovered, but doesn't erase the foil.</summary>
     public void Uncover()
     {
         for (int x = 0; x < Grid.Width; x++)

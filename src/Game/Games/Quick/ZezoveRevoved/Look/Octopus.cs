@@ -12,8 +12,8 @@ public sealed class Octopus : Component
         IsAntialias = true, Color = s_ink, Style = SKPaintStyle.StrokeAndFill, StrokeWidth = 7, StrokeCap = SKStrokeCap.Round,
     };
 
-    // Arms from back to front, each painted on both sides. Joint: pivot within the arm's picture. Place: where the joint is on the right
-    // side of the body. Lift: degrees by which joy raises the arm.
+    // Arms from back to front, each painted on both sides. Joint is the pivot within the arm's picture, and Place its position on the right
+    // side of the body. Joy raises the arm by Lift degrees.
     private static readonly (string Name, Vector2 Joint, Vector2 Place, float Lift)[] s_arms =
         [("arm-up", new(30, 290), new(70, 56), 16), ("arm-side", new(30, 90), new(56, 44), 24), ("arm-down", new(36, 34), new(26, 46), 14)];
 

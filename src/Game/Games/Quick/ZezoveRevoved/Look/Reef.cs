@@ -5,7 +5,7 @@ namespace Orvel.Games.Quick.ZezoveRevoved;
 
 internal static class Reef
 {
-    /// <summary>Height above the bottom of the window at which the sand begins, about level with the top of the control panel.</summary>
+    /// <summary>Height of the sand's far edge above the bottom of the game window, about level with the top of the control panel.</summary>
     private const float Floor = 700;
 
     private static readonly Color s_haze = new(0xFF0C6CB4);

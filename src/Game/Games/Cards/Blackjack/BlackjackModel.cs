@@ -29,7 +29,7 @@ public sealed class BlackjackSegmentModel : PlayCountSegmentedModel
 {
     public List<BlackjackRiskModel> Risks { get; set; } = [];
 
-    /// <summary>The default main bets, for cities that don't define their own.</summary>
+    /// <summary>The main bets on offer, unless the selected city defines its own.</summary>
     public List<long> Bets { get; set; } = [];
 
     public override void Check()
@@ -73,7 +73,7 @@ public sealed class BlackjackRoundModel : JsonModel
 
 public sealed class BlackjackPlayerProfile : JsonModel
 {
-    /// <summary>Weights for picking a mode: one for each <see cref="ProfileMode"/>, in the order of the enum.</summary>
+    /// <summary>Weights for choosing whom a card favours: one for each <see cref="ProfileMode"/>, in the order of the enum.</summary>
     public List<float> ModeProbabilities { get; set; } = [];
 
     [AnyValue] public List<int> PredefinedCards { get; set; } = [];

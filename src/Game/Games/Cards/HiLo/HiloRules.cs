@@ -31,7 +31,7 @@ public static class HiloRules
 {
     private const int OthersOfARank = CardUtils.SuitCount - 1;
 
-    /// <summary>Ranks 5 to 9, where neither guess is a long shot.</summary>
+    /// <summary>Cards from 5 to 9, on which both "lower" and "higher" have a fair chance.</summary>
     public static IReadOnlyList<int> MiddleCardIds { get; } = [.. CardUtils.Ids.Where(static id => CardUtils.CalculateRank(id) is >= 5 and <= 9)];
 
     /// <param name="previousMultiplier">The round's multiplier so far; 0 before the first right guess.</param>
@@ -74,8 +74,8 @@ public static class HiloRules
     }
 
     /// <summary>
-    /// The return to player of single guesses, and of rounds in which the player always guesses the likelier side. Lists the worst and the
-    /// best case of both.
+    /// The return to player of single guesses, and of rounds in which the player always makes the likelier guess. Lists the worst and the
+    /// best value of each.
     /// </summary>
     public static IEnumerable<GameReturn> GetReturns(HiloModel model)
     {
@@ -107,7 +107,7 @@ public static class HiloRules
     private static IEnumerable<double> GetReturnsByStop(HiloModel model, float factor, int guesses)
     {
         int[] ranks = [.. CardUtils.Ids.Take(CardUtils.SuitCardCount)];
-        // For each rank of the current card: the probability of getting this far with it, and that times the multiplier.
+        // For each rank: the chance that the player gets this far and the current card has that rank, and this chance times the multiplier.
         (double Chance, double Worth)[] now = [.. ranks.Select(_ => (1.0 / ranks.Length, 1.0 / ranks.Length))];
         for (int step = 0; step < guesses; step++)
         {

@@ -1,4 +1,4 @@
-// Runs a round of Video Poker: turns the dealt cards, lets the player hold some, draws the others, and shows each hand's win.
+// Runs a round of Video Poker: turns the dealt cards face up, lets the player hold some, replaces the others, and shows what each hand wins.
 using Orvel.Games.Common.Cards;
 using Orvel.Games.Common.Cells;
 using Orvel.Play;
@@ -59,7 +59,7 @@ public sealed class VideoPokerMachine(Dealer dealer, Cabinet cabinet) : BaseMach
         IsReadyToUse = true;
     }
 
-    /// <summary>Turns the dealt cards face up, then lets the player hold them.</summary>
+    /// <summary>Turns the dealt cards face up, then lets the player choose which ones to hold.</summary>
     public async Task StartGame(CancellationToken token)
     {
         IsRunning = true;

@@ -50,7 +50,7 @@ public sealed class EffectZoneController : OrvelBehaviour
         }
     }
 
-    /// <summary>Finds all runs of neighbouring slots with the same effect, except a run without any effect at the left edge.</summary>
+    /// <summary>Finds all runs of neighbouring slots with the same effect. Slots without an effect form runs, too, except at the left edge.</summary>
     public static List<ZoneInfo> FindZones(IReadOnlyList<Slot> slots)
     {
         var zones = new List<ZoneInfo>();

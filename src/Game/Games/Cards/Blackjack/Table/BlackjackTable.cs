@@ -59,7 +59,7 @@ public sealed class BlackjackSeat(CardPileGroup pileGroup) : Component
 
     /// <param name="area">Size of the area that all card piles of the seat share.</param>
     /// <param name="labelScale">Scale of the score and bet labels at each pile.</param>
-    /// <param name="labelAnchor">Position of these labels, as a fraction of the pile's size.</param>
+    /// <param name="labelAnchor">Position of the score and bet labels, as a fraction of the pile's size.</param>
     public static SceneObject Build(string name, int pileCount, Vector2 area, float maxScale, float labelScale = 1, Vector2? labelAnchor = null)
     {
         Vector2 anchor = labelAnchor ?? new Vector2(0.5f, 0);

@@ -52,7 +52,8 @@ internal sealed class HiloFirstStepTutorial(HiloMainMenu menu, HiloGameControlGr
         PreferMiddleCards();
     }
 
-    // Prefer middle cards, so that the tutorial's certain wins stay small. After the last of these wins, any card may come.
+    // Prefer cards of middle rank, on which no guess pays much, because the tutorial's guesses are certain to win. After the last of them,
+    // any card may come.
     private void PreferMiddleCards() =>
         menu.Machine.PreferredCardIds = _cardMoveCount < menu.Model.FirstStepTutorialCount ? HiloRules.MiddleCardIds : [];
 

@@ -60,7 +60,7 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
         ListenWhileShown<FreeBallsEarnedEvent>(OnFreeBallsEarned);
     }
 
-    // Checks every frame whether a boost is active, however it began or ended, and locks board and risk accordingly.
+    // Checks in every frame whether a booster or a slot's boost is active, and locks the board and risk selectors while it is.
     protected override void OnLateUpdate()
     {
         bool isBoosted = _machine.SlotController.IsAnyBoosted;

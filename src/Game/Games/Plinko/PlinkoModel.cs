@@ -59,10 +59,10 @@ public sealed class PlinkoBoardModel(
     /// <summary>Diameter of a peg, despite the name.</summary>
     public float PegRadius { get; set; } = pegRadius;
 
-    /// <summary>Number of chips dropped by one play. Free balls don't count.</summary>
+    /// <summary>Number of chips dropped by one play, unless the player has free balls.</summary>
     public int SpawnCount { get; set; } = spawnCount;
 
-    /// <summary>The bets on offer. If <see cref="PlinkoModel.BetsByRiskSegments"/> is configured, it replaces them.</summary>
+    /// <summary>The bets on offer, unless <see cref="PlinkoModel.BetsByRiskSegments"/> is configured.</summary>
     public List<long> Bets { get; set; } = [];
 
     /// <summary>The slots from left to right.</summary>
@@ -98,7 +98,7 @@ public sealed class SlotProbability(int minPlayCount, List<float[]> probabilitie
 
     public int MinPlayCount { get; set; } = minPlayCount;
 
-    /// <summary>For each risk, one weight per slot.</summary>
+    /// <summary>Weights for choosing a slot: for each risk, one weight per slot.</summary>
     public List<float[]> Probabilities { get; set; } = probabilities;
 }
 

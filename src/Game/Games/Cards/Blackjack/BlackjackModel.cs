@@ -65,7 +65,10 @@ public sealed class BlackjackRoundModel : JsonModel
 {
     public float Probability { get; set; }
 
-    /// <summary>Profiles of the dealer, the player and the bots, in this order. Each additional profile adds a bot to the table.</summary>
+    /// <summary>
+    /// The profiles that decide which cards the dealer, the player and the bots tend to get, in this order. Each further profile adds a bot
+    /// to the table.
+    /// </summary>
     public List<BlackjackPlayerProfile> Profiles { get; set; } = [];
 
     public override void Check() => Require(Profiles.Count > 0);

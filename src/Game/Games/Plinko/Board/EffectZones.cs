@@ -35,7 +35,7 @@ public sealed class EffectZoneController : OrvelBehaviour
 
     private ObjectPool<EffectZone>? _pool;
 
-    /// <summary>How much wider a zone is than the slots below it.</summary>
+    /// <summary>Width of a zone beyond the width of the slots below it.</summary>
     public float Spacing { get; init; } = 10;
 
     public void CreateZones(IReadOnlyList<Slot> slots)

@@ -100,7 +100,7 @@ public class PlinkoChip : OrvelBehaviour
             Arrive();
     }
 
-    // Pay even if the chip never touched its slot, which was chosen before the fall.
+    // Pay the chip even if it never touched its slot: the slot was chosen before the fall.
     protected void Arrive()
     {
         if (Target != null)

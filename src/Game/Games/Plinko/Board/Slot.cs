@@ -74,7 +74,7 @@ public sealed class Slot : OrvelBehaviour
     /// </summary>
     public enum ChargeState { None = 0, Charging = 1, ChargeCompleted = 2, Fewer = 3 }
 
-    /// <summary>Raised when the slot's multiplier changes. The new one also applies to chips that are already falling.</summary>
+    /// <summary>Raised when the slot's multiplier changes. The new multiplier also applies to chips that are already falling.</summary>
     public event Action? MultiplierChanged;
 
     /// <summary>Position in the row, from the left. Boosters identify slots by it.</summary>

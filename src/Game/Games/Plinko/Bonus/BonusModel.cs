@@ -15,7 +15,7 @@ public sealed class BonusModel : JsonModel
     public long MaxBonusLifeSpan { get; set; }
 
     /// <summary>
-    /// For each board, the weights of the gems' possible positions. If a board has none, positions near the middle are more likely.
+    /// For each board, the weights of the positions where gems can appear. Without weights, positions near the middle are more likely.
     /// </summary>
     public List<float[]> PointProbabilities { get; set; } = [];
 

@@ -70,7 +70,7 @@ public sealed class BlackjackMachine(Dealer dealer, BlackjackTable table) : Base
         ResetMachine();
     }
 
-    /// <summary>Clears the table and refills the shoe. Call it after each round: the next one can't start before.</summary>
+    /// <summary>Clears the table and refills the shoe. Call this after each round; otherwise, the next round can't start.</summary>
     public void ResetMachine()
     {
         Clearing?.Invoke();
@@ -104,8 +104,8 @@ public sealed class BlackjackMachine(Dealer dealer, BlackjackTable table) : Base
         try
         {
             BeginRound(bet, totalPlayCount);
-            // Deal the cards one frame later, because handling the tap already takes long. Taps are handled before a frame begins, so the
-            // first wait only reaches that same frame.
+            // The frame that handles the tap is already slow, so deal the cards in the next one. This takes two waits, because taps are
+            // handled before their frame begins.
             await Frame.Next(token);
             await Frame.Next(token);
             resolution = await RunRoundAsync(token);

@@ -109,7 +109,7 @@ public sealed class BlackjackSeat(CardPileGroup pileGroup) : Component
         }
     }
 
-    /// <summary>The new hand becomes the last one, so that all others keep their index.</summary>
+    /// <summary>Splits a hand. The new hand is added at the end, so that all other hands keep their index.</summary>
     public Task SplitAsync(int handIndex, CancellationToken token)
     {
         _hands.Add(GetHand(handIndex).Split());

@@ -52,7 +52,7 @@ public sealed class CardPileGroup : Component
         foreach (CardPile pile in shown)
         {
             float pileWidth = scale * pile.PreferredSize.X * MoodHeadroom;
-            // A pile that has just become visible appears in its place. Only piles that were already visible slide.
+            // A pile that has just become visible appears in its place. Only piles that were already visible slide to their new place.
             MovePile(pile, x + pileWidth / 2, scale, instant || !_moveTweens.ContainsKey(pile));
             x += pileWidth + Spacing;
         }

@@ -84,8 +84,8 @@ internal sealed class BlackjackPlayTutorial(SnappingSliderBetController betContr
         hostPose,
         waitForCompletion: false);
 
-    // Any press ends this step. Remove the hand pointer at once: while it is visible, the tutorial treats a press elsewhere as a mistake
-    // and makes its close button pulse.
+    // Any press ends this step. Remove the hand pointer at once: while it is visible, a press on the dark overlay makes the tutorial's close
+    // button pulse, as if the player wanted to leave.
     private void OnPressed(Pointer pointer)
     {
         _wasPressed = true;

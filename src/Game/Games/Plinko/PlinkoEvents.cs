@@ -1,14 +1,14 @@
-// Events on the Plinko board.
+// Events raised when a chip lands in a slot, and when a multiply gate adds a chip.
 using Orvel.Play;
 
 namespace Orvel.Games.Plinko;
 
 /// <summary>Raised when a chip lands in its slot.</summary>
-/// <param name="Wager">The wager to pay; null on the gallery's board, which takes no bets.</param>
+/// <param name="Wager">The wager to pay; null in the developers' gallery, where chips fall without bets.</param>
 public readonly record struct SlotCollectedChipEvent(Slot Slot, Wager? Wager) : IEvent
 {
     public string EventName => EventNames.SlotCollectedChip;
 }
 
-/// <summary>Raised when a multiply gate adds a chip because another one passed through.</summary>
+/// <summary>Raised for each chip that a multiply gate adds when another chip, the source, falls through the gate.</summary>
 public readonly record struct ChipAddedEvent(PlinkoChip Chip, PlinkoChip Source) : IEvent;

@@ -42,7 +42,7 @@ public abstract class BasePlinkoMachine : BaseMachine
     /// <summary>Raised when a new board's pegs are in place, with the number of rows and the horizontal and vertical peg spacing.</summary>
     public event Action<int, float, float>? BoardGenerated;
 
-    /// <summary>Raised before the slots get other multipliers or are replaced by those of another board.</summary>
+    /// <summary>Raised before the slots are replaced or get other multipliers.</summary>
     public event Action? SlotsChanging;
 
     public IReadOnlyList<Peg> Pegs { get; private set; } = [];
@@ -59,7 +59,9 @@ public abstract class BasePlinkoMachine : BaseMachine
 
     public static string GetDistributionKey(int boardIndex, int riskIndex) => $"pb_{boardIndex}_{riskIndex}";
 
-    /// <summary>Default slot chances: a binomial distribution, flattened by an exponent below 1.</summary>
+    /// <summary>
+    /// Default slot chances: a binomial distribution. An exponent (alpha) below 1 flattens it, so that the outer slots are hit more often.
+    /// </summary>
     public static double[] GetProbabilities(int n, double alpha)
     {
         if (n < 1)
@@ -115,7 +117,7 @@ public abstract class BasePlinkoMachine : BaseMachine
         _generation = StartRoutine(GenerateBoard());
     }
 
-    /// <summary>Shows the multipliers of another risk on the current board.</summary>
+    /// <summary>Changes the board to the multipliers of another risk level.</summary>
     public void UpdateMultipliersWith(int riskIndex)
     {
         SlotsChanging?.Invoke();
@@ -211,8 +213,8 @@ public abstract class BasePlinkoMachine : BaseMachine
     private List<float>? GetThresholdsBy(int riskIndex) =>
         BoardModel!.SlotColorThresholds is { Count: > 0 } thresholds ? thresholds[Math.Clamp(riskIndex, 0, thresholds.Count - 1)] : null;
 
-    // Prepares the shuffled list from which chips get their slots. If a board's chances depend on the play count, the list lasts until they
-    // change.
+    // Prepares the shuffled list from which chips get their slots. If the board's chances will change at a certain play count, the list is
+    // only as long as needed until then.
     private void UpdateDistribution()
     {
         float[] weights;

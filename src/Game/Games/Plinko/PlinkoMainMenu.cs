@@ -24,7 +24,7 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
     /// <summary>The sign with the game's name. It jumps when chips drop out from behind it.</summary>
     public SceneObject? Sign { get; init; }
 
-    /// <summary>Boosters that stay on the board for a while.</summary>
+    /// <summary>The boosters that stay on the board for a limited time: shield, gate and jackpot.</summary>
     public IReadOnlyList<BoardBooster> Boosters { get; init; } = [];
 
     public PlinkoBoardModel CurrentBoardModel => MachineModel!.BoardModels[SelectedBoardIndex];
@@ -43,7 +43,7 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
     protected override bool UseBoardFeatureResetting => true;
     protected override bool IsAutoExperienceAtGameComplete => false;
 
-    // Setting up the board again would end a slot's boost, so a boosted board counts as in use.
+    // Setting up the board again would end a slot's payout boost. Count a boosted board as in use, so that this doesn't happen.
     protected override bool IsBoardInUse => IsGameRunning || _machine.SlotController.IsAnyBoosted;
 
     protected override bool IsConfigChanged => base.IsConfigChanged || MachineModel!.Shape != _machine.Shape;
@@ -60,7 +60,7 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
         ListenWhileShown<FreeBallsEarnedEvent>(OnFreeBallsEarned);
     }
 
-    // Checks every frame whether a boost is active, however it began or ended, and locks board and risk accordingly.
+    // Checks in every frame whether a booster or a slot's boost is active, and locks the board and risk selectors while it is.
     protected override void OnLateUpdate()
     {
         bool isBoosted = _machine.SlotController.IsAnyBoosted;
@@ -91,7 +91,7 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
     protected override void UpdateBoard()
     {
         base.UpdateBoard();
-        // Block the panels until the machine is ready.
+        // Block the controls until the new board is ready.
         UpdateGameState(false);
         _machine.Setup(MachineModel!, CurrentBoardModel, SelectedBoardIndex, SelectedRiskIndex);
         UpdateBoardRiskBlock();
@@ -139,7 +139,7 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
 
     private BetsByRiskSegment? SegmentForBalance => MachineModel!.BetsByRiskSegments?.GetSegmentForBalance(Account.SoftCurrencyBalance);
 
-    // Offers higher bets as soon as the player has more gems, but doesn't lower the bet when they have fewer.
+    // Offers higher bets as soon as the player has enough gems for them. If the player has fewer gems again, the bets stay.
     private void RefreshBets()
     {
         if (!IsGameRunning && SegmentForBalance?.MinBalance > _currentBetSegment?.MinBalance)
@@ -179,7 +179,8 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
         BallGlow.FadeTo(1, 0.05f).Ease(Ease.InOutElastic).Loops(6, LoopMode.Yoyo);
     }
 
-    // Locks board and risk while a booster or a boosted slot is active, because a new board would end it. The bet isn't locked.
+    // Locks the board and risk selectors while a booster or a boosted slot is active, because changing either would interrupt it. The bet
+    // selector stays usable.
     private void UpdateBoardRiskBlock()
     {
         UpdateGameplayAvoidedItems(IsGameRunning || !_machine.IsReadyToUse);

@@ -16,10 +16,10 @@ public sealed class PlinkoModel(List<PlinkoBoardModel> boardModels, int defaultR
 {
     public PlinkoModel() : this([], 0) { }
 
-    /// <summary>Multiplies the length of every stored list of slot results, so that rare slots appear in it, too.</summary>
+    /// <summary>Factor for the length of the stored lists of slot results. In a longer list, even rare slots appear.</summary>
     public int SampleFactor { get; set; } = 1;
 
-    /// <summary>Slot results come from a stored list. The position in it is saved each time this many have been used.</summary>
+    /// <summary>Number of slot results after which the game saves its position in the stored list that they come from.</summary>
     public int SampleSaveThreshold { get; set; } = 1;
 
     [JsonProperty("boards")] public List<PlinkoBoardModel> BoardModels { get; set; } = boardModels;
@@ -59,10 +59,10 @@ public sealed class PlinkoBoardModel(
     /// <summary>Diameter of a peg, despite the name.</summary>
     public float PegRadius { get; set; } = pegRadius;
 
-    /// <summary>Chips dropped by one paid play.</summary>
+    /// <summary>Number of chips dropped by one play, unless the player has free balls.</summary>
     public int SpawnCount { get; set; } = spawnCount;
 
-    /// <summary>Used only if the model has no <see cref="PlinkoModel.BetsByRiskSegments"/>.</summary>
+    /// <summary>The bets on offer, unless <see cref="PlinkoModel.BetsByRiskSegments"/> is configured.</summary>
     public List<long> Bets { get; set; } = [];
 
     /// <summary>The slots from left to right.</summary>
@@ -98,7 +98,7 @@ public sealed class SlotProbability(int minPlayCount, List<float[]> probabilitie
 
     public int MinPlayCount { get; set; } = minPlayCount;
 
-    /// <summary>For each risk, one weight per slot.</summary>
+    /// <summary>Weights for choosing a slot: for each risk, one weight per slot.</summary>
     public List<float[]> Probabilities { get; set; } = probabilities;
 }
 

@@ -13,7 +13,7 @@ public static class PlinkoOdds
         select new GameReturn($"{board.RowCount} rows, risk {risk + 1}", GetReturn(model, board, risk), model.BoardModels.IndexOf(board), risk);
 
     /// <summary>
-    /// How often each slot appears in the stored list from which chips get their slots. Uses the chances that apply to new players.
+    /// Number of times that each slot appears in the shuffled list from which chips get their slots. Uses the chances for new players.
     /// </summary>
     public static int[] GetCardCounts(PlinkoModel model, PlinkoBoardModel board, int riskIndex)
     {
@@ -23,7 +23,7 @@ public static class PlinkoOdds
         return RandomDistribution.ComputeCounts(DistributorCreation.GenerateIds(weights.Length), weights, DeckSize * model.SampleFactor);
     }
 
-    /// <summary>Share of all stakes that is paid back. Wins are rounded down to whole gems, so small bets may return less.</summary>
+    /// <summary>Share of the bets that the board pays back on average. Wins are rounded down to whole gems, so small bets may return less.</summary>
     public static double GetReturn(PlinkoModel model, PlinkoBoardModel board, int riskIndex, long bet = 100)
     {
         int[] cards = GetCardCounts(model, board, riskIndex);

@@ -24,7 +24,9 @@ public sealed class Aes256Serializer(string? passphrase) : ICryptoSerializer
 
     private const int KeySize = 32, IvSize = 16, SaltSize = 16;
 
-    /// <summary>Uses a passphrase made of the names of the app and the computer.</summary>
+    /// <summary>
+    /// Derives the passphrase from the names of the data folder and the computer, so the data can only be decrypted on the same computer.
+    /// </summary>
     public Aes256Serializer() : this(Convert.ToHexString(MD5.HashData(Encoding.ASCII.GetBytes(Path.GetFileName(DataFolder.Path) + Environment.MachineName))))
     {
     }

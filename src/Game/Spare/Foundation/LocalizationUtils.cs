@@ -5,7 +5,7 @@ public static partial class LocalizationUtils
 {
     public static List<string> GetLocalizedStrings(IEnumerable<string> entries) => [.. entries.Select(entry => GetLocalizedString(entry))];
 
-    /// <summary>The key of the text with this index in the table; empty if there is none.</summary>
+    /// <summary>Key of the text at the given position in the localization table; empty if there is none.</summary>
     public static string GetLocalizationKey(long keyId) => keyId >= 0 && keyId < Texts.Count ? Texts.Keys.ElementAt((int)keyId) : "";
 
     /// <summary>A localized text that is looked up only when it is shown.</summary>

@@ -8,12 +8,14 @@ namespace Orvel.Foundation;
 
 public static class SkyraUtils
 {
-    /// <summary>The platform that every build reports to online services, whatever it really runs on.</summary>
+    /// <summary>Platform name that all builds report to online services, even on a desktop computer.</summary>
     public const string ActivePlatform = "Android";
 
     private const float TabletInches = 7;
 
-    /// <summary>Shows this many items: creates missing ones from the template, and hides the rest. T is SceneObject or a component type.</summary>
+    /// <summary>
+    /// Shows the given number of items: creates missing ones from the template, and hides the rest. T is SceneObject or a component type.
+    /// </summary>
     public static void CreateObjects<T>(
         int itemCount, Func<SceneObject> template, SceneObject parent, List<T> totalObjects, List<T> activeObjects,
         Action<SceneObject>? onInstantiate = null)

@@ -97,7 +97,7 @@ public static partial class StringUtils
 
     public static string ConvertStringToPassword(string text) => new('*', text.Length);
 
-    /// <summary>Removes the last character, but only if it is this one.</summary>
+    /// <summary>Removes the last character if it is the given one.</summary>
     public static StringBuilder TrimEnd(this StringBuilder text, char character)
     {
         if (text.Length > 0 && text[^1] == character)

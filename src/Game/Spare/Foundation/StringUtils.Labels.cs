@@ -3,14 +3,16 @@ namespace Orvel.Foundation;
 
 public static partial class StringUtils
 {
-    /// <summary>Breaks a text into lines of at most this many characters, at spaces if possible.</summary>
+    /// <summary>Breaks a text into lines of limited length, at spaces if possible.</summary>
     public static List<string> WrapText(string text, int maxLength) => maxLength <= 0 ? [] : WrapText(text, rest => LineLength(rest, maxLength));
 
-    /// <summary>The width that this many copies of a text fill side by side, in the label's font.</summary>
+    /// <summary>Width of several copies of a text side by side, in the label's font.</summary>
     public static float HorizontalAdvance(string text, Label label, int quantity = 1) =>
         quantity * new Label(text) { Size = label.Size, Weight = label.Weight, Spacing = label.Spacing }.PreferredSize.X;
 
-    /// <summary>Breaks a text into lines that fit this width in a label's font, at spaces if possible. Each line has at least one character.</summary>
+    /// <summary>
+    /// Breaks a text into lines that fit the given width in a label's font, at spaces if possible. Each line has at least one character.
+    /// </summary>
     public static List<string> WrapText(string text, float maxWidth, Label label)
     {
         return maxWidth <= 0 ? [] : WrapText(text, rest => LineLength(rest, CountFitting(rest)));

@@ -1,4 +1,4 @@
-// Gallery page of the spare widgets. One button switches all of them to their next state.
+// Page of the developers' gallery for the widgets that no game uses yet. One button switches all of them to their next state.
 using Orvel.Play;
 using Orvel.Ui;
 using Orvel.Ui.Animations;
@@ -100,7 +100,7 @@ internal static class SparePages
         static SceneObject Row(string name) => Make.Card(540, 84, name).With(Make.Text(name, 40, name == "You" ? Look.Bright : null));
     }
 
-    // Four plates in a row. Only the outer ends of the row are rounded.
+    // Four plates in a row, to show that only the outer ends of the row are rounded.
     private static SceneObject Plates()
     {
         Picture end = Plate("plate end", 48), middle = Plate("plate", 0);

@@ -92,7 +92,7 @@ public sealed class BlackjackGameControlGroup(BetSelectionGroup betSelectionGrou
         _prices.AddRange(doublePrice, splitPrice);
 
         const float SmallOffset = SmallWidth + 25, BigOffset = BigWidth / 2 + 12;
-        // The action buttons cover the whole panel, including any risk and table selectors.
+        // During a round, the action buttons cover the whole control panel, including any risk and table selectors.
         _actionsGroup = panel.Add(Make.Box(Look.Panel with { Shadow = 0 }, 0, 0, "Actions").Stretch().With(
             Socket("BLACKJACK.SPLIT").Bottom(SmallRow - 4, -SmallOffset),
             Socket("BLACKJACK.SWAP").Bottom(SmallRow - 4, SmallOffset),

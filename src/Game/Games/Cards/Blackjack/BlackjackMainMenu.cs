@@ -72,8 +72,8 @@ public sealed class BlackjackMainMenu(BlackjackBoard board, SwapImage background
 
     void IBlackjackStakes.RefundExtraBet(long amount) => SettleStake(amount, amount, EconomyPlace.Play);
 
-    // The opening cards decide the side bets, so secure their payout now. Add it to the balance only after the cards are visible; otherwise,
-    // the balance would give them away.
+    // The opening cards decide the side bets, so save their payout now. Add it to the balance only after the cards are visible; otherwise,
+    // the balance would reveal them.
     void IBlackjackStakes.OnDealt(BlackjackDealtEvent opening)
     {
         _lastSideBetOutcomes = [.. _roundSideBets.Select(bet =>
@@ -94,7 +94,7 @@ public sealed class BlackjackMainMenu(BlackjackBoard board, SwapImage background
     {
         base.OnCreated();
         BetSelection.SelectedSlotChanged += OnSelectedSlotChanged;
-        // The rewarded video for a card swap is offered for the current hand only: any other action withdraws the offer.
+        // The player can watch a rewarded video to swap a card of the current hand. Hitting, standing, doubling or splitting withdraws the offer.
         ControlGroup.SwapButton.Offer = () => Machine.IsAwaitingLocalAction ? Machine.ActiveHand : null;
         PreloadAssetsAsync().Forget("the cities' pictures");
     }
@@ -113,7 +113,7 @@ public sealed class BlackjackMainMenu(BlackjackBoard board, SwapImage background
     protected override void UpdateBoard()
     {
         ControlGroup.InitBetSelection();
-        // The slider may still show the amount of a side bet. Select the main bet first, or the main bet would take over that amount.
+        // Select the main bet first: the slider may still show the amount of a side bet, which would otherwise become the main bet.
         OnSelectedSlotChanged(BetSlot.Main);
         base.UpdateBoard();
         ControlGroup.SelectionController.SetVisibilities();
@@ -133,7 +133,7 @@ public sealed class BlackjackMainMenu(BlackjackBoard board, SwapImage background
 
     protected override async Task PlayRoundAsync()
     {
-        // Free rounds have no side bets.
+        // A free round, which the player gets for watching a rewarded video, has no side bets.
         _roundSideBets = IsPlayedWithRewardedAds ? [] : BetSelection.PlacedSideBets.ToDictionary(static slot => slot, BetSelection.GetBet);
         _lastSideBetOutcomes = [];
         _decidedPayout = 0;

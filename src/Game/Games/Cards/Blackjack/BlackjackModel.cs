@@ -29,7 +29,7 @@ public sealed class BlackjackSegmentModel : PlayCountSegmentedModel
 {
     public List<BlackjackRiskModel> Risks { get; set; } = [];
 
-    /// <summary>The default main bets, for cities that don't define their own.</summary>
+    /// <summary>The main bets on offer, unless the selected city defines its own.</summary>
     public List<long> Bets { get; set; } = [];
 
     public override void Check()
@@ -65,7 +65,10 @@ public sealed class BlackjackRoundModel : JsonModel
 {
     public float Probability { get; set; }
 
-    /// <summary>Profiles of the dealer, the player and the bots, in this order. Each additional profile adds a bot to the table.</summary>
+    /// <summary>
+    /// The profiles that decide which cards the dealer, the player and the bots tend to get, in this order. Each further profile adds a bot
+    /// to the table.
+    /// </summary>
     public List<BlackjackPlayerProfile> Profiles { get; set; } = [];
 
     public override void Check() => Require(Profiles.Count > 0);
@@ -73,7 +76,7 @@ public sealed class BlackjackRoundModel : JsonModel
 
 public sealed class BlackjackPlayerProfile : JsonModel
 {
-    /// <summary>Weights for picking a mode: one for each <see cref="ProfileMode"/>, in the order of the enum.</summary>
+    /// <summary>Weights for choosing whom a card favours: one for each <see cref="ProfileMode"/>, in the order of the enum.</summary>
     public List<float> ModeProbabilities { get; set; } = [];
 
     [AnyValue] public List<int> PredefinedCards { get; set; } = [];

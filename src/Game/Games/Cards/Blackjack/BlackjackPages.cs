@@ -1,4 +1,4 @@
-// Blackjack's gallery pages: rounds with fixed cards, and the tutorials.
+// Blackjack's pages in the developers' gallery: rounds with fixed cards, and the tutorials.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;

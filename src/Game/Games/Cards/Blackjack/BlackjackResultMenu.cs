@@ -10,7 +10,7 @@ public sealed class BlackjackResultMenu : BaseResultMenu<BlackjackResultMenu.Arg
 {
     private const float AutoReturnSeconds = 1.3f;
 
-    // The popup closes without warning: ignore taps for a moment, or they'd deal the next hand.
+    // Seconds that the popup takes to close. It blocks taps until then, because a tap meant for the popup would deal the next hand.
     private const float LeaveSeconds = 0.6f;
 
     private readonly ResultPanel _panel;
@@ -43,7 +43,7 @@ public sealed class BlackjackResultMenu : BaseResultMenu<BlackjackResultMenu.Arg
         _tapToContinue.Active = false;
         _wait = IsRewardedActive
             ? new Sequence().Interval(CurrentArgs.TapToContinueDelay).Done(ShowTapToContinue)
-            // Don't close the popup with OnCollectButtonClick: it does nothing while another menu opens, and the popup would stay open.
+            // Close the popup directly. OnCollectButtonClick does nothing while another menu is opening, so the popup would stay open.
             : new Sequence().Interval(AutoReturnSeconds).Done(() => RoundPopup.Leave(this));
         _wait.Real().For(this);
     }

@@ -77,7 +77,10 @@ public sealed class HiloMachine(CardTable table, Label remainingCardsText) : Bas
         return new HiloGuess(betType, shown, next, HiloRules.Fits(betType, next, shown), target);
     }
 
-    /// <summary>Deals the card chosen for the guess, or any card if the player skips (null). Returns whether the round can go on.</summary>
+    /// <summary>
+    /// Deals the card drawn for the guess. A null guess means that the player skips: any card is dealt. Returns false if the round can't go
+    /// on.
+    /// </summary>
     public async Task<bool> MoveNextAsync(HiloGuess? guess, CancellationToken token)
     {
         await CurrentCard!.Swipe.DiscardAsync(toRight: guess != null);

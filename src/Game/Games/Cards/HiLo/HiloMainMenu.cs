@@ -38,13 +38,13 @@ public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater)
         && _usedSkipCount < machine.CurrentRiskModel.SkipCount
         && !(IsTutorialActive && TutorialService.CurrentTutorial!.TutorialType == TutorialType.Play);
 
-    // The first-step tutorial can only start on a middle card, so each round opens with one until the tutorial is done.
+    // The first-step tutorial can only start on a card of middle rank, so each round opens with one until the tutorial is done.
     private bool IsFirstStepTutorialPending =>
         Model.FirstStepTutorialCount > 0
         && !TutorialUtils.IsCompleted(TutorialType.FirstStepTutorial)
         && TutorialUtils.GetActiveAutoShowTutorials(Configs.TutorialsConfig).Contains(TutorialType.FirstStepTutorial);
 
-    /// <summary>Accepts only the guesses that the two buttons offer.</summary>
+    /// <summary>Makes a guess. Ignores guesses that neither of the two buttons offers.</summary>
     public void MoveNext(HiloMachine.BetType betType)
     {
         if (!Enum.IsDefined(betType))
@@ -78,8 +78,7 @@ public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater)
 
     protected override Task PlayRoundAsync()
     {
-        // Promise a payout of 0 in case the round is interrupted. The player has already seen the first card,
-        // and could otherwise quit on a bad one to get the stake back.
+        // If the round is interrupted, it pays nothing. If it returned the bet instead, players could quit whenever the first card is bad.
         Promise(0);
         machine.IsRunning = true;
         new HiloRoundStartedEvent().Raise();

@@ -5,7 +5,10 @@ using static Orvel.Games.Cards.HiLo.HiloMachine;
 namespace Orvel.Games.Cards.HiLo;
 
 /// <summary>The possible guesses on one card, with their chances and payouts.</summary>
-/// <param name="FittingCardsCount">How many cards of a full deck match each guess. LowerOrSame and HigherOrSame don't count the same rank.</param>
+/// <param name="FittingCardsCount">
+/// Number of cards in a full deck that match each guess. Despite their names, LowerOrSame and HigherOrSame don't count cards of the same
+/// rank.
+/// </param>
 /// <param name="Multipliers">The round's total multiplier if the guess is right.</param>
 public sealed record HiloBetModel(IReadOnlyDictionary<BetType, int> FittingCardsCount, IReadOnlyDictionary<BetType, float> Multipliers)
 {
@@ -31,7 +34,7 @@ public static class HiloRules
 {
     private const int OthersOfARank = CardUtils.SuitCount - 1;
 
-    /// <summary>Ranks 5 to 9, where neither guess is a long shot.</summary>
+    /// <summary>Cards from 5 to 9, on which both "lower" and "higher" have a fair chance.</summary>
     public static IReadOnlyList<int> MiddleCardIds { get; } = [.. CardUtils.Ids.Where(static id => CardUtils.CalculateRank(id) is >= 5 and <= 9)];
 
     /// <param name="previousMultiplier">The round's multiplier so far; 0 before the first right guess.</param>
@@ -74,8 +77,8 @@ public static class HiloRules
     }
 
     /// <summary>
-    /// The return to player of single guesses, and of rounds in which the player always guesses the likelier side. Lists the worst and the
-    /// best case of both.
+    /// The return to player of single guesses, and of rounds in which the player always makes the likelier guess. Lists the worst and the
+    /// best value of each.
     /// </summary>
     public static IEnumerable<GameReturn> GetReturns(HiloModel model)
     {
@@ -107,7 +110,7 @@ public static class HiloRules
     private static IEnumerable<double> GetReturnsByStop(HiloModel model, float factor, int guesses)
     {
         int[] ranks = [.. CardUtils.Ids.Take(CardUtils.SuitCardCount)];
-        // For each rank of the current card: the probability of getting this far with it, and that times the multiplier.
+        // For each rank of the current card: the chance of getting this far with it, and the expected payout (the chance times the multiplier).
         (double Chance, double Worth)[] now = [.. ranks.Select(_ => (1.0 / ranks.Length, 1.0 / ranks.Length))];
         for (int step = 0; step < guesses; step++)
         {
@@ -125,7 +128,7 @@ public static class HiloRules
                 }
             }
             now = next;
-            // Wins are rounded down to whole gems, which costs half a gem on average.
+            // Wins are rounded down to whole gems, which costs the player half a gem on average.
             foreach (long stake in model.Bets)
                 yield return now.Sum(state => state.Worth - state.Chance * 0.5 / stake);
         }

@@ -1,4 +1,4 @@
-// Runs a round of Video Poker: turns the dealt cards, lets the player hold some, draws the others, and shows each hand's win.
+// Runs a round of Video Poker: turns the dealt cards face up, lets the player hold some, replaces the others, and shows what each hand wins.
 using Orvel.Games.Common.Cards;
 using Orvel.Games.Common.Cells;
 using Orvel.Play;
@@ -59,7 +59,7 @@ public sealed class VideoPokerMachine(Dealer dealer, Cabinet cabinet) : BaseMach
         IsReadyToUse = true;
     }
 
-    /// <summary>Turns the dealt cards face up, then lets the player hold them.</summary>
+    /// <summary>Turns the dealt cards face up, then lets the player choose which ones to hold.</summary>
     public async Task StartGame(CancellationToken token)
     {
         IsRunning = true;
@@ -137,7 +137,7 @@ public sealed class VideoPokerMachine(Dealer dealer, Cabinet cabinet) : BaseMach
         StateChanged?.Invoke(state);
     }
 
-    // Falls back to random cards if the deck can't complete the chosen combination.
+    // Picks cards for the combination chosen at random, or random cards if the deck can't complete it.
     private List<int> Resolve(VideoPokerHand hand, int count, IReadOnlyList<int> deck) =>
         _resolver.GenerateCardIds(count, hand.CardIds, hand.HeldCardIds, deck)
         ?? s_anyCards.GenerateCardIds(count, hand.CardIds, hand.HeldCardIds, deck);

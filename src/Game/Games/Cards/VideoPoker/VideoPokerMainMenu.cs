@@ -9,7 +9,10 @@ using static Orvel.Games.Cards.VideoPoker.VideoPokerControlGroup;
 
 namespace Orvel.Games.Cards.VideoPoker;
 
-/// <summary>The hands that now decide the payout: as dealt, or after the draw. The tests' simulated players check payouts with it.</summary>
+/// <summary>
+/// Raised with the hands that decide the payout: once as dealt, and again after the draw. The tests' simulated players use it to check
+/// payouts.
+/// </summary>
 public readonly record struct VideoPokerHandsEvent(IReadOnlyList<IReadOnlyList<int>> Hands, bool IsFinal) : IEvent;
 
 public sealed class VideoPokerMainMenu(VideoPokerMachine machine, RectStater rectStater)
@@ -28,7 +31,7 @@ public sealed class VideoPokerMainMenu(VideoPokerMachine machine, RectStater rec
     protected override bool CanShowResultAtLose => false;
     protected override float RewardedClaimMultiplier => MachineModel!.RewardedMultiplier;
 
-    // Don't end the round when the machine becomes ready: the last step of PrepareMenuToNewGame ends it.
+    // Don't end the round as soon as the machine is ready: PrepareMenuToNewGame ends it later, as its last step.
     protected override bool IsGameFinishedOnMachineReady => false;
 
     private VideoPokerBoardModel BoardModel => OfBoard(Boards);
@@ -79,8 +82,7 @@ public sealed class VideoPokerMainMenu(VideoPokerMachine machine, RectStater rec
 
     protected override Task PlayRoundAsync()
     {
-        // Promise the payout of the dealt hands in case the round is interrupted.
-        // Otherwise players could quit on a bad hand and get the stake back.
+        // If the round is interrupted, it pays for the hands as dealt. If it returned the bet instead, players could quit on a bad hand for free.
         PromiseHands([.. machine.Hands.Select(static hand => hand.CardIds)], isFinal: false);
         Task flips = machine.StartGame(RoundToken);
         TryShowTutorial();

@@ -60,7 +60,7 @@ public sealed class VideoPokerRiskModel : JsonModel
 {
     public List<VideoPokerComboModel> Combos { get; set; } = [];
 
-    /// <summary>The payout in bets; 0 for a combination that isn't listed.</summary>
+    /// <summary>The payout as a multiple of the bet; 0 for a combination that isn't listed.</summary>
     public float GetMultiplier(VideoPokerCombo combo) => Combos.Find(entry => entry.Type == combo)?.Multiplier ?? 0;
 
     public float[] GetDealWeights() => [.. Combos.Select(static combo => combo.Probability)];

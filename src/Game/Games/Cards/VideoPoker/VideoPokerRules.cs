@@ -35,13 +35,13 @@ public static class VideoPokerRules
     public static double GetExpectedDrawPayout(this VideoPokerRiskModel risk, IReadOnlyList<VideoPokerCombo> reachable) =>
         GetDrawChances(risk, reachable).Sum(result => result.Chance * risk.GetMultiplier(result.Combo));
 
-    /// <summary>Expected payout of a single hand with the best hold, in bets.</summary>
+    /// <summary>Expected payout of a single hand if the player holds the best cards, as a multiple of the bet.</summary>
     public static double GetBestExpectedPayout(this VideoPokerRiskModel risk, VideoPokerCombo dealt) =>
         GetReachableSets(dealt).Select(reachable => risk.GetExpectedDrawPayout(reachable)).Append(risk.GetMultiplier(dealt)).Max();
 
     /// <summary>
-    /// The return to player with the best holds, as if each hand had a deck to itself. Hands that share a deck return less: about 1
-    /// percentage point with two hands, and 3 with three.
+    /// The return to player with the best holds, as if each hand had its own deck. In fact, the hands of a round share one, which lowers
+    /// the return by about 1 percentage point with two hands, and 3 with three.
     /// </summary>
     public static IEnumerable<GameReturn> GetReturns(VideoPokerModel model) =>
         from segment in model.Segments

@@ -23,7 +23,8 @@ public abstract class BasePlinkoChipSpawner<TChip, TArgs> : BaseMiniGameWithStat
     public bool IsRunning => _falling.Count > 0;
 
     /// <summary>
-    /// Written to each chip dropped here. A multiply gate uses it to recognise the chips that it added, and doesn't multiply them again.
+    /// Identifies this spawner in the chips that it drops. A multiply gate, which is a spawner too, uses it to ignore the chips that it
+    /// added.
     /// </summary>
     protected long Id { get; private set; }
 
@@ -56,10 +57,10 @@ public abstract class BasePlinkoChipSpawner<TChip, TArgs> : BaseMiniGameWithStat
         return chip;
     }
 
-    /// <summary>Keeps the game running until this chip, too, has landed.</summary>
+    /// <summary>Adds a chip to those that must land before the game counts as finished.</summary>
     public void Track(PlinkoChip chip)
     {
-        // A chip can land and be reused within the same frame. It is then still in the list: don't add it twice.
+        // A chip can land and be dropped again within the same frame, before it has left the list. Don't add it twice.
         _falling.Remove(chip);
         _falling.Add(chip);
         _mustReportEnd = true;
@@ -95,7 +96,9 @@ public class DeterministicChipSpawner : BasePlinkoChipSpawner<DeterministicPlink
 
 public sealed class DeterministicWendrixSpawner : DeterministicChipSpawner;
 
-/// <summary>Drops freely bouncing chips anywhere on a board. They keep falling when this spawner is removed.</summary>
+/// <summary>
+/// Drops freely bouncing chips, e.g. from a multiply gate. The chips belong to the board, so they keep falling after the gate has closed.
+/// </summary>
 public class PhysicalChipSpawner : BasePlinkoChipSpawner<PhysicalPlinkoChip, PlinkoChipArgs>
 {
     public required BasePlinkoMachine Machine { get; init; }

@@ -35,7 +35,7 @@ public sealed class EffectZoneController : OrvelBehaviour
 
     private ObjectPool<EffectZone>? _pool;
 
-    /// <summary>How much wider a zone is than the slots below it.</summary>
+    /// <summary>Width of a zone beyond the width of the slots below it.</summary>
     public float Spacing { get; init; } = 10;
 
     public void CreateZones(IReadOnlyList<Slot> slots)
@@ -50,7 +50,7 @@ public sealed class EffectZoneController : OrvelBehaviour
         }
     }
 
-    /// <summary>Finds all runs of neighbouring slots with the same effect, except a run without any effect at the left edge.</summary>
+    /// <summary>Finds all runs of neighbouring slots with the same effect. Slots without an effect form runs, too, except at the left edge.</summary>
     public static List<ZoneInfo> FindZones(IReadOnlyList<Slot> slots)
     {
         var zones = new List<ZoneInfo>();

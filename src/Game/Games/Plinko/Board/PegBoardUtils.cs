@@ -9,7 +9,7 @@ public static class PegBoardUtils
     /// <summary>Size of the peg area, measured between the centres of the outermost pegs.</summary>
     public static readonly Vector2 BoardSize = new(900, 760);
 
-    /// <summary>Chips start this far above the top row of pegs, and end this far below the bottom row.</summary>
+    /// <summary>Distance from the top row of pegs up to where chips start, and from the bottom row down to where their fall ends.</summary>
     public const float StartHeight = 58, EndDepth = 76;
 
     /// <summary>Collision radius of chips and pegs, as a share of their width.</summary>
@@ -17,7 +17,7 @@ public static class PegBoardUtils
 
     public static int CalculateRowCountFromLastRowPegCount(int startPegCount, int lastRowPegCount) => lastRowPegCount - startPegCount + 1;
 
-    /// <summary>Total number of pegs in the top <paramref name="row"/> rows.</summary>
+    /// <summary>Total number of pegs in the rows above the given one.</summary>
     public static int CalculatePegCount(int startPegCount, int row) => startPegCount * row + row * (row - 1) / 2;
 
     public static (float Horizontal, float Vertical) CalculateSpacing(int startPegCount, int rowCount, Vector2 board) =>

@@ -9,7 +9,8 @@ public class PhysicalPlinkoChip : DeterministicPlinkoChip
     private const float Step = (float)SecondsBetweenPoints;
     private const int MaxSteps = 300, StepsIntoSlot = 7;
 
-    // Fraction of the sideways speed kept in each step. Tuned so that simulated chips reach the outer slots about as rarely as recorded ones.
+    // Fraction of its sideways speed that a chip keeps in each simulation step. Tuned so that simulated chips reach the outer slots about
+    // as rarely as recorded ones.
     private const float SideSpeedKept = 0.985f;
 
     private const float WallSpeed = 300;

@@ -13,7 +13,7 @@ public record PlinkoChipArgs(float SpawnDelay, float Radius, Vector2 StartPositi
     public Vector2 StartSpeed { get; init; }
 }
 
-/// <param name="Target">The slot chosen for the chip. No other slot catches it.</param>
+/// <param name="Target">The slot chosen for the chip. All other slots let it fall past.</param>
 public sealed record DeterministicChipArgs(float SpawnDelay, float Radius, List<Vector2> Points, Slot Target)
     : PlinkoChipArgs(SpawnDelay, Radius, Points[0]);
 
@@ -21,7 +21,7 @@ public class PlinkoChip : OrvelBehaviour
 {
     public const string TagName = "PlinkoChip";
 
-    /// <summary>Ids of the gates that have added or multiplied this chip. They ignore it from then on.</summary>
+    /// <summary>Ids of the gates that ignore this chip, because it has already passed them or was added by them.</summary>
     public HashSet<long> PassedGateIds { get; } = [];
 
     /// <summary>Seconds after which a chip counts as landed, even if it never reached its slot.</summary>
@@ -29,19 +29,19 @@ public class PlinkoChip : OrvelBehaviour
 
     public PlinkoChipArgs LatestArgs { get; private set; } = null!;
 
-    /// <summary>The slot in which the chip will land.</summary>
+    /// <summary>The slot that will pay the chip, chosen before the fall.</summary>
     public Slot? Target { get; protected set; }
 
-    /// <summary>The wager paid when the chip lands; null on the gallery's board, which takes no bets.</summary>
+    /// <summary>The wager paid when the chip lands; null in the developers' gallery, where chips fall without bets.</summary>
     public Wager? Wager { get; private set; }
 
     /// <summary>Seconds since the chip began to fall. Negative while the chip waits to be dropped.</summary>
     public double Age { get; private set; }
 
-    /// <summary>How good the slots directly below the chip are. The better they are, the longer the chip's trail.</summary>
+    /// <summary>The effect type of the slots directly below the chip. The better the slots, the longer the chip's trail.</summary>
     public EffectType Zone { get; private set; } = EffectType.None;
 
-    /// <summary>True after the chip has landed or was removed.</summary>
+    /// <summary>False only while the chip waits to be dropped or falls.</summary>
     public bool IsCollected { get; private set; } = true;
 
     public bool IsFalling => !IsCollected && Age >= 0;
@@ -62,7 +62,7 @@ public class PlinkoChip : OrvelBehaviour
         Collider.ResetSweep();
     }
 
-    /// <summary>Attaches the wager, and secures the payout of the chip's slot in case the game is closed during the fall.</summary>
+    /// <summary>Attaches the wager, and saves its payout now, so that the player gets it even if the game is closed during the fall.</summary>
     public void Carry(Wager wager)
     {
         Wager = wager;
@@ -81,7 +81,7 @@ public class PlinkoChip : OrvelBehaviour
         return true;
     }
 
-    /// <summary>Where the chip was this many seconds ago, for drawing its trail. Overridden by chips that know their path.</summary>
+    /// <summary>Position of the chip some seconds ago, for drawing its trail. Chips with a known path override this.</summary>
     public virtual Vector2 GetPositionBefore(float seconds) => Object.Position;
 
     protected override void OnCreated() => Collider.Entered += OnTouched;
@@ -100,7 +100,7 @@ public class PlinkoChip : OrvelBehaviour
             Arrive();
     }
 
-    // Pay even if the chip never touched its slot, which was chosen before the fall.
+    // Pay the chip even if it never touched its slot: the slot was chosen before the fall.
     protected void Arrive()
     {
         if (Target != null)

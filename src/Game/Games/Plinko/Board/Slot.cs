@@ -1,4 +1,5 @@
-// A slot below the pegs, which pays the chips assigned to it. Some slots charge with every chip; a rewarded video then boosts their payout.
+// A slot below the pegs, which pays the chips assigned to it. Some slots charge up with every chip; when fully charged, a rewarded video
+// boosts their payout.
 using System.Globalization;
 using Orvel.App.Models;
 using Orvel.Engine.Physics;
@@ -68,11 +69,12 @@ public sealed class Slot : OrvelBehaviour
     }
 
     /// <summary>
-    /// Progress of the slot's boost: each chip charges it, and a rewarded video then starts it. `Fewer` means that the boost is active.
+    /// Progress of the slot's payout boost: chips charge it, then a rewarded video starts it. Despite its name, `Fewer` means that the
+    /// boost is active.
     /// </summary>
     public enum ChargeState { None = 0, Charging = 1, ChargeCompleted = 2, Fewer = 3 }
 
-    /// <summary>Raised when the slot's multiplier changes. The new one also applies to chips that are already falling.</summary>
+    /// <summary>Raised when the slot's multiplier changes. The new multiplier also applies to chips that are already falling.</summary>
     public event Action? MultiplierChanged;
 
     /// <summary>Position in the row, from the left. Boosters identify slots by it.</summary>
@@ -83,7 +85,7 @@ public sealed class Slot : OrvelBehaviour
     /// <summary>The multiplier that the slot pays now: the shield's while one protects the slot, else the slot's own.</summary>
     public float Multiplier => _shielded ?? _multiplier;
 
-    /// <summary>Replaces the configured effect while the jackpot booster raises the slot's multiplier.</summary>
+    /// <summary>Trail effect that replaces the slot's own one while the jackpot booster raises the slot's multiplier.</summary>
     public EffectType? EffectOverride { get; set; }
 
     public EffectType EffectType => EffectOverride ?? ConfiguredEffect;
@@ -108,7 +110,7 @@ public sealed class Slot : OrvelBehaviour
     /// <summary>Parent for the lights of the jackpot booster. It is drawn behind the slot.</summary>
     public SceneObject Lights { get; }
 
-    /// <summary>Null until the slot gets its first shield.</summary>
+    /// <summary>The slot's shield, kept for reuse while it is hidden; null until the slot needs one.</summary>
     public Shield? Shield { get; set; }
 
     public SceneObject AnimatingRect => _shielded != null ? ShieldRect : BackgroundRect;
@@ -181,7 +183,7 @@ public sealed class Slot : OrvelBehaviour
     }
 
     /// <summary>Changes the multiplier. The animation enlarges the slot and types the new number letter by letter.</summary>
-    /// <param name="useBonus">Shows the number multiplied by the slot's bonus. Chips are still paid without the bonus.</param>
+    /// <param name="useBonus">Includes the slot's bonus in the number shown, but not in the payout.</param>
     public void SetMultiplierText(float multiplier, bool isAnimated = false, bool useBonus = false, float delay = 0)
     {
         _multiplier = multiplier;
@@ -235,7 +237,7 @@ public sealed class Slot : OrvelBehaviour
             bool isHuge = EffectType == EffectType.SlotBigWin;
             Object.MoveToFront();
             _hit.Append(body.ScaleTo(isHuge ? 3 : 1.6f, 0.2f).Ease(Ease.OutCubic)).Append(body.ScaleTo(1, 0.2f).Ease(Ease.OutCubic));
-            // Lift the enlarged slot and move it towards the board's centre, so that no part of it is cut off.
+            // Move the enlarged slot up and towards the board's centre, so that no part of it is cut off.
             if (isHuge)
             {
                 var raised = new Vector2(-0.12f * Object.Position.X, Object.Height);
@@ -269,7 +271,8 @@ public sealed class Slot : OrvelBehaviour
         ListenWhileActive<ShieldStateChangedEvent>(OnShieldChanged);
     }
 
-    // Also called when another screen hides the game. Charge and boost stay, but a shield is removed; its booster restores it on return.
+    // Also called when another screen hides the game. Keep the charge and the boost, but remove the shield: its booster restores it when
+    // the game returns.
     protected override void OnDeactivated()
     {
         if (!Object.Active)

@@ -51,7 +51,7 @@ public sealed class SlotController : OrvelBehaviour
         UpdateColors([.. slotData.Select(static slot => slot.Multiplier)], thresholds);
     }
 
-    /// <summary>Shows the multipliers of another risk on the same board.</summary>
+    /// <summary>Changes the slots to the multipliers of another risk level, without rebuilding them.</summary>
     public void UpdateMultipliersWith(IReadOnlyList<SlotModel> slotData, IReadOnlyList<float>? thresholds)
     {
         for (int i = 0; i < _spawnedSlots.Count; i++)

@@ -9,7 +9,7 @@ public sealed class WinHistory : OrvelBehaviour
 {
     private const int MaxItems = 20, VisibleItems = 3;
 
-    // Keeps the lowest item clear of the badges on the buttons below.
+    // Space below the lowest item, so that it doesn't touch the badges on the buttons below.
     private const float BottomMargin = 24;
 
     private static readonly SurfaceLook s_emptyItem = new() { Top = new(0x14B9A4FF), Bottom = new(0x1EB9A4FF), Radius = 18 };
@@ -74,7 +74,7 @@ public sealed class WinHistoryItem(Tile tile) : OrvelBehaviour
 
     public void MoveTo(int index)
     {
-        // Stop the fade-in and show the item fully: when chips land quickly, it moves on before it has faded in.
+        // When chips land quickly, the item moves on while it is still fading in. Stop the fade and show the item fully.
         Tween.Kill(Object);
         Object.Alpha = 1;
         Object.MoveTo(new Vector2(0, -Height * (index + 0.5f)), 0.15f);

@@ -40,7 +40,9 @@ public sealed class BonusBar : OrvelBehaviour
                 .With(Make.Text("", 28, weight: 800, outline: 4).Out(out bar._count).Named("Count")));
     }
 
-    /// <summary>Actions that claim the rewards: one for each product type, in the order in which the types first appear.</summary>
+    /// <summary>
+    /// Creates one action per product type, which claims all rewards of that type. The types keep the order in which they first appear.
+    /// </summary>
     public static List<(ProductType Type, Action Claim)> CreateRewardActions(IEnumerable<ProductItem> rewards) =>
         [.. rewards.SumByType().Select(static reward => (reward.ProductType, ClaimOf(reward)))];
 
@@ -51,7 +53,7 @@ public sealed class BonusBar : OrvelBehaviour
         if (!Model.IsUsable || _isProcessingCollects)
             return;
         UpdateReward();
-        // Pay a bar that was already full when the player closed the game.
+        // If the bar was already full when the player closed the game, pay its rewards now.
         ProcessAsync().Forget("the bonus bar");
     }
 
@@ -78,7 +80,7 @@ public sealed class BonusBar : OrvelBehaviour
 
     private static string PictureOf(ProductType type) => type == ProductType.Gem ? "gems-2" : type.PictureName();
 
-    // Saves every gem immediately. Gems collected while a full bar is being paid count towards the next one.
+    // Saves every gem immediately. While the rewards of a full bar are being paid, new gems count towards the next bar.
     private void OnCollected(BonusCollectEvent collect)
     {
         Store(Usage.CopyWith(collectedCount: Usage.CollectedCount + 1));

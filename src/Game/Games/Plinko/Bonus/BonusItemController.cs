@@ -5,7 +5,7 @@ using Orvel.Ui.Pooling;
 
 namespace Orvel.Games.Plinko;
 
-/// <param name="attractor">The object that collected gems fly to.</param>
+/// <param name="attractor">The object towards which collected gems fly.</param>
 public sealed class BonusItemController(BonusBar bar, SceneObject attractor) : OrvelBehaviour
 {
     private const int MaxItems = 10, Samples = 1000, SmallestItem = 38;
@@ -106,7 +106,7 @@ public sealed class BonusItemController(BonusBar bar, SceneObject attractor) : O
             CalculateNextSpawn(Account.TotalPlayCount);
     }
 
-    // Spreads the gems over the plays left until `MaxChipCount` is reached.
+    // Decides when the next gem appears, so that the gems are spread over the plays left until `MaxChipCount` is reached.
     private void CalculateNextSpawn(long plays)
     {
         _interval = Math.Max(1, (SpawnModel.MaxChipCount - plays) / Math.Max(1, SpawnModel.SpawnCount));

@@ -15,7 +15,7 @@ public sealed class BonusModel : JsonModel
     public long MaxBonusLifeSpan { get; set; }
 
     /// <summary>
-    /// For each board, the weights of the gems' possible positions. If a board has none, positions near the middle are more likely.
+    /// For each board, the weights of the positions where gems can appear. Without weights, positions near the middle are more likely.
     /// </summary>
     public List<float[]> PointProbabilities { get; set; } = [];
 
@@ -25,7 +25,10 @@ public sealed class BonusModel : JsonModel
     /// <summary>True if the feature is enabled and has both gems to collect and rewards to win.</summary>
     [JsonIgnore] public bool IsUsable => Enabled && SpawnModels.Count > 0 && BonusBarModels.Exists(static bar => bar.Gifts.Any());
 
-    /// <summary>Index of the first progress bar with rewards, from `index` on. After the last such bar, that bar repeats.</summary>
+    /// <summary>
+    /// Index of the first progress bar with rewards, starting the search at `index`. If there is none, the last bar with rewards is used
+    /// again.
+    /// </summary>
     public int FindBar(int index)
     {
         int next = BonusBarModels.FindIndex(Math.Clamp(index, 0, BonusBarModels.Count - 1), static bar => bar.Gifts.Any());
@@ -33,7 +36,7 @@ public sealed class BonusModel : JsonModel
     }
 }
 
-/// <summary>Until the player has played `MaxChipCount` times, `SpawnCount` bonus gems appear on the board.</summary>
+/// <summary>Places `SpawnCount` bonus gems on the board, spread over the plays until the player's play count reaches `MaxChipCount`.</summary>
 public sealed class BonusSpawnModel : JsonModel
 {
     public long MaxChipCount { get; set; }

@@ -10,7 +10,7 @@ public abstract class BoardBooster : OrvelBehaviour
 
     private bool _isInterrupted = true;
 
-    /// <summary>True while the booster shows anything on the board. During this time, the player can't change board or risk.</summary>
+    /// <summary>True while the booster shows anything on the board. During this time, the player can't change the board or the risk.</summary>
     public abstract bool IsRunning { get; }
 
     protected BasePlinkoMachine Machine => field ??= Object.FindAbove<BasePlinkoMachine>()!;

@@ -1,4 +1,4 @@
-// Gallery pages of the boosters: the offers, each booster on the board, and the buttons.
+// Pages of the developers' gallery for the boosters: the offers, each booster on the board, and the buttons.
 using Orvel.Ui;
 
 namespace Orvel.Games.Plinko;

@@ -1,4 +1,4 @@
-// The jackpot booster: for a while, the slot that pays least pays as much as the best one.
+// The jackpot booster: for a while, the slot with the lowest multiplier pays as much as the best slot.
 using Orvel.App.Models;
 
 namespace Orvel.Games.Plinko;
@@ -39,7 +39,7 @@ public sealed class JackpotController : BoardBooster
             return;
         }
         Slot best = Slots.MaxBy(static slot => slot.Multiplier)!;
-        // Remove the shield, or the slot would keep paying the shield's multiplier.
+        // Remove the shield, because a protected slot pays the shield's multiplier instead of the jackpot's.
         target.Shield?.Remove();
         _maximized = new LastMaximizedSlot(target, target.Look, JackpotLights.Show(target, isNew ? best : null));
         target.EffectOverride = best.EffectType;

@@ -85,7 +85,7 @@ public sealed class MultiplyGate : PhysicalChipSpawner
 
     private static SceneObject BuildChip() => new("Chip") { Tag = PlinkoChip.TagName, Components = { new Collider(), new PhysicalPlinkoChip() } };
 
-    // Creates all new chips in this frame, each with its slot, so that none is lost if the game is closed now.
+    // Creates all new chips at once, although they appear one by one. Each gets its slot now, so its payout is safe if the game is closed.
     private void OnTouched(Contact contact)
     {
         if (contact.Other.Object.Get<PlinkoChip>() is not { } chip || !chip.PassedGateIds.Add(Id))

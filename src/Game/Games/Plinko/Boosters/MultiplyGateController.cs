@@ -10,7 +10,8 @@ public sealed class MultiplyGateController : BoardBooster
 {
     private const int MaxGates = 10, Samples = 1000;
 
-    // Key of the last gate's multiplier. A gate keeps it after a restart, so that players can't restart to get a better one.
+    // Preference key of the last gate's multiplier. The gate keeps its multiplier after a restart; otherwise, players could restart to get
+    // a better one.
     private const string LatestMultiplierKey = "p_mg_latest";
 
     private readonly List<MultiplyGate> _open = [];

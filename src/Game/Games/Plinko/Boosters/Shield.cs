@@ -23,7 +23,7 @@ public sealed class Shield : OrvelBehaviour
     /// <summary>True while the shield flies to its slot or protects it.</summary>
     public bool IsUp { get; private set; }
 
-    /// <summary>Shows a shield on the slot, without its multiplier yet. A shield that already protects the slot keeps protecting it.</summary>
+    /// <summary>Puts a shield on the slot, still without its multiplier. If a shield already protects the slot, the protection continues.</summary>
     public static Shield Raise(Slot slot)
     {
         Shield shield = slot.Shield ??= slot.ShieldRect.Add(Build()).Require<Shield>();
@@ -47,7 +47,7 @@ public sealed class Shield : OrvelBehaviour
         return this;
     }
 
-    /// <summary>Shows the multiplier on the shield, as if it were stamped on.</summary>
+    /// <summary>Stamps the multiplier onto the shield: the number appears large and shrinks into place.</summary>
     public void AnimateMultiplier(float delay)
     {
         SceneObject text = _multiplierText.Object;

@@ -76,7 +76,7 @@ internal sealed class ChipLights(DeterministicChipSpawner spawner, Sprites hot, 
             for (int copy = copies; copy > 0; copy--)
                 balls.Add(chip.GetPositionBefore(SecondsBetweenCopies * copy), size * (0.95f - 0.16f * copy), 0.6f / copy);
         }
-        // The chips themselves come last, on top of all trails.
+        // Add the chips after all trails, so that they are drawn on top.
         for (int i = 0; i < spawner.Falling.Count; i++)
             if (spawner.Falling[i] is { IsFalling: true } chip)
                 (chip is PhysicalPlinkoChip ? added : balls).Add(chip.Object.Position, chip.Object.Size.X);
@@ -114,7 +114,7 @@ internal sealed class SlotLights(BasePlinkoMachine machine, Sprites lights) : Co
         }
     }
 
-    // How close the closest chip is to the slot, from 0 (far away) to 1.
+    // Nearness of the closest falling chip, from 0 (far away) to 1 (at the slot).
     private float GetNearness(Slot slot)
     {
         IReadOnlyList<PlinkoChip> chips = machine.ChipSpawner.Falling;

@@ -1,4 +1,4 @@
-// Gallery pages of the board alone, with buttons to drop chips and to change the number of rows.
+// Pages of the developers' gallery that show only the board, with buttons to drop chips and to change the number of rows.
 using Orvel.Ui;
 
 namespace Orvel.Games.Plinko;

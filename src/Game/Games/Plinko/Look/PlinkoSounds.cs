@@ -30,7 +30,7 @@ public static class PlinkoSounds
         .Tone(0, Key(57), 0.4f, 0.9f, Warm, 0.05f, bend: 2)
         .Reverb(0.22f), loudness: 0.34f);
 
-    /// <summary>Played when a chip passes a gate. The clip is low, because <see cref="MultiplyGate"/> raises its pitch from chip to chip.</summary>
+    /// <summary>Played when a chip passes a gate. The clip starts at a low pitch, because MultiplyGate raises the pitch with each chip.</summary>
     public static readonly Clip GatePing = new("GatePing", 0.4f, static s => s
         .Tone(0, Key(74), 0.2f, 0.8f, Glass)
         .Tone(0.045f, Key(81), 0.3f, 1, Glass), loudness: 0.18f);

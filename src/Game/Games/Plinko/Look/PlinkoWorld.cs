@@ -219,7 +219,7 @@ internal static class PlinkoWorld
         }
     }
 
-    // A firework: two rings of sparks that fly apart, sink and fade. It repeats every few seconds, or waits for `Launch`.
+    // A firework: two rings of sparks that fly apart, sink and fade. It repeats every few seconds, or starts only when `Launch` is called.
     private sealed class Sparks(float delay, bool isEndless = true) : Graphic
     {
         private const float Seconds = 1.8f, Pause = 1.9f;

@@ -35,7 +35,7 @@ public sealed class RowDataWrapper
         Guard.Run(() => JsonConvert.PopulateObject(json, this), "the recorded falls");
     }
 
-    /// <summary>Loads the compressed falls. Boards are symmetric, so a mirrored copy of each fall is added.</summary>
+    /// <summary>Loads the recorded falls of chips. Boards are symmetric, so a mirrored copy of each fall is added.</summary>
     public static RowDataWrapper Load(string file)
     {
         var data = new RowDataWrapper(BrotliTools.DecompressFile(file));

@@ -1,4 +1,4 @@
-// Preview cards for the tutorials about rows and risk: they switch between the current choice and the suggested one.
+// Previews shown in the tutorials about rows and risk: each alternates between the current choice and the suggested one.
 using Orvel.Tutorial;
 using Orvel.Ui.Selection;
 

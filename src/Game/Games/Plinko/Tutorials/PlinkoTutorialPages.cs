@@ -1,4 +1,4 @@
-// Gallery pages of Plinko's tutorials. They start immediately, without the rounds that usually come first.
+// Pages of the developers' gallery that start each of Plinko's tutorials at once. In the game, players must play some rounds first.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;

@@ -8,7 +8,7 @@ namespace Orvel.Games.Plinko;
 
 internal static class PlinkoTutorials
 {
-    /// <summary>Adds the tutorials to the control panel, so that they only run while its controls are shown.</summary>
+    /// <summary>Adds the tutorials to the control panel, so that they only run while the panel is shown.</summary>
     public static void Add(GameControlGroup group, PlinkoMainMenu menu)
     {
         var boards = (BoardSelector)group.SelectionController.BoardSelector!;
@@ -51,7 +51,7 @@ internal sealed class BasketWithAdsTutorial : BaseTutorial
     protected override IEnumerable<ITutorialAction> Build()
     {
         Slot slot = _machine.SlotController.SpawnedSlots.First(static slot => slot.CurrentChargeState == Slot.ChargeState.ChargeCompleted);
-        // Highlight the board too, but in a lower layer than the lit plate that `Spotlight` puts behind the slot.
+        // Highlight the board too, but below the lit plate that `Spotlight` puts behind the slot. Otherwise, the board would cover the plate.
         ApplyHighlight(_machine.Object, clickable: false, TutorialOrder.Plate - 1);
         Spotlight(slot.Object);
         SetDescription(Text("BONUS_WITH_ADS.TUTORIAL.DESCRIPTION", slot.Multiplier * slot.ChargeableSlot!.BonusMultiplier));

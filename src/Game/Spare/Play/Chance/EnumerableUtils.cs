@@ -27,7 +27,7 @@ public static partial class EnumerableUtils
             action(item);
     }
 
-    /// <summary>Joins the elements. The separator must be a single character; separators at the end of the text are removed.</summary>
+    /// <summary>Joins the elements with a separator of one character. Removes separators from the end of the result.</summary>
     public static string ToString<T>(IEnumerable<T>? collection, string splitter = ",")
     {
         char end = char.Parse(splitter);
@@ -46,7 +46,7 @@ public static partial class EnumerableUtils
         return index >= 0 && index < list.Count ? list[index] : new T();
     }
 
-    /// <summary>Splits a sequence into lists of this size. The last list may be shorter. Invalid arguments throw only on enumeration.</summary>
+    /// <summary>Splits a sequence into lists of the given size. The last list may be shorter. Invalid arguments throw only on enumeration.</summary>
     public static IEnumerable<List<T>> Chunk<T>(IEnumerable<T>? source, int size)
     {
         if (source == null)

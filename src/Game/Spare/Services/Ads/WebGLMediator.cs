@@ -1,4 +1,4 @@
-// An ad mediator that has no ads. It never becomes initialized, so the game never asks it for one.
+// An ad mediator without ads. It never becomes initialized, so the game never asks it for an ad.
 namespace Orvel.Services.Ads;
 
 public sealed class WebGLMediator : AbstractMediator

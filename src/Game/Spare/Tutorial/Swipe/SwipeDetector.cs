@@ -9,12 +9,12 @@ public enum SwipeDetectionType
 }
 
 /// <param name="RequireExactPath">True if the swipe must reach the waypoints in order.</param>
-/// <param name="PathTolerance">A waypoint counts as reached within this distance.</param>
+/// <param name="PathTolerance">Distance from a waypoint at which the swipe counts as having reached it.</param>
 public sealed record SwipeDetectionConfig(
     float MinSwipeDistance = 50, float AngleTolerance = 30, bool RequireExactPath = false, float PathTolerance = 100,
     SwipeDetectionType DetectionType = SwipeDetectionType.OnPointerUp);
 
-/// <param name="parentRect">The swipe is measured in this object's coordinates.</param>
+/// <param name="parentRect">The object in whose coordinates the swipe is measured.</param>
 public sealed class SwipeDetector(SwipePathModel pathModel, SwipeDetectionConfig? config, SceneObject parentRect) : Component
 {
     private const float StepLength = 20;

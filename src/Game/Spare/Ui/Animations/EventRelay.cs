@@ -1,4 +1,4 @@
-// Lets an animation call one of several actions by index.
+// Holds several actions. An animation calls one of them by its index.
 namespace Orvel.Ui.Animations;
 
 public sealed class EventRelay(params Action[] events) : Component

@@ -8,7 +8,9 @@ public class MotionAnimation : BaseRectAnimation
 
     public bool IsIn { get; init; }
 
-    /// <summary>Changes where the movement starts and ends. <see cref="CreateSequence"/> lists the four cases.</summary>
+    /// <summary>
+    /// Together with <see cref="IsIn"/>, decides where the movement starts and ends: <see cref="CreateSequence"/> lists the four cases.
+    /// </summary>
     public bool IsRelative { get; init; }
 
     /// <summary>Moves only horizontally.</summary>
@@ -50,7 +52,7 @@ public sealed class AnchorPositionAnimation : BaseRectAnimation
     [Flags]
     public enum AnimationType { None = 0, From = 1, To = 2, Both = 3 }
 
-    /// <summary>The positions that are given: <see cref="From"/>, <see cref="To"/> or both.</summary>
+    /// <summary>Selects whether <see cref="From"/>, <see cref="To"/> or both are used. The object's original position replaces the other.</summary>
     public AnimationType Type { get; init; } = AnimationType.Both;
 
     public Vector2 From { get; init; }

@@ -5,7 +5,9 @@ public static partial class RectTransformUtils
 {
     public static readonly Vector2 ReferenceResolution = new(Units.CanvasWidth, Units.CanvasHeight);
 
-    /// <summary>Offset from an object's position to its centre. Exact only for a centred pivot, because any other pivot counts in the opposite direction.</summary>
+    /// <summary>
+    /// Offset from an object's position to its centre. Correct only for a centred pivot: the offset of any other pivot has the wrong sign.
+    /// </summary>
     public static Vector2 GetCenterOffset(this SceneObject rect)
     {
         Vector2 offset = (rect.Pivot - new Vector2(0.5f)) * new Vector2(rect.Width, rect.Height);

@@ -18,7 +18,7 @@ public static class UIPlacementUtils
             PlaceAtScreenPoint(target, GetScreenCenter(reference), offset);
     }
 
-    /// <summary>Calculates the position that puts the target's centre at this point of its parent.</summary>
+    /// <summary>Calculates the position at which the target's centre is on the given point of its parent.</summary>
     public static Vector2 ToAnchoredPosition(SceneObject target, SceneObject parent, Vector2 localPoint)
     {
         Rect area = parent.Rect;

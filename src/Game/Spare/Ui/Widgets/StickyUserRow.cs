@@ -7,7 +7,7 @@ public sealed class StickyUserRow(ScrollView view, SceneObject pinnedRow) : Comp
     private SceneObject? _userRow;
     private bool _isPinned;
 
-    /// <summary>Pins the copy while the real row is less than this far above the bottom edge of the visible area.</summary>
+    /// <summary>Height above the bottom edge of the visible area. The copy is shown while the player's row is lower than that.</summary>
     public float BottomOffset { get; init; }
 
     public bool UseFade { get; init; } = true;
@@ -19,7 +19,9 @@ public sealed class StickyUserRow(ScrollView view, SceneObject pinnedRow) : Comp
         UpdatePin();
     }
 
-    /// <summary>Scrolls the list until the player's row is at the bottom edge, or this much above it.</summary>
+    /// <summary>
+    /// Scrolls the list until the player's row is just above the bottom edge of the visible area. `extraOffset` adds space below the row.
+    /// </summary>
     public void ScrollToUserBottom(float extraOffset = 0)
     {
         if (_userRow is not { IsAlive: true } row)

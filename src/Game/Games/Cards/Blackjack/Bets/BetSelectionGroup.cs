@@ -82,7 +82,7 @@ public sealed class BetSelectionGroup(MainBetSelectionItem mainItem, IReadOnlyLi
     {
         foreach (IBetSelectionItem item in Items)
             item.SetSelected(item.Slot == slot);
-        // Remove side bets of 0 gems.
+        // Take side bets off the table if the player set their amount to 0 and has now selected another bet.
         foreach (SideBetSelectionItem item in sideBetItems.Where(item => item.Slot != slot && GetBet(item.Slot) <= 0))
             SetPlaced(item, placed: false);
         bool isNew = slot != SelectedSlot;

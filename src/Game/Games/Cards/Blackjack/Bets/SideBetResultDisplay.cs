@@ -73,7 +73,7 @@ public sealed class SideBetResultDisplay(BetSlot slot, BetSpot spot, Label resul
                 .Join(chip.MoveYTo(chip.Position.Y + ChipHopHeight, 0.175f).Ease(Ease.OutQuad).Loops(2, LoopMode.Yoyo));
         }
         sequence.Interval(0.5).Append(Result.MoveYTo(ResultHeight + FloatDistance, 0.5f));
-        // Removes the winning chips again: after a split, the hands need the space.
+        // Remove the winning chips from the table, because the hands need the space after a split.
         foreach (SceneObject chip in winChips)
             sequence.Join(chip.ScaleTo(0, 0.3f).Ease(Ease.InBack));
     }

@@ -8,7 +8,7 @@ public sealed class BlackjackBoard : OrvelBehaviour
 {
     private const float Height = 1200;
 
-    // Positions on the table. Names ending in Aside are distances from its centre line, all others from the board's top edge.
+    // Positions on the table. Names ending in Aside are distances from the table's centre line, all others from the board's top edge.
     private const float FarEdge = 378;
     private const float BotsAside = 305;
     private const float BotPilesAside = 392;
@@ -40,7 +40,7 @@ public sealed class BlackjackBoard : OrvelBehaviour
     public BlackjackMachine Machine { get; private set; } = null!;
     public BetSelectionGroup BetSelection { get; private set; } = null!;
 
-    /// <summary>Marks the table's far edge, where the background begins.</summary>
+    /// <summary>Invisible marker at the table's far edge, to which the background is aligned.</summary>
     public SceneObject Horizon { get; } = Place(new SceneObject("Horizon"), 0, FarEdge);
 
     private BlackjackTable Table => Machine.Table;

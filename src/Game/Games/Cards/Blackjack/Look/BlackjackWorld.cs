@@ -5,7 +5,7 @@ using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Cards.Blackjack;
 
-/// <param name="city">The panorama's left and right mirror images, then the panorama itself.</param>
+/// <param name="city">The mirrored copies of the city's panorama for the left and right side, then the panorama itself.</param>
 internal sealed class BlackjackWorld(SceneObject horizon, Image[] city, SceneObject terrace) : Component
 {
     private const float CityAspect = 4.6f;
@@ -17,13 +17,13 @@ internal sealed class BlackjackWorld(SceneObject horizon, Image[] city, SceneObj
     /// <summary>Height of the waterline above the table's far edge.</summary>
     private const float ShoreOverTable = 96;
 
-    /// <summary>How far the city's landmark is to the right of the picture's centre, as a fraction of the picture's height.</summary>
+    /// <summary>Distance from the picture's centre to the city's landmark on the right, as a fraction of the picture's height.</summary>
     private const float LandmarkAside = 0.33f;
 
     /// <summary>X position of the city's landmark on the screen, in the gap beside the dealer.</summary>
     private const float LandmarkX = 195;
 
-    /// <summary>How far the terrace picture rises above the table's far edge.</summary>
+    /// <summary>Distance from the table's far edge up to the terrace picture's top.</summary>
     private const float Above = 440;
 
     /// <summary>Distance from the terrace picture's top down to the terrace floor.</summary>
@@ -74,7 +74,7 @@ internal sealed class BlackjackWorld(SceneObject horizon, Image[] city, SceneObj
             canvas.DrawStanding("sofa", middle + side * 1640, Floor + 380, 1.35f);
             canvas.DrawStanding("palm", middle + side * 1700, Floor + 1120, -side * 1.9f);
         }
-        // The drinks are only on the right, because the saxophonist is on the left.
+        // There are no drinks on the left, because the saxophonist stands there.
         canvas.DrawStanding("drinks", middle + 1130, Floor + 900, 1.5f);
     }
 

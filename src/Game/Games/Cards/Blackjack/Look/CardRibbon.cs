@@ -32,8 +32,7 @@ public sealed class CardRibbon : Component
     }
 
     /// <summary>
-    /// Position of the wave that runs through the deck, from -1 (left) to 1. The characters follow it with their eyes. Null while the deck
-    /// is gathered up.
+    /// Position of the wave that runs through the deck, from -1 (left) to 1. The characters watch it. Null while the deck is gathered up.
     /// </summary>
     public float? Sight
     {

@@ -122,7 +122,7 @@ public sealed class TableFigure(FigureLook look) : Component
                 Lid: 0.14f, Gaze: Gaze, Down: 0.4f, Smile: 0.8f),
         };
 
-        // Shakes the head during the first second of a mood.
+        // Angle of the head while it shakes, during the first second after the mood has changed.
         float Shake(float degrees, float speed) => degrees * MathF.Sin(speed * _secondsInMood) * Math.Max(0, 1 - _secondsInMood);
     }
 

@@ -7,7 +7,10 @@ namespace Orvel.Games.Cards.Blackjack;
 public sealed record BlackjackCommandContext(
     Dealer CardDealer, BlackjackTable Table, Func<BlackjackSeat, IBlackjackCardSelector> SelectorResolver, Action<BlackjackSeat> CardDrawn);
 
-/// <param name="launchStagger">Seconds until the next card may start while this one is still flying. If negative, it waits for this one to land.</param>
+/// <param name="launchStagger">
+/// Seconds after which the next card may be dealt, while this card is still flying. If negative, the next card waits until this card has
+/// landed.
+/// </param>
 public sealed class DealCardCommand(
     BlackjackCommandContext context, BlackjackSeat seat, int handIndex, bool faceUp = true, float launchStagger = -1) : GameCommandBase
 {

@@ -44,5 +44,5 @@ public readonly record struct BlackjackRoundResolvedEvent(
 public readonly record struct BlackjackDealtEvent(int FirstCardId, int SecondCardId, int DealerUpCardId) : IEvent;
 
 /// <summary>Raised as soon as the result of some of the player's hands is certain, so that their payout can be saved.</summary>
-/// <param name="Hands">These hands, with their final cards. Their payout replaces that of an earlier event in the same round.</param>
+/// <param name="Hands">The decided hands, with their final cards. Their payout replaces the one saved after an earlier event of the same round.</param>
 public readonly record struct BlackjackDecidedEvent(IReadOnlyList<BlackjackHand> Hands, BlackjackHand DealerHand) : IEvent;

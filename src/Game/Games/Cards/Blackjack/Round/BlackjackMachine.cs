@@ -1,4 +1,4 @@
-// Runs a Blackjack round from the deal to the result. The menu moves the gems: the machine tells it when through IBlackjackStakes.
+// Runs a Blackjack round from the deal to the result. The machine moves no gems: through IBlackjackStakes, it tells the menu when to do so.
 using Orvel.App.Models;
 using Orvel.Games.Common.Cards;
 using Orvel.Meta;
@@ -70,7 +70,7 @@ public sealed class BlackjackMachine(Dealer dealer, BlackjackTable table) : Base
         ResetMachine();
     }
 
-    /// <summary>Clears the table and refills the shoe. Call it after each round: the next one can't start before.</summary>
+    /// <summary>Clears the table and refills the shoe. Call this after each round; otherwise, the next round can't start.</summary>
     public void ResetMachine()
     {
         Clearing?.Invoke();
@@ -87,7 +87,10 @@ public sealed class BlackjackMachine(Dealer dealer, BlackjackTable table) : Base
         IsReadyToUse = _context != null;
     }
 
-    /// <summary>Returns null if the round couldn't start or failed. Throws if cancelled, and leaves the reset to the caller.</summary>
+    /// <summary>
+    /// Plays a round. Returns null if it couldn't start or failed. If the round is cancelled, this method throws, and the caller must reset
+    /// the machine.
+    /// </summary>
     public async Task<BlackjackRoundResolvedEvent?> PlayRoundAsync(long bet, long totalPlayCount, IBlackjackStakes stakes, CancellationToken token)
     {
         if (IsRunning || !IsReadyToUse)
@@ -101,8 +104,8 @@ public sealed class BlackjackMachine(Dealer dealer, BlackjackTable table) : Base
         try
         {
             BeginRound(bet, totalPlayCount);
-            // The tap keeps its own frame busy, so deal the cards in the next one.
-            // That takes two waits, because taps are handled before their frame begins.
+            // The frame that handles the tap is already slow, so deal the cards in the next one. This takes two waits, because taps are
+            // handled before their frame begins.
             await Frame.Next(token);
             await Frame.Next(token);
             resolution = await RunRoundAsync(token);
@@ -120,7 +123,7 @@ public sealed class BlackjackMachine(Dealer dealer, BlackjackTable table) : Base
     /// <summary>Submits the player's action. Returns false if the machine isn't waiting for one.</summary>
     public bool SubmitLocalAction(BlackjackAction action) => IsAwaitingLocalAction && _localPlayerBehavior.SubmitAction(action);
 
-    /// <summary>Undoes the player's last action on the current hand.</summary>
+    /// <summary>Undoes the player's last action on the current hand. Returns false if there is nothing to undo.</summary>
     public async Task<bool> UndoLastActionAsync()
     {
         GameCommandResult result = CanUndoLocalAction
@@ -309,7 +312,7 @@ public sealed class BlackjackMachine(Dealer dealer, BlackjackTable table) : Base
             return;
         if (LocalSeat.Hands.All(static hand => hand.IsComplete))
             Decide(CreateForecast());
-        // After a split, a blackjack is certain to win, because the dealer has already checked for one. Announce it now.
+        // After a split, a blackjack is certain to win, because the dealer is known not to have one. Announce it before the other hands are played.
         else if (LocalSeat.Hands is [{ IsBlackjack: true } first, ..])
             _stakes.OnDecided(new BlackjackDecidedEvent([first], DealerHand));
     }

@@ -3,7 +3,7 @@ using Orvel.Games.Common.Cards;
 
 namespace Orvel.Games.Cards.Blackjack;
 
-/// <summary>Deals a seat's cards. Those already drawn by the forecast come first.</summary>
+/// <summary>Picks a seat's cards: first those that the forecast has already drawn from the shoe, then new ones.</summary>
 public sealed class SeatCardSelector(IBlackjackCardSelector profile) : IBlackjackCardSelector
 {
     private readonly Queue<int> _drawnAhead = [];

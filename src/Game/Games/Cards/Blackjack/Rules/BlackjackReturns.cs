@@ -28,7 +28,7 @@ public static class BlackjackReturns
         return paid / (cards * (cards - 1) * (cards - 2));
     }
 
-    /// <summary>Average payout per initial bet, assuming an infinite shoe. With eight decks, it is about 0.08 % higher.</summary>
+    /// <summary>Average payout per initial bet, assuming an infinite shoe. With a real shoe of eight decks, it is about 0.08 % higher.</summary>
     public static double OfMainBet(BlackjackRiskModel risk) => 1 + Expect(upCard => new GainCalculator(upCard, risk).OfRound());
 
     // Averages a value over the points of the next card. 10 counts four times: 10, jack, queen and king.

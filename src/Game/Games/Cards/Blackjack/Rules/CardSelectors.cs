@@ -21,7 +21,7 @@ public sealed class BlackjackOutcomeSampler
 
     public BlackjackRoundModel SampleRound() => _roundModels[_roundDistribution.GetValue()];
 
-    /// <summary>Seats beyond the end of the list share the last profile.</summary>
+    /// <summary>Finds the profile of a seat. Seats beyond the end of the list share the last profile.</summary>
     public static BlackjackPlayerProfile? GetProfile(BlackjackRoundModel round, int profileIndex) =>
         round.Profiles.ElementAtOrDefault(profileIndex) ?? round.Profiles.LastOrDefault();
 }
@@ -39,8 +39,8 @@ public static class BlackjackCardSelectorFactory
 }
 
 /// <summary>
-/// Decides for each card, by the profile's weights, whom it should favour. Create a new selector for each round, because predefined cards
-/// get used up.
+/// Picks cards that favour the player, the house or neither, at random by the profile's weights. Create a new selector for each round,
+/// because the profile's list of fixed cards gets used up.
 /// </summary>
 public sealed class ProfileCardSelector(BlackjackPlayerProfile profile) : IBlackjackCardSelector
 {

@@ -24,7 +24,7 @@ public sealed record SideBetOutcome(BetSlot Type, SideBetCombination Combination
     public bool IsWin => Combination != SideBetCombination.None && Payout > 0;
 }
 
-/// <summary>Multipliers include the bet: 2 returns the bet plus an equal win.</summary>
+/// <summary>Configuration of the side bets. Their multipliers include the bet: 2 returns the bet plus an equal win.</summary>
 public sealed class SideBetsModel : PlayCountFeatureModel
 {
     public PerfectPairsModel? PerfectPairs { get; set; }

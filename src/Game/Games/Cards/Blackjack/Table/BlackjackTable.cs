@@ -59,7 +59,7 @@ public sealed class BlackjackSeat(CardPileGroup pileGroup) : Component
 
     /// <param name="area">Size of the area that all card piles of the seat share.</param>
     /// <param name="labelScale">Scale of the score and bet labels at each pile.</param>
-    /// <param name="labelAnchor">Position of these labels, as a fraction of the pile's size.</param>
+    /// <param name="labelAnchor">Position of the score and bet labels, as a fraction of the pile's size.</param>
     public static SceneObject Build(string name, int pileCount, Vector2 area, float maxScale, float labelScale = 1, Vector2? labelAnchor = null)
     {
         Vector2 anchor = labelAnchor ?? new Vector2(0.5f, 0);
@@ -109,7 +109,7 @@ public sealed class BlackjackSeat(CardPileGroup pileGroup) : Component
         }
     }
 
-    /// <summary>The new hand becomes the last one, so that all others keep their index.</summary>
+    /// <summary>Splits a hand. The new hand is added at the end, so that all other hands keep their index.</summary>
     public Task SplitAsync(int handIndex, CancellationToken token)
     {
         _hands.Add(GetHand(handIndex).Split());

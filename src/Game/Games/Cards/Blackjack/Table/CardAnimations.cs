@@ -70,7 +70,7 @@ public static class CardDealAnimation
         void MoveTowardsSlot(float progress) => start.Towards(Placement.Of(targetSlot, node.Parent!), progress).ApplyTo(node);
     }
 
-    /// <summary>Waits for the tween, but throws if the round was aborted: its cards may already belong to the next round.</summary>
+    /// <summary>Waits for the tween. Throws if the round was aborted, because its cards may already belong to the next round.</summary>
     internal static async Task Play(this Tween tween, CancellationToken token)
     {
         await tween.Wait(token);
@@ -78,7 +78,6 @@ public static class CardDealAnimation
     }
 }
 
-/// <summary>Turns a card over on the table.</summary>
 public static class CardFlipAnimator
 {
     public const float FaceUpAngle = 0, FaceDownAngle = 180;

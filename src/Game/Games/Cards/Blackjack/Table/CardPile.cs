@@ -66,12 +66,12 @@ public sealed class CardPile : Component
         }
     }
 
-    /// <summary>Size of the fanned cards at scale 1.</summary>
+    /// <summary>Size of all fanned cards together, before scaling.</summary>
     public Vector2 PreferredSize { get; private set; }
 
     public VerdictTag Verdict { get; private set; } = null!;
 
-    /// <summary>Empty until a card is face up.</summary>
+    /// <summary>The score of the face-up cards; empty if there are none.</summary>
     public string ScoreText => _score.Text;
 
     private ArcLayoutSettings Layout => IsCrowded ? s_crowdedLayout : s_layout;
@@ -133,7 +133,7 @@ public sealed class CardPile : Component
         return Relayout().Play(token);
     }
 
-    /// <summary>Animates the card back to the shoe.</summary>
+    /// <summary>Flies the card back to the shoe. If `returnToDeck` is false, the card can't be dealt again in this round.</summary>
     public async Task ReturnAsync(PlayingCard card, Dealer dealer, bool returnToDeck, CancellationToken token)
     {
         Task closed = DetachAsync(card, token);
@@ -180,7 +180,7 @@ public sealed class CardPile : Component
         }
     }
 
-    /// <summary>Returns the first card with this id. With several decks, there can be two.</summary>
+    /// <summary>Finds a card by its id. With several decks, two cards can have the same id; the first one is returned.</summary>
     public PlayingCard? FindCard(int cardId) => _cards.Find(card => card.Id == cardId);
 
     public void RefreshScore() => _score.Show([.. _cards.Where(CardFlipAnimator.IsFaceUp).Select(static card => card.Id)]);

@@ -7,7 +7,7 @@ public sealed class CardPileGroup : Component
 {
     private const float AnimationDuration = 0.25f;
 
-    // Leaves room for piles that grow when they win.
+    // Piles grow when they win: reserve the space for that.
     private const float MoodHeadroom = CardPile.WonScale;
 
     private readonly Dictionary<CardPile, Tween> _moveTweens = [];
@@ -52,7 +52,7 @@ public sealed class CardPileGroup : Component
         foreach (CardPile pile in shown)
         {
             float pileWidth = scale * pile.PreferredSize.X * MoodHeadroom;
-            // A pile that wasn't visible before appears in place instead of sliding there.
+            // A pile that has just become visible appears in its place. Only piles that were already visible slide to their new place.
             MovePile(pile, x + pileWidth / 2, scale, instant || !_moveTweens.ContainsKey(pile));
             x += pileWidth + Spacing;
         }

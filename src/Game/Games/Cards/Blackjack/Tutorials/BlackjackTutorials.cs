@@ -84,7 +84,8 @@ internal sealed class BlackjackPlayTutorial(SnappingSliderBetController betContr
         hostPose,
         waitForCompletion: false);
 
-    // Any press ends this step. Remove the hand pointer now: while it is visible, a tap elsewhere makes the tutorial's close button pulse.
+    // Any press ends this step. Remove the hand pointer at once: while it is visible, a press on the dark overlay makes the tutorial's close
+    // button pulse, as if the player wanted to leave.
     private void OnPressed(Pointer pointer)
     {
         _wasPressed = true;
@@ -95,7 +96,7 @@ internal sealed class BlackjackPlayTutorial(SnappingSliderBetController betContr
     {
         Input.AnyPressed -= OnPressed;
         StopSliderHint();
-        // Show the deal button again, unless a free round has started in the meantime, which hides all bet controls.
+        // Show the deal button again, but not if a free round has started: that hides all bet controls.
         if (_isDealButtonHidden)
             ButtonToClick!.Active = betController.Root.Active;
         _isDealButtonHidden = false;
@@ -138,7 +139,7 @@ internal sealed class BlackjackPlayTutorial(SnappingSliderBetController betContr
 
 internal sealed class BlackjackSideBetTutorial(BetSelectionGroup bets, SceneObject farEdge) : ClickTutorial
 {
-    // Stops the tutorial if a free round starts in the meantime, because that hides the bet spots.
+    // Stops the tutorial if a free round starts, because that hides the bet spots that the tutorial explains.
     protected override void OnLateUpdate()
     {
         if (IsRunning && !bets.Object.Active)
@@ -159,7 +160,7 @@ internal sealed class BlackjackSwapTutorial(SceneObject farEdge) : ClickTutorial
     protected override IEnumerable<ITutorialAction> Build()
     {
         ApplyHighlight(HighlightObjects);
-        // The tutorial's host character stands between the dealer's score and the player's cards.
+        // Put the tutorial's host character between the dealer's score and the player's cards, so that neither is covered.
         yield return BlackjackTutorials.SayOverTheTable(Text(Description!), farEdge, new Vector2(-350, -150));
         yield return new WaitForClickAction(ButtonToClick, pointerArgs: PointerArgs);
     }

@@ -72,7 +72,7 @@ public sealed class GuessButton : Component
         _multiplier.Object.Pop(0.7f);
     }
 
-    /// <summary>Keeps the button green while its card is in the air.</summary>
+    /// <summary>Keeps the pressed button green while the next card is in the air.</summary>
     public void Hold() => SetHeldLook(Look.Green);
 
     public void Release() => SetHeldLook(null);

@@ -24,7 +24,7 @@ internal static class HiloBoard
         SceneObject machine = new SceneObject("Machine").Stretch()
             .With(stage, remainingBox)
             .With(new HiloMachine(table, remaining));
-        // The table's legs aren't a child of the machine: tutorials that highlight the machine would draw the legs over the controls, too.
+        // Keep the table's legs out of the machine. Tutorials draw the highlighted machine above the controls, which the legs would then cover.
         return new SceneObject("Board") { Size = s_size }.With(HiloArt.Part("legs").At(0, -600), machine);
     }
 }

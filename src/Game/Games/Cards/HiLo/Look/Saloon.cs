@@ -103,7 +103,10 @@ internal static class Saloon
         }
     }
 
-    /// <summary>Moves the river past a window. The window's position offsets it, so that all windows show the same riverbank.</summary>
+    /// <summary>
+    /// Scrolls the river behind a saloon window. The start depends on the window's position, so that all windows look out on the same
+    /// riverbank.
+    /// </summary>
     private sealed class RiverScroll(float windowX) : Component
     {
         protected override void OnUpdate()

@@ -1,4 +1,5 @@
-// Tutorial of the first guesses the player chooses freely. All of them win, so it starts only on a middle card, where no guess pays much.
+// Tutorial for the first guesses that the player chooses freely. They are certain to win, so the tutorial starts only on a card of middle
+// rank, where no guess pays much.
 using Orvel.Tutorial;
 
 namespace Orvel.Games.Cards.HiLo;
@@ -52,10 +53,11 @@ internal sealed class HiloFirstStepTutorial(HiloMainMenu menu, HiloGameControlGr
         PreferMiddleCards();
     }
 
-    // Prefer middle cards, so that the tutorial's certain wins stay small. After the last of these wins, any card may come.
+    // Prefer cards of middle rank, on which no guess pays much, because the tutorial's guesses are certain to win. After the last of them,
+    // any card may come.
     private void PreferMiddleCards() =>
         menu.Machine.PreferredCardIds = _cardMoveCount < menu.Model.FirstStepTutorialCount ? HiloRules.MiddleCardIds : [];
 
-    // Stops the tutorial if the round ends before its last step, because the guess buttons are gone then.
+    // Stops the tutorial if the round ends before the tutorial's last step, because the guess buttons are hidden then.
     private void OnUnableToMoveNext(UnableToMoveNextEvent end) => Service.StopTutorial(this);
 }

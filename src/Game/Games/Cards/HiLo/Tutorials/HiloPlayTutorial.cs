@@ -15,7 +15,7 @@ internal sealed class HiloPlayTutorial(HiloMachine machine, HiloGameControlGroup
 
     protected override IEnumerable<ITutorialAction> Build()
     {
-        // The tutorial says "higher", then "lower". Start on a three, so that this is good advice.
+        // The tutorial first tells the player to guess "higher". Start on a three, so that this is good advice.
         machine.ResetMachine(ThreeOfClubs);
         ApplyHighlight(HighlightObjects);
         yield return new WaitForConditionAction(() => machine.CurrentBetModel != null);

@@ -1,4 +1,4 @@
-// Helpers that pick cards to complete a poker combination. They return null if the deck lacks a card for it.
+// Helpers that pick cards to complete a poker combination. Their result is null if the deck lacks a needed card.
 using Orvel.Play.Chance;
 using static Orvel.Games.Common.Cards.CardUtils;
 

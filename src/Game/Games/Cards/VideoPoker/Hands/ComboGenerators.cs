@@ -1,4 +1,4 @@
-// One class per poker combination: it recognises the combination, and picks cards that complete it around the held ones.
+// One class per poker combination. Each recognises its combination, and picks cards that complete it together with the held ones.
 using Orvel.Games.Common.Cards;
 using static Orvel.Games.Cards.VideoPoker.ComboGeneratorUtils;
 
@@ -17,7 +17,7 @@ public abstract class ComboGeneratorBase(VideoPokerCombo targetCombo)
 
     public bool IsCombo(IReadOnlyList<int> cards) => IsCombo(new HandShape(cards));
 
-    /// <summary>Picks cards that turn the held ones into exactly this combination and none stronger. Null if none were found.</summary>
+    /// <summary>Picks cards that turn the held ones into exactly this combination and none stronger. Null if no suitable cards were found.</summary>
     public List<int>? Generate(IReadOnlyList<int> heldCards, IReadOnlyList<int> availableDeck, int count)
     {
         if (count <= 0)
@@ -36,10 +36,13 @@ public abstract class ComboGeneratorBase(VideoPokerCombo targetCombo)
     public virtual bool CanGenerate(IReadOnlyList<int> heldCards, IReadOnlyList<int> availableDeck, int count) =>
         IsCombo([.. TryGenerateCandidate(heldCards, [.. availableDeck], count) ?? [], .. heldCards]);
 
-    /// <summary>Tries once to complete the combination, with the first suitable cards of the deck. Null if that fails.</summary>
+    /// <summary>
+    /// Tries to complete the combination with the first suitable cards of a shuffled deck. Returns null if that fails; the caller then
+    /// shuffles again.
+    /// </summary>
     protected abstract List<int>? TryGenerateCandidate(IReadOnlyList<int> heldCards, List<int> deck, int count);
 
-    /// <summary>Adds cards of unused ranks until there are <paramref name="count"/> cards. Null if the deck has too few.</summary>
+    /// <summary>Adds cards of unused ranks until the required number is reached. Null if the deck has too few.</summary>
     protected static List<int>? FillRemaining(List<int> deck, HashSet<int> usedRanks, List<int> existing, int count, Func<int, bool>? isEligible = null)
     {
         List<int> cards = [.. existing];
@@ -113,7 +116,7 @@ public sealed class FlushComboGenerator() : ComboGeneratorBase(VideoPokerCombo.F
         .FirstOrDefault(static cards => cards != null);
 }
 
-/// <summary>Recognises and completes straights, including straight flushes. Each of the `windows` is a run of five ranks.</summary>
+/// <summary>Recognises and completes straights, including straight flushes. `windows` lists all runs of five ranks that count as a straight.</summary>
 public abstract class WindowComboGenerator(VideoPokerCombo combo, int[][] windows, bool requireSameSuit) : ComboGeneratorBase(combo)
 {
     protected override List<int>? TryGenerateCandidate(IReadOnlyList<int> heldCards, List<int> deck, int count) =>

@@ -16,7 +16,7 @@ public sealed class VideoPokerRandomResolver : IVideoPokerResolver
         [.. EnumerableUtils.PickRandom(availableDeck, count)];
 }
 
-/// <summary>First picks a combination by the configured weights, then cards that make it.</summary>
+/// <summary>Chooses a hand's cards in two steps: first a combination, at random by the configured weights, then cards that make it.</summary>
 public sealed class VideoPokerDeterministicResolver(VideoPokerRiskModel risk, int numberOfSamples) : IVideoPokerResolver
 {
     public const string DeckKey = "video_poker_combo_probability";
@@ -38,7 +38,7 @@ public sealed class VideoPokerDeterministicResolver(VideoPokerRiskModel risk, in
         return target is { } combo ? VideoPokerHandEvaluator.Get(combo).Generate(heldCards, availableDeck, count) : null;
     }
 
-    /// <summary>Picks at random which combination the draw makes, by their exact probabilities. Null if none is possible.</summary>
+    /// <summary>Picks at random which combination the draw makes, by the configured chances. Null if no combination is possible.</summary>
     public VideoPokerCombo? ResolveCombo(IReadOnlyList<VideoPokerCombo> validCombos)
     {
         double left = Rng.Value;

@@ -11,7 +11,7 @@ public sealed class Cabinet
     /// <summary>The weakest combination for which the diner's lights go out, as a celebration.</summary>
     public const VideoPokerCombo Great = VideoPokerCombo.FullHouse;
 
-    /// <summary>How long the diner stays dark for the celebration, in seconds.</summary>
+    /// <summary>Seconds for which the diner goes dark to celebrate a very good hand.</summary>
     public const float NightSeconds = 0.9f;
 
     private const float DealtScale = 0.4f;
@@ -20,7 +20,7 @@ public sealed class Cabinet
 
     private static readonly ArcLayoutSettings s_row = new() { ItemSize = VideoPokerCard.FullSize, Spacing = 185, MaxWidth = 0 };
 
-    // The machine's layouts for one hand, several hands and so on. Positions are relative to the board's centre.
+    // One layout of the machine per number of hands, starting with one hand. Positions are relative to the board's centre.
     private static readonly Layout[] s_layouts =
     [
         new(
@@ -44,7 +44,7 @@ public sealed class Cabinet
 
     public PayTable PayTable { get; private set; } = null!;
 
-    /// <summary>All hands, including those that the current board hides.</summary>
+    /// <summary>All hands that the machine can show, including those that are hidden because the player chose fewer.</summary>
     public IReadOnlyList<VideoPokerHand> Hands { get; private set; } = [];
 
     public static SceneObject Build()
@@ -81,11 +81,11 @@ public sealed class Cabinet
         var dealer = new Dealer(VideoPokerCard.Build, machine, start);
         machine.With(dealer).With(new VideoPokerMachine(dealer, cabinet));
 
-        // The pedestal isn't a child of the machine: tutorials that highlight the machine would draw the pedestal over the controls, too.
+        // Keep the pedestal out of the machine. Tutorials draw the highlighted machine above the controls, which the pedestal would then cover.
         return new SceneObject("Board") { Size = machine.Size }.With(Part("pedestal").Top(s_size.Y - 8), machine);
     }
 
-    /// <summary>Lays out the machine for this number of hands, and returns these hands from top to bottom.</summary>
+    /// <summary>Lays out the machine for the given number of hands, and returns the hands in use, from top to bottom.</summary>
     public IReadOnlyList<VideoPokerHand> Arrange(int handCount)
     {
         Layout layout = s_layouts[handCount - 1];
@@ -198,7 +198,7 @@ public sealed class Cabinet
         private float _phase;
         private int _step;
 
-        /// <summary>How fast the lights run around the machine, in bulbs per second. At 0, all are off.</summary>
+        /// <summary>Speed of the lights that run around the machine, in bulbs per second. At 0, all bulbs are off.</summary>
         public float Speed { get; set => Set(ref field, value); }
 
         protected override void OnUpdate()

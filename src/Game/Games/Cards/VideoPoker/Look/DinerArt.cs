@@ -18,7 +18,7 @@ internal static class DinerArt
             new(0xFF7C5CF6), new(0xFF4480F2), new(0xFF22A6E0), new(0xFF14B8A6),
         ];
 
-    /// <summary>An empty place for a card.</summary>
+    /// <summary>Background of an empty place for a card.</summary>
     public static readonly SurfaceLook Slot = new() { Top = new(0x8003202C), Bottom = new(0x4D03202C), Radius = 16, Rim = new(0x807DF5E6), RimWidth = 4 };
 
     /// <summary>Gold highlight for a win, on the pay table and on a hand's plate.</summary>

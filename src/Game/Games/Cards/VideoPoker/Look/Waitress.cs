@@ -6,7 +6,7 @@ namespace Orvel.Games.Cards.VideoPoker;
 
 internal enum Mood { Calm, Watching, Eager, Glad, Sad }
 
-/// <summary>The origin is on the machine's top edge. The hands are a separate object, drawn in front of the machine.</summary>
+/// <summary>The object's origin is on the machine's top edge. The hands are a separate object, drawn in front of the machine.</summary>
 internal sealed class Waitress : Component
 {
     private const float Neck = 70, HeadMiddle = 166;
@@ -65,7 +65,7 @@ internal sealed class Waitress : Component
         return new SceneObject("Waitress") { BlocksInput = false }.With(self).With(self._arms, self._body, self._head, self._tray);
     }
 
-    /// <summary>Paints the laughing waitress from the waist up, for the poster. Her origin is at the canvas origin.</summary>
+    /// <summary>Paints the laughing waitress from the waist up, for the poster. The canvas origin is at the height of her chest.</summary>
     public static void PaintPortrait(SKCanvas canvas)
     {
         var still = new Waitress { _mood = Mood.Glad };
@@ -125,7 +125,7 @@ internal sealed class Waitress : Component
         _finger.Active = isPointing && _pose.Hand.Y > restingHand.Y + 40;
         _hand.Active = !_finger.Active;
         _hand.Position = _finger.Position = _pose.Hand;
-        // Lower the pack of cards out of sight while the hand points.
+        // While the waitress points, lower the pack of cards out of sight.
         _packHeight = float.Lerp(_packHeight, isPointing ? -170 : 48, smoothing);
         _pack.Position = restingHand + new Vector2(4, _packHeight);
         _pack.Active = _packHeight > -40;

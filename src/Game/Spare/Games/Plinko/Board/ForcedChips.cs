@@ -1,4 +1,4 @@
-// Chips that are simulated while they fall, instead of following a recorded path. Some are pushed sideways, some look like a character.
+// Chips with a simulated fall instead of a recorded one: some are pushed sideways, some look like a character.
 namespace Orvel.Games.Plinko;
 
 /// <param name="Force">Acceleration towards the middle of the screen.</param>

@@ -1,4 +1,4 @@
-// Unused chips meant to record their fall in the running game. They don't move, because tools/PlinkoPaths records all falls instead.
+// Unused: these chips were meant to record their falls in the running game, but tools/PlinkoPaths records all falls instead. They don't move.
 namespace Orvel.Games.Plinko;
 
 public sealed record RecorderChipArgs(int StartPegCount, int RowCount, float Radius, float SpawnDelay, Vector2 StartPosition)

@@ -9,7 +9,7 @@ public sealed class BalloonCrashMainMenu(BalloonCrashMachine machine, EarningPan
     // The machine is ready again right after the payout. That mustn't end the round yet, because the result popup is still opening.
     protected override bool IsGameFinishedOnMachineReady => false;
 
-    // Set in the configuration: the player can't choose a balloon.
+    // The configuration selects the character, because the player can't choose one in this game.
     protected override int CharacterIndex => Math.Min(Configs.Character, BalloonArt.Characters.Length - 1);
 
     protected override bool IsConfigChanged => base.IsConfigChanged || CharacterIndex != CharacterManager!.CurrentCharacterIndex;

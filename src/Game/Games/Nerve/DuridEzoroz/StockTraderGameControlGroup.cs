@@ -77,7 +77,7 @@ public sealed class StockTraderGameControlGroup : GameControlGroup
         ShowAmount(inGame ? reward : null);
     }
 
-    // The amount changes almost every frame. It's separate from the label next to it, so that the label needn't be laid out again.
+    // Shows the win in a separate label, because it changes almost every frame. That way, the word next to it isn't laid out again each time.
     private void ShowAmount(long? reward)
     {
         if (reward is < AbbreviatedFrom and { } whole)

@@ -206,7 +206,7 @@ public sealed class ChartScreen : Component
             _sparks.Play();
     }
 
-    // Shows a word in large letters, in the half of the screen that the pointer isn't in.
+    // Shows a word in large letters, in the upper or lower half of the screen, so that it doesn't cover the pointer.
     private void Stamp(string key, Color color)
     {
         _stampText.Text = Text(key);

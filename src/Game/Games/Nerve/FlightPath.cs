@@ -70,7 +70,7 @@ public sealed record FlightPathController(FlightPathSettings TakeoffSetting, Fli
     public static float GetTakeoffShare(float seconds, float takeOffDuration) => 1 - MathF.Pow(1 - Math.Min(1, seconds / takeOffDuration), 2);
 
     /// <summary>Fills the list with the points of the trail, from the ground to the flying object.</summary>
-    /// <param name="mirroredSpread">Distance of the trail's lower end from the middle. Also adds a mirrored copy of the trail. Null for a single trail.</param>
+    /// <param name="mirroredSpread">For a trail with a mirrored copy: distance of both lower ends from the middle. Null for a single trail.</param>
     public static void GetTrail(List<Vector2> points, FlightPathSettings path, float? mirroredSpread = null)
     {
         points.Clear();

@@ -3,7 +3,7 @@ namespace Orvel.Games.Nerve;
 
 public static class FlightReturns
 {
-    // The lowest cash-out multiplier to consider, in hundredths.
+    // The lowest cash-out multiplier to consider, in hundredths: 105 is 1.05x.
     private const int FirstStop = 105;
 
     /// <summary>For each risk and board: the lowest and the highest expected payout of any cash-out multiplier from 1.05x up.</summary>

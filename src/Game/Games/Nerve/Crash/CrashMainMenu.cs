@@ -62,7 +62,7 @@ public sealed class CrashMainMenu(FlightMachine machine, CrashSigns signs) : Fli
         if (end.IsWin)
             await Frame.Delay(WinSeconds, RoundToken);
         Finish(end);
-        // The loss is settled already. Wait for the debris to fall before resetting the scene.
+        // The loss is already recorded. Let the debris fall before the scene is reset.
         if (!end.IsWin)
             await Frame.Delay(Math.Max(Machine.Config.FlyAwayDuration, Machine.Config.CompletionDelay), RoundToken);
         // Reset the scene for the next flight, but show a still picture of this flight's end until the player collects the result.

@@ -77,7 +77,7 @@ public sealed class StockTraderGameControlGroup : GameControlGroup
         ShowAmount(inGame ? reward : null);
     }
 
-    // Shows the win in a separate label, because it changes almost every frame. That way, the word next to it isn't laid out again each time.
+    // The amount has a separate label: it changes almost every frame, and laying out the whole text each time would be slow.
     private void ShowAmount(long? reward)
     {
         if (reward is < AbbreviatedFrom and { } whole)

@@ -13,7 +13,7 @@ public sealed class StockTraderMainMenu(StockTraderMachine machine)
 {
     private const float LossSeconds = 0.25f, SaleSeconds = 0.5f, MusicVolume = 0.3f;
 
-    // The tutorial about selling opens at this profit, in percent.
+    // Opens the tutorial about selling as soon as the profit reaches this percentage.
     private const float TutorialPercent = 12;
 
     private bool _payoutTaken, _isTutorialTried;

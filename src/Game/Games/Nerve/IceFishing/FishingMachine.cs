@@ -32,7 +32,7 @@ public sealed class FishingMachine : BaseFlightMachine
 
     public FishingState State { get; private set; } = FishingState.NotInitialized;
 
-    /// <summary>True from the throw until the reset after the result.</summary>
+    /// <summary>True from the throw until the machine is reset after the result.</summary>
     public bool IsFishing => State != FishingState.Idle;
 
     /// <summary>True from the bite to the crash point, even after a catch, because the line is still being reeled in.</summary>

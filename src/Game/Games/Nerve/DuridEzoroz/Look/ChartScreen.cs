@@ -67,7 +67,7 @@ public sealed class ChartScreen : Component
         Sounds.Play(StockTraderSounds.Bell);
     }
 
-    /// <summary>Moves the pointer to a point of the line, and hides the line beyond it.</summary>
+    /// <summary>Moves the pointer to a point of the line. The line beyond it stays hidden, because those prices are still to come.</summary>
     public void Show(Vector2 point)
     {
         float x = Math.Min(point.X, Width / 2);

@@ -17,7 +17,7 @@ public static class ClimbingNumber
         SceneObject stamp = Stamp(Text(crashKey)).At(0, -156);
         MultiplierController number = create?.Invoke(digits, stamp) ?? new MultiplierController { Text = digits, FlyAwayState = stamp };
         var phases = new PlanePhaseController(number);
-        // The number ticks as it climbs, each time one note higher. At each new colour, the notes start over, two higher than the last time.
+        // Each tick of the climbing number is one note higher than the last. A new colour starts the scale again, two notes higher than before.
         int note = 0;
         phases.OnPhaseChanged += phase => note = 2 * phase - 2;
         phases.OnPulse += _ => Sounds.Play(Sounds.GemTick, Sounds.Step(Math.Min(note++, 9) - 5));

@@ -8,17 +8,17 @@ using Orvel.Ui.Controls;
 namespace Orvel.Games.Nerve;
 
 /// <param name="Multiplier">The cash-out value, or the crash point.</param>
-/// <param name="Reward">Gems won, or missed because of the crash.</param>
+/// <param name="Reward">Gems won, or the gems that the player lost by not cashing out before the crash.</param>
 public readonly record struct FlightEnd(bool IsWin, float Multiplier, long Reward);
 
 /// <summary>Raised at take-off without an <paramref name="End"/>, and again at the cash-out or crash. The tests' simulated players record it.</summary>
 public readonly record struct FlightChangedEvent(FlightEnd? End) : IEvent;
 
-/// <param name="deckName">Prefix of the preference keys that store the shuffled crash points.</param>
+/// <param name="deckName">Prefix of the preference keys that save the shuffled crash points.</param>
 public abstract class FlightMenu<TMachine>(TMachine machine, string deckName) : BaseMainMenu<FlightModel, KestivaGameControlGroup, TMachine>
     where TMachine : BaseFlightMachine
 {
-    // Opens the cash-out tutorial at this multiplier: the win is worth taking, and few flights crash earlier.
+    // Opens the cash-out tutorial at this multiplier: high enough for a win worth taking, and so low that few flights crash earlier.
     private const float TutorialMultiplier = 1.3f;
 
     private CachedRandomDistribution _deck = null!;
@@ -78,7 +78,7 @@ public abstract class FlightMenu<TMachine>(TMachine machine, string deckName) : 
     {
         _flight = new TaskCompletionSource<FlightEnd>();
         _wasTutorialTried = false;
-        // An interrupted round pays the current cash-out value.
+        // If the round is interrupted, e.g. because the game closes, the player still gets the current cash-out value.
         KeepPromising(() => CurrentReward);
         ControlGroup.ShowPayout(CurrentReward);
         ControlGroup.UpdatePlayButton(KestivaButtonState.Payout);
@@ -131,7 +131,7 @@ public abstract class FlightMenu<TMachine>(TMachine machine, string deckName) : 
             return;
         _flight = null;
         long reward = Gems.Win(RoundBet, multiplier);
-        // On a board that starts at 0x, a cash-out can be worth nothing. Treat that as a loss, because a "win" of 0 gems would return the bet.
+        // A cash-out on a board that starts at 0x can be worth 0 gems. Count it as a loss, because a win with a reward of 0 pays out the bet.
         var end = new FlightEnd(isWin && reward > 0, multiplier, reward);
         Promise(end.IsWin ? reward : 0);
         ControlGroup.HoldText.Text = FormattableString.Invariant($"x{multiplier:F2}");

@@ -47,7 +47,7 @@ public sealed class FlightBoardModel : JsonModel
     /// <summary>The highest multiplier of the board. Every flight crashes here at the latest.</summary>
     public float MaxMultiplier { get; set; }
 
-    /// <summary>Distance that the background scrolls while the multiplier climbs to its maximum.</summary>
+    /// <summary>Distance that the background scrolls during a flight to the maximum. A higher value makes the flight look faster.</summary>
     public float Speed { get; set; }
 
     [JsonProperty("max_time_ms")] public long MaxFlightDurationMs { get; set; }
@@ -57,7 +57,7 @@ public sealed class FlightBoardModel : JsonModel
 
     [JsonIgnore] public float StartMultiplier => FlightData.Exists(static range => range.MinMultiplier < 1) ? 0 : 1;
 
-    /// <summary>Creates a flight with a random crash point from one range, cut to hundredths like the number that the player sees.</summary>
+    /// <summary>Creates a flight. Its crash point is random within one range, and rounded down to hundredths like the number that the player sees.</summary>
     /// <param name="rangeIndex">Index in <see cref="FlightData"/>.</param>
     /// <param name="insurance">Added to the crash point.</param>
     public FlightConfig CreateFlight(int rangeIndex, float insurance = 0)
@@ -79,7 +79,7 @@ public sealed class FlightBoardModel : JsonModel
     }
 }
 
-/// <summary>A range of equally likely crash points. Its probability is relative to those of the board's other ranges.</summary>
+/// <summary>A range of equally likely crash points. Its probability is a weight, relative to the board's other ranges.</summary>
 public class FlightData(float minMultiplier, float maxMultiplier, float winProbability) : JsonModel
 {
     public FlightData() : this(0, 0, 0) { }
@@ -95,7 +95,7 @@ public class FlightData(float minMultiplier, float maxMultiplier, float winProba
 
 public static class FlightDecks
 {
-    /// <summary>Loads or creates the shuffled deck that decides in which range each flight crashes.</summary>
+    /// <summary>Loads the saved deck of crash ranges, or creates a new one. Each flight draws the range of its crash point from the deck.</summary>
     public static CachedRandomDistribution CreateDeck(this IEnumerable<FlightData> ranges, int sampleCount, string key) =>
         DistributorCreation.CreateCachedRandomDistribution(Weights(ranges), sampleCount, key, 1);
 
@@ -112,7 +112,7 @@ public class BasePlayCountRelatedModel : JsonModel
 
 public sealed class FlightInsuranceModel : BasePlayCountRelatedModel
 {
-    /// <summary>Added to the crash point of an insured flight.</summary>
+    /// <summary>Added to the crash point of an insured flight, so that the player has more time to cash out.</summary>
     public float InsuranceMultiplier { get; set; }
 
     public override void Check() => Require(PlayCountInterval < 0 || InsuranceMultiplier > 0);
@@ -130,7 +130,7 @@ public sealed class FlightVisualPhase : JsonModel
     /// <summary>The multiplier at which the number has fully turned to this phase's colour.</summary>
     public float Threshold { get; set; }
 
-    /// <summary>The number pulses each time the multiplier has climbed by this much, until it reaches the threshold.</summary>
+    /// <summary>Increase of the multiplier between two pulses of the number, while the number turns to this phase's colour.</summary>
     [AnyValue] public float PulseInterval { get; set; } = 1;
 
     [JsonProperty("color")] public string? ColorHex { get; set; }

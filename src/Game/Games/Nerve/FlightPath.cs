@@ -21,7 +21,7 @@ public static class EaseGenerator
         };
     }
 
-    /// <summary>Adds points along the path, including both ends.</summary>
+    /// <summary>Appends evenly spaced points of the path to the list, including the path's start and end.</summary>
     public static void Generate(FlightPathSettings path, List<Vector2> points)
     {
         for (int i = 0; i <= path.Resolution; i++)
@@ -32,13 +32,13 @@ public static class EaseGenerator
 public readonly record struct FlightPathSettings(
     Vector2 Start, Vector2 End, EasingType EasingTypeX = EasingType.Linear, EasingType EasingTypeY = EasingType.Linear)
 {
-    /// <summary>The part of the ease curve that each axis uses, 0 to 1. Below 1, the path ends before it reaches <see cref="End"/>.</summary>
+    /// <summary>Share of each axis's ease curve that the path uses, 0 to 1. Below 1, the path stops short of <see cref="End"/>.</summary>
     public Vector2 Factor { get; init; } = Vector2.One;
 
     /// <summary>Number of line segments when the path is drawn.</summary>
     public int Resolution { get; init; } = 10;
 
-    /// <summary>The position after a share of the path, 0 to 1.</summary>
+    /// <summary>Position on the path: 0 is its start, 1 its end.</summary>
     public Vector2 At(float share)
     {
         float easedX = EaseGenerator.ApplyEasing(share * Factor.X, EasingTypeX);
@@ -70,7 +70,7 @@ public sealed record FlightPathController(FlightPathSettings TakeoffSetting, Fli
     public static float GetTakeoffShare(float seconds, float takeOffDuration) => 1 - MathF.Pow(1 - Math.Min(1, seconds / takeOffDuration), 2);
 
     /// <summary>Fills the list with the points of the trail, from the ground to the flying object.</summary>
-    /// <param name="mirroredSpread">Adds a mirrored copy of the trail. The lower ends of both are this far from the middle. Null for a single trail.</param>
+    /// <param name="mirroredSpread">For a trail with a mirrored copy: distance of both lower ends from the middle. Null for a single trail.</param>
     public static void GetTrail(List<Vector2> points, FlightPathSettings path, float? mirroredSpread = null)
     {
         points.Clear();

@@ -1,4 +1,4 @@
-// Tutorials of the crash games: start a flight, cash out, and later try a higher board and more risk.
+// Tutorials of the crash games: start a flight, cash out, and later try more risk and a board with a higher maximum.
 using Orvel.App.Models;
 using Orvel.Play;
 using Orvel.Tutorial;
@@ -30,7 +30,7 @@ public static class FlightTutorials
         AddChoices(group, menu.Machine, "FLIGHT.BOARD", "FLIGHT.TUTORIAL.BOARD", "FLIGHT.TUTORIAL.RISK");
     }
 
-    /// <summary>Adds only the tutorials about choosing a board and a risk. The boards must be named after their highest multiplier.</summary>
+    /// <summary>Adds only the tutorials for choosing a board and a risk. They show each board's name as its highest multiplier.</summary>
     /// <param name="captionKey">Text key of the caption above each board's multiplier.</param>
     /// <param name="cardX">Horizontal offset of the board tutorial's picture from the machine's centre.</param>
     public static void AddChoices(GameControlGroup group, BaseMachine machine, string captionKey, string boardKey, string riskKey, float cardX = 0)
@@ -82,7 +82,7 @@ public static class FlightTutorials
             return base.Build();
         }
 
-        // Let time run while a popup covers the tutorial, or the popup's animations would freeze. The multiplier stays paused anyway.
+        // Let time run while a popup covers the tutorial, or the popup's animations would freeze. The multiplier doesn't climb during tutorials anyway.
         protected override void OnUpdate()
         {
             if (_pausesTime)

@@ -9,12 +9,12 @@ public sealed class PlanePhaseController(MultiplierController multiplierControll
     private int _phase;
     private int _pulseStep;
 
-    /// <summary>Raised with the number of thresholds that the multiplier has reached, each time it changes.</summary>
+    /// <summary>Raised when the multiplier reaches a threshold, with the number of thresholds reached so far.</summary>
     public event Action<int>? OnPhaseChanged;
 
     public event Action<int>? OnPulse;
 
-    /// <summary>Raised with the multiplier's colour, and with how close it is to the last threshold, 0 to 1.</summary>
+    /// <summary>Raised whenever the multiplier changes, with its colour and its progress towards the last threshold, 0 to 1.</summary>
     public event Action<Color, float>? OnColorUpdate;
 
     public IReadOnlyList<Color> Colors { get; private set; } = [SKColors.White];
@@ -45,7 +45,7 @@ public sealed class PlanePhaseController(MultiplierController multiplierControll
         return Colors[^1];
     }
 
-    /// <summary>How much the multiplier climbs between two pulses of the number. Above the last threshold, this no longer changes.</summary>
+    /// <summary>Increase of the multiplier between two pulses of the number. After the last phase, that phase's interval still applies.</summary>
     public float GetPulseInterval(int phaseIndex) =>
         _phases[Math.Min(phaseIndex, _phases.Count - 1)].PulseInterval is > 0 and var interval ? interval : 1;
 
@@ -82,7 +82,7 @@ public sealed class PlanePhaseController(MultiplierController multiplierControll
 
     private static Color Parse(string? text)
     {
-        // The configuration writes the opacity last, as on web pages; TryParse expects it first.
+        // Colours in the configuration end with the opacity, as on web pages, but TryParse expects it first.
         string opacityFirst = text switch
         {
             { Length: 9 } when text[0] == '#' => $"#{text[7..]}{text[1..7]}",

@@ -56,7 +56,7 @@ public sealed class ArrowMachine : BaseMachine
     public void SetModifier(IMultiplierModifier modifier) => Board.SetModifier(modifier);
 
     /// <summary>Shoots an arrow at a random piece. Returns the index of that piece's hit area, or null if all arrows are in use.</summary>
-    /// <param name="onHit">Called at the hit with the hit area, whose multiplier may have changed since the shot, and the position in world space.</param>
+    /// <param name="onHit">Called at the hit with the hit area and the world position. A booster may have changed the area's multiplier since the shot.</param>
     public int? Shoot(Action<RingHitArea, Vector2> onHit)
     {
         if (FreeArrowCount == 0)

@@ -6,7 +6,7 @@ using Orvel.Ui.Effects;
 
 namespace Orvel.Games.Nerve.ArrowRush;
 
-/// <summary>Raised after each shot, when the arrow's payout is already stored in its wager. A twin is a free extra arrow from a booster.</summary>
+/// <summary>Raised after each shot. The wager already contains the payout of the arrow. A twin is a free extra arrow from a booster.</summary>
 public readonly record struct ArrowShotEvent(Wager Wager, bool IsTwin) : IEvent;
 
 public sealed class ArrowRushMenu : BaseMainMenuSegmented<ArrowRushModel, ArrowRushSegmentModel, GameControlGroup, ArrowMachine>
@@ -16,7 +16,7 @@ public sealed class ArrowRushMenu : BaseMainMenuSegmented<ArrowRushModel, ArrowR
     private readonly ArrowMachine _machine;
     private readonly Signpost _sign;
 
-    // Arrows in the air, each with the index of the hit area it's heading for.
+    // Wagers of the arrows in the air, each with the index of the hit area that its arrow is heading for.
     private readonly Dictionary<Wager, int> _flying = [];
 
     public ArrowRushMenu(ArrowMachine machine, Signpost sign)
@@ -45,7 +45,7 @@ public sealed class ArrowRushMenu : BaseMainMenuSegmented<ArrowRushModel, ArrowR
     private static int ArrowCount => IsTwinArrowActive ? Math.Max(1, Configs.TwinArrowModel.ArrowCount) : 1;
     private static IMultiplierModifier CurrentModifier => IsNoLossActive ? ArrowRushRules.NoLossModifier : NoModifier.Instance;
 
-    /// <summary>The target for a board and risk. If the board has fewer risks, returns the target of its highest risk.</summary>
+    /// <summary>The target for a board and risk. If the board has no such risk, returns the target of its highest one.</summary>
     public RiskModel GetTarget(int board, int risk) => CurrentSegment.Boards[board].Risks.Take(risk + 1).Last();
 
     // Refuses while all arrows are in use, so that no bet is spent without a shot.

@@ -6,10 +6,10 @@ namespace Orvel.Games.Nerve.BalloonCrash;
 
 public sealed class BalloonCrashMainMenu(BalloonCrashMachine machine, EarningPanel earningPanel) : FlightMenu<BalloonCrashMachine>(machine, "bc")
 {
-    // The machine is ready again right after the payout. That mustn't end the round yet, because the result popup is still opening.
+    // The machine is ready again while the result popup is still opening, which is too early to end the round.
     protected override bool IsGameFinishedOnMachineReady => false;
 
-    // Set in the configuration: the player can't choose a balloon.
+    // The configuration selects the character, because the player can't choose one in this game.
     protected override int CharacterIndex => Math.Min(Configs.Character, BalloonArt.Characters.Length - 1);
 
     protected override bool IsConfigChanged => base.IsConfigChanged || CharacterIndex != CharacterManager!.CurrentCharacterIndex;

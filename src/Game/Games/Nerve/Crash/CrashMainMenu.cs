@@ -11,7 +11,7 @@ public sealed class CrashMainMenu(FlightMachine machine, CrashSigns signs) : Fli
 
     private long _lastInsurancePlayCount, _lastRewardedPlayCount;
 
-    // A player who closes the offer and presses play again just wants to play: don't offer again before the next round.
+    // Prevents a second offer when the player closes the free-flight offer and presses play again: they just want to play.
     private bool _wasFreeFlightOffered;
 
     private RewardArgs _result = null!;
@@ -38,7 +38,7 @@ public sealed class CrashMainMenu(FlightMachine machine, CrashSigns signs) : Fli
     {
         base.UpdateBoard();
         Machine.Setup((KestivaCharacter)CharacterManager!.ActiveCharacter!, Model.VisualPhases);
-        // Accept any number: 0 or less just hides the meteors.
+        // The empty check accepts negative numbers, which GetConfig refuses by default. Like 0, they hide the meteors.
         Machine.World.Meteors.Object.Active = RemoteConfigManager.GetConfig(RemoteConfigKeys.KestivaBackground, 0, static _ => { }) > 0;
         signs.AnimateMultiplierRange(CurrentModel, isShown: BoardOptionCount > 1);
     }
@@ -62,10 +62,10 @@ public sealed class CrashMainMenu(FlightMachine machine, CrashSigns signs) : Fli
         if (end.IsWin)
             await Frame.Delay(WinSeconds, RoundToken);
         Finish(end);
-        // The loss is settled already. Wait for the debris to fall before resetting the scene.
+        // The loss is already recorded. Let the debris fall before the scene is reset.
         if (!end.IsWin)
             await Frame.Delay(Math.Max(Machine.Config.FlyAwayDuration, Machine.Config.CompletionDelay), RoundToken);
-        // Show a frozen picture of the flight's end until the result is collected. Meanwhile, the scene resets for the next flight.
+        // Reset the scene for the next flight, but show a still picture of this flight's end until the player collects the result.
         StaysAsPlayed.HoldPart(Machine.World.Object, _result);
         StaysAsPlayed.HoldPart(Machine.Object, _result);
         signs.Clear();

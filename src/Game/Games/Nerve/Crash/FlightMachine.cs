@@ -31,7 +31,7 @@ public sealed class FlightMachine : BaseFlightMachine
 
     public FlightState State { get; private set; }
 
-    /// <summary>Also true after the cash-out or crash, until the craft is back on the ground.</summary>
+    /// <summary>True from take-off until the craft is back on the ground, even after the cash-out or crash.</summary>
     public bool IsFlying => State != FlightState.Idle;
 
     public bool IsVerticalFlight => _character!.IsRocket;

@@ -77,7 +77,7 @@ public sealed class StockTraderGameControlGroup : GameControlGroup
         ShowAmount(inGame ? reward : null);
     }
 
-    // The amount changes almost every frame. It's separate from the label next to it, so that the label needn't be laid out again.
+    // The amount has a separate label: it changes almost every frame, and laying out the whole text each time would be slow.
     private void ShowAmount(long? reward)
     {
         if (reward is < AbbreviatedFrom and { } whole)

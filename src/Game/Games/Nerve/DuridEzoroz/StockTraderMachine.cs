@@ -1,4 +1,4 @@
-// Plays a round's price chart. The price at its pointer sets the payout, so the player gets exactly what the chart shows.
+// Plays a round's price chart. The payout depends on the price at the chart's pointer, so players get exactly what they see.
 using Orvel.Play;
 
 namespace Orvel.Games.Nerve.DuridEzoroz;
@@ -50,7 +50,7 @@ public sealed class StockTraderMachine : BaseMachine
         IsReadyToUse = true;
     }
 
-    /// <summary>Completes when the chart has run out or is stopped.</summary>
+    /// <summary>The task completes at the end of the chart, or as soon as the player sells.</summary>
     public Task StartChartAsync(CancellationToken token) =>
         PlayAsync(new ChartPlaybackPlan(RawChartData.Draw(_model!, CurrentRisk)), token);
 
@@ -77,7 +77,7 @@ public sealed class StockTraderMachine : BaseMachine
         PriceChanged?.Invoke();
     }
 
-    /// <summary>Stops the pointer, but keeps the line on the screen.</summary>
+    /// <summary>Stops the pointer at the current price. The chart stays on the screen.</summary>
     public void StopChart() => _plan = null;
 
     public void ShowSale(bool isGain)
@@ -92,7 +92,7 @@ public sealed class StockTraderMachine : BaseMachine
     {
         CurrentPoint = point.Y / _model!.Scale;
         Screen.Show(point);
-        // The final drop looks like any other until the stake is worth nothing. Only then show the crash.
+        // Show the crash only when the stake is worth nothing. Until then, the player can still sell during the final drop.
         if (CurrentPoint <= -100 && point.X > chart.TotalWidth - chart.StepSize && chart.Points[^1].Y <= point.Y)
             Crash();
         else if (!HasCrashed)

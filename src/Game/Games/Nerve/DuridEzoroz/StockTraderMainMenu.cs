@@ -13,12 +13,12 @@ public sealed class StockTraderMainMenu(StockTraderMachine machine)
 {
     private const float LossSeconds = 0.25f, SaleSeconds = 0.5f, MusicVolume = 0.3f;
 
-    // The tutorial about selling opens at this profit, in percent.
+    // Opens the tutorial about selling as soon as the profit reaches this percentage.
     private const float TutorialPercent = 12;
 
     private bool _payoutTaken, _isTutorialTried;
 
-    /// <summary>True while a chart is running and the player hasn't sold yet.</summary>
+    /// <summary>True while a chart is running, until the player sells the stake.</summary>
     public bool CanTake { get; private set; }
 
     public override StockTraderMachine Machine => machine;
@@ -97,7 +97,7 @@ public sealed class StockTraderMainMenu(StockTraderMachine machine)
         await Frame.Delay(isWin ? SaleSeconds : LossSeconds, RoundToken);
         FinishAndGiveReward(isWin ? reward : RoundBet, LastMultiplier, isWin);
 
-        // The chart stays visible under the result popup, and is cleared when that closes.
+        // Don't clear the chart yet: it stays visible under the result popup. OnResultMenuClosed clears it.
         machine.IsRunning = false;
         machine.IsReadyToUse = true;
         LeaveChart();
@@ -105,7 +105,7 @@ public sealed class StockTraderMainMenu(StockTraderMachine machine)
             UpdateBoard();
     }
 
-    // The multiplier shown with a win: cut to whole percents, like on the chart and in the history.
+    // The multiplier shown with a win. Drops the decimals of the percentage, to match the chart and the history.
     protected override float GetPaidMultiplier(long win, float reported) => StockTraderRules.GetMultiplier((int)machine.CurrentPoint);
 
     protected override void OnResultMenuClosed()

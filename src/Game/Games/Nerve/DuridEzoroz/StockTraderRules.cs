@@ -11,8 +11,8 @@ public static class StockTraderRules
     public static long GetReward(long bet, float percent) => Gems.Win(bet, GetMultiplier(percent));
 
     /// <summary>
-    /// Expected payouts for selling early, estimated from random charts. The tests simulate many other ways of selling,
-    /// and check that none of them returns more than the stake.
+    /// Expected payouts for selling early, estimated from random charts. Other strategies aren't listed: the tests simulate many of them,
+    /// and check that none returns more than the stake.
     /// </summary>
     public static IEnumerable<GameReturn> GetReturns(StockTraderModel model) =>
         from segment in model.Segments
@@ -20,7 +20,7 @@ public static class StockTraderRules
         from risk in board.Item.Risks.Index()
         select new GameReturn($"{risk.Item.MaxMultiplier} %, risk {risk.Index + 1}, sold early", GetEarlyReturn(model, risk.Item), board.Index, risk.Index);
 
-    // Uses the lowest bet, which loses the largest share by rounding down to whole gems.
+    // Calculates the worst case, the lowest bet: rounding down to whole gems costs it the largest share.
     private static double GetEarlyReturn(StockTraderModel model, StockTraderRiskModel risk)
     {
         return Enumerable.Range(0, SampleCharts).Average(_ => GetReward(model.Bets[0], DrawEarlyPercent())) / model.Bets[0];

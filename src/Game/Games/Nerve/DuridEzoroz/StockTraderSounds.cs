@@ -44,7 +44,7 @@ public static class StockTraderSounds
         s.LowPass(3400).Reverb(0.15f);
     }, loudness: 0.12f);
 
-    /// <summary>Plays at every ten percent, with a higher pitch the more the stake is worth.</summary>
+    /// <summary>Plays each time the profit passes another ten percent, with a higher pitch than before.</summary>
     public static readonly Clip Tick = new("TraderTick", 0.1f, static s => s.Tone(0, Key(69), 0.08f, 1, Wood, 0.001f).LowPass(3000), loudness: 0.14f);
 
     public static readonly Clip Up = new("TraderUp", 0.4f, static s => s

@@ -16,7 +16,7 @@ public sealed class FishingMachine : BaseFlightMachine
     /// <summary>Raised when the fish has bitten.</summary>
     public event Action? OnCatchAvailable;
 
-    /// <summary>Raised at the crash point, when the fish is pulled out or gets away.</summary>
+    /// <summary>Raised at the crash point: a caught fish is now pulled out, any other gets away.</summary>
     public event Action? OnForwardReelingEnded;
 
     public event Action? OnFishingReset;
@@ -32,10 +32,10 @@ public sealed class FishingMachine : BaseFlightMachine
 
     public FishingState State { get; private set; } = FishingState.NotInitialized;
 
-    /// <summary>True from the throw until the reset after the result.</summary>
+    /// <summary>True from the throw until the machine is reset after the result.</summary>
     public bool IsFishing => State != FishingState.Idle;
 
-    /// <summary>True from the bite to the crash point. Stays true after a catch, because the line is still being reeled in.</summary>
+    /// <summary>True from the bite to the crash point, even after a catch, because the line is still being reeled in.</summary>
     public bool CanCatch => State == FishingState.Reeling;
 
     public Vector2 WinPlace => Hole.Object.ToWorld(new Vector2(-IceHole.X - 200, -330));
@@ -51,7 +51,7 @@ public sealed class FishingMachine : BaseFlightMachine
 
     public void SetFishVisualRisk(int riskIndex) => Fish.Species = Species.All[Math.Clamp(riskIndex, 0, Species.All.Count - 1)];
 
-    /// <summary>Casts the line and waits for the bite, which starts the multiplier. Until then, a double click can't catch anything.</summary>
+    /// <summary>Casts the line, and starts the multiplier at the bite. Nothing can be caught before, or a double click on PLAY would end the round.</summary>
     public async Task StartFishingAsync(FlightConfig config, CancellationToken token)
     {
         Config = config;

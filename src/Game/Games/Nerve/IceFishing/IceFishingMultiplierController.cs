@@ -15,7 +15,7 @@ public sealed class IceFishingMultiplierController(Label caught) : MultiplierCon
     /// <summary>Raised with the caught value, after its label has dropped and disappeared.</summary>
     public event Action<float>? CatchShown;
 
-    /// <summary>Raised after a catch, when the multiplier reaches the crash point.</summary>
+    /// <summary>Raised when the multiplier reaches the crash point, but only if the fish was caught before.</summary>
     public event Action<float>? CrashPointReached;
 
     public bool IsCaught { get; private set; }
@@ -58,7 +58,7 @@ public sealed class IceFishingMultiplierController(Label caught) : MultiplierCon
         base.OnCreated();
         Crashed += () =>
         {
-            // Without a catch, keep the stamp that says the fish got away.
+            // If the fish got away, keep the stamp that says so.
             if (!IsCaught)
                 return;
             SetState(MultiplierState.Running);

@@ -74,7 +74,7 @@ public sealed class VezuzMachine : BaseMachine
         IsReadyToUse = true;
     }
 
-    /// <summary>Picks the result. The machine stays busy until the menu sets `IsReadyToUse` after the round.</summary>
+    /// <summary>Picks the round's result. Also blocks new rounds until the menu makes the machine ready again.</summary>
     public VezuzResult Spin(float selectedTargetMultiplier)
     {
         IsReadyToUse = false;

@@ -63,7 +63,7 @@ public sealed class VezuzMenu(VezuzMachine machine)
 
         await machine.PlayExitAndReturnToIdleAsync(RoundToken);
         ShowTarget(CurrentBet);
-        // The next round may start as soon as the machine is ready, so a new board must be set up by then.
+        // After enough rounds, the player gets new boards. UpdateBoard sets them up before it makes the machine ready for the next round.
         if (ProgressRemainingPlayCount())
             UpdateBoard();
         else

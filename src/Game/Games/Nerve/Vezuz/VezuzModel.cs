@@ -72,5 +72,5 @@ public sealed class VezuzRangeStepModel : JsonModel
     internal bool IsValid => Step > 0 && Min < Max;
 }
 
-/// <summary>A range of equally likely results. Its probability is relative to those of the board's other ranges.</summary>
+/// <summary>A range of equally likely results. Its probability is a weight, relative to the board's other ranges.</summary>
 public sealed class VezuzData : FlightData;

@@ -12,7 +12,7 @@ public static class VezuzRules
     /// <summary>A result wins if it's at least the target, after rounding to hundredths like the number that the player sees.</summary>
     public static VezuzResult Judge(float drawn, float target) => new(Round2(drawn), Round2(drawn) >= target);
 
-    /// <summary>Pays the target, even if the ball flew higher. If that rounds to less than one gem, the bet is returned.</summary>
+    /// <summary>Gems won by reaching the target, no matter how much higher the ball flies. A win that rounds to 0 gems pays back the bet.</summary>
     public static long GetWin(long bet, float target) => Gems.WinRounded(bet, target) is > 0 and var win ? win : bet;
 
     /// <summary>Expected payouts of each board's worst and best target.</summary>

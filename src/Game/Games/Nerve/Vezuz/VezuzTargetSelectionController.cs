@@ -26,7 +26,7 @@ public sealed class VezuzTargetSelectionController(Stepper stepper, PagingContro
         return row.With(pages).With(targets);
     }
 
-    /// <summary>All targets in ascending order. Above the last range, they continue with its step up to the maximum.</summary>
+    /// <summary>All targets in ascending order. Targets above the last range continue with that range's step, up to the maximum.</summary>
     public static List<float> CreateTargetValues(float maxTarget, IEnumerable<VezuzRangeStepModel>? rangeSteps)
     {
         List<VezuzRangeStepModel> groups = [.. (rangeSteps ?? []).Where(static group => group.IsValid).OrderBy(static group => group.Min)];

@@ -19,7 +19,7 @@ public sealed class Archer : Component
     private static readonly Vector2 s_body = new(60, 220);
     private static readonly Vector2 s_head = new(36, 40);
 
-    // Points that the body parts turn around, in the original drawing.
+    // Pivot points of the body parts in the original drawing.
     private static readonly Vector2 s_feet = new(150, 368);
     private static readonly Vector2 s_neck = new(144, 240);
     private static readonly Vector2 s_shoulder = new(192, 278);

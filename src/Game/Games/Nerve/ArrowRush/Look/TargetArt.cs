@@ -20,10 +20,10 @@ internal static class TargetArt
         }, "arrow-glaze")),
     ];
 
-    /// <summary>The still picture on top of a target with this many rings.</summary>
+    /// <summary>Wood grain, hoops and shading, drawn over the coloured pieces of the target.</summary>
     public static Picture GetGlaze(int ringCount) => s_glazes[ringCount - 1];
 
-    /// <summary>Dark wood pays nothing, and bare wood less than the bet. Painted pieces pay at least the bet.</summary>
+    /// <summary>Colour of a piece: dark wood if it pays nothing, bare wood if it pays less than the bet, otherwise paint.</summary>
     public static Color GetColor(float multiplier) => new(multiplier switch
     {
         0 => 0xFF4E2C2A,

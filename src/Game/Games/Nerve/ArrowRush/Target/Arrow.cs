@@ -50,7 +50,7 @@ public sealed class Arrow : Component
     }
 
     /// <param name="from">Start in world space.</param>
-    /// <param name="spot">Hit position in the target's space. It turns with the target, so the arrow always hits the chosen piece.</param>
+    /// <param name="spot">Hit position in the target's local space, so that it stays on the chosen piece while the target turns.</param>
     public void Shoot(Vector2 from, SceneObject target, Vector2 spot, Action onHit, Action<Arrow> onComplete)
     {
         _container = Object.Parent!;

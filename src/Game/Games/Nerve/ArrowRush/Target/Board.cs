@@ -9,7 +9,7 @@ public sealed class Board : Component
     /// <summary>Extra spin when a new target appears, in degrees per second. It fades out.</summary>
     private const float Whirl = 420;
 
-    /// <summary>Spin lost for a moment at each hit, in degrees per second.</summary>
+    /// <summary>How much each hit slows the target for a moment, in degrees per second.</summary>
     private const float Jolt = 70;
 
     private readonly List<RingHitArea> _hitAreas = [];

@@ -4,7 +4,7 @@ using Orvel.Ui.Layout;
 
 namespace Orvel.Games.Nerve.ArrowRush;
 
-/// <summary>The area of a piece where arrows can hit, and its current multiplier.</summary>
+/// <summary>The part of a piece that arrows are aimed at, and the piece's current multiplier.</summary>
 public readonly record struct RingHitArea(BaseChanceItem Model, float StartAngle, float EndAngle, float InnerRadius, float OuterRadius, float Multiplier)
 {
     public float BaseMultiplier => Model.Multiplier;

@@ -97,7 +97,7 @@ public sealed class RingLabel : Component
         _text.Object.Size = _text.Picture.Size;
     }
 
-    /// <summary>Lets labels with the same text and colours share one picture.</summary>
+    /// <summary>Caches one picture for each combination of text, size and colours, because many labels look the same.</summary>
     private sealed class LabelPictures
     {
         private readonly Dictionary<(string, float, Color, Color), Picture> _pictures = [];

@@ -87,7 +87,7 @@ internal sealed class TargetFace : Graphic
 
         void Arc(float radius, int direction)
         {
-            // An arc of 360 degrees would draw nothing.
+            // Keep the arc just below 360 degrees: ArcTo draws nothing for a full circle.
             float sweep = direction * Math.Clamp(ring.Step - 1.4f * float.RadiansToDegrees(inset / radius), 0, 359.9f);
             float middle = ring.GetAngle(piece) + ring.Step / 2 - 90;
             shape.ArcTo(new SKRect(-radius, -radius, radius, radius), middle - sweep / 2, sweep, forceMoveTo: direction > 0);

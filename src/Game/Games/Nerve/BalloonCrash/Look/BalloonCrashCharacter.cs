@@ -137,7 +137,7 @@ public sealed class BalloonCrashCharacter : CrashCharacter
         _inflateVisual.SetColor(_stump.Color = color);
     }
 
-    /// <param name="fill">How full the balloon is, 0 to 1. It swells most at the beginning, since most flights are short.</param>
+    /// <param name="fill">How full the balloon is, 0 to 1. The balloon grows fastest at the beginning, so that it gets large even in short flights.</param>
     /// <param name="squash">Makes the balloon wider and lower, or the opposite if negative.</param>
     private void PoseBalloon(Picture face, float fill, float squash, float degrees)
     {

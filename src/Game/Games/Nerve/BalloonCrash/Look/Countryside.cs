@@ -49,10 +49,10 @@ public sealed class Countryside : Component
             .Stretch();
     }
 
-    /// <summary>Sets the board's ground. The landscape lines up with it, and both sink together during a flight.</summary>
+    /// <summary>Sets the board's ground. The landscape is aligned with this ground, and sinks with it during a flight.</summary>
     public void Carry(SceneObject ground) => _ground = ground;
 
-    /// <param name="height">How far the ground has sunk since take-off.</param>
+    /// <param name="height">Height gained since take-off. The ground sinks by this distance, so that the balloon seems to rise.</param>
     public void Rise(float height) => _flightHeight = height;
 
     public void StartDrift()

@@ -5,7 +5,7 @@ namespace Orvel.Games.Nerve.Crash;
 
 internal static class CrashResultMenuIcon
 {
-    /// <summary>Builders of the picture shown after a crash, one for each pilot.</summary>
+    /// <summary>Functions that build the picture shown after a crash, one for each pilot.</summary>
     public static readonly Func<SceneObject>[] Lost = [.. Paints.Select(static (_, skin) => (Func<SceneObject>)(() => BuildLost(skin)))];
 
     public static SceneObject Won(int skin)

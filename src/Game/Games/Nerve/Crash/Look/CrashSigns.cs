@@ -1,4 +1,4 @@
-// Texts around the multiplier: the board's range before a flight, insurance and a warning during it, and the win after it.
+// Texts around the multiplier: the board's range before a flight, insurance and a warning during the flight, and the win afterwards.
 using Orvel.Play.Flight;
 using static Orvel.Games.Nerve.Crash.Crew;
 

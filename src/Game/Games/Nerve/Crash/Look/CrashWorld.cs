@@ -12,7 +12,7 @@ public sealed class CrashWorld : Component
     /// <summary>How far the ground's picture extends above the horizon, for mountains and buildings.</summary>
     private const float Skyline = 420;
 
-    /// <summary>Distance the evening sky sinks during a flight. Its picture extends above the window by the same distance.</summary>
+    /// <summary>Distance the evening sky sinks during a flight. Its picture is taller than the window by this much, so that no gap opens at the top.</summary>
     private const float DuskTravel = 520;
 
     private const float ReturnSeconds = 0.45f;

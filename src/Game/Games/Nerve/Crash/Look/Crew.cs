@@ -60,7 +60,7 @@ internal static class Crew
             Part($"{craft.Name}-{skin}").Named("Hull"));
     }
 
-    /// <summary>Adds an overlay to the craft's hull. Set the returned image's colour to tint the white areas.</summary>
+    /// <summary>Adds an overlay that tints the white areas of a craft's hull. Set the tint as the colour of the returned image.</summary>
     public static Image Tint(SceneObject assembled, float strength) =>
         ColorUtils.CreateMaskTintMaterial(Art(assembled.Name + "-mask"), excludeMaskTexture: null, strength, assembled.Child("Hull")!.Require<Image>());
 

@@ -13,7 +13,7 @@ public sealed class MeteorController : OrvelBehaviour
     private const float StationSpawnChance = 0.2f;
     private const float StationSpeedMultiplier = 0.35f;
 
-    // In wide windows, objects keep to this width, or they would pass too far from the multiplier to be noticed.
+    // In wide windows, planets and rocks appear only within this width. Further out, they would be too far from the multiplier to be noticed.
     private const float MaxSkyWidth = 2000;
 
     private readonly SceneObject[] _scenery =
@@ -98,7 +98,7 @@ public sealed class AxisShifter
     public bool IsHorizontal { get; init; }
     public bool ReverseDirection { get; init; }
 
-    /// <summary>Distance scrolled so far; 1 is the picture's full length.</summary>
+    /// <summary>Distance scrolled so far, as a multiple of the picture's length.</summary>
     public Vector2 Offset { get; private set; }
 
     public Vector2 GetVector2(float value) => (ReverseDirection ? -value : value) * (IsHorizontal ? Vector2.UnitX : Vector2.UnitY);

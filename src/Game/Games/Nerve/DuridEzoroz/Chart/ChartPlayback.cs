@@ -1,4 +1,4 @@
-// Timing of a price chart: the pointer's position at each moment. Its speed along the line is constant, so steep stretches take longer.
+// Calculates the pointer's position on a price chart at each moment. The pointer follows the line at constant speed, so steep stretches take longer.
 using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Nerve.DuridEzoroz;
@@ -8,7 +8,7 @@ public static class ChartWindow
 {
     public const float Width = 820, Height = 600;
 
-    /// <summary>The pointer's largest distance from the vertical middle. Beyond it, the chart scrolls up or down instead.</summary>
+    /// <summary>Largest vertical distance of the pointer from the middle of the screen. Beyond it, the chart scrolls up or down instead.</summary>
     public const float FollowOffsetY = 0.4f * Height;
 
     /// <summary>Samples of the smoothed line per chart point.</summary>
@@ -42,7 +42,7 @@ public readonly struct ArcTable
 
 public static class ArcEaseCurveBuilder
 {
-    /// <summary>Curve of the pointer's x over time, both from 0 to 1. It's flatter where the line is steep, so that the pointer's speed is constant.</summary>
+    /// <summary>Curve of the pointer's X over time, both 0 to 1. It's flatter where the line is steep, which keeps the pointer's speed constant.</summary>
     public static Curve Build(ArcTable table, float startArc, float endArc, float startX, float endX, int sampleInterval = 1)
     {
         List<Vector2> keys = [Vector2.Zero];
@@ -75,7 +75,7 @@ public sealed class ChartPlaybackPlan
         Raw = raw;
         _smoothedPoints = UILineRenderer.InterpolatePoints(raw.Points, raw.Smoothness);
         _smoothStepSize = raw.StepSize / Math.Max(1, raw.Smoothness);
-        // Start at the second point: the price is slightly lower there, so even selling at once costs something.
+        // Start at the second point, which the configuration keeps a few percent below 0. Otherwise, players could sell at once without a loss.
         _startX = raw.StepSize;
         _scrollDist = Math.Max(0, raw.TotalWidth - PointerEndX);
         var table = new ArcTable(_smoothedPoints);
@@ -94,7 +94,7 @@ public sealed class ChartPlaybackPlan
     public float ScrollDuration { get; }
     public float Duration => IntroDuration + ScrollDuration;
 
-    /// <summary>The pointer's position on the line, this many seconds after the start.</summary>
+    /// <summary>Position of the pointer in the chart. At 0 seconds, the pointer starts to move.</summary>
     public Vector2 At(float seconds)
     {
         float x = seconds <= IntroDuration || _scrollDist <= 0

@@ -1,13 +1,13 @@
 // Generates a price chart: a random walk with changing volatility and rare jumps, kept between limits, and a crash at its end.
 namespace Orvel.Games.Nerve.DuridEzoroz;
 
-/// <param name="ScrollDuration">Scrolling time in seconds if the chart were flat. Slopes add to it.</param>
+/// <param name="ScrollDuration">Scrolling time of a flat line, in seconds. Slopes make the line longer, so a real chart takes more time.</param>
 /// <param name="Smoothness">Samples of the smoothed line per chart point.</param>
 public readonly record struct RawChartData(List<Vector2> Points, int PointCount, float StepSize, float ScrollDuration, int Smoothness)
 {
     public float TotalWidth => StepSize * (PointCount - 1);
 
-    /// <summary>Generates a random chart for a round.</summary>
+    /// <summary>Picks one of the risk's chart types, and generates a random chart of that type.</summary>
     public static RawChartData Draw(StockTraderModel model, StockTraderRiskModel risk, int smoothness = ChartWindow.Smoothness)
     {
         StockTraderChartModel chart = risk.GetChart();
@@ -24,7 +24,7 @@ public static class Gaussian
 
 public static class ChartPointsGenerator
 {
-    /// <summary>Returns the chart's points in canvas units, from (0, 0) to the crash. There is no crash if a configured band sets limits for the end.</summary>
+    /// <summary>Returns the chart's points in canvas units, from (0, 0) to the crash. If a configured band covers the last points, there is no crash.</summary>
     public static List<Vector2> Generate(StockTraderChartModel chart, int pointCount, float pointStepSize, float scale)
     {
         StockTraderChartGeneratorSettings settings = chart.GeneratorSettings;

@@ -13,7 +13,7 @@ public sealed class Broker : Component
     private SceneObject _body = null!, _head = null!, _leftArm = null!, _rightArm = null!, _face = null!;
     private float _age, _mouthY;
 
-    // Horizontal direction of the eyes: the bull looks left (-1), the bear looks right (1).
+    // Horizontal direction of the eyes: -1 is left, 1 is right.
     private float _gaze;
 
     // The current pose: height in canvas units, arms and head in degrees, brows and smile from -1 to 1.

@@ -67,7 +67,7 @@ public sealed class ChartScreen : Component
         Sounds.Play(StockTraderSounds.Bell);
     }
 
-    /// <summary>Moves the pointer to a point of the line, and hides the line beyond it.</summary>
+    /// <summary>Moves the pointer to a point of the line. The line beyond it stays hidden, because those prices are still to come.</summary>
     public void Show(Vector2 point)
     {
         float x = Math.Min(point.X, Width / 2);
@@ -206,7 +206,7 @@ public sealed class ChartScreen : Component
             _sparks.Play();
     }
 
-    // Shows a word in large letters, in the half of the screen that the pointer isn't in.
+    // Shows a word in large letters, in the upper or lower half of the screen, so that it doesn't cover the pointer.
     private void Stamp(string key, Color color)
     {
         _stampText.Text = Text(key);

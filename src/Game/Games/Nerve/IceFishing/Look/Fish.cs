@@ -6,7 +6,7 @@ namespace Orvel.Games.Nerve.IceFishing;
 
 public enum FishState { Roaming, Lured, Fighting, Beaten, Landed, Fleeing }
 
-/// <summary>A kind of fish. Its picture faces right, and positions are measured from the middle of its belly.</summary>
+/// <summary>A kind of fish, drawn facing right. Positions are relative to the middle of its belly.</summary>
 /// <param name="MaxMouthY">The highest position of the mouth at which the whole fish is still under water.</param>
 public sealed record Species(string Name, string NameKey, Vector2 Middle, Vector2 Mouth, Vector2 Eye, float TailX, float MaxMouthY)
 {
@@ -113,7 +113,7 @@ public sealed class Fish : Component
 
     protected override void OnLateUpdate()
     {
-        // Only a caught fish has dizzy eyes: fade in the halo around it.
+        // Dizzy eyes mean that the fish is caught: fade in its halo.
         float fadeSpeed = _eye.Picture == _dizzy ? 5 : -5;
         _halo.Alpha = Math.Clamp(_halo.Alpha + fadeSpeed * Time.Delta, 0, _figure.Alpha * _figure.Scale.Y);
         _halo.Position = _figure.Position;

@@ -1,4 +1,4 @@
-// Texts around the multiplier: the kind of fish, a warning near the board's maximum, the catch, and how long the line would have held.
+// Texts around the multiplier: the kind of fish, a warning near the maximum, and after a catch, when the line would have snapped.
 using Orvel.Play.Flight;
 
 namespace Orvel.Games.Nerve.IceFishing;

@@ -100,7 +100,7 @@ public sealed class IceHole : Component
 
     public void Drip() => _drip.Play();
 
-    // The shaft below the hole must fit the background's ice, which isn't scaled: undo the board's scale.
+    // Cancels the board's scale for the shaft below the hole: the ice around the shaft is part of the background, which isn't scaled.
     protected override void OnLateUpdate()
     {
         float worldScale = Object.ToWorld(Vector2.UnitY).Y - Object.WorldPosition.Y;

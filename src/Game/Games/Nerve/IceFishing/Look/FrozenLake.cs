@@ -1,4 +1,4 @@
-// Background of Ice Fishing: a frozen lake at night, and the water below the ice. It follows the board, whose hole must be in the ice.
+// Background of Ice Fishing: a frozen lake at night, and the water below the ice. The lake moves with the board, so that the hole stays in the ice.
 using static Orvel.Engine.Animation.Posing;
 using static Orvel.Games.Nerve.IceFishing.FishingSpot;
 

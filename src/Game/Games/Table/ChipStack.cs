@@ -27,14 +27,14 @@ public sealed class ChipStack : OrvelBehaviour
 
     public long Amount { get; private set; }
 
-    /// <param name="size">Width of a chip. The stack grows upwards.</param>
+    /// <param name="size">Width of a single chip.</param>
     public static SceneObject Build(float size = 84)
     {
         var stack = new ChipStack();
         return new SceneObject("Chips") { Size = new Vector2(size), BlocksInput = false, Components = { stack }, Children = { stack._pile } };
     }
 
-    /// <summary>Sets the chips to show. While a chip is still flying in, the stack waits for it to land.</summary>
+    /// <summary>Sets the chips to show. If one is still flying in, the stack only changes when that chip lands.</summary>
     /// <param name="chips">The bottom chip first, as returned by <see cref="CarouselBetController.GetChipSprites"/>.</param>
     public void Show(long amount, IReadOnlyList<Picture> chips)
     {

@@ -32,7 +32,7 @@ public readonly record struct WheelCamera(Vector2 Centre, float Elevation, float
         return new SKRect(Centre.X - halfWidth, Project(new(0, height, radius)).Y, Centre.X + halfWidth, Project(new(0, height, -radius)).Y);
     }
 
-    /// <summary>Matrix for painting in perspective: it lays a drawing of the wheel, seen from above, flat at this height.</summary>
+    /// <summary>Perspective matrix for painting a flat drawing, such as the ring of numbers, at this height of the wheel.</summary>
     /// <param name="units">Length in the drawing that equals 1 on the wheel.</param>
     public SKMatrix Plane(float height, float units)
     {

@@ -27,7 +27,6 @@ public sealed class ChipStack : OrvelBehaviour
 
     public long Amount { get; private set; }
 
-    /// <param name="size">Width of a single chip.</param>
     public static SceneObject Build(float size = 84)
     {
         var stack = new ChipStack();
@@ -44,7 +43,7 @@ public sealed class ChipStack : OrvelBehaviour
             Restack();
     }
 
-    /// <summary>Flies a chip here from the carousel. Call it before <see cref="Show"/>, so that the stack waits for the landing.</summary>
+    /// <summary>Flies a chip from the chip row to this stack. Call it before <see cref="Show"/>, so that the stack waits for the landing.</summary>
     public void FlyIn(BetCarouselItem from)
     {
         if (!IsActive)
@@ -53,7 +52,7 @@ public sealed class ChipStack : OrvelBehaviour
         Fly(from.ChipSprite, from.ChipWorldPosition, isComing: true, Land);
     }
 
-    /// <summary>Flies a removed chip back to its place in the carousel.</summary>
+    /// <summary>Flies a removed chip back to its place in the chip row.</summary>
     public void FlyOut(BetCarouselItem to)
     {
         if (IsActive)

@@ -39,8 +39,8 @@ public sealed class AndarBaharMachine(CardMat mat, Peacock peacock) : BaseMachin
     public int TurnIndex => AndarBaharRules.SideOf(DealtCardCount);
 
     /// <summary>
-    /// Highest number of side cards dealt since the last centre card. Stays when they are collected and dealt again, because the player has
-    /// already seen that the match comes later.
+    /// Number of side cards the player has seen since the centre card was dealt. Unlike <see cref="DealtCardCount"/>, it isn't reset when the
+    /// side cards are shuffled and dealt again.
     /// </summary>
     public int SeenCardCount { get; private set; }
 

@@ -19,10 +19,10 @@ public sealed class HorseRaceManager : BaseMachine
     private const float RunOutSeconds = 0.5f;
     private const float RollOnSeconds = 0.8f;
 
-    // Distance on the screen between two horses that are a whole track apart. Kept small, so that all horses stay in view.
+    // Distance on the screen between two horses a whole track apart, before PlaceRiders compresses it to keep all horses in view.
     private const float Spread = 5600;
 
-    // The farthest left that a horse can fall back to, from the board's centre.
+    // Lowest X to which a horse can fall back, measured from the board's centre.
     private const float RearX = -190;
 
     // Wide game windows spread the horses out, at most by this factor.

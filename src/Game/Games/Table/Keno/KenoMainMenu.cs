@@ -51,7 +51,7 @@ public sealed class KenoMainMenu(KenoMachine machine) : BaseMainMenuSegmented<Ke
         new KenoDrawnEvent().Raise();
 
         await machine.Play(RoundToken);
-        // A round is won if it pays something: the pay table may pay for no hits, and pay nothing for one.
+        // Don't decide the win by the number of hits: a pay table may pay for no hits, and nothing for one hit.
         FinishAndGiveReward(reward, multiplier, reward > 0);
     }
 

@@ -117,8 +117,8 @@ public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio
                 weights[pocket] = _weights[_groupOfPocket[pocket]];
         }
 
-        // Estimates the shift, a constant that is added to all exponents to make the probabilities add up to 1. Only tells which groups reach a
-        // limit; SolveShift then calculates the exact value.
+        // Estimates the shift, a constant that is added to all exponents to make the probabilities add up to 1. The estimate only tells which
+        // groups reach a limit; SolveShift then calculates the exact value.
         private double EstimateShift()
         {
             Array.Sort(_bends);

@@ -55,7 +55,7 @@ public sealed class SicBoBetOption : JsonModel
 
     [JsonIgnore] public SicBoBetType? Type => ParseType(TypeName);
 
-    /// <summary>Accepts "any_double", "AnyDouble" or "8". Null if there is no such bet.</summary>
+    /// <summary>Parses a name ("any_double" or "AnyDouble") or a number ("8"). Null if there is no such bet.</summary>
     public static SicBoBetType? ParseType(string? typeName) => typeName switch
     {
         "all_different" => SicBoBetType.AllDifferent,

@@ -12,7 +12,7 @@ public sealed class AndarBaharBet : BaseBetButton
     public required ChipStack Chips { get; init; }
     public Label? NameText { get; init; }
 
-    /// <summary>The lock over the spot, opened by watching a video: see <see cref="BuildLock"/>.</summary>
+    /// <summary>Covers the spot until the player watches a rewarded video. Null if the spot is never locked.</summary>
     public BaseRewardedVideoBtn? UnlockRewardedVideoBtn { get; init; }
 
     public bool IsLocked => UnlockRewardedVideoBtn is { Object.Active: true };
@@ -29,7 +29,7 @@ public sealed class AndarBaharBet : BaseBetButton
             .With(new BaseRewardedVideoBtn { AdPlace = place, LoadingObj = loading });
     }
 
-    /// <param name="chipResolver">Returns the chip pictures for an amount, lowest first.</param>
+    /// <param name="chipResolver">Returns the pictures of the chips that make up an amount, from the bottom of the stack to the top.</param>
     public void Initialize(
         BetsWithOption option,
         int betIndex,

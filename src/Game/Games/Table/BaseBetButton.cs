@@ -7,8 +7,8 @@ using Orvel.Ui.Stating;
 namespace Orvel.Games.Table;
 
 /// <summary>
-/// Add it to an object with a <see cref="Button"/>. That button stays enabled while betting is closed, so that a tap can explain why no bet
-/// is taken.
+/// Add this component to an object with a <see cref="Button"/>. The button stays enabled while betting is closed, so that a tap can explain
+/// why no bet is taken.
 /// </summary>
 public abstract class BaseBetButton : OrvelBehaviour
 {
@@ -20,7 +20,7 @@ public abstract class BaseBetButton : OrvelBehaviour
     public StateBy<State> Looks { get; init; } = [];
 
     /// <summary>
-    /// Objects to show while the spot is highlighted. For a glow, use <c>new() { { UIActivity.Enable, glow } }</c>.
+    /// Objects to show while the spot is highlighted (<c>Enable</c>), such as a glow, and while it isn't (<c>Disable</c>).
     /// </summary>
     public StateBy<UIActivity> HighlightStater { get; init; } = [];
 

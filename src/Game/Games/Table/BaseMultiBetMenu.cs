@@ -1,4 +1,4 @@
-// Base class of the tables where the player can bet on several spots. Each chip is paid for when placed, and refunded if it isn't played.
+// Base class of the tables where the player can bet on several spots. Each chip is paid for when placed, and refunded if no round starts.
 using Orvel.App.Models;
 using Orvel.Engine.Sound;
 using Orvel.Play;
@@ -79,7 +79,7 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
         Sounds.Play(TableSounds.Undo);
         if (HasAnyBet)
             return;
-        // Undoing the last chip ends the round, and then popups would open automatically. Stop them, because the player is still betting.
+        // Removing the last chip ends the round, and after a round, popups may open automatically. Prevent that: the player is still betting.
         RefundRound();
         StopAutoLBRoutine();
     }
@@ -91,11 +91,11 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
         return CanMakeBet && HasAnyBet && base.Play(isRewarded);
     }
 
-    /// <summary>The bet options of the current segment, one for each visible spot.</summary>
+    /// <summary>Creates the bet options, one for each visible spot. Their odds may depend on how many rounds have been played.</summary>
     protected abstract IEnumerable<BetsWithOption> CreateBetOptions();
 
     /// <summary>
-    /// Decides the outcome, secures its total payout with <c>Promise</c>, and completes when the machine has shown the result.
+    /// Decides the outcome, calls <c>Promise</c> so that the payout is safe even if the round is interrupted, and shows the result.
     /// </summary>
     protected abstract Task OnEnterRun();
 
@@ -120,17 +120,16 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
     protected virtual void OnBeginResult() { }
 
     /// <summary>
-    /// Reopens the table for betting, without animation for a new board or after an interrupted round. Override it to reset the game's machine
-    /// first.
+    /// Clears the table and reopens betting. Override it to reset the game's machine first.
     /// </summary>
     protected virtual void ResetGame(bool isImmediate) => RectStater.SetState(BettingLayout, () => OpenBets(isImmediate: true), isImmediate);
 
     /// <summary>
-    /// Cancels the round, even if its result is already decided: refunds all chips and reopens betting. Doesn't reset the machine.
+    /// Refunds all chips and reopens betting, even if the result is already decided. Unlike <see cref="ResetGame"/>, it keeps the machine's state.
     /// </summary>
     protected void ReturnToBetting() => OpenBets(isImmediate: false);
 
-    /// <summary>Recreates the bet options after the odds have changed. Call it only while the table is empty.</summary>
+    /// <summary>Recreates the bet options with the current odds. Call it only while the table is empty, because placed chips would be lost.</summary>
     protected void UpdateBetOptions()
     {
         Bets = [.. CreateBetOptions()];
@@ -187,10 +186,10 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
     protected override void SendGameFinishEvent(long reward, float multiplier) =>
         AnalyticFactory.Instance.GameFinish(TotalBet, IsPlayedWithRewardedAds, reward, SelectedRiskIndex, SelectedBoardIndex, multiplier, -1, place: null);
 
-    // Shows the win as a multiple of the whole stake, because the reported multiplier adds up those of all winning spots.
+    // Show the win divided by the whole stake. The reported multiplier is the sum over all winning spots, so it would look too high.
     protected override float GetPaidMultiplier(long win, float reported) => (float)win / RoundBet;
 
-    // A chip on the table already counts as a running game, but the controls stay usable until betting closes.
+    // Count the game as running from the first chip on, so that no popup interrupts the betting. The controls stay usable until betting closes.
     protected override void UpdateGameState(bool isRunning)
     {
         base.UpdateGameState(isRunning || HasAnyBet);
@@ -245,7 +244,7 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
     }
 }
 
-/// <summary>A table with several bet spots. Lets code handle any such game without knowing its type parameters.</summary>
+/// <summary>The bets of any table with several spots, for code that doesn't know the type parameters of its menu.</summary>
 public interface IMultiBetTable
 {
     IReadOnlyList<AndarBaharBet> BetButtons { get; }

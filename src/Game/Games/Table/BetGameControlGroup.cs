@@ -63,7 +63,7 @@ public class BetGameControlGroup : GameControlGroup
             stack.FlyOut(Carousel.Items[index].Require<BetCarouselItem>());
     }
 
-    /// <summary>Builds the row with undo and play. To fit more buttons, override this method: make the row narrower or add a second one.</summary>
+    /// <summary>Builds the row with undo and play. Override it to fit more buttons, in a narrower row or in a second row.</summary>
     protected virtual SceneObject BuildPlayRow(float width)
     {
         SceneObject undo = Make.IconButton("Table/undo", Look.Violet, width: UndoWidth, height: Height).Named("Undo").Left(0);

@@ -27,14 +27,13 @@ public sealed class ChipStack : OrvelBehaviour
 
     public long Amount { get; private set; }
 
-    /// <param name="size">Width of a chip. The stack grows upwards.</param>
     public static SceneObject Build(float size = 84)
     {
         var stack = new ChipStack();
         return new SceneObject("Chips") { Size = new Vector2(size), BlocksInput = false, Components = { stack }, Children = { stack._pile } };
     }
 
-    /// <summary>Sets the chips to show. While a chip is still flying in, the stack waits for it to land.</summary>
+    /// <summary>Sets the chips to show. If one is still flying in, the stack only changes when that chip lands.</summary>
     /// <param name="chips">The bottom chip first, as returned by <see cref="CarouselBetController.GetChipSprites"/>.</param>
     public void Show(long amount, IReadOnlyList<Picture> chips)
     {
@@ -44,7 +43,7 @@ public sealed class ChipStack : OrvelBehaviour
             Restack();
     }
 
-    /// <summary>Flies a chip here from the carousel. Call it before <see cref="Show"/>, so that the stack waits for the landing.</summary>
+    /// <summary>Flies a chip from the chip row to this stack. Call it before <see cref="Show"/>, so that the stack waits for the landing.</summary>
     public void FlyIn(BetCarouselItem from)
     {
         if (!IsActive)
@@ -53,7 +52,7 @@ public sealed class ChipStack : OrvelBehaviour
         Fly(from.ChipSprite, from.ChipWorldPosition, isComing: true, Land);
     }
 
-    /// <summary>Flies a removed chip back to its place in the carousel.</summary>
+    /// <summary>Flies a removed chip back to its place in the chip row.</summary>
     public void FlyOut(BetCarouselItem to)
     {
         if (IsActive)

@@ -59,7 +59,7 @@ internal sealed class DieCube(float pitch, Func<int, int, bool> isRed) : Graphic
     public float CenterHeight { get; private set; }
 
     /// <summary>
-    /// Directions of the face with one pip: towards its right edge, and outwards. Positive z points at the player.
+    /// Orientation of the face with one pip: the directions towards its right edge and out of the die. Positive z points at the player.
     /// </summary>
     public (Vector3 Right, Vector3 Facing) Front => (_axes[0], _axes[2]);
 

@@ -6,7 +6,7 @@ namespace Orvel.Games.Table;
 
 public static class TableSounds
 {
-    /// <summary>Pitch factor at which the tables play their win and loss sounds.</summary>
+    /// <summary>Pitch factor at which all tables play their win and loss sounds. <see cref="EndingKey"/> compensates for it.</summary>
     public const float EndingPitch = 0.9f;
 
     /// <summary>A chip leaves the chip row. Played softly.</summary>
@@ -15,7 +15,7 @@ public static class TableSounds
         .Noise(0.01f, 900, 0.7f, 0.13f, 1.2f, 0.03f, bend: 2)
         .LowPass(3400), loudness: 0.5f);
 
-    /// <summary>Frequency of a note in a win or loss sound. Raised, because playback at <see cref="EndingPitch"/> lowers it again.</summary>
+    /// <summary>Frequency for a note in a win or loss sound: too high, because playback at <see cref="EndingPitch"/> lowers it again.</summary>
     public static float EndingKey(int key) => Key(key) / EndingPitch;
 
     /// <summary>A chip lands on a stack.</summary>

@@ -23,7 +23,7 @@ public sealed class AndarBaharMachine(CardMat mat, Peacock peacock) : BaseMachin
     /// <summary>Raised when the centre card or a side card has landed.</summary>
     public event Action? OnCardDealt;
 
-    /// <summary>Pauses the deal while it returns true, for example while a rewarded video loads.</summary>
+    /// <summary>Returns true to pause the deal, e.g. while a rewarded video loads.</summary>
     public Func<bool> IsHeld { get; set; } = static () => false;
 
     public AndarBaharMachineState CurrentState { get; private set; }
@@ -39,7 +39,8 @@ public sealed class AndarBaharMachine(CardMat mat, Peacock peacock) : BaseMachin
     public int TurnIndex => AndarBaharRules.SideOf(DealtCardCount);
 
     /// <summary>
-    /// Number of side cards the player has seen since the centre card was dealt. Cards dealt again after a shuffle aren't counted twice.
+    /// Number of side cards the player has seen since the centre card was dealt. Unlike <see cref="DealtCardCount"/>, it isn't reset when the
+    /// side cards are shuffled and dealt again.
     /// </summary>
     public int SeenCardCount { get; private set; }
 

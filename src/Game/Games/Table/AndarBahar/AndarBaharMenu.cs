@@ -24,7 +24,7 @@ public sealed class AndarBaharMenu(AndarBaharMachine machine, IReadOnlyList<Spot
 
     protected override string BetWarningKey => "ANDAR_BAHAR.PLAY.BET_WARNING";
 
-    // The deal can only be stopped before the match is dealt. Afterwards, the player would know what to bet on.
+    // The player can stop a deal to bet again, but only until the match is dealt, because the match decides all bets.
     private bool CanStop => CurrentState == MultiBetMenuStates.Run && machine.IsUndecided;
 
     protected override List<long> LoadBets() => MachineModel!.Bets;
@@ -35,7 +35,7 @@ public sealed class AndarBaharMenu(AndarBaharMachine machine, IReadOnlyList<Spot
         AndarBaharControlGroup group = ControlGroups[0];
         group.ShuffleRewardedVideoBtn.VideoCompleted += _ => OnShuffleVideoCompleted();
         group.StopReBetRewardedVideoBtn.VideoCompleted += _ => OnStopReBetVideoCompleted();
-        // Each video is only offered in some phases of the round. When the phase changes, a video that is still loading is cancelled, or it would
+        // Both videos belong to a phase of the round. If the phase changes while a video loads, the video is cancelled, or its reward would
         // affect the next deal.
         group.ShuffleRewardedVideoBtn.Offer = group.StopReBetRewardedVideoBtn.Offer = () => (CanMakeBet, CanStop);
         machine.IsHeld = () => group.IsVideoAwaited;
@@ -87,7 +87,8 @@ public sealed class AndarBaharMenu(AndarBaharMachine machine, IReadOnlyList<Spot
         return Frame.Until(() => machine.CurrentState == AndarBaharMachineState.Completed, RoundToken);
     }
 
-    // Betting reopens while the new centre card is still in flight, but the game counts as running until it lands, or the screen would flicker.
+    // Betting reopens while the new centre card is still in flight. Count the game as running until the card lands, or the game would switch
+    // to idle, back to running and to idle again, and the screen would flicker.
     protected override void UpdateGameState(bool isRunning) => base.UpdateGameState(isRunning || IsGameRunning && !machine.IsReadyToUse);
 
     protected override async Task FinishGame()
@@ -145,7 +146,7 @@ public sealed class AndarBaharMenu(AndarBaharMachine machine, IReadOnlyList<Spot
             return;
         bool wasStopped = machine.CurrentState == AndarBaharMachineState.Paused;
         machine.SwapCenterCard();
-        // The chips on the table were placed at odds that only held for the stopped deal. The new centre card ends that deal, so refund them.
+        // The bets on the table were priced for the stopped deal, which the new centre card has ended. Refund them.
         if (wasStopped)
             ReturnToBetting();
     }

@@ -18,7 +18,7 @@ public static class AndarBaharRules
     public static int GetPlayersSide(IReadOnlyList<BetsWithOption> bets) => bets[0].TotalBet > 0 ? 0 : 1;
 
     /// <summary>
-    /// Numbers of side cards, within a range, with which the player's side wins if <paramref name="sideDraw"/> is 1, or loses if it is 0.
+    /// Numbers of side cards in this range with which the player's side wins (<paramref name="sideDraw"/> is 1) or loses (it is 0).
     /// </summary>
     public static int[] GetCandidates(RangeBet range, int playersSide, int sideDraw) =>
         [.. Enumerable.Range(range.Min, range.Max - range.Min + 1).Where(count => SideOf(count) == playersSide == (sideDraw == 1))];

@@ -24,7 +24,7 @@ public sealed class DiceMenu(DiceMachine machine) : BaseMainMenu<DiceModel, Dice
     protected override MenuType ClaimMenuType => MenuType.None;
     protected override float RewardedClaimMultiplier => MachineModel!.RewardedMultiplier;
 
-    // Don't end the round when the machine is ready: the won gems are still flying to the counter.
+    // The machine is ready again while the won gems are still flying to the player's balance. The round ends after that.
     protected override bool IsGameFinishedOnMachineReady => false;
 
     public void OnUnderClick() => PlaySide(isUnder: true);
@@ -79,7 +79,7 @@ public sealed class DiceMenu(DiceMachine machine) : BaseMainMenu<DiceModel, Dice
         }
         FinishAndGiveReward(reward, multiplier, isWin);
         ControlGroup.SetSideButtonStatesIdle();
-        // Count the game as idle at once. The base class would wait another half second.
+        // Unlock the controls at once. The base class would wait another half second.
         UpdateGameState(false);
     }
 

@@ -51,7 +51,7 @@ public sealed class DiceBoardModel : JsonModel
         return deck;
     }
 
-    /// <summary>How many entries each number gets in the shuffled list that decides the rolls, lowest number first.</summary>
+    /// <summary>Number of entries for each possible roll, lowest first, in the shuffled list that decides the rolls.</summary>
     public int[] CountCards() => DistributorCreation.CountCards(Weights, DistributionSampleCount);
 
     public override void Check()

@@ -3,7 +3,7 @@ namespace Orvel.Games.Table.Dice;
 
 public static class DiceRules
 {
-    /// <summary>A roll of exactly the selected number loses on both sides.</summary>
+    /// <summary>A roll that equals the selected number loses, both for "under" and for "over".</summary>
     public static bool IsWin(int roll, int selected, bool isUnder) => isUnder ? roll < selected : roll > selected;
 
     /// <summary>Payout multiplier of "under" or "over": higher if fewer numbers win, and 0 if none does.</summary>
@@ -22,7 +22,7 @@ public static class DiceRules
     /// </summary>
     public static IEnumerable<int> GetChoices(DiceBoardModel board) => Enumerable.Range(board.Min + 1, Math.Max(0, board.Size - 2));
 
-    /// <summary>Return to player if the player makes the same choice for a whole shuffled list of rolls.</summary>
+    /// <summary>Return to player over one pass through the whole shuffled list of rolls, if the player always makes this choice.</summary>
     public static double GetReturn(this DiceModel model, DiceBoardModel board, int selected, bool isUnder, long bet)
     {
         int[] cards = board.CountCards();

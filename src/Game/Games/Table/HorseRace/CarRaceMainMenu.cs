@@ -80,7 +80,7 @@ public sealed class CarRaceMainMenu(HorseRaceManager manager) : BaseMainMenu<Hor
     protected override Func<bool> GetConditionFor(TutorialType type) =>
         type == TutorialType.Play ? () => ControlGroup.IsPlayButtonReady : base.GetConditionFor(type);
 
-    // A chip on the table already counts as a running game, but the controls stay usable until betting closes.
+    // Count the game as running from the first chip on, so that no popup interrupts the betting. The controls stay usable until betting closes.
     protected override void UpdateGameState(bool isRunning)
     {
         base.UpdateGameState(isRunning || TotalBet > 0);

@@ -7,10 +7,10 @@ public sealed class HorseRace(HorseRaceModel config)
 {
     private const float RunnerUpDistance = 0.99f;
 
-    /// <summary>Payout of each horse per gem, stake included.</summary>
+    /// <summary>Payout of each horse for a bet of one gem, stake included.</summary>
     public IReadOnlyList<float> HorseOdds { get; private set; } = [];
 
-    /// <summary>Path of each horse: the share of the track covered after each of the race's steps, which are equally long.</summary>
+    /// <summary>Progress of each horse: the share of the track it has covered at the end of each of the race's equal time intervals.</summary>
     public IReadOnlyList<float[]> RunPaths { get; private set; } = [];
 
     /// <summary>Index of the winning horse, -1 until the race is created.</summary>

@@ -10,7 +10,7 @@ public sealed class HorseRaceGameControlGroup : GameControlGroup
     private Label _total = null!;
 
     /// <summary>
-    /// <c>Ready</c> means that betting is open and a chip is placed. Otherwise, the play button looks disabled, but a tap still shows a hint.
+    /// <c>Ready</c>: betting is open and a chip is placed. <c>Run</c>: the play button looks disabled, but a tap still shows a hint.
     /// </summary>
     public enum ButtonStates { Ready = 0, Run = 1 }
 

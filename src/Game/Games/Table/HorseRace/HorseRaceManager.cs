@@ -19,15 +19,16 @@ public sealed class HorseRaceManager : BaseMachine
     private const float RunOutSeconds = 0.5f;
     private const float RollOnSeconds = 0.8f;
 
-    // Horses run closer together on the screen than in the race, so that all stay in view. Spread is the length of the whole track in these
-    // shortened distances, and no horse is shown farther back than RearX.
+    // Distance on the screen between two horses a whole track apart, before PlaceRiders compresses it to keep all horses in view.
     private const float Spread = 5600;
+
+    // Lowest X to which a horse can fall back, measured from the board's centre.
     private const float RearX = -190;
 
-    // In wide windows the horses run farther apart, at most by this factor.
+    // Wide game windows spread the horses out, at most by this factor.
     private const float MaxStretch = 1.8f;
 
-    // Between two races, the camera waits this far before the next starting gate and this far past the last finish line.
+    // Distances from the camera's position between two races: ahead to the next starting gate, and back to the last finish line.
     private const float GateDistance = 960;
     private const float FinishDistance = 860;
 
@@ -59,7 +60,7 @@ public sealed class HorseRaceManager : BaseMachine
 
     public RaceState State { get; private set; } = RaceState.None;
 
-    /// <summary>The horse shown as the leader. From the photo finish on, the winner.</summary>
+    /// <summary>Index of the horse shown as the leader, or of the winner from the photo finish on.</summary>
     public int CurrentWinnerHorse { get; private set; }
 
     public static void PlayLightOnSound() => Sounds.Play(HorseRaceSounds.LightOn, 1, 0.4f);

@@ -6,7 +6,7 @@ namespace Orvel.Games.Table.HorseRace;
 
 public sealed class HorseRaceModel : JsonModel
 {
-    /// <summary>Length of the track. When the winner has covered it, the other horses are still on their way.</summary>
+    /// <summary>Length of the track, and so the unit of all distances in a race.</summary>
     public const float PitchLength = 1;
 
     /// <summary>Number of lanes on the course, and so the most horses in a race.</summary>
@@ -20,10 +20,10 @@ public sealed class HorseRaceModel : JsonModel
     /// <summary>Length of the shuffled list that the winner is picked from.</summary>
     [JsonProperty("singleSampleSize")] public int SingleSampleSize { get; set; }
 
-    /// <summary>Number of races that the stack of upcoming races is filled with. Each one is only decided when it is taken.</summary>
+    /// <summary>Number of races to queue at a time. The odds and the winner of a race are only drawn when it is taken from the queue.</summary>
     [JsonProperty("sampleVariationSize")] public int SampleVariationSize { get; set; }
 
-    /// <summary>Pause before the race and after its result, in milliseconds.</summary>
+    /// <summary>Duration of the countdown before a race, and of the pause after its result, in milliseconds.</summary>
     [JsonProperty("raceTimeOffset")] public int RaceTimeOffset { get; set; }
 
     /// <summary>Duration of the race in milliseconds.</summary>
@@ -32,7 +32,7 @@ public sealed class HorseRaceModel : JsonModel
     [JsonProperty("rewardTime")] public int RewardTime { get; set; } = 500;
     [JsonProperty("maxHorseCount")] public int MaxHorseCount { get; set; }
 
-    /// <summary>The least that a losing horse has covered of the track when the winner finishes, 0 to 1.</summary>
+    /// <summary>Share of the track that even the slowest horse has covered when the winner finishes.</summary>
     [JsonProperty("slowerHorseRunningDistance")] public float SlowerHorseRunningDistance { get; set; } = DefaultSlowerDistance;
 
     [JsonProperty("numberOfRunPathParts")] public int NumberOfRunPathParts { get; set; }
@@ -56,8 +56,8 @@ public sealed class HorseRaceModel : JsonModel
     }
 
     /// <summary>
-    /// Chooses which kinds of horses run. Each kind in turn adds the number that <paramref name="countOf"/> returns, until the race is full.
-    /// If a kind adds none, the first kind is next.
+    /// Chooses the kinds of the horses in a race. Goes through the configured kinds and adds <paramref name="countOf"/> horses of each, until the
+    /// race is full. Starts over with the first kind after one that adds none.
     /// </summary>
     public List<HorseModel> FillField(Func<HorseModel, int> countOf)
     {
@@ -74,7 +74,7 @@ public sealed class HorseRaceModel : JsonModel
     public override void Check()
     {
         RequireBets(BetAmounts);
-        // The first kind must be able to add horses, or FillField would never end.
+        // If the first kind could never add a horse, FillField would loop forever.
         Require(Horses.Count > 0 && Horses[0].MaxHorseNumber > 0);
         Require(MaxHorseCount is > 0 and <= Lanes);
         Require(SingleSampleSize >= MaxHorseCount && SingleSampleSize <= 100_000);
@@ -86,7 +86,7 @@ public sealed class HorseRaceModel : JsonModel
 }
 
 /// <summary>
-/// A kind of horse: how many of them run in a race, and the range of their odds. Odds of 5 (win) to 2 (wager) pay 2.5 times the stake.
+/// A kind of horse: how many of them run in a race, and the range of their odds. A win of 5 for a wager of 2 means 2.5 times the stake.
 /// </summary>
 public sealed class HorseModel : JsonModel
 {

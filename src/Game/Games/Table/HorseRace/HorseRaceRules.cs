@@ -8,7 +8,7 @@ public static class HorseRaceRules
     public static BetsWithOption[] CreateBets(IEnumerable<float> odds) =>
         [.. odds.Select(static (odd, horse) => new BetsWithOption(odd, new EqualOptionDetail(horse, name: null)))];
 
-    /// <summary>Return to player of a bet on each horse, for each bet amount, as a share of the stake.</summary>
+    /// <summary>Return to player for every combination of horse and bet amount, as a share of the stake.</summary>
     public static IEnumerable<double> GetShares(HorseRaceModel model, IReadOnlyList<float> odds)
     {
         int[] cards = RandomDistribution.ComputeCounts(new int[odds.Count], HorseRace.GetWeights(odds), model.SingleSampleSize);
@@ -17,7 +17,7 @@ public static class HorseRaceRules
     }
 
     /// <summary>
-    /// The lowest and the highest return to player that a race can have. They belong to the races with the shortest and the longest odds.
+    /// The lowest and the highest return to player that a race can have: the lowest with the shortest odds, the highest with the longest.
     /// </summary>
     public static IEnumerable<GameReturn> GetReturns(HorseRaceModel model)
     {

@@ -97,7 +97,7 @@ public sealed class RaceBet : BaseBetButton
         Tween.Kill(Object, complete: true);
     }
 
-    // Switches between the large card and the small badge at once, so that the player can tap it right away. Only the move is animated.
+    // Swaps the large card and the small badge at once and only animates the move, so that the player can tap the new one right away.
     private void Arrange(bool isBadge)
     {
         _isBadge = isBadge;

@@ -7,7 +7,7 @@ namespace Orvel.Games.Table.Keno;
 
 public enum KenoHitControllerState { PickNumbers = 0, Default = 1 }
 
-/// <summary>State of an item in the pay table. Default items are hidden: the current picks can't reach that many hits.</summary>
+/// <summary>State of an item in the pay table. Default hides it, because the player has picked too few numbers for that many hits.</summary>
 public enum KenoHitState { Default = 0, Hit = 1, NotHit = 2 }
 
 public sealed class KenoHitController : Component
@@ -152,6 +152,6 @@ public sealed class KenoHitCount(Surface surface, Label hitText) : Component
             Object.PunchScale(0.22f, 0.4f, 3);
     }
 
-    /// <summary>Dims this number of hits once the player has more.</summary>
+    /// <summary>Dims this item when the player reaches the next number of hits.</summary>
     public void ShowPassed() => Object.FadeTo(0.45f, 0.2f);
 }

@@ -18,10 +18,10 @@ public sealed class KenoMainMenu(KenoMachine machine) : BaseMainMenuSegmented<Ke
 
     protected override MenuType ClaimMenuType => MenuType.Result;
 
-    // Don't end the round whenever the machine becomes ready: it also does so while preparing the next round.
+    // The machine becomes ready in the middle of PrepareMenuToNewGame, but the round only ends when that method is done.
     protected override bool IsGameFinishedOnMachineReady => false;
 
-    // After a change of player segment, the panel may still have a board selected that no longer exists, so limit the index.
+    // The available boards depend on how many rounds have been played, so the selected one may no longer exist. Limit the index.
     private int BoardIndex => Math.Clamp(SelectedBoardIndex, 0, BoardOptionCount - 1);
 
     public override bool Play(bool isRewarded)
@@ -51,7 +51,7 @@ public sealed class KenoMainMenu(KenoMachine machine) : BaseMainMenuSegmented<Ke
         new KenoDrawnEvent().Raise();
 
         await machine.Play(RoundToken);
-        // A round is won if it pays something: the pay table may pay for no hits, and pay nothing for one.
+        // Don't decide the win by the number of hits: a pay table may pay for no hits, and nothing for one hit.
         FinishAndGiveReward(reward, multiplier, reward > 0);
     }
 

@@ -7,7 +7,7 @@ public static class KenoRules
 {
     public static float[] GetWeights(this KenoHitModel table) => [.. table.HitChances.Select(static hit => hit.Probability)];
 
-    /// <summary>How many entries each number of hits gets in the shuffled list that decides the rounds.</summary>
+    /// <summary>Number of entries for no hits, one hit and so on, in the shuffled list that decides the rounds.</summary>
     public static int[] CountCards(this KenoHitModel table, int sampleCount) => DistributorCreation.CountCards(table.GetWeights(), sampleCount);
 
     /// <summary>
@@ -21,7 +21,7 @@ public static class KenoRules
         return numbers;
     }
 
-    /// <summary>Return to player for this number of picks, over a whole shuffled list of results.</summary>
+    /// <summary>Return to player for this number of picks, over one pass through the whole shuffled list of results.</summary>
     public static double GetReturn(this KenoHitModel table, int picks, int sampleCount, long bet)
     {
         int[] cards = table.CountCards(sampleCount);

@@ -6,7 +6,7 @@ namespace Orvel.Games.Table.Keno;
 
 public static class KenoSounds
 {
-    // Select, Reveal and Hit are mixed loud, because the cells play them at a low volume.
+    // Select, Reveal and Hit are louder than most other clips, because the number cells play them at a low volume.
     public static readonly Clip Select = new("KenoSelect", 0.25f, static s => s
         .Tone(0, Key(74), 0.08f, 0.8f, Warm)
         .Tone(0.05f, Key(81), 0.16f, 1, Glass)

@@ -11,7 +11,6 @@ public sealed class RouletteBetSlot(RouletteBetType type, int anchor) : Componen
     /// <summary>Bit mask of the covered numbers.</summary>
     public long Mask => field == 0 ? field = Numbers.Sum(static number => 1L << number) : field;
 
-    /// <summary>The text printed on the spot.</summary>
     public string Label => LabelOf(type, anchor);
 
     public static string LabelOf(RouletteBetType type, int anchor) => type switch

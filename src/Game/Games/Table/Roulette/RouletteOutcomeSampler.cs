@@ -1,4 +1,4 @@
-// Picks the winning pocket. Adjusts the probability of each pocket by what it would pay, within limits, so that the bets return the target share.
+// Picks the winning pocket. Adjusts the probability of each pocket by what it would pay, so that the placed bets reach the target return.
 namespace Orvel.Games.Table.Roulette;
 
 /// <param name="maxWeightRatio">
@@ -36,8 +36,8 @@ public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio
         if (gap <= 0)
             return weights;
 
-        // Find how strongly to favour high payouts (the tilt) to hit the target return. Uses Newton's method, and bisection where a step would
-        // leave the range from low to high.
+        // The tilt says how strongly to favour pockets with high payouts. Find the one that hits the target return, with Newton's method, or with
+        // bisection if a step would leave the range.
         var wheel = new TiltedWheel(returns, fair, maxWeightRatio);
         double high = (wheel.LogHigh - wheel.LogLow + 20) / gap, low = -high, tilt = 0;
         for (int i = 0; i < Iterations; i++)
@@ -54,7 +54,7 @@ public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio
         return weights;
     }
 
-    /// <summary>Smallest difference between two distinct returns, or 0 if all are equal.</summary>
+    /// <summary>Smallest difference between two unequal values, or 0 if all are equal.</summary>
     public static double SmallestGap(IEnumerable<double> returns)
     {
         double[] sorted = [.. returns.Order()];
@@ -62,8 +62,8 @@ public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio
     }
 
     /// <summary>
-    /// Calculates the pockets' probabilities for a tilt: a positive one favours high payouts, a negative one low payouts. They are proportional
-    /// to exp(tilt * return), within the limits. Pockets with the same return form a group, which is calculated only once.
+    /// Calculates the pockets' probabilities, which are proportional to exp(tilt * payout / stake), within the limits. A positive tilt favours
+    /// high payouts, a negative one low payouts. Pockets with the same payout form a group, which is calculated only once.
     /// </summary>
     private sealed class TiltedWheel
     {
@@ -90,8 +90,8 @@ public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio
 
         private int Count => _returns.Length;
 
-        /// <summary>Calculates the pockets' probabilities for a tilt, and returns the return to player that they result in.</summary>
-        /// <param name="slope">How fast the return to player grows with the tilt.</param>
+        /// <summary>Calculates the pockets' probabilities for a tilt. Returns the return to player with these probabilities.</summary>
+        /// <param name="slope">Derivative of the return to player with respect to the tilt.</param>
         public double Apply(double tilt, out double slope)
         {
             for (int group = 0; group < Count; group++)
@@ -117,8 +117,8 @@ public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio
                 weights[pocket] = _weights[_groupOfPocket[pocket]];
         }
 
-        // Estimates the shift: the constant that is added to all exponents so that the probabilities add up to 1. Narrows it down to a range in
-        // which no group reaches a limit, and returns the middle.
+        // Estimates the shift, a constant that is added to all exponents to make the probabilities add up to 1. The estimate only tells which
+        // groups reach a limit; SolveShift then calculates the exact value.
         private double EstimateShift()
         {
             Array.Sort(_bends);
@@ -131,8 +131,8 @@ public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio
             return (_bends[low] + _bends[high]) / 2;
         }
 
-        // Calculates the exact shift. The estimate tells which groups are at a limit, and the others share the remaining probability. Exponents
-        // are relative to the largest one, or the sums would overflow.
+        // Calculates the exact shift: groups at a limit keep their probability, and the others share the rest. Exponents are relative to the largest
+        // one, or the sums would overflow.
         private double SolveShift(double estimate)
         {
             double largest = double.NegativeInfinity;

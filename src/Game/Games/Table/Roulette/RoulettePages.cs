@@ -1,4 +1,4 @@
-// Gallery pages of Roulette: the tutorial and the poster.
+// Pages of Roulette in the developers' gallery: the tutorial and the poster.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;

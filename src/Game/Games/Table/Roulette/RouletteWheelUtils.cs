@@ -27,7 +27,7 @@ public static class RouletteWheelUtils
     public static IEnumerable<int> Numbers(int min, int max) => Enumerable.Range(min, max - min + 1);
 
     /// <param name="anchor">
-    /// The lowest number of an inside bet, or the index from 1 of a trio, dozen or column. With an invalid anchor, the bet covers no number.
+    /// The lowest number of an inside bet, or the position of a trio, dozen or column, counted from 1. If it is invalid, the result is empty.
     /// </param>
     public static IReadOnlySet<int> GetCoveredNumbers(RouletteBetType type, int anchor) => type switch
     {

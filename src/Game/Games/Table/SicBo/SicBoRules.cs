@@ -4,7 +4,7 @@ using static Orvel.Games.Table.SicBo.SicBoBetType;
 namespace Orvel.Games.Table.SicBo;
 
 /// <summary>Result of a bet spot: how many times it wins with this roll, even without chips, and the payout of its chips.</summary>
-/// <remarks>A class, not a struct: LINQ would have to be compiled for a custom struct during the first roll, and drop a frame.</remarks>
+/// <remarks>A class, because the runtime compiles LINQ methods separately for each struct, which would drop a frame in the first roll.</remarks>
 public sealed record SpotResult(int Hits, long Reward);
 
 public static class SicBoRules
@@ -38,8 +38,7 @@ public static class SicBoRules
     };
 
     /// <summary>
-    /// Values of the roll that a bet is compared with; it pays once for each match. After a triple there are none for bets on the total, so
-    /// these lose.
+    /// Values to compare a bet with: each match pays once. Empty for bets on the total after a triple, because a triple makes them lose.
     /// </summary>
     public static IReadOnlyList<int> GetDetailValues(SicBoBetType type, IReadOnlyList<int> result) => type switch
     {

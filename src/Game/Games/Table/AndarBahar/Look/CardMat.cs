@@ -53,7 +53,7 @@ public sealed class CardMat : Component
 
     public Task DealCentreAsync(int id) => Dealer.Deal(_centre, id);
 
-    /// <summary>Adds a card to the side's fan. Older cards move along, and only the last four stay visible.</summary>
+    /// <summary>Deals a card to one side. Earlier cards move aside, and only the last four stay visible, as a fan.</summary>
     public Task DealSideAsync(int side, int id)
     {
         List<PlayingCard> pile = _piles[side];

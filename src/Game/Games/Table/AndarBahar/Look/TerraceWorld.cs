@@ -5,12 +5,12 @@ namespace Orvel.Games.Table.AndarBahar;
 
 internal static class TerraceWorld
 {
-    /// <summary>Height of the line between balustrade and floor, as a fraction of the window's height from the bottom.</summary>
+    /// <summary>Height of the line between balustrade and floor, as a fraction of the game window's height from the bottom.</summary>
     private const float FloorLine = 0.5f;
 
     private const float Bay = 1080, ShoreHeight = 500, ArchHeight = 960;
 
-    // Lamps on both sides of the table, seen in wide windows. X is measured from the middle, Y down from the balustrade.
+    // Lamps on both sides of the table, only visible in wide game windows. X is measured from the middle, Y down from the balustrade.
     private static readonly (float X, float Y, float Scale)[] s_lamps = [(680, 150, 0.9f), (700, 470, 1.1f), (720, 850, 1.3f), (1420, 330, 1)];
 
     private static readonly Picture s_terrace = Picture.From(
@@ -36,7 +36,7 @@ internal static class TerraceWorld
         Landscape.Glow(canvas, 0, -ShoreHeight - 60, 620, new(0xC0FFF0A8));
         PaintShore(canvas);
         PaintFloor(canvas, width / 2, height - floor);
-        // The arches hang from the top edge and the pillars stand on the floor, so that the terrace fits any window height.
+        // The arches hang from the top edge and the pillars stand on the floor, so that the terrace fits any height of the game window.
         for (int i = -bays; i <= bays; i++)
         {
             canvas.DrawStanding(Drawing("balustrade"), i * Bay, 6);
@@ -71,7 +71,7 @@ internal static class TerraceWorld
             canvas.DrawLine(-halfWidth, y, halfWidth, y, paint);
     }
 
-    // Paints the furniture at the sides, which only wide windows show.
+    // Paints the furniture at the sides, which is only visible in wide game windows.
     private static void PaintFurniture(SKCanvas canvas)
     {
         foreach (int side in (int[])[-1, 1])

@@ -5,7 +5,7 @@ namespace Orvel.Games.Table.Dice;
 
 internal static class DiceWorld
 {
-    /// <summary>Top of the rail, as a fraction of the window's height from the bottom.</summary>
+    /// <summary>Top of the rail, as a fraction of the game window's height from the bottom.</summary>
     private const float Rail = 0.6f;
 
     private const float Horizon = 170, RailHeight = 190, MoonX = 392, MoonY = 290, MastX = 1230, FlagX = 940;
@@ -155,7 +155,7 @@ internal static class DiceWorld
         canvas.Restore();
     }
 
-    // Paints the cargo at the sides from back to front. Only wide windows show it.
+    // Paints the cargo at the sides from back to front. It is only visible in wide game windows.
     private static void PaintCargo(SKCanvas canvas)
     {
         canvas.DrawStanding("cannon", 1380, 390, 0.9f);

@@ -32,7 +32,7 @@ internal sealed class DicePlayTutorial(DiceMenu menu, SnappyScrollPicker numberP
             SetDescription(Text("DICE.TUTORIAL.NUMBER"));
             ShowPointer(numberPicker.Object, new SwipeArgs(90, -140, new Vector2(-60, 50)));
             yield return new WaitForConditionAction(() => numberPicker.SelectedIndex != first);
-            // A mouse wheel may still be turning the picker. Stop it, because the next step's text names the number.
+            // The picker may still be turning after a scroll with the mouse wheel. Stop it, because the next step's text contains the picked number.
             numberPicker.StopAndSnap();
             ClearPointer();
             ClearAllHighlights();

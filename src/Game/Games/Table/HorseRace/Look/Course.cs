@@ -8,7 +8,7 @@ public sealed class Course : Component
 
     private const float Width = 8000;
 
-    // Y of the vanishing point, and the distance below it at which objects on the ground have scale 1.
+    // Y of the vanishing point, and how far below it an object on the ground has its normal size.
     private const float VanishingY = -240, UnitDepth = 850;
 
     // Y of the ground in each lane, far to near.
@@ -70,7 +70,7 @@ public sealed class Course : Component
     public SceneObject BuildForeground() => new SceneObject("Foreground").Pin(0.5f, 1).With(
         Strip(CourseArt.Flowers, TrackBottom + 230, 2.1f, 1.3f),
         Strip(CourseArt.Flowers, TrackBottom + 470, 2.5f, 1.7f, first: 500),
-        // Add these after the flowers, or some flowers would be drawn over the pond and the picnic.
+        // Draw these after the flowers, which would otherwise cover parts of the pond and the picnic.
         Strip(CourseArt.Picnic, TrackBottom + 330, 2.2f, 1.2f, first: -1150, period: 4700),
         Strip(CourseArt.Pond, TrackBottom + 310, 2.2f, 1.2f, first: 1190, period: 4700),
         Strip(CourseArt.Rail, TrackBottom, ScaleAt(TrackBottom), 1.5f));
@@ -89,7 +89,7 @@ public sealed class Course : Component
         _turf.Show(Travel, reach, FinishLine, WinnersLane);
     }
 
-    // Position of a repeated picture's last copy to the left of an edge, from which on copies are visible.
+    // X of the first copy of a repeated picture to draw: the last one that starts to the left of the visible area's edge.
     private static float FirstLeftOf(float edge, double travel, float distance) => (float)(Math.Floor((edge + travel) / distance) * distance - travel);
 
     private SceneObject Ground(Picture picture, float bottom, float first) => Strip(picture, bottom, ScaleAt(bottom), ScaleAt(bottom), first: first);
@@ -108,7 +108,7 @@ public sealed class Course : Component
         private const float Square = 300, Chequer = 26;
         private const int Rows = 16, Shades = 96;
 
-        // Projects the ground, as seen from above, onto the screen. Y is the distance from the camera, and 1 is where objects have scale 1.
+        // Perspective for painting on the ground as if seen from above. Y is the distance from the camera; at 1, objects have their normal size.
         private static readonly SKMatrix s_ground = new(1, 0, 0, 0, VanishingY - TrackTop, UnitDepth, 0, 1, 0);
         private static readonly float s_far = 1 / ScaleAt(TrackTop), s_near = 1 / ScaleAt(TrackBottom);
         private static readonly SKPaint s_plain = new();
@@ -155,7 +155,7 @@ public sealed class Course : Component
             Color grass = down < 0.45f
                 ? new Color(0xFFA6DE5E).Mix(new(0xFF6CC644), down / 0.45f)
                 : new Color(0xFF6CC644).Mix(new(0xFF3FA83E), (down - 0.45f) / 0.55f);
-            // Three lighter stripes along the track make the grass look mown.
+            // Lighten three stripes along the track, so that the grass looks mown.
             float depth = (1 / ScaleAt(float.Lerp(TrackTop, TrackBottom, down)) - s_near) / (s_far - s_near);
             return 3 * depth % 1 < 0.5f ? grass.Mix(new(0xFFFFFFC0), 0.08f) : grass;
         }

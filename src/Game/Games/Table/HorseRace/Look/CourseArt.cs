@@ -1,4 +1,4 @@
-// Pictures of the scenery along the course. Strips tile seamlessly: each paints its pattern slightly past both ends.
+// Pictures of the scenery along the course. Most are strips that repeat without a visible seam.
 using static Orvel.Games.Table.HorseRace.Brush;
 
 namespace Orvel.Games.Table.HorseRace;
@@ -178,7 +178,7 @@ internal static class CourseArt
         brush.Line("M-23-188l0 .1M-18-165l0 .1M18-165l0 .1M23-188l0 .1", Look.Brown, 4);
     });
 
-    /// <summary>Marks the badge of the leading horse.</summary>
+    /// <summary>Shown on the small badge of the horse in the lead.</summary>
     public static Picture Rosette { get; } = Picture("rosette", new SKRect(-40, -40, 40, 64), static brush =>
     {
         brush.Shape("M-18 10L-28 54L-14 48L-5 58L2 16ZM18 10L28 54L14 48L5 58L-2 16Z", s_red, 3);

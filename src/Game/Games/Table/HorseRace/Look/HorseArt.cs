@@ -56,7 +56,7 @@ internal sealed class HorseArt
     public Picture[] Racing { get; }
     public Picture Tail { get; }
 
-    /// <summary>The head in the winner's garland.</summary>
+    /// <summary>The horse's head in a garland, to show it as the winner.</summary>
     public Picture Portrait { get; }
 
     /// <summary>The number on the saddlecloth.</summary>

@@ -23,7 +23,7 @@ public sealed class PhotoFinish(SceneObject track, SceneObject flash, SceneObjec
     /// <param name="target">The point to show in the photo, relative to the middle of the board's top edge.</param>
     public void Take(Vector2 target, float zoom)
     {
-        // Keep the rail in front of the horses at the photo's bottom edge or below, or the lawn before it would show.
+        // The photo mustn't show the lawn in front of the rail, so keep the rail at the photo's bottom edge or below.
         float up = Math.Min(zoom * -target.Y - (Top + Bottom) / 2 - 60, zoom * Course.TrackBottom - Bottom);
         var offset = new Vector2(290 - zoom * target.X, up);
         Tween.Value(0f, 1, 0.35f, ZoomIn).Ease(Ease.OutCubic).For(track);
@@ -51,7 +51,7 @@ public sealed class PhotoFinish(SceneObject track, SceneObject flash, SceneObjec
     private static SceneObject Bar(Color color, float width, float height) =>
         new SceneObject("Bar") { Size = new Vector2(width, height) }.With(new Plain { Color = color });
 
-    // A plain rectangle that isn't cached as an image, because some of them are far larger than the window.
+    // A plain rectangle. It isn't cached as an image, because that image could be far larger than the game window.
     private sealed class Plain : Graphic
     {
         private static readonly SKPaint s_paint = new();

@@ -4,7 +4,7 @@ namespace Orvel.Games.Table.HorseRace;
 
 internal static class RaceBoard
 {
-    /// <summary>Racing green with a gold rim, for the sign and the result.</summary>
+    /// <summary>Racing green with a gold rim, for the sign above the course and the result panel.</summary>
     public static readonly SurfaceLook Plaque = Look.Panel with
     {
         Top = new(0xFF17805A),

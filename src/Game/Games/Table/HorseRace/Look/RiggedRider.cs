@@ -20,7 +20,7 @@ public sealed class RiggedRider : Rider
         brush.Line("M-7-6L6-7", new(0xFF5FB53C), 5);
     });
 
-    // These poses change during the race: render new ones in the background, or the first strides would stutter.
+    // Render each new pose on a worker thread, or the first strides of a race would stutter.
     private readonly Image _body = new() { RendersInBackground = true };
     private readonly Image _head = new() { RendersInBackground = true };
     private readonly Image _jockey = new() { RendersInBackground = true };
@@ -89,7 +89,7 @@ public sealed class RiggedRider : Rider
         _clods.Clear();
         if (!IsTense)
             return;
-        // Shortly before the start, the horse lays back its ears and shifts its weight onto the hind legs.
+        // Shortly before the start, show the head with its ears laid back, and shift the horse's weight onto the hind legs.
         _head.Picture = Data.Horse.Racing[(int)(8 * time % 1 * HorseArt.Flutters)];
         _jockey.Picture = Data.Jockey.Riding[(int)(4 * time % 1 * JockeyArt.Pushes)];
         _rig.Rotation = 2 + 1.2f * Wave(9 * time);

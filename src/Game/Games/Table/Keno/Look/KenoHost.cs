@@ -94,6 +94,6 @@ public sealed class KenoHost : Component
         _targetPose = new(lean, nod, arm, hop);
     }
 
-    /// <summary>Lean, Nod and Arm are in degrees.</summary>
+    /// <summary>Lean, Nod and Arm are angles in degrees; Hop is a height.</summary>
     private readonly record struct Stance(float Lean, float Nod, float Arm, float Hop) : IPose;
 }

@@ -5,7 +5,7 @@ namespace Orvel.Games.Table.Keno;
 
 internal static class KenoStudio
 {
-    /// <summary>Height of the line between wall and floor, as a fraction of the window's height from the top.</summary>
+    /// <summary>Height of the line between wall and floor, as a fraction of the game window's height from the top.</summary>
     private const float Floor = 0.6f;
 
     private static readonly Picture s_studio = Picture.From(Units.CanvasWidth, Units.CanvasHeight, Paint, "keno-studio");

@@ -11,7 +11,7 @@ internal static class BetLayout
 {
     public const float Width = 1056, Height = 524;
 
-    // The numbers are printed in twelve columns of three, with the lowest of each at the bottom. These are the sizes of the cells.
+    // Sizes of the printed cells: the zeros on the left, then the numbers 1 to 36 in twelve columns of three.
     private const float Edge = 10;
     private const float CellWidth = 74;
     private const float CellHeight = 112;
@@ -23,8 +23,8 @@ internal static class BetLayout
     private const float LineWidth = 28;
 
     /// <summary>
-    /// All bet spots. Single numbers come first, so a number is also the index of its spot. Spots on lines come last, because they lie above the
-    /// cells.
+    /// All bet spots. Single numbers come first, so a number is also the index of its spot. Spots on lines come last, because they overlap the
+    /// cells and must be on top.
     /// </summary>
     public static IReadOnlyList<BetSpot> Spots { get; } = [.. Cells(), .. Lines()];
 

@@ -107,7 +107,7 @@ public sealed class BetTable : Component
 
     protected override void OnUpdate()
     {
-        // Use the pointer's position on the table, not on the screen: the table can also slide under a pointer that doesn't move.
+        // Compare positions on the table, not on the screen: the table can also move under a pointer that stays still.
         Vector2 pointer = Object.ToLocal(Input.Pointer.Position);
         if (IsOpen && pointer != _pointer)
         {

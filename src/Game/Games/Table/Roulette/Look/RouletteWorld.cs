@@ -6,7 +6,7 @@ namespace Orvel.Games.Table.Roulette;
 
 internal static class RouletteWorld
 {
-    /// <summary>Where the wall meets the floor, as a share of the window's height.</summary>
+    /// <summary>Height of the line between wall and floor, as a fraction of the game window's height from the bottom.</summary>
     private const float FloorLine = 0.56f;
 
     // Width of one section of the wall: a window between two pillars.
@@ -67,7 +67,7 @@ internal static class RouletteWorld
         static (float X, float Y) At(float x, int row) => (x / (1 - Step * row), Far / (1 - Step * row) - Far);
     }
 
-    // Paints the furniture at the sides, which only wide windows show.
+    // Paints the furniture at the sides, which is only visible in wide game windows.
     private static void PaintFurniture(SKCanvas canvas)
     {
         foreach (int side in (int[])[-1, 1])

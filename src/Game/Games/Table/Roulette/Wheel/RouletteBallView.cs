@@ -64,7 +64,7 @@ public sealed class RouletteBallView
         }
     }
 
-    /// <summary>Puts the ball into the pocket of the last planned roll.</summary>
+    /// <summary>Puts the ball into the winning pocket of the last spin.</summary>
     public void Rest()
     {
         Position = PointAt(_pocketAngle, PocketRadius, PocketHeight);

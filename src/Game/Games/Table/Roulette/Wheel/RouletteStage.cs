@@ -56,7 +56,7 @@ public sealed class RouletteStage(RouletteWheelView wheel, RouletteBallView ball
 
     protected override void OnUpdate() => Object.Invalidate();
 
-    // Paints the bowl for one position of the camera. Its pivot is the centre of the rotor, so that it can be stretched to fit the rotor.
+    // Paints the bowl as seen by the camera in one position. The picture's pivot is the rotor's centre, because it is later stretched around it.
     private static SceneObject BuildBowl(WheelCamera camera)
     {
         SKRect bounds = camera.Bounds;

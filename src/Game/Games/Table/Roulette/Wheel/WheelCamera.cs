@@ -2,7 +2,7 @@
 namespace Orvel.Games.Table.Roulette;
 
 /// <param name="Centre">Where the centre of the wheel appears on the board.</param>
-/// <param name="Elevation">Angle above the table, in degrees.</param>
+/// <param name="Elevation">Angle of the camera above the table, in degrees.</param>
 public readonly record struct WheelCamera(Vector2 Centre, float Elevation, float Distance)
 {
     // Focal length for a field of view of 30 degrees over the board's height.
@@ -19,7 +19,7 @@ public readonly record struct WheelCamera(Vector2 Centre, float Elevation, float
         float.Lerp(from.Elevation, to.Elevation, progress),
         float.Lerp(from.Distance, to.Distance, progress));
 
-    /// <summary>Scale at a point of the wheel: how many board units one unit of the wheel takes up there.</summary>
+    /// <summary>Number of board units that one unit of the wheel takes up at this point.</summary>
     public float ScaleAt(Vector3 point) => Focus / (Distance + point.Z * Cos - point.Y * Sin);
 
     public SKPoint Project(Vector3 point) => new(Centre.X + point.X * ScaleAt(point), Centre.Y - (point.Z * Sin + point.Y * Cos) * ScaleAt(point));
@@ -32,7 +32,7 @@ public readonly record struct WheelCamera(Vector2 Centre, float Elevation, float
         return new SKRect(Centre.X - halfWidth, Project(new(0, height, radius)).Y, Centre.X + halfWidth, Project(new(0, height, -radius)).Y);
     }
 
-    /// <summary>Matrix for painting in perspective: it lays a drawing of the wheel, seen from above, flat at this height.</summary>
+    /// <summary>Perspective matrix for painting a flat drawing, such as the ring of numbers, at this height of the wheel.</summary>
     /// <param name="units">Length in the drawing that equals 1 on the wheel.</param>
     public SKMatrix Plane(float height, float units)
     {

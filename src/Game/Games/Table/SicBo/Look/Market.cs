@@ -5,7 +5,7 @@ namespace Orvel.Games.Table.SicBo;
 
 internal static class Market
 {
-    /// <summary>Height of the line between shops and street, as a fraction of the window's height from the bottom.</summary>
+    /// <summary>Height of the line between shops and street, as a fraction of the game window's height from the bottom.</summary>
     private const float StreetLine = 0.55f;
 
     private const float ShopWidth = 520;
@@ -50,7 +50,7 @@ internal static class Market
                 canvas.DrawStanding(Drawing("pagoda"), i * ShopWidth + 130, -180, i % 4 == 0 ? 0.8f : 1);
         for (int i = -shops; i < shops; i++)
             canvas.DrawStanding(Drawing(i % 2 == 0 ? "shop-tea" : "shop-fruit"), (i + 0.5f) * ShopWidth, 10, (i & 2) == 0 ? 1 : -1);
-        // Darken everything so far, so that the stall in front looks bright. The lanterns are painted afterwards.
+        // Darken everything painted so far, so that the stall stands out. The moon and the lanterns come afterwards, so they stay bright.
         canvas.DrawColor(new Color(0x48140818), SKBlendMode.SrcATop);
         Landscape.Moon(canvas, -1240, -740, 64, new(0x60FFE9B0));
         for (int i = -shops; i <= shops; i++)
@@ -98,7 +98,7 @@ internal static class Market
         }
     }
 
-    // Lamps and blossoms on both sides of the stall, only visible in wide windows.
+    // Lamps and blossoms on both sides of the stall, only visible in wide game windows.
     private static void PaintSides(SKCanvas canvas)
     {
         foreach (int side in (int[])[-1, 1])

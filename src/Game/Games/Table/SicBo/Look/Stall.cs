@@ -54,7 +54,7 @@ public sealed class Stall : Component
         SceneObject stage = new SceneObject("Stage").With(stall._bowl);
         SceneObject panda = RedPanda.Build(out SceneObject paws).Out(out stall._panda);
 
-        // The counter extends below the board, behind the controls and past the window's bottom edge.
+        // The counter extends below the board, behind the controls and past the game window's bottom edge.
         SceneObject board = new SceneObject("Board") { Size = new Vector2(Width, Height) }.With(
             Part("stall").Top(-70),
             new SceneObject(WinShow.LightPlace),

@@ -34,7 +34,7 @@ public sealed class TumblingDie : Component
 
     public bool IsRolling => _animator.State == RollTrigger;
 
-    /// <summary>The number that currently points upwards the most, while the die rolls.</summary>
+    /// <summary>Number on the face that currently points upwards the most. Changes during a roll.</summary>
     public int ShownNumber => Enumerable.Range(1, SicBoOutcomeSampler.DieFaceCount).MaxBy(number => Vector3.Transform(DieCube.FacingOf(number), _turn).Y);
 
     public static SceneObject Build(Vector2 home, int number, float yaw)

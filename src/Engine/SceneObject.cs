@@ -203,7 +203,8 @@ public sealed class SceneObject
         bool active = IsAlive && _active && (Parent?.ActiveInTree ?? Runtime.IsRunning && Runtime.Current.Scene.Root == this);
         if (active == ActiveInTree)
             return;
-        // Collect the components first, because the code that they run may rearrange the tree. Notify skips objects that were switched back.
+        // Collect the components first, because the code that they run may rearrange the tree. If it switches some of the objects back, Notify
+        // skips them.
         List<Component> pending = Runtime.Current.Scene.PendingNotifications;
         int first = pending.Count;
         SetActiveInTree(active, pending);
@@ -251,7 +252,7 @@ public sealed class SceneObject
     /// <summary>Offset of the pivot from the anchors.</summary>
     public Vector2 Position { get => _position; set => Set(ref _position, value, keepsLook: true); }
 
-    /// <summary>Width and height. If the two anchors differ, this is added to the area between them.</summary>
+    /// <summary>Width and height. If the minimum and maximum anchors differ, this is added to the size of the area between them.</summary>
     public Vector2 Size { get => _size; set => Set(ref _size, value); }
 
     public Vector2 Scale { get => _scale; set => Set(ref _scale, value, keepsLook: true); }

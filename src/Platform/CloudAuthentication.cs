@@ -58,7 +58,7 @@ public sealed class CloudAuthentication
         return PlayerName;
     }
 
-    /// <summary>Keeps the player's id, so the next sign-in is the same player.</summary>
+    /// <summary>Keeps the player's id, so that the next sign-in continues as the same player.</summary>
     public void SignOut()
     {
         IsSignedIn = false;

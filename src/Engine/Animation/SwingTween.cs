@@ -26,8 +26,7 @@ internal sealed class SwingTween<T> : Tween, ISwing where T : class
         EaseKind = Animation.Ease.Linear;
     }
 
-    // Called when another punch or shake of the same property starts. This one then stops moving the property, or it would end up
-    // displaced.
+    // Stops moving the property if another punch or shake of it has started: two at once would leave the property displaced.
     void ISwing.GiveWay(object target, Delegate write)
     {
         if (!ReferenceEquals(target, _object) || !write.Equals(_write))

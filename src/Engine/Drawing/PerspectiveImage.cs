@@ -1,7 +1,7 @@
 // A picture seen at an angle, like a card or a cloth: its four corners can be moved anywhere.
 namespace Orvel.Engine.Drawing;
 
-/// <summary>Slow to draw: if the corners rarely move, put it into a <see cref="SceneObject.Cached"/> object.</summary>
+/// <summary>Slow to draw. If the corners rarely move, cache the image by setting <see cref="SceneObject.Cached"/>.</summary>
 public sealed partial class PerspectiveImage(Picture? picture = null) : Image(picture), IHitShape
 {
     public enum Corner { BottomLeft, TopLeft, TopRight, BottomRight }

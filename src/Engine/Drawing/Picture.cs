@@ -1,4 +1,4 @@
-// A picture that images can show at any size: an embedded SVG file, or drawn by a function.
+// A picture for Image components, sharp at any size: an embedded SVG file, or drawn by a function.
 namespace Orvel.Engine.Drawing;
 
 public sealed class Picture : IRasterSource
@@ -54,7 +54,7 @@ public sealed class Picture : IRasterSource
     public static Picture From(float width, float height, Action<SKCanvas, float, float> paint, string name = "") =>
         new(name, new Vector2(width, height), paint);
 
-    /// <summary>Draws the vector shapes directly, e.g. to compose a picture out of others. Restores the canvas state afterwards.</summary>
+    /// <summary>Draws the vector shapes instead of a cached image, e.g. to compose a picture out of others.</summary>
     public void Paint(SKCanvas canvas, float width, float height)
     {
         int depth = canvas.Save();

@@ -1,4 +1,4 @@
-// Draws many copies of one picture, much faster than an object for each. To move them, clear them and add them again.
+// Draws many copies of one picture, much faster than an object for each. Moving copies are cleared and added again in every frame.
 namespace Orvel.Engine.Drawing;
 
 public sealed class Sprites(Picture picture) : Graphic
@@ -13,7 +13,8 @@ public sealed class Sprites(Picture picture) : Graphic
     public float SharpSize { get; set; } = 64;
 
     /// <summary>
-    /// Moves copies of the size <see cref="SharpSize"/> to whole pixels. Draws several times as fast, but slow movement may look jerky.
+    /// Rounds the positions of copies of the size <see cref="SharpSize"/> to whole pixels. This makes drawing several times as fast, but
+    /// slow movement may look jerky.
     /// </summary>
     public bool SnapsToPixels { get; init; }
 

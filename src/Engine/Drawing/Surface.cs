@@ -23,7 +23,7 @@ public sealed record SurfaceLook : IRasterSource
     /// <summary>Optional third colour of the gradient, between Top and Bottom. <see cref="MiddleAt"/> sets its position.</summary>
     public Color? Middle { get; init; }
 
-    /// <summary>Position of <see cref="Middle"/>: 0 is the top, 1 the bottom.</summary>
+    /// <summary>Height at which the gradient reaches the colour <see cref="Middle"/>: 0 is the top, 1 the bottom.</summary>
     public float MiddleAt { get; init; } = 0.5f;
 
     /// <summary>Corner radius in canvas units. Half the height or more makes a pill or a circle.</summary>

@@ -12,7 +12,7 @@ internal abstract unsafe class WindowScreen : IDisposable
 
     public abstract SKCanvas Begin(int width, int height);
 
-    /// <summary>Shows the finished frame. May wait for the display.</summary>
+    /// <summary>Shows the finished frame. May block until the display's next refresh.</summary>
     public abstract void Present();
 
     public abstract void Dispose();

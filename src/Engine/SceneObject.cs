@@ -331,7 +331,7 @@ public sealed class SceneObject
 
     public Vector2 ToLocal(Vector2 world) => Matrix3x2.Invert(WorldMatrix, out Matrix3x2 inverse) ? Vector2.Transform(world, inverse) : Vector2.Zero;
 
-    /// <summary>Whether a world point lies in the rect. Always false for an object that is scaled to nothing.</summary>
+    /// <summary>Whether a world point lies in the rect. Always false for an object with a scale of 0.</summary>
     public bool Contains(Vector2 world) => Matrix3x2.Invert(WorldMatrix, out Matrix3x2 inverse) && Rect.Contains(Vector2.Transform(world, inverse));
 
     internal bool IsHitAt(Vector2 world)
@@ -374,7 +374,7 @@ public sealed class SceneObject
         MarkTransformStale();
     }
 
-    // Stops at an object that is already marked, because everything below it is marked too.
+    // Marks the cached transforms of this subtree as outdated. Skips objects already marked: their descendants are marked too.
     private void MarkTransformStale()
     {
         if (_isTransformStale)

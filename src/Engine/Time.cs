@@ -92,6 +92,6 @@ public static class Rng
 
     public static float Range(float min, float max) => min + (max - min) * Value;
 
-    /// <summary>Creates a separate generator. If the game was started with a seed, its numbers repeat too.</summary>
+    /// <summary>Creates a separate random number generator. If the game was started with a seed, its numbers repeat too.</summary>
     public static Random New() => new(Runtime.Current.Random.Next());
 }

@@ -127,7 +127,7 @@ public sealed class TestStore
         orders.ForEach(order => PurchasePending?.Invoke(order));
     }
 
-    /// <summary>Delivers unconfirmed orders again. That is all this store can restore: it doesn't remember completed purchases.</summary>
+    /// <summary>Delivers unconfirmed orders again. Completed purchases can't be restored, because this store doesn't save them.</summary>
     /// <returns>False if the store couldn't be reached.</returns>
     public bool RestoreTransactions()
     {

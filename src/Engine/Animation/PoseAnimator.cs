@@ -50,7 +50,7 @@ public sealed class PoseAnimator : Component
             Play(name);
     }
 
-    /// <summary>Sets a flag. If this changes it, plays the state assigned to its new value by <see cref="Switch"/>.</summary>
+    /// <summary>Sets a flag. If the flag changes, plays the state that <see cref="Switch"/> has assigned to the new value.</summary>
     public void SetBool(string name, bool value)
     {
         bool changed = GetBool(name) != value;

@@ -137,7 +137,7 @@ public abstract class Tween
         if (IsKilled)
             return;
         GoTo(seconds <= 0 ? 0 : DelaySeconds + seconds, invokeCallbacks: false);
-        // GoTo doesn't call Done here, even at the end. Let the next frame reach the end once more, which calls it.
+        // GoTo doesn't call Done here, even at the end. Let the next frame reach the end once more, so that Done is called.
         IsAtEnd = false;
     }
 

@@ -15,7 +15,7 @@ internal sealed class FrozenPicture(SKImageInfo info, SKSurface surface) : IDisp
     public SKImage? Image { get; private set; }
 
     /// <summary>
-    /// The object's transform when the snapshot was taken. If the object moves or the window is resized, the picture moves along.
+    /// The object's transform when the snapshot was taken. Used to move the snapshot with the object.
     /// </summary>
     public SKMatrix Transform { get; private set; }
 

@@ -56,7 +56,7 @@ public sealed class Label : Graphic, IPreferredSize
     /// <summary>Font size in canvas units.</summary>
     public float Size { get => _size; set => SetPlaced(ref _size, value); }
 
-    /// <summary>600 for sentences, 700 for labels, 800 for numbers and buttons.</summary>
+    /// <summary>Font weight: 600 for sentences, 700 for labels, 800 for numbers and buttons.</summary>
     public int Weight { get => _weight; set => SetPlaced(ref _weight, value); }
 
     public Align Align { get => _align; set => Set(ref _align, value); }

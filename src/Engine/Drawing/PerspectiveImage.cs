@@ -70,7 +70,7 @@ public sealed partial class PerspectiveImage(Picture? picture = null) : Image(pi
 
     public static Vector2 NormalizedToLocal(Vector2 position, Rect rect) => rect.Min + position * rect.Size;
 
-    /// <summary>Returns (0, 0) if the rect has no width or height.</summary>
+    /// <summary>Converts a local position to a fraction of the rect. Returns (0, 0) if the rect has no width or height.</summary>
     public Vector2 LocalToNormalized(Vector2 position) =>
         IsFlat(Object.Rect) ? Vector2.Zero : (position - Object.Rect.Min) / Object.Rect.Size;
 

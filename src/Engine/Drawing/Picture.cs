@@ -47,7 +47,7 @@ public sealed class Picture : IRasterSource
         }
     }
 
-    /// <summary>Frees the SVG drawings with these names. The next game that needs one loads it again.</summary>
+    /// <summary>Frees the SVG drawings whose names this function selects. They are loaded again when a game needs them.</summary>
     public static void Unload(Func<string, bool> isUnused) => SvgFiles.Unload(isUnused);
 
     /// <summary>A picture drawn by a function: origin top left, y down. Create it once and reuse it, so that its image is cached.</summary>

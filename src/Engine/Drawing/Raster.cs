@@ -69,7 +69,7 @@ internal sealed class Raster(RasterKey key, SKImage image)
     public RasterKey Key { get; } = key;
     public int Margin { get; } = key.Margin;
 
-    /// <summary>Null after the cache has dropped the image to save memory.</summary>
+    /// <summary>The rendered image. Null after the cache has dropped it to save memory.</summary>
     public SKImage? Image { get; set; } = image;
 
     public long LastUse { get; set; } = Time.Frame;
@@ -82,7 +82,7 @@ internal sealed class RasterStore : IDisposable
     /// <summary>Limit for the pixels rendered in one frame. Beyond it, outdated images are shown stretched until a later frame.</summary>
     private const long PixelsPerFrame = 150_000;
 
-    /// <summary>How long after its last change of size the game window still counts as being resized, in seconds.</summary>
+    /// <summary>Seconds without a change of size after which a resize of the game window counts as finished.</summary>
     private const double ResizeSeconds = 0.15;
 
     private readonly Dictionary<RasterKey, Raster> _rasters = [];

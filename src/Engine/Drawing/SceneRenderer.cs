@@ -165,7 +165,7 @@ public sealed class SceneRenderer
         canvas.RestoreToCount(depth);
     }
 
-    // Draws the subtree from an image, which is rendered at its size on screen and again only after a change.
+    // Draws the subtree from its cached image, which is rendered again only after a change of its content or scale.
     private void DrawCached(SceneObject node, in View view, float alpha)
     {
         Matrix3x2 world = node.WorldMatrix;
@@ -231,7 +231,7 @@ public sealed class SceneRenderer
         layer.RedrawnFrame = Time.Frame;
         DrawContent(node, view);
         _rasters.AssumesRest = wasAtRest;
-        // If the image contains a stretched picture, a sharp one will be ready soon: redraw the image until then.
+        // If the image contains a stretched picture, redraw it in the next frame: the sharp picture may be ready by then.
         layer.IsStale |= _rasters.StretchedCount != stretchedCount;
         layer.Image = surface.Snapshot();
         layer.Area = SKRect.Create(left / scale, top / scale, info.Width / scale, info.Height / scale);
@@ -287,7 +287,7 @@ public sealed class SceneRenderer
                 Collect(child, withLifted, ref area, ref any);
     }
 
-    /// <summary>Maps the scene to the pixels of the window, of a snapshot (<see cref="SceneObject.Freeze"/>) or of a cached object's image.</summary>
+    /// <summary>Maps the scene to the pixels of the game window, of a snapshot, or of a cached object's image.</summary>
     private readonly record struct View(SKCanvas Canvas, float Scale, float X, float Y)
     {
         /// <summary>True while taking a snapshot for <see cref="SceneObject.Freeze"/>, false for a live frame.</summary>

@@ -18,7 +18,7 @@ public sealed class Sprites(Picture picture) : Graphic
     /// </summary>
     public bool SnapsToPixels { get; init; }
 
-    /// <summary>Margin around the rect for copies outside it, in canvas units. Anything further out may be cut off.</summary>
+    /// <summary>Margin around the object's rect in which copies may lie too, in canvas units. Anything further out may be cut off.</summary>
     public float MaxOverflow { get; set; } = 100;
 
     public override float Overflow => MaxOverflow;

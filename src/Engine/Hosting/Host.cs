@@ -47,7 +47,7 @@ public static class Host
     }
 }
 
-/// <summary>What the running game has requested. Its window or test checks these requests between frames.</summary>
+/// <summary>Requests of the running game, e.g. to quit. The desktop window or the test that runs it checks them between frames.</summary>
 internal sealed class HostState
 {
     private string _clipboard = "";

@@ -59,7 +59,7 @@ public sealed unsafe class WindowHost : IDisposable
         _screen = screen;
     }
 
-    /// <summary>False if nobody can see printed text, e.g. after a double click on Windows.</summary>
+    /// <summary>False if nobody can see printed text, e.g. after a double click on the program in Windows.</summary>
     public static bool HasTerminal => Console.OpenStandardError() != Stream.Null;
 
     private enum Kind { Move, Down, Up, Wheel, Key, Text, Focus }
@@ -296,7 +296,7 @@ public sealed unsafe class WindowHost : IDisposable
 
     #region Events
 
-    // Keeps drawing while the window is dragged or resized: some systems block the main loop then, but still send this event.
+    // Draws frames while the player resizes the window. Some systems block the main loop meanwhile, but still call this event handler.
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static SDLBool Watch(IntPtr data, SDL_Event* happened)
     {

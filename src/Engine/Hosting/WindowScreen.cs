@@ -1,4 +1,4 @@
-// Draws the picture of a window: on the graphics card, or on the CPU if there is no usable card.
+// Draws the game window: on the graphics card, or on the CPU if there is no usable card.
 using System.Runtime.InteropServices;
 using SDL;
 using static SDL.SDL3;

@@ -8,7 +8,7 @@ public readonly record struct Margins(float Left, float Top, float Right, float 
     public Vector2 Size => new(Left + Right, Top + Bottom);
 }
 
-/// <summary>Implemented by components with a natural size, such as texts and layouts. <see cref="FitContent"/> uses it.</summary>
+/// <summary>Implemented by components with a natural size, such as texts and layouts. Used by <see cref="FitContent"/>.</summary>
 public interface IPreferredSize
 {
     Vector2 PreferredSize { get; }

@@ -15,7 +15,7 @@ public sealed unsafe class Mixer : IDisposable
     /// <summary>Length in seconds above which a clip always plays at full volume, however many sounds play at once.</summary>
     private const float LongestInCrowd = 1;
 
-    /// <summary>Seconds after the start of a clip in which a repeat of it is silent, because the two together would sound harsh.</summary>
+    /// <summary>Minimum seconds between two starts of a clip. An earlier repeat is silent, because both together would sound harsh.</summary>
     private const double ClosestRepeat = 0.03;
 
     /// <summary>Seconds. Stopped and paused sounds fade out, or they'd end with a click.</summary>
@@ -38,7 +38,7 @@ public sealed unsafe class Mixer : IDisposable
 
     public static Mixer Current => Runtime.Get<Mixer>();
 
-    /// <summary>Fades out and pauses all sounds, e.g. during a full-screen ad. False resumes them where they were.</summary>
+    /// <summary>True fades out and pauses all sounds, e.g. during a full-screen ad. False resumes them where they were.</summary>
     public bool Paused { get; set; }
 
     public bool HasDevice => _device != null;
@@ -287,8 +287,8 @@ public sealed unsafe class Mixer : IDisposable
                 SDL_SetAudioStreamFrequencyRatio(Stream, _sentPitch = _pitch);
         }
 
-        // Applies the voice's pitch and volume. Loops call this in every frame; other sounds only at their start, because the voice may then be
-        // set up for its next clip.
+        // Applies the voice's pitch and volume. Loops call this in every frame; other sounds only at their start, because the voice may
+        // be set up for its next clip while they are still playing.
         private void FollowVoice()
         {
             _pitch = Math.Clamp(Voice.Pitch, 0.1f, 10);

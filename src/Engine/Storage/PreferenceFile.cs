@@ -116,7 +116,7 @@ public sealed class PreferenceFile : IDisposable
         return (!IsChanged || Save([.. _entries], _version)) && !_hasCollectingFailed;
     }
 
-    /// <summary>Saves twice, because each save keeps the previous one as the backup: now both files are complete.</summary>
+    /// <summary>Saves twice: the first save becomes the backup of the second, so that both files contain the latest changes.</summary>
     public void Dispose()
     {
         if (Flush() && _version > 0)

@@ -126,7 +126,7 @@ public abstract class Component
 
     internal void Activate()
     {
-        // Create first: a hook of another component may enable this one before its OnCreated was called.
+        // Make sure that OnCreated comes before OnActivated, even if another component's hook has enabled this one early.
         Create();
         if (IsActivated || !_enabled || !IsAlive || !Object.ActiveInTree)
             return;

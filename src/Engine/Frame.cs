@@ -121,7 +121,7 @@ public sealed class FrameLoop
         void Finish(Action report) => Context.Post(_ => { _undeliveredResults--; report(); }, null);
     }
 
-    /// <summary>Blocks until all work on other threads is done, so that a game stepped by hand runs the same every time.</summary>
+    /// <summary>Blocks until all work on other threads is done, so that a test always sees the results in the same frame.</summary>
     public void FinishWork()
     {
         while (_undeliveredResults > 0)
@@ -190,7 +190,7 @@ public sealed class FrameLoop
                 _waits[kept++] = wait;
             }
         }
-        // Remove the waits that have ended, but not those added during the loop. If the game has ended meanwhile, the list is empty.
+        // Remove the waits that have ended, but keep those added during the loop. If the game ended during the loop, the list is already empty.
         if (_waits.Count >= count)
             _waits.RemoveRange(kept, count - kept);
     }

@@ -3,7 +3,7 @@ namespace Orvel.Engine;
 
 public static class Units
 {
-    /// <summary>Size of the design canvas. Every window shows at least this much.</summary>
+    /// <summary>Size of the area that layouts are designed for. A game window of any shape shows at least this area.</summary>
     public const float CanvasWidth = 1080, CanvasHeight = 1920;
 
     /// <summary>Canvas units per world unit. The canvas is ten world units high.</summary>

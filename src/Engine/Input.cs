@@ -18,7 +18,7 @@ public interface IPressHandler
 {
     void OnPressed(Pointer pointer);
 
-    /// <summary>Called when the press ends, wherever the pointer is, or when it becomes the drag of another object, e.g. a list.</summary>
+    /// <summary>Called when the press ends, wherever the pointer is, or when another object, e.g. a list, takes it over as a drag.</summary>
     void OnReleased(Pointer pointer);
 }
 
@@ -132,7 +132,7 @@ public sealed class InputState
 
     public void PointerDown(Vector2 world)
     {
-        // The window may have missed the last release, e.g. if it lost the mouse. End that press now, without a click.
+        // If the game window lost the mouse, it may have missed the last release. End that press now, without a click.
         _clicked = null;
         PointerUp(Pointer.Position);
         Pointer.Position = Pointer.Start = world;
@@ -161,7 +161,7 @@ public sealed class InputState
         {
             Pointer.IsDragging = true;
             _clicked = null;
-            // Scrolling a list releases the button that was pressed in it. A slider stays pressed, because it handles press and drag.
+            // Dragging a list releases the button that was pressed in it. A slider handles both the press and the drag, so it stays pressed.
             if (_pressed != _dragged)
                 Release();
             Tell<IDragHandler>(_dragged, static (one, pointer) => one.OnDragStarted(pointer), "the drag of ");

@@ -13,7 +13,7 @@ public sealed class RuntimeSettings
     /// <summary>Random seed. Tests set it to repeat a round exactly.</summary>
     public int? Seed { get; init; }
 
-    /// <summary>Start date for a game whose clock is stepped by hand. Null means the system clock.</summary>
+    /// <summary>Start date for a game whose clock is controlled by a test. Null means the system clock.</summary>
     public DateTime? UtcStart { get; init; }
 }
 

@@ -38,7 +38,7 @@ public sealed class SceneState
     /// <summary>Objects drawn above the scene, topmost last.</summary>
     internal IReadOnlyList<SceneObject> Lifted => _lifted;
 
-    /// <summary>Components about to be activated or deactivated. If one of them changes the tree, more are added.</summary>
+    /// <summary>Components waiting for their OnActivated or OnDeactivated call. Such a call may change the tree, which adds more.</summary>
     internal List<Component> PendingNotifications { get; } = [];
 
     /// <summary>Pixels per canvas unit.</summary>
@@ -51,7 +51,7 @@ public sealed class SceneState
     internal void Begin() => Root.UpdateActiveInTree();
 
     /// <summary>
-    /// Fits the 1080 x 1920 design into the game window. A window of another shape shows more around it. Returns the pixels per canvas unit.
+    /// Fits the 1080 x 1920 design into the game window; any space left over shows more of the scene. Returns the pixels per canvas unit.
     /// </summary>
     public float Fit(float pixelWidth, float pixelHeight)
     {
@@ -138,7 +138,7 @@ public sealed class SceneState
         _sized.RemoveAll(static one => one == null);
     }
 
-    // Calls OnRectChanged where an object has changed its size. Repeats up to 5 times, because a layout then resizes its children.
+    // Calls OnRectChanged where an object's size has changed. Repeats up to 5 times, because layouts respond by resizing their children.
     internal void CheckRects()
     {
         for (int round = 0, changed = 1; round < 5 && changed > 0; round++)

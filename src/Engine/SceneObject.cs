@@ -203,7 +203,8 @@ public sealed class SceneObject
         bool active = IsAlive && _active && (Parent?.ActiveInTree ?? Runtime.IsRunning && Runtime.Current.Scene.Root == this);
         if (active == ActiveInTree)
             return;
-        // Collect the components first, because the code that they run may rearrange the tree. Notify skips objects that were switched back.
+        // Collect the components first, because the code that they run may rearrange the tree. If it switches some of the objects back, Notify
+        // skips them.
         List<Component> pending = Runtime.Current.Scene.PendingNotifications;
         int first = pending.Count;
         SetActiveInTree(active, pending);
@@ -251,7 +252,7 @@ public sealed class SceneObject
     /// <summary>Offset of the pivot from the anchors.</summary>
     public Vector2 Position { get => _position; set => Set(ref _position, value, keepsLook: true); }
 
-    /// <summary>Width and height. If the two anchors differ, this is added to the area between them.</summary>
+    /// <summary>Width and height. If the minimum and maximum anchors differ, this is added to the size of the area between them.</summary>
     public Vector2 Size { get => _size; set => Set(ref _size, value); }
 
     public Vector2 Scale { get => _scale; set => Set(ref _scale, value, keepsLook: true); }
@@ -330,7 +331,7 @@ public sealed class SceneObject
 
     public Vector2 ToLocal(Vector2 world) => Matrix3x2.Invert(WorldMatrix, out Matrix3x2 inverse) ? Vector2.Transform(world, inverse) : Vector2.Zero;
 
-    /// <summary>Whether a world point lies in the rect. Always false for an object that is scaled to nothing.</summary>
+    /// <summary>Whether a world point lies in the rect. Always false for an object with a scale of 0.</summary>
     public bool Contains(Vector2 world) => Matrix3x2.Invert(WorldMatrix, out Matrix3x2 inverse) && Rect.Contains(Vector2.Transform(world, inverse));
 
     internal bool IsHitAt(Vector2 world)
@@ -373,7 +374,7 @@ public sealed class SceneObject
         MarkTransformStale();
     }
 
-    // Stops at an object that is already marked, because everything below it is marked too.
+    // Marks the cached transforms of this subtree as outdated. Skips objects already marked: their descendants are marked too.
     private void MarkTransformStale()
     {
         if (_isTransformStale)

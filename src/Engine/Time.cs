@@ -52,7 +52,7 @@ public sealed class Clock(DateTime? utcStart)
         AddSleep(span);
     }
 
-    // Adds time that the computer slept. Ignores differences below a second, including negative ones: the system was correcting its clock.
+    // Adds time that the computer slept. Ignores negative times and less than a second: those are corrections of the system clock.
     private void AddSleep(TimeSpan span)
     {
         if (span.TotalSeconds < 1)
@@ -85,13 +85,13 @@ public static class Time
 /// <summary>The game's random numbers. They repeat if the game was started with a seed.</summary>
 public static class Rng
 {
-    /// <summary>From 0 to 1, excluding 1.</summary>
+    /// <summary>A random number from 0 to 1, excluding 1.</summary>
     public static float Value => Runtime.Current.Random.NextSingle();
 
     public static int Range(int min, int maxExclusive) => maxExclusive <= min ? min : Runtime.Current.Random.Next(min, maxExclusive);
 
     public static float Range(float min, float max) => min + (max - min) * Value;
 
-    /// <summary>Creates a separate generator. If the game was started with a seed, its numbers repeat too.</summary>
+    /// <summary>Creates a separate random number generator. If the game was started with a seed, its numbers repeat too.</summary>
     public static Random New() => new(Runtime.Current.Random.Next());
 }

@@ -58,7 +58,7 @@ public sealed class AdNetwork
     /// <summary>How long the simulated network takes to load an ad, in seconds.</summary>
     [JsonProperty] public double LoadTime { get; set; } = 0.5;
 
-    /// <summary>How long the banner waits before it loads its next ad, in seconds. The same after a failed load.</summary>
+    /// <summary>How long the banner waits before it loads its next ad, or tries again after a failure, in seconds.</summary>
     [JsonProperty] public double BannerRefreshTime { get; set; } = 30;
 
     /// <summary>How many attempts to start the simulated network fail before one succeeds.</summary>
@@ -84,7 +84,7 @@ public sealed class AdNetwork
 
     public void ShowDebugger() => Log.Info($"Ad network: {(IsStarted ? "started" : "not started")}, ready: {string.Join(", ", _ready)}");
 
-    /// <returns>An error message, or null if the update succeeded.</returns>
+    /// <summary>Simulates asking whether the player's consent is needed. Returns an error message, or null for success.</summary>
     public async Task<string?> UpdateConsentAsync()
     {
         await Frame.Next();

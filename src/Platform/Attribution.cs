@@ -45,7 +45,7 @@ public sealed class Attribution
 
     public void Start(AttributionSettings settings) => StartAsync(settings).Forget("the origin of the player");
 
-    // Doesn't log the token, because players may send their logs to others.
+    // Logs the event without its token, because players may send their logs to others.
     public void TrackEvent(string token, double revenue, string currency, string transactionId) =>
         Write($"event revenue={revenue} {currency} transaction={transactionId}");
 

@@ -25,7 +25,7 @@ public sealed class CloudAuthentication
     public bool IsSignedIn { get; private set; }
     public string PlayerId => Store.GetText(IdKey);
 
-    /// <summary>The name with a number, as in "SunnyFox#1234", because names aren't unique. Empty if the player has no name yet.</summary>
+    /// <summary>The player's name with a number, as in "SunnyFox#1234", because names aren't unique. Empty if they have none yet.</summary>
     public string PlayerName => PlayerFile.Store.GetText(NameKey, Store.GetText(NameKey));
 
     private static PreferenceFile Store => Runtime.Get<PreferenceFile>();
@@ -58,7 +58,7 @@ public sealed class CloudAuthentication
         return PlayerName;
     }
 
-    /// <summary>Keeps the player's id, so the next sign-in is the same player.</summary>
+    /// <summary>Keeps the player's id, so that the next sign-in continues as the same player.</summary>
     public void SignOut()
     {
         IsSignedIn = false;

@@ -69,7 +69,7 @@ public sealed class GameServices
         percent = Math.Min(percent, 100);
         if (percent <= PercentOf(id))
             return true;
-        // Saved as text, because a float would lose small steps.
+        // Saved as text, because SetFloat would round the number and lose small steps.
         Store.SetText(AchievementKey + id, percent.ToString("R", CultureInfo.InvariantCulture));
         if (percent == 100)
             Unlocked?.Invoke(id);

@@ -35,7 +35,7 @@ public sealed class Phone
 
     public void AskForMicrophone() => Microphone = GetPermissionAfterAsking(Microphone);
 
-    /// <summary>A desktop has no such settings, so this acts as if the player had opened them and allowed notifications.</summary>
+    /// <summary>A desktop has no notification settings, so this acts as if the player had opened them and allowed notifications.</summary>
     public void OpenNotificationSettings() => Notifications = Permission.Granted;
 
     public void OpenAppSettings() => Log.Info("A phone would show the app's settings now.");

@@ -6,7 +6,7 @@ using Orvel.Engine.Storage;
 namespace Orvel.Platform;
 
 /// <summary>
-/// Each object in "stand-ins.json" belongs to one service, and sets its properties marked with <see cref="JsonPropertyAttribute"/>.
+/// Each object in "stand-ins.json" belongs to one service, and sets that service's properties marked with <see cref="JsonPropertyAttribute"/>.
 /// </summary>
 public sealed class StandIns
 {

@@ -37,7 +37,7 @@ public sealed class TestStore
     /// <summary>If set, connecting fails with this message.</summary>
     [JsonProperty] public string? ConnectError { get; set; }
 
-    /// <summary>How many attempts to fetch the products fail before one succeeds.</summary>
+    /// <summary>Number of attempts to fetch the products that fail before one succeeds.</summary>
     [JsonProperty] public int FailingFetches { get; set; }
 
     /// <summary>If true, pending orders can't be fetched.</summary>
@@ -83,7 +83,7 @@ public sealed class TestStore
         }
     }
 
-    /// <summary>Asks the player to confirm a purchase. The game shows its own panel for this.</summary>
+    /// <summary>Asks the player to confirm a purchase. The game sets this to show its own panel; until then, every purchase is cancelled.</summary>
     public Func<StoreProduct, Task<StoreAnswer>> Ask { get; set; } = static _ => Task.FromResult(StoreAnswer.Cancelled);
 
     // Orders share a file with the game's own values, so that adding a bought item and confirming its order are saved together.
@@ -127,7 +127,7 @@ public sealed class TestStore
         orders.ForEach(order => PurchasePending?.Invoke(order));
     }
 
-    /// <summary>Delivers unconfirmed orders again. That is all this store can restore: it doesn't remember completed purchases.</summary>
+    /// <summary>Delivers unconfirmed orders again. Completed purchases can't be restored, because this store doesn't save them.</summary>
     /// <returns>False if the store couldn't be reached.</returns>
     public bool RestoreTransactions()
     {

@@ -12,7 +12,7 @@ public sealed class PoseState(string name, float seconds, Action<float> pose)
     /// <summary>Called when a state that doesn't loop has ended. Returns the next state's name, or null to keep the last pose.</summary>
     public Func<string?>? Next { get; init; }
 
-    /// <summary>Callbacks at a progress from 0 to 1, in order. None is lost when a frame skips past it.</summary>
+    /// <summary>Callbacks, sorted by progress from 0 to 1. Each is called even if a long frame skips past its progress.</summary>
     public (float At, Action Call)[] Events { get; init; } = [];
 }
 
@@ -50,7 +50,7 @@ public sealed class PoseAnimator : Component
             Play(name);
     }
 
-    /// <summary>Sets a flag. If its value changes, plays the state that <see cref="Switch"/> has assigned to the new value.</summary>
+    /// <summary>Sets a flag. If the flag changes, plays the state that <see cref="Switch"/> has assigned to the new value.</summary>
     public void SetBool(string name, bool value)
     {
         bool changed = GetBool(name) != value;

@@ -8,7 +8,7 @@ public interface IPose;
 
 public static class Posing
 {
-    /// <summary>A sine wave between -1 and 1, with this many periods while the progress goes from 0 to 1.</summary>
+    /// <summary>A sine wave between -1 and 1. <paramref name="times"/> is the number of periods while the progress goes from 0 to 1.</summary>
     public static float Wave(float progress, float times = 1) => MathF.Sin(times * MathF.Tau * progress);
 
     /// <summary>Share of the remaining distance to cover in this frame, so that following a target looks the same at any frame rate.</summary>

@@ -26,8 +26,7 @@ internal sealed class SwingTween<T> : Tween, ISwing where T : class
         EaseKind = Animation.Ease.Linear;
     }
 
-    // Called when another punch or shake of the same property starts. This one then stops moving the property, or it would end up
-    // displaced.
+    // Stops moving the property if another punch or shake of it has started: two at once would leave the property displaced.
     void ISwing.GiveWay(object target, Delegate write)
     {
         if (!ReferenceEquals(target, _object) || !write.Equals(_write))
@@ -75,7 +74,7 @@ internal sealed class SwingTween<T> : Tween, ISwing where T : class
 internal static class Swings
 {
     /// <summary>Swings back and forth around the rest value, weaker each time.</summary>
-    /// <param name="elasticity">Size of the swings against the direction of <paramref name="amount"/>, relative to the others.</param>
+    /// <param name="elasticity">Size of the swings opposite to <paramref name="amount"/>, relative to those in its direction.</param>
     public static Func<float, TweenValue> Punch(TweenValue amount, float seconds, int vibrato, float elasticity)
     {
         int halves = Math.Max(2, (int)MathF.Round(vibrato * seconds));

@@ -74,7 +74,7 @@ public abstract class Tween
 
     #region Creating
 
-    /// <summary>Animates a number. Between two ints, the callback also gets fractions; between two longs, only whole numbers.</summary>
+    /// <summary>Moves a number from one value to another, and calls <paramref name="set"/> with it in every frame.</summary>
     public static Tween Value(float from, float to, float seconds, Action<float> set) =>
         new ValueTween<Action<float>>(set, seconds, read: null, static (call, value) => call(value.Number), to) { Start = from };
 
@@ -137,7 +137,7 @@ public abstract class Tween
         if (IsKilled)
             return;
         GoTo(seconds <= 0 ? 0 : DelaySeconds + seconds, invokeCallbacks: false);
-        // GoTo has skipped the Done callback. Let the next frame reach the end again, so that it is called.
+        // GoTo doesn't call Done here, even at the end. Let the next frame reach the end once more, so that Done is called.
         IsAtEnd = false;
     }
 
@@ -205,7 +205,7 @@ public abstract class Tween
 
     internal void GoTo(double position, bool invokeCallbacks)
     {
-        // A callback may complete or rewind this tween, which changes _moves again. The rest of this call is then skipped.
+        // A callback below may complete or rewind this tween. That changes _moves, and the rest of this call is then skipped.
         int move = ++_moves;
         double length = DurationWithDelay;
         bool wasAtEnd = IsAtEnd;
@@ -244,7 +244,7 @@ public abstract class Tween
             EndWaits();
     }
 
-    /// <summary>Rewinds a tween inside a sequence with incremental loops: the next loop continues from the value reached so far.</summary>
+    /// <summary>Rewinds this tween for the next incremental loop of its sequence: its value continues from the last loop's end.</summary>
     internal virtual void ResetForRound(int rounds)
     {
         _position = 0;
@@ -309,7 +309,7 @@ public static class TweenOptions
         return tween;
     }
 
-    /// <summary>Runs this many times in total; -1 is endless.</summary>
+    /// <summary>Sets how many times the tween runs in total; -1 is endless.</summary>
     public static T Loops<T>(this T tween, int count, LoopMode mode = LoopMode.Restart) where T : Tween
     {
         tween.LoopCount = count;

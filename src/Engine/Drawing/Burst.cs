@@ -18,7 +18,7 @@ public sealed class Burst : Graphic
 
     public int Count { get; set; } = 16;
 
-    /// <summary>The most particles alive at once: at least three bursts.</summary>
+    /// <summary>Maximum number of particles alive at once; always enough for three bursts.</summary>
     public int Capacity { get => Math.Max(field, 3 * Count); set; }
 
     /// <summary>Range of the initial speed, in canvas units per second.</summary>

@@ -1,7 +1,7 @@
 // A snapshot of an object, shown in its place from SceneObject.Freeze until it has faded out after Unfreeze.
 namespace Orvel.Engine.Drawing;
 
-/// <param name="surface">Reused for later snapshots, because allocating one of the window's size is slow.</param>
+/// <param name="surface">The pixels to draw snapshots on. Reused, because allocating a surface of the game window's size is slow.</param>
 internal sealed class FrozenPicture(SKImageInfo info, SKSurface surface) : IDisposable
 {
     private const double FadeSeconds = 0.15;
@@ -11,15 +11,15 @@ internal sealed class FrozenPicture(SKImageInfo info, SKSurface surface) : IDisp
     public SKImageInfo Info => info;
     public SKSurface Surface => surface;
 
-    /// <summary>Null while the live object is shown.</summary>
+    /// <summary>The snapshot. Null while the live object is shown.</summary>
     public SKImage? Image { get; private set; }
 
     /// <summary>
-    /// The object's transform when the snapshot was taken. If the object moves or the window is resized, the picture moves along.
+    /// The object's transform when the snapshot was taken. Used to move the snapshot with the object.
     /// </summary>
     public SKMatrix Transform { get; private set; }
 
-    /// <summary>The area that the object covered at the snapshot, in pixels of the window.</summary>
+    /// <summary>The area that the object covered when the snapshot was taken, in pixels of the game window.</summary>
     public SKRect VisibleArea { get; private set; }
 
     public bool IsFadingOut => _fadeStart <= Time.Real;

@@ -5,13 +5,13 @@ public enum ImageFill
 {
     None,
 
-    /// <summary>From left to right.</summary>
+    /// <summary>Fills the picture from left to right.</summary>
     Horizontal,
 
-    /// <summary>From bottom to top.</summary>
+    /// <summary>Fills the picture from bottom to top.</summary>
     Vertical,
 
-    /// <summary>Clockwise, starting at the top.</summary>
+    /// <summary>Fills the picture clockwise, starting at the top.</summary>
     Radial,
 }
 
@@ -33,7 +33,7 @@ public class Image(Picture? picture = null) : Graphic
 
     public Picture? Picture { get => _picture; set => Set(ref _picture, value); }
 
-    /// <summary>Shown instead of <see cref="Picture"/> while it is set.</summary>
+    /// <summary>If set, this picture is shown instead of <see cref="Picture"/>.</summary>
     public Picture? Override { get => _override; set => Set(ref _override, value); }
 
     public ImageFill Fill { get => _fill; set => Set(ref _fill, value); }

@@ -41,7 +41,7 @@ public sealed class Label : Graphic, IPreferredSize
         }
     }
 
-    /// <summary>Ignores tags and line breaks: for text that a player has typed.</summary>
+    /// <summary>If true, shows tags as plain characters and ignores line breaks. For text that a player has typed.</summary>
     public bool IsPlain
     {
         get => _isPlain;
@@ -56,7 +56,7 @@ public sealed class Label : Graphic, IPreferredSize
     /// <summary>Font size in canvas units.</summary>
     public float Size { get => _size; set => SetPlaced(ref _size, value); }
 
-    /// <summary>600 for sentences, 700 for labels, 800 for numbers and buttons.</summary>
+    /// <summary>Font weight: 600 for sentences, 700 for labels, 800 for numbers and buttons.</summary>
     public int Weight { get => _weight; set => SetPlaced(ref _weight, value); }
 
     public Align Align { get => _align; set => Set(ref _align, value); }
@@ -135,7 +135,7 @@ public sealed class Label : Graphic, IPreferredSize
     {
         get
         {
-            // Include text that is larger than its rect, or it would be cut off.
+            // Text can be larger than its rect: extend the margin, or the text would be cut off.
             Place();
             float excess = Math.Max(_layout.Width - Object.Width, BlockHeight - Object.Height);
             return 12 + _outline + _shadow + 0.2f * _size + Math.Max(0, excess);
@@ -157,8 +157,8 @@ public sealed class Label : Graphic, IPreferredSize
     }
 
     /// <summary>
-    /// Turns the label into a picture, for text that keeps rotating: its letters would be rendered again at each angle. Don't change the
-    /// label afterwards.
+    /// Turns the label into a picture. Use it for text that keeps rotating, because a label renders its letters again at each angle. The
+    /// picture still reads this label, so don't change the label afterwards.
     /// </summary>
     public Picture ToPicture()
     {

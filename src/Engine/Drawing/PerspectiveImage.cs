@@ -1,7 +1,7 @@
 // A picture seen at an angle, like a card or a cloth: its four corners can be moved anywhere.
 namespace Orvel.Engine.Drawing;
 
-/// <summary>Slow to draw: if the corners rarely move, put it into a <see cref="SceneObject.Cached"/> object.</summary>
+/// <summary>Slow to draw. If the corners rarely move, cache the image by setting <see cref="SceneObject.Cached"/>.</summary>
 public sealed partial class PerspectiveImage(Picture? picture = null) : Image(picture), IHitShape
 {
     public enum Corner { BottomLeft, TopLeft, TopRight, BottomRight }
@@ -70,7 +70,7 @@ public sealed partial class PerspectiveImage(Picture? picture = null) : Image(pi
 
     public static Vector2 NormalizedToLocal(Vector2 position, Rect rect) => rect.Min + position * rect.Size;
 
-    /// <summary>Returns (0, 0) if the rect has no width or height.</summary>
+    /// <summary>Converts a local position to a fraction of the rect. Returns (0, 0) if the rect has no width or height.</summary>
     public Vector2 LocalToNormalized(Vector2 position) =>
         IsFlat(Object.Rect) ? Vector2.Zero : (position - Object.Rect.Min) / Object.Rect.Size;
 

@@ -1,4 +1,4 @@
-// A picture that images can show at any size: an embedded SVG file, or drawn by a function.
+// A picture for Image components, sharp at any size: an embedded SVG file, or drawn by a function.
 namespace Orvel.Engine.Drawing;
 
 public sealed class Picture : IRasterSource
@@ -47,14 +47,14 @@ public sealed class Picture : IRasterSource
         }
     }
 
-    /// <summary>Frees the SVG drawings with these names. The next game that needs one loads it again.</summary>
+    /// <summary>Frees the SVG drawings whose names this function selects. They are loaded again when a game needs them.</summary>
     public static void Unload(Func<string, bool> isUnused) => SvgFiles.Unload(isUnused);
 
     /// <summary>A picture drawn by a function: origin top left, y down. Create it once and reuse it, so that its image is cached.</summary>
     public static Picture From(float width, float height, Action<SKCanvas, float, float> paint, string name = "") =>
         new(name, new Vector2(width, height), paint);
 
-    /// <summary>Draws the vector shapes directly, e.g. to compose a picture out of others. Restores the canvas state afterwards.</summary>
+    /// <summary>Draws the vector shapes instead of a cached image, e.g. to compose a picture out of others.</summary>
     public void Paint(SKCanvas canvas, float width, float height)
     {
         int depth = canvas.Save();

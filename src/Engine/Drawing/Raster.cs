@@ -69,7 +69,7 @@ internal sealed class Raster(RasterKey key, SKImage image)
     public RasterKey Key { get; } = key;
     public int Margin { get; } = key.Margin;
 
-    /// <summary>Null after the cache has dropped the image to save memory.</summary>
+    /// <summary>The rendered image. Null after the cache has dropped it to save memory.</summary>
     public SKImage? Image { get; set; } = image;
 
     public long LastUse { get; set; } = Time.Frame;
@@ -79,10 +79,10 @@ internal sealed class RasterStore : IDisposable
 {
     private const long MaxBytes = 96 << 20;
 
-    /// <summary>Once a frame has rendered this many pixels, images that are only blurry have to wait for the next frame.</summary>
+    /// <summary>Limit for the pixels rendered in one frame. Beyond it, outdated images are shown stretched until a later frame.</summary>
     private const long PixelsPerFrame = 150_000;
 
-    /// <summary>How long after its last change of size the game window still counts as being resized, in seconds.</summary>
+    /// <summary>Seconds without a change of size after which a resize of the game window counts as finished.</summary>
     private const double ResizeSeconds = 0.15;
 
     private readonly Dictionary<RasterKey, Raster> _rasters = [];
@@ -98,7 +98,10 @@ internal sealed class RasterStore : IDisposable
 
     public bool IsResizing => Time.Real < _resizeEnd;
 
-    /// <summary>True in a running game, where an image may appear a frame late. A single screenshot needs all images at once.</summary>
+    /// <summary>
+    /// True if the previous frame was drawn too, as in a running game: an image may then appear a frame late. A single screenshot needs all
+    /// its images at once.
+    /// </summary>
     public bool DrewLastFrame { get; private set; }
 
     /// <summary>True if this frame should reuse old images, even stretched ones, instead of rendering new ones.</summary>
@@ -108,7 +111,8 @@ internal sealed class RasterStore : IDisposable
     public bool AssumesRest { get; set; }
 
     /// <summary>
-    /// How often an image was drawn stretched because the sharp one wasn't ready. A cached object that shows such an image is soon redrawn.
+    /// Number of times that an image was drawn stretched because the sharp one wasn't ready. If the number grows while a cached object is
+    /// redrawn, the object must soon be redrawn again.
     /// </summary>
     public long StretchedCount { get; set; }
 

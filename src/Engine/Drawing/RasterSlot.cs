@@ -53,8 +53,8 @@ internal struct RasterSlot
         // Without a graphics card, smooth scaling of a large image takes longer than a frame. Skip it while the window is being resized.
         if (!isSharp && image.Width * image.Height > 250_000 && store is { Gpu: null, IsResizing: true })
             sampling = new SKSamplingOptions(SKFilterMode.Nearest);
-        // Without a graphics card, smoothing is slow, so skip it for images rendered in the background. Small rotated ones still need it, or
-        // their edges look jagged.
+        // Without a graphics card, smoothing is slow, so skip it for images rendered in the background. Small rotated images still need it, or
+        // their edges would look jagged.
         if (RendersInBackground && store.Gpu == null && (m.SkewX == 0 || image.Width * image.Height > 70_000))
             sampling = new SKSamplingOptions(SKFilterMode.Nearest);
         area = SKRect.Create(left, top, image.Width * unitX, image.Height * unitY);

@@ -26,7 +26,7 @@ internal static unsafe class Resampler
     public static void Draw(SKCanvas canvas, SKImage image, SKRect area, SKSamplingOptions sampling, SKPaint paint, Color color)
     {
         bool isTinted = color.WithAlpha(255) != SKColors.White;
-        // Use Skia where it is fast, and for canvases that only record the drawing: by the time they draw it, the shared tile has changed.
+        // Use Skia where it is fast, and for canvases that record drawings for later: the shared tile will have other pixels by then.
         if ((sampling.Filter != SKFilterMode.Linear && !isTinted) || canvas.Surface is not { Context: null } || !image.PeekPixels(s_source))
         {
             canvas.DrawImage(image, area, sampling, paint);
@@ -88,15 +88,15 @@ internal static unsafe class Resampler
         }
     }
 
-    // For images that aren't rotated: each row of the tile comes from the same two rows of the image. Blends these first, 8 pixels at
-    // once, which is faster than FillRotated.
+    // Fills a tile from an image that isn't rotated. Each row of the tile then needs only two rows of the image: blending those first,
+    // 8 pixels at once, is faster than FillRotated.
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static void FillUpright(SKRectI tile, Matrix3x2 toImage, uint* source, int stride, int lastColumn, int lastRow)
     {
         long step = (long)MathF.Round(toImage.M11 * FixedOne);
         long start = ToFixed(tile.Left * toImage.M11 + toImage.M31);
         long end = (long)lastColumn * FixedOne;
-        // The tile's columns that lie inside the image.
+        // Only these columns of the tile lie inside the image; the others stay transparent.
         int from = (int)Math.Clamp((step - 1 - start) / step, 0, tile.Width);
         int to = (int)Math.Clamp((end - start + step - 1) / step, from, tile.Width);
         long first = start + from * step;
@@ -198,7 +198,7 @@ internal static unsafe class Resampler
         return Vector128.Narrow(blended, blended).AsUInt32().ToScalar();
     }
 
-    // Blends two values. The sum may overflow in between, but the final result always fits.
+    // Blends two values. The intermediate results may overflow, but the overflows cancel out.
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static Vector128<ushort> Blend(Vector128<ushort> from, Vector128<ushort> to, ushort weight) =>
         ((from << 8) + (to - from) * weight) >>> 8;

@@ -29,7 +29,7 @@ public sealed class SceneRenderer
         canvas.Restore();
     }
 
-    /// <summary>Takes a snapshot of an object and shows it instead of the live object, until it has faded out.</summary>
+    /// <summary>Takes a snapshot of an object. It is shown instead of the live object until SceneObject.Unfreeze has faded it out.</summary>
     internal void Freeze(SceneObject node)
     {
         SceneState scene = Runtime.Current.Scene;
@@ -42,7 +42,7 @@ public sealed class SceneRenderer
         }
         SKCanvas canvas = node.Frozen.Surface.Canvas;
         canvas.Clear();
-        // A game without a window may freeze an object before drawing its first frame. The image cache isn't ready then.
+        // Without a game window, an object may be frozen before any frame has been drawn. Prepare the image cache, which drawing needs.
         if (_rasters == null)
             BeginFrame(info.Width, info.Height, scene.Scale);
         var view = new View(canvas, scene.Scale, info.Width / 2f, info.Height / 2f) { IsFrozen = true };
@@ -58,8 +58,8 @@ public sealed class SceneRenderer
 
     private void DrawObject(SceneObject node, in View view, float fade, bool lifted = false)
     {
-        // Objects with a Lift are drawn later, on top of the scene. The snapshot of a frozen object must contain them, though, or they'd
-        // disappear when a tutorial puts them back.
+        // Skip objects with a Lift: they are drawn later, above the scene. A snapshot must include them, though, because it may still be shown
+        // when they return to their normal place.
         if (!node.Active || (node.Lift != null && !lifted && !view.IsFrozen))
             return;
         float alpha = fade * Math.Clamp(node.Alpha, 0, 1);
@@ -165,7 +165,7 @@ public sealed class SceneRenderer
         canvas.RestoreToCount(depth);
     }
 
-    // Draws the subtree from an image, which is rendered at its size on screen and again only after a change.
+    // Draws the subtree from its cached image, which is rendered again only after a change of its content or scale.
     private void DrawCached(SceneObject node, in View view, float alpha)
     {
         Matrix3x2 world = node.WorldMatrix;
@@ -181,7 +181,7 @@ public sealed class SceneRenderer
         SKMatrix m = view.Canvas.TotalMatrix;
         if (layer.IsStale || layer.Image == null || !fits && !canStretch)
         {
-            // Align to the same pixels as uncached drawing, so toggling the cache moves nothing.
+            // Align the image to whole pixels in the same way as uncached drawing, or the object would shift when caching is switched on.
             Redraw(node, layer, scale, new SKPoint(m.TransX - MathF.Floor(m.TransX), m.TransY - MathF.Floor(m.TransY)));
             fits = true;
         }
@@ -193,7 +193,7 @@ public sealed class SceneRenderer
         bool isUnscaled = fits && m is { SkewX: 0, SkewY: 0, ScaleX: > 0 } && m.ScaleX == m.ScaleY;
         if (isUnscaled && layer.ShownPosition == (m.TransX, m.TransY))
         {
-            // Copy the pixels as they are: sharp, and faster than smoothing.
+            // The object isn't moving: copy the pixels as they are, which is sharper and faster than smoothing.
             SKPoint corner = m.MapPoint(layer.Area.Location);
             view.Canvas.ResetMatrix();
             float left = RasterSlot.Snap(corner.X), top = RasterSlot.Snap(corner.Y);
@@ -231,7 +231,7 @@ public sealed class SceneRenderer
         layer.RedrawnFrame = Time.Frame;
         DrawContent(node, view);
         _rasters.AssumesRest = wasAtRest;
-        // If the image contains a stretched picture, a sharp one will be ready soon: redraw the image until then.
+        // If the image contains a stretched picture, redraw it in the next frame: the sharp picture may be ready by then.
         layer.IsStale |= _rasters.StretchedCount != stretchedCount;
         layer.Image = surface.Snapshot();
         layer.Area = SKRect.Create(left / scale, top / scale, info.Width / scale, info.Height / scale);
@@ -287,13 +287,13 @@ public sealed class SceneRenderer
                 Collect(child, withLifted, ref area, ref any);
     }
 
-    /// <summary>Maps the scene to the pixels of the window, of a snapshot (<see cref="SceneObject.Freeze"/>) or of a cached object's image.</summary>
+    /// <summary>Maps the scene to the pixels of the game window, of a snapshot, or of a cached object's image.</summary>
     private readonly record struct View(SKCanvas Canvas, float Scale, float X, float Y)
     {
         /// <summary>True while taking a snapshot for <see cref="SceneObject.Freeze"/>, false for a live frame.</summary>
         public bool IsFrozen { get; init; }
 
-        /// <summary>The cached object whose image is being redrawn. Null for the window and for snapshots.</summary>
+        /// <summary>The cached object whose image is being redrawn. Null while drawing the game window or a snapshot.</summary>
         public SceneObject? LayerRoot { get; init; }
 
         /// <summary>Position of the cached object's top left corner in its image, in pixels.</summary>
@@ -323,8 +323,8 @@ public sealed class SceneRenderer
         }
 
         /// <summary>
-        /// The object's transform, with its pivot as the origin. A snapshot follows the pivot, because that stays in place when the object's
-        /// size changes.
+        /// The object's transform, with its pivot as the origin. Used to keep a snapshot on its object: the pivot stays in place even when the
+        /// object's size changes.
         /// </summary>
         public SKMatrix PivotTransform(SceneObject node)
         {

@@ -1,4 +1,4 @@
-// Draws many copies of one picture, much faster than an object for each. To move them, clear them and add them again.
+// Draws many copies of one picture, much faster than an object for each. Moving copies are cleared and added again in every frame.
 namespace Orvel.Engine.Drawing;
 
 public sealed class Sprites(Picture picture) : Graphic
@@ -13,11 +13,12 @@ public sealed class Sprites(Picture picture) : Graphic
     public float SharpSize { get; set; } = 64;
 
     /// <summary>
-    /// Moves copies of the size <see cref="SharpSize"/> to whole pixels. Draws several times as fast, but slow movement may look jerky.
+    /// Rounds the positions of copies of the size <see cref="SharpSize"/> to whole pixels. This makes drawing several times as fast, but
+    /// slow movement may look jerky.
     /// </summary>
     public bool SnapsToPixels { get; init; }
 
-    /// <summary>Margin around the rect for copies outside it, in canvas units. Anything further out may be cut off.</summary>
+    /// <summary>Margin around the object's rect in which copies may lie too, in canvas units. Anything further out may be cut off.</summary>
     public float MaxOverflow { get; set; } = 100;
 
     public override float Overflow => MaxOverflow;

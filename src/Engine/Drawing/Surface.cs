@@ -23,7 +23,7 @@ public sealed record SurfaceLook : IRasterSource
     /// <summary>Optional third colour of the gradient, between Top and Bottom. <see cref="MiddleAt"/> sets its position.</summary>
     public Color? Middle { get; init; }
 
-    /// <summary>Position of <see cref="Middle"/>: 0 is the top, 1 the bottom.</summary>
+    /// <summary>Height at which the gradient reaches the colour <see cref="Middle"/>: 0 is the top, 1 the bottom.</summary>
     public float MiddleAt { get; init; } = 0.5f;
 
     /// <summary>Corner radius in canvas units. Half the height or more makes a pill or a circle.</summary>
@@ -61,7 +61,7 @@ public sealed record SurfaceLook : IRasterSource
     /// <summary>Only the front of a button, without its base and shadow: the part that moves when the button is pressed.</summary>
     public SurfaceLook Face() => this with { Depth = 0, Shadow = 0 };
 
-    /// <summary>Only the base and shadow of a button: they stay in place when a press moves its <see cref="Face"/>.</summary>
+    /// <summary>Only the base and shadow of a button: they stay in place when a press moves the button's <see cref="Face"/>.</summary>
     public SurfaceLook Body() => this with { Top = default, Middle = null, Bottom = default, Gloss = Gloss.None, Rim = default };
 
     float IRasterSource.Overflow => Overflow;

@@ -1,4 +1,4 @@
-// Loads the SVG files embedded in the program. Parsing one takes milliseconds, so it's kept for every game that runs in this process.
+// Loads the SVG files embedded in the program. Parsing a file takes milliseconds, so the result is kept for all games in this process.
 using System.Collections.Concurrent;
 using System.Reflection;
 using Svg.Skia;

@@ -10,7 +10,7 @@ public sealed class HeadlessHost : IDisposable
     private SceneRenderer _renderer = new();
     private int _seenErrors;
 
-    /// <summary>Without settings, every run is the same: a fixed seed and date, and an empty data folder that is deleted afterwards.</summary>
+    /// <summary>By default, every run is the same: a fixed seed and date, and an empty data folder that is deleted afterwards.</summary>
     public HeadlessHost(Action? build = null, RuntimeSettings? settings = null, int width = 540, int height = 960)
     {
         if (settings == null)
@@ -69,7 +69,6 @@ public sealed class HeadlessHost : IDisposable
 
     public void Tap(SceneObject target) => Tap(Reach(target));
 
-    /// <summary>Clicks a point of the scene.</summary>
     public void Tap(Vector2 point)
     {
         Runtime.Current.Input.PointerDown(point);

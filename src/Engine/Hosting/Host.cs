@@ -1,4 +1,4 @@
-// Requests that a game can make to its host, a window or a test: quit, start another game, open a link, use the clipboard.
+// Requests that a game can make to the desktop window or test that runs it: quit, start another game, open a link, use the clipboard.
 using SDL;
 
 namespace Orvel.Engine.Hosting;
@@ -47,7 +47,7 @@ public static class Host
     }
 }
 
-/// <summary>Requests of the running game, which its host checks between frames.</summary>
+/// <summary>Requests of the running game, e.g. to quit. The desktop window or the test that runs it checks them between frames.</summary>
 internal sealed class HostState
 {
     private string _clipboard = "";

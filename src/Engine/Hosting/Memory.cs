@@ -5,7 +5,7 @@ namespace Orvel.Engine.Hosting;
 
 public static unsafe class Memory
 {
-    /// <summary>Forces the first full garbage collection now. It takes a whole frame, and would otherwise hit one of the first rounds.</summary>
+    /// <summary>Forces the first full garbage collection now, because it would cause a stutter in one of the first rounds.</summary>
     public static void CollectEarly()
     {
         if (GC.CollectionCount(GC.MaxGeneration) == 0)

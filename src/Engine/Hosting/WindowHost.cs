@@ -12,10 +12,10 @@ public sealed class WindowSettings
 {
     public string Title { get; init; } = "";
 
-    /// <summary>Paints the window's icon on a square with sides of this many pixels. Called after the game has been built.</summary>
+    /// <summary>Paints the window's icon on a square with sides of this many pixels. Can use the game's pictures.</summary>
     public Action<SKCanvas, int>? Icon { get; init; }
 
-    /// <summary>Visible until the first frame is drawn, and wherever the game draws nothing.</summary>
+    /// <summary>Colour of the window until the first frame is drawn, and wherever the game draws nothing.</summary>
     public Color Background { get; init; } = SKColors.Black;
 
     /// <summary>Called after each frame, with the seconds that it took to update and draw it.</summary>
@@ -59,7 +59,7 @@ public sealed unsafe class WindowHost : IDisposable
         _screen = screen;
     }
 
-    /// <summary>False if nobody can see printed text, e.g. after a double click on Windows.</summary>
+    /// <summary>False if nobody can see printed text, e.g. after a double click on the program in Windows.</summary>
     public static bool HasTerminal => Console.OpenStandardError() != Stream.Null;
 
     private enum Kind { Move, Down, Up, Wheel, Key, Text, Focus }
@@ -71,9 +71,9 @@ public sealed unsafe class WindowHost : IDisposable
     {
         windowSettings ??= new WindowSettings();
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
-        // XInput 2 reports each click twice. If the window manager delays the second report, a quick click would count twice.
+        // Switch off XInput 2, which reports each click twice: if the second report came late, a quick click would count twice.
         SDL_SetHint("SDL_VIDEO_X11_XINPUT2", "0");
-        // Outside a Wayland session, merely trying Wayland prints errors to the console.
+        // Outside a Wayland session, choose X11 directly: SDL would otherwise try Wayland first, which prints errors to the console.
         if (OperatingSystem.IsLinux() && string.IsNullOrEmpty(Environment.GetEnvironmentVariable("WAYLAND_DISPLAY")))
             SDL_SetHintWithPriority(SDL_HINT_VIDEO_DRIVER, "x11", SDL_HintPriority.SDL_HINT_DEFAULT);
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
@@ -257,7 +257,7 @@ public sealed unsafe class WindowHost : IDisposable
         _showsHand = hand;
     }
 
-    // Rounds the time since the last frame to whole frames of the display. The measured time varies slightly, and motion would judder.
+    // Rounds the time since the last frame to whole frames of the display. The measured time varies slightly, which would make motion judder.
     private double RoundToFrames(double passed)
     {
         double frames = Math.Round((passed + _drift) / _interval);
@@ -296,7 +296,7 @@ public sealed unsafe class WindowHost : IDisposable
 
     #region Events
 
-    // Keeps drawing while the window is dragged or resized: some systems block the main loop then, but still send this event.
+    // Draws frames while the player resizes the window. Some systems block the main loop meanwhile, but still call this event handler.
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static SDLBool Watch(IntPtr data, SDL_Event* happened)
     {
@@ -363,7 +363,8 @@ public sealed unsafe class WindowHost : IDisposable
         return command ? "Ctrl+" + name : name;
     }
 
-    // Uses the layout of the last frame, because the player aimed at that, even if the window has been resized since.
+    // Converts a window position to the scene. Uses the layout of the last drawn frame, because that is what the player clicked on, even if
+    // the window has been resized since.
     private Vector2 ToScene(float x, float y) => new Vector2(x - _center.X, _center.Y - y) * _unitsPerPoint;
 
     private void FeedInput()

@@ -1,4 +1,4 @@
-// Draws the picture of a window: on the graphics card, or on the CPU if there is no usable card.
+// Draws the game window: on the graphics card, or on the CPU if there is no usable card.
 using System.Runtime.InteropServices;
 using SDL;
 using static SDL.SDL3;
@@ -12,7 +12,7 @@ internal abstract unsafe class WindowScreen : IDisposable
 
     public abstract SKCanvas Begin(int width, int height);
 
-    /// <summary>Shows the finished frame. May wait for the display.</summary>
+    /// <summary>Shows the finished frame. May block until the display's next refresh.</summary>
     public abstract void Present();
 
     public abstract void Dispose();

@@ -8,7 +8,7 @@ public readonly record struct Margins(float Left, float Top, float Right, float 
     public Vector2 Size => new(Left + Right, Top + Bottom);
 }
 
-/// <summary>Implemented by components with a natural size, such as texts and layouts. <see cref="FitContent"/> uses it.</summary>
+/// <summary>Implemented by components with a natural size, such as texts and layouts. Used by <see cref="FitContent"/>.</summary>
 public interface IPreferredSize
 {
     Vector2 PreferredSize { get; }
@@ -17,7 +17,7 @@ public interface IPreferredSize
 /// <summary>Optional settings for one child of a layout.</summary>
 public sealed class LayoutItem : Component
 {
-    /// <summary>The layout skips this child: it keeps its position and takes up no space.</summary>
+    /// <summary>If true, the layout skips this child, which then keeps its position and takes up no space.</summary>
     public bool Ignore { get; set; }
 
     /// <summary>In a row or column with <see cref="LinearLayout.Fill"/>: the child's length relative to the others'.</summary>
@@ -49,7 +49,7 @@ public sealed class FitContent : Component
 }
 
 /// <summary>
-/// Arranges the active children, and again whenever one is added, removed, resized or reordered. Disable it to move them freely.
+/// Arranges the active children whenever one is added, removed, resized or reordered. Disable the layout to move the children freely.
 /// </summary>
 public abstract class Layout : Component, IPreferredSize
 {

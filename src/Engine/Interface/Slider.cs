@@ -17,7 +17,7 @@ public class Slider : Control, IDragHandler
     /// <summary>The knob that the player drags. Its parent must be the track: the handle moves by its anchors.</summary>
     public SceneObject? Handle { get; set; }
 
-    /// <summary>The coloured part of the track, from its start to the value. Resized by its anchors.</summary>
+    /// <summary>The coloured part of the track, from its start to the value. Must be a child of the track, which it fills by its anchors.</summary>
     public SceneObject? Filled { get; set; }
 
     public Action<float>? ValueChanged { get; set; }

@@ -8,7 +8,8 @@ public readonly record struct Contact(Collider Other, Vector2 Normal)
 }
 
 /// <summary>
-/// Call <see cref="Sweep"/> after moving the object: it raises the events of both colliders. Objects with the same tag never touch.
+/// Call <see cref="Sweep"/> after moving the object: it raises the events of both colliders. Contacts between objects with the same tag
+/// are ignored.
 /// </summary>
 public sealed class Collider : Component
 {
@@ -24,7 +25,7 @@ public sealed class Collider : Component
     /// <summary>Raised when a contact begins.</summary>
     public event Action<Contact>? Entered;
 
-    /// <summary>Raised by each later <see cref="Sweep"/> while the contact lasts.</summary>
+    /// <summary>Raised instead of <see cref="Entered"/> if the previous <see cref="Sweep"/> had already found the contact.</summary>
     public event Action<Contact>? Stayed;
 
     internal Vector2 Center => Object.ToWorld(Object.Rect.Center);
@@ -39,12 +40,12 @@ public sealed class Collider : Component
         _contacts.Clear();
         Runtime.Get<ContactWorld>().Find(this, _lastCenter ?? to, to, _contacts);
         _lastCenter = to;
-        // A handler may deactivate or move this object. The remaining contacts of the old path are then outdated.
+        // Stop if a handler deactivates or moves this object: the remaining contacts belong to its old path.
         for (int i = 0; i < _contacts.Count && IsActive && _lastCenter == to; i++)
             RaiseEvents(_contacts[i]);
     }
 
-    /// <summary>Call this after moving the object in a single jump, so that it touches nothing between the two positions.</summary>
+    /// <summary>Call this after moving the object in a single jump, or Sweep would report contacts with everything in between.</summary>
     public void ResetSweep()
     {
         _lastCenter = null;
@@ -75,7 +76,7 @@ public sealed class Collider : Component
         other.Call(isNew ? other.Entered : other.Stayed, new Contact(this, -contact.Normal));
     }
 
-    // An exception in a handler must not interrupt the code that moves the object.
+    // Calls an event handler. Logs its exceptions, because they must not interrupt the code that moves the object.
     private void Call(Action<Contact>? handler, Contact contact)
     {
         try

@@ -34,8 +34,8 @@ public sealed class ContactWorld
         }
     }
 
-    // Returns the direction of the first contact on the path, or null. Each step is as long as the distance to the other shape, so a fast
-    // object can't skip past it.
+    // Returns the direction of the first contact on the path, or null. Moves along the path by the current distance to the other shape, so
+    // no step can skip past that shape.
     private static Vector2? Touch(Vector2 from, Vector2 to, Vector2 box, float reach)
     {
         float length = Vector2.Distance(from, to);

@@ -35,7 +35,7 @@ public sealed class Clip(string name, float seconds, Action<Synth> recipe, bool 
 
     public override string ToString() => Name;
 
-    // Uses its own thread: in the thread pool, the first sounds would wait for all the pictures rendered at the start.
+    // Renders the clip on its own thread: in the thread pool, the first sounds would wait for all the pictures rendered at the start.
     private Task<short[]> Rendered()
     {
         lock (_lock)

@@ -9,22 +9,22 @@ public sealed unsafe class Mixer : IDisposable
     /// <summary>Maximum number of sounds heard at once. Starting another one silences the one that is nearest to its end.</summary>
     private const int MostHeard = 32;
 
-    /// <summary>Number of sounds that play at full volume together. Further ones are quieter, or the mix would get too loud.</summary>
+    /// <summary>Number of sounds that can play at full volume at once. Additional ones are quieter, or the mix would be too loud.</summary>
     private const float FullCrowd = 4;
 
-    /// <summary>Clips longer than this many seconds always play at full volume, however many sounds play at once.</summary>
+    /// <summary>Length in seconds above which a clip always plays at full volume, however many sounds play at once.</summary>
     private const float LongestInCrowd = 1;
 
-    /// <summary>A clip that is repeated within this many seconds plays silently, because the two together would sound harsh.</summary>
+    /// <summary>Minimum seconds between two starts of a clip. An earlier repeat is silent, because both together would sound harsh.</summary>
     private const double ClosestRepeat = 0.03;
 
     /// <summary>Seconds. Stopped and paused sounds fade out, or they'd end with a click.</summary>
     private const float FadeTime = 0.2f;
 
-    /// <summary>A sound that can't start within this many seconds stays silent: a late effect is worse than none.</summary>
+    /// <summary>Longest delay of a sound, in seconds. If it isn't ready by then, it stays silent: a late effect is worse than none.</summary>
     private const float LatestStart = 0.1f;
 
-    /// <summary>Long clips may start later than <see cref="LatestStart"/>, up to this fraction of their length.</summary>
+    /// <summary>Longest delay of a long clip, as a fraction of its length. Used if it is more than <see cref="LatestStart"/>.</summary>
     private const float LatestShare = 0.2f;
 
     private readonly List<Sounding> _sounding = [];
@@ -38,12 +38,12 @@ public sealed unsafe class Mixer : IDisposable
 
     public static Mixer Current => Runtime.Get<Mixer>();
 
-    /// <summary>Fades out and pauses all sounds, e.g. during a full-screen ad. False resumes them where they were.</summary>
+    /// <summary>True fades out and pauses all sounds, e.g. during a full-screen ad. False resumes them where they were.</summary>
     public bool Paused { get; set; }
 
     public bool HasDevice => _device != null;
 
-    /// <summary>Number of sounds in progress, including silent ones.</summary>
+    /// <summary>Number of sounds in progress, including those that play silently.</summary>
     public int PlayingCount => _sounding.Count(static sounding => !sounding.IsEnding);
 
     /// <summary>Number of sounds that the sound device is playing.</summary>
@@ -167,7 +167,7 @@ public sealed unsafe class Mixer : IDisposable
         return from < to ? Math.Min(from + step, to) : Math.Max(from - step, to);
     }
 
-    // A sound can be over by the game's clock while the device is still playing the end of it. Wait for both.
+    // Also waits for the device: it may still be playing the end of a sound that is over by the game's clock.
     private static bool IsOver(Sounding sounding) =>
         sounding.IsEnding && sounding.FadeGain == 0
         || sounding.HasFinished && (sounding.Stream == null || SDL_GetAudioStreamAvailable(sounding.Stream) <= 0);
@@ -188,7 +188,7 @@ public sealed unsafe class Mixer : IDisposable
         int length = samples.Length * sizeof(short);
         for (int rounds = sounding.Loop ? 2 : 1; rounds > 0 && NeedsSamples(); rounds--)
         {
-            // Pass the clip's own memory instead of a copy. It stays in place while this sound uses the clip.
+            // Pass the clip's own memory instead of a copy: it is pinned, and kept for as long as this sound uses the clip.
             fixed (short* data = samples)
                 SDL_PutAudioStreamDataNoCopy(sounding.Stream, (IntPtr)data, length, callback: null, userdata: 0);
             sounding.IsFed = true;
@@ -236,7 +236,7 @@ public sealed unsafe class Mixer : IDisposable
         public SDL_AudioStream* Stream { get; set; }
         public bool IsFed { get; set; }
 
-        /// <summary>True if the sound was silenced. It still counts as playing until its clip would have ended.</summary>
+        /// <summary>True if the sound was silenced, e.g. because too many play at once. It counts as playing until its clip's end.</summary>
         public bool IsReleased { get; set; }
 
         /// <summary>Lowers the volume when many sounds play at once; 1 is full volume.</summary>
@@ -287,8 +287,8 @@ public sealed unsafe class Mixer : IDisposable
                 SDL_SetAudioStreamFrequencyRatio(Stream, _sentPitch = _pitch);
         }
 
-        // Applies the voice's pitch and volume. Only loops follow later changes: after starting another sound, the voice may already be set up
-        // for its next clip.
+        // Applies the voice's pitch and volume. Loops call this in every frame; other sounds only at their start, because the voice may
+        // be set up for its next clip while they are still playing.
         private void FollowVoice()
         {
             _pitch = Math.Clamp(Voice.Pitch, 0.1f, 10);

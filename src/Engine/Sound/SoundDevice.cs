@@ -10,7 +10,7 @@ public sealed unsafe class SoundDevice(SDL_AudioDeviceID id) : IDisposable
 {
     internal SDL_AudioDeviceID Id => id;
 
-    /// <summary>Unused streams, kept for later sounds and games. Removing one while the device switches outputs can freeze SDL.</summary>
+    /// <summary>Unused streams, kept for later sounds: SDL can freeze if a stream is removed while the device switches outputs.</summary>
     internal Stack<IntPtr> FreeStreams { get; } = new();
 
     /// <summary>Opens the device on its own thread, because a sound server may take a minute to answer.</summary>
@@ -39,7 +39,7 @@ public sealed unsafe class SoundDevice(SDL_AudioDeviceID id) : IDisposable
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
 
-    // Without a sound card, Linux's sound library would write a dozen lines to the console.
+    // Silences Linux's sound library, which writes a dozen lines to the console if there is no sound card.
     private static void QuietAlsa()
     {
         if (OperatingSystem.IsLinux()

@@ -166,7 +166,7 @@ public sealed class Synth
         short[] result = GC.AllocateUninitializedArray<short>(_samples.Length, pinned: true);
         for (int i = 0; i < result.Length; i++)
         {
-            // Fade out the last moments, or a tone that still rings would end with a click. Loops continue instead.
+            // Fade out the last moments, or a tone that still rings would end with a click. A loop has no end, so it doesn't fade.
             float end = _loops ? 1 : Smooth((_frames - 1 - i / 2) / (0.02f * _rate));
             result[i] = (short)MathF.Round(_samples[i] * gain * end);
         }

@@ -1,4 +1,4 @@
-// A sound source. It plays its own clip, looped if wanted, and any number of other clips once.
+// A sound source. It plays one main clip, looped if wanted, and can play other clips once on top of it.
 namespace Orvel.Engine.Sound;
 
 public sealed class Voice

@@ -22,7 +22,7 @@ public sealed class PreferenceFile : IDisposable
     private bool _urgent;
     private bool _hasWriteFailed, _hasCollectingFailed;
 
-    // The entries of a shared file as last read or saved here. Only those that differ from them are written.
+    // A shared file's entries when it was last read or saved here. The next save writes only what has changed since.
     private Dictionary<string, object>? _saved;
 
     // Number of saves in a row that couldn't lock the shared file.
@@ -52,7 +52,7 @@ public sealed class PreferenceFile : IDisposable
             IsUnavailable = true;
         }
         _saved = isShared ? new(_entries) : null;
-        // Read the backup before the first saves replace it.
+        // Read the backup now, because the next saves will overwrite it.
         _backup = SafeFile.ReadBackup(path, Parse) ?? [];
         if (wasDamaged)
             _damageFound.SetResult();
@@ -116,7 +116,7 @@ public sealed class PreferenceFile : IDisposable
         return (!IsChanged || Save([.. _entries], _version)) && !_hasCollectingFailed;
     }
 
-    /// <summary>Saves twice, because each save keeps the previous one as the backup: now both files are complete.</summary>
+    /// <summary>Saves twice: the first save becomes the backup of the second, so that both files contain the latest changes.</summary>
     public void Dispose()
     {
         if (Flush() && _version > 0)
@@ -212,15 +212,15 @@ public sealed class PreferenceFile : IDisposable
         }
     }
 
-    // Another process may be saving the same file. While it holds the lock, try again a second later; after three failures save anyway,
-    // because it has probably hung.
+    // Another process may be saving the same file, and holds the lock meanwhile. Try again a second later; after three failures save anyway,
+    // because the other process has probably hung.
     private bool SaveShared(KeyValuePair<string, object>[] entries, Dictionary<string, object> saved, bool canWait)
     {
         using IDisposable? fileLock = SafeFile.TryLock(_path, waits: _failedLocks == 0);
         _failedLocks = fileLock == null ? _failedLocks + 1 : 0;
         if (canWait && _failedLocks is > 0 and < MostFailedLocks)
             return false;
-        // Without the lock, don't use the usual name for the new file: a process that hung may still have that one open.
+        // Without the lock, write to a new file with a unique name: a process that hung may still have the usual one open.
         string newEnding = fileLock == null ? $".new-{Environment.ProcessId}" : ".new";
         SafeFile.Write(_path, writer => Write(writer, MergeWithFile(entries, saved)), newEnding);
         _saved = new(entries);
@@ -233,7 +233,7 @@ public sealed class PreferenceFile : IDisposable
             return entries;
         foreach (string key in saved.Keys.Except(entries.Select(static entry => entry.Key)))
             merged.Remove(key);
-        // The file was missing or damaged, so `merged` comes from the backup, which lacks the last save. Write all our entries, changed or not.
+        // Without the file, `merged` was read from the backup, which lacks the last save: write all our entries, not only the changed ones.
         if (!File.Exists(_path))
             saved = [];
         foreach ((string key, object value) in entries)

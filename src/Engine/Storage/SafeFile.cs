@@ -57,7 +57,7 @@ public static class SafeFile
         {
             try
             {
-                // Open the lock file for reading only: that is enough, and works even if another user created the file.
+                // Open the lock file for reading only: that is enough to lock it, and works even if another user created it.
                 return new FileStream(path + ".lock", FileMode.OpenOrCreate, FileAccess.Read, FileShare.None);
             }
             catch (IOException) when (waits && tries < MostTriesForLock)

@@ -92,7 +92,7 @@ public sealed class MineMachine : BaseMineLogicMachine<MineModel, MineSegmentMod
         return base.RevealAllCellsAsync();
     }
 
-    // Makes the mole cheer, and the matching stones hop one after another.
+    // Makes the mole cheer and the matching stones hop one after another.
     private void Cheer(Func<Cell, bool> isMatch)
     {
         Miner.SetMood(Mole.Glad);

@@ -48,7 +48,9 @@ internal static class ClassicTowerTutorials
     }
 }
 
-/// <summary>Highlights the tower but blocks taps on it: a tapped door would start the round before the player finds the play button.</summary>
+/// <summary>
+/// Highlights the tower but ignores taps on it. Tapping a door also starts a round, and the player wouldn't learn about the play button.
+/// </summary>
 internal sealed class ClassicTowerPlayTutorial(SceneObject tower, SceneObject play) : BaseTutorial
 {
     protected override IEnumerable<ITutorialAction> Build()
@@ -76,7 +78,7 @@ internal sealed class ClassicTowerFirstStepTutorial : BaseTutorial
         for (int step = 0; step < _menu.FirstStepTutorialCount && machine.RemainingGems > 0; step++)
         {
             yield return new WaitForConditionAction(() => machine.PlayableCellCount > 0);
-            // A player who taps ahead may have finished the round by now.
+            // The player can tap faster than the tutorial, so the round may already be over.
             if (!machine.IsRunning)
                 yield break;
             int row = machine.GemReveals;

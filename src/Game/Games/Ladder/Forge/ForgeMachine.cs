@@ -144,7 +144,7 @@ public sealed class ForgeMachine : BaseMachine
         State = state;
         IsRunning = state != ForgeGameState.Ready;
         OnStateChanged?.Invoke(state);
-        // Set this last: a free round that waits for the machine starts at once.
+        // Set this last: if the player has already pressed play, the next round starts at once.
         IsReadyToUse = state == ForgeGameState.Ready;
     }
 }

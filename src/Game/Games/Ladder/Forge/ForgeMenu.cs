@@ -105,7 +105,7 @@ public sealed class ForgeMenu(ForgeMachine machine, RectStater machineRectStater
 
     private void OnMachineStateChanged(ForgeGameState state)
     {
-        // Set the buttons only during a round: between rounds, the control panel does it.
+        // Between rounds, the control panel sets these buttons.
         if (state == ForgeGameState.Ready)
             return;
         bool canChoose = state == ForgeGameState.Playing;

@@ -135,7 +135,7 @@ public sealed class TowerBlockMachine : BaseMachine
         CurrentState = newState;
         IsRunning = IsPlaying;
         OnStateChanged?.Invoke(newState);
-        // Set this last: a free round that waits for the machine starts at once.
+        // Set this last: if the player has already pressed play, the next round starts at once.
         IsReadyToUse = CurrentState == GameState.ReadyToPlay;
     }
 

@@ -20,7 +20,7 @@ public sealed class ZiridurUzovMachine : BaseMachine
     private ObjectPool<Lane> _pool = null!;
     private bool _isStepLost;
 
-    // The next scheduled action. Scheduling another one cancels it.
+    // The animation in progress. Starting another one stops it.
     private Tween? _pending;
 
     public enum GameState { Preparing = -1, ReadyToPlay = 0, Idle = 1, Moving = 2, RunnerDied = 3, RoadEnd = 4 }
@@ -253,7 +253,7 @@ public sealed class ZiridurUzovMachine : BaseMachine
     private void StepOnLane()
     {
         Lane lane = _activeLanes[CurrentLaneIndex];
-        // Each read of IsDead takes the next result from a shuffled set. Read it even if golden hay makes the lane safe, or a later hop gets it.
+        // Each read of IsDead takes the next result from a shuffled set. Read it even if golden hay makes the lane safe: this hop uses up a result too.
         _isStepLost = _laneModels[CurrentLaneIndex].IsDead && !lane.IsProtected;
         OnDecided?.Invoke(_isStepLost ? 0 : CurrentMultiplier);
 

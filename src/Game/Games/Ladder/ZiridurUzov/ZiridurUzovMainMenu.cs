@@ -110,7 +110,7 @@ public sealed class ZiridurUzovMainMenu(ZiridurUzovMachine machine, RectStater m
 
     private void OnGameStateUpdate(GameState state)
     {
-        // Set the buttons only during a round: between rounds, the control panel does it.
+        // Between rounds, the control panel sets these buttons.
         if (state > GameState.ReadyToPlay)
             ControlGroup.SetButtons(canGo: state == GameState.Idle, canTake: state == GameState.Idle);
         switch (state)

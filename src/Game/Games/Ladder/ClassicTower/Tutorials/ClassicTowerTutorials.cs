@@ -61,7 +61,7 @@ internal sealed class ClassicTowerPlayTutorial(SceneObject tower, SceneObject pl
     }
 }
 
-/// <summary>Points at the middle door of each of the first floors. Ends early if the player finds a dragon.</summary>
+/// <summary>Shows the player where to tap on the first few floors: the middle door of each. Ends early if the player finds a dragon.</summary>
 internal sealed class ClassicTowerFirstStepTutorial : BaseTutorial
 {
     private readonly ClassicTowerMenu _menu;

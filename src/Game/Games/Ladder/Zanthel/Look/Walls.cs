@@ -274,7 +274,7 @@ internal sealed class Walls(Road road) : Graphic
             static SKPath Closed(List<(float X, float Y)> corners) => Art.Polygon([.. corners]);
         }
 
-        /// <summary>Paints the columns that the canvas can show, each as a few small shapes: large paths are slow.</summary>
+        /// <summary>Paints the columns inside the canvas. Each consists of a few small shapes, because large paths are slow to draw.</summary>
         public void Paint(SKCanvas canvas, float scale, float haze)
         {
             float end = canvas.LocalClipBounds.Right;

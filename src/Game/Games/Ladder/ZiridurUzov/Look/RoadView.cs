@@ -26,7 +26,7 @@ public sealed class RoadView(SceneObject rail, SceneObject runner) : Component
 
     private float NearestLane => -rail.Position.Y / Step - 1;
 
-    /// <summary>Y to which the rail, the object that scrolling moves, must go to make a lane the nearest one.</summary>
+    /// <summary>Scroll position that brings a lane to the front, as the Y of the rail (the object that scrolling moves).</summary>
     public static float RailY(int lane) => -Step * (lane + 1);
 
     /// <summary>Places an object on a lane, and keeps it there as the view scrolls.</summary>

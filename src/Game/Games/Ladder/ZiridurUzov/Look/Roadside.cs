@@ -36,7 +36,7 @@ internal static class Roadside
         }
     }
 
-    /// <summary>The finish, after the last lane. The trigger "Finish" of its animator starts the celebration.</summary>
+    /// <summary>Builds the finish area after the last lane. Its animator has a trigger "Finish" that starts the celebration.</summary>
     public static SceneObject BuildFinish()
     {
         float podium = CrossingX(FeetY);

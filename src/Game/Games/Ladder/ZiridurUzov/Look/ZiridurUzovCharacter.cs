@@ -43,7 +43,7 @@ public sealed class ZiridurUzovCharacter(Animal animal) : BaseCharacter
 
     public static SceneObject Build(Animal animal) => new ZiridurUzovCharacter(animal).Rig("Idle");
 
-    /// <summary>The dizzy animal in the second-chance offer.</summary>
+    /// <summary>Builds the picture for the second-chance offer: the animal, dizzy after the accident.</summary>
     public static SceneObject BuildDizzy(Animal animal) => new SceneObject("Dizzy") { Scale = new Vector2(1.3f) }
         .With(new ZiridurUzovCharacter(animal).Rig("Dizzy").At(0, -140));
 

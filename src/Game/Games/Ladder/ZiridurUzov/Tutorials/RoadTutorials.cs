@@ -73,7 +73,7 @@ internal sealed class ZiridurUzovIronHayTutorial(ZiridurUzovMachine machine) : B
 
     public override void StopTutorial()
     {
-        // During the tutorial, the player seemed to have the golden hay already. Turn it back into an offer, unless they have accepted it.
+        // The tutorial showed the golden hay as if the player had it. Make it an offer again, unless the player has just accepted it.
         if (!IsRewardedRequested && _targetLane is { GoldenHay: GoldenHayState.Tutorial })
             _targetLane.SetGoldenHayState(GoldenHayState.Ready);
         _targetLane = null;

@@ -1,4 +1,4 @@
-// Control panel for games in which the win grows step by step: a take button, and a play button that also plays each further step.
+// Control panel for games in which the win grows step by step. One button takes the win; the other starts the round and plays each step.
 using Orvel.Ui.Controls;
 
 namespace Orvel.Games.Ladder;
@@ -17,8 +17,8 @@ public class LadderControlGroup : GameControlGroup
     /// <summary>The green play button. Its object is always named "Play", whatever text it shows.</summary>
     public Button Go { get; private set; } = null!;
 
-    /// <summary>Builds the take and play buttons. Call it in the <c>buildPlay</c> callback of <see cref="ControlPanel.Build"/>.</summary>
-    /// <param name="goKey">Key of the green button's text during a round.</param>
+    /// <summary>Builds the take and play buttons, for the <c>buildPlay</c> callback of <see cref="ControlPanel.Build"/>.</summary>
+    /// <param name="goKey">Localization key of the play button's text during a round.</param>
     public SceneObject BuildButtons(float width, string goKey, Action go, Action take)
     {
         float buttonWidth = (width - Gap) / 2;

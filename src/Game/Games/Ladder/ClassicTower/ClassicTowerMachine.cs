@@ -34,7 +34,7 @@ public sealed class ClassicTowerMachine : BaseMineLogicMachine<ClassicTowerModel
     public override string DistributionKey => $"ct_b{BoardIndex}_r{RiskIndex}_c{ColumnCount}_rc{TotalRowCount}";
     public override List<Cell> PlayableCells => GetSelectableCellsInRow(GemReveals);
 
-    /// <summary>Row 0 is the lowest. Returns an empty list for rows above the top one.</summary>
+    /// <summary>Cells of a row, counted from 0 for the lowest. Empty for rows above the top one.</summary>
     public List<Cell> GetCellsInRow(int rowIndex) => [.. ActiveCells.Skip(rowIndex * ColumnCount).Take(ColumnCount)];
 
     public List<Cell> GetSelectableCellsInRow(int rowIndex) =>
@@ -58,7 +58,7 @@ public sealed class ClassicTowerMachine : BaseMineLogicMachine<ClassicTowerModel
     public override void Generate()
     {
         base.Generate();
-        // The grid fills from the top, so add the highest row first.
+        // The grid layout places the first child at the top, so order the rows from the highest to the lowest.
         for (int row = TotalRowCount - 1; row >= 0; row--)
         {
             foreach (Cell cell in GetCellsInRow(row))

@@ -14,7 +14,6 @@ public sealed class ClassicTowerMenu(ClassicTowerMachine machine) : BaseCellGame
 
     public override int BoardOptionCount => Boards.Count;
 
-    // If a new configuration no longer contains the selected board, OfBoard returns the last one.
     public override int RiskOptionCount => OfBoard(Boards).Risks.Count;
 
     public override IReadOnlyList<string> BoardOptionDescriptions => [.. Boards.Select(static board => $"{board.RowCount}")];
@@ -35,7 +34,7 @@ public sealed class ClassicTowerMenu(ClassicTowerMachine machine) : BaseCellGame
     {
         if (!GameInProgress && cell.CurrentState == Cell.State.Hidden)
         {
-            // Set this before calling Play, which reads it to decide whether to start the tutorial.
+            // Set this before Play as well: a player who starts the round by tapping a door doesn't need the first-step tutorial.
             _isStartedByCellClick = true;
             _isStartedByCellClick = Play(isRewarded: false);
         }

@@ -30,7 +30,7 @@ public sealed class ClassicTowerSegmentModel : PlayCountSegmentedModel
 
 public sealed class ClassicTowerBoardModel : JsonModel
 {
-    /// <summary>The game has names for only five risks.</summary>
+    /// <summary>Highest number of risks per tower. The game has names for only five.</summary>
     private const int MaxRisks = 5;
 
     /// <summary>Number of rows. Finding a gem in each of them wins the round.</summary>

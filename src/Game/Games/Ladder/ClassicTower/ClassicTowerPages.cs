@@ -29,13 +29,13 @@ internal static class ClassicTowerPages
     [GalleryPage("classic-tower-tutorial-risk", App = OrvelApp.ClassicTower)]
     private static void RiskTutorial() => TutorialPages.Start(TutorialType.RiskSelection);
 
-    // Plays a round for a gallery page: opens this many doors with gems, then one with a dragon.
+    // Plays a round for the developers' gallery: finds a gem on each of the first floors, then a dragon on the next one.
     private static async Task ClimbAsync(int board, int gems, int risk = 0)
     {
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.LastUnlockedBoardIndex, board).Raise();
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.LastUnlockedRiskIndex, risk).Raise();
         ClassicTowerMachine machine = Scene.Find<ClassicTowerMachine>()!;
-        // This strategy fills all doors in advance, so the loop knows which one to open.
+        // Fill all doors in advance, so the loop can pick a gem or the dragon on purpose.
         machine.UpdateResultStrategy(DecisionType.Random);
         for (int row = 0; row <= gems && row < machine.TotalRowCount; row++)
         {

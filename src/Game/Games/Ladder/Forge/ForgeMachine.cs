@@ -1,4 +1,4 @@
-// Animates the strikes of the hammer, which improve or break the sword. The result is decided before.
+// Animates the strikes of the hammer, which improve or break the sword. The menu decides each result beforehand.
 using Orvel.Games.Common.Roads;
 using Orvel.Play;
 
@@ -55,7 +55,7 @@ public sealed class ForgeMachine : BaseMachine
         SetState(ForgeGameState.Forging);
     }
 
-    /// <summary>Plays one strike. Afterwards the state is Playing if the player may strike again; if not, the caller ends the round.</summary>
+    /// <summary>Plays one strike. Afterwards, State is Playing if another strike is possible; otherwise the caller must end the round.</summary>
     public async Task ForgeAsync(bool isSuccess, CancellationToken token)
     {
         SetState(ForgeGameState.Forging);
@@ -144,7 +144,7 @@ public sealed class ForgeMachine : BaseMachine
         State = state;
         IsRunning = state != ForgeGameState.Ready;
         OnStateChanged?.Invoke(state);
-        // Set this last: if a round is waiting for the machine, it starts at once.
+        // Set this last: if the player has already pressed play, the next round starts at once.
         IsReadyToUse = state == ForgeGameState.Ready;
     }
 }

@@ -6,7 +6,7 @@ using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Ladder.Forge;
 
-/// <summary>Raised when the result of a strike is decided, before it's shown. Simulated players in the tests record it.</summary>
+/// <summary>Raised with the result of a strike before the animation shows it. Only simulated players in the tests listen to it.</summary>
 public readonly record struct ForgeStrikeEvent(int StepIndex, bool IsSuccess) : IEvent;
 
 public sealed class ForgeMenu(ForgeMachine machine, RectStater machineRectStater) : BaseMainMenu<ForgeModel, LadderControlGroup, ForgeMachine>
@@ -78,7 +78,7 @@ public sealed class ForgeMenu(ForgeMachine machine, RectStater machineRectStater
 
     private async Task StrikeAsync()
     {
-        // Decide the result and secure the win before the hammer rises, so quitting the game can't change it. IsDead draws a result when read.
+        // Decide the result (by reading IsDead) and secure the win before the hammer rises, so quitting the game can't change it.
         LaneModel lane = machine.NextLane;
         bool isSuccess = !lane.IsDead;
         Promise(isSuccess ? Gems.WinRounded(RoundBet, lane.Multiplier) : 0);
@@ -105,7 +105,7 @@ public sealed class ForgeMenu(ForgeMachine machine, RectStater machineRectStater
 
     private void OnMachineStateChanged(ForgeGameState state)
     {
-        // Set the buttons only during a round: between rounds, the control panel does it.
+        // Between rounds, the control panel sets these buttons.
         if (state == ForgeGameState.Ready)
             return;
         bool canChoose = state == ForgeGameState.Playing;

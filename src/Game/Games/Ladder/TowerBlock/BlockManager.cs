@@ -11,10 +11,10 @@ public sealed class BlockManager(SceneObject towerContainer, SceneObject foundat
     private readonly List<TowerBlock> _towerBlocks = [];
     private int _blockCounter, _pattern;
 
-    /// <summary>Raised just before the tower's blocks are removed.</summary>
+    /// <summary>Raised just before the tower's blocks are removed, so that listeners can still see how high the tower is.</summary>
     public event Action? OnTowerReset;
 
-    /// <summary>Raised when another block becomes the tower's top, with the Y of that block's lower edge in the block's own coordinates.</summary>
+    /// <summary>Raised when another block becomes the top of the tower. The argument is the Y of its lower edge, relative to the block's origin.</summary>
     public event Action<float>? OnTowerTopChanged;
 
     /// <summary>Raised when a dropped block touches the tower; true if it will stay on.</summary>
@@ -40,8 +40,8 @@ public sealed class BlockManager(SceneObject towerContainer, SceneObject foundat
     public Vector2 GetNextDropPosition() => GetNextDropPosition(foundationBlock.Position.X);
 
     /// <summary>
-    /// Where a block lands if it's released at this X: on top of the tower, at most a third of a block off centre. The result is already
-    /// decided, so the position never makes a block fall.
+    /// Landing position of a block that is released at the given X: on top of the tower, at most a third of a block's width off centre. It
+    /// has no influence on whether the block stays on, which is already decided.
     /// </summary>
     public Vector2 GetNextDropPosition(float dropXPosition)
     {

@@ -11,7 +11,7 @@ public sealed class CraneController(SceneObject craneArm, SceneObject craneHook,
     private bool _isCraneDown;
     private Tween? _movement, _rise;
 
-    // Distance from the arm to its path after a reset. It shrinks to zero, so the arm glides back to the start instead of jumping.
+    // Offset of the arm from its path after a reset. It shrinks to zero, so the arm glides back to its path instead of jumping.
     private Vector2 _lag;
 
     public enum MovementMode { Arc, Line }

@@ -4,7 +4,7 @@ using Orvel.Ui.Pooling;
 
 namespace Orvel.Games.Ladder.TowerBlock;
 
-/// <summary>One of the two multipliers on the sign. Its label stays in place: transitions animate a copy, passed as <c>effect</c>.</summary>
+/// <summary>One of the two multipliers on the sign. Animations move a copy of its label, the <c>effect</c>, so the label itself stays in place.</summary>
 public sealed class MultiplierItem(Label text)
 {
     private const float Offset = 40, Duration = 0.25f;

@@ -1,4 +1,4 @@
-// Animates the drop of each floor: the crane, the blocks, the camera and the multiplier sign. The result is decided before.
+// Animates the drop of each floor: the crane, the blocks, the camera and the multiplier sign. The menu decides each result beforehand.
 using Orvel.Play;
 using Orvel.Ui.Widgets;
 
@@ -16,7 +16,7 @@ public sealed class TowerBlockMachine : BaseMachine
 
     public enum GameState
     {
-        /// <summary>Before the first round, and after each round until the view is back on the ground.</summary>
+        /// <summary>No round can start: the game is still being set up, or the view is returning to the ground after a round.</summary>
         NotInitialized = -1,
         ReadyToPlay,
         Idle,
@@ -61,7 +61,7 @@ public sealed class TowerBlockMachine : BaseMachine
         MultiplierScroll.LoadMultipliers(_multipliers);
         if (IsPlaying)
             SetState(GameState.NotInitialized);
-        // If the view is already on the ground, finish immediately: a delayed callback could interfere with the next round.
+        // If the view is already on the ground, skip the animation: its delayed callback could reset the state in the middle of the next round.
         CameraManager.ResetCamera(BlockManager.GetNextDropPosition().Y, () => SetState(GameState.ReadyToPlay), immediate: isAtGround);
     }
 
@@ -135,7 +135,7 @@ public sealed class TowerBlockMachine : BaseMachine
         CurrentState = newState;
         IsRunning = IsPlaying;
         OnStateChanged?.Invoke(newState);
-        // Set this last: if a round is waiting for the machine, it starts at once.
+        // Set this last: if the player has already pressed play, the next round starts at once.
         IsReadyToUse = CurrentState == GameState.ReadyToPlay;
     }
 

@@ -9,7 +9,7 @@ using GameState = Orvel.Games.Ladder.TowerBlock.TowerBlockMachine.GameState;
 
 namespace Orvel.Games.Ladder.TowerBlock;
 
-/// <summary>Raised when the result of a drop is decided, before it's shown. Simulated players in the tests record it.</summary>
+/// <summary>Raised with the result of a drop before the animation shows it. Only simulated players in the tests listen to it.</summary>
 public readonly record struct FloorDrawnEvent(bool IsSuccess) : IEvent;
 
 /// <summary>Raised when a rewarded video has saved the round after a floor fell. The round goes on with the same multiplier.</summary>

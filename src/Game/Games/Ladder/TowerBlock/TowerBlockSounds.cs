@@ -6,7 +6,7 @@ namespace Orvel.Games.Ladder.TowerBlock;
 
 public static class TowerBlockSounds
 {
-    /// <summary>The hook snaps open, and the floor whistles down.</summary>
+    /// <summary>Played when the crane drops a floor: the hook snaps open, and the floor whistles down.</summary>
     public static readonly Clip Release = new("TowerRelease", 0.6f, static s => s
         .Tone(0, Key(74), 0.07f, 1, Wood, 0.001f)
         .Tone(0.04f, Key(69), 0.08f, 0.8f, Wood, 0.001f)
@@ -20,7 +20,7 @@ public static class TowerBlockSounds
         .LowPass(2200)
         .Reverb(0.12f, 0.4f), loudness: 0.45f);
 
-    /// <summary>Played for each floor that stays on, higher as the tower grows.</summary>
+    /// <summary>Played for each floor that stays on. The pitch rises as the tower grows.</summary>
     public static readonly Clip Floor = new("TowerFloor", 0.6f, static s => s
         .Tone(0.06f, Key(62), 0.3f, 0.8f, Glass)
         .Tone(0.14f, Key(69), 0.42f, 1, Glass)

@@ -1,8 +1,8 @@
 // Follows the growing tower, and shakes the view. There is no camera: it moves the scene's layers down instead, distant ones less.
 namespace Orvel.Games.Ladder.TowerBlock;
 
-/// <param name="Root">The layer's object. The camera sets its position, which is zero while the view is on the ground.</param>
-/// <param name="ParallaxFactor">1 moves along with the tower, 0 doesn't move at all.</param>
+/// <param name="Root">Object that the camera manager moves. Its position is zero while the view is on the ground.</param>
+/// <param name="ParallaxFactor">1 moves the layer as fast as the tower, 0 keeps it still.</param>
 public readonly record struct ParallaxLayer(SceneObject Root, float ParallaxFactor = 1);
 
 /// <param name="yOffset">Height that the tower reaches before the view starts to follow it.</param>
@@ -17,7 +17,7 @@ public sealed class TowerCameraManager(ParallaxLayer[] layers, float yOffset) : 
 
     public bool HasAnimation => _follow != null;
 
-    /// <summary>Moves the layers up instead of down as the tower grows.</summary>
+    /// <summary>Reverses the scrolling: the layers move up, not down, as the tower grows.</summary>
     public bool InvertDirection { get; init; }
 
     public void ResetCamera(float baseTopY, Action onComplete, bool immediate)
@@ -29,7 +29,7 @@ public sealed class TowerCameraManager(ParallaxLayer[] layers, float yOffset) : 
     public void FollowTower(float topY) => AnimateToOffset(topY - _baseTopY - yOffset, onComplete: null, immediate: false);
 
     /// <summary>
-    /// Shakes the view by moving this component's invisible object. OnUpdate adds that movement to every layer, so the view can scroll at
+    /// Shakes this component's own object, which is invisible. OnUpdate adds its movement to every layer, so the view can shake and scroll at
     /// the same time.
     /// </summary>
     public void Shake(float normalizedAmount)

@@ -4,7 +4,7 @@ using Orvel.Play;
 
 namespace Orvel.Games.Ladder.Zanthel;
 
-/// <summary>Raised when the result of a step is decided, before it's shown. Simulated players in the tests record it.</summary>
+/// <summary>Raised with the result of a step before the animation shows it. Only simulated players in the tests listen to it.</summary>
 public readonly record struct ZanthelStepEvent(int StepIndex, float Target, bool IsPassed) : IEvent;
 
 public sealed class ZanthelMenu(ZanthelMachine machine)
@@ -73,7 +73,7 @@ public sealed class ZanthelMenu(ZanthelMachine machine)
         while (machine.StepIndex < Steps.Count)
         {
             OpenChoice();
-            // Wait a frame for the play button's tutorial to end, so that the next one can start.
+            // The play button's tutorial ends one frame after the tap. Only then can the next tutorial start.
             await Frame.Next(RoundToken);
             if (IsChoosing && machine.StepIndex == 0)
                 TryShowTutorial();

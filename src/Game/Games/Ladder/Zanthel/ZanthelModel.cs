@@ -53,9 +53,9 @@ public sealed class ZanthelChanceItemModel : JsonModel
 
 public sealed class ZanthelLaneOptionModel : JsonModel
 {
-    /// <summary>The multiplier for passing this lane at the first step.</summary>
+    /// <summary>The round's multiplier after passing this lane at the first step.</summary>
     public float Multiplier { get; set; }
 
-    /// <summary>Added to the multiplier for passing this lane at any step after the first.</summary>
+    /// <summary>Amount that passing this lane adds to the round's multiplier, at any step after the first.</summary>
     public float AddMultiplier { get; set; }
 }

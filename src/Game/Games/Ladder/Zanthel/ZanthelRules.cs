@@ -13,8 +13,8 @@ public static class ZanthelRules
         (int)Math.Min(100, 100 * Math.Min((decimal)(current == 0 ? model.Rtp : current) / (decimal)target, (decimal)model.MaxProbability));
 
     /// <summary>
-    /// Expected payout of the worst and the best way to play each board and risk. They differ because chances are cut to whole percents,
-    /// which costs more on some lanes than on others.
+    /// Expected payouts of the worst and the best strategy for each board and risk. They differ because the chance to pass a lane is rounded
+    /// down to a whole percent, and some lanes lose more by that than others.
     /// </summary>
     public static IEnumerable<GameReturn> Returns(ZanthelModel model)
     {

@@ -20,7 +20,7 @@ public sealed class ZiridurUzovMachine : BaseMachine
     private ObjectPool<Lane> _pool = null!;
     private bool _isStepLost;
 
-    // The next scheduled action. Scheduling another one cancels it.
+    // The animation in progress. Starting another one stops it.
     private Tween? _pending;
 
     public enum GameState { Preparing = -1, ReadyToPlay = 0, Idle = 1, Moving = 2, RunnerDied = 3, RoadEnd = 4 }
@@ -97,7 +97,7 @@ public sealed class ZiridurUzovMachine : BaseMachine
             FinishGame(isWin: true);
     }
 
-    /// <summary>Lets a lost round go on after the player has earned a second chance.</summary>
+    /// <summary>Gives the player a second chance after an accident. Depending on the configuration, the round goes on or is paid out.</summary>
     public void Respawn()
     {
         if (State != GameState.RunnerDied)
@@ -179,7 +179,7 @@ public sealed class ZiridurUzovMachine : BaseMachine
         for (int i = 0; i < count; i++)
         {
             Lane lane = _pool.GetObject(kinds[i % kinds.Length])!;
-            // Put each lane behind the previous one, which is nearer to the player.
+            // Draw each lane behind the previous one, which is nearer to the player.
             lane.Object.MoveToBack();
             View.Add(lane.Object, i);
             lane.Setup(_laneModels[i], OnLaneMoveRequested, i);
@@ -216,7 +216,7 @@ public sealed class ZiridurUzovMachine : BaseMachine
         return ScrollController.ResetToStart(true);
     }
 
-    // Moves the character and the view to the current lane. Tweens appended to the result play after the landing.
+    // Moves the character and the view to the current lane. Tweens appended to the returned sequence play after the landing.
     private Sequence Hop(float seconds = HopSeconds, Ease ease = Ease.OutQuad)
     {
         if (ScrollController.IsScrolling)
@@ -253,7 +253,7 @@ public sealed class ZiridurUzovMachine : BaseMachine
     private void StepOnLane()
     {
         Lane lane = _activeLanes[CurrentLaneIndex];
-        // Read IsDead even if golden hay makes the lane safe: it takes the next result from a shuffled list, which a later hop would get otherwise.
+        // Each read of IsDead takes the next result from a shuffled set. Read it even if golden hay makes the lane safe: this hop uses up a result too.
         _isStepLost = _laneModels[CurrentLaneIndex].IsDead && !lane.IsProtected;
         OnDecided?.Invoke(_isStepLost ? 0 : CurrentMultiplier);
 
@@ -334,7 +334,7 @@ public sealed class ZiridurUzovMachine : BaseMachine
             Move();
     }
 
-    // Ends the round only if this hop was already decided as a loss. The event alone never decides a result.
+    // Ends the round only if the current hop was already decided as a loss, so a stray event can't make the player lose.
     private void OnRunnerDied()
     {
         if (State != GameState.Moving || !_isStepLost)

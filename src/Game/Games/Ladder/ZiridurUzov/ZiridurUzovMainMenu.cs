@@ -9,7 +9,9 @@ using static Orvel.Games.Ladder.ZiridurUzov.ZiridurUzovMachine;
 
 namespace Orvel.Games.Ladder.ZiridurUzov;
 
-/// <summary>Raised when the result of a hop or a second chance is decided, before it's shown. Simulated players in the tests record it.</summary>
+/// <summary>
+/// Raised with the result of a hop or a second chance before the animation shows it. Only simulated players in the tests listen to it.
+/// </summary>
 public readonly record struct RunnerStepDecidedEvent(int LaneIndex, bool IsLost) : IEvent;
 
 public sealed class ZiridurUzovMainMenu(ZiridurUzovMachine machine, RectStater machineRectStater)
@@ -95,7 +97,7 @@ public sealed class ZiridurUzovMainMenu(ZiridurUzovMachine machine, RectStater m
         CurrentCharacterData!.FinishTemplate, GiveUp, static () => new RunnerRespawnEvent().Raise(),
         MachineModel!.RetryStrategy == RetryStrategy.CollectReward ? "CR.FINISH.DESC_COLLECT" : "CR.FINISH.DESC_RESPAWN", [AmountSaved]));
 
-    // The amount that a second chance would save. RespawnSameState moves the character back a lane, so it saves only that lane's amount.
+    // The win that the second-chance offer promises. With RespawnSameState, the character returns to the previous lane and its lower win.
     private long AmountSaved => MachineModel!.RetryStrategy == RetryStrategy.RespawnSameState
         ? Gems.Win(RoundBet, machine.MultiplierAt(machine.CurrentLaneIndex - 1))
         : AmountAtStake;
@@ -108,7 +110,7 @@ public sealed class ZiridurUzovMainMenu(ZiridurUzovMachine machine, RectStater m
 
     private void OnGameStateUpdate(GameState state)
     {
-        // Set the buttons only during a round: between rounds, the control panel does it.
+        // Between rounds, the control panel sets these buttons.
         if (state > GameState.ReadyToPlay)
             ControlGroup.SetButtons(canGo: state == GameState.Idle, canTake: state == GameState.Idle);
         switch (state)

@@ -6,16 +6,16 @@ namespace Orvel.Games.Ladder.ZiridurUzov;
 
 public enum RetryStrategy
 {
-    /// <summary>The round is lost, and no second chance is offered.</summary>
+    /// <summary>No second chance: the accident ends the round without a win.</summary>
     RestartFromBeginning = 0,
 
-    /// <summary>The round ends, and is paid as if the fatal lane had been passed.</summary>
+    /// <summary>The second chance ends the round and pays the win as if the player had passed the lane of the accident.</summary>
     CollectReward = 1,
 
-    /// <summary>The fatal lane counts as passed, and the round goes on.</summary>
+    /// <summary>After a second chance, the round continues as if the player had passed the lane of the accident.</summary>
     RespawnNextState = 2,
 
-    /// <summary>The round goes on from the lane before the fatal one.</summary>
+    /// <summary>After a second chance, the round continues from the lane before the accident.</summary>
     RespawnSameState = 3,
 }
 
@@ -30,7 +30,7 @@ public sealed class ZiridurUzovModel : RewardedClaimEnabledModel
     public List<long> Bets { get; set; } = [];
     public List<RoadModel> Roads { get; set; } = [];
 
-    /// <summary>The golden-hay tutorial only appears on lanes with a higher index than this.</summary>
+    /// <summary>Golden hay is a bonus that makes a lane safe. Its tutorial appears only on lanes with a higher index than this.</summary>
     public int IronHayTutorialMinLane { get; set; } = 4;
 
     /// <summary>Probability of a second-chance offer after an accident, 0 to 1.</summary>

@@ -32,7 +32,7 @@ public sealed class MineKeyManager : OrvelBehaviour
         }.With(keys._chest, plaque);
     }
 
-    /// <param name="onKeyCollectCompleted">Called to open the chest; true if the player tapped it, false after the last key.</param>
+    /// <param name="onKeyCollectCompleted">Called when the chest should open: with true after a tap on it, with false after the last key.</param>
     public void Setup(int targetKeyCount, float keySpawnChance, Action<bool> onKeyCollectCompleted)
     {
         _targetKeyCount = targetKeyCount;
@@ -59,7 +59,9 @@ public sealed class MineKeyManager : OrvelBehaviour
             _onKeyCollectCompleted?.Invoke(true);
     }
 
-    /// <summary>Releases a key from some gems, at random. Once there are only as many gems left as keys missing, every gem releases one.</summary>
+    /// <summary>
+    /// Releases a key from some of the picked gems, at random. If each remaining gem is needed to complete the keys, every gem releases one.
+    /// </summary>
     public async Task OnCellRevealed(Cell cell, int remainingGemReveals, CancellationToken token)
     {
         if (cell.CellResult != Cell.Result.Gem || IsCompleted)

@@ -43,7 +43,7 @@ public sealed class MineMachine : BaseMineLogicMachine<MineModel, MineSegmentMod
         Miner.SetMood(Mole.Idle);
     }
 
-    /// <summary>Shows a preview between rounds, with the gems where they were in the last round.</summary>
+    /// <summary>Shows gems and mines between rounds, as an example. The gems are where they were in the last round.</summary>
     public override void PreviewCells() => PreviewCells(_lastGemIndices);
 
     public override void PresetResults() => FillRemainingCells(ActiveCells, RemainingMineCount);
@@ -92,7 +92,7 @@ public sealed class MineMachine : BaseMineLogicMachine<MineModel, MineSegmentMod
         return base.RevealAllCellsAsync();
     }
 
-    // Makes the mole cheer, and the matching stones hop one after another.
+    // Makes the mole cheer and the matching stones hop one after another.
     private void Cheer(Func<Cell, bool> isMatch)
     {
         Miner.SetMood(Mole.Glad);

@@ -27,7 +27,6 @@ public sealed class MineMenu(MineMachine machine, MineKeyManager keyManager) : B
     protected override Func<SceneObject> FinishIcon => Stone.BuildShieldedMine;
     protected override string FinishDescriptionKey => "ZUZUR.SHIELD";
 
-    // If a new configuration no longer contains the selected risk, OfRisk returns the last one.
     private List<MineBoard> ChancesByMineCount => OfRisk(Risks).Boards;
 
     protected override void OnAfterShow(object? param)
@@ -54,7 +53,7 @@ public sealed class MineMenu(MineMachine machine, MineKeyManager keyManager) : B
     protected override async Task OnCellRevealed(Cell cell, HitItem? hit, int reveals)
     {
         UpdateBoardInfoWithCounts();
-        // Show the new payout first: the key's flight to the chest would delay it.
+        // Show the new payout now: the key manager may first wait for a key's flight to the chest.
         if (cell.IsPositiveResult())
             ShowPayout();
         await keyManager.OnCellRevealed(cell, machine.RemainingGems, RoundToken);
@@ -89,7 +88,7 @@ public sealed class MineMenu(MineMachine machine, MineKeyManager keyManager) : B
 
     private void OpenLuckyChest(bool isClicked)
     {
-        // Ignore taps on the chest while a pick is being shown: the pick may open a popup too, on top of the chest's.
+        // Ignore taps on the chest until the current pick has been shown: the pick may open a popup too, and the two would overlap.
         if (isClicked && GameInProgress && !CanPayout || !Configs.LuckyChest.HasRewards)
             return;
         AnalyticFactory.Instance.MenuOpened(nameof(MenuType.LuckyChest).ToLowerInvariant(), isClicked);

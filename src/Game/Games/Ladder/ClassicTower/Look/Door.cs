@@ -61,10 +61,10 @@ internal sealed class Door : BaseCellAnimator
         });
     }
 
-    /// <summary>Icon for the second-chance offer: a dragon that a shield has put to sleep.</summary>
+    /// <summary>Icon for the second-chance offer: a sleeping dragon with a shield.</summary>
     public static SceneObject BuildSleepingDragon() => BuildSleeper(380);
 
-    /// <summary>Scale at which a door fits into this width, at most 1. Floors with many doors need smaller ones.</summary>
+    /// <summary>Scale at which a door fits into the given width, at most 1. Floors with many doors have less room for each.</summary>
     public static float ScaleIn(float availableWidth) => Math.Min(1, availableWidth / Width);
 
     public override async Task PlayAnimation(Cell cell, Action<Cell> playSound)

@@ -11,7 +11,7 @@ public sealed class Keep : Component
 
     private const float Ground = 56, HoistX = -418, BannerX = 420, SlingHeight = 334, ChestY = 160;
 
-    // How far the tower is drawn beyond its board: up past the window's edge, and down behind the control panel.
+    // Distances by which the visible tower extends past its board: up to the window's top, down behind the control panel, and sideways.
     private const float Above = 1200, Below = 420, Beside = 200;
 
     private static readonly Color s_ink = new(0xFF1A1C5C);
@@ -121,7 +121,7 @@ public sealed class Keep : Component
         _knight.SetMood(Knight.Cheering);
     }
 
-    /// <summary>Lifts the knight to this floor, or to the roof. A knight who is already there, as after a second chance, only cheers.</summary>
+    /// <summary>Lifts the knight to a floor or the roof. After a second chance, the knight is already there and only cheers.</summary>
     public void ClimbTo(int floor)
     {
         if (floor == _floor)
@@ -156,7 +156,7 @@ public sealed class Keep : Component
         Vector2 door = _fire.Object.ToLocal(cell.Object.WorldPosition);
         if (cell.IsBomb())
         {
-            // Fire from a door farther away flies faster, so it always reaches the knight.
+            // The fire must always reach the knight, so it flies faster from doors that are farther away from him.
             float distance = door.X - HoistX;
             _fire.Speed = (0.8f * distance, 3.6f * distance);
             _fire.Play(door - new Vector2(30, 10));
@@ -180,7 +180,7 @@ public sealed class Keep : Component
         bool isHighlighted = Object.Lift != null;
         if (_isHighlighted != isHighlighted)
             SetBounds(isHighlighted);
-        // Fade out prize banners that are above the board, because popup offers have their buttons there.
+        // Fade out prize banners that scroll above the board: the screen shows buttons there.
         foreach (SceneObject banner in _banners)
             banner.Alpha = Math.Clamp((_view.Rect.Top - _view.ToLocal(banner.WorldPosition).Y) / 80, 0, 1);
         MoveVeil();

@@ -23,7 +23,7 @@ internal sealed class Knight : Component
     private readonly PoseAnimator _animator;
     private ResultMenu? _result;
 
-    // X is how far the knight ducks, Y how high the sword is raised. Smoothed, so the figure doesn't jump between moods.
+    // Current pose: X is how far the knight ducks, Y how high he raises the sword. Smoothed, so he doesn't jump from one mood to the next.
     private Vector2 _stance;
 
     private Knight() => _animator = new PoseAnimator

@@ -48,7 +48,9 @@ internal static class ClassicTowerTutorials
     }
 }
 
-/// <summary>Highlights the tower but blocks taps on it: a tapped door would start the round before the player finds the play button.</summary>
+/// <summary>
+/// Highlights the tower but ignores taps on it. Tapping a door also starts a round, and the player wouldn't learn about the play button.
+/// </summary>
 internal sealed class ClassicTowerPlayTutorial(SceneObject tower, SceneObject play) : BaseTutorial
 {
     protected override IEnumerable<ITutorialAction> Build()
@@ -59,7 +61,7 @@ internal sealed class ClassicTowerPlayTutorial(SceneObject tower, SceneObject pl
     }
 }
 
-/// <summary>Points at the middle door of each of the first floors. Ends early if the player finds a dragon.</summary>
+/// <summary>Shows the player where to tap on the first few floors: the middle door of each. Ends early if the player finds a dragon.</summary>
 internal sealed class ClassicTowerFirstStepTutorial : BaseTutorial
 {
     private readonly ClassicTowerMenu _menu;
@@ -76,7 +78,7 @@ internal sealed class ClassicTowerFirstStepTutorial : BaseTutorial
         for (int step = 0; step < _menu.FirstStepTutorialCount && machine.RemainingGems > 0; step++)
         {
             yield return new WaitForConditionAction(() => machine.PlayableCellCount > 0);
-            // A player who taps ahead may have finished the round by now.
+            // The player can tap faster than the tutorial, so the round may already be over.
             if (!machine.IsRunning)
                 yield break;
             int row = machine.GemReveals;

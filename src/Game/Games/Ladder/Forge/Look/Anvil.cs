@@ -16,7 +16,10 @@ public sealed class Anvil : Component
     private Burst _smoke = null!;
 
     /// <param name="shaken">The object that shakes at each strike.</param>
-    /// <param name="effects">Flash, sparks and smoke, to go in front of the smith's arms. Keep them out of the shaken object: moving lights are slow to draw.</param>
+    /// <param name="effects">
+    /// Flash, sparks and smoke. Add them in front of the smith's arms, but not to the shaken object: glowing pictures are slow to draw while
+    /// they shake.
+    /// </param>
     public static SceneObject Build(SceneObject shaken, out SceneObject effects)
     {
         var anvil = new Anvil

@@ -30,6 +30,6 @@ internal static class ForgeBoard
             });
     }
 
-    // Builds a rectangle that the view can zoom to. All of them share their bottom edge, so the anvil stays in place.
+    // Builds one of the rectangles between which the view zooms. They share their bottom edge, so the anvil stays in place.
     private static SceneObject Frame(string name, float scale) => new SceneObject(name) { Size = scale * s_size }.Bottom(0);
 }

@@ -5,7 +5,7 @@ namespace Orvel.Games.Ladder.Forge;
 
 internal static class ForgeWorld
 {
-    /// <summary>Where the wall meets the floor, as a fraction of the window's height from the bottom. Objects are placed relative to it.</summary>
+    /// <summary>Height of the line where wall and floor meet, as a fraction of the window's height. Objects are placed relative to this line.</summary>
     private const float Floor = 0.5f;
 
     private static readonly Picture s_room = Picture.From(
@@ -40,7 +40,7 @@ internal static class ForgeWorld
         Landscape.Glow(canvas, 0, 260, 1150, new(0x70FF7A24));
     }
 
-    /// <summary>Paints the flames as they look at this time, in seconds. Their base is at the origin.</summary>
+    /// <summary>Paints the flames at a given moment of their animation, in seconds. The origin is at their base.</summary>
     public static void PaintFire(SKCanvas canvas, float time) => Fire.Paint(canvas, time);
 
     private static SceneObject FromFloor(SceneObject part, float x, float y) => part.Pin(0.5f, Floor, x, y);

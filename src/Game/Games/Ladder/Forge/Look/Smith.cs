@@ -25,7 +25,7 @@ public sealed class Smith : Component
 
     public bool IsHitting => _animator.State == "Hit";
 
-    /// <summary>True while the smith waits, or holds the pose that ended the round.</summary>
+    /// <summary>True while no strike or reaction is playing: the smith waits, or holds the pose that ended the round.</summary>
     public bool IsAtRest => _animator.State is "Idle" or "Proud" or "Dejected";
 
     /// <summary>Builds the smith in two parts, because the anvil is between them. Returns the part behind the anvil.</summary>
@@ -147,7 +147,7 @@ public sealed class Smith : Component
         return part;
     }
 
-    // Eased progress within a part of an animation, for example between 0.1 and 0.5 of its duration.
+    // Eased progress of one part of an animation: 0 until <c>from</c>, 1 after <c>to</c>.
     private static float Phase(float progress, float from, float to, Ease ease) => ease.At(Math.Clamp((progress - from) / (to - from), 0, 1));
 
     private void AddStates() => _animator.States.AddRange(

@@ -1,4 +1,4 @@
-// Paints the parts of the smith that change shape, so they can't be pictures: arms, eyes and mouth.
+// Paints the arms, eyes and mouth of the smith. They change their shape, so they can't be ready-made pictures like his other parts.
 namespace Orvel.Games.Ladder.Forge;
 
 internal static class SmithPaint

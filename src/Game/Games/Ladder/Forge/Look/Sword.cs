@@ -26,9 +26,7 @@ public sealed class Sword : Component
     public bool IsBroken => !_blade.Active;
     public Picture? Picture => _image.Picture;
 
-    /// <summary>
-    /// Picture of the sword after this many strikes. Higher risks use rarer metals; past the last metal or stage, the last one is used.
-    /// </summary>
+    /// <summary>Picture of the sword after the given number of strikes. Each risk has its own metal, and higher risks use rarer ones.</summary>
     public static Picture PictureOf(int riskIndex, int step)
     {
         string metal = Metals[Math.Min(riskIndex, Metals.Count - 1)];

@@ -15,7 +15,7 @@ internal static class ForgeTutorials
         SceneObject board = menu.Machine.Object;
         group.Object
             .With(new ClickTutorial { ButtonToClick = group.Go.Object, HighlightObjects = [board], Description = "FORGE.TUTORIAL.PLAY" })
-            // Pressing either button ends this tutorial, because both are good choices.
+            // Selling the sword and striking again are both good choices, so either button ends this tutorial.
             .With(new MultiButtonsClickTutorial
             {
                 TutorialType = TutorialType.Collect,

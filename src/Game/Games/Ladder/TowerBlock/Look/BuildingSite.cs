@@ -11,7 +11,7 @@ internal static class BuildingSite
 
     private const float FoundationHeight = 126, SignX = 384, SignY = -170;
 
-    /// <summary>How far the board moves down during a round, as if the view tilted up.</summary>
+    /// <summary>Distance that the board moves down when a round starts, as if the camera tilted up.</summary>
     private const float Tilt = 24;
 
     public static SceneObject Build(Harbour harbour)
@@ -83,8 +83,8 @@ internal static class BuildingSite
     }
 
     /// <summary>
-    /// Clips the building site while a tutorial highlights it: highlighted objects are drawn on top, so the pier's lower end would cover
-    /// the control panel.
+    /// Cuts off the pier's lower end while a tutorial highlights the building site. Highlighted objects are drawn on top of everything, so
+    /// the pier would cover the control panel.
     /// </summary>
     private sealed class ClippedWhileHighlighted(Image pier) : Component
     {

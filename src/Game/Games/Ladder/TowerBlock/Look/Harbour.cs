@@ -5,7 +5,7 @@ namespace Orvel.Games.Ladder.TowerBlock;
 
 internal sealed class Harbour
 {
-    /// <summary>Distances from the top of the hills' and the town's pictures down to the waterline.</summary>
+    /// <summary>Heights of the hills' and the town's pictures above the waterline.</summary>
     public const float HillsHeight = 440, TownHeight = 300;
 
     private const float Horizon = -150, Quay = -300, SeaDepth = 1500, Houses = 7, AirwayWidth = 5000;
@@ -21,7 +21,7 @@ internal sealed class Harbour
 
     public ParallaxLayer[] Layers => [new(_far, 0.3f), new(_near, 0.6f), new(Clouds, 0.8f), new(_water, 0.9f)];
 
-    /// <param name="site">The board. The town follows its position and scale.</param>
+    /// <param name="site">The board, whose position and scale the background follows.</param>
     public SceneObject Build(SceneObject site) => new SceneObject("Harbour").With(
         Make.Backdrop(s_sky),
         new SceneObject("Shore").With(new Follower(site)).With(
@@ -159,7 +159,7 @@ internal sealed class Harbour
         return band;
     }
 
-    // A row of drifting clouds or gulls. It's always as wide as the widest window, or they'd bunch up in narrow ones.
+    // A row of drifting clouds or gulls. Its width doesn't depend on the window, because they'd bunch up in a narrow one.
     private static SceneObject Airway(int count, Func<int, SceneObject> build)
     {
         var airway = new SceneObject("Airway") { Size = new Vector2(AirwayWidth, 0) };
@@ -178,8 +178,8 @@ internal sealed class Harbour
     }
 
     /// <summary>
-    /// Makes a background layer follow the board's position and scale. The layer is wider than the game window, so that shaking shows no
-    /// gap.
+    /// Keeps a background layer aligned with the board. The layer is slightly wider than the game window, so no gap shows at the sides when
+    /// the view shakes.
     /// </summary>
     private sealed class Follower(SceneObject site) : Component
     {

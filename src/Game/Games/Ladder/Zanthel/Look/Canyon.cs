@@ -1,4 +1,4 @@
-// Zanthel's world: a red canyon at sunset. The ground moves with the board, so the road stays under the goat's hooves.
+// Zanthel's world: a red canyon at sunset. The ground follows the board's position, so the road stays under the goat's hooves.
 namespace Orvel.Games.Ladder.Zanthel;
 
 internal static class Canyon
@@ -14,7 +14,7 @@ internal static class Canyon
     /// <summary>Width of a lane next to the goat. It narrows towards the horizon.</summary>
     public const float LaneWidth = 310;
 
-    /// <summary>Seconds that a boulder rolls, from the horizon until it has left the screen.</summary>
+    /// <summary>Seconds that a boulder takes to roll from the horizon off the screen.</summary>
     public const float RollSeconds = 1.9f;
 
     /// <summary>Share of the rolling time after which a boulder reaches the goat, 0 to 1.</summary>
@@ -59,7 +59,8 @@ internal static class Canyon
     }
 
     /// <param name="track">
-    /// Object that shakes when boulders pass. Road, walls and scenery shake with it; the large pictures don't, because moving them is slow.
+    /// Object that shakes when boulders pass. It contains the road, the walls and the scenery, but not the large background pictures, which
+    /// are slow to draw while they move.
     /// </param>
     public static SceneObject Build(SceneObject board, SceneObject track, out PropSpawner props, out Road road)
     {
@@ -85,7 +86,7 @@ internal static class Canyon
     private static PropPath LanePath(int lane) =>
         Path((lane - 1) * LaneWidth, Far, RollSeconds, static time => 0.2f * time + 0.8f * MathF.Pow(time, 5.5f));
 
-    // The path of scenery beside the road, which has to move as fast as the ground.
+    // Path of the scenery beside the road. Its easing follows the road's perspective, so the scenery moves as fast as the ground.
     private static PropPath RoadsidePath(float offset)
     {
         // Distances from the player at which scenery appears and disappears, in road bands (see Road.Bands).

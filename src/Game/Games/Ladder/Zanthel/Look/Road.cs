@@ -33,7 +33,7 @@ internal static class Ground
     }, "zanthel-ground");
 
     /// <summary>Paints a strip of ground that starts as a point on the horizon and widens towards the player.</summary>
-    /// <param name="x">Horizontal position of the strip next to the goat, 0 in the middle of the road.</param>
+    /// <param name="x">Centre of the strip, measured at the goat's distance; 0 is the middle of the road.</param>
     /// <param name="colors">Colours of the strip, from the horizon to the player.</param>
     public static void Wedge(SKCanvas canvas, float x, float halfWidth, params ReadOnlySpan<uint> colors)
     {

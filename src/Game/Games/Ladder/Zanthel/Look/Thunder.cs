@@ -44,7 +44,7 @@ public sealed class Thunder(SceneObject track) : Component
         return new SceneObject("Thunder").At(0, Feet).With(thunder).With(thunder._puffs).With(thunder._stones);
     }
 
-    /// <summary>Plays the effects of boulders that roll down these lanes, and scares the goat.</summary>
+    /// <summary>Shakes the ground and throws up dust while boulders roll down the given lanes, and scares the goat.</summary>
     public void Roll(IReadOnlyList<int> lanes, int runnerLane, ZanthelCharacter goat)
     {
         Stop();

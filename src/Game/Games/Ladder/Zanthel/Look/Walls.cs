@@ -5,7 +5,7 @@ namespace Orvel.Games.Ladder.Zanthel;
 
 internal sealed class Walls(Road road) : Graphic
 {
-    /// <summary>Position of the goat when the game opens, in road bands (see Road.Bands). Chosen for a good view of the walls.</summary>
+    /// <summary>Start value of Road.Travelled, in road bands (see Road.Bands). Chosen because the walls look good from there.</summary>
     public const float AtRest = 0.9f;
 
     // Number of buttresses visible on each side, and number of different shapes.
@@ -80,7 +80,7 @@ internal sealed class Walls(Road road) : Graphic
     {
         canvas.Save();
         canvas.Translate(width / 2, height / 2);
-        // Cache the buttresses if this frame shows the same view as the last one. With a graphics card, painting is fast enough without a cache.
+        // Reuse the painted buttresses while the view stands still. With a graphics card, painting is fast enough without this cache.
         (SKMatrix, float) view = (canvas.TotalMatrix, road.Travelled);
         bool isCached = view == _lastView && canvas.Surface is { Context: null };
         _lastView = view;
@@ -112,7 +112,7 @@ internal sealed class Walls(Road road) : Graphic
         canvas.Restore();
     }
 
-    // Every second flag of a rope bridge: the flags alternate between two colours.
+    // Shape of every second flag of a rope bridge. The flags have two colours, and each colour is painted in one go.
     private static SKPath Flags(int first)
     {
         using var path = new SKPathBuilder();
@@ -158,7 +158,7 @@ internal sealed class Walls(Road road) : Graphic
     /// </summary>
     private sealed class Buttress
     {
-        // Total width of a buttress, and width of the part beside the road, which gets some detail even at a distance.
+        // Full width of a buttress, and width of its part next to the road, which is drawn with some detail even at a distance.
         private const float Width = 1900, DetailedWidth = 300;
 
         // Below this scale, shadows, rubble and plants are too small to see.
@@ -274,7 +274,7 @@ internal sealed class Walls(Road road) : Graphic
             static SKPath Closed(List<(float X, float Y)> corners) => Art.Polygon([.. corners]);
         }
 
-        /// <summary>Paints the columns that the canvas can show, each as a few small shapes: large paths are slow.</summary>
+        /// <summary>Paints the columns inside the canvas. Each consists of a few small shapes, because large paths are slow to draw.</summary>
         public void Paint(SKCanvas canvas, float scale, float haze)
         {
             float end = canvas.LocalClipBounds.Right;

@@ -4,7 +4,7 @@ using Orvel.Ui.Pooling;
 
 namespace Orvel.Games.Ladder.Zanthel;
 
-/// <summary>Spawns scenery beside the road. It starts paused, with the roadside already filled.</summary>
+/// <summary>Spawns scenery beside the road. The roadside is full from the beginning, but nothing moves until StartSpawning.</summary>
 public sealed class PropSpawner(params PropSpawner.SpawnProfile[] profiles) : Component
 {
     private readonly float[] _waits = new float[profiles.Length];
@@ -23,7 +23,7 @@ public sealed class PropSpawner(params PropSpawner.SpawnProfile[] profiles) : Co
         _pool?.GetActiveObjects().ForEach(static prop => prop.PauseMovement());
     }
 
-    /// <summary>Spawns no more props. Those already on the road keep moving.</summary>
+    /// <summary>Stops adding scenery, but lets the existing props move on until they leave the screen.</summary>
     public void StopSpawning() => _isSpawning = false;
 
     protected override void OnCreated()

@@ -8,22 +8,22 @@ using static Orvel.Games.Ladder.ZiridurUzov.RoadArt;
 
 namespace Orvel.Games.Ladder.ZiridurUzov;
 
-/// <summary>State of the golden hay, which makes a lane safe. The player gets it for watching a rewarded video.</summary>
+/// <summary>State of a lane's golden hay, a bonus that makes the lane safe. The player gets it by watching a rewarded video.</summary>
 public enum GoldenHayState
 {
-    /// <summary>The player has the hay: it lies on the lane and makes it safe.</summary>
+    /// <summary>The player has the golden hay, so the lane is safe.</summary>
     Active = 0,
 
-    /// <summary>The hay is offered to the player, who must watch a rewarded video to get it.</summary>
+    /// <summary>The golden hay is on offer: the player gets it by watching a rewarded video.</summary>
     Ready = 1,
 
     InActive = 2,
 
-    /// <summary>A tutorial explains the hay. Meanwhile it lies on the lane and makes it safe.</summary>
+    /// <summary>A tutorial is explaining the golden hay. To demonstrate it, the hay already lies on the lane and makes it safe.</summary>
     Tutorial = 3,
 }
 
-/// <summary>The object's origin is where the character's crossing meets the lane's near edge.</summary>
+/// <summary>The object's origin is the point where the pedestrian crossing meets the lane's near edge.</summary>
 public class Lane : OrvelBehaviour
 {
     /// <summary>Seconds that the barrier takes to fall to the ground.</summary>
@@ -117,10 +117,10 @@ public class Lane : OrvelBehaviour
         Setup(_lane, _onMoveRequested, _laneIndex);
     }
 
-    /// <summary>Called when the character hops onto this lane. Returns the lane itself, for chaining.</summary>
+    /// <summary>Called when the character hops onto this lane, so that subclasses can react. Returns this lane, so that calls can be chained.</summary>
     public virtual Lane Land() => this;
 
-    /// <summary>Called when the character hops from this lane to the next. Returns the lane itself, for chaining.</summary>
+    /// <summary>Called when the character leaves this lane for the next one, so that subclasses can react. Returns this lane.</summary>
     public virtual Lane Pass() => this;
 
     /// <summary>Sends vehicles along the lane, one after another with a pause.</summary>
@@ -142,8 +142,8 @@ public class Lane : OrvelBehaviour
     public void Stop() => _loopEnabled = false;
 
     /// <summary>
-    /// Builds suspense before the result is shown: a vehicle gets ready to charge, even if the hop is safe. If the current vehicle is
-    /// already past the barrier, it drives off, and the spare one takes its place.
+    /// Builds suspense before the result is shown: a vehicle gets ready to charge, even if the hop is safe. A vehicle that is already past the
+    /// barrier can't do that, so it drives off and a spare one takes its place.
     /// </summary>
     public void WindUp()
     {
@@ -163,8 +163,8 @@ public class Lane : OrvelBehaviour
         Car.WindUp();
     }
 
-    /// <summary>Shows the result of the step: the vehicle stops at the barrier or runs the character over.</summary>
-    /// <param name="isRespawn">True after a second chance, which is always safe.</param>
+    /// <summary>Shows the result of a hop: the vehicle stops at the barrier or runs the character over.</summary>
+    /// <param name="isRespawn">True if the character returns to this lane after a second chance. The vehicle then always stops.</param>
     public virtual void HandleCarMove(bool willCollide, bool isRespawn)
     {
         if (willCollide && !isRespawn && !IsProtected)
@@ -255,7 +255,7 @@ public class Lane : OrvelBehaviour
         Car.SetRandomVehicleType();
     }
 
-    // Places a drawing of the crossing with its lower edge at the kerb. The middle of that edge is 150 from the drawing's left side.
+    // Places a picture of the pedestrian crossing with its lower edge at the kerb. The middle of that edge is 150 from the picture's left side.
     private static SceneObject OnCrossing(SceneObject bars)
     {
         bars.Pivot = Vector2.Zero;
@@ -268,7 +268,7 @@ public class Lane : OrvelBehaviour
         _delayTween = new Sequence().Interval(Rng.Range(0, LongestPause)).Call(StartMovement).For(this);
     });
 
-    // Builds the golden hay, which makes a lane safe. It floats in a bubble while offered, and lies on the lane once the player has it.
+    // Builds the golden hay, a bonus that makes a lane safe. It floats in a bubble while on offer, and lies on the lane once the player has it.
     private SceneObject BuildGoldenHay()
     {
         SceneObject bale = Part("hay", 0.95f).Named("Bale").At(-50, -44).With(Make.Sparkles(200, 150, 4));
@@ -288,7 +288,7 @@ public class Lane : OrvelBehaviour
             { GoldenHayState.Tutorial, bale, video },
         };
         _goldenHayVisuals.State = GoldenHay;
-        // The next lane appears smaller than the current one. Scale the tooltip up, so it has its usual size.
+        // Lanes farther away are drawn smaller. Enlarge the next lane's tooltip, so it has its usual size.
         _tip = new SceneObject("Tip") { Size = Shrink * video.Size, Scale = new Vector2(1 / Shrink) };
         GoldenHayRect = new SceneObject("GoldenHay") { Size = video.Size }.With(bale, bubble, video);
         return new SceneObject("HayPlace") { Size = video.Size }.At(BarrierX + 20, RoadY + 122).With(GoldenHayRect, _tip);

@@ -8,7 +8,7 @@ public enum VehicleDestination { Start = 0, End = 1, Barrier = 2 }
 /// <summary>The object's origin is on the road, below the vehicle's front.</summary>
 public abstract class Vehicle : OrvelBehaviour
 {
-    /// <summary>Speed of a vehicle that doesn't stop for the character, in canvas units per second.</summary>
+    /// <summary>Speed at which a vehicle runs the character over, in canvas units per second.</summary>
     public const float KillSpeed = 2500;
 
     private const float MinSpeed = 250;
@@ -24,7 +24,7 @@ public abstract class Vehicle : OrvelBehaviour
     private const float StopX = 340;
     private const float HitX = 190;
 
-    /// <summary>Seconds from the start of the charge until the vehicle hits the character.</summary>
+    /// <summary>Time that a charging vehicle needs to reach the character, in seconds.</summary>
     public const float SecondsToHit = (RunUpX - HitX) / KillSpeed;
 
     private SceneObject _streaks = null!;
@@ -63,7 +63,7 @@ public abstract class Vehicle : OrvelBehaviour
             .With(_skid, _streaks, Body.At(0, -15));
     }
 
-    /// <summary>Starts driving to a destination and returns the animation. Returns null for Start, where the vehicle is placed at once.</summary>
+    /// <summary>Starts driving to a destination. Returns the animation, or null for Start, where the vehicle is placed without one.</summary>
     public virtual Tween? MoveTo(VehicleDestination destination, bool useKillSpeed)
     {
         Halt();
@@ -100,7 +100,7 @@ public abstract class Vehicle : OrvelBehaviour
         MoveTo(VehicleDestination.End, useKillSpeed: false);
     }
 
-    /// <summary>Moves to the right, ready to charge at the character.</summary>
+    /// <summary>Backs up to the right, as if about to charge at the character.</summary>
     public virtual void WindUp()
     {
         Halt();
@@ -109,7 +109,7 @@ public abstract class Vehicle : OrvelBehaviour
         Body.RotateTo(-3, BackSeconds);
     }
 
-    /// <summary>Drives out of sight: on to the left if it's past the barrier, otherwise back to the right.</summary>
+    /// <summary>Drives out of sight. A vehicle past the barrier drives on to the left; any other backs out to the right.</summary>
     public void Leave()
     {
         Halt();

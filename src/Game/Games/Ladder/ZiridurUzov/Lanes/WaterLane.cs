@@ -1,4 +1,4 @@
-// A canal between the penguin's roads, with boats instead of cars, an ice floe to land on, and fish.
+// A canal that the penguin crosses between two roads. It has boats instead of cars, an ice floe to land on, and fish.
 using Orvel.Ui.Pooling;
 using static Orvel.Games.Ladder.ZiridurUzov.RoadArt;
 

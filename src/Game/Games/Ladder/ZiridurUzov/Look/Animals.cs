@@ -4,7 +4,7 @@ using static Orvel.Games.Ladder.ZiridurUzov.RoadArt;
 namespace Orvel.Games.Ladder.ZiridurUzov;
 
 /// <param name="Name">Prefix of the animal's pictures.</param>
-/// <param name="Lanes">Types of the lanes that the animal crosses. The sequence repeats until the finish.</param>
+/// <param name="Lanes">Types of the lanes that the animal crosses, in order. A longer road repeats the sequence.</param>
 public sealed record Animal(string Name, float Voice, params Type[] Lanes);
 
 internal static class Animals
@@ -13,8 +13,8 @@ internal static class Animals
     public static readonly Animal Rabbit = new("rabbit", 1.335f, typeof(FolwickLane));
 
     /// <summary>
-    /// The body parts from back to front, each with its top left corner on the animal's drawing sheet. <c>IsPair</c> adds a mirrored copy,
-    /// such as the other ear.
+    /// The body parts in drawing order, each with its top left corner on the animal's drawing sheet. Parts with <c>IsPair</c>, such as the
+    /// ears, are drawn twice, once mirrored.
     /// </summary>
     public static readonly (string Name, Vector2 Corner, bool IsPair)[] Sheet =
         [

@@ -3,9 +3,9 @@ using static Orvel.Games.Ladder.ZiridurUzov.RoadArt;
 
 namespace Orvel.Games.Ladder.ZiridurUzov;
 
-/// <param name="Way">Colour of the road, water or track that vehicles move on.</param>
-/// <param name="Marks">Colour of the lines along it.</param>
-/// <param name="Ruts">Colour of the tyre marks. If left out, the lane has no dashed centre line either.</param>
+/// <param name="Way">Colour of the surface that vehicles move on: a road, water or a farm track.</param>
+/// <param name="Marks">Colour of the lines along that surface.</param>
+/// <param name="Ruts">Colour of the tyre marks. Without it, the lane has neither tyre marks nor a dashed centre line.</param>
 public sealed record GroundLook(Color Way, Color Marks, Color Kerb, Color Ruts = default)
 {
     public static readonly GroundLook
@@ -14,7 +14,7 @@ public sealed record GroundLook(Color Way, Color Marks, Color Kerb, Color Ruts =
         Track = new(new(0xFFE6C08A), new(0x40885020), new(0xFFD8A868));
 }
 
-/// <summary>Paints the ground in plain bands of colour, which are cheap to draw even while they change their size.</summary>
+/// <summary>Paints the ground in plain bands of colour, because it's redrawn in every frame while the view scrolls.</summary>
 internal sealed class LaneGround(GroundLook look) : Graphic
 {
     // Wide enough that even the farthest, smallest lane reaches past the edges of the widest window.

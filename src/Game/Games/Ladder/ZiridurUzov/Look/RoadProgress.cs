@@ -27,7 +27,7 @@ public sealed class RoadProgress(ProgressBar bar, Image icon) : Component
             .With(new RoadProgress(bar, icon.Require<Image>()));
     }
 
-    /// <param name="share">0 at the start, 1 at the finish.</param>
+    /// <param name="share">Progress along the road: 0 at the start, 1 at the finish.</param>
     public void MoveTo(float share)
     {
         Tween.Kill(this);

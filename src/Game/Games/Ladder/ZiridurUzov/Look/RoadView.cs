@@ -4,15 +4,15 @@ using static Orvel.Games.Ladder.ZiridurUzov.RoadArt;
 namespace Orvel.Games.Ladder.ZiridurUzov;
 
 /// <summary>
-/// Places the lanes and the character in perspective. Scrolling moves only the rail, an invisible object; everything else is placed by the
-/// rail's position.
+/// Places the lanes and the character in perspective. Scrolling moves only an invisible object, the rail; this class calculates all other
+/// positions from the rail's.
 /// </summary>
 public sealed class RoadView(SceneObject rail, SceneObject runner) : Component
 {
     /// <summary>Distance to scroll from one lane to the next.</summary>
     public const float Step = 260;
 
-    // Only lanes within this range are visible, counted from the lane nearest to the player.
+    // Range of visible lanes, relative to the lane nearest to the player. Higher numbers are farther away.
     private const float Farthest = 4, Nearest = -0.99f;
 
     private readonly List<(SceneObject Object, float Lane)> _items = [];
@@ -26,7 +26,7 @@ public sealed class RoadView(SceneObject rail, SceneObject runner) : Component
 
     private float NearestLane => -rail.Position.Y / Step - 1;
 
-    /// <summary>Y of the invisible rail at which this lane is the one nearest to the player.</summary>
+    /// <summary>Scroll position that brings a lane to the front, as the Y of the rail (the object that scrolling moves).</summary>
     public static float RailY(int lane) => -Step * (lane + 1);
 
     /// <summary>Places an object on a lane, and keeps it there as the view scrolls.</summary>
@@ -54,7 +54,7 @@ public sealed class RoadView(SceneObject rail, SceneObject runner) : Component
         float depth = Math.Min(lane - NearestLane, Farthest);
         float scale = ScaleAt(depth);
         Vector2 position = Vanishing + (Near - Vanishing) * scale;
-        // Let a new lane rise into view from behind the farthest one.
+        // A lane that comes into view rises gradually from behind the farthest visible one.
         if (depth > Farthest - 1)
             position.Y -= (Vanishing.Y - Near.Y) * (ScaleAt(Farthest) - ScaleAt(depth + 1));
         item.Position = position;

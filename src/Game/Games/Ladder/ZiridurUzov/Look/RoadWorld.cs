@@ -10,7 +10,7 @@ namespace Orvel.Games.Ladder.ZiridurUzov;
 /// <summary>Keeps the road and the landscape aligned with the board. The road isn't inside the board, because it fills the whole window.</summary>
 internal sealed class RoadWorld(SceneObject board, SceneObject far, SceneObject stage, SceneObject near) : Component
 {
-    // Positions of the distant hills and of the near meadow, relative to the board, and the heights of their pictures.
+    // Positions of the distant hills (Far) and the meadow in front (Near) relative to the board, and the heights of their pictures.
     private const float FarFoot = 310, FarHeight = 1100, NearMeadow = -526, NearHeight = 1400, NearRise = 110;
 
     private const float MillX = 440;
@@ -22,8 +22,8 @@ internal sealed class RoadWorld(SceneObject board, SceneObject far, SceneObject 
     private static readonly Picture s_cloud = Landscape.Cloud(new(0xF0FFFFFF));
 
     /// <summary>
-    /// Builds the game's world with the board in it. The board holds only the progress bar and the machine: the lanes fill the whole game
-    /// window.
+    /// Builds the game's world with the board in it. The board contains only the progress bar and the machine. The lanes are outside it,
+    /// because they fill the whole game window.
     /// </summary>
     public static SceneObject Build(out SceneObject board, out ZiridurUzovMachine machine, out RectStater stater)
     {
@@ -79,7 +79,7 @@ internal sealed class RoadWorld(SceneObject board, SceneObject far, SceneObject 
             Confetti = confetti,
             Shaker = shaker,
         };
-        // Tutorials keep their host character off the machine's object, so make it large enough to cover the lanes.
+        // Tutorials highlight the machine's object and keep their host character off it, so make it large enough to cover the lanes.
         SceneObject row = new SceneObject("Machine") { Size = new Vector2(Units.CanvasWidth, 560), Components = { machine } }.At(0, -240);
         board = new SceneObject("Board")
         {
@@ -136,7 +136,9 @@ internal sealed class RoadWorld(SceneObject board, SceneObject far, SceneObject 
         Landscape.Hills(canvas, width, height - 56, height + 2, 12, 760, Grass, 1);
     }
 
-    /// <summary>Paints the sky and the hills for the game's picture in the list of games. The point is the middle of their bottom edge.</summary>
+    /// <summary>
+    /// Paints the sky and the hills for the game's picture in the list of games, with the middle of their bottom edge at (middle, foot).
+    /// </summary>
     public static void PaintFarAt(SKCanvas canvas, float middle, float foot)
     {
         canvas.Save();
@@ -187,7 +189,7 @@ internal sealed class RoadWorld(SceneObject board, SceneObject far, SceneObject 
         near.Position = new Vector2(0, y + NearMeadow * scale + NearRise);
     }
 
-    // Builds a rectangle that the view can zoom to. With a zoom above 1, the view moves closer to the crossing.
+    // Builds one of the rectangles between which the view zooms. A zoom above 1 moves the view closer to the pedestrian crossing.
     private static SceneObject Layout(float zoom) => new("Layout")
     {
         Size = new Vector2(Units.CanvasWidth, BoardHeight),

@@ -36,7 +36,7 @@ internal static class Roadside
         }
     }
 
-    /// <summary>The finish, after the last lane. The trigger "Finish" of its animator starts the celebration.</summary>
+    /// <summary>Builds the finish area after the last lane. Its animator has a trigger "Finish" that starts the celebration.</summary>
     public static SceneObject BuildFinish()
     {
         float podium = CrossingX(FeetY);
@@ -62,7 +62,7 @@ internal static class Roadside
             Part("flag").Swinging(new Vector2(0, 0.5f), 4, 1.1f).At(podium + 236, 520), Part("flagpole").Standing(podium + 158, 200),
             balloons, crowd[0], crowd[1], Heavy("podium", 1.15f).At(podium, FeetY - 34));
 
-        // The sheep jump for joy, and the balloons rise and come down again.
+        // Animates the spectators at the finish: the sheep jump for joy, and the balloons rise and come down again.
         void Celebrate(float t, float joy)
         {
             for (int i = 0; i < crowd.Length; i++)
@@ -75,7 +75,6 @@ internal static class Roadside
     }
 }
 
-/// <summary>Lets a butterfly flutter around a point.</summary>
 internal sealed class Fluttering(Vector2 home, float phase) : Component
 {
     protected override void OnUpdate()

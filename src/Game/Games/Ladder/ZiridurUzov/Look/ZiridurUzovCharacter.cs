@@ -43,7 +43,7 @@ public sealed class ZiridurUzovCharacter(Animal animal) : BaseCharacter
 
     public static SceneObject Build(Animal animal) => new ZiridurUzovCharacter(animal).Rig("Idle");
 
-    /// <summary>The dizzy animal in the second-chance offer.</summary>
+    /// <summary>Builds the picture for the second-chance offer: the animal, dizzy after the accident.</summary>
     public static SceneObject BuildDizzy(Animal animal) => new SceneObject("Dizzy") { Scale = new Vector2(1.3f) }
         .With(new ZiridurUzovCharacter(animal).Rig("Dizzy").At(0, -140));
 
@@ -72,12 +72,12 @@ public sealed class ZiridurUzovCharacter(Animal animal) : BaseCharacter
 
     public void ShowRelief() => _animator.Play("Relief");
 
-    /// <summary>Flaps through the air on the way back to the start.</summary>
+    /// <summary>Plays the animal's flight back to the start of the road.</summary>
     public void FlapBack() => _animator.Play("Return");
 
     public void MakeSound() => Sounds.Play(Rng.Value < 0.5f ? ZiridurUzovSounds.Chirp : ZiridurUzovSounds.Chatter, animal.Voice);
 
-    /// <summary>Called when a vehicle hits the animal. The event ends the round.</summary>
+    /// <summary>Reports that a vehicle has hit the animal, which ends the round.</summary>
     public void TriggerDeath() => new RunnerDiedEvent().Raise();
 
     private SceneObject Rig(string firstState)
@@ -169,7 +169,7 @@ public sealed class ZiridurUzovCharacter(Animal animal) : BaseCharacter
         float Glance(float from) => Math.Clamp(2.5f * Arc(Math.Clamp((t - from) / 0.26f, 0, 1)), 0, 1);
     }
 
-    // Hops away from the player, and turns round on hearing the engine.
+    // Hops onto the next lane, seen from behind. After landing, the animal turns round, because it hears an engine.
     private void Jump(float t)
     {
         float seconds = t * (HopSeconds + LandingSeconds);
@@ -192,7 +192,7 @@ public sealed class ZiridurUzovCharacter(Animal animal) : BaseCharacter
     private void Brace(float t) =>
         Pose(_wide, stretch: -0.1f, lean: 5 + 1.5f * Wave(t, 12), arms: 34, nod: -4, ears: 26, look: 9);
 
-    // Jumps in fright when the barrier drops, then beams with relief.
+    // The barrier has stopped the vehicle: the animal jumps in fright, then beams with relief.
     private void Relief(float t)
     {
         float start = Arc(Math.Min(1, t / 0.4f));
@@ -261,7 +261,7 @@ public sealed class ZiridurUzovCharacter(Animal animal) : BaseCharacter
             _stars.Children[i].Position = new Vector2(84 * Wave(t + i / 3f, 1), height + 18 * Wave(t + i / 3f + 0.25f, 1));
     }
 
-    // Angles are in degrees, lengths in canvas units. If <c>eyes</c> is null, the animal is shown from behind.
+    // Sets the animal's pose. Angles are in degrees, lengths in canvas units. Without <c>eyes</c>, the animal is shown from behind.
     private void Pose(
         Picture? eyes, float offsetX = 0, float lift = 0, float stretch = 0, float lean = 0,
         float arms = 0, float nod = 0, float ears = 0, float feet = 0, float look = 0, float scale = 1)

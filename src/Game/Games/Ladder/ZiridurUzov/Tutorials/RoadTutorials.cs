@@ -34,7 +34,7 @@ internal static class RoadTutorials
     public static IEnumerable<SceneObject> FirstMultipliers(ZiridurUzovMachine machine) =>
         machine.Lanes.Take(3).Select(static lane => lane.MultiplierObject);
 
-    // A small picture of a road with this many lanes, and the finish flag above the last one.
+    // A small picture of a road with the given number of lanes, and the finish flag above the last one.
     private static SceneObject Sketch(int laneCount)
     {
         const float width = 720, height = 300, laneHeight = 38;
@@ -73,7 +73,7 @@ internal sealed class ZiridurUzovIronHayTutorial(ZiridurUzovMachine machine) : B
 
     public override void StopTutorial()
     {
-        // After the tutorial, the hay is only an offer again. If the round was aborted, there is no hay to reset.
+        // The tutorial showed the golden hay as if the player had it. Make it an offer again, unless the player has just accepted it.
         if (!IsRewardedRequested && _targetLane is { GoldenHay: GoldenHayState.Tutorial })
             _targetLane.SetGoldenHayState(GoldenHayState.Ready);
         _targetLane = null;

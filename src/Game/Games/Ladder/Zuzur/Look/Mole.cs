@@ -124,7 +124,7 @@ public sealed class Mole : Component
         }
     }
 
-    // Keeps the mole cheering while a win is shown, and sooty while a loss is.
+    // Matches the mole's mood to the result popup: cheering for a win, sooty for a loss.
     private sealed class ResultMood(Mole mole) : Component
     {
         protected override void OnUpdate()

@@ -8,7 +8,7 @@ internal static class Stone
     /// <summary>Visible thickness of a stone. A pressed stone sinks in by part of it.</summary>
     public const float Depth = 11;
 
-    /// <summary>Half the gap between two stones. A tap in the gap counts too.</summary>
+    /// <summary>Half the gap between two stones. It's part of each stone's tap area, so taps in the gap count too.</summary>
     private const float Joint = 5;
 
     private const int FaceCount = 3;

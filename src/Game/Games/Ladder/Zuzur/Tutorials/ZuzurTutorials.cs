@@ -69,7 +69,7 @@ internal sealed class MineFirstStepTutorial : BaseTutorial
     {
         List<Cell> cells = _machine.ActiveCells;
         Cell target = cells.Find(static cell => cell.CellResult == Cell.Result.Gem) ?? cells[cells.Count / 2];
-        // The tutorial's pointing hand also covers a neighbouring stone, so highlight the stone to tap.
+        // Highlight the stone to tap: the pointing hand alone isn't clear enough, because it also covers a neighbouring stone.
         ApplyHighlight(target.Object);
         SetDescriptionWithPosition(Text("ZUZUR.TUTORIAL.FIRST_STEP"), ScreenAnchorPreset.LowerCenter, new Vector2(0, 400));
         ShowPointer(target.Object, PointerArgs.Hand);

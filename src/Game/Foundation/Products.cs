@@ -21,7 +21,7 @@ public static class ProductTypes
     };
 }
 
-/// <summary>Where in the game products are gained or spent.</summary>
+/// <summary>Place in the game where products are gained or spent, as reported to analytics.</summary>
 public enum EconomyPlace
 {
     None = -1,

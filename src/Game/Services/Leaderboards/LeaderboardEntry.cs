@@ -1,4 +1,3 @@
-// One row of a leaderboard.
 using Orvel.App.Models;
 
 namespace Orvel.Services.Leaderboards;

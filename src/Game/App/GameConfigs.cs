@@ -73,7 +73,7 @@ public sealed class GameConfigs : ScriptableSingletonRuntime<GameConfigs>
     /// <summary>Returns a configuration model that only the running game uses. It must be listed in <see cref="GameDefinition.MoreModels"/>.</summary>
     public T Get<T>() where T : class, new() => _moreModels.GetValueOrDefault(typeof(T)) as T ?? new T();
 
-    /// <summary>The type of the running game's configuration model, and its key.</summary>
+    /// <summary>Returns the class and the key of the running game's configuration model.</summary>
     public GameModel GetMachine() =>
         Game?.Model ?? throw new InvalidOperationException($"Unknown app type for initialize data model: {OrvelApp}");
 

@@ -1,4 +1,4 @@
-// Gems and the other products a player can own, and the places in the game where they change.
+// Gems and the other products a player can own, and the places in the game where they're gained or spent.
 using Newtonsoft.Json;
 
 namespace Orvel.Foundation;

@@ -145,7 +145,7 @@ public sealed class Timer : IDisposable
         CompleteIfOver();
     }
 
-    // Stops the timer if it has reached its target. OnElapsed may have stopped it already.
+    // Stops the timer if it has reached its target, unless OnElapsed has already stopped it.
     private void CompleteIfOver()
     {
         if (!IsRunning || (_targetTime - CurrentTime) * TimeWay > Tolerance)

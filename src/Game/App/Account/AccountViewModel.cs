@@ -10,16 +10,13 @@ namespace Orvel.App.Account;
 /// </summary>
 public sealed partial class AccountViewModel : IUser, IDisposable
 {
-    /// <summary>
-    /// The largest plausible value of a saved count. A higher one is treated as damaged, and adding up several counts can't overflow.
-    /// </summary>
+    /// <summary>Saved counts above this are treated as damaged. The limit is low enough that adding up several counts can't overflow.</summary>
     public const int LargestCount = 1_000_000_000;
 
     private readonly IAccount _account = new PrefsAccountService();
     private readonly IInventoryService _inventory = new PrefsInventoryService();
 
-    // Value of AwayMs when each timed feature was last used. Time that the player has spent away from the board since then doesn't count
-    // towards the feature's duration.
+    // Value of AwayMs when each timed feature was last used. Time spent away from the board since then doesn't count towards the feature's duration.
     private readonly Dictionary<string, double> _awayAtUsage = [];
 
     #region Identity and settings
@@ -122,8 +119,7 @@ public sealed partial class AccountViewModel : IUser, IDisposable
     public long SoftCurrencyBalance => GetProductValue(ProductType.Gem);
 
     /// <summary>
-    /// Gems that were staked in an unfinished round, or won but not collected yet. If the game closes before that, the next start pays them
-    /// out.
+    /// Gems that were staked in an unfinished round, or won but not collected yet. If the game closes first, the next start pays them out.
     /// </summary>
     public long OwedGems => Amount(PlayerDataKeys.OwedGems);
 

@@ -8,7 +8,7 @@ public interface IUser
     string DisplayName { get; }
 }
 
-/// <summary>The player's saved values by short key. Each value has the type it was saved with.</summary>
+/// <summary>The player's saved values, each under a short key and of the type it was saved with.</summary>
 public interface IAccount : IUser, IDisposable
 {
     IReadOnlyDictionary<string, object?> Properties { get; }

@@ -6,7 +6,7 @@ using Orvel.Ui;
 
 namespace Orvel.Services.Ads;
 
-/// <summary>Defines which devices count as low on memory. They get their own ad settings.</summary>
+/// <summary>Defines which devices count as low on memory, because those get their own ad settings.</summary>
 public sealed class AdsLowDeviceModel
 {
     [JsonProperty("max_ram_mb")] public int MaxRamMB { get; set; }
@@ -173,7 +173,7 @@ public sealed class ReVeduduHelper : IDisposable
         }
     }
 
-    /// <summary>Throws if the ads can't start with these settings.</summary>
+    /// <summary>Parses the ad settings. Throws if the ads can't start with them.</summary>
     public static AdSettingsResponseView CheckAdSettings(string json)
     {
         var settings = new AdSettingsResponseView(json);

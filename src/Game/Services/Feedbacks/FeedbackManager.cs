@@ -131,7 +131,7 @@ public sealed class FeedbackManager : OrvelBehaviour, IFeedbackProvider
     private async Task PrepareAsync()
     {
         await Frame.Until(() => _voices.Count > 0 && Mixer.Current.HasDevice, Lifetime);
-        // Don't await this: rendering takes long, and the game or a test may end before all clips are ready.
+        // Don't await this: the await would continue on the main thread, and the game or a test may have ended by then.
         _ = RenderAsync(Lifetime);
     }
 

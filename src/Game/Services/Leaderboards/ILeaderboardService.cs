@@ -12,7 +12,7 @@ public interface ILeaderboardService : IDisposable
 
     bool IsInitialized { get; }
 
-    /// <summary>Does nothing while the player isn't signed in.</summary>
+    /// <summary>Connects to the leaderboard in the cloud. Does nothing while the player isn't signed in.</summary>
     Task<ILeaderboardService> InitializeAsync(CancellationToken token);
 
     /// <summary>

@@ -56,7 +56,10 @@ public sealed class Leaderboard : IDisposable
     // True if the clock was set back after the season was fetched. Its dates may then be wrong, so fetch it again.
     private bool IsClockSetBack => Time.UtcNow < _versionReadAt;
 
-    /// <summary>Asks the cloud for the current season if the known one may be over. Returns true if a new season was found and announced.</summary>
+    /// <summary>
+    /// Asks the cloud for the current season if the known one may be over. Returns true if a new season has begun, which
+    /// LeaderboardResetEvent announces.
+    /// </summary>
     public async Task<bool> SyncIfNeed()
     {
         await _leaderboardService.InitializeAsync(_token);
@@ -102,7 +105,7 @@ public sealed class Leaderboard : IDisposable
             return;
         string? season = _versionId;
         await SyncIfNeed();
-        // Never submit a score from one season to the next season's board.
+        // Never submit the score of one season to the leaderboard of the next.
         if (IsSeasonOver)
             return;
         LastRefreshedUserScore = season == _versionId ? score : 0;

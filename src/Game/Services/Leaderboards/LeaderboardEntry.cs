@@ -1,3 +1,4 @@
+// A player's row on a leaderboard: their rank, name, score and country.
 using Orvel.App.Models;
 
 namespace Orvel.Services.Leaderboards;

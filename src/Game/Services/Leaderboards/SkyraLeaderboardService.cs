@@ -1,4 +1,4 @@
-// Connects one leaderboard to the cloud: turns its records into rows, and its errors into fallbacks.
+// Connects one leaderboard to the cloud: turns cloud records into rows, and returns fallbacks if the cloud fails.
 using Newtonsoft.Json;
 using Orvel.Platform;
 

@@ -83,7 +83,7 @@ public abstract class BaseTappingPointer : BaseHandPointer
             base.OnLateUpdate();
     }
 
-    // True if the window was resized, or if the target has grown, shows a new text or has moved to the window's edge.
+    // True if the game window was resized, or if the target has grown, shows a new text or has moved to the edge of the window.
     private bool NeedsNewPlace(SceneObject target)
     {
         Rect area = Area;

@@ -22,7 +22,7 @@ internal sealed class TutorialDescription : Component
     private const float CostOfRightSide = 0.02f;
     private const float CostOfSmallSize = 0.05f;
 
-    // The host character moves only if a new place is better by this much, or he'd be restless.
+    // Minimum improvement for which the host character moves to another place. Without a minimum, he'd be restless.
     private const float MinImprovement = 0.1f;
 
     private readonly List<(Rect Area, float Cost)> _areasToAvoid = [];

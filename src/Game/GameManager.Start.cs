@@ -33,7 +33,7 @@ public sealed partial class GameManager
     /// <summary>True once the first sign-in attempt has ended, successful or not.</summary>
     public bool HasTriedToSignIn { get; private set; }
 
-    // False on the developers' gallery pages, which have an account but no menus.
+    // False in the developers' gallery, whose pages have an account but no menus.
     private static bool HasMenus => ServiceManager.TryGet<IMenuService>(out _);
 
     protected override void OnCreated()
@@ -111,9 +111,9 @@ public sealed partial class GameManager
         AuthenticationType type = Account.IsPlayGamesLinked ? AuthenticationType.Google : AuthenticationType.Guest;
         await LogFailure(AuthManager.LoginAsync(type), "signing in");
         HasTriedToSignIn = true;
-        // Start one service per frame: each takes a while, and the player may be in their first round by now.
+        // Start only one service per frame, or frames would be dropped: the player may already be in their first round.
         await Frame.Next();
-        // Don't await the leaderboards: they wait for the remote configuration, which the store doesn't need.
+        // Don't await the leaderboards: they wait for the remote configuration, and that would delay the store, which starts next.
         LeaderboardManager.InitializeAsync().Forget("loading the leaderboards");
         await Frame.Next();
         IAPManager.Instance.Load(useForce: false);

@@ -44,7 +44,7 @@ public static class GameStart
     /// <summary>Opens a game with the player's saved data. If another window is already using that data, tells the player and waits.</summary>
     public static void Open(OrvelApp app) => Open(app, OtherGames.For(app));
 
-    /// <summary>Builds a game into a scene that is still empty.</summary>
+    /// <summary>Builds a game into the current scene, which must be empty.</summary>
     public static void Build(OrvelApp app) => Build(app, Require(app));
 
     public static void Build(OrvelApp app, GameDefinition game) => Build(app, game, OtherGames.For(app));

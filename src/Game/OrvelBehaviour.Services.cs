@@ -1,4 +1,4 @@
-// The part of OrvelBehaviour that accesses menus, leaderboards and other services which the App folder doesn't depend on.
+// The part of OrvelBehaviour that accesses menus, leaderboards and other services. Kept out of the App folder, which mustn't depend on them.
 using Orvel.Services.Leaderboards;
 using Orvel.Ui;
 
@@ -12,16 +12,16 @@ public abstract partial class OrvelBehaviour
         ServiceManager.TryGet(out IMenuService? menus) && menus.GetMenu(MenuType.Main) is IGameScreen { IsGameRunning: true };
 
     /// <summary>
-    /// True while the player can't see or reach the board, because a tutorial, another screen or another window is in front. Timed
-    /// decisions and notices wait until the player returns.
+    /// True while the player can't see or reach the board, because a tutorial, another menu or another program is in front. Timed decisions
+    /// and notices wait until the player returns.
     /// </summary>
     protected internal static bool IsPlayerAway => IsPlayerAwayFrom(MenuType.Main);
 
-    /// <summary>True while the player can't see or reach this menu.</summary>
+    /// <summary>True while a tutorial, another menu or another program is in front of this menu.</summary>
     protected static bool IsPlayerAwayFrom(MenuType menu) => !GameManager.IsApplicationFocus || IsTutorialActive || SystemPanel.IsOpen
         || (ServiceManager.TryGet(out IMenuService? menus) && (menus.IsNavigating || menus.CurrentMenu != menu));
 
-    /// <summary>Pauses a tween while the player is away. Call it every frame.</summary>
+    /// <summary>Pauses a tween while a popup, a tutorial or another program is in front of this menu. Call it every frame.</summary>
     protected static void PauseWhileAway(Tween? tween, MenuType menu = MenuType.Main)
     {
         if (IsPlayerAwayFrom(menu))

@@ -14,8 +14,8 @@ internal sealed class OtherGames(Func<OrvelApp, string> folderOf) : IOtherGames
         .Select(static app => GameStart.Find(app)!);
 
     /// <summary>
-    /// Finds the data folder of each game. They normally share one parent folder. In tests and in the gallery, the other games use folders
-    /// inside the running game's own, so the player's data isn't touched.
+    /// Finds the data folders of the other games, next to the running game's. Tests and the developers' gallery use subfolders of their own
+    /// data folder instead, so the player's saves aren't touched.
     /// </summary>
     public static OtherGames For(OrvelApp running)
     {
@@ -29,7 +29,7 @@ internal sealed class OtherGames(Func<OrvelApp, string> folderOf) : IOtherGames
     public void Open(OrvelApp app)
     {
         GameDefinition previous = GameConfigs.Instance.Game!;
-        // Pass on the seed and the clock, so a repeatable run stays repeatable.
+        // Pass on the random seed and the clock, so that a reproducible run, such as a test, stays reproducible in the next game.
         Host.SwitchGame(Start, new RuntimeSettings
         {
             DataFolder = folderOf(app),
@@ -45,7 +45,7 @@ internal sealed class OtherGames(Func<OrvelApp, string> folderOf) : IOtherGames
         }
     }
 
-    // Frees the sounds and pictures of the game that the player has left, or memory would grow with every switch. Keeps its emblem for the
+    // Frees the sounds and pictures of the previous game, or memory would grow with every switch. The game's emblem stays loaded for the
     // list of games.
     private static void Forget(GameDefinition game)
     {

@@ -1,4 +1,4 @@
-// Opens a game, or a gallery page, in a window.
+// Opens a game, or a page of the developers' gallery, in a window.
 using Orvel;
 using Orvel.Engine.Hosting;
 using Orvel.Pages;
@@ -26,7 +26,7 @@ switch (args)
     case ["--gallery", var page] when Gallery.Pages.Contains(page, StringComparer.OrdinalIgnoreCase):
         return Show(page);
     default:
-        // Without a terminal, this opens a message box. It has no room for the page names, and players don't need them.
+        // Without a terminal, the help opens in a message box. Leave out the gallery pages there: they don't fit, and only developers need them.
         string pages = WindowHost.HasTerminal ? $"\nPages: {string.Join(" ", Gallery.Pages)}" : "";
         WindowHost.ShowError($"{Help}\nGames: {string.Join(" ", GameStart.Apps)}{pages}");
         return 1;

@@ -23,7 +23,7 @@ public abstract class BaseClickAssist(float inactivityDelayMs)
     /// <summary>Returns null while there is nothing to point at.</summary>
     public abstract SceneObject? GetHintTarget();
 
-    /// <summary>Returns false after the player has done what the hand suggests, so that the hand disappears.</summary>
+    /// <summary>Returns false once the player has done what the hand suggests. The hand then disappears.</summary>
     public virtual bool IsWaitingFor(SceneObject target) => true;
 }
 

@@ -4,8 +4,8 @@ using Orvel.Engine.Storage;
 namespace Orvel.App;
 
 /// <summary>
-/// Create the lock before anything that saves to the folder, so that it's released after the last save. After a crash, the operating
-/// system releases it.
+/// Create the lock before anything that saves to the folder: objects are disposed in reverse order, so the lock is released after the last
+/// save. After a crash, the operating system releases it.
 /// </summary>
 internal sealed class FolderLock : IDisposable
 {
@@ -13,7 +13,7 @@ internal sealed class FolderLock : IDisposable
 
     private FileStream? _file;
 
-    /// <summary>Whether another window is using a folder.</summary>
+    /// <summary>Returns true if another game window is using the folder.</summary>
     public static bool IsTaken(string folder)
     {
         using var probe = new FolderLock();

@@ -30,7 +30,7 @@ public sealed class GameConfigs : ScriptableSingletonRuntime<GameConfigs>
         set => Instance._remoteAssetUrl = string.IsNullOrEmpty(value) ? Instance._remoteAssetUrl : value;
     }
 
-    /// <summary>The running game. The settings file sets the one that opens without "--app".</summary>
+    /// <summary>The running game. In the settings file: the game that opens if the command line doesn't name one.</summary>
     [JsonProperty("orvel_app")] public OrvelApp OrvelApp { get; set; }
 
     [JsonProperty("store")] public StoreType Store { get; private set; } = StoreType.GooglePlay;
@@ -39,7 +39,7 @@ public sealed class GameConfigs : ScriptableSingletonRuntime<GameConfigs>
 
     public GameDefinition? Game { get; set; }
 
-    /// <summary>The configuration model of the running game.</summary>
+    /// <summary>The running game's own configuration model, of the type that its GameDefinition names.</summary>
     public object? MachineModel { get; private set; }
 
     public List<AutoPopupUserData>? AutoLB { get; private set; }
@@ -73,7 +73,7 @@ public sealed class GameConfigs : ScriptableSingletonRuntime<GameConfigs>
     /// <summary>Returns a configuration model that only the running game uses. It must be listed in <see cref="GameDefinition.MoreModels"/>.</summary>
     public T Get<T>() where T : class, new() => _moreModels.GetValueOrDefault(typeof(T)) as T ?? new T();
 
-    /// <summary>The type of the running game's configuration model, and its key.</summary>
+    /// <summary>Returns the class and the key of the running game's configuration model.</summary>
     public GameModel GetMachine() =>
         Game?.Model ?? throw new InvalidOperationException($"Unknown app type for initialize data model: {OrvelApp}");
 

@@ -23,8 +23,8 @@ public sealed record GameDefinition
     public required string Emblem { get; init; }
 
     /// <summary>
-    /// The game's picture in the list of games: 800 x 1000, opaque, with the lowest 200 free for the name. Don't use the configuration or
-    /// the account in it, because they belong to the running game.
+    /// Builds the game's picture for the list of games: 800 x 1000, opaque, with the lowest 200 free for the name. Don't read the
+    /// configuration or the account here: they belong to the running game, which may be a different one.
     /// </summary>
     public required Func<Picture> Poster { get; init; }
 

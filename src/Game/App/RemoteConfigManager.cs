@@ -33,8 +33,8 @@ public static class RemoteConfigManager
     public static T GetConfig<T>(string configKey, T defaultVal, Action<T>? check = null)
     {
         State state = Current;
-        // If the configuration changes during this call, the outdated value must go into the old cache, not the new one: access it through
-        // this local.
+        // Keep a reference to this cache. If the configuration changes during the call, a new cache replaces it, which mustn't receive the
+        // outdated value.
         ConcurrentDictionary<string, object?> answers = state.Answers;
         if (answers.TryGetValue(configKey, out object? known))
             return (T)known!;

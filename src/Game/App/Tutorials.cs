@@ -39,7 +39,9 @@ public static class TutorialUtils
 {
     private static List<TutorialType> Completed => GameManager.Instance.Account.TutorialProgression.CompletedTutorials;
 
-    /// <summary>True if the tutorial was ever finished or closed. For boards and risks, any of the player's games counts.</summary>
+    /// <summary>
+    /// True if the player has ever finished or closed the tutorial. Tutorials about boards and risks count as completed in all games.
+    /// </summary>
     public static bool IsCompleted(TutorialType type) => Completed.Contains(type) || IsForAllGames(type) && PlayerFile.Store.GetInt(SharedKey(type)) == 1;
 
     public static void SetCompleted(TutorialType type)
@@ -51,7 +53,7 @@ public static class TutorialUtils
             PlayerFile.Store.SetInt(SharedKey(type), 1);
     }
 
-    /// <summary>The key in the file shared by all games that marks a tutorial as completed.</summary>
+    /// <summary>Key that marks a tutorial as completed in the file shared by all games.</summary>
     public static string SharedKey(TutorialType type) => $"{PlayerDataKeys.TutorialProgression}{(int)type}";
 
     /// <summary>Starts a tutorial if that's possible now. Never queues it.</summary>
@@ -66,7 +68,7 @@ public static class TutorialUtils
     private static bool IsForAllGames(TutorialType type) => type is TutorialType.BoardSelection or TutorialType.RiskSelection;
 }
 
-/// <summary>The state of a tutorial, for handlers of the events below. It's running, or has just ended.</summary>
+/// <summary>A tutorial as described by the events below: it's running, or has just ended.</summary>
 public interface ITutorial
 {
     TutorialType TutorialType { get; }

@@ -1,4 +1,4 @@
-// Splits an amount into chips.
+// Splits a bet into chips.
 namespace Orvel.Foundation;
 
 public static class BetUtils

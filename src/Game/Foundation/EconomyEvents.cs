@@ -25,7 +25,7 @@ public sealed class GemPurchasedEvent : EconomyEvent
     public override string EventName => EventNames.GemPurchased;
 }
 
-/// <summary>Raise this event to take products that the player spends, e.g. on a bet.</summary>
+/// <summary>Raise this event to deduct the gems or products that the player spends, e.g. on a bet.</summary>
 public sealed class GemSpentEvent : EconomyEvent
 {
     public GemSpentEvent() { }

@@ -10,7 +10,7 @@ public interface IEvent
 
 public static class EventExtensions
 {
-    /// <summary>Calls every handler of this event type, in order, before it returns.</summary>
+    /// <summary>Calls all handlers of this event type, in order, before returning.</summary>
     public static void Raise<T>(this T message) where T : IEvent => Observer.Execute(message);
 }
 

@@ -47,7 +47,7 @@ public static class EventNames
     public const string MineSegmentChanged = "mine_segment_changed";
     public const string TimedFeatureStateChanged = "timed_feature_state_changed";
 
-    // Events of single games
+    // Events of individual games
     public const string PlinkoPlay = "plinko_play";
     public const string PlinkoCompleted = "plinko_completed";
     public const string SlotCollectedChip = "slot_collected_chip";

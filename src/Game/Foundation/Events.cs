@@ -1,4 +1,4 @@
-// Events that any folder may raise or handle. Events with data from a single folder are declared there instead.
+// Events that any folder may raise or handle. An event that carries another folder's types is declared in that folder.
 namespace Orvel.Foundation;
 
 // Events of the account
@@ -63,7 +63,7 @@ public record struct FinishEvent(long WinAmount, int RiskIndex, float EarnedMult
 public readonly record struct GameStateChangedEvent(bool IsRunning) : IEvent { public string EventName => EventNames.GameStateChanged; }
 public readonly record struct MineBoardCompletedEvent(bool IsWon, int RevealCount) : IEvent { public string EventName => EventNames.MineBoardCompleted; }
 
-// Events of single games
+// Events of individual games
 
 public record struct PlinkoPlayEvent(int ChipCount, bool IsRecordingPurpose) : IEvent { public readonly string EventName => EventNames.PlinkoPlay; }
 public readonly record struct PlinkoCompletedEvent : IEvent { public string EventName => EventNames.PlinkoCompleted; }

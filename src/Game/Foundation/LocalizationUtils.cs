@@ -39,7 +39,7 @@ public static partial class LocalizationUtils
     }
 }
 
-/// <summary>Lets any file of the game write <c>Text("KEY")</c> for a localized text. The project imports this class globally.</summary>
+/// <summary>Imported globally by the project, so that any file can write Text("KEY") for a localized text.</summary>
 public static class Texts
 {
     /// <inheritdoc cref="LocalizationUtils.GetLocalizedString"/>

@@ -55,7 +55,7 @@ public sealed class LoggerConfigs : ScriptableSingletonRuntime<LoggerConfigs>
     [JsonProperty("tags")]
     public List<TagArgs> Tags { get; } = [];
 
-    /// <summary>True logs everything, false only the engine's errors. The log level itself changes at the next start.</summary>
+    /// <summary>True turns all log tags on, false turns them off. Also sets the log level, which applies from the next start.</summary>
     [JsonIgnore]
     public bool IsDebug
     {
@@ -69,7 +69,7 @@ public sealed class LoggerConfigs : ScriptableSingletonRuntime<LoggerConfigs>
     public TagArgs? GetTagArg(string tag) => Tags.Find(entry => entry.Tag == tag);
 }
 
-/// <summary>Settings for the messages of one tag.</summary>
+/// <summary>Log settings for messages with one tag.</summary>
 public sealed class TagArgs(string tag)
 {
     public TagArgs() : this("") { }

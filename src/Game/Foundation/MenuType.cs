@@ -1,4 +1,4 @@
-// All full screens and popups.
+// All menus: full screens and popups.
 namespace Orvel.Foundation;
 
 public enum MenuType

@@ -1,4 +1,4 @@
-// Gems and the other products a player can own, and the places in the game where they change.
+// Gems and the other products a player can own, and the places in the game where they're gained or spent.
 using Newtonsoft.Json;
 
 namespace Orvel.Foundation;
@@ -21,7 +21,7 @@ public static class ProductTypes
     };
 }
 
-/// <summary>Where in the game products are gained or spent.</summary>
+/// <summary>Place in the game where products are gained or spent, as reported to analytics.</summary>
 public enum EconomyPlace
 {
     None = -1,

@@ -10,10 +10,10 @@ public abstract class SingletonBehaviour<T> : Component where T : SingletonBehav
 
     public static bool IsInitialized => Runtime.IsRunning && Current.Instance is { IsAlive: true };
 
-    /// <summary>Throws after the game has ended. Code that may still run then uses <see cref="InstanceOrNone"/>.</summary>
+    /// <summary>Throws once the game has ended. Code that may run that late must use <see cref="InstanceOrNone"/> instead.</summary>
     public static T Instance => InstanceOrNone ?? throw new InvalidOperationException($"The game has ended: there is no {typeof(T).Name} any more.");
 
-    /// <summary>Like <see cref="Instance"/>, but returns null instead of creating the object while the game is ending.</summary>
+    /// <summary>Like <see cref="Instance"/>, but returns null instead of throwing once the game has ended.</summary>
     public static T? InstanceOrNone
     {
         get

@@ -5,7 +5,7 @@ public enum TimeMode { Realtime, GameTime }
 
 public sealed class Timer : IDisposable
 {
-    /// <summary>Times that differ by less than this count as equal, because frame times never add up to a round number. Milliseconds.</summary>
+    /// <summary>Milliseconds. Added-up frame times are never exact, so times that differ by less than this count as equal.</summary>
     private const double Tolerance = Clock.Tolerance * 1000;
 
     private readonly TimeMode _mode;
@@ -37,7 +37,10 @@ public sealed class Timer : IDisposable
     public Action<Timer>? OnElapsed { get; set; }
     public Action<Timer>? OnTimeOver { get; set; }
 
-    /// <summary>Pauses the timer while the player is away. On by default for <see cref="TimeMode.GameTime"/>.</summary>
+    /// <summary>
+    /// Pauses the timer while a popup, a tutorial or another program is in front of the game. On by default for <see
+    /// cref="TimeMode.GameTime"/>.
+    /// </summary>
     public bool WaitsForPlayer { get; init; }
 
     /// <summary>Milliseconds between two calls of <see cref="OnElapsed"/>.</summary>
@@ -142,7 +145,7 @@ public sealed class Timer : IDisposable
         CompleteIfOver();
     }
 
-    // Stops the timer if it has reached its target. OnElapsed may have stopped it already.
+    // Stops the timer if it has reached its target, unless OnElapsed has already stopped it.
     private void CompleteIfOver()
     {
         if (!IsRunning || (_targetTime - CurrentTime) * TimeWay > Tolerance)
@@ -163,11 +166,12 @@ public sealed class TimerManager : SingletonBehaviour<TimerManager>
     private double _lastFrame;
 
     /// <summary>
-    /// Tells whether a tutorial, menu or other window covers the board. Assigned at startup, because this folder can't access the menus.
+    /// Tells whether a tutorial, a menu or another program is in front of the board. Assigned at startup, because this folder can't access
+    /// the menus.
     /// </summary>
     public Func<bool> IsPlayerAway { get; set; } = static () => false;
 
-    /// <summary>How long the player has been away since the game started.</summary>
+    /// <summary>Total milliseconds since the game started in which a popup, a tutorial or another program was in front of the board.</summary>
     public double AwayMs { get; private set; }
 
     internal void Add(Timer timer)

@@ -9,7 +9,9 @@ public static class AccountReports
 {
     private const long BalanceReportIntervalMs = 10_000;
 
-    /// <summary>Call this after the account has loaded. The account then handles each event first, and the reports contain its new values.</summary>
+    /// <summary>
+    /// Call this after the account has loaded: the account's own event handlers must run first, so that the reports contain the new values.
+    /// </summary>
     public static void Start(AccountViewModel account)
     {
         var balance = new IntervalEventSender<long>(
@@ -31,7 +33,7 @@ public static class AccountReports
             NotifyAsync(Task.CompletedTask, "SAVE.SETTINGS_CLOSED").Forget("the notice of settings that can't be opened");
     }
 
-    // Waits for a problem with the save to be found, then tells the player. The delay gives the boot screen time to close.
+    // Shows a notice once a problem with the save has been found, which completes the task. The delay lets the boot screen close first.
     private static async Task NotifyAsync(Task found, string text)
     {
         await found;

@@ -64,7 +64,7 @@ public abstract class BaseTutorial : OrvelBehaviour, ITutorial
 
     #region Highlights
 
-    /// <summary>Draws an object above the dark overlay. If it isn't clickable, it ignores taps.</summary>
+    /// <summary>Draws an object above the dark overlay. Taps on it work only if <paramref name="clickable"/> is true.</summary>
     public void ApplyHighlight(SceneObject root, bool clickable = true, int sortingOrder = TutorialOrder.Highlight)
     {
         if (IsRunning)
@@ -77,7 +77,7 @@ public abstract class BaseTutorial : OrvelBehaviour, ITutorial
             ApplyHighlight(root, clickable, sortingOrder);
     }
 
-    /// <summary>Highlights a control that is dark itself, such as a selector, and puts a bright plate behind it.</summary>
+    /// <summary>Highlights a dark-coloured control, such as a selector, by also putting a bright plate behind it.</summary>
     public void Spotlight(SceneObject control)
     {
         ApplyHighlight(control, sortingOrder: TutorialOrder.Focus);
@@ -197,7 +197,7 @@ public abstract class BaseTutorial : OrvelBehaviour, ITutorial
         CurrentBuildStep = 0;
         Subscribe<RewardedVideoRequestedEvent>(OnRewardedVideoRequested);
         ApplyHighlight(AlwaysHighlighted);
-        // Run the routine on the tutorial service, because a tutorial may outlive its screen.
+        // Run the routine on the tutorial service: if it belonged to the tutorial's screen, closing that screen would stop it.
         Routine routine = Service.StartRoutine(TutorialRoutine(context));
         if (context.IsCancelled)
             routine.Stop();

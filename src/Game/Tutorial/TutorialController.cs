@@ -50,7 +50,7 @@ public sealed partial class TutorialController : OrvelBehaviour, ITutorialServic
         CurrentTutorial = tutorial;
         tutorial.IsPlayedInSession = true;
         OpenOverlay(tutorial, settings, entry.CanShowCloseButton);
-        // Raise the event before the tutorial starts, because a tutorial with nothing to show ends immediately.
+        // Raise this event first: a tutorial with nothing to show ends inside StartTutorial, and would report its end before its start.
         new TutorialStartedEvent(tutorial).Raise();
         if (CurrentTutorial == tutorial)
             tutorial.StartTutorial(new TutorialContext(tutorial, this));

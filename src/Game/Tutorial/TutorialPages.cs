@@ -1,4 +1,4 @@
-// Gallery pages that show the tutorials' pointers, speech bubbles and host character.
+// Pages of the developers' gallery that show the tutorials' pointers, speech bubbles and host character.
 using Orvel.App.Models;
 using Orvel.Ui;
 
@@ -57,7 +57,7 @@ internal static class TutorialPages
         Say(page, DialoguePlacement.At(ScreenAnchorPreset.LowerRight, new Vector2(20, 640)), TutorialHost.PointingDown, Long, Short);
     });
 
-    /// <summary>Starts a game's tutorial on its gallery page, regardless of how many rounds the player has played.</summary>
+    /// <summary>Starts a game's tutorial on its page in the developers' gallery, regardless of how many rounds the player has played.</summary>
     public static void Start(TutorialType type)
     {
         GameConfigs.Instance.TutorialsConfig = new TutorialsConfig([new TutorialData(type, true)]);

@@ -7,7 +7,7 @@ namespace Orvel.App.Account;
 /// <summary>Raised when gems were gained or spent at one place in the game.</summary>
 public readonly record struct GemsMovedEvent(long Amount, EconomyPlace Place) : IEvent;
 
-/// <summary>Raised when saving to disk starts to fail.</summary>
+/// <summary>Raised when the game can no longer be saved to disk.</summary>
 public readonly record struct SaveRefusedEvent : IEvent;
 
 public sealed partial class AccountViewModel
@@ -67,7 +67,7 @@ public sealed partial class AccountViewModel
     }
 
     /// <summary>Saves the account at the end of this frame, in the background.</summary>
-    /// <param name="isSync">If true, saves before returning. This also saves objects that were modified without an event.</param>
+    /// <param name="isSync">If true, saves everything before returning, even if no change was reported by an event.</param>
     public void SaveData(bool isSync)
     {
         _anyDataChanged |= isSync;

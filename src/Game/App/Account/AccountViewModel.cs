@@ -10,15 +10,13 @@ namespace Orvel.App.Account;
 /// </summary>
 public sealed partial class AccountViewModel : IUser, IDisposable
 {
-    /// <summary>
-    /// The largest plausible value of a saved count. A higher one is treated as damaged, and adding up several counts can't overflow.
-    /// </summary>
+    /// <summary>Saved counts above this are treated as damaged. The limit is low enough that adding up several counts can't overflow.</summary>
     public const int LargestCount = 1_000_000_000;
 
     private readonly IAccount _account = new PrefsAccountService();
     private readonly IInventoryService _inventory = new PrefsInventoryService();
 
-    // The time the player had spent away from the board when each timed feature was last used. A feature's duration is paused while they're away.
+    // Value of AwayMs when each timed feature was last used. Time spent away from the board since then doesn't count towards the feature's duration.
     private readonly Dictionary<string, double> _awayAtUsage = [];
 
     #region Identity and settings
@@ -35,7 +33,7 @@ public sealed partial class AccountViewModel : IUser, IDisposable
     /// <summary>True for the player's whole first session.</summary>
     public bool IsFirstSession { get; private set; }
 
-    /// <summary>When the player last signed in before this session.</summary>
+    /// <summary>Date and time of the last sign-in before this session.</summary>
     public DateTime LastLoginDateTime { get; private set; }
 
     #endregion
@@ -76,7 +74,7 @@ public sealed partial class AccountViewModel : IUser, IDisposable
     public bool SideBetPerfectPairsUnlocked => Get(PlayerDataKeys.SideBetPerfectPairsUnlocked, false);
     public bool SideBetTwentyOnePlusThreeUnlocked => Get(PlayerDataKeys.SideBetTwentyOnePlusThreeUnlocked, false);
 
-    /// <summary>When the boards and risks that the player unlocked with rewarded videos are locked again.</summary>
+    /// <summary>Time at which the boards and risks that the player unlocked with rewarded videos are locked again.</summary>
     public long NextBoardFeaturesResetTime => Amount(PlayerDataKeys.NextBoardFeatureResetTime);
 
     public long BoardFeaturesRemainingTimeMs => GetRemainingTimeFrom(NextBoardFeaturesResetTime);
@@ -120,7 +118,9 @@ public sealed partial class AccountViewModel : IUser, IDisposable
 
     public long SoftCurrencyBalance => GetProductValue(ProductType.Gem);
 
-    /// <summary>Stakes of open rounds and wins not collected yet. If the game ends before they're settled, the next start pays them out.</summary>
+    /// <summary>
+    /// Gems that were staked in an unfinished round, or won but not collected yet. If the game closes first, the next start pays them out.
+    /// </summary>
     public long OwedGems => Amount(PlayerDataKeys.OwedGems);
 
     /// <summary>Bets of the free rounds that the player earned with rewarded videos and hasn't played yet, oldest first.</summary>
@@ -148,8 +148,8 @@ public sealed partial class AccountViewModel : IUser, IDisposable
 
     private long Amount(string key) => Get(key, 0L, static amount => amount >= 0);
 
-    // Returns when a feature was last used. If that's in the future, the system clock was set back: return a time long ago, or the player
-    // would wait until then.
+    // Returns when a feature was last used. A time in the future means that the system clock was set back: return 1970 instead, or the
+    // feature would stay blocked until then.
     private long Moment(string key)
     {
         long time = Get(key, 0L, static saved => saved is >= 0 and <= ModelCheck.LatestTime);
@@ -158,7 +158,7 @@ public sealed partial class AccountViewModel : IUser, IDisposable
 
     private T Record<T>(string key) where T : class, new() => Get<T?>(key, null) ?? new T();
 
-    // Reads every property while the backup is still available, because damaged values are detected only when they're converted to their type.
+    // Damaged values are detected only when they're read. Reads them all now, while the backup that they're restored from still exists.
     private void ReadEveryValue()
     {
         foreach (PropertyInfo value in typeof(AccountViewModel).GetProperties())

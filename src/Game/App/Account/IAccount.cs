@@ -8,7 +8,7 @@ public interface IUser
     string DisplayName { get; }
 }
 
-/// <summary>The player's saved values by short key. Each value has the type it was saved with.</summary>
+/// <summary>The player's saved values, each under a short key and of the type it was saved with.</summary>
 public interface IAccount : IUser, IDisposable
 {
     IReadOnlyDictionary<string, object?> Properties { get; }
@@ -19,7 +19,7 @@ public interface IAccount : IUser, IDisposable
     /// <summary>True if the last save and its backup differ, so a damaged value may still be intact in the backup.</summary>
     bool HasDifferentBackup { get; }
 
-    /// <summary>Loads the saved values. A value that was set while loading wins over the saved one.</summary>
+    /// <summary>Loads the saved values, but keeps those that were set while loading.</summary>
     Task InitializeAsync();
 
     void Save();
@@ -28,8 +28,8 @@ public interface IAccount : IUser, IDisposable
     bool UpdateProperty(string key, object? value, bool force = false);
 
     /// <summary>
-    /// Returns a value, converted to the requested type. A lost or invalid value is restored from the backup, or else the default is
-    /// returned. Returned objects aren't copies.
+    /// Returns a value, converted to the requested type. If it's lost or invalid, returns the backup's value or else the default. All
+    /// callers get the same object, not a copy.
     /// </summary>
     T TryGetProperty<T>(string key, T defaultValue, Func<T, bool>? isValid = null);
 }

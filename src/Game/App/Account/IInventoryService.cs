@@ -22,8 +22,8 @@ public interface IInventoryService
     InventoryOperationBuilder CreateOperation();
 
     /// <summary>
-    /// Applies all transactions. Returns false and changes nothing if one takes a product that the player has never owned. Amounts stop at
-    /// 0: InventoryUpdateEvent reports how much was really taken.
+    /// Applies all transactions. If one takes a product that the player has never owned, applies none and returns false. Taking more than
+    /// the player has leaves 0, and InventoryUpdateEvent reports the amount that was really taken.
     /// </summary>
     bool UpdateInventory(InventoryOperationBuilder operation);
 }

@@ -30,7 +30,7 @@ public sealed class PrefsAccountService : BaseAccountService
 
     protected override object? TakeFromBackup(string key) => _backup.Remove(key, out object? value) ? value : null;
 
-    // Put the repaired values into the preferences now. The next write replaces the backup, and a crash after that would lose them.
+    // Add the repaired values to the next write to disk, because that write also replaces the backup they were restored from.
     protected override void Mend(string reason)
     {
         PrefsUtils.Store.SetAside(Key, reason);

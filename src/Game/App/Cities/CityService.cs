@@ -21,7 +21,7 @@ public sealed class CityService : ICityService, IDisposable
     private static bool HasCities => List.Count > 0;
 
     /// <summary>
-    /// Publishes the service. At the first start, marks the cities that are already unlocked as seen, so they aren't announced as new.
+    /// Makes the cities available to the game. At the first start, marks those already unlocked as seen, so they aren't announced as new.
     /// </summary>
     public void Initialize()
     {

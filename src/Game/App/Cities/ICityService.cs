@@ -8,7 +8,7 @@ public enum CityState { Unlocked = 0, NextToUnlock = 1, Locked = 2 }
 /// <summary>All indexes refer to <see cref="Cities"/>. They're -1 if there are no cities.</summary>
 public interface ICityService
 {
-    /// <summary>Sorted by unlock level.</summary>
+    /// <summary>Sorted by the player level that unlocks them.</summary>
     IReadOnlyList<CityModel> Cities { get; }
 
     /// <summary>Index of the last city unlocked at the player's current level; 0 if only the first one is.</summary>
@@ -18,7 +18,7 @@ public interface ICityService
     CityModel? SelectedCity { get; }
     bool IsFinalCityUnlocked { get; }
 
-    /// <summary>True if a city was unlocked that the player hasn't been shown yet.</summary>
+    /// <summary>True if the player has unlocked a city that hasn't been announced to them yet.</summary>
     bool HasPendingUnlock { get; }
 
     int FirstPendingUnlockIndex { get; }

@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 
 namespace Orvel.App.Models;
 
-/// <summary>The kinds of offers in automatic popups.</summary>
+/// <summary>The offer or message that an automatic popup shows.</summary>
 public enum AutoLBReason
 {
     InterstitialAd = 0,
@@ -63,7 +63,7 @@ public sealed class AutoPopupUserData : JsonModel
     public void Showed(long playCount) => LastShown = Type == AutoLBReadyType.Time ? Time.UtcMilliseconds : playCount;
 
     /// <summary>
-    /// Restores when the popup was last shown. Skipped if the configuration has switched the schedule between time and rounds played.
+    /// Restores when the popup was last shown. Skipped if the saved value is a time but the schedule now counts rounds, or vice versa.
     /// </summary>
     public void OverrideData(AutoPopupUserData overridingData)
     {

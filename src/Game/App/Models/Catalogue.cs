@@ -3,14 +3,13 @@ using Newtonsoft.Json;
 
 namespace Orvel.App.Models;
 
-/// <summary>Where a product is offered.</summary>
 public enum ProductPlaces { store = 0, remove_ads = 1, special_wheel = 2 }
 
 public sealed class InAppProductList : JsonModel
 {
     public List<InAppProduct> Products { get; set; } = [];
 
-    /// <summary>The store's item for watching a rewarded video.</summary>
+    /// <summary>The store's free item, which the player gets for watching a rewarded video.</summary>
     public StoreRewardedItemModel? Rewarded { get; set; }
 
     public InAppProduct? GetProductById(string productId) => Products.Find(product => product.ProductId == productId);

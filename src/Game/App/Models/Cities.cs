@@ -27,7 +27,7 @@ public sealed class CityListModel : JsonModel
 
     [JsonProperty("cities")] public List<CityModel?>? RawCities { get; set; } = [];
 
-    /// <summary>Sorted by unlock level.</summary>
+    /// <summary>Sorted by the player level that unlocks them.</summary>
     [JsonIgnore] public IReadOnlyList<CityModel> Cities => _sorted ??= [.. (RawCities ?? []).OfType<CityModel>().OrderBy(city => city.UnlockLevel)];
 
     [JsonIgnore] public int Count => Cities.Count;

@@ -16,7 +16,9 @@ public sealed class DailyRewardModel : RewardedClaimEnabledModel, ITimedFeatureM
     public long CooldownMs { get; set; } = TwentyFourHoursMs;
     long ITimedFeatureModel.IntervalMs => CooldownMs;
 
-    /// <summary>Selects the reward calendar for the player's current balance. Returns true if that's a different one than at the last call.</summary>
+    /// <summary>
+    /// Selects the reward calendar for the player's current gem balance. Returns true if the selection has changed since the last call.
+    /// </summary>
     public bool TryUpdateSegment() => _segment.TryUpdate(Segments);
 
     public (bool IsChanged, DailyRewardSegmentModel? Segment) GetCurrentSegment() => (TryUpdateSegment(), _segment.Current);

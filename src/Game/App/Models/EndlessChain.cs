@@ -9,14 +9,14 @@ public sealed class EndlessChainModel : JsonModel
     public long DurationMs { get; set; }
     public long IntervalMs { get; set; }
 
-    /// <summary>How many steps are visible at the same time.</summary>
+    /// <summary>Number of the chain's offers that are visible at the same time.</summary>
     public int ShownItemCount { get; set; }
 
     public List<EndlessChainSegmentModel> Segments { get; set; } = [];
 
     public static bool IsActive => GameConfigs.Instance.EndlessChainModel.Segments.Count > 0;
 
-    /// <summary>Selects the offers for the player's current gem balance. Returns true if they differ from those at the last call.</summary>
+    /// <summary>Selects the offers for the player's current gem balance. Returns true if the selection has changed since the last call.</summary>
     public bool TryUpdateSegment() => _segment.TryUpdate(Segments);
 
     public (bool IsChanged, EndlessChainSegmentModel? Segment) GetCurrentSegment() => (TryUpdateSegment(), _segment.Current);

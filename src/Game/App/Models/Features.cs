@@ -45,11 +45,11 @@ public abstract class TimedFeatureModel : JsonModel, ITimedFeatureModel
     public long ActiveRemainingMs(long lastUsageTime, long nowMs) =>
         Enabled && lastUsageTime > 0 ? Math.Max(0, lastUsageTime + DurationMs - nowMs) : 0;
 
-    // A feature that was never used counts as last used in 1970. Limit the duration, or a huge one would make it seem still active.
+    // If the system clock was set back, the last use counts as being in 1970. With a huge duration, the feature would then still be active.
     public override void Check() => Require(DurationMs <= TimeSpan.FromDays(365).TotalMilliseconds, "a duration of a year at most");
 }
 
-/// <summary>When a timed feature was last used, and how long it stays active.</summary>
+/// <summary>Last use of a timed feature, and how many milliseconds it stays active from now on.</summary>
 public readonly record struct TimedFeatureUsage(long LastUsageTime, long ActiveRemainingMs)
 {
     public bool IsActive => ActiveRemainingMs > 0;

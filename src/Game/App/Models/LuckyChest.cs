@@ -14,7 +14,7 @@ public sealed class LuckyChestModel : JsonModel
 
     public LuckyChestSegment GetCurrentSegment() => Segments.GetSegmentForBalance(Account.SoftCurrencyBalance);
 
-    /// <summary>The index of the next reward. The last reward repeats.</summary>
+    /// <summary>Index of the next reward. Once all rewards have been given, the last one repeats.</summary>
     public int GetNextIndex() => Math.Clamp(Account.LastLuckyChestIndex + 1, 0, GetCurrentSegment().Rewards.Count - 1);
 
     public ProductItem GetReward() => GetCurrentSegment().Rewards[GetNextIndex()];

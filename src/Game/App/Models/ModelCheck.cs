@@ -20,7 +20,7 @@ public static class ModelCheck
     /// <summary>The limit for any configured number: more than the game ever needs, and adding up several such numbers can't overflow.</summary>
     public const long LargestNumber = 1_000_000_000_000_000;
 
-    /// <summary>The latest valid time, in milliseconds since 1970. A feature that waits for a later time would be blocked forever.</summary>
+    /// <summary>Milliseconds since 1970. Any later time counts as damaged, because a feature that waits for it would be blocked forever.</summary>
     public const long LatestTime = 10_000_000_000_000;
 
     private static readonly IContractResolver s_contracts = JsonSerializer.Create().ContractResolver;

@@ -3,7 +3,9 @@ using Newtonsoft.Json;
 
 namespace Orvel.App.Models;
 
-/// <summary>A part of a game's configuration that applies once the player has played this many rounds. Each game adds its own values.</summary>
+/// <summary>
+/// A part of a game's configuration that applies once the player has played at least MinPlayCount rounds. Each game adds its own settings.
+/// </summary>
 public class PlayCountSegmentedModel(int minPlayCount) : JsonModel
 {
     public PlayCountSegmentedModel() : this(0) { }
@@ -15,8 +17,8 @@ public class PlayCountSegmentedModel(int minPlayCount) : JsonModel
 public readonly record struct MineSegmentChangeEvent(PlayCountSegmentedModel Segment) : IEvent { public string EventName => EventNames.MineSegmentChanged; }
 
 /// <summary>
-/// What the player gets for watching a video after a round: the win times <c>rewardedMultiplier</c> or, after a loss, the bet times
-/// <c>reclaimMultiplier</c>. -1 means no offer.
+/// The offer to watch a rewarded video after a round. It pays the win times rewardedMultiplier or, after a loss, the bet times
+/// reclaimMultiplier. -1 means no offer.
 /// </summary>
 public class RewardedClaimEnabledModel(float rewardedMultiplier, float reclaimMultiplier) : JsonModel
 {
@@ -26,7 +28,7 @@ public class RewardedClaimEnabledModel(float rewardedMultiplier, float reclaimMu
     public float ReclaimMultiplier { get; set; } = reclaimMultiplier;
 }
 
-/// <summary>A game's configuration that changes with the number of rounds played. Each game chooses the JSON name of the list.</summary>
+/// <summary>A game's configuration that changes with the number of rounds played. Each subclass chooses the JSON name of its list.</summary>
 public abstract class PlayCountSegmentedModelContainer<T> : RewardedClaimEnabledModel where T : PlayCountSegmentedModel
 {
     public abstract List<T> Segments { get; set; }
@@ -34,7 +36,7 @@ public abstract class PlayCountSegmentedModelContainer<T> : RewardedClaimEnabled
     public override void Check() => Require(Segments.Exists(static segment => segment.MinPlayCount == 0), "a segment for 0 plays");
 }
 
-/// <summary>A part of a configuration that applies once the player has this many gems.</summary>
+/// <summary>A part of a configuration that applies to players with at least MinBalance gems, up to the next part's minimum.</summary>
 public class SegmentByBalance(long minBalance) : JsonModel
 {
     public SegmentByBalance() : this(0) { }

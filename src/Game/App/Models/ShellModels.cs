@@ -51,7 +51,7 @@ public sealed class AppPreviewModel : JsonModel
     /// <summary>The app's name, as used after "--app".</summary>
     public string Bundle { get; set; } = "";
 
-    /// <summary>Web page to open instead of starting the game.</summary>
+    /// <summary>Web page to open when the player selects this game. If empty, the game itself opens.</summary>
     public string Link { get; set; } = "";
 
     public bool IsOf(OrvelApp app) => app.ToString().Equals(Bundle, StringComparison.OrdinalIgnoreCase);

@@ -47,8 +47,8 @@ public sealed class SlotModel(ChargeableSlot? bonus, float multiplier, EffectTyp
 }
 
 /// <summary>
-/// A slot that fills up a little with each hit. Once it's full, the player can watch a rewarded video to multiply its payout for a limited
-/// time.
+/// A slot that fills up a little with each hit. Once it's full, the player can watch a rewarded video to multiply the slot's payout for a
+/// limited time.
 /// </summary>
 public sealed class ChargeableSlot(int chargeCount, float fewerTime, float bonusMultiplier) : JsonModel
 {
@@ -56,7 +56,7 @@ public sealed class ChargeableSlot(int chargeCount, float fewerTime, float bonus
 
     public int ChargeCount { get; set; } = chargeCount;
 
-    /// <summary>How long the slot pays more after the player has watched the rewarded video, in seconds.</summary>
+    /// <summary>Seconds for which the slot pays more after the player has watched the rewarded video.</summary>
     public float FewerTime { get; set; } = fewerTime;
 
     public float BonusMultiplier { get; set; } = bonusMultiplier;

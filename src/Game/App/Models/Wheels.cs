@@ -8,7 +8,7 @@ public sealed class WheelModel : JsonModel
     /// <summary>Milliseconds between two free spins.</summary>
     public long IntervalMs { get; set; }
 
-    /// <summary>In order around the wheel.</summary>
+    /// <summary>The wheel's slices, in the order in which they follow each other around the wheel.</summary>
     public List<FortuneWheelItemModel> Items { get; set; } = [];
 
     [JsonProperty("most_valued_color")] public string MostValuedSliceColorHex { get; set; } = "";

@@ -1,4 +1,4 @@
-// The entry point to the services of the player's device. Also reports when the microphone permission has changed.
+// Gives access to the player's device, and reports when the microphone permission has changed.
 namespace Orvel.App.NativeTools;
 
 public sealed class NativeUtilsFactory : SingletonBehaviour<NativeUtilsFactory>
@@ -18,7 +18,7 @@ public sealed class NativeUtilsFactory : SingletonBehaviour<NativeUtilsFactory>
 
     public static INativeUtils InstanceUtil => Instance._instanceUtil;
 
-    /// <summary>Whether the store's own review dialog may be used.</summary>
+    /// <summary>True if the game may ask for a rating in the store's own review dialog.</summary>
     public static bool UseNativeDialog { get => Instance._useNativeDialog; set => Instance._useNativeDialog = value; }
 
     /// <summary>Opens the game's own request for the microphone. Used when the system no longer asks the player itself.</summary>

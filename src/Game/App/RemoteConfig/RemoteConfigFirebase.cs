@@ -13,7 +13,7 @@ public sealed class RemoteConfigFirebase : RemoteConfigEmbedded
     private const int Attempts = 3;
     private const int MaxLoggedLength = 100;
 
-    // Seconds. The delay doubles after each attempt.
+    // Seconds before the first retry. The delay doubles after each attempt.
     private const double FirstRetryDelay = 2.5;
 
     private readonly TaskCompletionSource<bool> _activated = new();
@@ -32,7 +32,7 @@ public sealed class RemoteConfigFirebase : RemoteConfigEmbedded
         T value = ConvertTo<T>(remote, default!) ?? throw new InvalidDataException("it holds nothing");
         if (check != null)
             check(value);
-        // Accept any positive number, however large: a huge interval can mean "never".
+        // ModelCheck refuses very large numbers. Skip it for a plain number above 0, because a huge interval can mean "never".
         else if (value is not (long and > 0))
             ModelCheck.Run(value);
         return value;

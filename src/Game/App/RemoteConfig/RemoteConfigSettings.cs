@@ -7,7 +7,7 @@ namespace Orvel.App.RemoteConfig;
 [ScriptablePath("", "RemoteConfigSettings")]
 public sealed class RemoteConfigSettings : ScriptableSingletonRuntime<RemoteConfigSettings>
 {
-    /// <summary>How long fetched values count as up to date, in milliseconds.</summary>
+    /// <summary>Milliseconds for which fetched values count as up to date.</summary>
     [JsonProperty("cacheExpiration")] public int CacheExpiration { get; set; } = 86_400_000;
 
     /// <summary>Increase this if a new build can't use values that were fetched by the previous one.</summary>

@@ -141,7 +141,8 @@ public sealed class LoginAgent(AchievementModel achievement) : AchievementAgent(
 {
     public override void Enable()
     {
-        // Without a cloud sign-in, the last visit is unknown. Don't count that as a new day, or every start of the game would.
+        // Without a cloud sign-in, the date of the last visit is unknown. Don't count that as a new day, or every start of the game would
+        // count as one.
         DateTime lastVisit = GameManager.Instance.Account.LastLoginDateTime;
         if (lastVisit != default && (Time.UtcNow - lastVisit).Days >= 1)
             ProcessProgress(new ProgressDetails(0));

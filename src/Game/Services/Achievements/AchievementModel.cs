@@ -33,7 +33,7 @@ public sealed class AchievementModel
 
     [JsonProperty("progressType")] public AchievementProgressType ProgressType { get; init; }
 
-    /// <summary>The type of event that adds progress, as a number. The agent factory creates the matching agent.</summary>
+    /// <summary>Number of the event type that adds progress. <see cref="AchievementAgentFactory"/> lists the numbers.</summary>
     [JsonProperty("type")] public int Type { get; init; }
 
     /// <summary>The conditions that an event must meet to add progress.</summary>

@@ -1,4 +1,4 @@
-// Gallery pages that show the achievements screen in each of its states.
+// Pages of the developers' gallery that show the achievements screen in each of its states.
 using Orvel.Platform;
 using Orvel.Ui;
 

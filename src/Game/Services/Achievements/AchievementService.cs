@@ -1,4 +1,4 @@
-// Tracks the configured achievements while the player is signed in to the games service. Agents turn game events into progress.
+// Tracks the configured achievements while the player is signed in to the games service. One agent per achievement turns game events into progress.
 using Newtonsoft.Json;
 using Orvel.Platform;
 
@@ -37,7 +37,10 @@ public sealed class AchievementsConfig : ScriptableSingletonRuntime<Achievements
 
     [JsonIgnore] public IReadOnlyList<AchievementModel> Achievements => _achievements;
 
-    /// <summary>Adds the achievements in a game's own "Achievements.json", if it has one, and removes those that the file excludes.</summary>
+    /// <summary>
+    /// Adds the achievements from a game's own "Achievements.json", if it has one, and removes the common achievements that this file
+    /// excludes.
+    /// </summary>
     public void MergeGameFile(OrvelApp app)
     {
         if (AssetFiles.FoldersWith(OwnFile).FirstOrDefault(folder => folder.EndsWith($"/{app}", StringComparison.Ordinal)) is not { } folder)

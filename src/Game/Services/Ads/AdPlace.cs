@@ -2,8 +2,8 @@
 namespace Orvel.Services.Ads;
 
 /// <summary>
-/// The cooldown after a rewarded video, in milliseconds. If no other video is watched for <c>reset</c> milliseconds, the cooldowns start
-/// over with the first step.
+/// One step of the growing cooldown between rewarded videos, in milliseconds. If the player watches none for <c>reset</c> milliseconds, the
+/// next video starts with the first step again.
 /// </summary>
 public sealed class RewardedCooldownStep(long cooldown, long reset)
 {
@@ -65,7 +65,7 @@ public sealed class AdPlace(string name, AD_UNIT_TYPES adUnitType) : AdFrequency
     }
 
     /// <summary>
-    /// Call this after the player has watched a rewarded video. Each further video starts the next configured cooldown; the last one
+    /// Call this after the player has watched a rewarded video. Each further video starts the next configured cooldown; the last cooldown
     /// repeats.
     /// </summary>
     public void StartCooldown()
@@ -99,7 +99,7 @@ public sealed class AdPlace(string name, AD_UNIT_TYPES adUnitType) : AdFrequency
     }
 
     /// <summary>
-    /// Returns the remaining milliseconds of a waiting time. If the player sets the clock back, it never exceeds the full waiting time.
+    /// Returns how many milliseconds of a waiting time remain. If the system clock was set back, that's at most the full waiting time.
     /// </summary>
     public static long GetRemainingTime(long startedAt, long duration, long nowUtc) =>
         startedAt <= 0 || duration <= 0 ? 0 : Math.Max(0, duration - Math.Max(0, nowUtc - startedAt));

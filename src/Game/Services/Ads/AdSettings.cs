@@ -9,7 +9,7 @@ public abstract class AdFrequency
     /// <summary>Minimum milliseconds between two ads.</summary>
     public long Frequency { get; init; }
 
-    /// <summary>When an ad was last shown, in seconds of the game's clock, which starts at 0.</summary>
+    /// <summary>Time at which the last ad was shown, in seconds of the game's clock, which starts at 0.</summary>
     public float LastOnScreenTime { get; set; }
 
     public long RemainingTimeForFrequency => Math.Max(0, Frequency - (long)(((float)Time.Real - LastOnScreenTime) * 1000));

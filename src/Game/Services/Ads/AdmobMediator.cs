@@ -121,7 +121,7 @@ public sealed class AdmobMediator : AbstractMediator
             FireBannerOnLoadComplete(new BannerLoadCompleteArgs(status, ad.UnitId, "banner", "-", "-"));
             return;
         }
-        // The network also reloads ads on its own: report only the loads that the game requested.
+        // Report only the loads that the game requested: the network also reloads ads on its own.
         if (GetAdState((AD_UNIT_TYPES)ad.Kind) != AdStates.Loading)
             return;
         if (ad.Kind == AdKind.Interstitial)

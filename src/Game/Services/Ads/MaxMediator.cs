@@ -151,7 +151,7 @@ public sealed class MaxMediator : AbstractMediator
             FireInterstitialDisplay(new InterstitialDisplayArgs(ad.Placement));
             return;
         }
-        // If the player closes the rewarded video now, it counts as skipped. This result is replaced when the reward is earned.
+        // Assume that the player closes the rewarded video early. This result is replaced when they earn the reward.
         if (_lastRewardedShowResult == StatusCode.UnknownError)
             _lastRewardedShowResult = StatusCode.UserSkipped;
         FireOnRewardedDisplay(new RewardedVideoDisplayArgs(ad.Placement));

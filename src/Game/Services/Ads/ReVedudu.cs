@@ -195,7 +195,7 @@ public sealed class ReVedudu
         };
     }
 
-    // Call this only for an ad that was really shown. After a refused request, another ad may still be on screen.
+    // Call this only for an ad that was really shown: when a request is refused, another ad may still be on screen.
     private void CloseFullScreenAd(AdShowCompleteArgs args)
     {
         IsAnyFullScreenAdOn = false;

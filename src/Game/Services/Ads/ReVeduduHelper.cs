@@ -6,7 +6,7 @@ using Orvel.Ui;
 
 namespace Orvel.Services.Ads;
 
-/// <summary>Defines which devices count as low on memory. They get their own ad settings.</summary>
+/// <summary>Defines which devices count as low on memory, because those get their own ad settings.</summary>
 public sealed class AdsLowDeviceModel
 {
     [JsonProperty("max_ram_mb")] public int MaxRamMB { get; set; }
@@ -19,7 +19,7 @@ public sealed class ReVeduduHelper : IDisposable
     private const string MediationTestKey = "mediation_test", LogTag = "ADS";
     private const string Banner = nameof(AdPlaces.main_lobby_banner), Interstitial = nameof(AdPlaces.main_lobby_interstitial);
 
-    /// <summary>How long a requested rewarded video waits for the ad network to start, in seconds.</summary>
+    /// <summary>Seconds that a request for a rewarded video waits for the ad network to start.</summary>
     private const double MaxWaitForStart = 4;
 
     private readonly Timer _adTimer;
@@ -37,7 +37,7 @@ public sealed class ReVeduduHelper : IDisposable
 
     private static bool HasRemoveAds => GameManager.Instance.Account.HasRemoveAds;
 
-    /// <summary>The ad settings saved for the next start. Setting invalid ones throws.</summary>
+    /// <summary>The ad settings saved for the next start. Throws if the new settings are invalid.</summary>
     private static string AdSettings
     {
         get => PrefsUtils.GetValue(PrefsKeys.ADSettingsKey, "");
@@ -99,7 +99,9 @@ public sealed class ReVeduduHelper : IDisposable
         Ads.Init(settings, true);
     }
 
-    /// <summary>Shows an ad between two rounds, if one is due and loaded. Returns true if it was requested.</summary>
+    /// <summary>
+    /// Shows an ad between two rounds, if one is loaded and enough time has passed. Returns true if the ad network was asked to show it.
+    /// </summary>
     public bool TryToShowInterstitial(string place)
     {
         if (HasRemoveAds || !_isGameFinished && !_isAutoAdEnabled)
@@ -171,7 +173,7 @@ public sealed class ReVeduduHelper : IDisposable
         }
     }
 
-    /// <summary>Throws if the ads can't start with these settings.</summary>
+    /// <summary>Parses the ad settings. Throws if the ads can't start with them.</summary>
     public static AdSettingsResponseView CheckAdSettings(string json)
     {
         var settings = new AdSettingsResponseView(json);
@@ -180,7 +182,7 @@ public sealed class ReVeduduHelper : IDisposable
         return settings;
     }
 
-    /// <summary>Returns the ad platform to mention in analytics while ad platforms are being compared, or null.</summary>
+    /// <summary>Returns the ad platform to report to analytics if the ad settings compare several platforms, or else null.</summary>
     public static string? GetMediationTestPlatform(string json) =>
         ObjectUtils.FromJson<Dictionary<string, object?>>(json).TryToGetOrDefault<string?>(MediationTestKey) is { Length: > 0 } platform ? platform : null;
 
@@ -223,8 +225,8 @@ public sealed class ReVeduduHelper : IDisposable
         RefuseUnlessStartedAsync(request.AdPlace).Forget("the wait for the ads");
     }
 
-    // Fails the request if the ad network takes too long to start. This unlocks the player's button; a video that came a minute later would
-    // interrupt a round.
+    // Fails the request if the ad network takes too long to start, so the player can use the button again. Otherwise the video might open a
+    // minute later, in the middle of a round.
     private static async Task RefuseUnlessStartedAsync(string place)
     {
         await Frame.DelayReal(MaxWaitForStart);
@@ -240,7 +242,7 @@ public sealed class ReVeduduHelper : IDisposable
             AnalyticFactory.Instance.BannerLoadComplete(Banner, StringUtils.ToLowerEnglish(args.Status));
     }
 
-    // Set the flag here, not when the banner is requested: after a refused request, the next loaded banner must be tried again.
+    // Set this only when a banner is really displayed. If it were set on request and the request failed, no other banner would be tried.
     private void OnBannerDisplayed(object? sender, BannerDisplayArgs args) => _isBannerOnScreen = true;
 
     private void OnInterstitialLoadComplete(object? sender, InterstitialLoadCompleteArgs args)

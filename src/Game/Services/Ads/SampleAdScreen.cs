@@ -48,7 +48,7 @@ public sealed class SampleAdScreen : IAdScreen
             Make.Text(Text($"SAMPLE_AD.{key}.TITLE"), 100, weight: 800, outline: 8).Top(330),
             Make.Paragraph(Text($"SAMPLE_AD.{key}.TEXT"), 860, 130, 50, SKColors.White).At(0, -250),
             footer));
-        // Let the player close a rewarded video early. They get no reward then.
+        // The player may close a rewarded video early, but then gets no reward.
         if (isVideo)
             page.Child("Column")!.Add(Make.IconButton("close", Look.Violet, screen.Close, 92, 88).Pin(1, 1, -86, -86).Named("CloseAd"));
         Scene.Root.Add(page);

@@ -19,6 +19,6 @@ public sealed class IntervalEventSender<T>(long intervalMs, Action<T>? eventActi
         return true;
     }
 
-    /// <summary>Acts as if the last value had been sent when the game started.</summary>
+    /// <summary>Lets the next value through, unless the game started less than an interval ago.</summary>
     public void Reset() => _lastSendMs = 0;
 }

@@ -25,7 +25,7 @@ public sealed class SkyraBackend : IBackend
     private string _userId = "";
     private string _lastError = "";
 
-    /// <summary>Assigned by the cloud. Setting it throws.</summary>
+    /// <summary>The player's id in the cloud. Only the cloud assigns it, so setting it throws.</summary>
     public string UserId
     {
         get => _userId;
@@ -172,7 +172,7 @@ public sealed class HybridBackend<TOnline, TOffline> : IBackend where TOnline : 
         try
         {
             await _onlineBackend.SignIn(provider, cancellationToken);
-            // The id is empty after a failed sign-in: keep the stored one.
+            // After a failed online sign-in, the id is empty: keep the one stored for signing in offline.
             if (_onlineBackend.UserId.Length > 0)
                 _offlineBackend.UserId = _onlineBackend.UserId;
         }

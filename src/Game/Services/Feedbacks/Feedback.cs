@@ -42,7 +42,7 @@ public enum FeedbackType
 public sealed record CompositeFeedback(
     Feedback Feedback, FeedbackType Type, Clip? Audio = null, HapticPreset Preset = HapticPreset.None, HapticClip? HapticClip = null, float Volume = 1);
 
-/// <summary>Plays feedbacks. Every method returns the provider, so calls can be chained.</summary>
+/// <summary>Plays the game's sounds and vibrations. Every method returns the provider, so calls can be chained.</summary>
 public interface IFeedbackProvider
 {
     /// <summary>Plays a feedback by name. A volume of 0 or less means the feedback's default volume.</summary>

@@ -122,8 +122,7 @@ public sealed class FeedbackManager : OrvelBehaviour, IFeedbackProvider
         UpdateLoops();
     }
 
-    // Pauses all sound while the window is in the background. If an ad is on screen when the player returns, the sound stays paused: ads
-    // freeze the game time.
+    // Pauses all sound while the game window is in the background, or while an ad is on screen, which freezes the game time.
     protected override void OnFocusChanged(bool focused) => Mixer.Current.Paused = !focused || Time.Frozen;
 
     protected override void OnDestroyed() => ServiceManager.Unregister<IFeedbackProvider>(this);
@@ -132,7 +131,7 @@ public sealed class FeedbackManager : OrvelBehaviour, IFeedbackProvider
     private async Task PrepareAsync()
     {
         await Frame.Until(() => _voices.Count > 0 && Mixer.Current.HasDevice, Lifetime);
-        // Don't await this: the game, or the test that runs it, may end before all clips are rendered.
+        // Don't await this: the await would continue on the main thread, and the game or a test may have ended by then.
         _ = RenderAsync(Lifetime);
     }
 

@@ -55,8 +55,8 @@ internal static class Music
 
     private static void Accompany(Synth synth, float start, int bass, int[] chord)
     {
-        // Start each chord a beat early, because it fades in slowly. The first one would start before 0, so add one loop: the synthesizer
-        // wraps around.
+        // Start each chord a beat early, because it fades in slowly. For the first chord that's before 0, so add the loop's length: the
+        // synthesizer wraps notes around the end.
         foreach (int key in chord)
             synth.Pad(start + Seconds - Beat, Key(key), 10 * Beat, 2 * Beat, 0.026f);
 

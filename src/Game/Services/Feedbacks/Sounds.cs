@@ -90,7 +90,7 @@ public static class Sounds
         .Noise(0, 1800, 1, 0.012f, 0.6f)
         .LowPass(3800), loudness: 0.3f);
 
-    /// <summary>A card flips over. Despite its name, <see cref="Feedback.BallKick"/> plays this clip.</summary>
+    /// <summary>A card flips over. <see cref="Feedback.BallKick"/> plays this clip too, despite that feedback's name.</summary>
     public static readonly Clip CardTurn = new("CardTurn", 0.2f, static s => s
         .Noise(0, 900, 0.8f, 0.07f, 0.6f, 0.03f, bend: 1.9f)
         .Noise(0.07f, 1500, 1.1f, 0.025f, 1.3f)
@@ -220,10 +220,10 @@ public static class Sounds
 
     public static readonly Clip BackgroundMusic = new("BackgroundMusic", Music.Seconds, Music.Compose, loops: true, rate: 24000, loudness: 0.15f);
 
-    /// <summary>Every clip that can play now: the running game's own clips, then the common ones.</summary>
+    /// <summary>All clips that the running game can play: its own first, then those shared by all games.</summary>
     public static IReadOnlyList<Clip> All => [.. GameConfigs.Instance.Game?.Sounds ?? [], .. In(typeof(Sounds))];
 
-    /// <summary>The sound and vibration of each feedback. Clips play at full volume, except those that often play several at a time.</summary>
+    /// <summary>The sound and vibration that belong to each <see cref="Feedback"/>. Clips that often play several at a time are quieter.</summary>
     public static IReadOnlyList<CompositeFeedback> Feedbacks { get; } =
     [
         With(Feedback.ButtonClickLight, ButtonClickLight, HapticPreset.LightImpact),
@@ -231,7 +231,7 @@ public static class Sounds
         With(Feedback.ButtonClickRigid, ButtonClickRigid, HapticPreset.RigidImpact),
         With(Feedback.PegCollision, PegCollision),
         With(Feedback.BonusReveal, BonusReveal, HapticPreset.MediumImpact),
-        // Quieter, because many of these play at the same time when a game with cells resets its board.
+        // Quieter: when a game resets its playing field, many cells play this sound at the same time.
         With(Feedback.BonusCollect, BonusCollect, HapticPreset.Success) with { Volume = 0.3f },
         With(Feedback.ShepardAccelerate, ShepardAccelerate),
         With(Feedback.BackgroundMusic, BackgroundMusic),
@@ -253,7 +253,10 @@ public static class Sounds
         .Select(static field => field.GetValue(null))
         .SelectMany(static value => value is Clip clip ? [clip] : value as IEnumerable<Clip> ?? [])];
 
-    /// <summary>Repeats a clip until <see cref="Stop"/>, muted while something covers the board. Calling it again only changes pitch and volume.</summary>
+    /// <summary>
+    /// Repeats a clip until <see cref="Stop"/>, muted while a popup or menu covers the game. Another call for the same clip only changes
+    /// its pitch and volume.
+    /// </summary>
     public static void Loop(Clip clip, float pitch = 1, float volume = 1)
     {
         if (ServiceManager.TryGet(out IFeedbackProvider? feedbacks))
@@ -273,7 +276,7 @@ public static class Sounds
             feedbacks.Feed(clip, pitch, volume);
     }
 
-    /// <summary>The pitch that moves a clip up or down by this many notes of the game's scale, e.g. one note higher for each win in a row.</summary>
+    /// <summary>Returns the pitch that shifts a clip by a number of notes of the game's scale, e.g. one note higher for each win in a row.</summary>
     public static float Step(int notes)
     {
         // The pentatonic scale, whose notes always sound good together, in semitones.
@@ -282,7 +285,7 @@ public static class Sounds
         return MathF.Pow(2, octave + steps[notes - 5 * octave] / 12f);
     }
 
-    /// <summary>The sound of a peg, this many notes higher or lower than the default.</summary>
+    /// <summary>The sound of a chip hitting a peg, shifted up by a number of notes, or down if it's negative.</summary>
     public static Clip Peg(int notes) => new($"Peg{notes}", 0.26f, s => s
         .Tone(0, Key(74) * Step(notes), 0.24f, 1, Wood)
         .Tone(0, Key(86) * Step(notes), 0.09f, 0.2f)

@@ -12,10 +12,13 @@ public interface ILeaderboardService : IDisposable
 
     bool IsInitialized { get; }
 
-    /// <summary>Does nothing while the player isn't signed in.</summary>
+    /// <summary>Connects to the leaderboard in the cloud. Does nothing while the player isn't signed in.</summary>
     Task<ILeaderboardService> InitializeAsync(CancellationToken token);
 
-    /// <summary>The top rows, and those around the player if they aren't among the top. On failure: one row for the player, without a rank.</summary>
+    /// <summary>
+    /// Returns the top rows, plus the rows around a player who isn't among them. On failure, returns one row for the player, without a
+    /// rank.
+    /// </summary>
     Task<List<LeaderboardEntry>> FetchPlayers(int topPlayerCount, int rangePlayerCount, CancellationToken token);
 
     Task<LeaderboardSubmissionResult> SetPlayerScoreAsync(double score, Dictionary<string, string>? metadata, CancellationToken token);

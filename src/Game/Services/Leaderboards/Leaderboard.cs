@@ -15,7 +15,7 @@ public sealed class Leaderboard : IDisposable
     private string? _versionId;
     private DateTime _versionReadAt;
 
-    // When the rows were last fetched. Null makes the next call fetch them again.
+    // Time at which the rows were last fetched. Null makes the next call fetch them again.
     private double? _lastRefreshedTime;
 
     // The country submitted with the last score. Set it to null to submit again, even if the score hasn't changed.
@@ -33,7 +33,8 @@ public sealed class Leaderboard : IDisposable
     }
 
     /// <summary>
-    /// Whether a new season of this board resets the account's score. Only one board may do that, because they all share the score.
+    /// True if a new season of this leaderboard resets the account's score. Only one leaderboard may do that, because all of them share the
+    /// score.
     /// </summary>
     public bool CanResetAccountScore { get; init; } = true;
 
@@ -46,7 +47,7 @@ public sealed class Leaderboard : IDisposable
     public double LastRefreshedUserScore { get; private set; }
     public DateTime NextReset { get; private set; }
 
-    /// <summary>Whether the board has seasons. Null until the cloud has answered.</summary>
+    /// <summary>True if the leaderboard starts again each season. Null until the cloud has answered.</summary>
     public bool? IsRecursive { get; private set; }
 
     private static AccountViewModel Account => GameManager.Instance.Account;
@@ -55,7 +56,10 @@ public sealed class Leaderboard : IDisposable
     // True if the clock was set back after the season was fetched. Its dates may then be wrong, so fetch it again.
     private bool IsClockSetBack => Time.UtcNow < _versionReadAt;
 
-    /// <summary>Asks the cloud for the next season if that's due. Returns true if a new season was found and announced.</summary>
+    /// <summary>
+    /// Asks the cloud for the current season if the known one may be over. Returns true if a new season has begun, which
+    /// LeaderboardResetEvent announces.
+    /// </summary>
     public async Task<bool> SyncIfNeed()
     {
         await _leaderboardService.InitializeAsync(_token);
@@ -101,7 +105,7 @@ public sealed class Leaderboard : IDisposable
             return;
         string? season = _versionId;
         await SyncIfNeed();
-        // Never submit a score from one season to the next season's board.
+        // Never submit the score of one season to the leaderboard of the next.
         if (IsSeasonOver)
             return;
         LastRefreshedUserScore = season == _versionId ? score : 0;

@@ -1,4 +1,4 @@
-// One row of a leaderboard.
+// A player's row on a leaderboard: their rank, name, score and country.
 using Orvel.App.Models;
 
 namespace Orvel.Services.Leaderboards;

@@ -31,7 +31,7 @@ public sealed class LeaderboardManager : IDisposable
     public bool IsReadyToUseAPI => IsConfigReady && Available;
     public IReadOnlyList<Leaderboard> Boards => _boards;
 
-    /// <summary>Sets up the configured boards. A board that doesn't respond is left out until the game restarts.</summary>
+    /// <summary>Sets up the configured leaderboards. A leaderboard that doesn't respond is left out until the game restarts.</summary>
     public async Task InitializeAsync()
     {
         LeaderboardModel model = await RemoteConfigManager.GetConfigAsync(RemoteConfigKeys.LeaderboardModel, defaultVal: new LeaderboardModel());

@@ -10,7 +10,6 @@ public enum NotificationIconType
 
 public enum ButtonColor { Red, Green, Blue, Gray }
 
-/// <summary>A button on a message.</summary>
 public sealed record SnackBarCallToActionArgs(string CallToActionText, Action Action, ButtonColor ButtonColorType = ButtonColor.Green);
 
 public sealed class InGameNotification : SingletonBehaviour<InGameNotification>
@@ -139,7 +138,6 @@ public sealed class InGameNotification : SingletonBehaviour<InGameNotification>
         /// <summary>Name of a picture that replaces the icon of the notification type.</summary>
         public string? Icon { get; init; }
 
-        /// <summary>Sound played when the message appears.</summary>
         public Feedback Feedback { get; init; } = Feedback.Tooltip;
 
         public int Priority { get; init; } = 1;

@@ -12,7 +12,6 @@ public sealed class IAPManager
         Configs.Loaded += OnConfigsLoaded;
     }
 
-    /// <summary>Raised when a purchase succeeds or fails.</summary>
     public event Action<PurchaseCompleteArgs>? OnPurchaseCompleteEvent;
 
     public event Action<LoadStoreCompleteArgs>? OnLoadStoreCompleteEvent;

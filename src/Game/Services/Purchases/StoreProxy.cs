@@ -1,4 +1,4 @@
-// Talks to the store: connects, fetches products and open orders, starts purchases, and grants each order once.
+// Talks to the store: connects, fetches products and unfinished orders, starts purchases, and grants each order once.
 using System.Runtime.InteropServices;
 using Orvel.App.Models;
 using Orvel.Platform;
@@ -97,7 +97,7 @@ public sealed class StoreProxy : IWrapper
         {
             Log.Error("Store is not connected. Product: " + productId);
             Fail(productId, PurchaseFailureReason.StoreNotConnected);
-            // The store still counts as loaded after losing its connection, so nothing else would reconnect it.
+            // Reconnect here, because nothing else would: the store still counts as loaded after losing its connection.
             if (IsStoreLoaded)
                 Load().Forget("connecting to the store again");
         }
@@ -242,7 +242,8 @@ public sealed class StoreProxy : IWrapper
         PurchaseConfirmed?.Invoke(order);
     }
 
-    // Report every failure, or the buy button would stay locked. But a "duplicate" purchase was already paid for: grant its product instead.
+    // Report every failure, or the buy button would stay locked. The exception is a duplicate transaction: it was already paid for, so
+    // grant its product.
     private void OnPurchaseFailed(StoreOrder order, PurchaseFailureReason reason)
     {
         bool isPaid = reason == PurchaseFailureReason.DuplicateTransaction && order.Receipt.Length > 0;

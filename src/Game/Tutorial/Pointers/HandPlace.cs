@@ -1,4 +1,4 @@
-// Finds a place for the pointing hand where it covers no text of its target and stays inside the window.
+// Finds a place for the pointing hand where it covers no text of its target and stays inside the game window.
 namespace Orvel.Tutorial;
 
 /// <param name="Tip">The position of the fingertip, in scene coordinates.</param>
@@ -6,13 +6,13 @@ namespace Orvel.Tutorial;
 /// <param name="Side">1 for the right hand, -1 for the left one.</param>
 internal readonly record struct HandPlace(Vector2 Tip, float Angle, int Side)
 {
-    // Free space that the hand keeps around texts, and to the window's edge.
+    // Space that the hand keeps free around texts, and to the edge of the game window.
     private const float TextMargin = 12;
     private const float WindowMargin = 16;
 
     /// <summary>
-    /// If texts fill the target, the fingertip may be this far above or below it. It never moves sideways, or it would point at another
-    /// option.
+    /// Maximum distance of the fingertip above or below a target that is full of texts. The hand never moves sideways, or it would point at
+    /// another option.
     /// </summary>
     private const float MaxDistance = 24;
 
@@ -106,7 +106,7 @@ internal readonly record struct HandPlace(Vector2 Tip, float Angle, int Side)
     {
         s_texts.Clear();
         AddTexts(target);
-        // If the target has no text, keep its middle visible instead.
+        // If the target has no text to protect, keep the hand off its middle instead.
         Rect area = target.WorldRect;
         if (s_texts.Count == 0)
             s_texts.Add(area.Inflate(-Math.Min(area.Width, area.Height) / 8));

@@ -40,7 +40,7 @@ public abstract class BaseTappingPointer : BaseHandPointer
 {
     private const float Reach = 60;
 
-    // How far a hand beside its target turns upright, in degrees. This keeps the wrist from sticking out sideways.
+    // Degrees by which a hand beside its target is turned upright, or its wrist would stick out sideways.
     private const float Lean = 55;
 
     private HandPlace _place;
@@ -55,7 +55,7 @@ public abstract class BaseTappingPointer : BaseHandPointer
     /// <summary>The area that the hand covers while it taps.</summary>
     public override Rect Area => (_place with { Tip = RestPosition + Back * Forwards }).Area;
 
-    /// <summary>How far the hand moves forward to tap.</summary>
+    /// <summary>Distance that the hand moves forward to tap.</summary>
     protected virtual float TapDistance => 0;
 
     private float Back => Reach + TapDistance;
@@ -83,7 +83,7 @@ public abstract class BaseTappingPointer : BaseHandPointer
             base.OnLateUpdate();
     }
 
-    // True if the window was resized, or if the target has grown, shows a new text or has moved to the window's edge.
+    // True if the game window was resized, or if the target has grown, shows a new text or has moved to the edge of the window.
     private bool NeedsNewPlace(SceneObject target)
     {
         Rect area = Area;
@@ -97,7 +97,7 @@ public abstract class BaseTappingPointer : BaseHandPointer
         return Vector2.Distance(newTarget.Center, _target.Center) > 40 && !isInWindow;
     }
 
-    // Where the hand would be if there were no texts to avoid. Beside a target, it's turned upright to fit into a narrow window.
+    // The hand's position if the target has no texts to avoid. Beside a target, the hand is turned upright to fit into a narrow window.
     private HandPlace PreferredPlace()
     {
         float facing = MathF.IEEERemainder(180 - Args.Angle, 360);
@@ -135,7 +135,7 @@ public sealed class TutorialMoveAndClickPointer : BaseTappingPointer
     {
         MoveAndClickArgs move = Args as MoveAndClickArgs ?? new();
         float rest = Figure.Rotation;
-        // The hand's starting point: keep it inside the window, even if the target is close to the edge.
+        // Keep the hand's starting point inside the game window, even if the target is close to the edge.
         Rect area = Area;
         Rect window = Scene.Root.WorldRect;
         Figure.Position = Vector2.Clamp(

@@ -18,7 +18,7 @@ public record PointerArgs(
     public static PointerArgs Hand { get; } = new(TutorialPointerType.Hand, Angle: 90, RadiusOffset: -100);
 }
 
-/// <param name="MoveFromOffset">Where the hand starts, relative to the place where it taps.</param>
+/// <param name="MoveFromOffset">The hand's starting point, relative to the place where it taps.</param>
 public sealed record MoveAndClickArgs(
     Vector2 Offset = default, float Angle = 0, float RadiusOffset = 0, bool FaceCenter = true,
     Vector2 MoveFromOffset = default, float MoveDuration = 0.5f, float StayDuration = 0.2f)

@@ -15,7 +15,10 @@ public abstract class BaseSelectionTutorial : BaseTutorial
     /// <summary>Localization key of the text that the host character says.</summary>
     public string Description { get; init; } = "";
 
-    /// <summary>Builds the preview, such as a <see cref="CrossFade"/>. Its position is relative to the centre of the playing field.</summary>
+    /// <summary>
+    /// Builds the animated preview shown over the playing field, such as a <see cref="CrossFade"/>. Its position is relative to the field's
+    /// centre.
+    /// </summary>
     public Func<SceneObject>? Anim { get; init; }
 
     /// <summary>Additional objects to highlight, which stay clickable.</summary>
@@ -59,7 +62,7 @@ public abstract class BaseSelectionTutorial : BaseTutorial
             yield break;
         // Remove formatting tags from the name: their font size suits the option's button, not the host character's text.
         string name = Regex.Replace(selector.DescriptionOf(option.Index), "<.*?>", "");
-        // Tell the player if the option is unlocked by a rewarded video.
+        // The text differs if the option must first be unlocked with a rewarded video.
         Introduce(selector.Root, Text(NeedsVideo(option) ? "TUTORIAL.UNLOCK_OPTION" : "TUTORIAL.TRY_OPTION", name));
         ShowPointer(option.Object, pointer);
         yield return WaitForChoice(selector);
@@ -77,7 +80,7 @@ public abstract class BaseSelectionTutorial : BaseTutorial
             Service.OnCloseButtonClicked();
     }
 
-    // Marks the tutorial as completed: a player who has already unlocked an option doesn't need it.
+    // A player who has unlocked an option knows how to choose one: mark the tutorial as completed.
     private void OnUnlocked(RewardedSelectorUnlockedEvent unlock)
     {
         if (TutorialType == (SelectionController.IsBoardKey(unlock.PlayerDataKey) ? TutorialType.BoardSelection : TutorialType.RiskSelection))

@@ -20,18 +20,15 @@ public sealed class DialogueController : Component
     private int _index;
     private int _sequenceAvatarIndex;
 
-    /// <summary>Raised when the player advances past the last entry.</summary>
+    /// <summary>Raised when the player taps after the last text.</summary>
     public event Action? SequenceCompleted;
 
-    /// <summary>Whether the speech bubble is at the left, in the middle or at the right of the screen. Its tail is on the same side.</summary>
+    /// <summary>The side of the screen where the speech bubble is. The bubble's tail is on that side, too.</summary>
     public DialogueBubbleSide CurrentSide { get; private set; }
 
     public DialogueBubbleType CurrentType { get; private set; }
 
-    /// <summary>
-    /// Whether a tap closes the last entry. If not, the entry stays until the player presses the right button, and stray taps are
-    /// ignored.
-    /// </summary>
+    /// <summary>True if a tap closes the last text, too. If false, taps are ignored there, and the text stays until the tutorial closes it.</summary>
     public bool ClosesOnTap { get; set; }
 
     /// <summary>True if a tap would complete the text, show the next one or close the dialogue.</summary>
@@ -58,7 +55,7 @@ public sealed class DialogueController : Component
         NextEntry();
     }
 
-    /// <summary>Shows the whole text if it's still being typed, or else the next entry.</summary>
+    /// <summary>Completes a text that is still being typed out. If it's complete already, shows the next text.</summary>
     public void SkipTypingOrAdvance()
     {
         if (_bubble.IsTyping)

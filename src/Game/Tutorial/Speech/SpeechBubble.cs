@@ -45,7 +45,7 @@ internal sealed class SpeechBubble : Component
             .With(bubble._tail, new SceneObject("Words") { Components = { bubble._text } }.Stretch(Padding, Padding / 2, Padding, Padding / 2));
     }
 
-    /// <summary>Returns the size of the bubble for a text that may be up to this wide.</summary>
+    /// <summary>Returns the bubble's size for a text that wraps at this width.</summary>
     public Vector2 Measure(string text, float width)
     {
         _text.Text = text;

@@ -23,7 +23,7 @@ public static class TextUtils
         label.VisibleCharacters = int.MaxValue;
     }
 
-    /// <summary>Adds the hint that a tap anywhere continues.</summary>
+    /// <summary>Adds a line that tells the player to tap anywhere to continue.</summary>
     public static string WithTapHint(string text) => WithHint(text, Text("TAP_ANYWHERE_TO_CONTINUE"));
 
     /// <summary>Adds a smaller line that tells the player what to do.</summary>

@@ -22,7 +22,7 @@ internal sealed class TutorialDescription : Component
     private const float CostOfRightSide = 0.02f;
     private const float CostOfSmallSize = 0.05f;
 
-    // The host character moves only if a new place is better by this much, or he'd be restless.
+    // Minimum improvement for which the host character moves to another place. Without a minimum, he'd be restless.
     private const float MinImprovement = 0.1f;
 
     private readonly List<(Rect Area, float Cost)> _areasToAvoid = [];
@@ -34,10 +34,10 @@ internal sealed class TutorialDescription : Component
     private Place _place;
     private bool _isPlaced;
 
-    // How far the host character has faded in, from 0 to 1.
+    // Progress of the host character's fade-in, from 0 to 1.
     private float _visibility;
 
-    // How far above or below the centre the host character can be without being cut off.
+    // Maximum distance of the host character above or below the screen's centre. Any further, he would be cut off.
     private float MaxY => (Object.Parent!.Height - NormalScale * TutorialHost.Size.Y) / 2 - Margin;
 
     public static SceneObject Build()
@@ -72,7 +72,7 @@ internal sealed class TutorialDescription : Component
         Arrange();
     }
 
-    /// <summary>Fades the host character out. If the next step shows a text in the same frame, he stays.</summary>
+    /// <summary>Fades the host character out, unless another text is shown in the same frame.</summary>
     public void Hide() => _tutorial = null;
 
     protected override void OnLateUpdate()
@@ -180,7 +180,7 @@ internal sealed class TutorialDescription : Component
         public float Scale => IsSmall ? SmallScale : NormalScale;
         public Vector2 HostSize => Scale * TutorialHost.Size;
 
-        // Aligns the top of the speech bubble with the host character's hat.
+        // Position of the speech bubble's edge next to the host character. The top of the bubble is level with his hat.
         public Vector2 BubbleEdge(float height) => new(Side * (IsSmall ? BubbleX + 40 : BubbleX), (HostSize.Y - height) / 2 - Margin);
     }
 }

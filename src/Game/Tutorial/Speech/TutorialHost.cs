@@ -12,7 +12,7 @@ public sealed class TutorialHost : Component
     private const float BlinkEvery = 3.1f;
     private const float BlinkSeconds = 0.13f;
 
-    // The mouth keeps moving for this long after the last letter, in seconds.
+    // Seconds for which the mouth keeps moving after the last letter.
     private const float TalksOnFor = 0.5f;
 
     private readonly SceneObject _tail = Part("tail", 0, 286, 170, 456);

@@ -11,7 +11,7 @@ public sealed record TutorialStepArgs(string Description, params IReadOnlyList<S
     public ScreenAnchorPreset DescriptionAnchor { get; init; } = ScreenAnchorPreset.LowerCenter;
     public Vector2 DescriptionOffset { get; init; }
 
-    /// <summary>The step waits until this returns true.</summary>
+    /// <summary>The step starts only once this returns true.</summary>
     public Func<bool>? PreCondition { get; init; }
 
     /// <summary>If set, the step ends when this returns true, instead of with a click.</summary>

@@ -45,7 +45,7 @@ public class MultiButtonsClickTutorial : BaseClickTutorial
 {
     public IReadOnlyList<SceneObject> ButtonsToClick { get; init; } = [];
 
-    /// <summary>If null, every button gets a pointer.</summary>
+    /// <summary>The objects to point at. By default, all buttons.</summary>
     public IReadOnlyList<SceneObject>? PointerTargets { get; init; }
 
     protected override IEnumerable<ITutorialAction> Build()

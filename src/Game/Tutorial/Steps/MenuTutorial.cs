@@ -12,8 +12,8 @@ public sealed class MenuTutorial : BaseTutorial
 
     public TutorialClickStep ClickStep { get; init; } = new();
 
-    // The button that opens the menu also hides the game's screen: don't end the tutorial because of that. Once the menu is open, end it
-    // when the menu closes.
+    // On the way to the target menu, the game's screen is hidden, which mustn't end the tutorial. After that, the tutorial ends when the
+    // target menu closes.
     protected override bool IsScreenGone
     {
         get
@@ -46,7 +46,7 @@ public sealed class TutorialStepSequence : Component
     public required TutorialType TutorialType { get; init; }
     public required IReadOnlyList<ITutorialAction> Steps { get; init; }
 
-    // If the player opens the menu without being told to, start its tutorial now.
+    // If the player opened the menu on their own, not led here by a tutorial, start the menu's tutorial now.
     protected override void OnActivated()
     {
         if (!ServiceManager.TryGet(out TutorialController? service))

@@ -52,7 +52,7 @@ public class TutorialClickStep : BaseTutorialStep
 {
     public IReadOnlyList<SceneObject> ClickTargets { get; init; } = [];
 
-    /// <summary>If null, every click target gets a pointer.</summary>
+    /// <summary>The objects to point at. By default, all click targets.</summary>
     public IReadOnlyList<SceneObject>? PointerTargets { get; init; }
 
     public PointerArgs PointerArgs { get; init; } = new();

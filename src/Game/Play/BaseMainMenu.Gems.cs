@@ -30,7 +30,9 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// </summary>
     protected void KeepPromising(Func<long> worth) => Round?.KeepPromisingAsync(worth, RoundToken).Forget("the worth of a round");
 
-    /// <summary>Splits the current play into several wagers, so that e.g. each of several chips is paid when it lands.</summary>
+    /// <summary>
+    /// Splits the running round into several wagers, e.g. one for each chip, so that each chip can be paid as soon as it lands.
+    /// </summary>
     protected Wager[] SplitRound(int count)
     {
         Wager round = Round is { IsOpen: true } open ? open : throw new InvalidOperationException("No round is open.");
@@ -71,12 +73,10 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         return true;
     }
 
-    /// <summary>
-    /// Takes a part out of the stake and pays for it at once, e.g. for a chip taken back or a side bet that is decided early.
-    /// </summary>
+    /// <summary>Settles part of the stake before the round ends, e.g. for a chip taken back or a side bet that is decided early.</summary>
     protected void SettleStake(long stake, long payout, EconomyPlace place = EconomyPlace.None)
     {
-        // In a free round, a side bet can win although the player has staked nothing.
+        // A free round has no stake, but its side bets can still win: pay them.
         if (Round is not { IsOpen: true } round || stake > round.Stake && !round.IsRewarded)
         {
             Log.Warning($"{this}: {stake} gems are not at stake.");
@@ -87,10 +87,11 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     }
 
     /// <summary>
-    /// Pays a win while the round goes on, in the usual popup. If the round is interrupted later, the stake isn't returned any more.
+    /// Pays part of the round's win while the round continues, in the usual popup. If the round is interrupted later, the stake isn't returned
+    /// any more.
     /// </summary>
     /// <param name="win">Gems to pay now; 0 for none.</param>
-    /// <param name="stillOwed">Gems that the player gets in addition if the round is interrupted later, as for <see cref="Promise"/>.</param>
+    /// <param name="stillOwed">Gems that the player gets in addition if the round is interrupted later, e.g. by a crash.</param>
     /// <param name="multiplier">The win's multiplier, for reports. Null for an extra reward, which isn't reported.</param>
     protected void PayPart(long win, long stillOwed, float? multiplier = null)
     {
@@ -142,7 +143,10 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         return new ResultMenuArgs(rewardArgs, multiplier, onRejected: null, isWin, OnResultMenuClosed, FinishTemplate);
     }
 
-    /// <summary>The multiplier shown beside a win. If the reported one doesn't fit the gems paid, it is calculated from them.</summary>
+    /// <summary>
+    /// The multiplier shown beside a win. If the reported multiplier doesn't fit the gems paid, it is recalculated from them. A difference of
+    /// one gem or 0.1 % is accepted, because wins are rounded to whole gems.
+    /// </summary>
     // Gems are whole numbers, so accept a difference of one gem or 0.1 %.
     protected virtual float GetPaidMultiplier(long win, float reported) =>
         Math.Abs(reported * RoundBet - win) > Math.Max(1, win / 1000) ? (float)win / RoundBet : reported;
@@ -191,7 +195,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             multiplier = GetPaidMultiplier(rewards[0].Value, multiplier);
         if (ClaimMenuType == MenuType.RewardCollect && isWin)
         {
-            // Only wins above the stake are celebrated. With a bet per turn, that means the bet of one turn: earlier turns may already be paid.
+            // This popup celebrates only wins above the stake. If every turn costs a bet, compare the win with one bet, because earlier turns
+            // may already be paid.
             long stake = IsBetSpendPerTurn && !IsPlayedWithRewardedAds ? RoundBet : Round?.Stake ?? 0;
             var args = new RewardArgs(rewards, CalculateRewardedRewards(rewards), EconomyPlace.Play) { Stake = stake, Multiplier = multiplier };
             args.Open(MenuType.RewardCollect, args);

@@ -31,7 +31,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     {
         // End the pause after the last round now, because the player already wants to play again.
         PrepareNow();
-        // Table games have no free rounds: start a normal one. With a bet per turn, a free round must wait until all turns of a round are over.
+        // Table games have no free rounds, so start a paid one. In games that take a bet for every turn, a free round can't start between two
+        // turns of an open round.
         isRewarded &= HasFreeRounds;
         bool isFreeTurnInRun = isRewarded && IsBetSpendPerTurn && !AllowsFreeRound;
         if (!CanBeginPlay || isFreeTurnInRun)
@@ -41,7 +42,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             BreakOff();
         if (!IsPlayPossible(isRewarded))
             return false;
-        // The last round never finished, although the game is idle again. Pay the player what is due.
+        // The board is idle, but the last round was never finished. Pay the player what is due before the next round starts.
         if (Book.Latest is { IsInPlay: true } && !AllowsParallelPlays && !IsBetSpendPerTurn)
             Credit(Book.CloseAll());
 
@@ -59,7 +60,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             _startingFreeBet = null;
             InGameNotification.RemoveNotificationByUniqeId(FreeRoundWaitsKey);
         }
-        // Show this round's bet, even if the player selects another. With parallel plays, always show what the next play costs instead.
+        // During a round, the control panel shows the round's bet, even if the player selects another. With parallel plays, it shows the
+        // selected bet, because the next play can start at any time.
         if (!AllowsParallelPlays)
             ControlGroup.RoundBet = wager.Bet;
 
@@ -71,8 +73,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     }
 
     /// <summary>
-    /// Override it to play a round whose bet is already spent: decide the result, <see cref="Promise"/> its payout, animate it, then finish
-    /// the round. An exception interrupts the round and pays what was promised.
+    /// Plays a round whose bet is already spent. Games override it to decide the result, <see cref="Promise"/> its payout, animate it and finish
+    /// the round. An exception interrupts the round, and the player gets the promised payout.
     /// </summary>
     protected virtual Task PlayRoundAsync() => Task.CompletedTask;
 
@@ -101,7 +103,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         if (isRunning == IsGameRunning)
             return;
         IsGameRunning = isRunning;
-        // Chips that haven't landed by now never will: pay their predetermined wins.
+        // The board has stopped, so chips that haven't landed by now never will: pay their predetermined wins.
         if (!isRunning && AllowsParallelPlays)
             Credit(Book.CloseAll());
         if (!isRunning)
@@ -112,7 +114,9 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         HandleAutoLbAndClickAssist(!IsGameRunning, false);
     }
 
-    /// <summary>Starts the free round that a video has earned. If another round or its popup is open, saves the free round for later.</summary>
+    /// <summary>
+    /// Starts the free round that the player has earned with a video. If another round or a popup is open, saves the free round for later.
+    /// </summary>
     protected virtual void OnRewardedPlayEarned(RewardedPlayEarnedEvent earned)
     {
         FreeRounds.Add(earned.BetAmount);
@@ -213,7 +217,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         }
     });
 
-    // Starts the oldest free round if possible. Checks the connection itself, because `Play` would open its offline notice again and again.
+    // Starts the free round that was earned first, if possible. Checks the connection before it calls `Play`, which would otherwise open its
+    // offline notice at every attempt.
     private bool TryToPlayFreeRound()
     {
         if (FreeRounds.Next is not { } bet || !AllowsFreeRound || !CanBeginPlay || !Machine.IsReadyToUse || !Connectivity.IsReachable)
@@ -228,13 +233,13 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     {
         if (error is not OperationCanceledException)
             Log.Exception(error, ToString());
-        // Cancel the round in which the error occurred, but not a later one. With parallel plays, always cancel, because other wagers of the
-        // failed play may still be open.
+        // Cancel the failed round, but not a newer one that has started since. With parallel plays, always cancel, because the failed play may
+        // have other open wagers.
         if (IsAlive && (wager.IsOpen || wager == Book.Latest || AllowsParallelPlays))
             CancelRound();
     }).Forget(ToString());
 
-    // Grants experience once per played round. A refunded stake earns none.
+    // Grants experience for the latest round, only once and not if its stake was refunded.
     private void EndRound()
     {
         if (OpenWagers.Count == 0)
@@ -252,7 +257,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         _preparation = new Sequence().Interval(SecondsBeforeNextRound).Real().For(this).Done(PrepareMenuToNewGame);
     }
 
-    // Ends the pause after a round early, so that the next one can begin. Parallel plays ignore the pause.
+    // Ends the pause after a round early, so that the next round can begin.
     private void PrepareNow()
     {
         if (_preparation is not { IsOver: false } || AllowsParallelPlays)

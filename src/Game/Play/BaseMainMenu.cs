@@ -107,7 +107,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>The stake reported to analytics when a round starts.</summary>
     protected virtual long GameStartBetAmount => RoundBet;
 
-    /// <summary>How a win is paid: in the popup `RewardCollect` or `Result`, or at once for any other value.</summary>
+    /// <summary>The popup that pays a win: `RewardCollect` or `Result`. With any other value, wins are paid at once, without a popup.</summary>
     protected virtual MenuType ClaimMenuType => MenuType.RewardCollect;
 
     /// <summary>Builds the character above the Result popup; by default, the selected one.</summary>
@@ -125,7 +125,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// </summary>
     protected virtual float ReclaimMultiplier => 0;
 
-    /// <summary>True if the round is over as soon as the board is ready again, false if the game ends it at another moment.</summary>
+    /// <summary>True if the round is over as soon as the board is ready again. False if the game ends its rounds itself.</summary>
     protected virtual bool IsGameFinishedOnMachineReady => true;
 
     /// <summary>True if every round grants experience at its end. Some games grant it at other moments instead.</summary>
@@ -160,10 +160,12 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     protected virtual LevelUpArgs CreateLevelUpArgs() => new(null);
 
-    /// <summary>Called when a popup of type `Result` closes, after a win or a loss. Games that use `RewardCollect` aren't told.</summary>
+    /// <summary>Called when the `Result` popup closes, after a win or a loss. Not called in games that show `RewardCollect` instead.</summary>
     protected virtual void OnResultMenuClosed() { }
 
-    /// <summary>Identifies the player's part of the configuration in reports, by its minimum number of plays; -1 for none.</summary>
+    /// <summary>
+    /// Minimum number of plays of the configuration segment that applies to the player, for analytics; -1 if the game has no segments.
+    /// </summary>
     protected virtual int ReportedSegment => -1;
 
     protected virtual void SendGameFinishEvent(long reward, float multiplier) =>
@@ -222,7 +224,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         ListenWhileShown<RemoteConfigSyncedEvent>(OnRemoteConfigSynced);
         ListenWhileShown<TutorialCompletedEvent>(_ => TryToUpdateConfig(false));
         ListenWhileShown<NotificationPermissionResponseEvent>(_ => ShowAutoLB());
-        // End a round whose MachineReadyEvent was missed, because it was raised while this screen was hidden.
+        // If the board became ready while this screen was hidden, the screen has missed MachineReadyEvent, which ends the round: end it now.
         if (IsGameRunning && OpenWagers.Count == 0 && Machine is { IsReadyToUse: true, IsRunning: false })
             UpdateGameState(false);
         FeedbackManager.Provider.FeedBackgroundMusic();
@@ -313,7 +315,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             _boardFeaturesTimer.OnPlayerDataUpdated(update);
     }
 
-    // Pays the gems that a crash has kept from the player. Only once per start: what is due later belongs to rounds that are still running.
+    // Pays the gems that were still due when the program last ended, e.g. after a crash. Only once per start, because gems that become due later
+    // belong to running rounds.
     private void PayOwedGems()
     {
         if (!_isOwedPaid)

@@ -18,7 +18,9 @@ public abstract class BaseMainMenuSegmented<TMachineModel, TSegment, TControlGro
     /// <summary>Index of <see cref="CurrentSegment"/> in the model's list.</summary>
     protected int SegmentIndex { get; private set; }
 
-    /// <summary>True while the player's part of the configuration must not change, e.g. during a round of several steps.</summary>
+    /// <summary>
+    /// True while the player must keep the current boards and odds, whatever their number of plays, e.g. during a round of several steps.
+    /// </summary>
     protected virtual bool IsSegmentUpdateLocked => false;
 
     protected override void UpdateConfig()
@@ -34,7 +36,7 @@ public abstract class BaseMainMenuSegmented<TMachineModel, TSegment, TControlGro
     }
 
     /// <summary>
-    /// Counts a finished round. Returns true if another part of the configuration may apply now, so that the board needs an update.
+    /// Counts a finished round. Returns true if the player now gets other boards or odds, because those depend on the number of plays.
     /// </summary>
     protected bool ProgressRemainingPlayCount()
     {

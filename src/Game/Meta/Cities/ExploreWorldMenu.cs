@@ -98,7 +98,8 @@ public sealed class ExploreWorldMenu : BaseMenu
         _cardContainer.Require<LinearLayout>().Rebuild();
     }
 
-    // Saves the cities as shown only after the last lock has broken. If the player leaves earlier, all of them are shown again next time.
+    // Breaks the locks of newly unlocked cities one by one. Only then saves that the player has seen them, so that an interrupted animation is
+    // repeated next time.
     private async Task PlayPendingUnlocksAsync()
     {
         CancelAnimations();

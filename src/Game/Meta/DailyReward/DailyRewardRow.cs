@@ -19,7 +19,9 @@ public sealed class DailyRewardAppearContext
     public float CurrentSlotTotalSeconds =>
         SecondsBetweenDayIntros * Math.Min(CurrentSlotDayIndex, MaxSteps) + CurrentSlotAppearSeconds + CurrentSlotLockAnimSeconds + 0.15f;
 
-    /// <summary>Seconds until a day's card lights up in the intro animation. Later days wait until today's lock has broken.</summary>
+    /// <summary>
+    /// Seconds from the start of the intro animation until a day's card lights up. Days after today wait until today's lock has broken.
+    /// </summary>
     public float DelayOf(int day) => day > CurrentSlotDayIndex
             ? CurrentSlotTotalSeconds + SecondsBetweenDayIntros * Math.Min(day - CurrentSlotDayIndex - 1, MaxSteps)
             : SecondsBetweenDayIntros * Math.Max(day - Math.Max(CurrentSlotDayIndex - MaxSteps, 0), 0);

@@ -14,7 +14,7 @@ public static class ChainCycle
         get
         {
             EndlessChainUsage usage = Usage;
-            // If the system clock was set back, restart the period now, or it would last too long.
+            // The period begins in the future, so the system clock was set back: restart the period now, or it would last too long.
             if (usage.ActivatedAt > Time.UtcMilliseconds)
                 Store(usage = new EndlessChainUsage(usage.LastClaimedStepIndex, usage.FirstClaimedAt, Time.UtcMilliseconds));
             return Model.PhaseOf(usage);
@@ -55,7 +55,9 @@ public static class ChainCycle
         return reward;
     }
 
-    /// <summary>Pays the chain reward that belongs to a purchased product. Returns true if that also advanced the chain.</summary>
+    /// <summary>
+    /// Pays the reward of the step that sold this product. Returns true if that was the next step, so that the chain has advanced.
+    /// </summary>
     public static bool PayPurchasedStep(string productId)
     {
         EndlessChainSegmentModel? segment = Segment;

@@ -42,7 +42,10 @@ internal sealed class EmblemTray(IReadOnlyList<GameDefinition> games) : Componen
         return dot.With(emblem);
     }
 
-    /// <summary>Fits the panel into the width, at this distance from the window's bottom edge. Returns the panel's height.</summary>
+    /// <summary>
+    /// Fits the panel into <paramref name="width"/>, and places it <paramref name="bottom"/> above the lower edge of the game window. Returns
+    /// the panel's height.
+    /// </summary>
     public float Arrange(float width, float bottom)
     {
         if (games.Count <= 1)

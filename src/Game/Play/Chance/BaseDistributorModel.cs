@@ -19,7 +19,9 @@ public abstract class BaseDistributorModel : JsonModel
     public CachedRandomDistribution Distributor =>
         _distributor ??= DistributorCreation.CreateCachedRandomDistribution(Probabilities, SampleCount, _cacheKey, saveThreshold: 1);
 
-    /// <summary>Sets the preference key that saves the shuffled results. Call it before the first use of <see cref="Distributor"/>.</summary>
+    /// <summary>
+    /// Sets the preference key under which the shuffled results are saved. Call this before the first use of <see cref="Distributor"/>.
+    /// </summary>
     public void Setup(string cacheKey) => _cacheKey = cacheKey;
 
     public override void Check() => RequireWeights(Probabilities, Probabilities.Length);

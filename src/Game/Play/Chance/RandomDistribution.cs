@@ -49,7 +49,8 @@ public class RandomDistribution
     }
 
     /// <summary>
-    /// Continues a saved shuffle with the value after this index. Returns false if the configured weights have changed since.
+    /// Continues with saved values, after the one at <paramref name="restoredIndex"/>. Returns false if the configured weights have changed
+    /// since they were saved.
     /// </summary>
     public bool TryRestore(int[]? restoredSamples, int restoredIndex)
     {

@@ -104,7 +104,7 @@ public class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
 
     private void SetupCharacter(Func<SceneObject>? template)
     {
-        // Keep the character of the last result if it hasn't changed.
+        // The right character is already shown: don't build it again.
         if (template == _activeCharacterTemplate)
             return;
         _activeCharacter?.Destroy();

@@ -66,7 +66,7 @@ public sealed class Dealer(Func<SceneObject> cardTemplate, SceneObject cardConta
         int life = card.Life;
         if (animation)
             await card.ReturnTo(initialRect);
-        // If the dealer was reset meanwhile, this object has been reused for another card: don't hide that one.
+        // If the dealer was reset during the animation, this object may already show another card: don't hide it then.
         if (card.Life == life)
             card.Object.Active = false;
     }

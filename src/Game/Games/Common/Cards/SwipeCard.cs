@@ -104,7 +104,7 @@ public sealed class PlayingSwipeCard(PlayingCard card) : SwipeCard
             .Ease(ease);
     }
 
-    /// <summary>Only raises the event, one frame later, because the game animates the discarded card.</summary>
+    /// <summary>Raises <see cref="OnSwiped"/> without moving the card, because the game animates the discarded card itself.</summary>
     public override async Task DiscardAsync(bool toRight)
     {
         await Frame.Next(Lifetime);

@@ -21,8 +21,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     }
 
     /// <summary>
-    /// Ends the round and returns its stake, whatever payout was promised. Grants no experience. Doesn't call <see cref="OnBrokenOff"/>, so the
-    /// game must reset its board itself. With parallel plays, refunds only the play that calls this.
+    /// Cancels the round and returns its stake, whatever payout was promised. The game must reset its board itself, because
+    /// <see cref="OnBrokenOff"/> isn't called. With parallel plays, refunds only the play that calls this.
     /// </summary>
     protected void RefundRound()
     {

@@ -19,8 +19,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     private Wager? Round => Book.Current;
 
     /// <summary>
-    /// Sets what the player gets if the round is interrupted, e.g. by a crash; 0 for a loss. Call it as soon as the result is decided, before
-    /// it is shown. Until the first call, an interrupted round returns the stake.
+    /// Sets the payout in case the round is interrupted, e.g. by a crash; 0 for a loss. Call it as soon as the result is decided, before it is
+    /// shown. Until then, an interrupted round returns the stake.
     /// </summary>
     protected void Promise(long win) => Round?.Promise(win);
 
@@ -144,10 +144,9 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     }
 
     /// <summary>
-    /// The multiplier shown beside a win. If the reported multiplier doesn't fit the gems paid, it is recalculated from them. A difference of
-    /// one gem or 0.1 % is accepted, because wins are rounded to whole gems.
+    /// The multiplier shown beside a win. Recalculated from the gems paid if the reported multiplier doesn't fit them. One gem or 0.1 % of
+    /// difference is accepted, because wins are rounded.
     /// </summary>
-    // Gems are whole numbers, so accept a difference of one gem or 0.1 %.
     protected virtual float GetPaidMultiplier(long win, float reported) =>
         Math.Abs(reported * RoundBet - win) > Math.Max(1, win / 1000) ? (float)win / RoundBet : reported;
 

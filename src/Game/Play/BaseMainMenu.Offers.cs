@@ -89,8 +89,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     // True while the reward chain pauses between two periods.
     private static bool IsEndlessChainPausing => Configs.EndlessChainModel.PhaseOf(Account.EndlessChainUsage).Phase == ChainPhase.Interval;
 
-    // Returns when the last daily reward was claimed. If that is in the future, because the system clock was set back, saves the current time
-    // instead; otherwise, the player would wait too long for the next reward.
+    // Returns when the last daily reward was claimed. A time in the future means that the system clock was set back: replaces it with the
+    // current time, or the player would wait too long.
     private static long CorrectDailyRewardTime()
     {
         if (Account.LastDailyRewardClaimedAt > Time.UtcMilliseconds)

@@ -25,7 +25,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     /// <summary>
     /// Starts a round: spends the bet and calls <see cref="PlayRoundAsync"/>. Returns false if the board isn't ready, the game is offline or the
-    /// balance is too low. Games override it to add their own conditions, or steps after the start.
+    /// balance is too low.
     /// </summary>
     public virtual bool Play(bool isRewarded)
     {
@@ -73,8 +73,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     }
 
     /// <summary>
-    /// Plays a round whose bet is already spent. Games override it to decide the result, <see cref="Promise"/> its payout, animate it and finish
-    /// the round. An exception interrupts the round, and the player gets the promised payout.
+    /// Override it to play a round whose bet is already spent: decide the result, <see cref="Promise"/> its payout, animate it and finish the
+    /// round. An exception interrupts the round and pays the promised amount.
     /// </summary>
     protected virtual Task PlayRoundAsync() => Task.CompletedTask;
 
@@ -90,7 +90,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         return true;
     }
 
-    /// <summary>Unlocks the screen for the next round, unless the board is still moving. Called once after each round.</summary>
+    /// <summary>Unblocks the controls for the next round, unless the board is still moving. Called once after each round.</summary>
     protected virtual void PrepareMenuToNewGame()
     {
         _isResultMenuRequested = false;

@@ -76,8 +76,8 @@ public sealed class EndlessChainMenu : BaseMenu
         return MenuFrame.Popup(menu, RoundPopup.Rays().At(0, 640), menu._treasure, panel.With(new EverySecond(menu.FollowClock)));
     }
 
-    // Pays the reward of the step that sold the product, just before the product itself, so that both are saved together. The popup may already
-    // be closed by then, because a purchase can take long.
+    // Pays the reward of the step that sold the product, just before the player gets the product itself, so that both are saved together. By
+    // then, the popup may already be closed.
     private static void OnPurchaseCompleted(PurchaseCompletedEvent purchase)
     {
         EndlessChainMenu? shown = MenuManager.Service.GetMenu(MenuType.EndlessChain) is EndlessChainMenu { IsShowing: true } menu ? menu : null;

@@ -12,7 +12,7 @@ internal sealed class EmblemTray(IReadOnlyList<GameDefinition> games) : Componen
     /// </summary>
     private const float SmallestScale = 0.77f;
 
-    /// <summary>Loading all emblems in one frame would stutter, so only this many are loaded in each frame.</summary>
+    /// <summary>Number of emblems loaded in each frame. Loading all of them in one frame would stutter.</summary>
     private const int EmblemsPerFrame = 2;
 
     private readonly List<Image> _emblems = [];
@@ -43,8 +43,7 @@ internal sealed class EmblemTray(IReadOnlyList<GameDefinition> games) : Componen
     }
 
     /// <summary>
-    /// Fits the panel into <paramref name="width"/>, and places it <paramref name="bottom"/> above the lower edge of the game window. Returns
-    /// the panel's height.
+    /// Scales the panel to the available width, and places it above the lower edge of the game window. Returns the panel's height.
     /// </summary>
     public float Arrange(float width, float bottom)
     {

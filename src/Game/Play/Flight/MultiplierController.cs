@@ -33,7 +33,7 @@ public class MultiplierController : OrvelBehaviour
 
     /// <summary>
     /// Starts the multiplier, which climbs towards <paramref name="endValue"/> until the flight crashes at <paramref name="targetValue"/>. With
-    /// <paramref name="startTime"/>, the flight starts in the middle.
+    /// a <paramref name="startTime"/> above 0, the flight starts partway.
     /// </summary>
     public void Evaluate(
         float targetValue, float endValue,
@@ -132,7 +132,7 @@ public class MultiplierController : OrvelBehaviour
         float time = GetFlightTime();
         Show(Math.Min(CalculateMultiplier(time), _targetValue));
         OnMultiplierUpdated?.Invoke(Value);
-        // Stop here if the flight hasn't reached the crash point yet, or if a listener of OnMultiplierUpdated has already ended it.
+        // The flight goes on if it hasn't reached the crash point yet. It is already over if a listener of OnMultiplierUpdated has ended it.
         if (_run != run || (CalculateExact(time) < _targetValue && !run!.IsOver))
             return;
         Complete();

@@ -87,8 +87,8 @@ public abstract class BaseRewardedFeatureMenu<TArgs> : BaseRewardedFeatureMenu w
             Withdraw();
     }
 
-    // Closing the popup without an answer counts as declining. Report that only now: if the player has left the game's screen too, the offer is
-    // already withdrawn, and the report is ignored.
+    // Closing the popup without an answer counts as declining. Wait until it is hidden: if the player has left the game's screen too, the offer
+    // is withdrawn by then, and this does nothing.
     protected override void OnAfterHide()
     {
         base.OnAfterHide();

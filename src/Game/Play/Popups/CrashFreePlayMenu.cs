@@ -36,8 +36,8 @@ public sealed class CrashFreePlayMenu : BaseRewardedFeatureMenu<CrashFreePlayMen
     }
 
     /// <summary>
-    /// After the video, the main screen starts a free round in response to <see cref="RewardedPlayEarnedEvent"/>. Games must not start one when
-    /// the ad place reports the video, because the free-play button uses the same ad place.
+    /// After the video, the main screen starts a free flight in response to <see cref="RewardedPlayEarnedEvent"/>. The game itself must not
+    /// react to the video, or two flights would start.
     /// </summary>
     /// <param name="onRejected">Starts a paid round.</param>
     public new sealed class Args(long betAmount, Action? onRejected)

@@ -1,4 +1,4 @@
-// Layout of the popups that offer something for a video: a picture of the gift, a sentence, the video button and a button to decline.
+// Layout of the popups that offer something for a video: a picture of it, a sentence, the video button and a button to decline.
 using Orvel.Services.Ads;
 using Orvel.Ui;
 using Orvel.Ui.Controls;
@@ -82,7 +82,7 @@ internal static class OfferPopup
         canvas.Restore();
     }
 
-    // The clouds rise towards both sides, to frame the gift.
+    // The clouds rise towards both sides, to frame the object in the middle.
     private static void PaintClouds(SKCanvas canvas, float width, float y, float shift, Color color)
     {
         foreach ((Color tone, float down) in (ReadOnlySpan<(Color, float)>)[(color.Mix(SKColors.White, 0.45f), 0), (color, 9)])

@@ -1,5 +1,5 @@
-// The panel that shows a round's result. It covers only the game's controls, so that the board stays visible, and has its button exactly over
-// the play button, so that the player needn't move the pointer.
+// The panel that shows a round's result. It covers only the controls, so that the board stays visible. Its button is exactly over the play
+// button, so that the player needn't move the pointer.
 using Orvel.App.Models;
 using Orvel.Services.Ads;
 using Orvel.Ui;
@@ -145,7 +145,7 @@ internal sealed class ResultPanel
             Sounds.Play(reward.ReturnsOnlyStake ? Sounds.Land : Sounds.Success);
     }
 
-    /// <summary>Shows a win. If it only returns the stake, there is no celebration.</summary>
+    /// <summary>Shows a win. It is celebrated only if it is larger than the stake.</summary>
     public void Celebrate(RewardArgs reward, float multiplier)
     {
         Note.Text = multiplier > 0 ? NumberUtils.ToMultiplier(multiplier) : "";

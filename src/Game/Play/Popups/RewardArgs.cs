@@ -51,7 +51,8 @@ public class RewardArgs(
             return;
         _owedGems = Count(rewards, ProductType.Gem);
         OwedGems.Change(_owedGems);
-        // Only gems can be saved as due to the player. Give all other products now, so that a crash can't lose them.
+        // Gems can be saved as due to the player until they are collected, other products can't. Give those now, so that a crash can't lose
+        // them.
         _given = [.. rewards.Where(static reward => reward.ProductType != ProductType.Gem)];
         if (_given.Count > 0)
             new GemPurchasedEvent(_given, place).Raise();

@@ -130,7 +130,7 @@ public class RewardCollect : BaseMenu
             GrowWindow(hasVideo);
     }
 
-    // Lets the window grow as its parts appear, so that it never has an empty area.
+    // Lets the popup grow as its parts appear, so that it never has an empty area.
     private void GrowWindow(bool hasVideo)
     {
         float underVideo = RoundPopup.VideoBottom - RoundPopup.Edge;

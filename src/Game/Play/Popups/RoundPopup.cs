@@ -15,9 +15,7 @@ internal static class RoundPopup
 
     public static readonly Vector2 VideoSize = new(740, 130), LowerSize = new(560, 112);
 
-    /// <summary>
-    /// Builds the popup's panel. <paramref name="description"/> is the text that says what the player gets for watching the video.
-    /// </summary>
+    /// <summary>Builds the popup's panel, with a text that says what the player gets for watching the video.</summary>
     public static SceneObject Panel(out SceneObject description)
     {
         description = Make.Text("", 38, Look.Quiet, weight: 600).Named("Description").Bottom(354);

@@ -1,5 +1,5 @@
-// Shows part of the board as it was at the end of the round until the player has collected the result. The real board is already reset for the
-// next round.
+// Keeps showing part of the board as it was at the end of the round until the player has collected the result. The real board is already reset
+// for the next round.
 namespace Orvel.Play.Popups;
 
 /// <summary>Add it to board parts that are reset when a round ends. Don't add it to characters, which should keep moving.</summary>
@@ -17,8 +17,8 @@ public sealed class StaysAsPlayed : Component
     }
 
     /// <summary>
-    /// Freezes the picture of a single part, with or without this component, until the player collects the result. For parts that are still
-    /// animated when the result opens: call it just before the part is cleared.
+    /// Freezes the picture of a single part until the player collects the result. For parts that are still animated when the result opens: call
+    /// it just before the part is cleared.
     /// </summary>
     public static void HoldPart(SceneObject part, RewardArgs result)
     {

@@ -71,7 +71,7 @@ public sealed class Dealer(Func<SceneObject> cardTemplate, SceneObject cardConta
             card.Object.Active = false;
     }
 
-    /// <summary>Takes the cards back one after another.</summary>
+    /// <summary>Removes the cards from the table one after another.</summary>
     public async Task ResetDealtCards(IReadOnlyList<PlayingCard> cards, bool animation, bool returnToDeck)
     {
         foreach (PlayingCard card in cards.ToArray())

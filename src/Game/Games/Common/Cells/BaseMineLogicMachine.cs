@@ -36,8 +36,8 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
     public Action? OnDecided { get; set; }
 
     /// <summary>
-    /// Called when a picked cell has opened. The player can't pick another cell until the returned task completes. Arguments: the cell, the
-    /// latest entry reached on the display of multipliers, and the number of gems found before this pick.
+    /// Called when a picked cell has opened, with the latest entry reached on the display of multipliers, and the number of gems found before
+    /// this pick. The next pick must wait for the returned task.
     /// </summary>
     public Func<Cell, HitItem?, int, Task>? OnCellRevealed { get; set; }
 
@@ -94,7 +94,9 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
     /// <summary>Cells that showed a gem when <see cref="PreviewCells"/> last opened the board.</summary>
     protected List<Cell> PreviewGemCells { get; private set; } = [];
 
-    /// <summary>Cancelled when the round ends early. Pass it to every await of the round, or its code would run on in the next round.</summary>
+    /// <summary>
+    /// Cancelled when the round ends early. Pass it to every await of the round; otherwise, the round's code would go on during the next round.
+    /// </summary>
     protected CancellationToken RoundToken { get; private set; }
 
     #region The board

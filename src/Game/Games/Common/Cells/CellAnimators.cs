@@ -11,7 +11,7 @@ public abstract class BaseCellAnimator : OrvelBehaviour
     /// </summary>
     public abstract Task PlayAnimation(Cell cell, Action<Cell> playSound);
 
-    /// <summary>Stops the animation and resets everything it has changed, because a round can be broken off at any moment.</summary>
+    /// <summary>Stops the animation and resets everything it has changed, because a round can be interrupted at any moment.</summary>
     public abstract void ResetAnimator();
 }
 

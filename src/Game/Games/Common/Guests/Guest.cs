@@ -24,10 +24,7 @@ public abstract class Guest : OrvelBehaviour
     protected float SecondsInMood { get; private set; } = MoodSeconds;
     public GuestMood Mood { get; private set; }
 
-    /// <summary>
-    /// Adds a character beside the table. It is hidden while half the game window is narrower than <paramref name="reach"/>, because it would be
-    /// cut off.
-    /// </summary>
+    /// <summary>Adds a character beside the table. It is hidden while the game window is too narrow for it.</summary>
     public static SceneObject Beside(Func<SceneObject> build, float reach) =>
         new SceneObject("Side") { Components = { new Room(build, reach) } }.Stretch();
 

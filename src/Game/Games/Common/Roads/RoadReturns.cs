@@ -4,8 +4,8 @@ namespace Orvel.Games.Common.Roads;
 public static class RoadReturns
 {
     /// <summary>
-    /// The return to player for each ladder and risk, if the player always cashes out at the worst step or at the best. They differ slightly,
-    /// because wins are rounded.
+    /// The return to player for each ladder and risk, if the player always cashes out at the worst step or at the best. The two values differ
+    /// slightly, because wins are rounded.
     /// </summary>
     /// <param name="win">How the game rounds wins: <see cref="Gems.Win"/> or <see cref="Gems.WinRounded"/>.</param>
     public static IEnumerable<GameReturn> Of(IReadOnlyList<RoadModel> roads, IReadOnlyList<long> bets, Func<long, float, long> win)

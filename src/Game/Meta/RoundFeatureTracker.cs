@@ -1,4 +1,4 @@
-// Limits how often a feature can be used in a round, and in which rounds it is available.
+// Counts how often a feature is used in each round, and decides in which rounds it is available.
 using Orvel.App.Models;
 
 namespace Orvel.Meta;

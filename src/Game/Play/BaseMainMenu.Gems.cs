@@ -1,4 +1,5 @@
-// The only code that spends and pays a game's gems: each stake and each win only once, and what is due if the round is interrupted.
+// Spends and pays the gems of all rounds. No other code does, so that each stake and each win is counted only once, even if a round is
+// interrupted.
 using Orvel.App.Models;
 using Orvel.Play.Popups;
 using Orvel.Services.Notifications;

@@ -125,8 +125,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     }
 
     /// <summary>
-    /// Blocks or unblocks the panels that can't be used during a round. Each blocked panel is cached as one image, which is cheaper to
-    /// fade than its parts.
+    /// Blocks or unblocks the panels that the player can't use during a round. Renders each blocked panel to one image, because that is faster
+    /// to fade.
     /// </summary>
     protected void UpdateGameplayAvoidedItems(bool block, params IReadOnlyList<SceneObject> exceptions)
     {

@@ -32,7 +32,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>All designs of the control panel. The configuration selects the one to show.</summary>
     public required IReadOnlyList<TControlGroup> ControlGroups { get; init; }
 
-    /// <summary>Objects with a variant for each design of the control panel. They change together with the panel.</summary>
+    /// <summary>Objects that look different for each design of the control panel, and change together with it.</summary>
     public IReadOnlyList<Ui.Stating.AbTestItem> ControlGroupRelatedObjects { get; init; } = [];
 
     /// <summary>The game's selectable characters; null if it has none.</summary>
@@ -42,7 +42,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     public List<SceneObject> BlockedPanelsWhilePlaying { get; init; } = [];
 
     /// <summary>
-    /// Panels that stay enabled during a round, although <see cref="BlockedPanelsWhilePlaying"/> or the control panel lists them.
+    /// Panels that stay enabled during a round, even if they are listed in <see cref="BlockedPanelsWhilePlaying"/> or belong to the control
+    /// panel.
     /// </summary>
     public List<SceneObject> BlockExceptionsWhilePlaying { get; init; } = [];
 

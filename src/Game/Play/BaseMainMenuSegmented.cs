@@ -45,8 +45,8 @@ public abstract class BaseMainMenuSegmented<TMachineModel, TSegment, TControlGro
     }
 
     /// <summary>
-    /// Selects the part of the configuration for the player's number of plays. Without <paramref name="force"/>, does nothing and returns false
-    /// until they have played enough for the next part.
+    /// Selects the boards and odds for the player's number of plays. Without <paramref name="force"/>, keeps the current ones until the player
+    /// has played often enough for the next ones, and returns false.
     /// </summary>
     protected virtual bool TryToUpdateSegment(bool force)
     {

@@ -1,5 +1,5 @@
-// Keeps track of all unpaid wagers, and of the wager that the running code belongs to. It only calculates what is due to the player; the main
-// screen pays it.
+// Keeps track of all unpaid wagers, and of which wager each running round belongs to. Only calculates what is due to the player; the main screen
+// pays it.
 namespace Orvel.Play;
 
 /// <param name="arePlaysParallel">True if several plays can run at once, each with its own wager.</param>
@@ -100,7 +100,7 @@ internal sealed class WagerBook(bool arePlaysParallel)
     /// </summary>
     public void KeepFreeRounds() => _open.ForEach(static wager => wager.HoldsFreeRound = false);
 
-    /// <summary>Runs part of a round, such as a pick. All code in it belongs to this wager, even after an await.</summary>
+    /// <summary>Runs part of a round, such as a pick, and marks its code as belonging to this wager, even after an await.</summary>
     public async Task RunAsync(Wager wager, Func<Task> step, Action<Exception> onFailed)
     {
         _own.Value = wager;

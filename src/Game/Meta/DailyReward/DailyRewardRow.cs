@@ -13,7 +13,7 @@ public sealed class DailyRewardAppearContext
     public double StaggerStartUnscaledTime { get; set; }
     public int CurrentSlotDayIndex { get; set; } = -1;
 
-    /// <summary>A negative value skips the intro.</summary>
+    /// <summary>Seconds between the cards of two days. A negative value skips the intro animation.</summary>
     public float SecondsBetweenDayIntros { get; init; } = 0.06f;
 
     public float CurrentSlotTotalSeconds =>

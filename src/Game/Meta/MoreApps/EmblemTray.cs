@@ -78,7 +78,7 @@ internal sealed class EmblemTray(IReadOnlyList<GameDefinition> games) : Componen
 
     private static int DivideUp(int count, int by) => (count + by - 1) / by;
 
-    // Position of an emblem in its row. The last row is centred if it isn't full.
+    // Position of a game's emblem. The last row is centred if it isn't full.
     private Vector2 PositionOf(int page)
     {
         int rows = DivideUp(games.Count, _columns);

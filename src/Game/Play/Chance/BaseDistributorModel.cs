@@ -14,7 +14,9 @@ public abstract class BaseDistributorModel : JsonModel
 
     [JsonIgnore] public virtual int SampleCount => 1000;
 
-    /// <summary>Returns the random results, as indexes into <see cref="Probabilities"/>. Each occurs exactly as often as configured.</summary>
+    /// <summary>
+    /// Random results, as indexes into <see cref="Probabilities"/>. They are shuffled, so that each occurs exactly as often as configured.
+    /// </summary>
     [JsonIgnore]
     public CachedRandomDistribution Distributor =>
         _distributor ??= DistributorCreation.CreateCachedRandomDistribution(Probabilities, SampleCount, _cacheKey, saveThreshold: 1);

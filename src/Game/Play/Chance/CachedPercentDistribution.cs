@@ -8,7 +8,7 @@ public sealed class CachedPercentDistribution(string samplePrefKeyPrefix)
 
     private readonly Dictionary<int, CachedRandomDistribution> _distributions = [];
 
-    /// <summary>Returns 1 for a hit, 0 for a miss.</summary>
+    /// <summary>Decides at random: 1 is a hit, 0 a miss.</summary>
     public int GetValue(int percent)
     {
         if (percent <= 0)

@@ -64,7 +64,9 @@ public class RandomDistribution
         return true;
     }
 
-    /// <summary>True if saved values still match the configured weights: in any order, they must be exactly the values of a full bag.</summary>
+    /// <summary>
+    /// True if the saved values are exactly those of a full bag, in any order. If not, the configured weights have changed since.
+    /// </summary>
     public bool MatchesConfiguration(int[] candidate)
     {
         int[] counts;
@@ -98,7 +100,9 @@ public class RandomDistribution
         return true;
     }
 
-    /// <summary>How often a full bag contains each value. The total may differ slightly from the sample size, because each count is rounded.</summary>
+    /// <summary>
+    /// Number of times a full bag contains each value. The total may differ slightly from the sample size, because each count is rounded.
+    /// </summary>
     public static int[] ComputeCounts(int[] values, float[] probabilities, int sampleSize)
     {
         double exact = 0;

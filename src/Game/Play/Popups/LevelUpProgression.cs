@@ -14,7 +14,7 @@ public sealed class LevelUpProgressionData
     public Picture? Shadow { get; private init; }
 
     /// <summary>
-    /// Name of a goal's picture that has to be loaded first, such as a city's. Replaces <see cref="Icon"/> and <see cref="Shadow"/>.
+    /// Name of the goal's picture if it must be loaded first, such as a city's. Used instead of <see cref="Icon"/> and <see cref="Shadow"/>.
     /// </summary>
     public string? RemoteAssetKey { get; private init; }
 

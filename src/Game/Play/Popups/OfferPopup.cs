@@ -108,7 +108,7 @@ internal static class OfferPopup
         public float Degrees { get; init; }
         public float Rise { get; init; }
 
-        /// <summary>Seconds from one extreme to the other.</summary>
+        /// <summary>Seconds to swing from one side to the other.</summary>
         public required float Seconds { get; init; }
 
         public bool PopsUp { get; init; }

@@ -109,7 +109,7 @@ public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented
 
     protected virtual void OnGameReadyToPlay() => TryShowTutorial();
 
-    /// <summary>Called for every tap on a cell, even between rounds.</summary>
+    /// <summary>Called for every tap on a cell, even between rounds, so that a tap can also start a round.</summary>
     protected virtual void OnCellClicked(Cell cell, int reveals)
     {
         if (Machine.CanPick(cell))

@@ -257,7 +257,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
     /// </summary>
     public void ResetAllowedReveals() => _allowedReveals = NotDrawn;
 
-    /// <summary>Also stops animations tied to this machine, such as the shuffle.</summary>
+    /// <summary>Also stops the machine's animations, such as the shuffle.</summary>
     public override void BreakOff()
     {
         base.BreakOff();

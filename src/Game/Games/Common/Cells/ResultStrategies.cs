@@ -18,7 +18,7 @@ public interface IMineResultStrategy
 
     void OnShuffleCompleted();
 
-    /// <summary>The most gems that the player can find in this round. Any further pick hits a mine.</summary>
+    /// <summary>Number of gems that the player can find in this round. Any pick after that hits a mine.</summary>
     /// <param name="explodedBombCount">Number of mines that the player has already hit or a booster has removed.</param>
     int GetAllowedReveals(int explodedBombCount);
 
@@ -28,8 +28,8 @@ public interface IMineResultStrategy
 }
 
 /// <summary>
-/// Decides at the first pick how many gems the player will find, so it doesn't matter which cells they pick. The odds are better if a mine was
-/// survived or removed.
+/// Decides at the first pick how many gems the player will find, whichever cells they pick. The odds improve when a mine is removed from the
+/// board, or when the player survives one.
 /// </summary>
 public sealed class DeterministicResultStrategy(
     IReadOnlyList<float> probabilities, int sampleCount, int gemCount, int cellCount, string distributionKey) : IMineResultStrategy

@@ -72,8 +72,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         && !IsGameRunning
         && _blockPanelsWhilePlaying.TrueForAll(panel => panel != panelRoot || panel is { ActiveInTree: true, Interactable: true });
 
-    // Applies the latest configuration. While a round or a booster uses the board, keeps the old one, because rebuilding the board would end
-    // them.
+    // Applies the latest configuration. While a round or a booster uses the board, keeps the old one, because a new board would end the round or
+    // the booster.
     private void ApplyConfig()
     {
         if (_appliedModel == null || !IsBoardInUse)

@@ -26,8 +26,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     protected void Promise(long win) => Round?.Promise(win);
 
     /// <summary>
-    /// Calls <see cref="Promise"/> several times a second with the current win, for a win that changes every frame, such as a flight's
-    /// cash-out. Stops when the round ends or the game calls <see cref="Promise"/> itself.
+    /// Calls <see cref="Promise"/> several times a second, for a win that changes constantly, such as the cash-out during a flight. Stops when
+    /// the round ends or the game calls <see cref="Promise"/> itself.
     /// </summary>
     protected void KeepPromising(Func<long> worth) => Round?.KeepPromisingAsync(worth, RoundToken).Forget("the worth of a round");
 
@@ -40,7 +40,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         return [round, .. Enumerable.Range(1, count - 1).Select(_ => AddWager(round.Bet, round.IsRewarded))];
     }
 
-    /// <summary>Adds a wager that costs nothing, e.g. for a chip that a booster adds.</summary>
+    /// <summary>Adds a wager that the player doesn't pay for, e.g. for an extra chip from a booster.</summary>
     protected Wager AddWager(long bet, bool isRewarded) => Book.Add(bet, isRewarded);
 
     /// <summary>Spends the selected bet and counts a play; false if the balance is too low. Table games call it for each chip.</summary>

@@ -155,7 +155,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     private bool IsInRun => IsBetSpendPerTurn && !AllowsParallelPlays && Book.Latest is { IsInPlay: true };
 
-    // Normally, a round can begin only when the last one is over. With a bet per turn, only the last turn has to be over.
+    // Normally, a round can begin only when the last one is over. In games that take a bet for every turn, the next turn can begin when the last
+    // turn is over.
     private bool CanBeginPlay
     {
         get

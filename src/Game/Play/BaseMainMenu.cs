@@ -111,13 +111,13 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>The popup that pays a win: `RewardCollect` or `Result`. With any other value, wins are paid at once, without a popup.</summary>
     protected virtual MenuType ClaimMenuType => MenuType.RewardCollect;
 
-    /// <summary>Builds the character above the Result popup; by default, the selected one.</summary>
+    /// <summary>Builds the character shown in the `Result` popup; by default, the one that the player has selected.</summary>
     protected virtual Func<SceneObject>? FinishTemplate => CurrentCharacterData?.FinishTemplate;
 
     /// <summary>True if the Result popup also opens after a loss.</summary>
     protected virtual bool CanShowResultAtLose => true;
 
-    /// <summary>A rewarded video multiplies the win by this; 0 if there is no such offer.</summary>
+    /// <summary>Factor by which a rewarded video multiplies the win; 0 if there is no such offer.</summary>
     protected virtual float RewardedClaimMultiplier => 0;
 
     /// <summary>
@@ -126,7 +126,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// </summary>
     protected virtual float ReclaimMultiplier => 0;
 
-    /// <summary>True if the round is over as soon as the board is ready again. False if the game ends its rounds itself.</summary>
+    /// <summary>True if a round ends when the board is ready again; false if the game ends its rounds at another moment.</summary>
     protected virtual bool IsGameFinishedOnMachineReady => true;
 
     /// <summary>True if every round grants experience at its end. Some games grant it at other moments instead.</summary>
@@ -153,7 +153,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>True if the latest configuration differs from what the screen shows.</summary>
     protected virtual bool IsConfigChanged => _controlGroupIndex != Configs.ControlGroupDesign;
 
-    /// <summary>The configuration that the screen uses now. A newer one may have arrived, but is applied only between rounds.</summary>
+    /// <summary>The configuration that the screen uses now. If a newer one has arrived, it is applied after the round.</summary>
     protected virtual TMachineModel? MachineModel => (TMachineModel?)(_appliedModel ?? Configs.MachineModel);
 
     /// <summary>Opens the character selection. Returns false if the game has none.</summary>

@@ -12,7 +12,7 @@ public abstract class BaseMainMenuSegmented<TMachineModel, TSegment, TControlGro
 {
     private int _remainingPlayCountToRefreshSegment;
 
-    /// <summary>The part of the configuration for the player's number of plays. Set before the first <see cref="UpdateBoard"/>.</summary>
+    /// <summary>Boards and odds for the player's number of plays. Set before the first <see cref="UpdateBoard"/>.</summary>
     protected TSegment CurrentSegment { get; private set; } = null!;
 
     /// <summary>Index of <see cref="CurrentSegment"/> in the model's list.</summary>

@@ -26,7 +26,7 @@ public abstract class BaseTimedFeatureButton<TModel, TEarned> : BaseTimedButton
 
     protected abstract TModel? Config { get; }
 
-    /// <summary>When the booster was last earned, in UTC milliseconds; 0 for never.</summary>
+    /// <summary>Time when the player last earned the booster, in UTC milliseconds; 0 for never.</summary>
     protected abstract long LastUsageTime { get; }
 
     /// <summary>Key of the account property that stores <see cref="LastUsageTime"/>.</summary>

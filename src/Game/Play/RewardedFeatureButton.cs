@@ -39,7 +39,7 @@ public sealed class RewardedFeatureButton(RewardedFeatureType feature) : OrvelBe
 
     public void SetButtonActive(bool isActive) => Object.Active = isActive && IsUnlocked;
 
-    /// <summary>Opens the offer if enough plays have passed since the last one.</summary>
+    /// <summary>Opens the offer if the player has played often enough since the last offer.</summary>
     public bool ShowAutoPopup()
     {
         if (!IsUnlocked || _playCountInterval < _config.PlayCountInterval)

@@ -69,8 +69,8 @@ internal sealed class WagerBook(bool arePlaysParallel)
     }
 
     /// <summary>
-    /// Interrupts all rounds by closing their wagers. If the code of such a round is still running, it can't pay anything any more. Returns the
-    /// gems that the caller must now pay to the player.
+    /// Interrupts all rounds and closes their wagers, so that round code which is still running can't pay anything. Returns the gems that the
+    /// caller must now pay to the player.
     /// </summary>
     public long BreakOff()
     {

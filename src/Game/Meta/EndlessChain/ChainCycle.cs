@@ -40,7 +40,10 @@ public static class ChainCycle
             Store(new EndlessChainUsage());
     }
 
-    /// <summary>Advances the chain by one step and saves the step's reward. The caller must open the reward's popup or pay it.</summary>
+    /// <summary>
+    /// Advances the chain by one step, and saves the step's reward as due to the player. The caller must open the reward's popup, or pay the
+    /// reward directly.
+    /// </summary>
     public static RewardArgs Claim(IEndlessChainItem item)
     {
         EndlessChainUsage usage = Usage;

@@ -61,7 +61,7 @@ public sealed class MoreAppsItem : Component
             SpawnAsync().Forget($"the poster of {_game.App}");
     }
 
-    /// <summary>Bounces the game's name. Called when the player has scrolled to this page.</summary>
+    /// <summary>Bounces the game's name when the player has scrolled to this page.</summary>
     public void Reset()
     {
         Tween.Kill(_name.Object, complete: true);
@@ -110,7 +110,7 @@ public sealed class MoreAppsItem : Component
         _moreAppsItemState.State = state;
     }
 
-    // Only looks like a button. The whole page takes the taps, and this shows the page's pressed state.
+    // A picture of a play button. The whole page takes the taps, and this picture shows whether the page is pressed.
     private static SceneObject PlayButton(Button page)
     {
         var face = new SceneObject("Face") { Components = { new Surface(), new Shine(page) { Pause = 2.5f } } };

@@ -24,6 +24,6 @@ public sealed class CachedPercentDistribution(string samplePrefKeyPrefix)
         return bag.GetValue();
     }
 
-    /// <summary>Takes a probability from 0 to 1, rounded down to a whole percent.</summary>
+    /// <summary>Decides with a probability from 0 to 1, which is rounded down to a whole percent.</summary>
     public int GetValue(float probability) => GetValue((int)MathF.Floor(probability * 100));
 }

@@ -58,7 +58,7 @@ public class MultiplierController : OrvelBehaviour
     /// <summary>The multiplier at a time of the flight, to two decimals. Not capped at the crash point.</summary>
     public float CalculateMultiplier(float flightTime) => MathF.Round(CalculateExact(flightTime) * 100) / 100;
 
-    /// <summary>Seconds into the flight; 0 if none is running.</summary>
+    /// <summary>Seconds since the flight started; 0 if no flight is running.</summary>
     public float GetFlightTime() => (float)(_run?.Elapsed ?? 0);
 
     /// <summary>Stops the multiplier, e.g. after a cash-out, and shows it in this colour until the next reset.</summary>

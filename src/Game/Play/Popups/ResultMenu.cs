@@ -1,4 +1,4 @@
-// The Result popup, with the game's character. A win can be collected or increased by a video; a video pays back part of a loss.
+// The `Result` popup, with the game's character. By watching a video, the player can increase a win or get back part of a loss.
 using System.Diagnostics.CodeAnalysis;
 using Orvel.Services.Ads;
 using Orvel.Ui.Controls;

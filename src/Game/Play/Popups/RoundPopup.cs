@@ -33,7 +33,7 @@ internal static class RoundPopup
         panel.Child("Description")!.Active = hasOffer;
     }
 
-    /// <summary>Shortens only the panel's background, for as long as the lower part of the panel is still empty.</summary>
+    /// <summary>Shortens the panel's background but not the panel itself, while the panel's lower part is still empty.</summary>
     public static void Shorten(SceneObject panel, float by) => panel.Child("Face")!.Stretch(bottom: by);
 
     /// <summary>Warm rays of light that turn behind a reward.</summary>

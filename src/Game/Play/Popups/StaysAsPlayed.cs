@@ -2,7 +2,7 @@
 // for the next round.
 namespace Orvel.Play.Popups;
 
-/// <summary>Add it to board parts that are reset when a round ends. Don't add it to characters, which should keep moving.</summary>
+/// <summary>Marks a part of the board that is reset when a round ends. Don't add it to characters, which should keep moving.</summary>
 public sealed class StaysAsPlayed : Component
 {
     /// <summary>

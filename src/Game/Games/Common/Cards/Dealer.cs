@@ -16,7 +16,7 @@ public sealed class Dealer(Func<SceneObject> cardTemplate, SceneObject cardConta
     public Deck Deck { get; private set; } = new(deckCount);
     public IReadOnlyList<PlayingCard> DealtCards => _dealtCards;
 
-    /// <summary>Sets how many decks the cards are dealt from. A new number starts with full decks; the same number changes nothing.</summary>
+    /// <summary>Sets the number of decks to deal from. If the number changes, starts with full decks; otherwise does nothing.</summary>
     public void SetDeckCount(int count)
     {
         if (Deck.DeckCount != Math.Max(1, count))

@@ -231,7 +231,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
         return false;
     }
 
-    /// <summary>Reveals the whole board and raises the event that ends the round. Further calls do nothing.</summary>
+    /// <summary>Reveals the whole board and ends the round. Only the first call in a round has an effect.</summary>
     public async Task CompleteGame()
     {
         if (!IsRunning || _isCompleting)

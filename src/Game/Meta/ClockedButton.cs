@@ -4,7 +4,9 @@ using Orvel.Ui.Widgets;
 
 namespace Orvel.Meta;
 
-/// <summary>Calls a method each second of the system clock, so that countdowns also follow when the player changes the clock.</summary>
+/// <summary>
+/// Calls a method whenever the second of the system clock changes, so that countdowns stay correct even if the player changes the clock.
+/// </summary>
 public sealed class EverySecond(Action tick) : Component
 {
     private long _second;

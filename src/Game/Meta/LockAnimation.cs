@@ -14,7 +14,7 @@ public static class LockAnimation
         sequence.Insert(0, padlock.ShakePosition(5, 0.3f, 15));
         sequence.Insert(0, padlock.PunchScale(0.3f, 0.4f));
         sequence.Insert(0.4, padlock.ScaleTo(1.3f, 0.2f).Ease(Ease.OutBack));
-        // The lock grows a little before it shrinks (InBack). `opened` is called at that peak.
+        // Ease.InBack makes the padlock grow a little before it shrinks. `opened` is called when the padlock is largest.
         sequence.Insert(0.6, padlock.ScaleTo(0, 0.4f).Ease(Ease.InBack));
         sequence.Insert(0.6, padlock.MoveYTo(home.Y + 50, 0.4f).Ease(Ease.InBack));
         sequence.Insert(0.75, opened);

@@ -1,4 +1,4 @@
-// Limits how often a feature can be used in a round, and in which rounds it is available.
+// Counts how often a feature is used in each round, and decides in which rounds it is available.
 using Orvel.App.Models;
 
 namespace Orvel.Meta;
@@ -24,7 +24,7 @@ public sealed class RoundFeatureTracker
 
     public void EndRound() => UsesLeft = 0;
 
-    /// <summary>Uses up one of the round's uses. Returns false if none is left.</summary>
+    /// <summary>Counts one use of the feature in this round. Returns false if no use is left.</summary>
     public bool Consume()
     {
         if (!IsAvailable)

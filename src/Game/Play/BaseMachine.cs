@@ -23,8 +23,8 @@ public abstract class BaseMachine : OrvelBehaviour
     public bool IsRunning { get; set; }
 
     /// <summary>
-    /// Called when a round was interrupted and paid. Override it to stop all animations: one that reports its end later would end the next
-    /// round.
+    /// Called after a round was interrupted and paid. Overrides must stop all animations, because an animation that completes later would end
+    /// the next round.
     /// </summary>
     public virtual void BreakOff() => IsRunning = false;
 }

@@ -3,13 +3,17 @@ namespace Orvel.Play;
 
 public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachine>
 {
-    /// <summary>Cancelled when the round ends early. Pass it to every await of the round, or its code would run on in the next round.</summary>
+    /// <summary>
+    /// Cancelled when the round ends early. Pass it to every await of the round; otherwise, the round's code would go on during the next round.
+    /// </summary>
     protected CancellationToken RoundToken => Book.IsLeftOver ? new CancellationToken(true) : UntilBreakOff;
 
     /// <summary>Called after a round was interrupted and paid. Reset the game's own state here, because the round won't end normally.</summary>
     protected virtual void OnBrokenOff() { }
 
-    /// <summary>Ends a round that can't continue. Pays what was promised, or returns the stake if nothing was.</summary>
+    /// <summary>
+    /// Ends a round that can't continue. The player gets the amount last passed to <see cref="Promise"/>, or the stake if there is none.
+    /// </summary>
     protected void CancelRound()
     {
         if (!Book.IsLeftOver)
@@ -17,8 +21,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     }
 
     /// <summary>
-    /// Takes back the round: returns the stake, even if another payout was promised, and grants no experience. The game itself resets the
-    /// board, because <see cref="OnBrokenOff"/> isn't called. With parallel plays, only the play that calls this is refunded.
+    /// Cancels the round and returns its stake, whatever payout was promised. The game must reset its board itself, because
+    /// <see cref="OnBrokenOff"/> isn't called. With parallel plays, refunds only the play that calls this.
     /// </summary>
     protected void RefundRound()
     {
@@ -49,7 +53,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         UpdateGameState(false);
     });
 
-    // Called when another screen replaces this one.
+    // Ends open rounds when the player leaves this screen. Free rounds without a result stay in the account.
     private void LeaveRound()
     {
         PrepareNow();

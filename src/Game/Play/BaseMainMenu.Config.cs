@@ -27,7 +27,9 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         RefreshControlGroupState();
     }
 
-    /// <summary>Updates the control panel for the selected board and risk. Games override it to set up their machine, too.</summary>
+    /// <summary>
+    /// Updates the control panel when the selected board or risk may have changed. Games override it to update their own board, too.
+    /// </summary>
     protected virtual void UpdateBoard()
     {
         ControlGroup.UpdateSelections(this);
@@ -43,7 +45,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     }
 
     /// <summary>
-    /// Starts the given tutorial or, if none is given, the first automatic one that can start now. Also returns all that it tried.
+    /// Starts the given tutorial or, if none is given, the first automatic one that can start now. Also returns all tutorials that it has tried
+    /// to start.
     /// </summary>
     protected (bool IsStarted, IReadOnlyList<TutorialType> Tried) TryShowTutorial(TutorialType? tutorialType = null)
     {
@@ -69,7 +72,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         && !IsGameRunning
         && _blockPanelsWhilePlaying.TrueForAll(panel => panel != panelRoot || panel is { ActiveInTree: true, Interactable: true });
 
-    // Applies the latest configuration. While a booster is active, keeps the old one, because a new board would end the booster.
+    // Applies the latest configuration. While a round or a booster uses the board, keeps the old one, because a new board would end the round or
+    // the booster.
     private void ApplyConfig()
     {
         if (_appliedModel == null || !IsBoardInUse)

@@ -1,4 +1,5 @@
-// The only code that spends and pays a game's gems: each stake and each win only once, and what is due if the round is interrupted.
+// Spends and pays the gems of all rounds. No other code does, so that each stake and each win is counted only once, even if a round is
+// interrupted.
 using Orvel.App.Models;
 using Orvel.Play.Popups;
 using Orvel.Services.Notifications;
@@ -19,25 +20,27 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     private Wager? Round => Book.Current;
 
     /// <summary>
-    /// Sets what the player gets if the round is interrupted, e.g. by a crash; 0 for a loss. Call it as soon as the result is decided, before
-    /// it is shown. Until the first call, an interrupted round returns the stake.
+    /// Sets the payout in case the round is interrupted, e.g. by a crash; 0 for a loss. Call it as soon as the result is decided, before it is
+    /// shown. Until then, an interrupted round returns the stake.
     /// </summary>
     protected void Promise(long win) => Round?.Promise(win);
 
     /// <summary>
-    /// Calls <see cref="Promise"/> several times a second with the current win, for a win that changes every frame, such as a flight's
-    /// cash-out. Stops when the round ends or the game calls <see cref="Promise"/> itself.
+    /// Calls <see cref="Promise"/> several times a second, for a win that changes constantly, such as the cash-out during a flight. Stops when
+    /// the round ends or the game calls <see cref="Promise"/> itself.
     /// </summary>
     protected void KeepPromising(Func<long> worth) => Round?.KeepPromisingAsync(worth, RoundToken).Forget("the worth of a round");
 
-    /// <summary>Splits the current play into several wagers, so that e.g. each of several chips is paid when it lands.</summary>
+    /// <summary>
+    /// Splits the running round into several wagers, e.g. one for each chip, so that each chip can be paid as soon as it lands.
+    /// </summary>
     protected Wager[] SplitRound(int count)
     {
         Wager round = Round is { IsOpen: true } open ? open : throw new InvalidOperationException("No round is open.");
         return [round, .. Enumerable.Range(1, count - 1).Select(_ => AddWager(round.Bet, round.IsRewarded))];
     }
 
-    /// <summary>Adds a wager that costs nothing, e.g. for a chip that a booster adds.</summary>
+    /// <summary>Adds a wager that the player doesn't pay for, e.g. for an extra chip from a booster.</summary>
     protected Wager AddWager(long bet, bool isRewarded) => Book.Add(bet, isRewarded);
 
     /// <summary>Spends the selected bet and counts a play; false if the balance is too low. Table games call it for each chip.</summary>
@@ -71,12 +74,10 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         return true;
     }
 
-    /// <summary>
-    /// Takes a part out of the stake and pays for it at once, e.g. for a chip taken back or a side bet that is decided early.
-    /// </summary>
+    /// <summary>Settles part of the stake before the round ends, e.g. for a chip taken back or a side bet that is decided early.</summary>
     protected void SettleStake(long stake, long payout, EconomyPlace place = EconomyPlace.None)
     {
-        // In a free round, a side bet can win although the player has staked nothing.
+        // A free round has no stake, but its side bets can still win: pay them.
         if (Round is not { IsOpen: true } round || stake > round.Stake && !round.IsRewarded)
         {
             Log.Warning($"{this}: {stake} gems are not at stake.");
@@ -87,10 +88,11 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     }
 
     /// <summary>
-    /// Pays a win while the round goes on, in the usual popup. If the round is interrupted later, the stake isn't returned any more.
+    /// Pays part of the round's win while the round continues, in the usual popup. If the round is interrupted later, the stake isn't returned
+    /// any more.
     /// </summary>
     /// <param name="win">Gems to pay now; 0 for none.</param>
-    /// <param name="stillOwed">Gems that the player gets in addition if the round is interrupted later, as for <see cref="Promise"/>.</param>
+    /// <param name="stillOwed">Gems that the player gets in addition if the round is interrupted later, e.g. by a crash.</param>
     /// <param name="multiplier">The win's multiplier, for reports. Null for an extra reward, which isn't reported.</param>
     protected void PayPart(long win, long stillOwed, float? multiplier = null)
     {
@@ -142,8 +144,10 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         return new ResultMenuArgs(rewardArgs, multiplier, onRejected: null, isWin, OnResultMenuClosed, FinishTemplate);
     }
 
-    /// <summary>The multiplier shown beside a win. If the reported one doesn't fit the gems paid, it is calculated from them.</summary>
-    // Gems are whole numbers, so accept a difference of one gem or 0.1 %.
+    /// <summary>
+    /// The multiplier shown beside a win. Recalculated from the gems paid if the reported multiplier doesn't fit them. One gem or 0.1 % of
+    /// difference is accepted, because wins are rounded.
+    /// </summary>
     protected virtual float GetPaidMultiplier(long win, float reported) =>
         Math.Abs(reported * RoundBet - win) > Math.Max(1, win / 1000) ? (float)win / RoundBet : reported;
 
@@ -191,7 +195,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             multiplier = GetPaidMultiplier(rewards[0].Value, multiplier);
         if (ClaimMenuType == MenuType.RewardCollect && isWin)
         {
-            // Only wins above the stake are celebrated. With a bet per turn, that means the bet of one turn: earlier turns may already be paid.
+            // This popup celebrates only wins above the stake. If every turn costs a bet, compare the win with one bet, because earlier turns
+            // may already be paid.
             long stake = IsBetSpendPerTurn && !IsPlayedWithRewardedAds ? RoundBet : Round?.Stake ?? 0;
             var args = new RewardArgs(rewards, CalculateRewardedRewards(rewards), EconomyPlace.Play) { Stake = stake, Multiplier = multiplier };
             args.Open(MenuType.RewardCollect, args);

@@ -12,7 +12,7 @@ namespace Orvel.Play;
 
 public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachine>
 {
-    // Tutorials that introduce a menu. The first time, the tutorial starts instead of opening the menu.
+    // Tutorials that introduce a menu. When the player wants to open the menu for the first time, its tutorial starts instead.
     private static readonly Dictionary<MenuType, TutorialType> s_menuTutorials = new() { [MenuType.Leaderboard] = TutorialType.Leaderboard };
 
     private Routine? _autoLBRoutine;
@@ -28,7 +28,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     protected void StopAutoLBRoutine() => _autoLBRoutine?.Stop();
 
     /// <summary>
-    /// Opens the popup or tutorial for an entry of `auto_lb`. Returns false if that isn't possible now; the game tries again later.
+    /// Makes one of the automatic offers listed in `auto_lb`: opens its popup or tutorial. Returns false if that isn't possible now; the game
+    /// tries again later.
     /// </summary>
     protected virtual bool TryToOffer(AutoLBReason reason) => reason switch
     {
@@ -68,7 +69,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         return config.Enabled && isKnown && !isCoolingDown && TryToNavigate(menu);
     }
 
-    /// <summary>Opens a menu, or starts the tutorial that introduces it if the player hasn't seen that yet.</summary>
+    /// <summary>Opens a menu. If there is a tutorial for the menu that the player hasn't seen yet, starts that instead.</summary>
     protected bool StartTutorialOrNavigate(MenuType menu) => MenuTemplates.Has(menu)
         && (s_menuTutorials.TryGetValue(menu, out TutorialType tutorial) && TryShowTutorial(tutorial).IsStarted || TryToNavigate(menu));
 
@@ -88,8 +89,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     // True while the reward chain pauses between two periods.
     private static bool IsEndlessChainPausing => Configs.EndlessChainModel.PhaseOf(Account.EndlessChainUsage).Phase == ChainPhase.Interval;
 
-    // Returns the time of the last daily reward. If the system clock was set back since then, replaces it with the current time, or the player
-    // would have to wait too long for the next one.
+    // Returns when the last daily reward was claimed. A time in the future means that the system clock was set back: replaces it with the
+    // current time, or the player would wait too long.
     private static long CorrectDailyRewardTime()
     {
         if (Account.LastDailyRewardClaimedAt > Time.UtcMilliseconds)
@@ -119,7 +120,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     private static bool TryToOfferProfile()
     {
-        // Offer this only to players without a profile. That is known after the automatic sign-in, about a second after the start.
+        // Offer this only to players who aren't signed in. That is known only after the automatic sign-in, about a second after the program
+        // starts.
         if (AchievementService.IsAuthenticated || !GameManager.Instance.HasTriedToSignIn)
             return false;
         AchievementButton.ShowAccountLinkingPopup();
@@ -148,8 +150,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         yield return Wait.Until(static () => !MenuManager.Service.IsNavigating && !SystemPanel.IsOpen);
         if (IsGameRunning || MenuManager.Service.CurrentMenu != MenuType.Main)
             yield break;
-        // Start an earned free round instead of making an offer. Don't retry one that the game has refused, e.g. because the player hasn't made
-        // their picks yet: the play button will start it.
+        // An earned free round goes before any offer. If the game has already refused to start it, e.g. because the player hasn't made their
+        // picks yet, it waits for the play button.
         if (_startingFreeBet != null || !TryToPlayFreeRound())
             MakeNextOffer();
     }
@@ -187,7 +189,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     private void HandleAutoLbAndClickAssist(bool isActive, bool disableAutoLb)
     {
-        // Don't move the hint hand to the play button while a popup is open, because it points at the popup's button then.
+        // While a popup is open, the hint hand points at one of its buttons: don't move the hand to the play button then.
         if (ControlGroup.ClickAssistProvider is { } provider
             && MenuManager.Service.CurrentMenu == MenuType.Main
             && ServiceManager.TryGet(out ITutorialService? tutorials))

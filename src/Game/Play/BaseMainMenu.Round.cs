@@ -25,13 +25,14 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     /// <summary>
     /// Starts a round: spends the bet and calls <see cref="PlayRoundAsync"/>. Returns false if the board isn't ready, the game is offline or the
-    /// balance is too low. Games override it to add their own conditions, or steps after the start.
+    /// balance is too low.
     /// </summary>
     public virtual bool Play(bool isRewarded)
     {
         // End the pause after the last round now, because the player already wants to play again.
         PrepareNow();
-        // Table games have no free rounds: start a normal one. With a bet per turn, a free round must wait until all turns of a round are over.
+        // Table games have no free rounds, so start a paid one. In games that take a bet for every turn, a free round can't start between two
+        // turns of an open round.
         isRewarded &= HasFreeRounds;
         bool isFreeTurnInRun = isRewarded && IsBetSpendPerTurn && !AllowsFreeRound;
         if (!CanBeginPlay || isFreeTurnInRun)
@@ -41,7 +42,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             BreakOff();
         if (!IsPlayPossible(isRewarded))
             return false;
-        // The last round never finished, although the game is idle again. Pay the player what is due.
+        // The board is idle, but the last round was never finished. Pay the player what is due before the next round starts.
         if (Book.Latest is { IsInPlay: true } && !AllowsParallelPlays && !IsBetSpendPerTurn)
             Credit(Book.CloseAll());
 
@@ -59,7 +60,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             _startingFreeBet = null;
             InGameNotification.RemoveNotificationByUniqeId(FreeRoundWaitsKey);
         }
-        // Show this round's bet, even if the player selects another. With parallel plays, always show what the next play costs instead.
+        // During a round, the control panel shows the round's bet, even if the player selects another. With parallel plays, it shows the
+        // selected bet, because the next play can start at any time.
         if (!AllowsParallelPlays)
             ControlGroup.RoundBet = wager.Bet;
 
@@ -71,8 +73,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     }
 
     /// <summary>
-    /// Override it to play a round whose bet is already spent: decide the result, <see cref="Promise"/> its payout, animate it, then finish
-    /// the round. An exception interrupts the round and pays what was promised.
+    /// Override it to play a round whose bet is already spent: decide the result, <see cref="Promise"/> its payout, animate it and finish the
+    /// round. An exception interrupts the round and pays the promised amount.
     /// </summary>
     protected virtual Task PlayRoundAsync() => Task.CompletedTask;
 
@@ -88,7 +90,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         return true;
     }
 
-    /// <summary>Unlocks the screen for the next round, unless the board is still moving. Called once after each round.</summary>
+    /// <summary>Unblocks the controls for the next round, unless the board is still moving. Called once after each round.</summary>
     protected virtual void PrepareMenuToNewGame()
     {
         _isResultMenuRequested = false;
@@ -101,7 +103,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         if (isRunning == IsGameRunning)
             return;
         IsGameRunning = isRunning;
-        // Chips that haven't landed by now never will: pay their predetermined wins.
+        // The board has stopped, so chips that haven't landed by now never will: pay their predetermined wins.
         if (!isRunning && AllowsParallelPlays)
             Credit(Book.CloseAll());
         if (!isRunning)
@@ -112,7 +114,9 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         HandleAutoLbAndClickAssist(!IsGameRunning, false);
     }
 
-    /// <summary>Starts the free round that a video has earned. If another round or its popup is open, saves the free round for later.</summary>
+    /// <summary>
+    /// Starts the free round that the player has earned with a video. If another round or a popup is open, saves the free round for later.
+    /// </summary>
     protected virtual void OnRewardedPlayEarned(RewardedPlayEarnedEvent earned)
     {
         FreeRounds.Add(earned.BetAmount);
@@ -121,8 +125,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     }
 
     /// <summary>
-    /// Blocks or unblocks the panels that can't be used during a round. Each blocked panel is cached as one image, which is cheaper to
-    /// fade than its parts.
+    /// Blocks or unblocks the panels that the player can't use during a round. Renders each blocked panel to one image, because that is faster
+    /// to fade.
     /// </summary>
     protected void UpdateGameplayAvoidedItems(bool block, params IReadOnlyList<SceneObject> exceptions)
     {
@@ -151,7 +155,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     private bool IsInRun => IsBetSpendPerTurn && !AllowsParallelPlays && Book.Latest is { IsInPlay: true };
 
-    // Normally, a round can begin only when the last one is over. With a bet per turn, only the last turn has to be over.
+    // Normally, a round can begin only when the last one is over. In games that take a bet for every turn, the next turn can begin when the last
+    // turn is over.
     private bool CanBeginPlay
     {
         get
@@ -213,7 +218,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         }
     });
 
-    // Starts the oldest free round if possible. Checks the connection itself, because `Play` would open its offline notice again and again.
+    // Starts the free round that was earned first, if possible. Checks the connection before it calls `Play`, which would otherwise open its
+    // offline notice at every attempt.
     private bool TryToPlayFreeRound()
     {
         if (FreeRounds.Next is not { } bet || !AllowsFreeRound || !CanBeginPlay || !Machine.IsReadyToUse || !Connectivity.IsReachable)
@@ -228,13 +234,13 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     {
         if (error is not OperationCanceledException)
             Log.Exception(error, ToString());
-        // Cancel the round in which the error occurred, but not a later one. With parallel plays, always cancel, because other wagers of the
-        // failed play may still be open.
+        // Cancel the failed round, but not a newer one that has started since. With parallel plays, always cancel, because the failed play may
+        // have other open wagers.
         if (IsAlive && (wager.IsOpen || wager == Book.Latest || AllowsParallelPlays))
             CancelRound();
     }).Forget(ToString());
 
-    // Grants experience once per played round. A refunded stake earns none.
+    // Grants experience for the latest round, only once and not if its stake was refunded.
     private void EndRound()
     {
         if (OpenWagers.Count == 0)
@@ -252,7 +258,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         _preparation = new Sequence().Interval(SecondsBeforeNextRound).Real().For(this).Done(PrepareMenuToNewGame);
     }
 
-    // Ends the pause after a round early, so that the next one can begin. Parallel plays ignore the pause.
+    // Ends the pause after a round early, so that the next round can begin.
     private void PrepareNow()
     {
         if (_preparation is not { IsOver: false } || AllowsParallelPlays)

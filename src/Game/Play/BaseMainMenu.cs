@@ -32,7 +32,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>All designs of the control panel. The configuration selects the one to show.</summary>
     public required IReadOnlyList<TControlGroup> ControlGroups { get; init; }
 
-    /// <summary>Objects with a variant for each design of the control panel. They change together with the panel.</summary>
+    /// <summary>Objects that look different for each design of the control panel, and change together with it.</summary>
     public IReadOnlyList<Ui.Stating.AbTestItem> ControlGroupRelatedObjects { get; init; } = [];
 
     /// <summary>The game's selectable characters; null if it has none.</summary>
@@ -42,7 +42,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     public List<SceneObject> BlockedPanelsWhilePlaying { get; init; } = [];
 
     /// <summary>
-    /// Panels that stay enabled during a round, although <see cref="BlockedPanelsWhilePlaying"/> or the control panel lists them.
+    /// Panels that stay enabled during a round, even if they are listed in <see cref="BlockedPanelsWhilePlaying"/> or belong to the control
+    /// panel.
     /// </summary>
     public List<SceneObject> BlockExceptionsWhilePlaying { get; init; } = [];
 
@@ -107,16 +108,16 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>The stake reported to analytics when a round starts.</summary>
     protected virtual long GameStartBetAmount => RoundBet;
 
-    /// <summary>How a win is paid: in the popup `RewardCollect` or `Result`, or at once for any other value.</summary>
+    /// <summary>The popup that pays a win: `RewardCollect` or `Result`. With any other value, wins are paid at once, without a popup.</summary>
     protected virtual MenuType ClaimMenuType => MenuType.RewardCollect;
 
-    /// <summary>Builds the character above the Result popup; by default, the selected one.</summary>
+    /// <summary>Builds the character shown in the `Result` popup; by default, the one that the player has selected.</summary>
     protected virtual Func<SceneObject>? FinishTemplate => CurrentCharacterData?.FinishTemplate;
 
     /// <summary>True if the Result popup also opens after a loss.</summary>
     protected virtual bool CanShowResultAtLose => true;
 
-    /// <summary>A rewarded video multiplies the win by this; 0 if there is no such offer.</summary>
+    /// <summary>Factor by which a rewarded video multiplies the win; 0 if there is no such offer.</summary>
     protected virtual float RewardedClaimMultiplier => 0;
 
     /// <summary>
@@ -125,7 +126,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// </summary>
     protected virtual float ReclaimMultiplier => 0;
 
-    /// <summary>True if the round is over as soon as the board is ready again, false if the game ends it at another moment.</summary>
+    /// <summary>True if a round ends when the board is ready again; false if the game ends its rounds at another moment.</summary>
     protected virtual bool IsGameFinishedOnMachineReady => true;
 
     /// <summary>True if every round grants experience at its end. Some games grant it at other moments instead.</summary>
@@ -152,7 +153,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>True if the latest configuration differs from what the screen shows.</summary>
     protected virtual bool IsConfigChanged => _controlGroupIndex != Configs.ControlGroupDesign;
 
-    /// <summary>The configuration that the screen uses now. A newer one may have arrived, but is applied only between rounds.</summary>
+    /// <summary>The configuration that the screen uses now. If a newer one has arrived, it is applied after the round.</summary>
     protected virtual TMachineModel? MachineModel => (TMachineModel?)(_appliedModel ?? Configs.MachineModel);
 
     /// <summary>Opens the character selection. Returns false if the game has none.</summary>
@@ -160,10 +161,12 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     protected virtual LevelUpArgs CreateLevelUpArgs() => new(null);
 
-    /// <summary>Called when a popup of type `Result` closes, after a win or a loss. Games that use `RewardCollect` aren't told.</summary>
+    /// <summary>Called when the `Result` popup closes, after a win or a loss. Not called in games that show `RewardCollect` instead.</summary>
     protected virtual void OnResultMenuClosed() { }
 
-    /// <summary>Identifies the player's part of the configuration in reports, by its minimum number of plays; -1 for none.</summary>
+    /// <summary>
+    /// Minimum number of plays of the configuration segment that applies to the player, for analytics; -1 if the game has no segments.
+    /// </summary>
     protected virtual int ReportedSegment => -1;
 
     protected virtual void SendGameFinishEvent(long reward, float multiplier) =>
@@ -222,7 +225,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         ListenWhileShown<RemoteConfigSyncedEvent>(OnRemoteConfigSynced);
         ListenWhileShown<TutorialCompletedEvent>(_ => TryToUpdateConfig(false));
         ListenWhileShown<NotificationPermissionResponseEvent>(_ => ShowAutoLB());
-        // End a round whose MachineReadyEvent was missed, because it was raised while this screen was hidden.
+        // If the board became ready while this screen was hidden, the screen has missed MachineReadyEvent, which ends the round: end it now.
         if (IsGameRunning && OpenWagers.Count == 0 && Machine is { IsReadyToUse: true, IsRunning: false })
             UpdateGameState(false);
         FeedbackManager.Provider.FeedBackgroundMusic();
@@ -313,7 +316,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             _boardFeaturesTimer.OnPlayerDataUpdated(update);
     }
 
-    // Pays the gems that a crash has kept from the player. Only once per start: what is due later belongs to rounds that are still running.
+    // Pays the gems that were still due when the program last ended, e.g. after a crash. Only once per start, because gems that become due later
+    // belong to running rounds.
     private void PayOwedGems()
     {
         if (!_isOwedPaid)

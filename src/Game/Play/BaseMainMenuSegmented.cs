@@ -12,13 +12,15 @@ public abstract class BaseMainMenuSegmented<TMachineModel, TSegment, TControlGro
 {
     private int _remainingPlayCountToRefreshSegment;
 
-    /// <summary>The part of the configuration for the player's number of plays. Set before the first <see cref="UpdateBoard"/>.</summary>
+    /// <summary>Boards and odds for the player's number of plays. Set before the first <see cref="UpdateBoard"/>.</summary>
     protected TSegment CurrentSegment { get; private set; } = null!;
 
     /// <summary>Index of <see cref="CurrentSegment"/> in the model's list.</summary>
     protected int SegmentIndex { get; private set; }
 
-    /// <summary>True while the player's part of the configuration must not change, e.g. during a round of several steps.</summary>
+    /// <summary>
+    /// True while the player must keep the current boards and odds, whatever their number of plays, e.g. during a round of several steps.
+    /// </summary>
     protected virtual bool IsSegmentUpdateLocked => false;
 
     protected override void UpdateConfig()
@@ -34,7 +36,7 @@ public abstract class BaseMainMenuSegmented<TMachineModel, TSegment, TControlGro
     }
 
     /// <summary>
-    /// Counts a finished round. Returns true if another part of the configuration may apply now, so that the board needs an update.
+    /// Counts a finished round. Returns true if the player now gets other boards or odds, because those depend on the number of plays.
     /// </summary>
     protected bool ProgressRemainingPlayCount()
     {
@@ -43,8 +45,8 @@ public abstract class BaseMainMenuSegmented<TMachineModel, TSegment, TControlGro
     }
 
     /// <summary>
-    /// Selects the part of the configuration for the player's number of plays. Without <paramref name="force"/>, does nothing and returns false
-    /// until they have played enough for the next part.
+    /// Selects the boards and odds for the player's number of plays. Without <paramref name="force"/>, keeps the current ones until the player
+    /// has played often enough for the next ones, and returns false.
     /// </summary>
     protected virtual bool TryToUpdateSegment(bool force)
     {

@@ -1,4 +1,4 @@
-// The non-generic part of a game's main screen, for callers that don't know the game.
+// The members of a game's main screen that don't depend on its type parameters, for code that works with any game.
 using Orvel.Ui;
 
 namespace Orvel.Play;
@@ -24,7 +24,7 @@ public abstract class BaseMainMenuWithoutType : BaseMenu
     /// <summary>Gems that the player would get if they cashed out now.</summary>
     public virtual long CurrentReward => 0;
 
-    /// <summary>Cancelled when a round is broken off or refunded, or the player leaves the screen.</summary>
+    /// <summary>Cancelled when a round is interrupted or refunded, or when the player leaves the screen.</summary>
     internal CancellationToken UntilBreakOff => (_untilBreakOff ??= CancellationTokenSource.CreateLinkedTokenSource(Lifetime)).Token;
 
     private protected void CancelUntilBreakOff()

@@ -8,7 +8,7 @@ public abstract class BaseTimedButton : OrvelBehaviour
     /// <summary>The visible part. The component itself is on another object, which stays active to keep track of the time.</summary>
     public SceneObject Container { get; set; } = null!;
 
-    /// <summary>The button's entry in the surrounding layout.</summary>
+    /// <summary>The button's entry in the layout around it. Ignored while the button is hidden, so that the button leaves no gap.</summary>
     public LayoutItem? LayoutElement { get; set; }
 
     public Label TimerText { get; set; } = null!;

@@ -26,7 +26,7 @@ public abstract class BaseTimedFeatureButton<TModel, TEarned> : BaseTimedButton
 
     protected abstract TModel? Config { get; }
 
-    /// <summary>When the booster was last earned, in UTC milliseconds; 0 for never.</summary>
+    /// <summary>Time when the player last earned the booster, in UTC milliseconds; 0 for never.</summary>
     protected abstract long LastUsageTime { get; }
 
     /// <summary>Key of the account property that stores <see cref="LastUsageTime"/>.</summary>
@@ -92,8 +92,8 @@ public abstract class BaseTimedFeatureButton<TModel, TEarned> : BaseTimedButton
         new TimedFeatureStateChangedEvent(state, TargetMenu).Raise();
     }
 
-    // Keeps the button visible once the player has seen its offer. Storing 1 as the time of the last use does that without a cooldown,
-    // because it is long ago.
+    // The button stays hidden until the booster has a time of last use. After the first offer, stores 1 as that time: it is long ago, so no
+    // cooldown starts.
     private void OnMenuChanged(MenuChangedEvent change)
     {
         if (change.From != TargetMenu || LastUsageTime > 0)

@@ -1,4 +1,5 @@
-// Locks boards and risks again some time after a video has unlocked them. The time starts with the first unlock and ends for all at once.
+// Locks boards and risks again some time after the player has unlocked them with videos. The countdown starts with the first unlock, and locks
+// all of them at its end.
 using Orvel.Services.Notifications;
 
 namespace Orvel.Play;
@@ -76,7 +77,8 @@ internal sealed class BoardFeaturesTimer : IDisposable
 
     private async Task ResetBoardFeaturesAsync()
     {
-        // Locking changes the same data as unlocking. Ignore that change, or it would start the next countdown.
+        // Relocking the boards also raises PlayerDataUpdateRequestEvent. Ignore it meanwhile, or it would be taken for a new unlock and start
+        // another countdown.
         _isResettingBoardFeatures = true;
         try
         {

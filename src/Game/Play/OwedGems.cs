@@ -9,7 +9,7 @@ public static class OwedGems
     {
         if (by == 0)
             return;
-        // Int128 would be simpler, but it isn't precompiled and would delay the first tap.
+        // Compare before adding, to avoid an overflow. Int128 would be simpler, but it isn't precompiled and would delay the first tap.
         long owed = Math.Max(0, Amount);
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.OwedGems, by > long.MaxValue - owed ? long.MaxValue : Math.Max(0, owed + by)).Raise();
         GameManager.Instance.Account.SaveData(false);

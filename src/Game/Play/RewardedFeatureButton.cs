@@ -22,7 +22,7 @@ public sealed class RewardedFeatureButton(RewardedFeatureType feature) : OrvelBe
             .With(button);
     }
 
-    /// <summary>Applies the configuration and hides the button. Counts plays even while the button is hidden.</summary>
+    /// <summary>Applies the configuration and hides the button. Plays already count towards the next offer while the button is hidden.</summary>
     public void Setup(AutoPopupPlayCountFeatureModel config, MenuType targetMenu)
     {
         _config = config;
@@ -31,7 +31,7 @@ public sealed class RewardedFeatureButton(RewardedFeatureType feature) : OrvelBe
         Unsubscribe<PlayEvent>(OnPlay);
         if (!config.Enabled)
             return;
-        // Start with the full interval, so that the first offer opens as soon as the button is unlocked.
+        // Count one interval of plays in advance, so that the first offer opens as soon as the button is unlocked.
         if (!IsUnlocked)
             _playCountInterval = config.PlayCountInterval;
         Subscribe<PlayEvent>(OnPlay);
@@ -39,7 +39,7 @@ public sealed class RewardedFeatureButton(RewardedFeatureType feature) : OrvelBe
 
     public void SetButtonActive(bool isActive) => Object.Active = isActive && IsUnlocked;
 
-    /// <summary>Opens the offer if enough plays have passed since the last one.</summary>
+    /// <summary>Opens the offer if the player has played often enough since the last offer.</summary>
     public bool ShowAutoPopup()
     {
         if (!IsUnlocked || _playCountInterval < _config.PlayCountInterval)

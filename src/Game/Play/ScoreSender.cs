@@ -9,7 +9,7 @@ internal sealed class ScoreSender
     private long _lastLeaderboardUpdatedScore;
 
     /// <summary>
-    /// Call it whenever the balance changes. Sends nothing if the last score was sent just before; a later call then sends the new one.
+    /// Call it whenever the balance changes. Does nothing for 15 seconds after a score was sent; the next call after that sends the new score.
     /// </summary>
     public void SendScoreToLeaderboard()
     {

@@ -11,7 +11,7 @@ public static class TimedOffers
         Offers[reason] = new(menu, static () => GameConfigs.Instance.Get<TModel>(), LastUsageTime: null);
 
     /// <param name="lastUsageTime">
-    /// Returns when the booster was last used. Only for boosters that store this in a separate account property.
+    /// Reads the time of the booster's last use. Only for boosters that store it in a separate account property.
     /// </param>
     public static void Add<TModel>(AutoLBReason reason, MenuType menu, Func<AccountViewModel, long> lastUsageTime)
         where TModel : class, ITimedFeatureModel, new() =>

@@ -1,9 +1,11 @@
-// The gems staked on a round, until they are paid out. Meanwhile, the account saves what the player must get back after a crash.
+// The gems that the player has staked on a round, and the payout due if the round is interrupted. That payout is saved in the account, so that a
+// crash can't lose it.
 namespace Orvel.Play;
 
 public sealed class Wager
 {
-    // Saving to disk takes time, so a win that changes constantly is saved only this often.
+    // Seconds between two saves of a win that changes constantly, such as the current multiplier of a flight. Saving it every frame would be too
+    // slow.
     private const double SecondsBetweenPromises = 0.25;
 
     private bool _isPromised;
@@ -20,7 +22,9 @@ public sealed class Wager
     /// <summary>Gems that the player has spent on the wager so far.</summary>
     public long Stake { get; private set; }
 
-    /// <summary>Gems that the player gets if the round is interrupted now: at first the stake, later whatever was promised last.</summary>
+    /// <summary>
+    /// Gems that the player gets if the round is interrupted now: at first the stake, later the amount last passed to <see cref="Promise"/>.
+    /// </summary>
     public long Owed { get; private set; }
 
     /// <summary>True until the wager is paid. That happens only once, when the round finishes or is interrupted.</summary>
@@ -38,11 +42,14 @@ public sealed class Wager
     internal bool EarnsExperience { get; set; }
 
     /// <summary>
-    /// True for a free round whose result isn't decided yet. Until then, the account keeps it, so that a crash can't lose it.
+    /// True for a free round whose result isn't decided yet. Until then, the free round stays saved in the account, so that a crash can't lose
+    /// it.
     /// </summary>
     internal bool HoldsFreeRound { get; set; }
 
-    /// <summary>Sets what the player gets if the round is interrupted from now on; 0 for a loss. Replaces the last promise.</summary>
+    /// <summary>
+    /// Sets the payout in case the round is interrupted from now on, e.g. by a crash; 0 for a loss. Replaces the payout set before.
+    /// </summary>
     public void Promise(long win)
     {
         if (!IsOpen)
@@ -77,7 +84,7 @@ public sealed class Wager
             Owe(Stake);
     }
 
-    /// <summary>Closes the wager without paying it. Returns the gems due to the player, which the caller must pay.</summary>
+    /// <summary>Closes the wager, and returns the gems that the caller must now pay to the player.</summary>
     internal long Close()
     {
         long owed = Owed;

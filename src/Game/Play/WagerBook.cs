@@ -1,5 +1,5 @@
-// Keeps track of all unpaid wagers, and of the wager that the running code belongs to. It only calculates what is due to the player; the main
-// screen pays it.
+// Keeps track of all unpaid wagers, and of which wager each running round belongs to. Only calculates what is due to the player; the main screen
+// pays it.
 namespace Orvel.Play;
 
 /// <param name="arePlaysParallel">True if several plays can run at once, each with its own wager.</param>
@@ -7,10 +7,11 @@ internal sealed class WagerBook(bool arePlaysParallel)
 {
     private readonly List<Wager> _open = [];
 
-    // Wagers whose round is still being played by async code, even if they are already paid.
+    // Wagers of rounds whose async code is still running, even if the wagers are already paid.
     private readonly HashSet<Wager> _playing = [];
 
-    // The wager that the running async code was started for. Without it, late code of an interrupted round could finish the next round.
+    // The wager that the running async code belongs to. Without it, code of an interrupted round that is still running could finish the next
+    // round.
     private readonly AsyncLocal<Wager?> _own = new();
     private Wager? _reported;
 
@@ -21,12 +22,14 @@ internal sealed class WagerBook(bool arePlaysParallel)
     public Wager? Latest { get; private set; }
 
     /// <summary>
-    /// The wager that the running code can pay or finish. With parallel plays, that is the one the code was started for, otherwise the latest.
+    /// The wager that the running code may pay or finish. With parallel plays, this is the wager of the play that the code belongs to, otherwise
+    /// the latest wager.
     /// </summary>
     public Wager? Current => _reported ?? (arePlaysParallel || IsLeftOver ? _own.Value : null) ?? Latest;
 
     /// <summary>
-    /// True if the running code belongs to an interrupted round. It should have stopped, but awaited something without the round's token.
+    /// True if the calling code belongs to an interrupted round. Such code keeps running if it awaits something without the round's cancellation
+    /// token.
     /// </summary>
     public bool IsLeftOver => _own.Value is { IsBrokenOff: true };
 
@@ -50,14 +53,14 @@ internal sealed class WagerBook(bool arePlaysParallel)
         return _open[^1];
     }
 
-    /// <summary>Closes the wager without paying it. Returns the gems due to the player, which the caller must pay.</summary>
+    /// <summary>Closes the wager, and returns the gems that the caller must now pay to the player.</summary>
     public long Close(Wager wager)
     {
         _open.Remove(wager);
         return wager.Close();
     }
 
-    /// <summary>Closes all wagers without paying them. Returns the gems due to the player, which the caller must pay.</summary>
+    /// <summary>Closes all wagers, and returns the gems that the caller must now pay to the player.</summary>
     public long CloseAll()
     {
         long owed = _open.Sum(static wager => wager.Close());
@@ -66,7 +69,8 @@ internal sealed class WagerBook(bool arePlaysParallel)
     }
 
     /// <summary>
-    /// Closes all wagers, and ignores their code if it is still running. Returns the gems due to the player, which the caller must pay.
+    /// Interrupts all rounds and closes their wagers, so that round code which is still running can't pay anything. Returns the gems that the
+    /// caller must now pay to the player.
     /// </summary>
     public long BreakOff()
     {
@@ -79,8 +83,8 @@ internal sealed class WagerBook(bool arePlaysParallel)
     public void RenewPromises() => _open.ForEach(static wager => wager.RenewPromise());
 
     /// <summary>
-    /// Makes open wagers pay back their stakes instead of what was promised, and grant no experience. With parallel plays, this affects only
-    /// the current wager.
+    /// Makes open wagers refund their stakes when they are closed, instead of paying a win, and grant no experience. With parallel plays, this
+    /// affects only the current wager.
     /// </summary>
     public void ReturnStakes()
     {
@@ -91,10 +95,12 @@ internal sealed class WagerBook(bool arePlaysParallel)
         }
     }
 
-    /// <summary>Leaves free rounds without a result in the account, so that the player can start them again after leaving the game.</summary>
+    /// <summary>
+    /// Lets the player keep free rounds whose result isn't decided yet, so that they can be started again after leaving the game.
+    /// </summary>
     public void KeepFreeRounds() => _open.ForEach(static wager => wager.HoldsFreeRound = false);
 
-    /// <summary>Runs a step of a round. Marks all code in it, even after an await, as belonging to this wager.</summary>
+    /// <summary>Runs part of a round, such as a pick, and marks its code as belonging to this wager, even after an await.</summary>
     public async Task RunAsync(Wager wager, Func<Task> step, Action<Exception> onFailed)
     {
         _own.Value = wager;
@@ -110,7 +116,9 @@ internal sealed class WagerBook(bool arePlaysParallel)
         _playing.Remove(wager);
     }
 
-    /// <summary>Runs code that belongs to no round, e.g. to start the next one, even if the code of a round calls it.</summary>
+    /// <summary>
+    /// Runs code that doesn't belong to the current round, such as the start of the next round, even if the current round's code calls this.
+    /// </summary>
     public void RunOutside(Action action)
     {
         Wager? own = _own.Value;
@@ -126,7 +134,8 @@ internal sealed class WagerBook(bool arePlaysParallel)
     }
 
     /// <summary>
-    /// Runs a report with this wager as <see cref="Current"/>, so that it contains this wager's bet and not that of a newer one.
+    /// Runs code that sends an analytics report, with this wager as <see cref="Current"/>. Otherwise, the report could contain the bet of a
+    /// newer wager.
     /// </summary>
     public void Report(Wager wager, Action report)
     {

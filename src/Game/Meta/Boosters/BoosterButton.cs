@@ -18,7 +18,7 @@ public static class BoosterButton
         SceneObject badge = Make.Icon("video-badge", 48)
             .Pin(1, 1, -18, -8)
             .With(new LoopedLocalZOscillationAnimation { HalfAmplitudeDegrees = 8, Duration = 0.7f });
-        // Darken only the ring. A completely dark button would look transparent on the night background.
+        // During the cooldown, darken only the ring. A completely dark button would look transparent on the night background.
         var ring = new Ring { Thickness = 14, Color = color.Mix(SKColors.White, 0.35f), Track = color.Mix(SKColors.Black, 0.78f) };
         SceneObject cooldown = Make.Box(SurfaceLook.Plain(SKColors.Black.Fade(0.22f), SideButton.Size), 0, 0, "Rest")
             .Stretch()

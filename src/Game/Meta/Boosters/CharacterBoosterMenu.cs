@@ -4,7 +4,8 @@ using Orvel.Play.Popups;
 namespace Orvel.Meta.Boosters;
 
 /// <param name="characters">
-/// The figures of all characters, in their order. Add them all to the popup's picture: the menu shows the right one.
+/// One figure for each of the game's characters, in the order of their indexes. Add all of them to the popup's picture; the menu shows only the
+/// right one.
 /// </param>
 public abstract class CharacterBoosterMenu(IReadOnlyList<SceneObject> characters) : BaseRewardedFeatureMenu
 {
@@ -25,7 +26,7 @@ public abstract class CharacterBoosterMenu(IReadOnlyList<SceneObject> characters
             characters[i].Active = i == shown;
     }
 
-    /// <summary>Pass this to show a certain character. Otherwise, the popup shows the configured one.</summary>
+    /// <summary>Argument for opening the popup with a certain character. Without it, the popup shows the configured one.</summary>
     public new sealed class Args(int characterIndex) : BaseRewardedFeatureMenu.Args(null, null)
     {
         public int CharacterIndex => characterIndex;

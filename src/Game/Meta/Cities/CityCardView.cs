@@ -79,7 +79,7 @@ public sealed class CityCardView : Component
         ApplyState(unlocked: true, reveal: 1);
     }
 
-    // Returns the first amount as text, or a dash for a city that has no bets of its own.
+    // Formats the first amount, or returns a dash for a city that has no bets of its own.
     private static string Amount(IEnumerable<long> bet) =>
         bet.Select(static gems => $"{LocalizationUtils.Gem} {StringUtils.ToDotNumber(gems)}").FirstOrDefault("-");
 

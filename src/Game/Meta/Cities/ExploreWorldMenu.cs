@@ -59,7 +59,7 @@ public sealed class ExploreWorldMenu : BaseMenu
     {
         var menu = new ExploreWorldMenu();
         menu._list.Require<FadedVerticalScrollView>().SetShade(Look.Night);
-        // The list is wider than any window, so that dragging and scrolling also work beside the cards.
+        // The list is wider than any game window, so that dragging and scrolling also work beside the cards.
         return MenuFrame.Screen(menu, Make.Backdrop().With([.. CityService.Cities.Take(6).Select(Landmark)]),
             menu._list.Stretch(-2000, 190, -2000, AdBannerSafeAreaAdjuster.BannerSize),
             Make.Ribbon(Text("EXPLORE_WORLD.TITLE"), 800, Look.Gold).Top(28),
@@ -98,7 +98,8 @@ public sealed class ExploreWorldMenu : BaseMenu
         _cardContainer.Require<LinearLayout>().Rebuild();
     }
 
-    // Saves the cities as shown only after the last lock has broken. If the player leaves earlier, all of them are shown again next time.
+    // Breaks the locks of newly unlocked cities one by one. Only then saves that the player has seen them, so that an interrupted animation is
+    // repeated next time.
     private async Task PlayPendingUnlocksAsync()
     {
         CancelAnimations();

@@ -32,7 +32,9 @@ public sealed class DailyRewardItem : OrvelBehaviour
     public int DayIndex { get; private set; }
     public DailyRewardState State { get; private set; }
 
-    /// <summary>Where the hint hand points. On a wide card that is the button, because the hand would cover the amount in the middle.</summary>
+    /// <summary>
+    /// Object that the hint hand points at. On a wide card that is the button, because the hand would cover the amount in the middle.
+    /// </summary>
     public SceneObject ClickAssistTarget => IsWide ? _collect.Parent! : Object;
 
     private bool IsWide => Object.Size.X > 2 * Object.Size.Y;

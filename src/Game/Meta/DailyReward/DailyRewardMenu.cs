@@ -5,7 +5,7 @@ using Orvel.Ui.Scrolling;
 
 namespace Orvel.Meta.DailyReward;
 
-/// <summary>Check the cooldown before opening this menu, because it always lets the player claim a day.</summary>
+/// <summary>Check the cooldown before opening this menu. The menu itself doesn't, and always lets the player claim a day.</summary>
 public sealed class DailyRewardMenu : BaseMenu, IInfinityScrollReloader
 {
     private const float GridWidth = 924, CardWidth = 286, CardHeight = 330, RowHeight = 362;
@@ -92,7 +92,8 @@ public sealed class DailyRewardMenu : BaseMenu, IInfinityScrollReloader
         Components = { new DailyRewardRow { CellTemplate = static () => DailyRewardItem.Build(CardWidth, CardHeight) }, new GridLayout() },
     };
 
-    // Stores the claim. The last day starts no cooldown: the calendar starts over the next time it is offered.
+    // Saves the claimed day and the current time, which starts the cooldown. After the last day, clears both, so that the calendar starts over
+    // without a cooldown.
     private static void OnDayRewardClaimed(DailyRewardClaimedEvent claimed)
     {
         int day = claimed.Item.DayIndex;

@@ -13,13 +13,15 @@ public sealed class DailyRewardAppearContext
     public double StaggerStartUnscaledTime { get; set; }
     public int CurrentSlotDayIndex { get; set; } = -1;
 
-    /// <summary>A negative value skips the intro.</summary>
+    /// <summary>Seconds between the cards of two days. A negative value skips the intro animation.</summary>
     public float SecondsBetweenDayIntros { get; init; } = 0.06f;
 
     public float CurrentSlotTotalSeconds =>
         SecondsBetweenDayIntros * Math.Min(CurrentSlotDayIndex, MaxSteps) + CurrentSlotAppearSeconds + CurrentSlotLockAnimSeconds + 0.15f;
 
-    /// <summary>Seconds until a day's card lights up in the intro animation. Later days wait until today's lock has broken.</summary>
+    /// <summary>
+    /// Seconds from the start of the intro animation until a day's card lights up. Days after today wait until today's lock has broken.
+    /// </summary>
     public float DelayOf(int day) => day > CurrentSlotDayIndex
             ? CurrentSlotTotalSeconds + SecondsBetweenDayIntros * Math.Min(day - CurrentSlotDayIndex - 1, MaxSteps)
             : SecondsBetweenDayIntros * Math.Max(day - Math.Max(CurrentSlotDayIndex - MaxSteps, 0), 0);

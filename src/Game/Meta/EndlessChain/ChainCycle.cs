@@ -14,7 +14,7 @@ public static class ChainCycle
         get
         {
             EndlessChainUsage usage = Usage;
-            // If the system clock was set back, restart the period now, or it would last too long.
+            // The period begins in the future, so the system clock was set back: restart the period now, or it would last too long.
             if (usage.ActivatedAt > Time.UtcMilliseconds)
                 Store(usage = new EndlessChainUsage(usage.LastClaimedStepIndex, usage.FirstClaimedAt, Time.UtcMilliseconds));
             return Model.PhaseOf(usage);
@@ -40,7 +40,10 @@ public static class ChainCycle
             Store(new EndlessChainUsage());
     }
 
-    /// <summary>Advances the chain by one step and saves the step's reward. The caller must open the reward's popup or pay it.</summary>
+    /// <summary>
+    /// Advances the chain by one step, and saves the step's reward as due to the player. The caller must open the reward's popup, or pay the
+    /// reward directly.
+    /// </summary>
     public static RewardArgs Claim(IEndlessChainItem item)
     {
         EndlessChainUsage usage = Usage;
@@ -55,7 +58,9 @@ public static class ChainCycle
         return reward;
     }
 
-    /// <summary>Pays the chain reward that belongs to a purchased product. Returns true if that also advanced the chain.</summary>
+    /// <summary>
+    /// Pays the reward of the step that sold this product. Returns true if that was the next step, so that the chain has advanced.
+    /// </summary>
     public static bool PayPurchasedStep(string productId)
     {
         EndlessChainSegmentModel? segment = Segment;

@@ -53,7 +53,7 @@ internal sealed class ChainTrack
     /// <param name="setup">Called to fill each card with content. The number is the card's place in the chain, 0 for the front card.</param>
     public async Task FillAsync(Action<EndlessChainItem, int> setup, CancellationToken token)
     {
-        // The popup renders its own images in its first frames. Wait for that, because adding cards at the same time would stutter.
+        // In its first frames, the popup is busy rendering its own images. Add the cards only after that, to avoid a stutter.
         await Frame.Delay(Stagger, token);
         for (int i = 0; i < _itemPositions.Count; i++)
         {

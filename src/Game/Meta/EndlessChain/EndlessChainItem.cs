@@ -74,7 +74,7 @@ public sealed class EndlessChainItem : OrvelBehaviour, IEndlessChainItem
         }
     }
 
-    /// <param name="claimed">Called when the player claims the card, at most once per step shown on it.</param>
+    /// <param name="claimed">Called when the player claims the card's reward, at most once for each step of the chain.</param>
     public static SceneObject Build(Action<EndlessChainItem> claimed)
     {
         var item = new EndlessChainItem(claimed);
@@ -82,7 +82,7 @@ public sealed class EndlessChainItem : OrvelBehaviour, IEndlessChainItem
     }
 
     /// <summary>Fills the card with the reward and button of a step in the chain, and locks it.</summary>
-    /// <param name="worth">How large a pile of gems to show, 0 to 1.</param>
+    /// <param name="worth">Size of the pile of gems in the card's picture, 0 to 1.</param>
     public EndlessChainItem Setup(ChainStep step, float worth)
     {
         Tween.Kill(Object);
@@ -176,7 +176,7 @@ public sealed class EndlessChainItem : OrvelBehaviour, IEndlessChainItem
         Sounds.Play(Sounds.BonusReveal);
     }
 
-    // A purchase pays the product's own gems in addition to the step's reward, so show them as a bonus.
+    // Shows the price. The product can contain gems too, which the player gets on top of the step's reward: show those as a bonus.
     private void UpdatePrice()
     {
         bool isSold = Step.ClaimType == ClaimType.Purchase;

@@ -17,7 +17,8 @@ public sealed class EndlessChainMenu : BaseMenu
     private EndlessChainSegmentModel? _currentSegment;
     private CancellationTokenSource _cts = new();
 
-    // Reward of a card that was just claimed. Its popup opens after a short delay; if the chain closes before that, it is paid directly.
+    // Reward of the card that was just claimed, until the reward's popup opens. If the player closes the chain before that, the reward is paid
+    // without a popup.
     private RewardArgs? _pendingReward;
     private bool _isAtRest;
 
@@ -75,8 +76,8 @@ public sealed class EndlessChainMenu : BaseMenu
         return MenuFrame.Popup(menu, RoundPopup.Rays().At(0, 640), menu._treasure, panel.With(new EverySecond(menu.FollowClock)));
     }
 
-    // Pays the chain's reward just before the purchased product itself, so that both are saved together. The popup may already be closed by
-    // then, because a purchase can take long.
+    // Pays the reward of the step that sold the product, just before the player gets the product itself, so that both are saved together. By
+    // then, the popup may already be closed.
     private static void OnPurchaseCompleted(PurchaseCompletedEvent purchase)
     {
         EndlessChainMenu? shown = MenuManager.Service.GetMenu(MenuType.EndlessChain) is EndlessChainMenu { IsShowing: true } menu ? menu : null;

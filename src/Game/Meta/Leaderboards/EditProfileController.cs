@@ -104,7 +104,7 @@ public sealed class EditProfileController : OrvelBehaviour
     private async Task SetPlayerInfoAsync()
     {
         string name = PlayerNames.Clean(_nameField.Text.Length > 0 ? _nameField.Text : Cloud.PlayerName.Split('#')[0]);
-        // `Clean` has removed all letters of other scripts. Refuse the name if only "_" or "-" is left.
+        // `Clean` keeps only a-z, digits, "_" and "-". Refuse the name if no letter or digit is left, e.g. after typing in another alphabet.
         bool hasLetterOrDigit = name.Any(char.IsAsciiLetterOrDigit);
         if (!hasLetterOrDigit || name.Length > PlayerNames.MaxLength)
         {

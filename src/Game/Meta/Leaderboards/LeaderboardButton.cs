@@ -39,7 +39,7 @@ public sealed class LeaderboardButton : OrvelBehaviour
             || MenuManager.Service.CurrentMenu != MenuType.Main || !LeaderboardManager.IsReadyToUseAPI)
             return;
         var args = new Tooltip.Args(Text("LEADERBOARD.TOOLTIP.RANK_CHANGE"), TooltipParent, Tooltip.Placement.Bottom, TooltipSeconds);
-        // A win can be paid while the game closes, when there are no tooltips any more.
+        // Wins can be paid even while the game closes, when the tooltip manager no longer exists.
         TooltipManager.InstanceOrNone?.ShowTooltip(args);
     }
 }

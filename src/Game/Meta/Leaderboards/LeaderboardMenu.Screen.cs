@@ -140,7 +140,8 @@ public sealed partial class LeaderboardMenu
         }
     }
 
-    // Opens a panel like a popup. The panel ignores taps until it is open, or the second click of a double click would hit it.
+    // Opens a panel like a popup. The panel ignores taps until it is open. Otherwise, a double click on the button that opens the panel would
+    // also hit the panel.
     private sealed class Arrival(SceneObject panel) : Component
     {
         protected override void OnActivated()

@@ -132,7 +132,7 @@ public sealed partial class LeaderboardMenu : BaseMenu, IInfinityScrollReloader
             StopOwnTutorial();
     }
 
-    // Ends the leaderboard's tutorial if there is no ranking. Its next step would wait forever for the player's row.
+    // Ends the leaderboard's tutorial if there is no ranking, because the tutorial would wait forever for the player's row.
     private static void StopOwnTutorial()
     {
         if (IsTutorialActive && TutorialService.CurrentTutorial is { TutorialType: TutorialType.Leaderboard } tutorial)

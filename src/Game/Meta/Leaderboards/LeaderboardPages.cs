@@ -1,4 +1,4 @@
-// Gallery pages of the leaderboard, one for each of its states.
+// Pages of the leaderboard in the developers' gallery, one for each of its states.
 using Orvel.App.Models;
 using Orvel.Platform;
 using Orvel.Ui;

@@ -1,4 +1,4 @@
-// Pictures and particles of the lucky chest, and its gallery page.
+// Pictures and particles of the lucky chest, and its page in the developers' gallery.
 using Orvel.Ui;
 
 namespace Orvel.Meta.LuckyChest;

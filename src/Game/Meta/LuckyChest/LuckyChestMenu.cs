@@ -22,7 +22,7 @@ public sealed class LuckyChestMenu : BaseMenu
     private Sequence? _currentChestAnimation;
     private RewardArgs? _currentReward;
 
-    // The configuration when the popup opened. Later changes apply only to the next chest.
+    // The configuration at the time when the popup opened. Later changes apply only to the next chest.
     private LuckyChestModel _model = new();
     private bool _isClaimed;
 

@@ -12,7 +12,7 @@ internal sealed class EmblemTray(IReadOnlyList<GameDefinition> games) : Componen
     /// </summary>
     private const float SmallestScale = 0.77f;
 
-    /// <summary>Loading all emblems in one frame would stutter, so only this many are loaded in each frame.</summary>
+    /// <summary>Number of emblems loaded in each frame. Loading all of them in one frame would stutter.</summary>
     private const int EmblemsPerFrame = 2;
 
     private readonly List<Image> _emblems = [];
@@ -42,7 +42,9 @@ internal sealed class EmblemTray(IReadOnlyList<GameDefinition> games) : Componen
         return dot.With(emblem);
     }
 
-    /// <summary>Fits the panel into the width, at this distance from the window's bottom edge. Returns the panel's height.</summary>
+    /// <summary>
+    /// Scales the panel to the available width, and places it above the lower edge of the game window. Returns the panel's height.
+    /// </summary>
     public float Arrange(float width, float bottom)
     {
         if (games.Count <= 1)
@@ -76,7 +78,7 @@ internal sealed class EmblemTray(IReadOnlyList<GameDefinition> games) : Componen
 
     private static int DivideUp(int count, int by) => (count + by - 1) / by;
 
-    // Position of an emblem in its row. The last row is centred if it isn't full.
+    // Position of a game's emblem. The last row is centred if it isn't full.
     private Vector2 PositionOf(int page)
     {
         int rows = DivideUp(games.Count, _columns);

@@ -7,7 +7,7 @@ public enum UIStates { Loading, Ready, Retry, Inactive }
 
 public sealed class MoreAppsItem : Component
 {
-    /// <summary>Distance from one page to the next, and height of a page with the button below the frame.</summary>
+    /// <summary>Distance from one game's page to the next, and height of a page including the play button below the poster.</summary>
     public const float Pitch = 780, Height = 1070;
 
     private const float SideScale = 0.84f, OffsetY = 34;
@@ -54,14 +54,14 @@ public sealed class MoreAppsItem : Component
         };
     }
 
-    /// <summary>Loads the poster. If that fails, the page shows the game's emblem instead, and still opens the game.</summary>
+    /// <summary>Loads the game's poster. If that fails, the page shows the game's emblem instead, and a tap still opens the game.</summary>
     public void Spawn()
     {
         if (!IsSpawning)
             SpawnAsync().Forget($"the poster of {_game.App}");
     }
 
-    /// <summary>Bounces the game's name. Called when the player has scrolled to this page.</summary>
+    /// <summary>Bounces the game's name when the player has scrolled to this page.</summary>
     public void Reset()
     {
         Tween.Kill(_name.Object, complete: true);
@@ -80,7 +80,7 @@ public sealed class MoreAppsItem : Component
         if (back <= 0.002f)
             back = 0;
         _card.Scale = new Vector2(1 - (1 - SideScale) * back);
-        // The pages at the sides are smaller, which would widen the gaps between them: move them inwards.
+        // Side pages are scaled down, which would widen the gaps between the pages: move them towards the centre.
         float inward = (0.4f * back + 0.8f * Math.Max(0, Math.Abs(away) - 1)) * (1 - SideScale) * Pitch;
         _card.Position = new Vector2(-Math.Sign(away) * inward, OffsetY - 8 * _press);
         _play.Scale = new Vector2(Math.Max(0, 1 - 1.6f * back));
@@ -110,7 +110,7 @@ public sealed class MoreAppsItem : Component
         _moreAppsItemState.State = state;
     }
 
-    // Only looks like a button. The whole page takes the taps, and this shows the page's pressed state.
+    // A picture of a play button. The whole page takes the taps, and this picture shows whether the page is pressed.
     private static SceneObject PlayButton(Button page)
     {
         var face = new SceneObject("Face") { Components = { new Surface(), new Shine(page) { Pause = 2.5f } } };

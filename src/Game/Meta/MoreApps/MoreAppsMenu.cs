@@ -9,7 +9,7 @@ using Orvel.Ui.Widgets;
 
 namespace Orvel.Meta.MoreApps;
 
-/// <summary>Fills the window, but counts as a popup, because opening a full screen would end a running round.</summary>
+/// <summary>Registered as a popup although it fills the game window, because opening a full screen would end a running round.</summary>
 public sealed class MoreAppsMenu : BaseMenu
 {
     private const float HeadHeight = 262, Margin = 24, Peek = 100;

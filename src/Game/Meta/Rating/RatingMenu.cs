@@ -17,7 +17,7 @@ public sealed class RatingMenu(RateUsComponent stars) : BaseMenu
         NativeUtilsFactory.PrepareReview();
     }
 
-    // Saves that the popup was shown, so that it never opens automatically again.
+    // Saves that the popup was shown, so that the game never opens it automatically again.
     protected override void OnAfterShow(object? param)
     {
         base.OnAfterShow(param);

@@ -5,7 +5,7 @@ using Orvel.Ui.Effects;
 
 namespace Orvel.Meta.Store;
 
-/// <summary>How the store shows products of a type, from a minimum amount on.</summary>
+/// <summary>Picture, title and colour of products of one type in the store. They apply to amounts from <see cref="MinAmount"/> on.</summary>
 public sealed record StoreProductVisual(ProductType ProductType, long MinAmount, string Picture, string TitleKey, uint Color);
 
 public sealed class StoreItem : OrvelBehaviour

@@ -38,7 +38,7 @@ public class StoreMenu : BaseMenu
         IAPManager.Instance.OnPurchaseCompleteEvent += ShowResult;
     }
 
-    // If the game has a minimum balance, gives the player the missing gems on closing, so that they can always afford a round.
+    // A player who leaves the store with too few gems for a round gets the missing ones for free, if the game has a minimum balance.
     protected override void OnBeforeHide()
     {
         base.OnBeforeHide();

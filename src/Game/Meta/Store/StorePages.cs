@@ -1,4 +1,4 @@
-// Gallery pages of the store and of the offer to remove ads, one for each state.
+// Pages of the store and of the offer to remove ads in the developers' gallery, one for each state.
 using Orvel.Platform;
 using Orvel.Services.Purchases;
 using Orvel.Ui;

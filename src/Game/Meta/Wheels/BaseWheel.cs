@@ -15,7 +15,7 @@ public enum SpinState { Start = 0, Running = 1, Complete = 2 }
 
 public enum SpinButtonState { Buy = 0, Spin = 1, WaitTime = 2, Loading = 3, WaitResponse = 4, SpinInProgress = 5 }
 
-/// <summary>Raised when a prize is decided, before the wheel turns. At this point its gems already belong to the player.</summary>
+/// <summary>Raised when a prize is decided, before the wheel turns. By then, the prize is already saved in the player's account.</summary>
 public readonly record struct WheelDrawnEvent(FortuneWheelItemModel Item) : IEvent;
 
 public abstract class BaseWheel : BaseTab
@@ -55,7 +55,9 @@ public abstract class BaseWheel : BaseTab
 
     public bool IsSpinning => UiStates.State == SpinState.Running;
 
-    /// <summary>The configuration that the visible slices were built from. A newer one applies when the wheel is reset.</summary>
+    /// <summary>
+    /// The configuration that the visible slices were built from. If a newer one arrives, it applies only when the wheel is reset.
+    /// </summary>
     protected WheelModel Shown { get; private set; } = new();
 
     protected StateBy<SpinState> UiStates { get; } = [];

@@ -35,7 +35,9 @@ public sealed class FortuneWheel : BaseWheel
     /// <summary>Raised when the player claims the win with a button. Not raised if closing the popup claims it.</summary>
     public event Action? Claimed;
 
-    /// <summary>Milliseconds until the next spin. If the system clock was set back, the cooldown restarts, so that it can't become longer.</summary>
+    /// <summary>
+    /// Milliseconds until the next spin. If the system clock was set back, restarts the cooldown, which would otherwise last too long.
+    /// </summary>
     public static long RemainingMs
     {
         get

@@ -127,15 +127,15 @@ public sealed class FortuneWheelMenu : BaseMenu
             Play.Popups.RoundPopup.Leave(this);
     }
 
-    // Shows the free wheel instead. The special wheel's tab may still be opening when it becomes unavailable, so wait for the next frame.
+    // Switches to the free wheel. The special wheel's tab may still be opening at this moment, so wait for the next frame.
     private void OnSpecialUnavailable() => Frame.Post(() =>
     {
         if (IsShowing && !_areTabsBlocked)
             Open(WheelType.Free);
     });
 
-    // Fades the object together with the shade. Making it a child of the shade would do the same, but needs another texture as large as the
-    // window.
+    // Copies the opacity of the dark overlay. Making the object a child of the overlay would do the same, but needs another texture as large as
+    // the game window.
     private sealed class FadingWith(SceneObject shade) : Component
     {
         protected override void OnLateUpdate() => Object.Alpha = shade.Alpha;

@@ -14,7 +14,9 @@ public sealed class SpecialWheel : BaseWheel
 
     public event Action? OnUnavailable;
 
-    /// <summary>True if the player has a spin or can buy one. Until the store has loaded, assumes that it sells spins.</summary>
+    /// <summary>
+    /// True if the player has a spin or can buy one. Before the store has loaded, it isn't known whether it sells spins: assumes that it does.
+    /// </summary>
     public static bool IsAvailable =>
         Configs.SpecialWheel != null && (Account.HasSpecialWheel || Product != null && (!Store.IsStoreLoaded || Offered != null));
 

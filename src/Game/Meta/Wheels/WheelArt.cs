@@ -21,7 +21,7 @@ internal static class WheelArt
 
     public static readonly Color Shadow = new(0xFF1A0630);
 
-    // The floor begins this far below the centre of the screen.
+    // Distance from the centre of the screen down to where the floor begins.
     private const float FloorLine = 440;
 
     private static readonly Color s_gold = new(0xFFFFD24A), s_darkGold = new(0xFF6B3200);

@@ -96,7 +96,7 @@ internal sealed class WheelView
     public void Spin(int index, Action stopped)
     {
         Sounds.Play(Sounds.WheelPush);
-        // Background rendering has done its job by now. Turn it off, because such an image isn't smoothed while it turns.
+        // Images that were rendered in the background look jagged while they turn, so render the wheel normally before it spins.
         _disc.Require<Image>().RendersInBackground = false;
         _host.Aim = 45;
         _controller.Run(AngleInterval * (index + 0.5f), () =>

@@ -14,12 +14,16 @@ public abstract class BaseDistributorModel : JsonModel
 
     [JsonIgnore] public virtual int SampleCount => 1000;
 
-    /// <summary>Returns the random results, as indexes into <see cref="Probabilities"/>. Each occurs exactly as often as configured.</summary>
+    /// <summary>
+    /// Random results, as indexes into <see cref="Probabilities"/>. They are shuffled, so that each occurs exactly as often as configured.
+    /// </summary>
     [JsonIgnore]
     public CachedRandomDistribution Distributor =>
         _distributor ??= DistributorCreation.CreateCachedRandomDistribution(Probabilities, SampleCount, _cacheKey, saveThreshold: 1);
 
-    /// <summary>Sets the preference key that saves the shuffled results. Call it before the first use of <see cref="Distributor"/>.</summary>
+    /// <summary>
+    /// Sets the preference key under which the shuffled results are saved. Call this before the first use of <see cref="Distributor"/>.
+    /// </summary>
     public void Setup(string cacheKey) => _cacheKey = cacheKey;
 
     public override void Check() => RequireWeights(Probabilities, Probabilities.Length);

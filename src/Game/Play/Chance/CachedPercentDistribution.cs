@@ -8,7 +8,7 @@ public sealed class CachedPercentDistribution(string samplePrefKeyPrefix)
 
     private readonly Dictionary<int, CachedRandomDistribution> _distributions = [];
 
-    /// <summary>Returns 1 for a hit, 0 for a miss.</summary>
+    /// <summary>Decides at random: 1 is a hit, 0 a miss.</summary>
     public int GetValue(int percent)
     {
         if (percent <= 0)
@@ -24,6 +24,6 @@ public sealed class CachedPercentDistribution(string samplePrefKeyPrefix)
         return bag.GetValue();
     }
 
-    /// <summary>Takes a probability from 0 to 1, rounded down to a whole percent.</summary>
+    /// <summary>Decides with a probability from 0 to 1, which is rounded down to a whole percent.</summary>
     public int GetValue(float probability) => GetValue((int)MathF.Floor(probability * 100));
 }

@@ -5,7 +5,10 @@ public static class DistributorCreation
 {
     public static int[] GenerateIds(int length) => [.. Enumerable.Range(0, length)];
 
-    /// <summary>How often each result occurs in one shuffle. Calculate a game's odds with these exact counts, not with the weights.</summary>
+    /// <summary>
+    /// Number of times each result occurs in one shuffle: the weights, rounded to whole numbers. Use these counts to calculate a game's exact
+    /// odds.
+    /// </summary>
     public static int[] CountCards(float[] probabilities, int numberOfSamples) =>
         RandomDistribution.ComputeCounts(GenerateIds(probabilities.Length), probabilities, numberOfSamples);
 

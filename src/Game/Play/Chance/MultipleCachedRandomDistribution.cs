@@ -24,7 +24,9 @@ public sealed class MultipleCachedRandomDistribution
     {
     }
 
-    /// <summary>Adds a shuffle bag with this key. If there already is one with the same weights, keeps that.</summary>
+    /// <summary>
+    /// Adds a shuffle bag with this key. If the key already has a bag with the same weights, keeps that bag and its remaining values.
+    /// </summary>
     public void AddDistribution(float[] probabilities, int numberOfSamples, string samplePrefKey, int saveThreshold)
     {
         if (!_cacheMap.TryGetValue(samplePrefKey, out CachedRandomDistribution? bag) || !bag.Probabilities.SequenceEqual(probabilities))
@@ -35,7 +37,9 @@ public sealed class MultipleCachedRandomDistribution
         ? bag.GetValue()
         : throw new KeyNotFoundException("No CachedRandomDistribution found for key: " + key);
 
-    /// <summary>Discards the saved values of one key, or of all keys by default. Also removes every shuffle bag: add them all again.</summary>
+    /// <summary>
+    /// Discards the saved values of one key, or of all keys by default. Also removes all shuffle bags, so add them again afterwards.
+    /// </summary>
     public void Refresh(string key = "")
     {
         foreach ((string bagKey, CachedRandomDistribution bag) in _cacheMap)

@@ -49,7 +49,8 @@ public class RandomDistribution
     }
 
     /// <summary>
-    /// Continues a saved shuffle with the value after this index. Returns false if the configured weights have changed since.
+    /// Continues with saved values, after the one at <paramref name="restoredIndex"/>. Returns false if the configured weights have changed
+    /// since they were saved.
     /// </summary>
     public bool TryRestore(int[]? restoredSamples, int restoredIndex)
     {
@@ -63,7 +64,9 @@ public class RandomDistribution
         return true;
     }
 
-    /// <summary>True if saved values still match the configured weights: in any order, they must be exactly the values of a full bag.</summary>
+    /// <summary>
+    /// True if the saved values are exactly those of a full bag, in any order. If not, the configured weights have changed since.
+    /// </summary>
     public bool MatchesConfiguration(int[] candidate)
     {
         int[] counts;
@@ -97,7 +100,9 @@ public class RandomDistribution
         return true;
     }
 
-    /// <summary>How often a full bag contains each value. The total may differ slightly from the sample size, because each count is rounded.</summary>
+    /// <summary>
+    /// Number of times a full bag contains each value. The total may differ slightly from the sample size, because each count is rounded.
+    /// </summary>
     public static int[] ComputeCounts(int[] values, float[] probabilities, int sampleSize)
     {
         double exact = 0;

@@ -13,7 +13,8 @@ public abstract class BaseFlightMachine : BaseMachine
     public bool CanCashOut { get; private set; }
 
     /// <summary>
-    /// Cashes out and returns the multiplier to pay. The number on the screen keeps climbing until the game freezes or resets it.
+    /// Cashes out, and returns the multiplier to pay. The number on the screen keeps climbing until the game stops it with
+    /// <see cref="MultiplierController.Hold"/>.
     /// </summary>
     public float CashOut()
     {

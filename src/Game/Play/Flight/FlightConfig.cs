@@ -13,10 +13,10 @@ public sealed record FlightConfig(float TargetMultiplier, float EndMultiplier, f
     public float StartMultiplier { get; init; } = 1;
     public float TakeOffDuration { get; init; } = 7;
 
-    /// <summary>Seconds from one end to the other when the aircraft glides back and forth after take-off.</summary>
+    /// <summary>Seconds that the aircraft takes to glide once across the screen, back or forth, after take-off.</summary>
     public float GlideDuration { get; init; } = 3;
 
-    /// <summary>Seconds that the aircraft has to fly away after the crash, before the round ends.</summary>
+    /// <summary>Time for the aircraft to fly out of view after the crash, in seconds. Then the round ends.</summary>
     public float FlyAwayDuration { get; init; } = 1;
 
     /// <summary>Seconds for which the final multiplier stays visible after the crash.</summary>

@@ -19,7 +19,7 @@ public class MultiplierController : OrvelBehaviour
 
     public required Digits Text { get; init; }
 
-    /// <summary>The multiplier as the player sees it, never above the crash point. It stays until the reset.</summary>
+    /// <summary>The displayed multiplier, never above the crash point. After the flight, it keeps its last value until the next reset.</summary>
     public float Value { get; private set; }
 
     /// <summary>Visible only after the crash.</summary>
@@ -31,7 +31,10 @@ public class MultiplierController : OrvelBehaviour
 
     public static string MultiplierText(float multiplier) => string.Create(CultureInfo.InvariantCulture, $"{multiplier:F2}x");
 
-    /// <summary>Starts the multiplier at a given time of the flight. It climbs towards `endValue`, but crashes at `targetValue`.</summary>
+    /// <summary>
+    /// Starts the multiplier, which climbs towards <paramref name="endValue"/> until the flight crashes at <paramref name="targetValue"/>. With
+    /// a <paramref name="startTime"/> above 0, the flight starts partway.
+    /// </summary>
     public void Evaluate(
         float targetValue, float endValue,
         float startTime, float duration, float completionDelay,
@@ -55,7 +58,7 @@ public class MultiplierController : OrvelBehaviour
     /// <summary>The multiplier at a time of the flight, to two decimals. Not capped at the crash point.</summary>
     public float CalculateMultiplier(float flightTime) => MathF.Round(CalculateExact(flightTime) * 100) / 100;
 
-    /// <summary>Seconds into the flight; 0 if none is running.</summary>
+    /// <summary>Seconds since the flight started; 0 if no flight is running.</summary>
     public float GetFlightTime() => (float)(_run?.Elapsed ?? 0);
 
     /// <summary>Stops the multiplier, e.g. after a cash-out, and shows it in this colour until the next reset.</summary>
@@ -96,7 +99,9 @@ public class MultiplierController : OrvelBehaviour
     /// <summary>Applies the colour of the flight's current phase.</summary>
     public virtual void OnColorUpdate(Color color, float progress) => UpdateColor(color);
 
-    /// <summary>Makes the number pulse: not in the first phase, gently in the second, strongly from the third on.</summary>
+    /// <summary>
+    /// Makes the number pulse, more strongly in later phases of the flight: not in phase 0, gently in phase 1, strongly from phase 2 on.
+    /// </summary>
     public virtual void OnPulse(int phaseIndex)
     {
         if (phaseIndex <= 0)
@@ -111,7 +116,7 @@ public class MultiplierController : OrvelBehaviour
 
     protected virtual void OnReset() { }
 
-    // Pauses the flight while the player is away, because they couldn't cash out.
+    // Pauses the flight while the player can't cash out, because a popup or another program covers the game.
     protected override void OnUpdate() => PauseWhileAway(_run);
 
     private float CalculateExact(float flightTime) =>
@@ -119,14 +124,15 @@ public class MultiplierController : OrvelBehaviour
 
     private void Show(float multiplier) => Text.Show(Value = multiplier, suffix: "x");
 
-    // Caps the number at the crash point, or after a slow frame it would show and pay more than the flight reached.
+    // Shows the current multiplier, but never more than the crash point. A slow frame can end after the crash, and the player would be paid too
+    // much.
     private void ShowMultiplier()
     {
         Tween? run = _run;
         float time = GetFlightTime();
         Show(Math.Min(CalculateMultiplier(time), _targetValue));
         OnMultiplierUpdated?.Invoke(Value);
-        // Continue the flight until it reaches the crash point. Also stop here if a listener has already ended it.
+        // The flight goes on if it hasn't reached the crash point yet. It is already over if a listener of OnMultiplierUpdated has ended it.
         if (_run != run || (CalculateExact(time) < _targetValue && !run!.IsOver))
             return;
         Complete();

@@ -15,7 +15,7 @@ public class ResultMenuArgs(
     public float Multiplier => multiplier;
     public bool IsWin { get; } = isWin;
 
-    /// <summary>Called whenever the popup closes, with or without a button.</summary>
+    /// <summary>Called whenever the popup closes, even if the player hasn't tapped a button.</summary>
     public Action? OnMenuShowCompleted => OnRewardCompleted;
 
     /// <summary>Builds the character that celebrates a win or regrets a loss.</summary>
@@ -29,7 +29,7 @@ public class ResultMenuArgs(
     }
 }
 
-/// <summary>Pays a win exactly once, even if the popup closes without a tap on a button. Only its video pays the larger reward.</summary>
+/// <summary>Pays a win exactly once, however the popup closes. The larger reward is paid only for watching the video.</summary>
 /// <typeparam name="TState">The popup's visual states, such as win and loss.</typeparam>
 public abstract class BaseResultMenu<TArgs, TState> : BaseRewardedFeatureMenu
     where TArgs : ResultMenuArgs

@@ -44,8 +44,8 @@ public abstract class BaseRewardedFeatureMenu : BaseMenu
 }
 
 /// <summary>
-/// Reports whether the player accepted or declined, once each time the popup is shown. If the round is interrupted, the offer closes without
-/// an answer, because that would affect the next round.
+/// Reports whether the player accepted or declined, once each time the popup is shown. If the round is interrupted, the popup closes without
+/// reporting an answer, which would affect the next round.
 /// </summary>
 public abstract class BaseRewardedFeatureMenu<TArgs> : BaseRewardedFeatureMenu where TArgs : BaseRewardedFeatureMenu.Args
 {
@@ -87,8 +87,8 @@ public abstract class BaseRewardedFeatureMenu<TArgs> : BaseRewardedFeatureMenu w
             Withdraw();
     }
 
-    // Closing the popup counts as declining. Wait until it is hidden: if the main screen was left too, the offer was withdrawn meanwhile, and
-    // this answer is ignored.
+    // Closing the popup without an answer counts as declining. Wait until it is hidden: if the player has left the game's screen too, the offer
+    // is withdrawn by then, and this does nothing.
     protected override void OnAfterHide()
     {
         base.OnAfterHide();

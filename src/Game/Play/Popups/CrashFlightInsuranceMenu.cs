@@ -41,7 +41,7 @@ public sealed class CrashFlightInsuranceMenu : BaseRewardedFeatureMenu<CrashFlig
 
     /// <param name="onRejected">Starts the flight without insurance.</param>
     /// <param name="onRewardCompleted">
-    /// Starts the insured flight. Don't also start it when the video reports its end, or there would be two.
+    /// Starts the insured flight after the video. The game must not also start a flight when the ad place reports the video.
     /// </param>
     public new sealed class Args(float ensuredMultiplier, Action? onRejected, Action? onRewardCompleted)
         : BaseRewardedFeatureMenu.Args(onRejected, onRewardCompleted)

@@ -14,7 +14,7 @@ public sealed class CrashFreePlayMenu : BaseRewardedFeatureMenu<CrashFreePlayMen
     protected override string DescriptionKey => "CRASH.FREE_PLAY.DESCRIPTION";
     protected override object[] DescriptionArgs => [LocalizationUtils.Gem + StringUtils.ToDotNumber(LatestArgs.BetAmount)];
 
-    /// <summary>Declining starts a paid flight, so it takes a tap on the button.</summary>
+    /// <summary>Declining starts a paid flight, so the player must tap the button for that, not just close the popup.</summary>
     protected override bool ClosingCountsAsRejection => false;
 
     public static SceneObject Build()
@@ -36,8 +36,8 @@ public sealed class CrashFreePlayMenu : BaseRewardedFeatureMenu<CrashFreePlayMen
     }
 
     /// <summary>
-    /// The video earns an ordinary free round, and the main screen starts it. The game must not react to the video itself: the free-play button
-    /// uses the same ad place, so it couldn't tell the two apart.
+    /// After the video, the main screen starts a free flight in response to <see cref="RewardedPlayEarnedEvent"/>. The game itself must not
+    /// react to the video, or two flights would start.
     /// </summary>
     /// <param name="onRejected">Starts a paid round.</param>
     public new sealed class Args(long betAmount, Action? onRejected)

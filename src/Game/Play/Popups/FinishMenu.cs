@@ -36,7 +36,9 @@ public sealed class FinishMenu : BaseRewardedFeatureMenu<FinishMenu.Args>
     }
 
     /// <param name="iconTemplate">Builds a picture about 380 high, shown instead of the default shield.</param>
-    /// <param name="onRewardCompleted">Continues the round after the video. It must first promise the restored win, in case of a crash.</param>
+    /// <param name="onRewardCompleted">
+    /// Continues the round after the video. It must first pass the restored win to `Promise`, so that a crash can't lose it.
+    /// </param>
     public new sealed class Args(
         Func<SceneObject>? iconTemplate, Action? onRejected, Action? onRewardCompleted,
         string? descriptionKey = null, object[]? descriptionArgs = null)

@@ -14,7 +14,7 @@ public sealed class LevelUpProgressionData
     public Picture? Shadow { get; private init; }
 
     /// <summary>
-    /// Name of a goal's picture that has to be loaded first, such as a city's. Replaces <see cref="Icon"/> and <see cref="Shadow"/>.
+    /// Name of the goal's picture if it must be loaded first, such as a city's. Used instead of <see cref="Icon"/> and <see cref="Shadow"/>.
     /// </summary>
     public string? RemoteAssetKey { get; private init; }
 
@@ -32,10 +32,10 @@ public sealed class LevelUpProgressionData
 
 public interface ILevelUpProgression
 {
-    /// <summary>Calculates how far these levels bring the player towards the goal. Returns null if there is no goal left.</summary>
+    /// <summary>Calculates the progress towards the goal that these levels have earned. Returns null if there is no goal left.</summary>
     LevelUpProgressionData? Prepare(int gainedLevels);
 
-    /// <summary>True if the player can watch a video to make the same progress once more.</summary>
+    /// <summary>True if the player can watch a video to get the progress of this level-up a second time.</summary>
     bool CanApplyRewarded { get; }
 
     LevelUpProgressionData? ApplyRewarded();
@@ -78,7 +78,9 @@ public sealed class SkinLevelUpProgression(SkinProgressionModel model, AccountVi
 
     public bool CanApplyRewarded => _isActive && FindNext(ActiveSkinId) is { } next && characters.GetCharacterData(next.SkinId) != null;
 
-    /// <summary>Calculates the new progress and saves it at once. The popup only animates it.</summary>
+    /// <summary>
+    /// Calculates the new progress and saves it immediately, so that it isn't lost if the player closes the popup during the animation.
+    /// </summary>
     public LevelUpProgressionData? Prepare(int gainedLevels)
     {
         _gainedLevels = gainedLevels;

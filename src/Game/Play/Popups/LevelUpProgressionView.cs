@@ -34,7 +34,7 @@ public sealed class LevelUpProgressionView : Component
         _caption = Make.Text("", 42, Look.Quiet, weight: 600).Named("Caption").Bottom(0).Require<Label>();
     }
 
-    /// <summary>What the level-up popup shows: only the gems, or also the progress towards a goal.</summary>
+    /// <summary>Content of the level-up popup: only the reward in gems, or also the progress towards a goal.</summary>
     public enum BodyState { GemReward = 0, Progression = 1 }
 
     public bool IsShown => _bodyState.State == BodyState.Progression;
@@ -52,7 +52,7 @@ public sealed class LevelUpProgressionView : Component
         return body;
     }
 
-    /// <summary>Shows the progress as it was before the level-up, ready to be animated. For null, shows only the reward in gems.</summary>
+    /// <summary>Shows the progress as it was before the level-up, ready to be animated. Without data, shows only the reward in gems.</summary>
     public void Show(LevelUpProgressionData? data)
     {
         KillAnimation();

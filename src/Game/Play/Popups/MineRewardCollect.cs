@@ -7,7 +7,6 @@ public sealed class MineRewardCollect : RewardCollect
 
     protected override void SetRewardText(long amount) => RewardText.Text = $"{LocalizationUtils.Sign(CurrentArgs!.Type)} <color=#efc944>{amount}</color>";
 
-    /// <summary>Adds the multiplier shown beside the amount.</summary>
     public sealed class Args : RewardArgs
     {
         public Args(float multiplier, IReadOnlyList<ProductItem> rewards, IReadOnlyList<ProductItem>? adRewards, EconomyPlace place)

@@ -1,4 +1,4 @@
-// Layout of the popups that offer something for a video: a picture of the gift, a sentence, the video button and a button to decline.
+// Layout of the popups that offer something for a video: a picture of it, a sentence, the video button and a button to decline.
 using Orvel.Services.Ads;
 using Orvel.Ui;
 using Orvel.Ui.Controls;
@@ -11,7 +11,7 @@ internal static class OfferPopup
 
     private const float StageTop = 64;
 
-    /// <summary>Paints the background of the gift: a sky with the sun in the middle and clouds at the bottom.</summary>
+    /// <summary>Paints the background of an offer's picture: a sky with the sun in the middle and clouds at the bottom.</summary>
     public static Picture Sky(Color top, Color horizon, Color sun, Color clouds) => Picture.From(StageWidth, StageHeight, (canvas, width, height) =>
     {
         var frame = new SKRoundRect(new SKRect(0, 0, width, height), StageRadius);
@@ -40,7 +40,7 @@ internal static class OfferPopup
         }
     }
 
-    /// <summary>Builds an offer whose gift floats in front of a sky.</summary>
+    /// <summary>Builds an offer with a picture of what the player gets, floating in front of a sky.</summary>
     public static SceneObject Build(
         BaseRewardedFeatureMenu menu, AdPlaces place, Texts texts,
         ButtonLook ribbon, Picture sky, SceneObject gift, Action? close = null)
@@ -82,7 +82,7 @@ internal static class OfferPopup
         canvas.Restore();
     }
 
-    // The clouds rise towards both sides, to frame the gift.
+    // The clouds rise towards both sides, to frame the object in the middle.
     private static void PaintClouds(SKCanvas canvas, float width, float y, float shift, Color color)
     {
         foreach ((Color tone, float down) in (ReadOnlySpan<(Color, float)>)[(color.Mix(SKColors.White, 0.45f), 0), (color, 9)])
@@ -96,7 +96,7 @@ internal static class OfferPopup
         }
     }
 
-    /// <summary>Text keys of the title and the two buttons.</summary>
+    /// <summary>Localisation keys of the offer's title and its two buttons.</summary>
     public readonly record struct Texts(string Title, string Accept, string Reject);
 
     /// <summary>Rocks an object from side to side and moves it up and down.</summary>
@@ -108,7 +108,7 @@ internal static class OfferPopup
         public float Degrees { get; init; }
         public float Rise { get; init; }
 
-        /// <summary>Seconds from one extreme to the other.</summary>
+        /// <summary>Seconds to swing from one side to the other.</summary>
         public required float Seconds { get; init; }
 
         public bool PopsUp { get; init; }

@@ -1,4 +1,4 @@
-// The Result popup, with the game's character. A win can be collected or increased by a video; a video pays back part of a loss.
+// The `Result` popup, with the game's character. By watching a video, the player can increase a win or get back part of a loss.
 using System.Diagnostics.CodeAnalysis;
 using Orvel.Services.Ads;
 using Orvel.Ui.Controls;
@@ -104,7 +104,7 @@ public class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
 
     private void SetupCharacter(Func<SceneObject>? template)
     {
-        // Keep the character of the last result if it hasn't changed.
+        // The right character is already shown: don't build it again.
         if (template == _activeCharacterTemplate)
             return;
         _activeCharacter?.Destroy();

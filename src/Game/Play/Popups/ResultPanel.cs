@@ -1,5 +1,5 @@
-// The panel that shows a round's result. It covers only the game's controls, so that the board stays visible. Its button is over the play
-// button, so that the pointer is already there for the next round.
+// The panel that shows a round's result. It covers only the controls, so that the board stays visible. Its button is exactly over the play
+// button, so that the player needn't move the pointer.
 using Orvel.App.Models;
 using Orvel.Services.Ads;
 using Orvel.Ui;
@@ -11,7 +11,7 @@ namespace Orvel.Play.Popups;
 
 internal sealed class ResultPanel
 {
-    /// <summary>Height of the row with the amount, when the panel is shown as a large window.</summary>
+    /// <summary>Height of the row with the amount, when the panel is shown as a large popup.</summary>
     public const float WindowRowHeight = 225;
 
     // Wins from this multiplier on get an effect over the board.
@@ -21,7 +21,7 @@ internal sealed class ResultPanel
     private const float Gap = 20, SideWidth = 230, WindowWidth = 880;
     private const float VideoWidth = 520, VideoHeight = 112;
 
-    // The row with the amount can shrink to this height. Otherwise, the panel would cover the lowest bets on a table.
+    // Smallest height of the row with the amount. A higher panel would cover the lowest bets on a table.
     private const float LowRow = 76, AmountSize = 94.5f;
 
     // The panel ignores taps for a moment after it opens. Otherwise a player who is still tapping would collect the win without seeing it,
@@ -34,8 +34,8 @@ internal sealed class ResultPanel
     private readonly SceneObject _header, _row, _cheer;
     private readonly SceneObject[] _buttons;
 
-    /// <param name="ribbons">Headlines for the different results. The popup shows only one of them.</param>
-    /// <param name="buttons">Buttons that close the panel, for the different results. The popup shows only one of them.</param>
+    /// <param name="ribbons">Headlines, e.g. for a win and for a loss. Only one is visible at a time.</param>
+    /// <param name="buttons">Buttons that close the panel, e.g. after a win and after a loss. Only one is visible at a time.</param>
     public ResultPanel(BaseMenu menu, AdPlaces place, SceneObject[] ribbons, params SceneObject[] buttons)
     {
         _menu = menu;
@@ -62,7 +62,7 @@ internal sealed class ResultPanel
 
     public SceneObject Panel { get; }
 
-    /// <summary>The recessed box with the large amount.</summary>
+    /// <summary>The recessed box that shows the won or lost gems in large digits.</summary>
     public SceneObject Amount { get; }
 
     public Label AmountText { get; }
@@ -73,7 +73,7 @@ internal sealed class ResultPanel
     /// <summary>Text right of the amount: the multiplier of a win, or an explanation of a loss.</summary>
     public Label Note { get; }
 
-    /// <summary>Explains what the video brings.</summary>
+    /// <summary>Text that says what the player gets for watching the video.</summary>
     public Label Offer { get; }
 
     public SceneObject Video { get; }
@@ -93,7 +93,7 @@ internal sealed class ResultPanel
         float row = Math.Clamp(controls.Height - overDetails - UnderRibbon, LowRow, s_row.Y);
         Panel.Size = new Vector2(controls.Width, Math.Max(controls.Height, overDetails + row + UnderRibbon));
         Panel.Bottom(controls.Y - _menu.Object.WorldRect.Y);
-        // The popup opens by growing from its pivot: put that at the panel, not at the centre of the screen.
+        // An opening popup grows out of its pivot, so move the pivot from the centre of the screen to the panel.
         Panel.Parent!.Pivot = new Vector2(0.5f, Panel.Position.Y / _menu.Object.Height);
         _menu.Object.Find<Shade>()!.Object.Active = false;
 
@@ -111,7 +111,7 @@ internal sealed class ResultPanel
         _cheer.Pin(0.5f, 1);
     }
 
-    /// <summary>Shows the panel as a large window in the middle of the darkened screen, for gifts outside of a round.</summary>
+    /// <summary>Shows the panel as a large popup in the middle of the darkened screen, for gifts outside of a round.</summary>
     /// <param name="above">How far a picture extends above the ribbon.</param>
     public void ShowAsWindow(bool hasVideo, float above)
     {
@@ -145,7 +145,7 @@ internal sealed class ResultPanel
             Sounds.Play(reward.ReturnsOnlyStake ? Sounds.Land : Sounds.Success);
     }
 
-    /// <summary>Shows a win. If it only returns the stake, there is no celebration.</summary>
+    /// <summary>Shows a win. It is celebrated only if it is larger than the stake.</summary>
     public void Celebrate(RewardArgs reward, float multiplier)
     {
         Note.Text = multiplier > 0 ? NumberUtils.ToMultiplier(multiplier) : "";

@@ -34,7 +34,7 @@ public class RewardArgs(
     /// <summary>The multiplier shown beside the amount; 0 for none.</summary>
     public float Multiplier { get; init; }
 
-    /// <summary>True if the reward isn't larger than the stake. It is then collected like a win, but not celebrated.</summary>
+    /// <summary>True if the player gets back no more than the stake. The reward is then collected like a win, but not celebrated.</summary>
     public bool ReturnsOnlyStake => PaysPlainReward && Amount <= Stake;
 
     /// <summary>Product type of <see cref="Amount"/> and <see cref="AdAmount"/>. If there are several rewards, only the first one's type counts.</summary>
@@ -51,7 +51,8 @@ public class RewardArgs(
             return;
         _owedGems = Count(rewards, ProductType.Gem);
         OwedGems.Change(_owedGems);
-        // Only gems can be saved for later. Give all other products now, so that a crash can't lose them.
+        // Gems can be saved as due to the player until they are collected, other products can't. Give those now, so that a crash can't lose
+        // them.
         _given = [.. rewards.Where(static reward => reward.ProductType != ProductType.Gem)];
         if (_given.Count > 0)
             new GemPurchasedEvent(_given, place).Raise();

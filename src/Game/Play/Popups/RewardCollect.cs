@@ -120,7 +120,7 @@ public class RewardCollect : BaseMenu
             .Join(RewardText.Object.ScaleTo(1.15f, 1).Ease(Ease.OutBack))
             .Join(Tween.Value(0, args.Amount, 1, Count).Ease(Ease.OutQuad))
             .Append(RewardText.Object.ScaleTo(1, 0.2f).Ease(Ease.OutBack))
-            // Use real time, because a big win slows down game time.
+            // Run this in real time, because the celebration of a big win slows down game time.
             .Real();
         if (hasVideo)
             _animation.Insert(1, offer.ScaleTo(1, 0.3f).Ease(Ease.OutBack)).Insert(1, _panel.Video.ScaleTo(1, 0.5f).Ease(Ease.OutBack));
@@ -130,7 +130,7 @@ public class RewardCollect : BaseMenu
             GrowWindow(hasVideo);
     }
 
-    // Lets the window grow as its parts appear, so that it never has an empty area.
+    // Lets the popup grow as its parts appear, so that it never has an empty area.
     private void GrowWindow(bool hasVideo)
     {
         float underVideo = RoundPopup.VideoBottom - RoundPopup.Edge;

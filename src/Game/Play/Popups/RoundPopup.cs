@@ -15,7 +15,7 @@ internal static class RoundPopup
 
     public static readonly Vector2 VideoSize = new(740, 130), LowerSize = new(560, 112);
 
-    /// <summary>Builds the panel, with a text that explains what the video brings.</summary>
+    /// <summary>Builds the popup's panel, with a text that says what the player gets for watching the video.</summary>
     public static SceneObject Panel(out SceneObject description)
     {
         description = Make.Text("", 38, Look.Quiet, weight: 600).Named("Description").Bottom(354);
@@ -33,7 +33,7 @@ internal static class RoundPopup
         panel.Child("Description")!.Active = hasOffer;
     }
 
-    /// <summary>Draws the panel's background shorter than the panel, while the lower part of the panel is still empty.</summary>
+    /// <summary>Shortens the panel's background but not the panel itself, while the panel's lower part is still empty.</summary>
     public static void Shorten(SceneObject panel, float by) => panel.Child("Face")!.Stretch(bottom: by);
 
     /// <summary>Warm rays of light that turn behind a reward.</summary>
@@ -44,12 +44,12 @@ internal static class RoundPopup
     {
         if (!popup.IsActive)
             return;
-        // Disabling the popup ignores further taps, and the result of a video that is still loading.
+        // A disabled popup ignores further taps, and also a rewarded video that is still loading.
         popup.Object.Interactable = false;
         popup.StartRoutine(LeaveOnceOnTop(popup, afterSeconds));
     }
 
-    /// <summary>A large amount in a recessed box.</summary>
+    /// <summary>A recessed box that shows an amount of gems in large digits.</summary>
     public static SceneObject Amount(float height = 210)
     {
         SceneObject text = Make.Text("", 0.63f * height, weight: 800, outline: 5).Named("Amount").Stretch(24, 0, 24, 0).Out(out Label label);
@@ -81,7 +81,7 @@ internal static class RoundPopup
     public static string Short(long amount, ProductType type = ProductType.Gem) =>
         $"{LocalizationUtils.Sign(type)} {NumberUtils.ToAbbreviatedValue(amount, AbbreviatedFrom)}";
 
-    /// <summary>Text of the button that collects this amount.</summary>
+    /// <summary>Text for a "Collect" button that also shows the abbreviated amount.</summary>
     public static string Collect(long amount, ProductType type = ProductType.Gem) => $"{Text("COLLECT.PLAIN")} {Short(amount, type)}";
 
     private static IEnumerator LeaveOnceOnTop(BaseMenu popup, double afterSeconds)

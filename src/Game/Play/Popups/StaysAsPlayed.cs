@@ -1,10 +1,14 @@
-// Keeps showing a part of the board as the round has left it, until the player has collected the result. The real board is already reset.
+// Keeps showing part of the board as it was at the end of the round until the player has collected the result. The real board is already reset
+// for the next round.
 namespace Orvel.Play.Popups;
 
-/// <summary>Add it to board parts that are reset when a round ends. Don't add it to characters, which should keep moving.</summary>
+/// <summary>Marks a part of the board that is reset when a round ends. Don't add it to characters, which should keep moving.</summary>
 public sealed class StaysAsPlayed : Component
 {
-    /// <summary>Freezes all parts with this component until the result is collected. This is slow, so save the player's gems first.</summary>
+    /// <summary>
+    /// Freezes the picture of all parts with this component until the player collects the result. This is slow, so save the player's gems first,
+    /// in case the game is closed meanwhile.
+    /// </summary>
     /// <param name="result">The reward to wait for. If it is already collected, nothing is frozen.</param>
     public static void Hold(SceneObject screen, RewardArgs result)
     {
@@ -13,8 +17,8 @@ public sealed class StaysAsPlayed : Component
     }
 
     /// <summary>
-    /// Freezes a single part until the result is collected, even without this component. Use it for a part that is still animated when the
-    /// result opens, just before the part is cleared.
+    /// Freezes the picture of a single part until the player collects the result. For parts that are still animated when the result opens: call
+    /// it just before the part is cleared.
     /// </summary>
     public static void HoldPart(SceneObject part, RewardArgs result)
     {

@@ -1,4 +1,4 @@
-// Suits and ranks as vector shapes, so that a card can be painted at any size and on any thread.
+// Suits and ranks of the cards as vector shapes, which can be painted at any size and on any thread.
 namespace Orvel.Games.Common.Cards;
 
 public static class CardSigns

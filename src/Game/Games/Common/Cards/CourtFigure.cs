@@ -173,7 +173,7 @@ internal sealed class CourtFigure
         Line(FormattableString.Invariant($"M{x - 7} {y - 2.5f}h7M{x - 7} {y + 2.5f}h7"), 1);
     }
 
-    // Paints the left half, then the same mirrored as the right half.
+    // Paints a symmetrical shape: runs paint for the left half, then again mirrored for the right half.
     private void Both(Action paint)
     {
         paint();

@@ -16,7 +16,7 @@ public sealed class Dealer(Func<SceneObject> cardTemplate, SceneObject cardConta
     public Deck Deck { get; private set; } = new(deckCount);
     public IReadOnlyList<PlayingCard> DealtCards => _dealtCards;
 
-    /// <summary>Sets how many decks the cards are dealt from. A new number starts with full decks; the same number changes nothing.</summary>
+    /// <summary>Sets the number of decks to deal from. If the number changes, starts with full decks; otherwise does nothing.</summary>
     public void SetDeckCount(int count)
     {
         if (Deck.DeckCount != Math.Max(1, count))
@@ -66,12 +66,12 @@ public sealed class Dealer(Func<SceneObject> cardTemplate, SceneObject cardConta
         int life = card.Life;
         if (animation)
             await card.ReturnTo(initialRect);
-        // If the dealer was reset meanwhile, this object has been reused for another card: don't hide that one.
+        // If the dealer was reset during the animation, this object may already show another card: don't hide it then.
         if (card.Life == life)
             card.Object.Active = false;
     }
 
-    /// <summary>Takes the cards back one after another.</summary>
+    /// <summary>Removes the cards from the table one after another.</summary>
     public async Task ResetDealtCards(IReadOnlyList<PlayingCard> cards, bool animation, bool returnToDeck)
     {
         foreach (PlayingCard card in cards.ToArray())

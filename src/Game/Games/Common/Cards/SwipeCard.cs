@@ -1,4 +1,4 @@
-// Moves a card or panel: the player can fling it off the screen, and the game can bring it in or dismiss it.
+// A card or panel that the player can fling off the screen. The game can also bring it in or dismiss it.
 using Orvel.Ui.Layout;
 
 namespace Orvel.Games.Common.Cards;
@@ -8,12 +8,12 @@ public class SwipeCard : Component, IDragHandler
     private Vector2 _startPos;
     private float? _canvasWidth;
 
-    /// <summary>Raised with the card when it has left the screen, and true if it left to the right.</summary>
+    /// <summary>Raised when the card has left the screen. The flag is true if it left to the right.</summary>
     public event Action<SwipeCard, bool>? OnSwiped;
 
     public bool EnableInput { get; set; } = true;
 
-    /// <summary>Tilt in degrees when dragged by a whole canvas width.</summary>
+    /// <summary>Tilt of a card dragged by a whole canvas width, in degrees.</summary>
     public float RotationMultiplier { get; init; } = 6;
 
     /// <summary>A card released at least this far from the centre, in canvas widths, leaves the screen.</summary>
@@ -21,7 +21,7 @@ public class SwipeCard : Component, IDragHandler
 
     public float DismissDuration { get; init; } = 0.25f;
 
-    /// <summary>Levels up to the ancestor whose width counts as the canvas width; 1 is the parent.</summary>
+    /// <summary>Number of levels from the card up to the ancestor whose width counts as the canvas width; 1 is the parent.</summary>
     public int WayToParent { get; init; } = 1;
 
     public float CanvasWidth =>
@@ -86,7 +86,7 @@ public sealed class PlayingSwipeCard(PlayingCard card) : SwipeCard
 {
     private const float FadeSeconds = 0.2f, TravelSeconds = 0.3f;
 
-    // How far the flight path curves, as a fraction of its length.
+    // Curvature of the flight path: its largest distance from the straight line, as a fraction of the line's length.
     private const float Bend = 0.12f;
 
     /// <summary>Flies the card in an arc to a sibling object, and gives it that object's position, size and rotation.</summary>
@@ -104,7 +104,7 @@ public sealed class PlayingSwipeCard(PlayingCard card) : SwipeCard
             .Ease(ease);
     }
 
-    /// <summary>Only raises the event, one frame later, because the game animates the discarded card.</summary>
+    /// <summary>Raises <see cref="OnSwiped"/> without moving the card, because the game animates the discarded card itself.</summary>
     public override async Task DiscardAsync(bool toRight)
     {
         await Frame.Next(Lifetime);

@@ -41,7 +41,8 @@ public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented
     protected virtual string? FinishDescriptionKey => null;
 
     /// <summary>
-    /// The multiplier for cashing out now. It is 1, which returns the bet, if a second chance saved the player before their first gem.
+    /// The multiplier if the player cashes out now. Before the first gem, it is 1 and returns the bet: that happens when a second chance saves a
+    /// player whose first pick was a mine.
     /// </summary>
     protected virtual float PayoutMultiplier => GetMultiplier(Machine.GemReveals) is > 0 and var multiplier ? multiplier : 1;
 
@@ -103,19 +104,19 @@ public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented
         OnGameReadyToPlay();
     }
 
-    /// <summary>Prepares the board after the bet was spent. Completes when the first cell can be picked.</summary>
+    /// <summary>Prepares the board after the bet was spent. The returned task completes when the player can pick the first cell.</summary>
     protected virtual Task OnGameStarted() => Machine.StartNewGame(RoundToken);
 
     protected virtual void OnGameReadyToPlay() => TryShowTutorial();
 
-    /// <summary>Called for every tap on a cell, even between rounds.</summary>
+    /// <summary>Called for every tap on a cell, even between rounds, so that a tap can also start a round.</summary>
     protected virtual void OnCellClicked(Cell cell, int reveals)
     {
         if (Machine.CanPick(cell))
             ContinueRound(() => PickAsync(cell));
     }
 
-    /// <summary>Called when the picked cell is open. No other cell can be picked until the returned task completes.</summary>
+    /// <summary>Called when a picked cell has opened. The player can't pick another cell until the returned task completes.</summary>
     protected virtual Task OnCellRevealed(Cell cell, HitItem? hit, int reveals)
     {
         _lastRevealedCell = cell;
@@ -146,8 +147,8 @@ public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented
 
     protected virtual float GetMultiplier(int revealCount) => Machine.ChanceModel.GetMultiplierByRevealCount(revealCount);
 
-    /// <summary>Override it to prepare the board for the next round. Also called after a round that was interrupted.</summary>
-    /// <param name="segmentChanged">True if other settings may apply now, because of the player's number of plays.</param>
+    /// <summary>Prepares the board for the next round, also after an interrupted round.</summary>
+    /// <param name="segmentChanged">True if the player has now played often enough to get other boards or odds.</param>
     protected abstract void OnPostCompletion(bool segmentChanged);
 
     /// <summary>Shows the current win on the cash-out button, but keeps the button disabled.</summary>
@@ -198,7 +199,8 @@ public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented
             FinishDescriptionKey));
     }
 
-    // Continues after the second chance. The predetermined result ends with the mine, so the remaining cells now really get gems and mines.
+    // Continues the round after a second chance. The predetermined result ended with this mine, so now place random gems and mines under the
+    // remaining cells.
     private Task ShieldAsync(Cell mine)
     {
         mine.SetResult(Cell.Result.ShieldedBomb);

@@ -29,12 +29,15 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
     /// <summary>Called for every tap on a cell, even between rounds, with the number of gems found so far.</summary>
     public Action<Cell, int>? OnCellClicked { get; set; }
 
-    /// <summary>Called as soon as the cash-out value may have changed, so that the menu can save it before anything is shown.</summary>
+    /// <summary>
+    /// Called when a pick has been decided and may change the cash-out value. The game saves that value before it shows the result, so that a
+    /// crash can't lose it.
+    /// </summary>
     public Action? OnDecided { get; set; }
 
     /// <summary>
-    /// Called when a picked cell has opened. The pick ends when the returned task completes. Arguments: the cell, the latest entry reached on
-    /// the display of multipliers, and the number of gems found before this pick.
+    /// Called when a picked cell has opened, with the latest entry reached on the display of multipliers, and the number of gems found before
+    /// this pick. The next pick must wait for the returned task.
     /// </summary>
     public Func<Cell, HitItem?, int, Task>? OnCellRevealed { get; set; }
 
@@ -53,7 +56,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
     public abstract MineChanceModel ChanceModel { get; }
 
     /// <summary>
-    /// Prefix of the preference keys that save the shuffled results. Each board and risk needs another one, because the odds differ.
+    /// Prefix of the preference keys that save the shuffled results. It must differ for each board and risk, because their odds differ.
     /// </summary>
     public abstract string DistributionKey { get; }
 
@@ -91,7 +94,9 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
     /// <summary>Cells that showed a gem when <see cref="PreviewCells"/> last opened the board.</summary>
     protected List<Cell> PreviewGemCells { get; private set; } = [];
 
-    /// <summary>Cancelled when the round ends early. Pass it to every await of the round, or its code would run on in the next round.</summary>
+    /// <summary>
+    /// Cancelled when the round ends early. Pass it to every await of the round; otherwise, the round's code would go on during the next round.
+    /// </summary>
     protected CancellationToken RoundToken { get; private set; }
 
     #region The board
@@ -109,7 +114,9 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
         Generate();
     }
 
-    /// <summary>Changes how picks are decided. `Random` immediately places real gems and mines under the remaining cells.</summary>
+    /// <summary>
+    /// Changes how the contents of picked cells are decided. With `Random`, immediately places gems and mines under all remaining cells.
+    /// </summary>
     public void UpdateResultStrategy(DecisionType decisionType)
     {
         if (ResultStrategy.DecisionType == decisionType)
@@ -168,7 +175,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
 
     #region The round
 
-    /// <summary>Shuffles the board. Completes when the first cell can be picked.</summary>
+    /// <summary>Shuffles the board. The returned task completes when the player can pick the first cell.</summary>
     public async Task StartNewGame(CancellationToken roundToken)
     {
         RoundToken = roundToken;
@@ -186,7 +193,8 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
     public bool CanPick(Cell cell) => IsRunning && !_isCompleting && cell is { CurrentState: Cell.State.Hidden, Button.Interactable: true };
 
     /// <summary>
-    /// Decides and reveals one pick. The cells are locked afterwards, until <see cref="ContinueGame"/> unlocks them for the next pick.
+    /// Decides what a picked cell contains, and reveals it. The player can't pick another cell until <see cref="ContinueGame"/> unlocks the
+    /// board.
     /// </summary>
     public virtual async Task<Cell.Result> ProgressCellClickAsync(Cell cell)
     {
@@ -210,7 +218,8 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
     }
 
     /// <summary>
-    /// Ends the round after a mine or the last gem. Otherwise returns true, and overrides must unlock the cells for the next pick.
+    /// Ends the round after a mine or the last gem, and returns false. Otherwise returns true; overrides must then unlock the cells for the next
+    /// pick.
     /// </summary>
     public virtual async Task<bool> ContinueGame(Cell.Result result)
     {
@@ -222,7 +231,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
         return false;
     }
 
-    /// <summary>Reveals the whole board and raises the event that ends the round. Further calls do nothing.</summary>
+    /// <summary>Reveals the whole board and ends the round. Only the first call in a round has an effect.</summary>
     public async Task CompleteGame()
     {
         if (!IsRunning || _isCompleting)
@@ -242,17 +251,22 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
         RemainingMineCount = Math.Max(0, RemainingMineCount - 1);
     }
 
-    /// <summary>Forgets how many gems the player was going to find. The next pick decides it again, with the current number of mines.</summary>
+    /// <summary>
+    /// Discards the predetermined number of gems that the player can find. It is decided again at the next pick, with the odds for the mines
+    /// that are still on the board.
+    /// </summary>
     public void ResetAllowedReveals() => _allowedReveals = NotDrawn;
 
-    /// <summary>Also stops animations tied to this machine, such as the shuffle.</summary>
+    /// <summary>Also stops the machine's animations, such as the shuffle.</summary>
     public override void BreakOff()
     {
         base.BreakOff();
         Tween.Kill(this);
     }
 
-    /// <summary>Highlights the next multiplier on the display. Gems that don't raise the multiplier have no entry there.</summary>
+    /// <summary>
+    /// Highlights the multiplier reached with the latest gem. Gems that don't raise the multiplier have no entry on the display.
+    /// </summary>
     protected void LightBox(int gemsBefore)
     {
         if (ChanceModel.Multipliers.ElementAtOrDefault(gemsBefore) > 0)

@@ -49,10 +49,10 @@ public sealed class Cell : OrvelBehaviour
 
     public void SetResult(Result result) => UpdateResultState(CellResult = result);
 
-    /// <summary>Shows the cell with this content, e.g. for a preview. The actual content stays the same.</summary>
+    /// <summary>Shows the cell as if it contained this result, e.g. for a preview. Doesn't change what the cell really contains.</summary>
     public void UpdateResultState(Result result) => Character.SetResultState(result);
 
-    /// <summary>Changes the state. Completes when the animation has ended, or when the cell is reset.</summary>
+    /// <summary>Changes the state. The returned task completes when the animation has ended, or when the cell is reset.</summary>
     public Task SetState(State state)
     {
         CurrentState = state;

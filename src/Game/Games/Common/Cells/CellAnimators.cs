@@ -6,10 +6,12 @@ namespace Orvel.Games.Common.Cells;
 
 public abstract class BaseCellAnimator : OrvelBehaviour
 {
-    /// <summary>Animates the change to the cell's current state. Calls <paramref name="playSound"/> at the right moment of the animation.</summary>
+    /// <summary>
+    /// Animates the cell's change to its new state. Calls <paramref name="playSound"/> when the cell's sound fits the animation.
+    /// </summary>
     public abstract Task PlayAnimation(Cell cell, Action<Cell> playSound);
 
-    /// <summary>Stops the animation and resets everything it has changed, because a round can be broken off at any moment.</summary>
+    /// <summary>Stops the animation and resets everything it has changed, because a round can be interrupted at any moment.</summary>
     public abstract void ResetAnimator();
 }
 

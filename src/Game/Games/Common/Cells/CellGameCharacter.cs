@@ -1,4 +1,4 @@
-// The look of a cell, such as a tile, a door or a cup: its button, its parts for each state and result, and its sounds.
+// The visible and audible part of a cell (a tile, a door or a cup): its button, its pictures for each state and result, and its sounds.
 using Orvel.Engine.Sound;
 using Orvel.Ui.Stating;
 

@@ -1,4 +1,5 @@
-// Two ways to decide a pick: by a predetermined number of gems per round, or by what is really under the picked cell.
+// Two ways to decide whether a picked cell contains a gem or a mine: the number of gems is decided for the whole round, or the contents are
+// placed under the cells in advance.
 using Orvel.Play.Chance;
 
 namespace Orvel.Games.Common.Cells;
@@ -17,7 +18,7 @@ public interface IMineResultStrategy
 
     void OnShuffleCompleted();
 
-    /// <summary>The most gems that the player can find in this round. Any further pick hits a mine.</summary>
+    /// <summary>Number of gems that the player can find in this round. Any pick after that hits a mine.</summary>
     /// <param name="explodedBombCount">Number of mines that the player has already hit or a booster has removed.</param>
     int GetAllowedReveals(int explodedBombCount);
 
@@ -27,8 +28,8 @@ public interface IMineResultStrategy
 }
 
 /// <summary>
-/// Decides at the first pick how many gems the player will find, so it doesn't matter which cells they pick. The odds improve with each
-/// mine that is already gone.
+/// Decides at the first pick how many gems the player will find, whichever cells they pick. The odds improve when a mine is removed from the
+/// board, or when the player survives one.
 /// </summary>
 public sealed class DeterministicResultStrategy(
     IReadOnlyList<float> probabilities, int sampleCount, int gemCount, int cellCount, string distributionKey) : IMineResultStrategy
@@ -63,7 +64,8 @@ public sealed class DeterministicResultStrategy(
         return DistributorCreation.CreateCachedRandomDistribution(boosted, BoostedDistributionSampleCount, key, saveThreshold: 1);
     }
 
-    // The odds after the player has hit a mine and may go on. With fewer mines on the board, they are more likely to find further gems.
+    // Odds after at least one mine is gone, because the player survived it or a booster removed it. With fewer mines left, the player is more
+    // likely to find further gems.
     private float[] CreateBoostedProbabilities(int activeCellCount)
     {
         float factor = (float)gemCount / activeCellCount / ((float)gemCount / cellCount);

@@ -10,7 +10,7 @@ public abstract class Guest : OrvelBehaviour
     private readonly Image _eyes;
     private readonly Picture _shut, _glad;
 
-    /// <param name="eyes">Image of the open eyes, replaced while the character blinks or is glad.</param>
+    /// <param name="eyes">Image of the open eyes. Shows the other two pictures while the character blinks or is glad.</param>
     protected Guest(SceneObject eyes, Picture shut, Picture glad)
     {
         _eyes = eyes.Require<Image>();
@@ -24,7 +24,7 @@ public abstract class Guest : OrvelBehaviour
     protected float SecondsInMood { get; private set; } = MoodSeconds;
     public GuestMood Mood { get; private set; }
 
-    /// <summary>Shows the character only while half the window is at least <paramref name="reach"/> wide, or it would be cut off.</summary>
+    /// <summary>Adds a character beside the table. It is hidden while the game window is too narrow for it.</summary>
     public static SceneObject Beside(Func<SceneObject> build, float reach) =>
         new SceneObject("Side") { Components = { new Room(build, reach) } }.Stretch();
 

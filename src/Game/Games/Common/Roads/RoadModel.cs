@@ -37,7 +37,9 @@ public sealed class LaneModel : BaseLaneModel
     /// <summary>Probability that the player is offered protection against failing this step.</summary>
     public float GoldenHayProbability { get; set; }
 
-    /// <summary>True if the player is offered the protection. Read it only once per step, because each read decides again at random.</summary>
+    /// <summary>
+    /// True if the player is offered protection against failing this step. Each read decides again at random, so read it only once per step.
+    /// </summary>
     [JsonIgnore]
     public bool IsGolden => Rng.Value <= GoldenHayProbability;
 
@@ -53,7 +55,7 @@ public sealed class LaneChanceItem : JsonModel
     [JsonProperty("lane_by_risk")] public List<LaneModel> LaneModels { get; set; } = [];
 
     /// <summary>
-    /// Odds of the step at this risk, or at the first risk if the index is invalid. Without any odds, the step can't be passed.
+    /// Odds of this step at the given risk, or at the first risk if the index is invalid. Without any odds, the player can't pass the step.
     /// </summary>
     public LaneModel GetLaneByRisk(int riskIndex) =>
         riskIndex >= 0 && riskIndex < LaneModels.Count ? LaneModels[riskIndex] : LaneModels.FirstOrDefault() ?? new LaneModel();
@@ -69,7 +71,8 @@ public sealed class RoadModel : JsonModel
     public List<LaneModel> GetLanes(int riskIndex) => [.. ChanceItems.Select(step => step.GetLaneByRisk(riskIndex))];
 
     /// <summary>
-    /// True if every step wins at least one gem with this bet. Games check their lowest bet: a win rounded to 0 would return the whole bet.
+    /// True if every step wins at least one gem with this bet. Games require it for their lowest bet, because they return the bet when a round
+    /// ends with a payout of 0.
     /// </summary>
     public bool PaysAtEveryStep(long bet) =>
         ChanceItems.SelectMany(static step => step.LaneModels).All(lane => Gems.WinRounded(bet, lane.Multiplier) > 0);

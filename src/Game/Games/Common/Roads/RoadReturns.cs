@@ -1,9 +1,12 @@
-// Calculates the return to player of ladder games, in which each passed step raises the multiplier, for every step to stop at.
+// Calculates the return to player of ladder games, depending on the step at which the player cashes out. Each passed step raises the multiplier.
 namespace Orvel.Games.Common.Roads;
 
 public static class RoadReturns
 {
-    /// <summary>The lowest and highest return to player for each road and risk. They differ slightly, because wins are rounded.</summary>
+    /// <summary>
+    /// The return to player for each ladder and risk, if the player always cashes out at the worst step or at the best. The two values differ
+    /// slightly, because wins are rounded.
+    /// </summary>
     /// <param name="win">How the game rounds wins: <see cref="Gems.Win"/> or <see cref="Gems.WinRounded"/>.</param>
     public static IEnumerable<GameReturn> Of(IReadOnlyList<RoadModel> roads, IReadOnlyList<long> bets, Func<long, float, long> win)
     {

@@ -1,4 +1,4 @@
-// Base class of everything that gives a scene object looks or behaviour. The scene calls its virtual hooks.
+// Base class of everything that gives a scene object its looks or behaviour.
 using System.Collections;
 using System.Collections.Concurrent;
 using System.Reflection;
@@ -25,7 +25,6 @@ public abstract class Component
     internal bool IsStarted { get; set; }
     internal Vector2? LastSize { get; set; }
 
-    /// <summary>The object that carries this component. Set once, before any hook is called.</summary>
     public SceneObject Object { get; internal set; } = null!;
 
     public bool IsAlive { get; private set; } = true;
@@ -67,10 +66,10 @@ public abstract class Component
         }
     }
 
-    /// <summary>Order of the <see cref="OnQuitting"/> calls, lowest first. The application root uses a high value, to save last.</summary>
+    /// <summary>Order of the <see cref="OnQuitting"/> calls, lowest first.</summary>
     protected internal virtual int QuitOrder => 0;
 
-    /// <summary>Runs an iterator frame by frame until it ends or this component is deactivated. The first step runs immediately.</summary>
+    /// <summary>Runs an iterator frame by frame until it ends or this component is deactivated.</summary>
     public Routine StartRoutine(IEnumerator steps)
     {
         var routine = new Routine(this, steps);
@@ -90,7 +89,7 @@ public abstract class Component
     /// <summary>Registers an action that runs once, at the next deactivation, before <see cref="OnDeactivated"/>.</summary>
     protected void WhenDeactivated(Action undo) => _whenDeactivated += undo;
 
-    /// <summary>Called once, when the object first becomes active. Parents come first, and the whole tree is already in place.</summary>
+    /// <summary>Called once, when the object first becomes active, parents before children.</summary>
     protected internal virtual void OnCreated() { }
 
     /// <summary>Called once, before the first <see cref="OnUpdate"/>.</summary>

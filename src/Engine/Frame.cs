@@ -1,4 +1,4 @@
-// Awaitable frames, delays and conditions. They resume on the main thread, once a frame.
+// Awaitable frames, delays and conditions, which resume on the main thread.
 using System.Collections.Concurrent;
 
 namespace Orvel.Engine;
@@ -16,22 +16,22 @@ public static class Frame
     public static Task DelayReal(double seconds, CancellationToken token = default) =>
         seconds <= 0 ? Ended(token) : Loop.Wait(new FrameWait { Real = Time.Real + seconds }, token);
 
-    /// <summary>Waits until a condition holds. It's checked immediately, then once a frame.</summary>
+    /// <summary>Waits until a condition holds, checking it once a frame.</summary>
     public static Task Until(Func<bool> condition, CancellationToken token = default) =>
         condition() ? Ended(token) : Loop.Wait(new FrameWait { Condition = condition }, token);
 
-    /// <summary>Runs heavy work on another thread. The code after the await is back on the main thread.</summary>
+    /// <summary>Runs heavy work on another thread, then continues on the main thread.</summary>
     public static Task<T> Run<T>(Func<T> work) => Loop.Run(work);
 
     public static Task Run(Action work) => Loop.Run(() => { work(); return true; });
 
-    /// <summary>Runs an action on the main thread, in the next frame at the latest. Can be called from any thread.</summary>
+    /// <summary>Runs an action on the main thread; can be called from any thread.</summary>
     public static void Post(Action action) => Loop.Context.Post(static state => ((Action)state!)(), action);
 
-    /// <summary>For tasks that nobody awaits: logs their errors. Cancellation isn't an error.</summary>
+    /// <summary>Logs the errors of a task that nobody awaits.</summary>
     public static void Forget(this Task task, string name = "a task") => _ = Watch(task, name);
 
-    // Don't make this async void: a test runner would then wait for tasks that a test has left running.
+    // Don't make this async void, or a test runner would wait for abandoned tasks.
     private static async Task Watch(Task task, string name)
     {
         try
@@ -80,10 +80,10 @@ public sealed class FrameLoop
         Context = new FrameContext();
     }
 
-    /// <summary>Raised once a frame, after the updates. Tweens run here.</summary>
+    /// <summary>Raised once a frame, after the updates, to advance the tweens.</summary>
     public event Action? Ticked;
 
-    /// <summary>Raised at the end of a frame, after all changes, so that a save made now matches what the player sees.</summary>
+    /// <summary>Raised after all changes of a frame, so that a save matches what the player sees.</summary>
     public event Action? Ended;
 
     public FrameContext Context { get; }
@@ -121,7 +121,7 @@ public sealed class FrameLoop
         void Finish(Action report) => Context.Post(_ => { _undeliveredResults--; report(); }, null);
     }
 
-    /// <summary>Blocks until all work on other threads is done, so that a test always sees the results in the same frame.</summary>
+    /// <summary>Blocks until all work on other threads is done, so that tests are repeatable.</summary>
     public void FinishWork()
     {
         while (_undeliveredResults > 0)
@@ -190,7 +190,7 @@ public sealed class FrameLoop
                 _waits[kept++] = wait;
             }
         }
-        // Remove the waits that have ended, but keep those added during the loop. If the game ended during the loop, the list is already empty.
+        // Remove the waits that have ended, unless the game's end has already emptied the list.
         if (_waits.Count >= count)
             _waits.RemoveRange(kept, count - kept);
     }

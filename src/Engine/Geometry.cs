@@ -3,10 +3,10 @@ namespace Orvel.Engine;
 
 public static class Units
 {
-    /// <summary>Size of the area that layouts are designed for. A game window of any shape shows at least this area.</summary>
+    /// <summary>Size of the layout area, which is always fully visible in the game window.</summary>
     public const float CanvasWidth = 1080, CanvasHeight = 1920;
 
-    /// <summary>Canvas units per world unit. The canvas is ten world units high.</summary>
+    /// <summary>Canvas units per world unit.</summary>
     public const float World = 192;
 }
 

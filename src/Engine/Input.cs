@@ -18,7 +18,7 @@ public interface IPressHandler
 {
     void OnPressed(Pointer pointer);
 
-    /// <summary>Called when the press ends, wherever the pointer is, or when another object, e.g. a list, takes it over as a drag.</summary>
+    /// <summary>Called when the press ends anywhere, or becomes a drag of another object.</summary>
     void OnReleased(Pointer pointer);
 }
 
@@ -47,7 +47,7 @@ internal interface IHitShape
     bool IsHitAt(Vector2 local);
 }
 
-/// <summary>A text field. Only the one with the focus receives typing.</summary>
+/// <summary>A text field, which receives typing while it has the focus.</summary>
 public interface ITextHandler
 {
     void OnTyped(string text);
@@ -80,7 +80,7 @@ public static class Input
     public static IReadOnlyList<SceneObject> HitAll(Vector2 world) => [.. State.HitAll(world)];
 }
 
-/// <summary>Receives mouse and keyboard input from the window or a test, and passes it on to the scene.</summary>
+/// <summary>Passes mouse and keyboard input from the window or a test to the scene.</summary>
 public sealed class InputState
 {
     /// <summary>Canvas units that a pressed pointer has to move before the press becomes a drag.</summary>
@@ -98,7 +98,7 @@ public sealed class InputState
     internal event Action<string>? KeyPressed;
     internal event Action<Pointer>? AnyPressed;
 
-    /// <summary>Raised when typing starts or ends, so that the window can switch the system's text input on or off.</summary>
+    /// <summary>Raised when typing starts or ends, to switch the system's text input on or off.</summary>
     public event Action<bool>? TextWanted;
 
     /// <summary>Sends typed text to this field from now on; null for no field.</summary>
@@ -119,7 +119,7 @@ public sealed class InputState
             Guard.Run(() => field.OnTyped(text), "the typing in " + field);
     }
 
-    /// <summary>Handles a key press. While a text field has the focus, only that field receives it.</summary>
+    /// <summary>Handles a key press, which only the focused text field receives, if there is one.</summary>
     public void PressKey(string name)
     {
         if (_focused is { } field)
@@ -132,7 +132,7 @@ public sealed class InputState
 
     public void PointerDown(Vector2 world)
     {
-        // If the game window lost the mouse, it may have missed the last release. End that press now, without a click.
+        // End an earlier press whose release the game window has missed, without a click.
         _clicked = null;
         PointerUp(Pointer.Position);
         Pointer.Position = Pointer.Start = world;
@@ -161,7 +161,7 @@ public sealed class InputState
         {
             Pointer.IsDragging = true;
             _clicked = null;
-            // Dragging a list releases the button that was pressed in it. A slider handles both the press and the drag, so it stays pressed.
+            // Dragging a list releases the button pressed in it, but a dragged slider stays pressed.
             if (_pressed != _dragged)
                 Release();
             Tell<IDragHandler>(_dragged, static (one, pointer) => one.OnDragStarted(pointer), "the drag of ");
@@ -199,7 +199,7 @@ public sealed class InputState
             Tell<IScrollHandler>(scrolled, (one, pointer) => one.OnScrolled(pointer, notches), "the wheel on ");
     }
 
-    /// <summary>True if a press here would reach an enabled control: the mouse pointer is then shown as a hand.</summary>
+    /// <summary>True if the mouse pointer should be shown as a hand.</summary>
     internal bool IsOverControl =>
         HitTest(Pointer.Position) is { InteractableInTree: true } hit
         && FindHandler<IPressHandler>(hit)?.Get<Control>() is { Interactable: true };
@@ -218,7 +218,7 @@ public sealed class InputState
         return _hits;
     }
 
-    // Adds the objects at a point, topmost first: later children before earlier ones, and children before their parent.
+    // Adds the objects at a point, topmost first.
     private void AddHits(SceneObject node, Vector2 world)
     {
         if (!node.ActiveInTree || !node.BlocksInput || node.Clip && !node.Contains(world))
@@ -246,7 +246,7 @@ public sealed class InputState
         return false;
     }
 
-    /// <summary>The nearest object with an active component of this type: the hit object or one of its ancestors.</summary>
+    /// <summary>The hit object or its nearest ancestor with an active component of this type.</summary>
     private static SceneObject? FindHandler<T>(SceneObject hit) where T : class
     {
         for (SceneObject? node = hit; node != null; node = node.Parent)

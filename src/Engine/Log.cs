@@ -7,7 +7,7 @@ public readonly record struct LogEntry(LogLevel Level, string Text, Exception? E
 
 public static class Log
 {
-    /// <summary>Raised for each log entry of any level, on the thread that wrote it. All listeners are removed when the game ends.</summary>
+    /// <summary>Raised for each log entry of any level, on the thread that wrote it.</summary>
     public static event Action<LogEntry>? Written;
 
     /// <summary>The lowest level that is printed.</summary>

@@ -3,7 +3,7 @@ using System.Collections;
 
 namespace Orvel.Engine;
 
-/// <summary>Yielded by a routine to wait for a time or a condition. Yielding null waits for the next frame.</summary>
+/// <summary>Yielded by a routine to wait for a time or a condition.</summary>
 public sealed class Wait
 {
     private readonly Func<bool> _isOver;
@@ -37,7 +37,7 @@ public sealed class Routine
 
     public bool IsRunning { get; private set; } = true;
 
-    /// <summary>Ends the routine. Nested iterators are disposed from the inside out, so their finally blocks run.</summary>
+    /// <summary>Ends the routine and runs its finally blocks.</summary>
     public void Stop()
     {
         IsRunning = false;
@@ -96,7 +96,7 @@ public sealed class Routine
         }
     }
 
-    // True if the wait or task is over. Rethrows the exception of a failed task, so that the waiting routine fails too.
+    // Rethrows the exception of a failed task, so that the waiting routine fails too.
     private static bool IsOver(object waiting)
     {
         if (waiting is Task { IsFaulted: true } failed)

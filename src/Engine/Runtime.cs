@@ -1,19 +1,19 @@
 // Holds the running game's global state, so that disposing it leaves nothing behind for the next game.
 namespace Orvel.Engine;
 
-/// <summary>Options for starting a game. With a fixed seed and start date, a test runs the same every time.</summary>
+/// <summary>Options for starting a game.</summary>
 public sealed class RuntimeSettings
 {
-    /// <summary>Folder for this game's saved data. A new temporary one by default.</summary>
+    /// <summary>Folder for this game's saved data, by default a new temporary one.</summary>
     public string DataFolder { get; init; } = Path.Combine(Path.GetTempPath(), "orvel-" + Guid.NewGuid().ToString("N"));
 
-    /// <summary>Folder for data shared by all of the player's games. Null uses this game's own folder.</summary>
+    /// <summary>Folder for data shared by all games, or null to use this game's own.</summary>
     public string? SharedFolder { get; init; }
 
-    /// <summary>Random seed. Tests set it to repeat a round exactly.</summary>
+    /// <summary>Random seed, set by tests to repeat a round exactly.</summary>
     public int? Seed { get; init; }
 
-    /// <summary>Start date for a game whose clock is controlled by a test. Null means the system clock.</summary>
+    /// <summary>Start date for a clock controlled by a test, or null for the system clock.</summary>
     public DateTime? UtcStart { get; init; }
 }
 
@@ -57,10 +57,7 @@ public sealed class Runtime : IDisposable
         return runtime;
     }
 
-    /// <summary>
-    /// Returns the running game's only instance of a class, created at first use. Replaces static fields, which would keep their values
-    /// in the next game.
-    /// </summary>
+    /// <summary>Returns the running game's only instance of a class, created at first use.</summary>
     public static T Get<T>() where T : class, new() => Slot<T>.State ?? Current.Make<T>();
 
     /// <summary>Runs one frame: clock, posted actions, fixed steps, updates, waiting tasks, tweens, late updates.</summary>
@@ -77,9 +74,7 @@ public sealed class Runtime : IDisposable
         Loop.End();
     }
 
-    /// <summary>
-    /// Notifies every component that the game is ending. The application root comes last, so that it saves what the others have changed.
-    /// </summary>
+    /// <summary>Notifies all components that the game is ending, the application root last because it saves.</summary>
     public void Quit() => Scene.Quit();
 
     public void Dispose()
@@ -110,14 +105,14 @@ public sealed class Runtime : IDisposable
         }
     }
 
-    // Caches each instance in a static field: they are read thousands of times a frame, so a dictionary lookup would be too slow.
+    // A static field per class, because a dictionary lookup would be too slow.
     private static class Slot<T> where T : class
     {
         public static volatile T? State;
     }
 }
 
-/// <summary>Runs code that may fail without ending the frame. Errors are logged under the given name.</summary>
+/// <summary>Runs code and logs its errors, so that they don't end the frame.</summary>
 public static class Guard
 {
     public static void Run<T>(T argument, Action<T> action, string name)

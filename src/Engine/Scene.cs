@@ -5,7 +5,7 @@ public static class Scene
 {
     private static SceneState State => Runtime.Current.Scene;
 
-    /// <summary>The root object. It covers the whole canvas, with its origin in the centre.</summary>
+    /// <summary>The root object, which covers the whole canvas with its origin in the centre.</summary>
     public static SceneObject Root => State.Root;
 
     public static bool IsQuitting => State.IsQuitting;
@@ -38,7 +38,7 @@ public sealed class SceneState
     /// <summary>Objects drawn above the scene, topmost last.</summary>
     internal IReadOnlyList<SceneObject> Lifted => _lifted;
 
-    /// <summary>Components waiting for their OnActivated or OnDeactivated call. Such a call may change the tree, which adds more.</summary>
+    /// <summary>Components waiting for their OnActivated or OnDeactivated call.</summary>
     internal List<Component> PendingNotifications { get; } = [];
 
     /// <summary>Pixels per canvas unit.</summary>
@@ -50,9 +50,7 @@ public sealed class SceneState
 
     internal void Begin() => Root.UpdateActiveInTree();
 
-    /// <summary>
-    /// Fits the 1080 x 1920 design into the game window; any space left over shows more of the scene. Returns the pixels per canvas unit.
-    /// </summary>
+    /// <summary>Fits the 1080 x 1920 design into the game window, and returns the pixels per canvas unit.</summary>
     public float Fit(float pixelWidth, float pixelHeight)
     {
         float scale = Math.Min(pixelHeight / Units.CanvasHeight, pixelWidth / Units.CanvasWidth);
@@ -138,7 +136,7 @@ public sealed class SceneState
         _sized.RemoveAll(static one => one == null);
     }
 
-    // Calls OnRectChanged where an object's size has changed. Repeats up to 5 times, because layouts respond by resizing their children.
+    // Calls OnRectChanged repeatedly, because layouts respond to a new size by resizing their children.
     internal void CheckRects()
     {
         for (int round = 0, changed = 1; round < 5 && changed > 0; round++)
@@ -165,7 +163,7 @@ public sealed class SceneState
             list[index] = null;
     }
 
-    // A component that unregisters during the loop leaves a null, so that the indexes stay valid. The nulls are removed at the end.
+    // Components that unregister during the loop leave a null, so that the indexes stay valid.
     private static void CallAll(List<Component?> list, Action<Component> hook)
     {
         int count = list.Count;

@@ -17,7 +17,7 @@ public sealed class SceneObject
     private Vector2 _position, _size, _scale = Vector2.One;
     private float _rotation, _turnY;
 
-    // Cached transform. It is computed again, on demand, after this object or one of its ancestors has changed.
+    // Cached transform, computed again on demand after a change.
     private bool _isTransformStale = true;
     private Vector2 _realSize, _localPosition;
     private Matrix3x2 _toWorld;
@@ -36,7 +36,7 @@ public sealed class SceneObject
     public SceneObject? Parent { get; private set; }
     public bool IsAlive { get; private set; } = true;
 
-    /// <summary>Switches this object on or off. It is shown and updated only if all its ancestors are active too.</summary>
+    /// <summary>Shows and updates this object, provided that all its ancestors are active too.</summary>
     public bool Active
     {
         get => _active;
@@ -96,7 +96,7 @@ public sealed class SceneObject
         Invalidate();
     }
 
-    /// <summary>Moves this object to another parent. With <paramref name="keepWorld"/>, it stays where it is on screen.</summary>
+    /// <summary>Changes the parent, and keeps the place on screen if <paramref name="keepWorld"/> is true.</summary>
     public void SetParent(SceneObject? parent, bool keepWorld = false)
     {
         if (parent == Parent)
@@ -203,8 +203,7 @@ public sealed class SceneObject
         bool active = IsAlive && _active && (Parent?.ActiveInTree ?? Runtime.IsRunning && Runtime.Current.Scene.Root == this);
         if (active == ActiveInTree)
             return;
-        // Collect the components first, because the code that they run may rearrange the tree. If it switches some of the objects back, Notify
-        // skips them.
+        // Collect the components first, because the code that they run may rearrange the tree.
         List<Component> pending = Runtime.Current.Scene.PendingNotifications;
         int first = pending.Count;
         SetActiveInTree(active, pending);
@@ -242,7 +241,7 @@ public sealed class SceneObject
 
     #region Rect
 
-    /// <summary>Sets both anchors to one point of the parent's rect, from (0, 0), bottom left, to (1, 1), top right.</summary>
+    /// <summary>Sets both anchors to one point, from (0, 0) at the parent's bottom left to (1, 1).</summary>
     public Vector2 Anchor { get => _anchorMin; set { _anchorMin = _anchorMax = value; InvalidateTransform(); } }
 
     public Vector2 AnchorMin { get => _anchorMin; set => Set(ref _anchorMin, value); }
@@ -252,7 +251,7 @@ public sealed class SceneObject
     /// <summary>Offset of the pivot from the anchors.</summary>
     public Vector2 Position { get => _position; set => Set(ref _position, value, keepsLook: true); }
 
-    /// <summary>Width and height. If the minimum and maximum anchors differ, this is added to the size of the area between them.</summary>
+    /// <summary>Width and height, added to the area between the anchors if these differ.</summary>
     public Vector2 Size { get => _size; set => Set(ref _size, value); }
 
     public Vector2 Scale { get => _scale; set => Set(ref _scale, value, keepsLook: true); }
@@ -270,7 +269,7 @@ public sealed class SceneObject
         }
     }
 
-    /// <summary>Rotation about the vertical axis, in degrees. It draws the object narrower, and mirrored beyond 90.</summary>
+    /// <summary>Rotation about the vertical axis in degrees, which makes the object look narrower.</summary>
     public float TurnY
     {
         get => _turnY;
@@ -331,7 +330,7 @@ public sealed class SceneObject
 
     public Vector2 ToLocal(Vector2 world) => Matrix3x2.Invert(WorldMatrix, out Matrix3x2 inverse) ? Vector2.Transform(world, inverse) : Vector2.Zero;
 
-    /// <summary>Whether a world point lies in the rect. Always false for an object with a scale of 0.</summary>
+    /// <summary>Returns true if a world point lies in the rect.</summary>
     public bool Contains(Vector2 world) => Matrix3x2.Invert(WorldMatrix, out Matrix3x2 inverse) && Rect.Contains(Vector2.Transform(world, inverse));
 
     internal bool IsHitAt(Vector2 world)
@@ -364,7 +363,7 @@ public sealed class SceneObject
         InvalidateTransform(keepsLook);
     }
 
-    // Pass keepsLook if the object was only moved, rotated or scaled: its own cached image then stays valid.
+    // Pass keepsLook after a move, rotation or scaling, to keep the object's own cached image.
     private void InvalidateTransform(bool keepsLook = false)
     {
         if (keepsLook)
@@ -374,7 +373,7 @@ public sealed class SceneObject
         MarkTransformStale();
     }
 
-    // Marks the cached transforms of this subtree as outdated. Skips objects already marked: their descendants are marked too.
+    // Skips objects already marked, because their descendants are marked too.
     private void MarkTransformStale()
     {
         if (_isTransformStale)
@@ -501,7 +500,7 @@ public sealed class SceneObject
         }
     }
 
-    /// <summary>Marks all cached images that show this object for redrawing. Call it after a change of its look.</summary>
+    /// <summary>Call this after a change of the object's look, to redraw the cached images that show it.</summary>
     public void Invalidate()
     {
         for (SceneObject? node = this; node != null; node = node.Parent)
@@ -564,8 +563,5 @@ public sealed class SceneObject
 /// <summary>Layers above the scene, from lowest to highest.</summary>
 public enum Layer { Popover, Tutorial, System }
 
-/// <summary>
-/// Draws an object on another layer, above the rest of the scene, without moving it in the tree. Taps pass through it unless it's
-/// clickable.
-/// </summary>
+/// <summary>Draws an object above the rest of the scene without moving it in the tree.</summary>
 public sealed record Lift(Layer Layer, int Order = 0, bool Clickable = true);

@@ -1,14 +1,14 @@
-// The game's only clock. Nothing else reads the system time, so a test can skip days in an instant.
+// The game's only clock, so that a test can skip days in an instant.
 using System.Diagnostics;
 
 namespace Orvel.Engine;
 
 public sealed class Clock(DateTime? utcStart)
 {
-    /// <summary>In seconds. A longer frame moves the game on by only this much, or everything would jump after a stall.</summary>
+    /// <summary>Maximum game time per frame in seconds, or everything would jump after a stall.</summary>
     public const double LongestFrame = 0.05;
 
-    /// <summary>Allows for rounding errors in added-up frame times. Without it, a wait of 0.1 s could end one frame late.</summary>
+    /// <summary>Allows for rounding errors, or a wait of 0.1 s could end one frame late.</summary>
     public const double Tolerance = 1e-5;
 
     private TimeSpan _skipped;
@@ -25,12 +25,12 @@ public sealed class Clock(DateTime? utcStart)
     public long Frame { get; private set; }
     public float Scale { get; set; } = 1;
 
-    /// <summary>Stops game time, e.g. during a full-screen ad.</summary>
+    /// <summary>Stops game time, for example during a full-screen ad.</summary>
     public bool Frozen { get; set; }
 
     public DateTime UtcNow => (utcStart?.AddSeconds(Real - _slept) ?? DateTime.UtcNow) + _skipped;
 
-    // Wall clock minus stopwatch. On some systems the stopwatch stops during sleep: a sudden increase is the time that the computer slept.
+    // Increases suddenly after the computer slept, because the stopwatch may stop during sleep.
     private TimeSpan WallClockLead => utcStart == null ? DateTime.UtcNow - DateTime.UnixEpoch - Stopwatch.GetElapsedTime(0) : default;
 
     public void Advance(double seconds)
@@ -45,14 +45,14 @@ public sealed class Clock(DateTime? utcStart)
         Game += Delta;
     }
 
-    /// <summary>Jumps ahead as if the computer had slept, so that tests and developers can try the next day.</summary>
+    /// <summary>Jumps ahead as if the computer had slept, to try out the next day.</summary>
     public void SkipUtc(TimeSpan span)
     {
         _skipped += span;
         AddSleep(span);
     }
 
-    // Adds time that the computer slept. Ignores negative times and less than a second: those are corrections of the system clock.
+    // Ignores less than a second, which is only a correction of the system clock.
     private void AddSleep(TimeSpan span)
     {
         if (span.TotalSeconds < 1)
@@ -82,7 +82,7 @@ public static class Time
     public static bool Frozen { get => Clock.Frozen; set => Clock.Frozen = value; }
 }
 
-/// <summary>The game's random numbers. They repeat if the game was started with a seed.</summary>
+/// <summary>The game's random numbers, which repeat if the game was started with a seed.</summary>
 public static class Rng
 {
     /// <summary>A random number from 0 to 1, excluding 1.</summary>
@@ -92,6 +92,6 @@ public static class Rng
 
     public static float Range(float min, float max) => min + (max - min) * Value;
 
-    /// <summary>Creates a separate random number generator. If the game was started with a seed, its numbers repeat too.</summary>
+    /// <summary>Creates a separate random number generator, seeded from the game's.</summary>
     public static Random New() => new(Runtime.Current.Random.Next());
 }

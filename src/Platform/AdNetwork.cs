@@ -1,4 +1,4 @@
-// Simulates an ad network. It shows sample ads, with the delays and errors that a test or a developer sets.
+// Simulates an ad network with sample ads, delays and errors.
 using Newtonsoft.Json;
 
 namespace Orvel.Platform;
@@ -20,12 +20,11 @@ public sealed record SampleAd(AdKind Kind, string? UnitId, string Placement = ""
     public string RevenuePrecision => "estimated";
 }
 
-/// <summary>Displays the sample ads. Implemented by the game.</summary>
 public interface IAdScreen
 {
-    /// <summary>Shows an ad on the whole screen.</summary>
-    /// <param name="rewarded">To be called once if the player earns the reward.</param>
-    /// <param name="closed">To be called once when the ad ends, for any reason.</param>
+    /// <summary>Shows a full-screen ad.</summary>
+    /// <param name="rewarded">Call once if the player earns the reward.</param>
+    /// <param name="closed">Call once at the end.</param>
     void ShowFullScreen(SampleAd ad, Action rewarded, Action closed);
 
     void ShowBanner(SampleAd ad, Action clicked);
@@ -49,7 +48,7 @@ public sealed class AdNetwork
 
     public IAdScreen? Screen { get; set; }
 
-    /// <summary>Whether the player agreed to personalised ads. Makes no difference to the sample ads.</summary>
+    /// <summary>True if the player agreed to personalised ads.</summary>
     public bool HasUserConsent { get; set; }
 
     /// <summary>How long the simulated network takes to start, in seconds.</summary>
@@ -58,7 +57,7 @@ public sealed class AdNetwork
     /// <summary>How long the simulated network takes to load an ad, in seconds.</summary>
     [JsonProperty] public double LoadTime { get; set; } = 0.5;
 
-    /// <summary>How long the banner waits before it loads its next ad, or tries again after a failure, in seconds.</summary>
+    /// <summary>Seconds before the banner loads its next ad, or tries again after a failure.</summary>
     [JsonProperty] public double BannerRefreshTime { get; set; } = 30;
 
     /// <summary>How many attempts to start the simulated network fail before one succeeds.</summary>
@@ -84,7 +83,7 @@ public sealed class AdNetwork
 
     public void ShowDebugger() => Log.Info($"Ad network: {(IsStarted ? "started" : "not started")}, ready: {string.Join(", ", _ready)}");
 
-    /// <summary>Simulates asking whether the player's consent is needed. Returns an error message, or null for success.</summary>
+    /// <summary>Simulates a consent check, and returns an error message or null for success.</summary>
     public async Task<string?> UpdateConsentAsync()
     {
         await Frame.Next();

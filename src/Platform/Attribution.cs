@@ -39,7 +39,7 @@ public sealed class Attribution
     /// <summary>How long the simulated service takes to find out where the player came from, in seconds.</summary>
     [JsonProperty] public double AnswerTime { get; set; } = 1;
 
-    /// <summary>The origin that the simulated service reports. By default, the player didn't come from an ad.</summary>
+    /// <summary>The origin that the simulated service reports, by default not from an ad.</summary>
     [JsonProperty(ObjectCreationHandling = ObjectCreationHandling.Replace)]
     public PlayerOrigin? Answer { get; set; } = new("", "organic", "");
 

@@ -1,4 +1,4 @@
-// Simulates signing in to the cloud. There is one local player, who signs in as a guest or through the games service.
+// Simulates signing in to the cloud, with one local player.
 using Newtonsoft.Json;
 using Orvel.Engine.Storage;
 
@@ -25,7 +25,7 @@ public sealed class CloudAuthentication
     public bool IsSignedIn { get; private set; }
     public string PlayerId => Store.GetText(IdKey);
 
-    /// <summary>The player's name with a number, as in "SunnyFox#1234", because names aren't unique. Empty if they have none yet.</summary>
+    /// <summary>The player's name with a number, as in "SunnyFox#1234", because names aren't unique.</summary>
     public string PlayerName => PlayerFile.Store.GetText(NameKey, Store.GetText(NameKey));
 
     private static PreferenceFile Store => Runtime.Get<PreferenceFile>();

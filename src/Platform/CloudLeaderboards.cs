@@ -1,4 +1,4 @@
-// Simulates the cloud's leaderboards. A season lasts a week, and everyone except the player is simulated.
+// Simulates weekly leaderboards, where everyone except the player is simulated.
 using System.Globalization;
 using Newtonsoft.Json;
 using Orvel.Engine.Storage;
@@ -35,7 +35,7 @@ public sealed class CloudLeaderboards
 
     [JsonProperty] public int RivalCount { get; set; } = 150;
 
-    /// <summary>Number of requests so far, including failed ones. Tests check that the game doesn't send too many.</summary>
+    /// <summary>Number of requests so far, so that tests can check for too many.</summary>
     public int Requests { get; private set; }
 
     private static CloudAuthentication Player => CloudAuthentication.Current;
@@ -60,7 +60,7 @@ public sealed class CloudLeaderboards
         return [.. Standings(boardId).Skip(offset).Take(limit)];
     }
 
-    /// <summary>Returns the player and their neighbours, up to rangeLimit on each side. Empty if the player has no score this season.</summary>
+    /// <summary>Returns the player and up to rangeLimit neighbours on each side.</summary>
     public async Task<IReadOnlyList<ScoreRecord>> GetPlayerRangeAsync(string boardId, int rangeLimit)
     {
         await AnswerAsync();
@@ -95,7 +95,7 @@ public sealed class CloudLeaderboards
         }
     }
 
-    // All scores, best first. Among equal scores, the player comes last.
+    // Returns all scores, best first, with the player last among equals.
     private List<ScoreRecord> Standings(string boardId)
     {
         IEnumerable<ScoreRecord> all = Rivals.Create($"{boardId} {VersionId}", RivalCount, (Time.UtcNow - SeasonStart).TotalDays / 7);

@@ -1,4 +1,4 @@
-// Whether the network can be reached. The game's services are all local, so this is true unless a test or a developer changes it.
+// Simulates the network state, which only a test or a developer changes.
 namespace Orvel.Platform;
 
 public static class Connectivity

@@ -1,4 +1,4 @@
-// Simulates analytics and crash reports. Keeps the newest entries in memory and writes all of them to "events.log" in the data folder.
+// Simulates analytics and crash reports, written to "events.log" in the data folder.
 using System.Globalization;
 using System.Text;
 using Newtonsoft.Json;
@@ -48,7 +48,7 @@ public sealed class EventLog : IDisposable
         return IsAvailable ? DependencyStatus.Available : DependencyStatus.Unavailable;
     }
 
-    /// <summary>Logs an event. Tokens are replaced by their length, because players may send their logs to others.</summary>
+    /// <summary>Logs an event without its tokens, because players may send their logs to others.</summary>
     public void LogEvent(string name, IEnumerable<(string Name, object? Value)> parameters)
     {
         var line = new StringBuilder(name);
@@ -84,7 +84,7 @@ public sealed class EventLog : IDisposable
         _file.Dispose();
     }
 
-    // Logs a repeated exception only once, e.g. one that is thrown in every frame.
+    // Logs an exception that is thrown in every frame only once.
     private void OnLogged(LogEntry entry)
     {
         if (entry.Error != null && Interlocked.Exchange(ref _lastCrash, entry.Text) != entry.Text)

@@ -1,4 +1,4 @@
-// Simulates a phone's games service: signs the player in without asking again once they have agreed, and stores their achievements.
+// Simulates a phone's games service, with its sign-in and achievements.
 using System.Globalization;
 using Newtonsoft.Json;
 using Orvel.Engine.Storage;
@@ -19,7 +19,7 @@ public sealed class GameServices
     /// <summary>Raised with the id of an achievement when its progress reaches 100 %.</summary>
     public event Action<string>? Unlocked;
 
-    /// <summary>How long the simulated service takes to sign the player in or to load the achievements, in seconds.</summary>
+    /// <summary>Seconds that the simulated service takes to answer.</summary>
     [JsonProperty] public double AnswerTime { get; set; } = 0.1;
 
     /// <summary>The simulated player's answer when asked to sign in.</summary>
@@ -61,7 +61,7 @@ public sealed class GameServices
         return IsServing ? [.. AchievementIds.Select(static id => new GameAchievement(id, PercentOf(id)))] : null;
     }
 
-    /// <summary>Saves the progress of an achievement, unless it is lower than before. Returns false if the service can't be reached.</summary>
+    /// <summary>Saves the progress of an achievement, or returns false if the service can't be reached.</summary>
     public bool ReportProgress(string id, double percent)
     {
         if (!IsServing)

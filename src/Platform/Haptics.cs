@@ -1,4 +1,4 @@
-// Simulates a phone's vibration. A desktop can't vibrate, so this only records the requested pattern, which tests can check.
+// Records the vibrations that a phone would make, so that tests can check them.
 namespace Orvel.Platform;
 
 public enum HapticPreset

@@ -1,4 +1,4 @@
-// A log file that never blocks the code that writes to it, and never exceeds its maximum size.
+// A log file that never blocks its callers and never exceeds its maximum size.
 using System.Text;
 
 namespace Orvel.Platform;
@@ -8,7 +8,7 @@ public sealed class LogFile(string path) : IDisposable
 {
     public const int MaxBytes = 1 << 20;
 
-    // Limit for text that is waiting to be saved, in characters. If the disk hangs, further lines are dropped.
+    // Maximum characters waiting to be saved; if the disk hangs, further lines are dropped.
     private const int MaxPending = MaxBytes / 4;
 
     private static readonly TimeSpan s_saveDelay = TimeSpan.FromSeconds(0.5);
@@ -17,7 +17,7 @@ public sealed class LogFile(string path) : IDisposable
     private readonly Lock _disk = new();
     private bool _isClosed;
 
-    /// <summary>Adds a line, which is saved half a second later together with others. Thread-safe.</summary>
+    /// <summary>Adds a line, which is saved half a second later; thread-safe.</summary>
     public void Add(string line)
     {
         lock (_pending)
@@ -30,7 +30,7 @@ public sealed class LogFile(string path) : IDisposable
         }
     }
 
-    /// <summary>Saves the pending lines and waits until they are on the disk. Lines added later are lost.</summary>
+    /// <summary>Waits until the pending lines are on the disk.</summary>
     public void Dispose()
     {
         lock (_pending)

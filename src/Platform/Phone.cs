@@ -1,4 +1,4 @@
-// Simulates what a phone's system offers to an app: permissions, settings pages, the list of installed apps and store reviews.
+// Simulates a phone's permissions, settings pages, installed apps and store reviews.
 using Newtonsoft.Json;
 using Orvel.Engine.Hosting;
 
@@ -13,7 +13,7 @@ public sealed class Phone
 {
     public static Phone Current => Runtime.Get<Phone>();
 
-    /// <summary>The system's version. From 33 on, notifications need the player's permission.</summary>
+    /// <summary>The system's version; from 33 on, notifications need the player's permission.</summary>
     [JsonProperty] public int SdkLevel { get; set; } = 32;
 
     [JsonProperty] public Permission Notifications { get; set; } = Permission.ShouldAsk;
@@ -35,7 +35,7 @@ public sealed class Phone
 
     public void AskForMicrophone() => Microphone = GetPermissionAfterAsking(Microphone);
 
-    /// <summary>A desktop has no notification settings, so this acts as if the player had opened them and allowed notifications.</summary>
+    /// <summary>Acts as if the player had allowed notifications, because a desktop has no such settings.</summary>
     public void OpenNotificationSettings() => Notifications = Permission.Granted;
 
     public void OpenAppSettings() => Log.Info("A phone would show the app's settings now.");

@@ -1,4 +1,4 @@
-// Settings that a player makes once for all games, such as the name and the sound. Saved next to the games' own folders.
+// Settings shared by all games, such as the player's name and the sound.
 using Orvel.Engine.Storage;
 
 namespace Orvel.Platform;

@@ -1,4 +1,4 @@
-// Simulates a phone's push notifications. A desktop never receives any.
+// Simulates push notifications, which a desktop never receives.
 using Newtonsoft.Json;
 
 namespace Orvel.Platform;

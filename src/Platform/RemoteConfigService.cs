@@ -1,4 +1,4 @@
-// Simulates the remote configuration service. Its values come from the file "remote-config.json" in the game's data folder.
+// Simulates the remote configuration service with the file "remote-config.json".
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Orvel.Engine.Storage;
@@ -7,10 +7,7 @@ namespace Orvel.Platform;
 
 public enum LastFetchStatus { Pending, Success, Failure }
 
-/// <summary>
-/// The file "remote-config.json" has one value per configuration key. If it is damaged when the game starts, a copy of the last valid
-/// file is used.
-/// </summary>
+/// <summary>If the file is damaged when the game starts, the last valid copy is used.</summary>
 public sealed class RemoteConfigService
 {
     private Dictionary<string, JToken>? _fetched;
@@ -31,10 +28,7 @@ public sealed class RemoteConfigService
 
     private string KeptPath => FilePath + ".fetched";
 
-    /// <summary>
-    /// Reads the file, unless it was read within the last <paramref name="cacheExpiration"/> and hasn't changed since. Logs the same error
-    /// only once.
-    /// </summary>
+    /// <summary>Reads the file, unless it's unchanged and was read within the <paramref name="cacheExpiration"/>.</summary>
     public async Task FetchAsync(TimeSpan cacheExpiration)
     {
         if (LastFetchStatus == LastFetchStatus.Success && Version == _fetchedVersion && Time.UtcNow - _fetchedAt < cacheExpiration)
@@ -46,7 +40,7 @@ public sealed class RemoteConfigService
         _fetched = values ?? _fetched;
     }
 
-    /// <summary>Starts using the fetched values. Fetches them first if nobody has done so yet.</summary>
+    /// <summary>Starts using the fetched values.</summary>
     public async Task ActivateAsync()
     {
         if (LastFetchStatus == LastFetchStatus.Pending)
@@ -55,7 +49,6 @@ public sealed class RemoteConfigService
     }
 
     /// <summary>Waits until the file has changed, and returns the new version.</summary>
-    /// <param name="known">The version that the caller already has.</param>
     public async Task<DateTime> WaitForChange(DateTime known, CancellationToken token)
     {
         while (Version == known)

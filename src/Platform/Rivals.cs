@@ -1,9 +1,9 @@
-// The simulated players of a leaderboard: the same ones throughout a season, and new ones in the next.
+// The simulated players of a leaderboard, new in each season.
 namespace Orvel.Platform;
 
 internal static class Rivals
 {
-    // Progress of the simulated players at the start of a season, 0 to 1. At 0, a few minutes of play would be enough for first place.
+    // Rivals start with some progress, or a few minutes of play would win first place.
     private const double HeadStart = 0.04;
 
     private static readonly string[] s_first =
@@ -28,7 +28,7 @@ internal static class Rivals
         ("ar at au be br ca ch cl cn co cz de dk eg es fi fr gb gh gr hu id ie " +
          "in it jm jp kr ma mx my ng nl no nz pe ph pl pt ro se sg th tr ua us vn za").Split(' ');
 
-    /// <param name="season">Name of the leaderboard and its season. The same name always gives the same rivals.</param>
+    /// <param name="season">The same name always gives the same rivals.</param>
     /// <param name="elapsed">Elapsed part of the season, 0 to 1.</param>
     public static IEnumerable<ScoreRecord> Create(string season, int count, double elapsed)
     {
@@ -39,7 +39,7 @@ internal static class Rivals
             string name = Name(random);
             while (!names.Add(name))
                 name += random.Next(10);
-            // A few rivals win a lot, most win a little, and the last ones lose. Their speeds differ, so they overtake each other.
+            // Different speeds let the rivals overtake each other.
             double final = 400_000 / Math.Pow(i + 2, 1.05) * (0.9 + 0.2 * random.NextDouble()) - 2500;
             double pace = 0.8 + 0.4 * random.NextDouble();
             double score = Math.Round(final * Math.Pow(HeadStart + (1 - HeadStart) * elapsed, pace));

@@ -1,4 +1,4 @@
-// Lets a developer change the simulated services through the file "stand-ins.json" in the data folder, even while the game runs.
+// Lets a developer change the simulated services through "stand-ins.json" while the game runs.
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Orvel.Engine.Storage;
@@ -27,7 +27,7 @@ public sealed class StandIns
 
     private readonly string _path = Path.Combine(DataFolder.Path, "stand-ins.json");
 
-    // Each service's original settings, as JSON. A setting returns to its original value when it's removed from the file.
+    // Each service's original settings as JSON, restored when a setting is removed from the file.
     private readonly Dictionary<object, string> _originals = [];
 
     private StandIns()

@@ -1,4 +1,4 @@
-// Simulates an app store with fixed prices. Nothing is charged.
+// Simulates an app store that charges nothing.
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Orvel.Engine.Storage;
@@ -48,7 +48,7 @@ public sealed class TestStore
 
     [JsonProperty] public bool LosesConfirmations { get; set; }
 
-    /// <summary>Whether the store can restore earlier purchases. Only some systems' stores can.</summary>
+    /// <summary>True if the store can restore earlier purchases.</summary>
     [JsonProperty] public bool CanRestore { get; set; } = OperatingSystem.IsMacOS();
 
     /// <summary>If true, the store can't be reached, and an open connection is cut.</summary>
@@ -83,10 +83,10 @@ public sealed class TestStore
         }
     }
 
-    /// <summary>Asks the player to confirm a purchase. The game sets this to show its own panel; until then, every purchase is cancelled.</summary>
+    /// <summary>Asks the player to confirm a purchase, which is cancelled until the game sets this.</summary>
     public Func<StoreProduct, Task<StoreAnswer>> Ask { get; set; } = static _ => Task.FromResult(StoreAnswer.Cancelled);
 
-    // Orders share a file with the game's own values, so that adding a bought item and confirming its order are saved together.
+    // Shares the game's file, so that a bought item and its confirmation are saved together.
     private static PreferenceFile Store => Runtime.Get<PreferenceFile>();
 
     public async Task ConnectAsync()
@@ -127,8 +127,7 @@ public sealed class TestStore
         orders.ForEach(order => PurchasePending?.Invoke(order));
     }
 
-    /// <summary>Delivers unconfirmed orders again. Completed purchases can't be restored, because this store doesn't save them.</summary>
-    /// <returns>False if the store couldn't be reached.</returns>
+    /// <summary>Delivers unconfirmed orders again, and returns false if the store can't be reached.</summary>
     public bool RestoreTransactions()
     {
         if (IsConnected)
@@ -138,7 +137,7 @@ public sealed class TestStore
 
     public StoreProduct? Find(string productId) => _fetched.Find(product => product.Id == productId);
 
-    /// <summary>Saves a paid order before the game is notified, so that it isn't lost if the game crashes.</summary>
+    /// <summary>Saves a paid order before the game is notified, so that it isn't lost in a crash.</summary>
     public async Task PurchaseAsync(StoreProduct product)
     {
         if (!_isSelling && GetPendingOrders().Find(order => order.ProductId == product.Id) is { } open)
@@ -156,12 +155,12 @@ public sealed class TestStore
         Store.Flush();
         if (DeliveryTime > 0)
             await Frame.DelayReal(DeliveryTime);
-        // FetchPurchases may have delivered the order during the delay. Don't deliver it again if the game has already confirmed it.
+        // Don't deliver the order again if the game confirmed it during the delay.
         if (GetPendingOrders().Contains(paid))
             PurchasePending?.Invoke(paid);
     }
 
-    /// <summary>If the saved list is damaged, recovers every order that can still be read from it or from its backup.</summary>
+    /// <summary>If the saved list is damaged, recovers all orders still readable there or in its backup.</summary>
     public List<StoreOrder> GetPendingOrders()
     {
         List<StoreOrder?> stored = Store.Has(PendingKey) ? Read(Store.GetText(PendingKey)) : [];
@@ -173,7 +172,7 @@ public sealed class TestStore
         return orders;
     }
 
-    /// <summary>Completes an order. If the store can't be reached, the order stays pending and is delivered again.</summary>
+    /// <summary>Completes an order, which stays pending if the store can't be reached.</summary>
     public void Confirm(StoreOrder order)
     {
         if (LosesConfirmations || !IsConnected)
@@ -218,7 +217,7 @@ public sealed class TestStore
         return File.Exists(path) ? JsonConvert.DeserializeObject<List<StoreProduct>>(File.ReadAllText(path)) ?? [] : [];
     }
 
-    // Asks the player to pay. Returns null if they did, or the reason why the purchase failed.
+    // Asks the player to pay, and returns null or the reason for a failure.
     private async Task<PurchaseFailureReason?> AskAsync(StoreProduct product)
     {
         _isSelling = true;

@@ -1,4 +1,4 @@
-// An animation curve: keys with a time, a value and the slopes before and after it, joined smoothly.
+// An animation curve: smooth interpolation between keys that have a time, a value and slopes.
 namespace Orvel.Engine.Animation;
 
 public readonly record struct Key(float Time, float Value, float InTangent = 0, float OutTangent = 0);
@@ -20,7 +20,7 @@ public sealed class Curve
         return new Curve([.. points.Select((point, i) => new Key(point.X, point.Y, Slope(i - 1), Slope(i)))]);
     }
 
-    /// <summary>The interpolated value. It stays constant before the first key and after the last.</summary>
+    /// <summary>The interpolated value, constant before the first key and after the last.</summary>
     public float At(float time)
     {
         if (_keys.Length == 0)

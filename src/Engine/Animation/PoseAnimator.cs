@@ -1,7 +1,7 @@
-// Animates figures that are drawn by code: a state machine whose states are functions from time to a pose.
+// A state machine that animates figures drawn by code.
 namespace Orvel.Engine.Animation;
 
-/// <summary>One animation of a figure. Its pose function places the figure's parts for a progress from 0 to 1.</summary>
+/// <summary>One animation of a figure, posed by a function of the progress from 0 to 1.</summary>
 public sealed class PoseState(string name, float seconds, Action<float> pose)
 {
     public string Name { get; } = name;
@@ -9,10 +9,10 @@ public sealed class PoseState(string name, float seconds, Action<float> pose)
     public Action<float> Pose { get; } = pose;
     public bool Loops { get; init; }
 
-    /// <summary>Called when a state that doesn't loop has ended. Returns the next state's name, or null to keep the last pose.</summary>
+    /// <summary>Returns the state to play after this one, or null to keep the last pose.</summary>
     public Func<string?>? Next { get; init; }
 
-    /// <summary>Callbacks, sorted by progress from 0 to 1. Each is called even if a long frame skips past its progress.</summary>
+    /// <summary>Callbacks, which must be sorted by progress from 0 to 1.</summary>
     public (float At, Action Call)[] Events { get; init; } = [];
 }
 
@@ -50,7 +50,7 @@ public sealed class PoseAnimator : Component
             Play(name);
     }
 
-    /// <summary>Sets a flag. If the flag changes, plays the state that <see cref="Switch"/> has assigned to the new value.</summary>
+    /// <summary>Sets a flag and, if it changes, plays the state that <see cref="Switch"/> assigned to it.</summary>
     public void SetBool(string name, bool value)
     {
         bool changed = GetBool(name) != value;
@@ -80,7 +80,7 @@ public sealed class PoseAnimator : Component
         _state.Pose(0);
     }
 
-    /// <summary>Shows one moment of a state, from 0 to 1, and stops there. Calls no events.</summary>
+    /// <summary>Shows a still pose: the one at this progress of the state, from 0 to 1.</summary>
     public void Scrub(string state, float progress)
     {
         Find(state)?.Pose(progress);
@@ -122,7 +122,7 @@ public sealed class PoseAnimator : Component
             now.Pose(Progress);
     }
 
-    // Calls the events up to this progress. Returns false if one of them has changed or restarted the state.
+    // Returns false if a callback has changed or restarted the state.
     private bool CallEvents(PoseState state, float progress)
     {
         while (_nextEvent < state.Events.Length && state.Events[_nextEvent].At <= progress)

@@ -3,15 +3,15 @@ using System.Runtime.InteropServices;
 
 namespace Orvel.Engine.Animation;
 
-/// <summary>A figure's pose. Implement it as a struct of only floats and vectors, so that poses can be blended.</summary>
+/// <summary>A figure's pose: a struct of only floats and vectors, so that poses can be blended.</summary>
 public interface IPose;
 
 public static class Posing
 {
-    /// <summary>A sine wave between -1 and 1. <paramref name="times"/> is the number of periods while the progress goes from 0 to 1.</summary>
+    /// <summary>A sine wave with this many periods while the progress goes from 0 to 1.</summary>
     public static float Wave(float progress, float times = 1) => MathF.Sin(times * MathF.Tau * progress);
 
-    /// <summary>Share of the remaining distance to cover in this frame, so that following a target looks the same at any frame rate.</summary>
+    /// <summary>Fraction of the remaining distance to move in this frame, independent of the frame rate.</summary>
     public static float SmoothingFactor(float rate) => 1 - MathF.Exp(-rate * Time.Delta);
 
     /// <summary>Blends two poses: an amount of 0 gives the first, 1 the second.</summary>

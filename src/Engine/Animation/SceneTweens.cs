@@ -1,4 +1,4 @@
-// Tweens for scene objects and graphics. They end when the object is destroyed, and Tween.Kill(object) stops them.
+// Tweens for scene objects and graphics, which end when the object is destroyed.
 namespace Orvel.Engine.Animation;
 
 public static class SceneTweens
@@ -46,9 +46,7 @@ public static class SceneTweens
         new ValueTween<Image>(image, seconds, static image => image.FillAmount, static (image, to) => image.FillAmount = to.Number, amount);
 
     /// <summary>Makes the scale swing around its current value and settle.</summary>
-    /// <param name="amount">The first and largest change of the scale.</param>
     /// <param name="vibrato">Half swings per second.</param>
-    /// <param name="elasticity">How far it swings to the opposite side, from 0 to 1.</param>
     public static Tween PunchScale(this SceneObject node, float amount, float seconds, int vibrato = 10, float elasticity = 1) =>
         node.PunchScale(new Vector2(amount), seconds, vibrato, elasticity);
 

@@ -31,7 +31,7 @@ public sealed class Sequence : Tween
         return this;
     }
 
-    /// <summary>Adds a callback at the end. It is skipped when the sequence plays backwards.</summary>
+    /// <summary>Adds a callback at the end, which is skipped when the sequence plays backwards.</summary>
     public Sequence Call(Action action) => Insert(Seconds, action);
 
     private Sequence Insert(Step step, double length)
@@ -110,7 +110,7 @@ public sealed class Sequence : Tween
             RewindTo(time);
             return;
         }
-        // Advance from one tween's start or end to the next, so that a long frame still runs all steps in order.
+        // Advance from one tween's boundary to the next, so that a long frame keeps their order.
         while (!IsKilled)
         {
             double next = FindNextBoundary(time);

@@ -1,4 +1,4 @@
-// Animates punches and shakes: swings a value around its rest value, even if other code changes the rest value meanwhile.
+// Animates punches and shakes: swings a value around its rest value.
 namespace Orvel.Engine.Animation;
 
 internal interface ISwing
@@ -26,7 +26,7 @@ internal sealed class SwingTween<T> : Tween, ISwing where T : class
         EaseKind = Animation.Ease.Linear;
     }
 
-    // Stops moving the property if another punch or shake of it has started: two at once would leave the property displaced.
+    // Stops when a newer swing moves the same property, or it would end up displaced.
     void ISwing.GiveWay(object target, Delegate write)
     {
         if (!ReferenceEquals(target, _object) || !write.Equals(_write))
@@ -74,7 +74,6 @@ internal sealed class SwingTween<T> : Tween, ISwing where T : class
 internal static class Swings
 {
     /// <summary>Swings back and forth around the rest value, weaker each time.</summary>
-    /// <param name="elasticity">Size of the swings opposite to <paramref name="amount"/>, relative to those in its direction.</param>
     public static Func<float, TweenValue> Punch(TweenValue amount, float seconds, int vibrato, float elasticity)
     {
         int halves = Math.Max(2, (int)MathF.Round(vibrato * seconds));
@@ -86,9 +85,7 @@ internal static class Swings
         };
     }
 
-    /// <summary>
-    /// Moves back and forth between random points. Each is opposite the last, plus or minus up to <paramref name="randomness"/> degrees.
-    /// </summary>
+    /// <summary>Moves back and forth between random points on opposite sides of the rest position.</summary>
     public static Func<float, TweenValue> Shake(Vector2 strength, float seconds, int vibrato, float randomness, bool fade)
     {
         var points = new Vector2[Math.Max(3, (int)MathF.Round(vibrato * seconds)) + 1];

@@ -1,4 +1,4 @@
-// Base class of animations over time. A tween starts in the frame that creates it, unless it's added to a sequence.
+// Base class of all animations that change something over time.
 using System.Runtime.CompilerServices;
 
 namespace Orvel.Engine.Animation;
@@ -28,10 +28,10 @@ public abstract class Tween
         Runtime.Get<TweenRunner>().Add(this);
     }
 
-    /// <summary>The tween's owner. The tween ends when the owner is destroyed or passed to <see cref="Kill(object, bool)"/>.</summary>
+    /// <summary>The tween ends when this object is destroyed.</summary>
     public object? Target { get; internal set; }
 
-    /// <summary>Total length of all loops in seconds, without the delay. Infinite for an endless tween.</summary>
+    /// <summary>Total length of all loops in seconds, without the delay.</summary>
     public double Duration => Seconds switch
     {
         <= 0 => 0,
@@ -94,7 +94,7 @@ public abstract class Tween
         new ValueTween<Action<Color>>(set, seconds, read: null, static (call, value) => call(value.Color), to) { Start = from };
 
     /// <summary>Moves along straight lines from point to point.</summary>
-    /// <param name="reached">Called with the index of each point on the way.</param>
+    /// <param name="reached">Called with each point's index.</param>
     public static Tween Path(IReadOnlyList<Vector2> points, float seconds, Action<Vector2> set, Action<int>? reached = null)
     {
         var distances = new float[points.Count];
@@ -120,7 +120,7 @@ public abstract class Tween
 
     public void Pause() => _paused = true;
 
-    /// <summary>Continues after a pause. A finished tween starts again.</summary>
+    /// <summary>Continues after a pause, or starts a finished tween again.</summary>
     public void Play()
     {
         if (IsKilled)
@@ -131,17 +131,17 @@ public abstract class Tween
         Runtime.Get<TweenRunner>().Add(this);
     }
 
-    /// <summary>Jumps to a time, counted from the end of the delay. Of the callbacks, only Updated is called.</summary>
+    /// <summary>Jumps to a time, counted from the end of the delay.</summary>
     public void Seek(double seconds)
     {
         if (IsKilled)
             return;
         GoTo(seconds <= 0 ? 0 : DelaySeconds + seconds, invokeCallbacks: false);
-        // GoTo doesn't call Done here, even at the end. Let the next frame reach the end once more, so that Done is called.
+        // Let the next frame reach the end again, because GoTo hasn't called Done.
         IsAtEnd = false;
     }
 
-    /// <summary>Stops the tween where it is or, with <paramref name="complete"/>, at its end. Code that awaits it continues.</summary>
+    /// <summary>Stops the tween where it is or, with <paramref name="complete"/>, at its end.</summary>
     public void Kill(bool complete = false)
     {
         if (complete)
@@ -153,7 +153,7 @@ public abstract class Tween
         EndWaits();
     }
 
-    /// <summary>Jumps to the end, with all callbacks on the way. An endless tween ends with its current loop.</summary>
+    /// <summary>Jumps to the end and calls all callbacks on the way.</summary>
     public void Complete()
     {
         if (IsOver)
@@ -168,7 +168,7 @@ public abstract class Tween
 
     public TaskAwaiter GetAwaiter() => (IsOver ? Task.CompletedTask : (_ended ??= new TaskCompletionSource()).Task).GetAwaiter();
 
-    /// <summary>Waits until the tween ends. Cancelling the token kills the tween and throws.</summary>
+    /// <summary>Waits until the tween ends; cancelling the token kills the tween.</summary>
     public async Task Wait(CancellationToken token = default)
     {
         using CancellationTokenRegistration cancel = token.Register(() => Kill());
@@ -186,7 +186,7 @@ public abstract class Tween
         IsNested = true;
     }
 
-    /// <summary>Advances the tween by one frame. Returns false if it has ended, or if a sequence advances it instead.</summary>
+    /// <summary>Returns false if the tween no longer needs to be advanced each frame.</summary>
     internal bool Advance(Clock clock)
     {
         if (IsOver || IsNested)
@@ -205,7 +205,7 @@ public abstract class Tween
 
     internal void GoTo(double position, bool invokeCallbacks)
     {
-        // A callback below may complete or rewind this tween. That changes _moves, and the rest of this call is then skipped.
+        // Lets this call notice if a callback below moves the tween again.
         int move = ++_moves;
         double length = DurationWithDelay;
         bool wasAtEnd = IsAtEnd;
@@ -244,7 +244,7 @@ public abstract class Tween
             EndWaits();
     }
 
-    /// <summary>Rewinds this tween for the next incremental loop of its sequence: its value continues from the last loop's end.</summary>
+    /// <summary>Rewinds this tween for the next loop of its sequence.</summary>
     internal virtual void ResetForRound(int rounds)
     {
         _position = 0;
@@ -281,11 +281,10 @@ public abstract class Tween
     }
 }
 
-/// <summary>Options for a new tween. Each method returns the tween, so that calls can be chained.</summary>
+/// <summary>Chainable options for a new tween.</summary>
 public static class TweenOptions
 {
-    /// <summary>Sets the easing. Without it, a tween uses OutQuad, and a sequence Linear.</summary>
-    /// <param name="overshoot">How far Back eases go past the end; for Elastic eases, the size of their swings.</param>
+    /// <summary>Sets the easing, which is otherwise OutQuad for a tween and Linear for a sequence.</summary>
     public static T Ease<T>(this T tween, Ease ease, float overshoot = Eases.Overshoot, float period = 0) where T : Tween
     {
         tween.EaseKind = ease;

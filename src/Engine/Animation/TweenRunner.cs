@@ -8,7 +8,7 @@ internal sealed class TweenRunner
 
     public TweenRunner() => Runtime.Current.Loop.Ticked += Tick;
 
-    /// <summary>Punches and shakes in progress. A new one stops any older one that moves the same property.</summary>
+    /// <summary>Punches and shakes in progress.</summary>
     public List<ISwing> Swings { get; } = [];
 
     public void Add(Tween tween)

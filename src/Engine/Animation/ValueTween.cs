@@ -1,4 +1,4 @@
-// Animates one value of an object. Reads and writes it through static functions, to avoid allocating a closure for each tween.
+// Animates one value of an object without allocating a closure for each tween.
 namespace Orvel.Engine.Animation;
 
 internal interface IValueTween

@@ -30,7 +30,7 @@ public sealed class Burst : Graphic
     /// <summary>The furthest a particle deviates from <see cref="Direction"/> to either side, in degrees.</summary>
     public float Spread { get; set; } = 180;
 
-    /// <summary>Vertical acceleration in canvas units per second squared. Negative pulls down.</summary>
+    /// <summary>Vertical acceleration in canvas units per second squared; negative pulls down.</summary>
     public float Gravity { get; set; } = -900;
 
     /// <summary>Fraction of the speed lost per second.</summary>
@@ -124,7 +124,7 @@ public sealed class Burst : Graphic
         float imageWidth = Size.Max, imageHeight = imageWidth * picture.Size.Y / picture.Size.X;
         if (_slot.Fetch(canvas, picture, default, imageWidth, imageHeight, out _, out _) is not { } image)
             return;
-        // Without a graphics card, DrawAtlas takes up to ten times as long as drawing the particles one by one.
+        // Without a graphics card, drawing the particles one by one is up to ten times faster.
         if (canvas.Surface is { Context: null })
         {
             PaintOneByOne(canvas, image, width, height);
@@ -144,7 +144,7 @@ public sealed class Burst : Graphic
             _colors[i] = particle.Color.Fade(particle.Strength * Opacity * Color.Alpha / 255f);
             if (particle.TimeLeft <= 0)
             {
-                // Scale finished particles to almost 0, not to 0: if the first sprite is empty, Skia draws none of the others.
+                // Don't scale to 0: if the first sprite is empty, Skia draws none of the others.
                 _transforms[i] = new SKRotationScaleMatrix(0.0001f, 0, pivot.X * width, (1 - pivot.Y) * height);
                 continue;
             }
@@ -179,7 +179,7 @@ public sealed class Burst : Graphic
         public float Life, TimeLeft, Size, Rotation;
         public Color Color;
 
-        /// <summary>1 during the first half of the particle's life, then falls to 0. Scales its size and opacity.</summary>
+        /// <summary>Scales the particle's size and opacity: 1 at first, then falling to 0.</summary>
         public readonly float Strength => Math.Clamp(2 * TimeLeft / Life, 0, 1);
 
         public readonly float Width => Size * (0.4f + 0.6f * Strength);

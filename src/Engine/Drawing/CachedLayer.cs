@@ -11,7 +11,7 @@ internal sealed class CachedLayer
     /// <summary>Area of the image in canvas units, relative to the object's top left corner.</summary>
     public SKRect Area { get; set; }
 
-    // When and where the image was last drawn. If the object hasn't moved since, the pixels are copied without smoothing.
+    // Frame, scale and position of the last drawing, to detect whether the object is moving.
     public long ShownFrame { get; set; }
     public float ShownScale { get; set; }
     public (float X, float Y) ShownPosition { get; set; }

@@ -1,4 +1,4 @@
-// The game's typeface in its three weights. Turns text into positioned glyphs.
+// Turns text into positioned glyphs of the game's typeface.
 using HarfBuzzSharp;
 using HarfFont = HarfBuzzSharp.Font;
 
@@ -58,7 +58,7 @@ internal sealed class FontFace
         return s_faces[index] ??= new FontFace(file);
     }
 
-    /// <summary>Returns the face's one shared font. The next call changes its size, so use it immediately.</summary>
+    /// <summary>Returns a shared font, so use it before the next call changes its size.</summary>
     public SKFont Sized(float size)
     {
         _font.Size = size;

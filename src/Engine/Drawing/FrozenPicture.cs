@@ -1,7 +1,7 @@
-// A snapshot of an object, shown in its place from SceneObject.Freeze until it has faded out after Unfreeze.
+// A snapshot of an object, shown in its place while the object is frozen.
 namespace Orvel.Engine.Drawing;
 
-/// <param name="surface">The pixels to draw snapshots on. Reused, because allocating a surface of the game window's size is slow.</param>
+/// <param name="surface">Reused, because allocating a surface of the window's size is slow.</param>
 internal sealed class FrozenPicture(SKImageInfo info, SKSurface surface) : IDisposable
 {
     private const double FadeSeconds = 0.15;
@@ -11,12 +11,10 @@ internal sealed class FrozenPicture(SKImageInfo info, SKSurface surface) : IDisp
     public SKImageInfo Info => info;
     public SKSurface Surface => surface;
 
-    /// <summary>The snapshot. Null while the live object is shown.</summary>
+    /// <summary>The snapshot, or null while the live object is shown.</summary>
     public SKImage? Image { get; private set; }
 
-    /// <summary>
-    /// The object's transform when the snapshot was taken. Used to move the snapshot with the object.
-    /// </summary>
+    /// <summary>The object's transform when the snapshot was taken, so that the snapshot can follow the object.</summary>
     public SKMatrix Transform { get; private set; }
 
     /// <summary>The area that the object covered when the snapshot was taken, in pixels of the game window.</summary>

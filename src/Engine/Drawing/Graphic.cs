@@ -5,7 +5,7 @@ public abstract class Graphic : Component
 {
     private Color _color = SKColors.White;
 
-    /// <summary>Tint of a picture, or the colour of text and shapes. Its alpha makes any of them transparent.</summary>
+    /// <summary>Tint of a picture, or the colour of text and shapes.</summary>
     public Color Color
     {
         get => _color;
@@ -18,19 +18,19 @@ public abstract class Graphic : Component
         }
     }
 
-    /// <summary>Margin around the rect for shadows and glows, in canvas units. Anything drawn further out may be cut off.</summary>
+    /// <summary>Margin around the rect for shadows and glows, in canvas units.</summary>
     public virtual float Overflow => 24;
 
     /// <summary>True if Paint applies <see cref="Opacity"/> itself, which avoids a slow offscreen layer while the object fades.</summary>
     protected internal virtual bool AppliesOpacity => false;
 
-    /// <summary>Opacity of the fading object, 0 to 1. Only set if <see cref="AppliesOpacity"/> is true.</summary>
+    /// <summary>Opacity of the fading object, 0 to 1, if <see cref="AppliesOpacity"/> is true.</summary>
     protected internal float Opacity { get; internal set; } = 1;
 
-    /// <summary>Draws the graphic in canvas units. The origin is the rect's top left corner, y points down.</summary>
+    /// <summary>Draws in canvas units, from the rect's top left corner with y pointing down.</summary>
     protected internal abstract void Paint(SKCanvas canvas, float width, float height);
 
-    /// <summary>Requests a redraw. Call it whenever Paint would draw something different.</summary>
+    /// <summary>Call this whenever Paint would draw something different.</summary>
     public void Invalidate() => Object?.Invalidate();
 
     protected void Set<T>(ref T field, T value)

@@ -38,7 +38,7 @@ public class Image(Picture? picture = null) : Graphic
 
     public ImageFill Fill { get => _fill; set => Set(ref _fill, value); }
 
-    /// <summary>Visible fraction of the picture, 0 to 1. Only used if <see cref="Fill"/> is set.</summary>
+    /// <summary>Visible fraction of the picture, 0 to 1, if <see cref="Fill"/> is set.</summary>
     public float FillAmount { get => _fillAmount; set => Set(ref _fillAmount, Math.Clamp(value, 0, 1)); }
 
     /// <summary>Fills from the opposite side or, with <see cref="ImageFill.Radial"/>, counter-clockwise.</summary>
@@ -50,13 +50,10 @@ public class Image(Picture? picture = null) : Graphic
     /// <summary>Repeats the picture at its natural size instead of fitting it into the rect.</summary>
     public bool Tiled { get => _tiled; set => Set(ref _tiled, value); }
 
-    /// <summary>Scrolls the picture inside the rect, with wrap-around. 1 is the picture's full width or height.</summary>
+    /// <summary>Scrolls the picture inside the rect; 1 is its full width or height.</summary>
     public Vector2 TextureOffset { get => _textureOffset; set => Set(ref _textureOffset, value); }
 
-    /// <summary>
-    /// Renders the image on a worker thread, so that a large picture appears a moment later instead of delaying a frame.
-    /// Avoid it for pictures that move slowly: without a graphics card, their movement would look jerky.
-    /// </summary>
+    /// <summary>Renders a large picture on a worker thread, so that it doesn't delay a frame.</summary>
     public bool RendersInBackground { get => _slot.RendersInBackground; set => _slot.RendersInBackground = value; }
 
     private protected Picture? CurrentPicture => _override ?? _picture;
@@ -145,7 +142,7 @@ public class Image(Picture? picture = null) : Graphic
         return _wedge = path.Detach();
     }
 
-    // Scrolls by moving the canvas under a fixed rect, so that the shader that repeats the picture can be reused.
+    // Moves the canvas instead of the picture, so that the repeating shader can be reused.
     private void PaintTiles(SKCanvas canvas, Picture picture, float width, float height)
     {
         Vector2 tile = _tiled ? picture.Size : new Vector2(width, height);

@@ -1,4 +1,4 @@
-// Text in the game's typeface, with an outline, shadow or gradient. It can wrap, shrink to fit, and contain inline pictures.
+// Text in the game's typeface, with optional effects and inline pictures.
 namespace Orvel.Engine.Drawing;
 
 public enum Align { TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight }
@@ -41,7 +41,7 @@ public sealed class Label : Graphic, IPreferredSize
         }
     }
 
-    /// <summary>If true, shows tags as plain characters and ignores line breaks. For text that a player has typed.</summary>
+    /// <summary>Shows tags as plain characters, for text that a player has typed.</summary>
     public bool IsPlain
     {
         get => _isPlain;
@@ -97,7 +97,7 @@ public sealed class Label : Graphic, IPreferredSize
     /// <summary>Extra space between letters, in canvas units.</summary>
     public float Spacing { get => _spacing; set => SetPlaced(ref _spacing, value); }
 
-    /// <summary>Shows only the first characters, e.g. to type a text out, without moving them. An inline picture counts as one.</summary>
+    /// <summary>Shows only the first characters without moving them, for text that types itself out.</summary>
     public int VisibleCharacters
     {
         get => _visible;
@@ -111,10 +111,10 @@ public sealed class Label : Graphic, IPreferredSize
         }
     }
 
-    /// <summary>Number of characters without tags. An inline picture counts as one.</summary>
+    /// <summary>Number of characters without tags, counting an inline picture as one.</summary>
     public int CharacterCount { get { Place(); return _layout.Characters; } }
 
-    /// <summary>Size of the text at its full font size. With Wrap, the lines are broken at the width of the rect.</summary>
+    /// <summary>Size of the text before it is shrunk to fit.</summary>
     public Vector2 PreferredSize
     {
         get
@@ -156,10 +156,7 @@ public sealed class Label : Graphic, IPreferredSize
         }
     }
 
-    /// <summary>
-    /// Turns the label into a picture. Use it for text that keeps rotating, because a label renders its letters again at each angle. The
-    /// picture still reads this label, so don't change the label afterwards.
-    /// </summary>
+    /// <summary>Turns the label into a picture, which is faster to draw while it rotates.</summary>
     public Picture ToPicture()
     {
         Vector2 size = new Vector2(PreferredSize.X, PreferredSize.Y - 0.15f * _size + 2 * _shadow) + new Vector2(2 * _outline + 2);
@@ -170,7 +167,7 @@ public sealed class Label : Graphic, IPreferredSize
         }, _text);
     }
 
-    /// <summary>Outlines of a word, centred on the origin, for drawing it in perspective. Thread-safe; the caller disposes the path.</summary>
+    /// <summary>Outlines of a word, centred on the origin, for drawing it in perspective.</summary>
     public static SKPath ToPath(string text, float size, int weight = 800)
     {
         FontFace face = FontFace.Of(weight);
@@ -288,7 +285,7 @@ public sealed class Label : Graphic, IPreferredSize
         _preferred = null;
     }
 
-    // Updates the layout if needed. A change of the rect matters only if the text wraps or shrinks.
+    // Updates the text layout if it's outdated.
     private void Place()
     {
         Read();

@@ -1,9 +1,9 @@
-// Draws with a function, for graphics too simple for a class. The origin is the rect's top left corner, and y points down.
+// Draws with a function, for graphics too simple for a class.
 namespace Orvel.Engine.Drawing;
 
 public sealed class Painter(Action<SKCanvas, float, float> paint) : Graphic
 {
-    /// <summary>Margin around the rect in which the function may draw too, in canvas units. Anything further out may be cut off.</summary>
+    /// <summary>Margin around the rect in which the function may also draw, in canvas units.</summary>
     public float MaxOverflow { get; set; } = 24;
 
     public override float Overflow => MaxOverflow;

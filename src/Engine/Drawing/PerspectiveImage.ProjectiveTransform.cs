@@ -3,13 +3,13 @@ namespace Orvel.Engine.Drawing;
 
 public sealed partial class PerspectiveImage
 {
-    /// <summary>A 3 x 3 matrix, given row by row. It maps (u, v, 1) to (x * w, y * w, w).</summary>
+    /// <summary>A 3 x 3 matrix, given row by row, that maps points in perspective.</summary>
     public readonly record struct ProjectiveTransform(
         float m00, float m01, float m02, float m10, float m11, float m12, float m20, float m21, float m22)
     {
         public const float Epsilon = 0.000001f;
 
-        /// <summary>Maps the unit square to four corners. Returns false if three of them lie on one line.</summary>
+        /// <summary>Maps the unit square to four corners, unless three of them are on one line.</summary>
         public static bool TryCreateUnitSquareToQuad(
             Vector2 bottomLeft, Vector2 bottomRight, Vector2 topRight, Vector2 topLeft, out ProjectiveTransform transform)
         {

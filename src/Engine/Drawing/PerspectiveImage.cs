@@ -1,7 +1,7 @@
-// A picture seen at an angle, like a card or a cloth: its four corners can be moved anywhere.
+// A picture seen at an angle, like a card on a table.
 namespace Orvel.Engine.Drawing;
 
-/// <summary>Slow to draw. If the corners rarely move, cache the image by setting <see cref="SceneObject.Cached"/>.</summary>
+/// <summary>Slow to draw, so set <see cref="SceneObject.Cached"/> if the corners rarely move.</summary>
 public sealed partial class PerspectiveImage(Picture? picture = null) : Image(picture), IHitShape
 {
     public enum Corner { BottomLeft, TopLeft, TopRight, BottomRight }
@@ -9,7 +9,7 @@ public sealed partial class PerspectiveImage(Picture? picture = null) : Image(pi
     private const int MaxSubdivisions = 24;
     private const float MaxDetail = 3;
 
-    /// <summary>Allows for rounding errors when a tap hits the very edge of the picture. As a fraction of its size.</summary>
+    /// <summary>Allows for rounding errors when a tap hits the very edge of the picture.</summary>
     private const float HitTolerance = 0.0001f;
 
     private static readonly Vector2[] s_square = [new(0, 0), new(0, 1), new(1, 1), new(1, 0)];
@@ -26,13 +26,13 @@ public sealed partial class PerspectiveImage(Picture? picture = null) : Image(pi
     private SKShader? _textureShader;
     private SKImage? _textureImage;
 
-    // Corners as fractions of the object's rect: (0, 0) is its bottom left, (1, 1) its top right. They may lie outside the rect.
+    // Corners as fractions of the rect, from (0, 0) at its bottom left to (1, 1).
     public Vector2 BottomLeft { get => GetCorner(Corner.BottomLeft); set => SetCorner(Corner.BottomLeft, value); }
     public Vector2 TopLeft { get => GetCorner(Corner.TopLeft); set => SetCorner(Corner.TopLeft, value); }
     public Vector2 TopRight { get => GetCorner(Corner.TopRight); set => SetCorner(Corner.TopRight, value); }
     public Vector2 BottomRight { get => GetCorner(Corner.BottomRight); set => SetCorner(Corner.BottomRight, value); }
 
-    /// <summary>Segments per edge of the mesh, 1 to 24. A strong tilt needs more, or straight lines in the picture look bent.</summary>
+    /// <summary>Segments per edge of the mesh, 1 to 24: more keep lines straight at strong tilts.</summary>
     public int Subdivisions { get => _subdivisions; set => Set(ref _subdivisions, Math.Clamp(value, 1, MaxSubdivisions)); }
 
     /// <summary>If true, only taps on the distorted picture count; if false, taps on the object's undistorted rect.</summary>
@@ -70,11 +70,11 @@ public sealed partial class PerspectiveImage(Picture? picture = null) : Image(pi
 
     public static Vector2 NormalizedToLocal(Vector2 position, Rect rect) => rect.Min + position * rect.Size;
 
-    /// <summary>Converts a local position to a fraction of the rect. Returns (0, 0) if the rect has no width or height.</summary>
+    /// <summary>Converts a local position to a fraction of the rect.</summary>
     public Vector2 LocalToNormalized(Vector2 position) =>
         IsFlat(Object.Rect) ? Vector2.Zero : (position - Object.Rect.Min) / Object.Rect.Size;
 
-    /// <summary>Maps a point of the unit square into a shape with these corners. Used if no perspective transform fits them.</summary>
+    /// <summary>Maps a point of the unit square when no perspective transform fits the corners.</summary>
     public static Vector2 BilinearMap(Vector2 point, Vector2 bottomLeft, Vector2 bottomRight, Vector2 topRight, Vector2 topLeft) =>
         Vector2.Lerp(Vector2.Lerp(bottomLeft, bottomRight, point.X), Vector2.Lerp(topLeft, topRight, point.X), point.Y);
 
@@ -104,7 +104,7 @@ public sealed partial class PerspectiveImage(Picture? picture = null) : Image(pi
         Vector2 size = new(width, height), tile = Tiled ? picture.Size : size;
         if (KeepAspect && !repeats)
             tile = picture.Size * Math.Min(width / picture.Size.X, height / picture.Size.Y);
-        // Parts that come near the viewer are drawn larger than the rect, so the image needs more pixels.
+        // Parts near the viewer are drawn enlarged, so the image needs more pixels.
         Vector2 imageSize = tile * GetMagnification(size), unit = tile / imageSize;
         _slot.RendersInBackground = RendersInBackground;
         IRasterSource source = repeats ? picture.AsTile : picture;
@@ -142,8 +142,7 @@ public sealed partial class PerspectiveImage(Picture? picture = null) : Image(pi
         GetLocalCorner(Corner.BottomLeft), GetLocalCorner(Corner.BottomRight),
         GetLocalCorner(Corner.TopRight), GetLocalCorner(Corner.TopLeft), out tilt);
 
-    // How much the perspective enlarges the picture at its nearest corner, horizontally and vertically. Rounded up in steps of 0.5, or a
-    // moving corner would need a new image in every frame.
+    // Rounds up in steps of 0.5, or a moving corner would need a new image each frame.
     private Vector2 GetMagnification(Vector2 size)
     {
         if (!TryGetTilt(out ProjectiveTransform t))
@@ -269,7 +268,7 @@ public sealed partial class PerspectiveImage(Picture? picture = null) : Image(pi
         Vector2 PointAt(int i, int k) => a + (b - a) * i / n + (c - a) * k / n;
     }
 
-    // The mesh is rebuilt only when one of these values changes. ImageSize is in pixels, the other sizes are in canvas units.
+    // The mesh is rebuilt only when one of these values changes.
     private readonly record struct MeshKey(
         Vector2 Size, SKRect VisibleArea, SKRect Texture, Vector2 ImageSize,
         (Vector2, Vector2, Vector2, Vector2) Corners, int Subdivisions, (ImageFill, float, bool) Fill);

@@ -1,4 +1,4 @@
-// A picture for Image components, sharp at any size: an embedded SVG file, or drawn by a function.
+// A picture from an embedded SVG file or a drawing function, sharp at any size.
 namespace Orvel.Engine.Drawing;
 
 public sealed class Picture : IRasterSource
@@ -22,7 +22,7 @@ public sealed class Picture : IRasterSource
 
     internal IRasterSource AsTile => field ??= new Tile(this);
 
-    /// <summary>Finds an embedded SVG file: "gem" is Pictures/gem.svg. If there is none, logs an error and returns a placeholder.</summary>
+    /// <summary>Finds an embedded SVG file: "gem" is Pictures/gem.svg.</summary>
     public static Picture Named(string name) => Runtime.Get<PictureStore>().Get(name);
 
     public static bool Exists(string name) => Runtime.Get<PictureStore>().Find(name) != null;
@@ -34,10 +34,7 @@ public sealed class Picture : IRasterSource
             SvgFiles.Find(name);
     });
 
-    /// <summary>
-    /// Loads large SVG files one at a time, each only when <paramref name="isQuiet"/> returns true: loading creates a lot of garbage,
-    /// and collecting that would make an animation stutter.
-    /// </summary>
+    /// <summary>Loads large SVG files only in quiet moments, because the garbage makes animations stutter.</summary>
     public static async Task Preload(Func<string, bool> isWanted, Func<bool> isQuiet, CancellationToken token)
     {
         foreach (string name in await Frame.Run(() => SvgFiles.Names.Where(isWanted).ToArray()))
@@ -47,14 +44,14 @@ public sealed class Picture : IRasterSource
         }
     }
 
-    /// <summary>Frees the SVG drawings whose names this function selects. They are loaded again when a game needs them.</summary>
+    /// <summary>Frees SVG drawings, which are loaded again when needed.</summary>
     public static void Unload(Func<string, bool> isUnused) => SvgFiles.Unload(isUnused);
 
-    /// <summary>A picture drawn by a function: origin top left, y down. Create it once and reuse it, so that its image is cached.</summary>
+    /// <summary>Creates a picture from a function; reuse the result, so that its image stays cached.</summary>
     public static Picture From(float width, float height, Action<SKCanvas, float, float> paint, string name = "") =>
         new(name, new Vector2(width, height), paint);
 
-    /// <summary>Draws the vector shapes instead of a cached image, e.g. to compose a picture out of others.</summary>
+    /// <summary>Draws the vector shapes instead of a cached image.</summary>
     public void Paint(SKCanvas canvas, float width, float height)
     {
         int depth = canvas.Save();

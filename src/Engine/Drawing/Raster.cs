@@ -1,16 +1,16 @@
-// Caches images of drawings that are slow to draw (vectors, blurs, gradients), rendered at their size on screen.
+// Caches images of drawings that are slow to draw, such as vectors, blurs and gradients.
 namespace Orvel.Engine.Drawing;
 
-/// <summary>A drawing that can be rendered to an image. Sources that are equal share one cached image.</summary>
+/// <summary>A drawing to cache as an image; equal sources share one image.</summary>
 internal interface IRasterSource
 {
-    /// <summary>Margin around the rect in which the drawing continues, e.g. for a shadow. In canvas units.</summary>
+    /// <summary>Margin around the rect for shadows, in canvas units.</summary>
     float Overflow { get; }
 
-    /// <summary>True if copies are placed edge to edge: the image then gets no transparent margin, or gaps would show.</summary>
+    /// <summary>True for copies placed edge to edge, where a transparent margin would show as a gap.</summary>
     bool IsTile => false;
 
-    /// <summary>True if the image may be stretched for a moment when the size changes, until a new one is rendered.</summary>
+    /// <summary>True if the old image may be stretched until one of the new size is rendered.</summary>
     bool CanStretch => false;
 
     void PaintOnce(SKCanvas canvas, float width, float height);
@@ -48,7 +48,7 @@ internal readonly record struct RasterKey(IRasterSource Source, Vector2 Size, fl
 
     private SKImage Render(Action<SKCanvas> paint)
     {
-        // Without a graphics card, images in the platform's own byte order are drawn up to 20 times as fast as others.
+        // Without a graphics card, other colour types are drawn up to 20 times slower.
         var info = new SKImageInfo(PixelWidth + 2 * Margin, PixelHeight + 2 * Margin, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
         using SKSurface surface = SKSurface.Create(info) ?? throw new InvalidOperationException($"No image of {info.Width} x {info.Height}.");
         surface.Canvas.Clear();
@@ -69,7 +69,7 @@ internal sealed class Raster(RasterKey key, SKImage image)
     public RasterKey Key { get; } = key;
     public int Margin { get; } = key.Margin;
 
-    /// <summary>The rendered image. Null after the cache has dropped it to save memory.</summary>
+    /// <summary>The rendered image, or null after the cache has dropped it to save memory.</summary>
     public SKImage? Image { get; set; } = image;
 
     public long LastUse { get; set; } = Time.Frame;
@@ -79,7 +79,7 @@ internal sealed class RasterStore : IDisposable
 {
     private const long MaxBytes = 96 << 20;
 
-    /// <summary>Limit for the pixels rendered in one frame. Beyond it, outdated images are shown stretched until a later frame.</summary>
+    /// <summary>Above this limit, outdated images are shown stretched until a later frame.</summary>
     private const long PixelsPerFrame = 150_000;
 
     /// <summary>Seconds without a change of size after which a resize of the game window counts as finished.</summary>
@@ -93,27 +93,21 @@ internal sealed class RasterStore : IDisposable
     /// <summary>Pixels per canvas unit on the screen.</summary>
     public float ScreenScale { get; private set; } = 1;
 
-    /// <summary>The graphics context that draws the screen and keeps the images in its memory. Null without a graphics card.</summary>
+    /// <summary>The graphics context that keeps the images, or null without a graphics card.</summary>
     public GRContext? Gpu { get; private set; }
 
     public bool IsResizing => Time.Real < _resizeEnd;
 
-    /// <summary>
-    /// True if the previous frame was drawn too, as in a running game: an image may then appear a frame late. A single screenshot needs all
-    /// its images at once.
-    /// </summary>
+    /// <summary>False for a single screenshot, which needs all its images at once.</summary>
     public bool DrewLastFrame { get; private set; }
 
     /// <summary>True if this frame should reuse old images, even stretched ones, instead of rendering new ones.</summary>
     public bool IsBusy => IsResizing || _newPixels >= PixelsPerFrame;
 
-    /// <summary>True while redrawing a cached object that rarely changes: everything in it is drawn sharp, as if nothing were moving.</summary>
+    /// <summary>True while redrawing a cached object that rarely changes, so that everything in it is sharp.</summary>
     public bool AssumesRest { get; set; }
 
-    /// <summary>
-    /// Number of times that an image was drawn stretched because the sharp one wasn't ready. If the number grows while a cached object is
-    /// redrawn, the object must soon be redrawn again.
-    /// </summary>
+    /// <summary>Number of times that an image was drawn stretched because the sharp one wasn't ready.</summary>
     public long StretchedCount { get; set; }
 
     public void BeginFrame(GRContext? gpu, int width, int height, float scale)

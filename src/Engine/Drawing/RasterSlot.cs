@@ -1,4 +1,4 @@
-// Picks the cached image that a component draws, and how: sharp at rest, stretched while its size changes, smoothed while it moves.
+// Picks the cached image that a component draws, and how it is scaled.
 namespace Orvel.Engine.Drawing;
 
 internal struct RasterSlot
@@ -13,11 +13,10 @@ internal struct RasterSlot
     /// <inheritdoc cref="Image.RendersInBackground"/>
     public bool RendersInBackground { get; set; }
 
-    /// <summary>Rounds to a whole pixel. Halves always round up, so that objects moving together by one pixel keep their distances.</summary>
+    /// <summary>Rounds halves up, so that objects moving together keep their distances.</summary>
     public static float Snap(float coordinate) => MathF.Floor(coordinate + 0.501f);
 
     /// <summary>Returns the cached image of a source, and the area and sampling to draw it with.</summary>
-    /// <param name="corner">Position of the source's top left corner.</param>
     public SKImage? Fetch(
         SKCanvas canvas, IRasterSource source, SKPoint corner, float width, float height, out SKRect area, out SKSamplingOptions sampling)
     {
@@ -50,18 +49,17 @@ internal struct RasterSlot
             sampling = new SKSamplingOptions(SKFilterMode.Nearest);
             return image;
         }
-        // Without a graphics card, smooth scaling of a large image takes longer than a frame. Skip it while the window is being resized.
+        // Without a graphics card, smooth scaling is too slow while the window is being resized.
         if (!isSharp && image.Width * image.Height > 250_000 && store is { Gpu: null, IsResizing: true })
             sampling = new SKSamplingOptions(SKFilterMode.Nearest);
-        // Without a graphics card, smoothing is slow, so skip it for images rendered in the background. Small rotated images still need it, or
-        // their edges would look jagged.
+        // Without a graphics card, smooth only small rotated images, whose edges would otherwise look jagged.
         if (RendersInBackground && store.Gpu == null && (m.SkewX == 0 || image.Width * image.Height > 70_000))
             sampling = new SKSamplingOptions(SKFilterMode.Nearest);
         area = SKRect.Create(left, top, image.Width * unitX, image.Height * unitY);
         return image;
     }
 
-    // Gets an image of this size, or stretches the old one for now. Returns true if the image fits exactly.
+    // Returns true if the image fits exactly, false if the old one is stretched for now.
     private bool Update(IRasterSource source, Vector2 size, float scale)
     {
         long frame = Time.Frame;
@@ -88,7 +86,7 @@ internal struct RasterSlot
         return _raster.Key.Fits(size, scale);
     }
 
-    // Keeps showing the previous image until a worker thread has rendered the new one. Returns true if the image fits exactly.
+    // Keeps showing the previous image until a worker thread has rendered the new one.
     private bool UpdateOnWorker(IRasterSource source, Vector2 size, float scale)
     {
         RasterStore store = Runtime.Get<RasterStore>();
@@ -134,7 +132,7 @@ internal struct RasterSlot
             store.StretchedCount++;
     }
 
-    // Whether the old image can be stretched for now, instead of rendering a new one in this frame.
+    // True if the old image can be stretched for now.
     private readonly bool IsCloseEnough(RasterStore store, bool isChanging)
     {
         Vector2 stretch = _size / _raster!.Key.Size;

@@ -1,5 +1,4 @@
-// Draws rotated, stretched, tinted or subpixel-positioned images when there is no graphics card, up to 30 times as fast as Skia.
-// Computes the pixels in small tiles, which Skia only copies to the canvas.
+// Draws transformed or tinted images on the CPU, up to 30 times as fast as Skia.
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using System.Runtime.Intrinsics;
@@ -19,14 +18,11 @@ internal static unsafe class Resampler
     private static readonly uint* s_row = (uint*)NativeMemory.AllocZeroed(2 * TileWidth + 8, sizeof(uint));
     private static readonly SKPixmap s_source = new();
 
-    /// <summary>
-    /// A faster SKCanvas.DrawImage. The image needs a transparent margin, as every <see cref="Raster"/> has, or its edges look jagged.
-    /// </summary>
-    /// <param name="color">The tint, which the paint's colour filter must match. Its alpha is ignored.</param>
+    /// <summary>A faster SKCanvas.DrawImage for images with a transparent margin.</summary>
     public static void Draw(SKCanvas canvas, SKImage image, SKRect area, SKSamplingOptions sampling, SKPaint paint, Color color)
     {
         bool isTinted = color.WithAlpha(255) != SKColors.White;
-        // Use Skia where it is fast, and for canvases that record drawings for later: the shared tile will have other pixels by then.
+        // Let Skia draw where it's fast, and in recordings, which can't use the shared tile.
         if ((sampling.Filter != SKFilterMode.Linear && !isTinted) || canvas.Surface is not { Context: null } || !image.PeekPixels(s_source))
         {
             canvas.DrawImage(image, area, sampling, paint);
@@ -67,7 +63,7 @@ internal static unsafe class Resampler
         }
     }
 
-    // Converts an image coordinate to 16.16 fixed point. Adding 128 rounds it to 8 fraction bits, which serve as the blend weight.
+    // Converts to 16.16 fixed point; adding 128 rounds to the 8 bits of the blend weight.
     private static long ToFixed(float coordinate) => (long)MathF.Round(coordinate * FixedOne) + 128;
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
@@ -88,8 +84,7 @@ internal static unsafe class Resampler
         }
     }
 
-    // Fills a tile from an image that isn't rotated. Each row of the tile then needs only two rows of the image: blending those first,
-    // 8 pixels at once, is faster than FillRotated.
+    // Fills a tile from an image that isn't rotated, which is faster than FillRotated.
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static void FillUpright(SKRectI tile, Matrix3x2 toImage, uint* source, int stride, int lastColumn, int lastRow)
     {
@@ -162,7 +157,7 @@ internal static unsafe class Resampler
         Vector64<ushort> pixel = Vector64.Create(first, FactorOf(color.Green), third, 256);
         var factors = Vector256.Create(Vector128.Create(pixel, pixel), Vector128.Create(pixel, pixel));
         Vector256<ushort> half = Vector256.Create((ushort)128);
-        // Round up to whole groups of eight pixels. The tile's buffer has room for the extra ones.
+        // Round up to whole groups of eight pixels, for which the buffer has room.
         int count = (tile.Width + 7) / 8 * 8;
         for (int y = 0; y < tile.Height; y++)
         {
@@ -178,7 +173,7 @@ internal static unsafe class Resampler
         static ushort FactorOf(byte channel) => (ushort)(channel + (channel >> 7));
     }
 
-    // Blends a pixel with its neighbours to the right, below and diagonally. The weights are from 0 to 255, in 256ths.
+    // Blends four neighbouring pixels, with weights from 0 to 255.
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static uint Sample(uint* corner, int stride, ushort right, ushort down)
     {
@@ -198,7 +193,7 @@ internal static unsafe class Resampler
         return Vector128.Narrow(blended, blended).AsUInt32().ToScalar();
     }
 
-    // Blends two values. The intermediate results may overflow, but the overflows cancel out.
+    // The intermediate results may overflow, but the overflows cancel out.
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static Vector128<ushort> Blend(Vector128<ushort> from, Vector128<ushort> to, ushort weight) =>
         ((from << 8) + (to - from) * weight) >>> 8;

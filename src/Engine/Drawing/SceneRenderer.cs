@@ -1,4 +1,4 @@
-// Draws the scene tree onto a canvas: children over their parents, and objects with a Lift on top of everything.
+// Draws the scene tree onto a canvas.
 namespace Orvel.Engine.Drawing;
 
 public sealed class SceneRenderer
@@ -7,7 +7,7 @@ public sealed class SceneRenderer
     private readonly SKRoundRect _clip = new();
     private RasterStore _rasters = null!;
 
-    /// <summary>The graphics context that draws the window; cached images are then kept in its memory. Null without a graphics card.</summary>
+    /// <summary>The graphics context that draws the window, or null without a graphics card.</summary>
     public GRContext? Gpu { get; set; }
 
     public void Draw(SKCanvas canvas, int width, int height)
@@ -29,7 +29,7 @@ public sealed class SceneRenderer
         canvas.Restore();
     }
 
-    /// <summary>Takes a snapshot of an object. It is shown instead of the live object until SceneObject.Unfreeze has faded it out.</summary>
+    /// <summary>Shows a snapshot instead of the live object until SceneObject.Unfreeze.</summary>
     internal void Freeze(SceneObject node)
     {
         SceneState scene = Runtime.Current.Scene;
@@ -42,7 +42,7 @@ public sealed class SceneRenderer
         }
         SKCanvas canvas = node.Frozen.Surface.Canvas;
         canvas.Clear();
-        // Without a game window, an object may be frozen before any frame has been drawn. Prepare the image cache, which drawing needs.
+        // Prepare the image cache, because an object may be frozen before the first frame.
         if (_rasters == null)
             BeginFrame(info.Width, info.Height, scene.Scale);
         var view = new View(canvas, scene.Scale, info.Width / 2f, info.Height / 2f) { IsFrozen = true };
@@ -58,8 +58,7 @@ public sealed class SceneRenderer
 
     private void DrawObject(SceneObject node, in View view, float fade, bool lifted = false)
     {
-        // Skip objects with a Lift: they are drawn later, above the scene. A snapshot must include them, though, because it may still be shown
-        // when they return to their normal place.
+        // Skip objects with a Lift, which are drawn later, but include them in snapshots.
         if (!node.Active || (node.Lift != null && !lifted && !view.IsFrozen))
             return;
         float alpha = fade * Math.Clamp(node.Alpha, 0, 1);
@@ -77,7 +76,7 @@ public sealed class SceneRenderer
         SKMatrix movement = transform == frozen.Transform ? SKMatrix.Identity : transform.PreConcat(frozen.Transform.Invert());
         view.Canvas.Save();
         view.Canvas.SetMatrix(movement);
-        // Until the snapshot fades out, draw the live object only where the snapshot doesn't reach, e.g. after the window has grown.
+        // Draw the live object only around the snapshot, in case the window has grown.
         if (!frozen.IsFadingOut)
             view.Canvas.ClipRect(frozen.Info.Rect, SKClipOperation.Difference);
         if (frozen.IsFadingOut || !view.Canvas.IsClipEmpty)
@@ -165,7 +164,7 @@ public sealed class SceneRenderer
         canvas.RestoreToCount(depth);
     }
 
-    // Draws the subtree from its cached image, which is rendered again only after a change of its content or scale.
+    // Draws the subtree from its cached image, which is updated only after a change.
     private void DrawCached(SceneObject node, in View view, float alpha)
     {
         Matrix3x2 world = node.WorldMatrix;
@@ -181,7 +180,7 @@ public sealed class SceneRenderer
         SKMatrix m = view.Canvas.TotalMatrix;
         if (layer.IsStale || layer.Image == null || !fits && !canStretch)
         {
-            // Align the image to whole pixels in the same way as uncached drawing, or the object would shift when caching is switched on.
+            // Align to whole pixels like uncached drawing, or the object would shift when cached.
             Redraw(node, layer, scale, new SKPoint(m.TransX - MathF.Floor(m.TransX), m.TransY - MathF.Floor(m.TransY)));
             fits = true;
         }
@@ -231,7 +230,7 @@ public sealed class SceneRenderer
         layer.RedrawnFrame = Time.Frame;
         DrawContent(node, view);
         _rasters.AssumesRest = wasAtRest;
-        // If the image contains a stretched picture, redraw it in the next frame: the sharp picture may be ready by then.
+        // If the image contains a stretched picture, redraw it when the sharp one may be ready.
         layer.IsStale |= _rasters.StretchedCount != stretchedCount;
         layer.Image = surface.Snapshot();
         layer.Area = SKRect.Create(left / scale, top / scale, info.Width / scale, info.Height / scale);
@@ -287,13 +286,13 @@ public sealed class SceneRenderer
                 Collect(child, withLifted, ref area, ref any);
     }
 
-    /// <summary>Maps the scene to the pixels of the game window, of a snapshot, or of a cached object's image.</summary>
+    /// <summary>Maps the scene to the pixels of the window, a snapshot or a cached image.</summary>
     private readonly record struct View(SKCanvas Canvas, float Scale, float X, float Y)
     {
         /// <summary>True while taking a snapshot for <see cref="SceneObject.Freeze"/>, false for a live frame.</summary>
         public bool IsFrozen { get; init; }
 
-        /// <summary>The cached object whose image is being redrawn. Null while drawing the game window or a snapshot.</summary>
+        /// <summary>The cached object whose image is being redrawn, if any.</summary>
         public SceneObject? LayerRoot { get; init; }
 
         /// <summary>Position of the cached object's top left corner in its image, in pixels.</summary>
@@ -322,10 +321,7 @@ public sealed class SceneRenderer
             Canvas.SetMatrix(ToCanvas(node, world * inverse, Scale, x, y));
         }
 
-        /// <summary>
-        /// The object's transform, with its pivot as the origin. Used to keep a snapshot on its object: the pivot stays in place even when the
-        /// object's size changes.
-        /// </summary>
+        /// <summary>The object's transform around its pivot, which stays in place when its size changes.</summary>
         public SKMatrix PivotTransform(SceneObject node)
         {
             SetTransform(node);

@@ -1,4 +1,4 @@
-// Draws many copies of one picture, much faster than an object for each. Moving copies are cleared and added again in every frame.
+// Draws many copies of one picture, much faster than an object for each.
 namespace Orvel.Engine.Drawing;
 
 public sealed class Sprites(Picture picture) : Graphic
@@ -9,16 +9,13 @@ public sealed class Sprites(Picture picture) : Graphic
     private int _count;
     private RasterSlot _slot;
 
-    /// <summary>Width at which the picture is rendered, in canvas units. Copies of this size are sharpest and fastest to draw.</summary>
+    /// <summary>Width in canvas units at which copies are sharpest and fastest to draw.</summary>
     public float SharpSize { get; set; } = 64;
 
-    /// <summary>
-    /// Rounds the positions of copies of the size <see cref="SharpSize"/> to whole pixels. This makes drawing several times as fast, but
-    /// slow movement may look jerky.
-    /// </summary>
+    /// <summary>Rounds positions to whole pixels, which is much faster but makes slow movement jerky.</summary>
     public bool SnapsToPixels { get; init; }
 
-    /// <summary>Margin around the object's rect in which copies may lie too, in canvas units. Anything further out may be cut off.</summary>
+    /// <summary>Margin around the rect in which copies are also drawn, in canvas units.</summary>
     public float MaxOverflow { get; set; } = 100;
 
     public override float Overflow => MaxOverflow;

@@ -1,4 +1,4 @@
-// Panels and buttons: a rounded, shaded shape, rendered once together with its shadow and then drawn as an image.
+// Panels and buttons: a rounded, shaded shape with a shadow, cached as an image.
 namespace Orvel.Engine.Drawing;
 
 public enum Gloss
@@ -12,7 +12,7 @@ public enum Gloss
     Strip,
 }
 
-/// <summary>The style of a surface. Equal styles of the same size share one image.</summary>
+/// <summary>The style of a surface; equal styles of the same size share one image.</summary>
 public sealed record SurfaceLook : IRasterSource
 {
     private static readonly SKPaint s_paint = new() { IsAntialias = true };
@@ -20,13 +20,13 @@ public sealed record SurfaceLook : IRasterSource
     public Color Top { get; init; } = SKColors.White;
     public Color Bottom { get; init; } = SKColors.White;
 
-    /// <summary>Optional third colour of the gradient, between Top and Bottom. <see cref="MiddleAt"/> sets its position.</summary>
+    /// <summary>Optional third colour of the gradient, between Top and Bottom.</summary>
     public Color? Middle { get; init; }
 
     /// <summary>Height at which the gradient reaches the colour <see cref="Middle"/>: 0 is the top, 1 the bottom.</summary>
     public float MiddleAt { get; init; } = 0.5f;
 
-    /// <summary>Corner radius in canvas units. Half the height or more makes a pill or a circle.</summary>
+    /// <summary>Corner radius in canvas units; half the height or more makes a pill.</summary>
     public float Radius { get; init; } = 32;
 
     /// <summary>Colour of a line just inside the edge; transparent for none.</summary>
@@ -37,7 +37,7 @@ public sealed record SurfaceLook : IRasterSource
     /// <summary>Distance between the shape's edge and the <see cref="Rim"/> line, in canvas units.</summary>
     public float RimInset { get; init; } = 1;
 
-    /// <summary>Visible height of the darker <see cref="Base"/> below the face, which makes a button look thick. In canvas units.</summary>
+    /// <summary>Visible height of the darker <see cref="Base"/> that makes a button look thick, in canvas units.</summary>
     public float Depth { get; init; }
 
     public Color Base { get; init; }
@@ -58,10 +58,10 @@ public sealed record SurfaceLook : IRasterSource
 
     public static SurfaceLook Plain(Color color, float radius = 0) => new() { Top = color, Bottom = color, Radius = radius };
 
-    /// <summary>Only the front of a button, without its base and shadow: the part that moves when the button is pressed.</summary>
+    /// <summary>The front of a button, which moves when the button is pressed.</summary>
     public SurfaceLook Face() => this with { Depth = 0, Shadow = 0 };
 
-    /// <summary>Only the base and shadow of a button: they stay in place when a press moves the button's <see cref="Face"/>.</summary>
+    /// <summary>The base and shadow of a button, which stay in place during a press.</summary>
     public SurfaceLook Body() => this with { Top = default, Middle = null, Bottom = default, Gloss = Gloss.None, Rim = default };
 
     float IRasterSource.Overflow => Overflow;
@@ -194,7 +194,7 @@ public sealed class Surface : Graphic
         _lastSize = size;
         if (isResizing && Opacity >= 1 && Color == SKColors.White)
         {
-            // Draw without the image cache while the size changes: each image would be used for only one frame.
+            // Bypass the image cache during a resize: each image would be used for only one frame.
             if (_gradient == null || _gradientKey != (_look, height))
             {
                 _gradient?.Dispose();

@@ -1,4 +1,4 @@
-// Loads the SVG files embedded in the program. Parsing a file takes milliseconds, so the result is kept for all games in this process.
+// Loads embedded SVG files, and keeps them for all games in this process.
 using System.Collections.Concurrent;
 using System.Reflection;
 using Svg.Skia;
@@ -19,7 +19,7 @@ internal static class SvgFiles
     private static IEnumerable<Assembly> Assemblies => AppDomain.CurrentDomain.GetAssemblies()
         .Where(static assembly => !assembly.IsDynamic && assembly.GetName().Name?.StartsWith("Orvel", StringComparison.Ordinal) == true);
 
-    /// <summary>Returns null if no such file is embedded. Thread-safe.</summary>
+    /// <summary>Returns null if no such file is embedded; thread-safe.</summary>
     public static SKPicture? Find(string name) => s_drawings.GetOrAdd(name, static name => new Lazy<SKPicture?>(() => Read(name))).Value;
 
     public static void Unload(Func<string, bool> isUnused)

@@ -5,7 +5,7 @@ namespace Orvel.Engine.Drawing;
 
 internal sealed class TextLayout : IDisposable
 {
-    // Height of an inline picture, e.g. a gem icon, and the gap after it. Relative to the font size.
+    // Height of an inline picture and the gap after it, relative to the font size.
     private const float PictureHeight = 1.1f, PictureGap = 0.16f;
 
     private static readonly SKTextBlobBuilder s_builder = new();
@@ -17,7 +17,7 @@ internal sealed class TextLayout : IDisposable
     private readonly List<ushort> _ids = [];
     private readonly List<SKPoint> _points = [];
 
-    // The line being filled: its maximum width, the position of the next item, and the width up to the last visible letter.
+    // State of the line being filled: maximum width, next position and width without trailing spaces.
     private float _maxWidth, _x, _visibleWidth;
 
     // Indexes of the line's first item, and of the item before which the line can break.
@@ -31,7 +31,7 @@ internal sealed class TextLayout : IDisposable
     public void Parse(string text, bool isPlain) => TextParts.Parse(text, _parts, isPlain);
 
     /// <summary>Arranges the text in lines.</summary>
-    /// <param name="maxWidth">In canvas units. Infinity for no wrapping.</param>
+    /// <param name="maxWidth">In canvas units; infinity for no wrapping.</param>
     public void Place(FontFace face, float size, float spacing, float maxWidth)
     {
         _items.Clear();
@@ -102,7 +102,7 @@ internal sealed class TextLayout : IDisposable
         Add(new Item { Picture = picture, Size = scale, Width = width + gap, VisibleWidth = width, Count = 1, Color = part.Color });
     }
 
-    // Adds the text word by word, each with the spaces after it, so that a line can break between words.
+    // Adds the text word by word, so that a line can break between words.
     private void AddText(FontFace face, in TextPart part, float scale, float spacing)
     {
         if (float.IsPositiveInfinity(_maxWidth))

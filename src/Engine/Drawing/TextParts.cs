@@ -1,4 +1,4 @@
-// Splits the text of a label at its tags and line breaks, into pieces of one style and inline pictures.
+// Splits a label's text into pieces of one style, line breaks and inline pictures.
 using System.Globalization;
 
 namespace Orvel.Engine.Drawing;
@@ -6,15 +6,12 @@ namespace Orvel.Engine.Drawing;
 internal enum TextPartKind { Text, Picture, Break }
 
 /// <param name="Text">The characters, or the name of an inline picture.</param>
-/// <param name="Scale">Font size relative to the label's, e.g. 0.6 for "size=60%".</param>
+/// <param name="Scale">Relative to the label's font size.</param>
 internal readonly record struct TextPart(TextPartKind Kind, string Text, float Scale, Color? Color);
 
 internal static class TextParts
 {
-    /// <summary>
-    /// Understands the tags "sprite name=", "size=" (in percent), "color=" and "br". Unknown tags stay visible as text, since a player's
-    /// name may contain angle brackets.
-    /// </summary>
+    /// <summary>Leaves unknown tags as text, since a player's name may contain angle brackets.</summary>
     public static void Parse(string text, List<TextPart> parts, bool isPlain = false)
     {
         parts.Clear();

@@ -36,7 +36,7 @@ public static class Colors
     }
 }
 
-/// <summary>Applies a tint and an opacity to an SKPaint. Caches the colour filter, so that no frame allocates a new one.</summary>
+/// <summary>Applies a tint and an opacity to an SKPaint, without allocating a filter each frame.</summary>
 internal struct Tint
 {
     private SKColorFilter? _filter;

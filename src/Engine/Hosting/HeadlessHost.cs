@@ -1,4 +1,4 @@
-// Runs a game without a window. Tests use it to step the clock, tap objects by name and draw any frame.
+// Runs a game without a window, for tests that step the clock and tap objects.
 namespace Orvel.Engine.Hosting;
 
 public sealed class HeadlessHost : IDisposable
@@ -10,7 +10,7 @@ public sealed class HeadlessHost : IDisposable
     private SceneRenderer _renderer = new();
     private int _seenErrors;
 
-    /// <summary>By default, every run is the same: a fixed seed and date, and an empty data folder that is deleted afterwards.</summary>
+    /// <summary>By default, every run is the same: fixed seed, fixed date and an empty data folder.</summary>
     public HeadlessHost(Action? build = null, RuntimeSettings? settings = null, int width = 540, int height = 960)
     {
         if (settings == null)
@@ -42,14 +42,14 @@ public sealed class HeadlessHost : IDisposable
         return true;
     };
 
-    /// <summary>Runs frames of 1/60 s. Each frame waits for work on other threads, so that every run is the same.</summary>
+    /// <summary>Runs frames of 1/60 s, and waits for work on other threads after each.</summary>
     public void Step(double seconds = FrameSeconds)
     {
         for (int left = (int)Math.Ceiling(seconds / FrameSeconds - 1e-4); left > 0 && !HasExited; left--)
             StepFrame();
     }
 
-    /// <summary>Runs frames until a condition holds. Throws if that takes too long.</summary>
+    /// <summary>Runs frames until a condition holds, or throws after too many seconds.</summary>
     public void StepUntil(Func<bool> condition, double atMost = 30)
     {
         for (double passed = 0; !condition(); passed += FrameSeconds)
@@ -64,7 +64,7 @@ public sealed class HeadlessHost : IDisposable
     public SceneObject Find(string name) =>
         Find(Scene.Root, name.Split('/'), 0) ?? throw new InvalidOperationException($"There is no active \"{name}\".");
 
-    /// <summary>Clicks the centre of an object. Throws if something else covers it.</summary>
+    /// <summary>Clicks the centre of an object, or throws if something else covers it.</summary>
     public void Tap(string name) => Tap(Reach(Find(name)));
 
     public void Tap(SceneObject target) => Tap(Reach(target));
@@ -116,7 +116,7 @@ public sealed class HeadlessHost : IDisposable
         Runtime.Current.Scene.Fit(width, height);
     }
 
-    /// <summary>Draws the scene to a PNG file. The game keeps this window size afterwards.</summary>
+    /// <summary>Draws the scene to a PNG file.</summary>
     public void Draw(string path, int width = 540, int height = 960)
     {
         using var bitmap = new SKBitmap(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
@@ -208,7 +208,7 @@ public sealed class HeadlessHost : IDisposable
         return null;
     }
 
-    // Returns the centre of an object. Throws if something else covers it, because a player couldn't tap it either.
+    // Returns the centre of an object, or throws if a player couldn't tap it.
     private static Vector2 Reach(SceneObject target)
     {
         Vector2 point = target.ToWorld(target.Rect.Center);

@@ -1,4 +1,4 @@
-// Requests that a game can make to the desktop window or test that runs it: quit, start another game, open a link, use the clipboard.
+// Requests from a game to its window, such as quitting or opening a link.
 using SDL;
 
 namespace Orvel.Engine.Hosting;
@@ -10,12 +10,12 @@ public static class Host
     /// <summary>Ends the program after this frame.</summary>
     public static void Exit() => State.IsExitRequested = true;
 
-    /// <summary>Starts another game in the same window after this frame. The running game saves first, and is then disposed.</summary>
+    /// <summary>Starts another game in the same window after this frame, once the running one has saved.</summary>
     public static void SwitchGame(Action build, RuntimeSettings settings) => State.NextGame = (build, settings);
 
     public static void SetTitle(string title) => State.ShowTitle(title);
 
-    /// <summary>Opens a web page in the player's browser. Refuses all other addresses, because they could start a program.</summary>
+    /// <summary>Opens only web pages, because other addresses could start a program.</summary>
     public static bool OpenLink(string? address)
     {
         bool isWeb = Uri.TryCreate(address, UriKind.Absolute, out Uri? link)
@@ -25,7 +25,7 @@ public static class Host
         return isWeb && State.ShowLink(link!.AbsoluteUri);
     }
 
-    /// <summary>The country of the user's preferred language in the system settings, or null. Can be called before the window opens.</summary>
+    /// <summary>The country of the user's preferred language in the system settings, or null.</summary>
     public static string? FindCountry()
     {
         using SDLPointerArray<SDL_Locale>? locales = SDL3.SDL_GetPreferredLocales();
@@ -47,7 +47,7 @@ public static class Host
     }
 }
 
-/// <summary>Requests of the running game, e.g. to quit. The desktop window or the test that runs it checks them between frames.</summary>
+/// <summary>Requests of the running game, which its window or test checks between frames.</summary>
 internal sealed class HostState
 {
     private string _clipboard = "";
@@ -65,8 +65,7 @@ internal sealed class HostState
     public Action<string> ShowTitle { get; set; } = static _ => { };
     public Func<string, bool> ShowLink { get; set; } = static _ => true;
 
-    /// <summary>Starts a game. Sets the size of its canvas first, because the game may build its layout for that size.</summary>
-    /// <param name="isFocused">False if the player left the window during the previous game.</param>
+    /// <summary>Starts a game, with the canvas size set first because layouts may depend on it.</summary>
     public static void Start(Action? build, RuntimeSettings settings, SceneRenderer renderer, int width, int height, bool isFocused)
     {
         Runtime runtime = Runtime.Start(settings);

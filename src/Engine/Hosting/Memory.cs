@@ -1,18 +1,18 @@
-// Collects garbage before the first round and between games, where a pause goes unnoticed, so that it rarely interrupts a round.
+// Collects garbage when a pause goes unnoticed, so that it rarely interrupts a round.
 using System.Runtime.InteropServices;
 
 namespace Orvel.Engine.Hosting;
 
 public static unsafe class Memory
 {
-    /// <summary>Forces the first full garbage collection now, because it would cause a stutter in one of the first rounds.</summary>
+    /// <summary>Forces the first full garbage collection now, or it would make an early round stutter.</summary>
     public static void CollectEarly()
     {
         if (GC.CollectionCount(GC.MaxGeneration) == 0)
             GC.Collect();
     }
 
-    /// <summary>Returns the previous game's memory to the system. Called between two games, where a pause goes unnoticed.</summary>
+    /// <summary>Returns the previous game's memory to the system, between two games.</summary>
     internal static void GiveBack()
     {
         SKGraphics.PurgeAllCaches();
@@ -20,7 +20,7 @@ public static unsafe class Memory
         Task.Run(static () =>
         {
             GC.WaitForPendingFinalizers();
-            // On Linux, the C library keeps the memory of freed images until it's asked to release it. Other systems lack this function.
+            // On Linux, the C library keeps the memory of freed images until asked to release it.
             if (NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), "malloc_trim", out IntPtr trim))
                 ((delegate* unmanaged<nuint, int>)trim)(0);
         });

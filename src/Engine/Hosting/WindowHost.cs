@@ -12,7 +12,7 @@ public sealed class WindowSettings
 {
     public string Title { get; init; } = "";
 
-    /// <summary>Paints the window's icon on a square with sides of this many pixels. Can use the game's pictures.</summary>
+    /// <summary>Paints the window's icon on a square with sides of this many pixels.</summary>
     public Action<SKCanvas, int>? Icon { get; init; }
 
     /// <summary>Colour of the window until the first frame is drawn, and wherever the game draws nothing.</summary>
@@ -21,7 +21,7 @@ public sealed class WindowSettings
     /// <summary>Called after each frame, with the seconds that it took to update and draw it.</summary>
     public Action<double>? FrameDone { get; init; }
 
-    /// <summary>Draws through OpenGL even if the CPU only emulates a graphics card, so that tests can cover it.</summary>
+    /// <summary>Allows OpenGL even if the CPU emulates the graphics card, so that tests can cover it.</summary>
     public bool AllowsSoftwareGpu { get; init; }
 }
 
@@ -59,21 +59,21 @@ public sealed unsafe class WindowHost : IDisposable
         _screen = screen;
     }
 
-    /// <summary>False if nobody can see printed text, e.g. after a double click on the program in Windows.</summary>
+    /// <summary>False if nobody can see printed text, as after a double click in Windows.</summary>
     public static bool HasTerminal => Console.OpenStandardError() != Stream.Null;
 
     private enum Kind { Move, Down, Up, Wheel, Key, Text, Focus }
 
     private readonly record struct InputEvent(Kind Kind, Vector2 At = default, float Amount = 0, string Text = "");
 
-    /// <summary>Runs a game until its window is closed. Returns the program's exit code.</summary>
+    /// <summary>Runs a game until its window is closed, and returns the program's exit code.</summary>
     public static int Run(Action build, RuntimeSettings settings, WindowSettings? windowSettings = null)
     {
         windowSettings ??= new WindowSettings();
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
-        // Switch off XInput 2, which reports each click twice: if the second report came late, a quick click would count twice.
+        // Switch off XInput 2, which reports each click twice, so a quick click could count double.
         SDL_SetHint("SDL_VIDEO_X11_XINPUT2", "0");
-        // Outside a Wayland session, choose X11 directly: SDL would otherwise try Wayland first, which prints errors to the console.
+        // Choose X11 directly, because trying Wayland first prints errors to the console.
         if (OperatingSystem.IsLinux() && string.IsNullOrEmpty(Environment.GetEnvironmentVariable("WAYLAND_DISPLAY")))
             SDL_SetHintWithPriority(SDL_HINT_VIDEO_DRIVER, "x11", SDL_HintPriority.SDL_HINT_DEFAULT);
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
@@ -102,12 +102,12 @@ public sealed unsafe class WindowHost : IDisposable
         _screen.Dispose();
         SDL_DestroyCursor(_handCursor);
         SDL_DestroyWindow(_window);
-        // Close the sound after the window, and on another thread: a sound server that doesn't answer can block for half a minute.
+        // Close the sound on another thread, because a sound server can block for half a minute.
         _sound.ContinueWith(static sound => sound.Result?.Dispose(), TaskScheduler.Default).Wait(MaxMillisecondsToCloseSound);
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
     }
 
-    /// <summary>Tells the user why the program can't run: on the terminal or, without one, in a message box.</summary>
+    /// <summary>Shows the error on the terminal or, without one, in a message box.</summary>
     public static void ShowError(string reason)
     {
         if (HasTerminal)
@@ -257,7 +257,7 @@ public sealed unsafe class WindowHost : IDisposable
         _showsHand = hand;
     }
 
-    // Rounds the time since the last frame to whole frames of the display. The measured time varies slightly, which would make motion judder.
+    // Rounds to whole frames of the display, because small variations would make motion judder.
     private double RoundToFrames(double passed)
     {
         double frames = Math.Round((passed + _drift) / _interval);
@@ -271,7 +271,7 @@ public sealed unsafe class WindowHost : IDisposable
         return frames * _interval;
     }
 
-    // Limits the frame rate if the display doesn't. Normally, showing a frame waits for the display.
+    // Limits the frame rate if the display doesn't.
     private void Pace(bool isVisible)
     {
         long frame = (long)(_interval * Stopwatch.Frequency);
@@ -296,7 +296,7 @@ public sealed unsafe class WindowHost : IDisposable
 
     #region Events
 
-    // Draws frames while the player resizes the window. Some systems block the main loop meanwhile, but still call this event handler.
+    // Draws frames during a resize, when some systems block the main loop.
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static SDLBool Watch(IntPtr data, SDL_Event* happened)
     {
@@ -363,8 +363,7 @@ public sealed unsafe class WindowHost : IDisposable
         return command ? "Ctrl+" + name : name;
     }
 
-    // Converts a window position to the scene. Uses the layout of the last drawn frame, because that is what the player clicked on, even if
-    // the window has been resized since.
+    // Uses the layout of the last drawn frame, because that is what the player clicked on.
     private Vector2 ToScene(float x, float y) => new Vector2(x - _center.X, _center.Y - y) * _unitsPerPoint;
 
     private void FeedInput()
@@ -373,7 +372,7 @@ public sealed unsafe class WindowHost : IDisposable
         bool pressed = false;
         while (_inputEvents.TryPeek(out InputEvent next))
         {
-            // A quick tap can begin and end within one frame. Leave its release for the next frame, so that the press is visible.
+            // Leave the release of a quick tap for the next frame, so that the press is visible.
             if (pressed && next.Kind == Kind.Up)
                 return;
             _inputEvents.Dequeue();

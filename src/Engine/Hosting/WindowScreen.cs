@@ -1,4 +1,4 @@
-// Draws the game window: on the graphics card, or on the CPU if there is no usable card.
+// Draws the game window on the graphics card or, without a usable one, on the CPU.
 using System.Runtime.InteropServices;
 using SDL;
 using static SDL.SDL3;
@@ -7,12 +7,12 @@ namespace Orvel.Engine.Hosting;
 
 internal abstract unsafe class WindowScreen : IDisposable
 {
-    /// <summary>The graphics card's context, in which cached images are kept. Null when drawing on the CPU.</summary>
+    /// <summary>The graphics card's context, or null when drawing on the CPU.</summary>
     public virtual GRContext? Gpu => null;
 
     public abstract SKCanvas Begin(int width, int height);
 
-    /// <summary>Shows the finished frame. May block until the display's next refresh.</summary>
+    /// <summary>Shows the finished frame, and may block until the display's next refresh.</summary>
     public abstract void Present();
 
     public abstract void Dispose();
@@ -63,7 +63,7 @@ internal sealed unsafe class GlScreen : WindowScreen
         SDL_GLContextState* context = SDL_GL_CreateContext(window);
         if (context == null)
             return null;
-        // With GLX, SDL returns a stub for any name, even for EGL functions, and calling one of those crashes.
+        // With GLX, SDL returns stubs even for EGL functions, and calling one of those crashes.
         GRGlGetProcedureAddressDelegate find =
             static name => name.StartsWith("egl", StringComparison.Ordinal) ? IntPtr.Zero : SDL_GL_GetProcAddress(name);
         GRGlInterface? gl = GRGlInterface.CreateOpenGl(find) ?? GRGlInterface.CreateGles(find);
@@ -76,7 +76,7 @@ internal sealed unsafe class GlScreen : WindowScreen
         return null;
     }
 
-    // Detects a graphics card that is only emulated by the CPU. Drawing on the CPU directly is faster.
+    // Detects an emulated graphics card, which is slower than drawing on the CPU directly.
     private static bool IsSoftware()
     {
         const uint Renderer = 0x1F01;
@@ -113,7 +113,7 @@ internal sealed unsafe class GlScreen : WindowScreen
     }
 }
 
-/// <summary>Draws on the CPU, straight into the window's pixels. Used if there is no usable graphics card.</summary>
+/// <summary>Draws on the CPU, straight into the window's pixels.</summary>
 internal sealed unsafe class CpuScreen(SDL_Window* window) : WindowScreen
 {
     private SKSurface? _surface;
@@ -154,7 +154,7 @@ internal sealed unsafe class CpuScreen(SDL_Window* window) : WindowScreen
 
     public override void Dispose() => _surface?.Dispose();
 
-    // Converts SDL's pixel format to Skia's. The 16-bit format is common on remote desktops.
+    // Converts SDL's pixel format to Skia's.
     private static SKColorType ColorsOf(SDL_PixelFormat format) => format switch
     {
         SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888 or SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888 => SKColorType.Bgra8888,

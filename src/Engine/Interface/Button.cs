@@ -9,7 +9,7 @@ public class Button : Control, IClickHandler
 
     void IClickHandler.OnClicked(Pointer pointer) => Click();
 
-    /// <summary>Acts like a tap on the button. Ignores a second click in the same frame.</summary>
+    /// <summary>Acts like a tap, but at most once a frame.</summary>
     public void Click()
     {
         if (!Interactable || !IsActive || _clickedFrame == Time.Frame)

@@ -1,4 +1,4 @@
-// The base class of everything that a player can press. It only keeps the state: other components draw it.
+// The base class of everything that a player can press.
 namespace Orvel.Engine.Interface;
 
 public abstract class Control : Component, IPressHandler
@@ -22,7 +22,7 @@ public abstract class Control : Component, IPressHandler
 
     public bool IsPressed { get; private set; }
 
-    /// <summary>Raised when the control's look changes, e.g. on press or toggle.</summary>
+    /// <summary>Raised when the control's look changes, for example when it's pressed.</summary>
     public Action? StateChanged { get; set; }
 
     public Action? Pressed { get; set; }

@@ -1,4 +1,4 @@
-// The base class of layouts, which arrange an object's children. Also the components that help them: LayoutItem and FitContent.
+// The base class of layouts, which arrange an object's children.
 namespace Orvel.Engine.Interface;
 
 public readonly record struct Margins(float Left, float Top, float Right, float Bottom)
@@ -8,7 +8,7 @@ public readonly record struct Margins(float Left, float Top, float Right, float 
     public Vector2 Size => new(Left + Right, Top + Bottom);
 }
 
-/// <summary>Implemented by components with a natural size, such as texts and layouts. Used by <see cref="FitContent"/>.</summary>
+/// <summary>A component with a natural size, such as a text or a layout.</summary>
 public interface IPreferredSize
 {
     Vector2 PreferredSize { get; }
@@ -48,9 +48,7 @@ public sealed class FitContent : Component
     protected internal override void OnLateUpdate() => Apply();
 }
 
-/// <summary>
-/// Arranges the active children whenever one is added, removed, resized or reordered. Disable the layout to move the children freely.
-/// </summary>
+/// <summary>Arranges the active children whenever one is added, removed, resized or reordered.</summary>
 public abstract class Layout : Component, IPreferredSize
 {
     private readonly List<SceneObject> _items = [];
@@ -58,7 +56,7 @@ public abstract class Layout : Component, IPreferredSize
 
     public Margins Padding { get; set; }
 
-    /// <summary>Alignment of the children if there is space to spare: (0, 0) is the bottom left, (1, 1) the top right.</summary>
+    /// <summary>Alignment of the children, from (0, 0) at the bottom left to (1, 1).</summary>
     public Vector2 Align { get; set; } = new(0.5f, 0.5f);
 
     public Vector2 PreferredSize
@@ -101,7 +99,7 @@ public abstract class Layout : Component, IPreferredSize
 
     protected abstract void Arrange(IReadOnlyList<SceneObject> items, Vector2 room);
 
-    /// <summary>Resizes and places a child. Left and top are distances from the top left corner of the padded area.</summary>
+    /// <summary>Resizes and places a child, measured from the top left corner inside the padding.</summary>
     protected void Put(SceneObject item, float left, float top, Vector2 size)
     {
         item.Anchor = new Vector2(0, 1);

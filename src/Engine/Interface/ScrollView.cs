@@ -56,7 +56,7 @@ public class ScrollView : Component, IDragHandler, IScrollHandler
         set => Move(new Vector2(ViewRect.X - ContentRect.X - Math.Max(Travel.X, 0) * value, 0));
     }
 
-    // 0 is the bottom end of the content, 1 the top. Content that fits into the viewport counts as being at the top.
+    // 0 is the bottom end of the content, 1 the top.
     public float VerticalPosition
     {
         get => Travel.Y <= 0 ? 1 : (ViewRect.Y - ContentRect.Y) / Travel.Y;

@@ -14,10 +14,10 @@ public class Slider : Control, IDragHandler
     public bool WholeNumbers { get => _wholeNumbers; set { _wholeNumbers = value; SetSilently(_value); } }
     public SliderDirection Direction { get; set; }
 
-    /// <summary>The knob that the player drags. Its parent must be the track: the handle moves by its anchors.</summary>
+    /// <summary>The knob that the player drags, which must be a child of the track.</summary>
     public SceneObject? Handle { get; set; }
 
-    /// <summary>The coloured part of the track, from its start to the value. Must be a child of the track, which it fills by its anchors.</summary>
+    /// <summary>The coloured part of the track up to the value; must be a child of the track.</summary>
     public SceneObject? Filled { get; set; }
 
     public Action<float>? ValueChanged { get; set; }
@@ -56,7 +56,7 @@ public class Slider : Control, IDragHandler
 
     protected override void OnPressed(Pointer pointer)
     {
-        // Dragging keeps the grabbed point of the handle under the pointer. A press beside the handle moves the handle's centre there.
+        // Keep the grabbed point of the handle under the pointer, so that the handle doesn't jump.
         bool isOnHandle = Handle != null && Handle.Contains(pointer.Position);
         _gripOffset = isOnHandle ? pointer.Position - Handle!.ToWorld(Handle.Rect.Center) : Vector2.Zero;
         base.OnPressed(pointer);

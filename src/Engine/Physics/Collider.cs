@@ -1,22 +1,19 @@
-// Detects when an object touches others. The shape is a circle or an axis-aligned box around the object's centre.
+// Detects when an object touches others.
 namespace Orvel.Engine.Physics;
 
-/// <summary>Passed to a collider's events. The normal points from the other collider to the one that raises the event.</summary>
+/// <summary>A contact, whose normal points away from the other collider.</summary>
 public readonly record struct Contact(Collider Other, Vector2 Normal)
 {
     public string Tag => Other.Object.Tag;
 }
 
-/// <summary>
-/// Call <see cref="Sweep"/> after moving the object: it raises the events of both colliders. Contacts between objects with the same tag
-/// are ignored.
-/// </summary>
+/// <summary>Call <see cref="Sweep"/> after moving the object, to raise the contact events.</summary>
 public sealed class Collider : Component
 {
     private List<Contact> _lastContacts = [], _contacts = [];
     private Vector2? _lastCenter;
 
-    /// <summary>Radius of a circle. A box is extended by this much on all sides, with round corners.</summary>
+    /// <summary>Radius of a circle, or of the round corners added around a box.</summary>
     public float Radius { get; set; }
 
     /// <summary>Width and height of a box; zero for a circle.</summary>
@@ -32,7 +29,7 @@ public sealed class Collider : Component
 
     internal float Scale => new Vector2(Object.WorldMatrix.M11, Object.WorldMatrix.M12).Length();
 
-    /// <summary>Finds all contacts on the straight path since the last call, so that a fast object can't skip past another.</summary>
+    /// <summary>Checks the whole path since the last call, so that a fast object can't skip contacts.</summary>
     public void Sweep()
     {
         Vector2 to = Center;
@@ -45,7 +42,7 @@ public sealed class Collider : Component
             RaiseEvents(_contacts[i]);
     }
 
-    /// <summary>Call this after moving the object in a single jump, or Sweep would report contacts with everything in between.</summary>
+    /// <summary>Call this after a jump, or Sweep would report contacts with everything in between.</summary>
     public void ResetSweep()
     {
         _lastCenter = null;
@@ -76,7 +73,7 @@ public sealed class Collider : Component
         other.Call(isNew ? other.Entered : other.Stayed, new Contact(this, -contact.Normal));
     }
 
-    // Calls an event handler. Logs its exceptions, because they must not interrupt the code that moves the object.
+    // Logs the handler's exceptions, which must not interrupt the code that moves the object.
     private void Call(Action<Contact>? handler, Contact contact)
     {
         try

@@ -1,4 +1,4 @@
-// Holds all active colliders, and finds those that a collider touches when it moves along a straight path.
+// Finds the colliders that a moving collider touches on its path.
 namespace Orvel.Engine.Physics;
 
 public sealed class ContactWorld
@@ -34,8 +34,7 @@ public sealed class ContactWorld
         }
     }
 
-    // Returns the direction of the first contact on the path, or null. Moves along the path by the current distance to the other shape, so
-    // no step can skip past that shape.
+    // Returns the direction of the first contact on the path, or null.
     private static Vector2? Touch(Vector2 from, Vector2 to, Vector2 box, float reach)
     {
         float length = Vector2.Distance(from, to);

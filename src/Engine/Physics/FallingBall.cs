@@ -26,7 +26,7 @@ public struct FallingBall()
     /// <summary>Fraction of the speed lost to air resistance per second.</summary>
     public float Drag { get; init; } = 0.6f;
 
-    /// <summary>Moves the ball. Returns true if it has hit something.</summary>
+    /// <summary>Moves the ball, and returns true if it has hit something.</summary>
     public bool Step(float seconds, ReadOnlySpan<Circle> obstacles)
     {
         bool hit = false;
@@ -46,7 +46,7 @@ public struct FallingBall()
         Vector2 away = Position - obstacle.Center;
         if (MathF.Abs(away.Y) >= reach || away.LengthSquared() >= reach * reach)
             return false;
-        // A ball exactly on top of an obstacle would stay there, so push it slightly to the side.
+        // A ball exactly on top of an obstacle would stay there, so push it sideways.
         Vector2 normal = away.LengthSquared() > 1e-6f ? Vector2.Normalize(away) : Vector2.UnitY;
         if (MathF.Abs(normal.X) < 1e-4f)
             normal = Vector2.Normalize(normal with { X = 0.01f });

@@ -1,9 +1,8 @@
-// A sound effect or loop. It is synthesised from a recipe on another thread, and then kept in memory.
+// A sound effect or loop, synthesised from a recipe on another thread.
 namespace Orvel.Engine.Sound;
 
-/// <param name="loops">If true, sounds that ring past the end continue at the start, so that a loop has no seam.</param>
-/// <param name="rate">Sample rate in hertz. Long sounds without high tones need less.</param>
-/// <param name="loudness">Peak level from 0 to 1. It balances related clips, so that all can be played at the same volume.</param>
+/// <param name="rate">Sample rate in hertz.</param>
+/// <param name="loudness">Peak level from 0 to 1, to balance related clips.</param>
 public sealed class Clip(string name, float seconds, Action<Synth> recipe, bool loops = false, int rate = 48000, float loudness = 0.8f)
 {
     private readonly Lock _lock = new();
@@ -11,22 +10,22 @@ public sealed class Clip(string name, float seconds, Action<Synth> recipe, bool 
 
     public string Name { get; } = name;
 
-    /// <summary>In seconds at pitch 1. Known before the clip is rendered.</summary>
+    /// <summary>In seconds at pitch 1.</summary>
     public float Length { get; } = seconds;
 
     public int Rate { get; } = rate;
     public bool Loops { get; } = loops;
 
-    /// <summary>Interleaved stereo samples, pinned in memory. Null until the clip is rendered.</summary>
+    /// <summary>Interleaved stereo samples, or null until the clip is rendered.</summary>
     internal short[]? Samples => _rendering is { IsCompletedSuccessfully: true } done ? done.Result : null;
 
     /// <summary>Starts rendering early, so that the first play doesn't have to wait.</summary>
     public Task Prepare() => Rendered();
 
-    /// <summary>Renders the clip and waits for its samples. For tests and tools.</summary>
+    /// <summary>Renders the clip and blocks until it's done, for tests and tools.</summary>
     public short[] Render() => Rendered().GetAwaiter().GetResult();
 
-    /// <summary>Frees the samples. Call it only when nothing plays them any more; the next play renders them again.</summary>
+    /// <summary>Frees the samples, so call it only when nothing plays them any more.</summary>
     public void Unload()
     {
         lock (_lock)
@@ -35,7 +34,7 @@ public sealed class Clip(string name, float seconds, Action<Synth> recipe, bool 
 
     public override string ToString() => Name;
 
-    // Renders the clip on its own thread: in the thread pool, the first sounds would wait for all the pictures rendered at the start.
+    // Uses its own thread, because the thread pool is busy with pictures at the start.
     private Task<short[]> Rendered()
     {
         lock (_lock)

@@ -1,4 +1,4 @@
-// Plays clips on the sound device. Follows the game's clock, so that a game behaves the same without a sound device.
+// Plays clips on the sound device, or silently without one.
 using SDL;
 using static SDL.SDL3;
 
@@ -6,25 +6,25 @@ namespace Orvel.Engine.Sound;
 
 public sealed unsafe class Mixer : IDisposable
 {
-    /// <summary>Maximum number of sounds heard at once. Starting another one silences the one that is nearest to its end.</summary>
+    /// <summary>Maximum number of sounds heard at once.</summary>
     private const int MostHeard = 32;
 
-    /// <summary>Number of sounds that can play at full volume at once. Additional ones are quieter, or the mix would be too loud.</summary>
+    /// <summary>Number of sounds at full volume; additional ones are quieter, or the mix gets too loud.</summary>
     private const float FullCrowd = 4;
 
-    /// <summary>Length in seconds above which a clip always plays at full volume, however many sounds play at once.</summary>
+    /// <summary>Clips longer than this many seconds always play at full volume.</summary>
     private const float LongestInCrowd = 1;
 
-    /// <summary>Minimum seconds between two starts of a clip. An earlier repeat is silent, because both together would sound harsh.</summary>
+    /// <summary>Minimum seconds between two starts of a clip, because both together would sound harsh.</summary>
     private const double ClosestRepeat = 0.03;
 
-    /// <summary>Seconds. Stopped and paused sounds fade out, or they'd end with a click.</summary>
+    /// <summary>Seconds to fade out a stopped or paused sound, or it would end with a click.</summary>
     private const float FadeTime = 0.2f;
 
-    /// <summary>Longest delay of a sound, in seconds. If it isn't ready by then, it stays silent: a late effect is worse than none.</summary>
+    /// <summary>Maximum delay in seconds, after which a sound stays silent instead of playing late.</summary>
     private const float LatestStart = 0.1f;
 
-    /// <summary>Longest delay of a long clip, as a fraction of its length. Used if it is more than <see cref="LatestStart"/>.</summary>
+    /// <summary>Maximum delay of a long clip, as a fraction of its length.</summary>
     private const float LatestShare = 0.2f;
 
     private readonly List<Sounding> _sounding = [];
@@ -38,7 +38,7 @@ public sealed unsafe class Mixer : IDisposable
 
     public static Mixer Current => Runtime.Get<Mixer>();
 
-    /// <summary>True fades out and pauses all sounds, e.g. during a full-screen ad. False resumes them where they were.</summary>
+    /// <summary>Fades out and pauses all sounds, for example during a full-screen ad.</summary>
     public bool Paused { get; set; }
 
     public bool HasDevice => _device != null;
@@ -49,7 +49,7 @@ public sealed unsafe class Mixer : IDisposable
     /// <summary>Number of sounds that the sound device is playing.</summary>
     public int AudibleCount { get; private set; }
 
-    /// <summary>Connects the sound device, which may open after the game has started. Until then, all sounds play silently.</summary>
+    /// <summary>Connects the sound device, which may open after the game has started.</summary>
     public void Use(SoundDevice device)
     {
         _device = device;
@@ -167,12 +167,12 @@ public sealed unsafe class Mixer : IDisposable
         return from < to ? Math.Min(from + step, to) : Math.Max(from - step, to);
     }
 
-    // Also waits for the device: it may still be playing the end of a sound that is over by the game's clock.
+    // Waits for the device too, because it may still be playing the end of the sound.
     private static bool IsOver(Sounding sounding) =>
         sounding.IsEnding && sounding.FadeGain == 0
         || sounding.HasFinished && (sounding.Stream == null || SDL_GetAudioStreamAvailable(sounding.Stream) <= 0);
 
-    // Sends samples to the device as soon as the clip is rendered, and again before a loop runs out of them.
+    // Sends a clip's samples to the device, repeatedly for a loop.
     private void Feed(Sounding sounding)
     {
         if (sounding.IsReleased || sounding.Clip.Samples is not { } samples)
@@ -188,7 +188,7 @@ public sealed unsafe class Mixer : IDisposable
         int length = samples.Length * sizeof(short);
         for (int rounds = sounding.Loop ? 2 : 1; rounds > 0 && NeedsSamples(); rounds--)
         {
-            // Pass the clip's own memory instead of a copy: it is pinned, and kept for as long as this sound uses the clip.
+            // Pass the clip's own memory instead of a copy, which is safe because it is pinned.
             fixed (short* data = samples)
                 SDL_PutAudioStreamDataNoCopy(sounding.Stream, (IntPtr)data, length, callback: null, userdata: 0);
             sounding.IsFed = true;
@@ -223,7 +223,7 @@ public sealed unsafe class Mixer : IDisposable
         AudibleCount--;
     }
 
-    // A sound in progress. These objects are reused, because a full board starts hundreds of sounds a second.
+    // A sound in progress, reused because a full board starts hundreds of sounds a second.
     private sealed class Sounding
     {
         private float _pitch, _volume;
@@ -236,7 +236,7 @@ public sealed unsafe class Mixer : IDisposable
         public SDL_AudioStream* Stream { get; set; }
         public bool IsFed { get; set; }
 
-        /// <summary>True if the sound was silenced, e.g. because too many play at once. It counts as playing until its clip's end.</summary>
+        /// <summary>True if the sound was silenced, although it counts as playing until its clip's end.</summary>
         public bool IsReleased { get; set; }
 
         /// <summary>Lowers the volume when many sounds play at once; 1 is full volume.</summary>
@@ -287,8 +287,7 @@ public sealed unsafe class Mixer : IDisposable
                 SDL_SetAudioStreamFrequencyRatio(Stream, _sentPitch = _pitch);
         }
 
-        // Applies the voice's pitch and volume. Loops call this in every frame; other sounds only at their start, because the voice may
-        // be set up for its next clip while they are still playing.
+        // Called in every frame only for loops: other sounds keep the settings they started with.
         private void FollowVoice()
         {
             _pitch = Math.Clamp(Voice.Pitch, 0.1f, 10);

@@ -1,4 +1,4 @@
-// The sound output, shared by all games in the process: SDL crashes if two open devices switch to another output.
+// The sound output, shared because SDL can crash with two open devices.
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using SDL;
@@ -10,7 +10,7 @@ public sealed unsafe class SoundDevice(SDL_AudioDeviceID id) : IDisposable
 {
     internal SDL_AudioDeviceID Id => id;
 
-    /// <summary>Unused streams, kept for later sounds: SDL can freeze if a stream is removed while the device switches outputs.</summary>
+    /// <summary>Streams kept for later sounds, because SDL can freeze when one is removed.</summary>
     internal Stack<IntPtr> FreeStreams { get; } = new();
 
     /// <summary>Opens the device on its own thread, because a sound server may take a minute to answer.</summary>
@@ -39,7 +39,7 @@ public sealed unsafe class SoundDevice(SDL_AudioDeviceID id) : IDisposable
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
 
-    // Silences Linux's sound library, which writes a dozen lines to the console if there is no sound card.
+    // Stops Linux's sound library from printing errors if there is no sound card.
     private static void QuietAlsa()
     {
         if (OperatingSystem.IsLinux()

@@ -1,7 +1,7 @@
 // Synthesises the samples of a clip: tones, noise, and effects such as an echo.
 namespace Orvel.Engine.Sound;
 
-/// <summary>One of the sine waves that make up a tone. Its frequency, loudness and length are relative to the tone's.</summary>
+/// <summary>One of the sine waves that make up a tone, with values relative to the tone's.</summary>
 public readonly record struct Partial(float Ratio, float Level, float Length);
 
 public sealed class Synth
@@ -31,9 +31,9 @@ public sealed class Synth
     /// <summary>Frequency of a piano key, numbered as in MIDI: 69 is the A at 440 Hz.</summary>
     public static float Key(float key) => 440 * MathF.Pow(2, (key - 69) / 12);
 
-    /// <summary>Adds a struck tone that dies away within its length.</summary>
-    /// <param name="bend">The frequency glides to this multiple of its start.</param>
-    /// <param name="pan">From -1, left, to 1, right.</param>
+    /// <summary>Adds a struck tone.</summary>
+    /// <param name="bend">The frequency glides to this multiple.</param>
+    /// <param name="pan">-1 (left) to 1 (right).</param>
     public Synth Tone(
         float at, float hertz, float length, float volume, Partial[]? timbre = null, float attack = 0.002f, float bend = 1, float pan = 0)
     {
@@ -53,8 +53,8 @@ public sealed class Synth
         return this;
     }
 
-    /// <summary>Adds a held tone with a wide, floating sound: two quiet copies, left and right, are slightly out of tune.</summary>
-    /// <param name="fade">Seconds to fade in and out. Tones that overlap by this much join without a gap.</param>
+    /// <summary>Adds a held tone with a wide, floating sound.</summary>
+    /// <param name="fade">Seconds to fade in and out.</param>
     public Synth Pad(float at, float hertz, float length, float fade, float volume)
     {
         int count = (int)(length * _rate);
@@ -72,7 +72,7 @@ public sealed class Synth
         return this;
     }
 
-    /// <summary>Adds noise around a frequency. A width of 0.1 sounds like a whistle, 1 or more like wind.</summary>
+    /// <summary>Adds noise around a frequency: a width of 0.1 sounds like a whistle, 1 like wind.</summary>
     public Synth Noise(float at, float hertz, float width, float length, float volume, float attack = 0.001f, float bend = 1, float pan = 0)
     {
         int count = (int)(length * _rate);
@@ -113,7 +113,7 @@ public sealed class Synth
         });
     }
 
-    /// <summary>Adds an echo to everything so far. The echo gets quieter and moves from side to side.</summary>
+    /// <summary>Adds an echo to everything so far.</summary>
     public Synth Echo(float delay, float amount)
     {
         var left = new float[(int)(delay * _rate)];
@@ -132,7 +132,7 @@ public sealed class Synth
     /// <summary>Adds the reverb of a small, soft room to everything so far.</summary>
     public Synth Reverb(float amount, float length = 0.6f)
     {
-        // Four delay lines that feed each other. Their lengths share no factor, so that no tone stands out.
+        // Delay lines whose lengths share no factor, so that no tone stands out.
         float[][] lines = [new float[1427], new float[1801], new float[2251], new float[2791]];
         int[] positions = new int[4];
         float[] damped = new float[4], output = new float[4];
@@ -166,7 +166,7 @@ public sealed class Synth
         short[] result = GC.AllocateUninitializedArray<short>(_samples.Length, pinned: true);
         for (int i = 0; i < result.Length; i++)
         {
-            // Fade out the last moments, or a tone that still rings would end with a click. A loop has no end, so it doesn't fade.
+            // Fade out the end, or a tone that still rings would stop with a click.
             float end = _loops ? 1 : Smooth((_frames - 1 - i / 2) / (0.02f * _rate));
             result[i] = (short)MathF.Round(_samples[i] * gain * end);
         }
@@ -192,7 +192,7 @@ public sealed class Synth
         _samples[2 * frame + 1] += value * Math.Min(1, 1 + pan);
     }
 
-    // Applies an effect to a loop twice, so that whatever rings on past its end is heard at its start.
+    // Applies an effect to a loop twice, so that its end rings on at its start.
     private Synth Apply(Effect effect)
     {
         float[] result = _loops ? new float[_samples.Length] : _samples;
@@ -211,7 +211,7 @@ public sealed class Synth
 
     private delegate void Effect(ref float left, ref float right);
 
-    // Generates a sine wave by rotating a point by the same angle at every sample: much cheaper than calling Sin.
+    // Generates a sine wave by rotating a point, which is much cheaper than calling Sin.
     private struct Oscillator
     {
         private double _x = 0, _y = -1, _cos, _sin;

@@ -1,4 +1,4 @@
-// A sound source. It plays one main clip, looped if wanted, and can play other clips once on top of it.
+// A sound source with one main clip, which can play other clips on top.
 namespace Orvel.Engine.Sound;
 
 public sealed class Voice
@@ -8,10 +8,10 @@ public sealed class Voice
 
     public Clip? Clip { get; set; }
 
-    /// <summary>Playback speed: 2 is an octave higher and half as long. Changes also affect a loop that is playing.</summary>
+    /// <summary>Playback speed: 2 is an octave higher and half as long.</summary>
     public float Pitch { get; set; } = 1;
 
-    /// <summary>1 is the clip's own loudness. Changes also affect a loop that is playing.</summary>
+    /// <summary>1 is the clip's own loudness.</summary>
     public float Volume { get; set; } = 1;
 
     public bool Loop { get; set; }

@@ -9,7 +9,7 @@ public static class DataFolder
     /// <summary>The folder for data that all of the player's games share, created if missing.</summary>
     public static string Shared => Directory.CreateDirectory(Runtime.Current.Settings.SharedFolder ?? Path).FullName;
 
-    /// <summary>Path of an app's data folder. The folder is created later, at its first use, where an error can be reported.</summary>
+    /// <summary>Path of an app's data folder, which is created at its first use.</summary>
     public static string ForApp(string app) => System.IO.Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Orvel", app);
 }

@@ -4,7 +4,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Orvel.Engine.Storage;
 
-/// <summary>Changes are saved on another thread, within a second. <see cref="Flush"/> waits until they are on the disk.</summary>
+/// <summary>Saves changes on another thread, within a second.</summary>
 public sealed class PreferenceFile : IDisposable
 {
     private const double SecondsBetweenSaves = 1;
@@ -22,7 +22,7 @@ public sealed class PreferenceFile : IDisposable
     private bool _urgent;
     private bool _hasWriteFailed, _hasCollectingFailed;
 
-    // A shared file's entries when it was last read or saved here. The next save writes only what has changed since.
+    // The shared file's entries at the last read or save, to find what has changed since.
     private Dictionary<string, object>? _saved;
 
     // Number of saves in a row that couldn't lock the shared file.
@@ -32,10 +32,7 @@ public sealed class PreferenceFile : IDisposable
     {
     }
 
-    /// <param name="isShared">
-    /// True if other processes save to this file too: each save then writes only the entries that have changed here. If a shared file
-    /// can't be opened, the game runs without it; for any other file, the constructor throws.
-    /// </param>
+    /// <param name="isShared">True if other processes save to this file too, so that only changed entries are written.</param>
     public PreferenceFile(string path, bool isShared = false)
     {
         _path = path;
@@ -46,6 +43,7 @@ public sealed class PreferenceFile : IDisposable
         }
         catch (Exception error) when (isShared && error is IOException or UnauthorizedAccessException)
         {
+            // The game can run without a shared file, but not without its own.
             Log.Warning($"can't open \"{path}\", so changes won't be saved: {error.Message}");
             _entries = [];
             _savedVersion = long.MaxValue;
@@ -75,14 +73,14 @@ public sealed class PreferenceFile : IDisposable
 
     public bool Has(string key) => _entries.ContainsKey(key);
 
-    /// <summary>The whole number stored under a key. An entry of another type counts as missing.</summary>
+    /// <summary>Returns the whole number stored under a key, or <paramref name="missing"/>.</summary>
     public int GetInt(string key, int missing = 0) => _entries.GetValueOrDefault(key) is long number ? (int)number : missing;
 
     public float GetFloat(string key, float missing = 0) => _entries.GetValueOrDefault(key) is double number ? (float)number : missing;
 
     public string GetText(string key, string missing = "") => _entries.GetValueOrDefault(key) as string ?? missing;
 
-    /// <summary>The text that the backup file had for a key when this file was opened. Empty if there is none.</summary>
+    /// <summary>The text that the backup file had for a key when this file was opened.</summary>
     public string GetBackupText(string key) => _backup.GetValueOrDefault(key) as string ?? "";
 
     /// <summary>Reports an entry as damaged, and copies it to another key, where no later save overwrites it.</summary>
@@ -109,21 +107,21 @@ public sealed class PreferenceFile : IDisposable
     /// <summary>Saves changes at the end of this frame, instead of up to a second later.</summary>
     public void SaveSoon() => _urgent = true;
 
-    /// <summary>Saves now and waits for the disk. Returns false if that fails; the next save then tries again.</summary>
+    /// <summary>Saves now and waits for the disk, and returns false if that fails.</summary>
     public bool Flush()
     {
         Collect();
         return (!IsChanged || Save([.. _entries], _version)) && !_hasCollectingFailed;
     }
 
-    /// <summary>Saves twice: the first save becomes the backup of the second, so that both files contain the latest changes.</summary>
+    /// <summary>Saves twice, so that the backup contains the latest changes too.</summary>
     public void Dispose()
     {
         if (Flush() && _version > 0)
             Save([.. _entries], ++_version);
     }
 
-    // An entry that is neither a number nor a text is damaged: restore it from the backup, or delete it.
+    // Restores damaged entries from the backup, or deletes them.
     private void RepairEntries()
     {
         foreach (string key in _entries.Where(static entry => entry.Value is JToken).Select(static entry => entry.Key).ToList())
@@ -186,7 +184,7 @@ public sealed class PreferenceFile : IDisposable
         }
     }
 
-    // May run on a worker thread, so it gets a copy of the entries. Does nothing if a newer version has already been saved.
+    // May run on a worker thread, so it gets a copy of the entries.
     private bool Save(KeyValuePair<string, object>[] entries, long version, bool canWait = false)
     {
         lock (_disk)
@@ -212,15 +210,14 @@ public sealed class PreferenceFile : IDisposable
         }
     }
 
-    // Another process may be saving the same file, and holds the lock meanwhile. Try again a second later; after three failures save anyway,
-    // because the other process has probably hung.
+    // After three failures, saves without the lock, because the other process has probably hung.
     private bool SaveShared(KeyValuePair<string, object>[] entries, Dictionary<string, object> saved, bool canWait)
     {
         using IDisposable? fileLock = SafeFile.TryLock(_path, waits: _failedLocks == 0);
         _failedLocks = fileLock == null ? _failedLocks + 1 : 0;
         if (canWait && _failedLocks is > 0 and < MostFailedLocks)
             return false;
-        // Without the lock, write to a new file with a unique name: a process that hung may still have the usual one open.
+        // Without the lock, use a unique name: a hung process may have the usual file open.
         string newEnding = fileLock == null ? $".new-{Environment.ProcessId}" : ".new";
         SafeFile.Write(_path, writer => Write(writer, MergeWithFile(entries, saved)), newEnding);
         _saved = new(entries);
@@ -233,7 +230,7 @@ public sealed class PreferenceFile : IDisposable
             return entries;
         foreach (string key in saved.Keys.Except(entries.Select(static entry => entry.Key)))
             merged.Remove(key);
-        // Without the file, `merged` was read from the backup, which lacks the last save: write all our entries, not only the changed ones.
+        // The backup lacks the last save, so write all our entries, not only the changed ones.
         if (!File.Exists(_path))
             saved = [];
         foreach ((string key, object value) in entries)

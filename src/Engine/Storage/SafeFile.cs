@@ -9,7 +9,7 @@ public static class SafeFile
 
     public static void Write(string path, string text) => Write(path, writer => writer.Write(text));
 
-    /// <summary>Writes a new file, flushes it to the disk and replaces the old one, which becomes the backup.</summary>
+    /// <summary>Replaces a file only when the new one is on the disk, and keeps a backup.</summary>
     public static void Write(string path, Action<TextWriter> write, string newEnding = ".new")
     {
         string newPath = path + newEnding;
@@ -22,17 +22,14 @@ public static class SafeFile
         Replace(path, newPath);
     }
 
-    /// <summary>
-    /// Reads the file, or its backup if the file is missing or damaged. A damaged file is renamed, so that no later save
-    /// overwrites it. Returns null if there is nothing to read.
-    /// </summary>
+    /// <summary>Reads the file or its backup, and renames a damaged file so that no save overwrites it.</summary>
     public static T? Read<T>(string path, Func<string, T> parse, out bool wasDamaged) where T : class
     {
         wasDamaged = false;
         return ReadOne(path, parse, ref wasDamaged) ?? ReadOne(Backup(path), parse, ref wasDamaged);
     }
 
-    /// <summary>Reads the backup, which holds the save before the last one. Returns null if it's missing or damaged.</summary>
+    /// <summary>Reads the save before the last one, or returns null if it's missing or damaged.</summary>
     public static T? ReadBackup<T>(string path, Func<string, T> parse) where T : class
     {
         try
@@ -46,18 +43,14 @@ public static class SafeFile
         }
     }
 
-    /// <summary>
-    /// Keeps other processes from saving to the file, until the result is disposed or this process ends. Returns null if another
-    /// process holds the lock.
-    /// </summary>
-    /// <param name="waits">If true, keeps trying for half a second.</param>
+    /// <summary>Keeps other processes from saving to the file until the result is disposed.</summary>
     public static IDisposable? TryLock(string path, bool waits = true)
     {
         for (int tries = 1; ; tries++)
         {
             try
             {
-                // Open the lock file for reading only: that is enough to lock it, and works even if another user created it.
+                // Open the lock file for reading only, which works even if another user created it.
                 return new FileStream(path + ".lock", FileMode.OpenOrCreate, FileAccess.Read, FileShare.None);
             }
             catch (IOException) when (waits && tries < MostTriesForLock)
@@ -73,7 +66,7 @@ public static class SafeFile
 
     private static string Backup(string path) => path + ".old";
 
-    // Keeps trying for a second: Windows can't replace a file while another program, such as a virus scanner, reads it or its backup.
+    // Keeps trying for a second, because a virus scanner can block the file on Windows.
     private static void Replace(string path, string newPath)
     {
         for (int tries = 1; ; tries++)

@@ -1,4 +1,4 @@
-// The look of a scratch card: picture, texts, the coin at the pointer and crumbs of foil. Also makes the raccoon react.
+// The look of a scratch card, with the coin at the pointer and crumbs of foil.
 using Orvel.Games.Common.Cards;
 using Orvel.Ui.Widgets;
 
@@ -73,9 +73,7 @@ public sealed class TicketFace(Raccoon seller, ScratchCardMaskUI mask) : Compone
 
     public void ShowRule(int matches, long topPrize) => Say(SKColors.White, "SCRATCH.RULE", matches, Amount(topPrize));
 
-    /// <summary>Reacts to an uncovered amount.</summary>
-    /// <param name="equals">Number of equal amounts uncovered so far, including this one.</param>
-    /// <param name="needed">Number of equal amounts needed to win.</param>
+    /// <summary>Reacts to an uncovered amount, by how many equal ones are still needed to win.</summary>
     public void ShowFind(int equals, int needed)
     {
         // Play only one sound if a quick stroke uncovers a whole row in one frame.

@@ -7,8 +7,8 @@ using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Quick.PenaltyShoot;
 
-/// <summary>A shot with its predetermined result, which boosters can't change while the ball flies.</summary>
-/// <param name="Reward">Gems won; 0 if the goalkeeper saves the shot.</param>
+/// <summary>A shot's predetermined result, which boosters can't change.</summary>
+/// <param name="Reward">Gems won; 0 for a save.</param>
 public readonly record struct Shot(ShootPoint Point, bool IsGoal, float Multiplier, long Reward, bool IsKeeperFrozen);
 
 public readonly record struct PenaltyShootCompleteEvent(ShootPoint ShootPoint, bool IsWin) : IEvent

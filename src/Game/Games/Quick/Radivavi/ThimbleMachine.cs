@@ -72,7 +72,7 @@ public sealed class ThimbleMachine : BaseMineLogicMachine<ThimbleModel, Radivavi
     {
         if (RemainingMineCount == 0)
             return;
-        // Any cup without a known ball can be the empty one, because picks decide the contents.
+        // Remove any cup not known to hold a ball, because contents are decided only at the pick.
         Cell cup = EnumerableUtils.PickRandom(PlayableCells.FindAll(static cup => cup.CellResult != Cell.Result.Gem));
         ActiveCells.Remove(cup);
         PreviewGemCells.Remove(cup);
@@ -119,7 +119,7 @@ public sealed class ThimbleMachine : BaseMineLogicMachine<ThimbleModel, Radivavi
         _previewGemIndices = [.. Enumerable.Range(0, ActiveCells.Count).Where(index => ActiveCells[index].CellResult == Cell.Result.Gem)];
     }
 
-    // Swaps all cups at once, each right-moving one passing behind those that move left.
+    // Swaps all cups at once, those that move right passing behind the others.
     private Task SwapAsync(Vector2[] slots)
     {
         List<Cell> before = [.. ActiveCells];
@@ -138,7 +138,7 @@ public sealed class ThimbleMachine : BaseMineLogicMachine<ThimbleModel, Radivavi
         return PlayStep(all.Interval(Model.ShuffleRoundDelay));
     }
 
-    // Hides the shuffle, because the result of a pick is predetermined, whichever cup the player chooses.
+    // Hides the cups in sand while they are shuffled, because each pick's result is predetermined.
     private async Task WhirlAsync(Vector2[] slots)
     {
         Vector2 middle = (slots[0] + slots[^1]) / 2;

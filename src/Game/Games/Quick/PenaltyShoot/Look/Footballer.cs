@@ -27,8 +27,8 @@ public readonly record struct Stance(
 /// <summary>An arm or a leg of two pieces, each with its own colour.</summary>
 public readonly record struct Limb(float Length, float Thickness, Color Upper, Color Lower)
 {
-    /// <summary>Paints the limb from one point to another, stretched if they are too far apart.</summary>
-    /// <param name="bend">Side to which the elbow or knee bends: 1 for left, -1 for right.</param>
+    /// <summary>Paints the limb from one point to another.</summary>
+    /// <param name="bend">1 bends the joint left, -1 right.</param>
     public void Paint(SKCanvas canvas, Vector2 start, Vector2 end, float bend)
     {
         Vector2 joint = Joint(start, end, bend);

@@ -55,7 +55,7 @@ public sealed class GoalNetSimulation : Graphic
         PushKnots(place, radius, force * Step);
     }
 
-    /// <summary>Drags the net around a point for one frame, e.g. while the ball slides down.</summary>
+    /// <summary>Drags the net around a point for one frame, while the ball slides down it.</summary>
     public void ApplyDragForce(Vector2 place, Vector2 direction, float force, float radius = DragRadius)
     {
         _activeTimeLeft = SecondsToRest;

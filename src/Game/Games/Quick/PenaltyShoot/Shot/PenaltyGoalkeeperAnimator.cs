@@ -28,7 +28,7 @@ public sealed class PenaltyGoalkeeperAnimator(Goalkeeper keeper, SceneObject ice
 
     public void ConfigureVisual(int riskIndex) => keeper.Dress(Math.Clamp(Configs.Character, 0, Goalkeeper.SkinCount - 1), riskIndex);
 
-    /// <summary>Gets the goalkeeper ready for a shot, and delays any change of the freeze booster until afterwards.</summary>
+    /// <summary>Gets the goalkeeper ready, and keeps the freeze booster's look until the shot is over.</summary>
     public void Watch()
     {
         _isInShot = true;

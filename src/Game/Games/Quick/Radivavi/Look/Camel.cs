@@ -18,7 +18,7 @@ internal sealed class Camel : Component
     private readonly Picture _sly = Named("eyes-sly"), _shut = Named("eyes-shut"), _wide = Named("eyes-wide");
     private readonly PoseAnimator _animator;
 
-    // Current and target poses: the head's X, Y and rotation, the jaw's X and Y, the arms' rotations.
+    // Current and target poses: head as X, Y and rotation, jaw as X and Y.
     private Vector3 _headPose, _targetHead;
     private Vector2 _jawPose, _targetJaw;
     private Vector2 _arms, _targetArms;

@@ -82,7 +82,7 @@ internal sealed class Cup : Component
         .For(this);
 
     /// <summary>Slides the cup to its new place in the row.</summary>
-    /// <param name="offset">Start position, to the right of the new place.</param>
+    /// <param name="offset">Starts this far to the right.</param>
     public void SlideIn(float offset)
     {
         _stand.Position = new Vector2(offset, Foot);

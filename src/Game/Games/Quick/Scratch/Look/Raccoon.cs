@@ -153,6 +153,6 @@ public sealed class Raccoon : Component
         canvas.Restore();
     }
 
-    /// <summary>Arms: 0 down to 1 up; mouth: -1 sad to 1 open; eyes: 0 shut to 1 open.</summary>
+    /// <summary>Arms: 0 down, 1 up; mouth: -1 sad, 1 open; eyes: 0 shut, 1 open.</summary>
     private readonly record struct Pose(float Rise = 0, float Arms = 0, float Mouth = 0, float Eyes = 0) : IPose;
 }

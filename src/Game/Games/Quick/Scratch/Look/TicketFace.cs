@@ -105,7 +105,7 @@ public sealed class TicketFace(Raccoon seller, ScratchCardMaskUI mask) : Compone
 
     protected override void OnLateUpdate()
     {
-        // Fade out the card as it leaves. In a wide game window, it would otherwise stop in full view.
+        // Fade out the leaving card, which would otherwise stop in full view in a wide window.
         Object.Alpha = Math.Clamp((1100 - Object.Position.X) / 400, 0, 1);
         _coin.Active = mask.IsHeld;
         if (!_coin.Active)
@@ -117,7 +117,7 @@ public sealed class TicketFace(Raccoon seller, ScratchCardMaskUI mask) : Compone
 
     private static SceneObject OnFoil(string name) => new SceneObject(name) { Size = TicketDesign.FoilSize }.At(0, FoilY);
 
-    // The coin with which the player scratches. It stands on its edge, and the edge follows the pointer.
+    // The coin with which the player scratches, edge first.
     private static SceneObject Coin()
     {
         SceneObject coin = Make.Icon("coin", 112);

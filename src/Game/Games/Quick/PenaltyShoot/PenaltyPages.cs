@@ -1,4 +1,4 @@
-// Pages of Penalty Shoot in the developers' gallery: a goal and a save without a bet, the boosters, the tutorial and all goalkeepers.
+// Pages of Penalty Shoot in the developers' gallery.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;

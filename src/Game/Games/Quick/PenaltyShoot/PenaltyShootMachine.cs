@@ -1,5 +1,4 @@
-// Decides the result of each shot and then plays it. The ball always reaches its target; the goalkeeper dives there for a save, and
-// elsewhere for a goal.
+// Decides the result of each shot, then plays the matching animation.
 using Orvel.Play;
 using Orvel.Play.Chance;
 using Orvel.Ui.Effects;
@@ -8,8 +7,8 @@ using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Quick.PenaltyShoot;
 
-/// <summary>A shot with its predetermined result. Boosters that start or end while the ball flies don't change it.</summary>
-/// <param name="Reward">Gems won; 0 if the goalkeeper saves the shot.</param>
+/// <summary>A shot's predetermined result, which boosters can't change.</summary>
+/// <param name="Reward">Gems won; 0 for a save.</param>
 public readonly record struct Shot(ShootPoint Point, bool IsGoal, float Multiplier, long Reward, bool IsKeeperFrozen);
 
 public readonly record struct PenaltyShootCompleteEvent(ShootPoint ShootPoint, bool IsWin) : IEvent
@@ -23,7 +22,7 @@ public sealed class PenaltyShootMachine : BaseMachine
 
     private List<ShootPoint> _activeShootPoints = [];
 
-    /// <summary>All targets in the goal. The index is the target's id.</summary>
+    /// <summary>All targets in the goal, by id.</summary>
     public required IReadOnlyList<ShootPoint> ShootPoints { get; init; }
 
     public required SceneObject ShootPointsGroup { get; init; }
@@ -51,7 +50,7 @@ public sealed class PenaltyShootMachine : BaseMachine
         ResetMachine();
     }
 
-    /// <summary>Chooses whether a kicker takes the shots. Unknown values mean no kicker.</summary>
+    /// <summary>Chooses whether a kicker takes the shots; unknown values mean no kicker.</summary>
     public void SetShootVariant(int kickerType)
     {
         int index = kickerType >= 0 && kickerType < ShootExecutors.Count ? kickerType : 0;
@@ -95,7 +94,7 @@ public sealed class PenaltyShootMachine : BaseMachine
         new PenaltyShootCompleteEvent(shot.Point, shot.IsGoal).Raise();
     }
 
-    /// <summary>Updates targets and ball when a booster starts or ends. During a shot, this waits until the shot is over.</summary>
+    /// <summary>Updates targets and ball when a booster starts or ends, but never during a shot.</summary>
     public void UpdateShootPoints()
     {
         if (IsRunning)

@@ -1,10 +1,10 @@
-// Runs a round of Penalty Shoot: the player taps a target or the play button, and the shot is decided, shown and paid.
+// Runs a round of Penalty Shoot, from the tap on a target to the payout.
 using Orvel.Play;
 using Orvel.Ui.Controls;
 
 namespace Orvel.Games.Quick.PenaltyShoot;
 
-/// <summary>Raised when the result of a shot is decided, before the ball moves. Only tests listen to this event, to record the results.</summary>
+/// <summary>Raised before the ball moves, so that tests can record the results.</summary>
 public readonly record struct PenaltyShotDrawnEvent(Shot Shot) : IEvent;
 
 public sealed class PenaltyShootMenu(PenaltyShootMachine machine, StreakProgressBar streakProgressBar)
@@ -25,12 +25,12 @@ public sealed class PenaltyShootMenu(PenaltyShootMachine machine, StreakProgress
     protected override bool IsAutoExperienceAtGameComplete => false;
     protected override bool IsSegmentUpdateLocked => IsBoosted;
 
-    // The base class would end the round as soon as the machine is ready for the next shot, which is before this shot has been paid.
+    // Keeps the round open until the shot is paid, which is after the machine is ready.
     protected override bool IsGameFinishedOnMachineReady => false;
 
     private bool IsBoosted => machine.IsFreezeActive || machine.IsGoldenGoalActive;
 
-    /// <summary>Ignores a tap during a shot. The base class would remember it and shoot again afterwards.</summary>
+    /// <summary>Ignores a tap during a shot, which the base class would save up for another shot.</summary>
     public override bool Play(bool isRewarded) => machine.IsReadyToUse && base.Play(isRewarded);
 
     protected override List<long> LoadBets() => MachineModel!.Bets;
@@ -69,8 +69,7 @@ public sealed class PenaltyShootMenu(PenaltyShootMachine machine, StreakProgress
         ProgressExperience(Configs.BallDropExperience);
         if (ProgressRemainingPlayCount())
             UpdateBoard();
-        // If the streak is about to offer a booster, end the round only after that popup has opened. Otherwise, the next shot or another
-        // offer would come first.
+        // Let the streak's booster popup open first, or the next shot would start before it.
         if (streakProgressBar.IsAboutToOffer)
             await Frame.Until(() => !streakProgressBar.IsAboutToOffer, RoundToken);
         UpdateGameState(false);

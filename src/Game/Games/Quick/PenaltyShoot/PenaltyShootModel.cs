@@ -1,4 +1,4 @@
-// Configuration of Penalty Shoot: for each board and risk, the targets with their multipliers and their chances of a goal.
+// Configuration of Penalty Shoot: targets, multipliers and chances of a goal.
 using Orvel.App.Models;
 using Orvel.Play.Chance;
 
@@ -9,7 +9,7 @@ public sealed class PenaltyShootModel : PlayCountSegmentedModelContainer<Penalty
     public override List<PenaltyShootSegmentModel> Segments { get; set; } = [];
     public List<long> Bets { get; set; } = [];
 
-    /// <summary>Return to player if every shot goes to the same target. Lists the worst and the best target of each board and risk.</summary>
+    /// <summary>Return to player of the worst and the best target, for each board and risk.</summary>
     public IEnumerable<GameReturn> GetReturns()
     {
         foreach (PenaltyShootSegmentModel segment in Segments)
@@ -75,10 +75,7 @@ public sealed class ShootPointModel : JsonModel
 
     private float[] Weights => [WinProbability, 1 - WinProbability];
 
-    /// <summary>
-    /// Decides at random whether a shot at this target scores. Takes the results from a shuffled list, so that the share of goals matches
-    /// WinProbability.
-    /// </summary>
+    /// <summary>Draws from a shuffled list of results, so that the share of goals matches WinProbability.</summary>
     public bool IsGoal() => (_distribution ??= DistributorCreation.CreateRandomDistribution(Weights, SampleCount)).GetValue() == 0;
 
     public double GetReturn(long bet)

@@ -45,7 +45,7 @@ public static class PenaltySounds
         .Noise(0, 600, 0.9f, 0.08f, 0.8f)
         .LowPass(2000), loudness: 0.2f);
 
-    /// <summary>Played when the streak bar reaches a step. The pitch rises from step to step.</summary>
+    /// <summary>Played when the streak bar reaches a step, at a higher pitch each time.</summary>
     public static readonly Clip Streak = new("PenaltyStreak", 0.35f, static s => s.Tone(0, Key(74), 0.3f, 1, Glass).LowPass(3500), loudness: 0.24f);
 
     public static readonly Clip Freeze = new("PenaltyFreeze", 1, static s => Run(s, 90, 86, 83, 81, 78, 74), loudness: 0.3f);

@@ -1,4 +1,4 @@
-// Pages of Radivavi in the developers' gallery: the longest row of cups, the poster, the boosters' popups and a tutorial.
+// Pages of Radivavi in the developers' gallery.
 using Orvel.App.Models;
 using Orvel.Play.Popups;
 using Orvel.Tutorial;

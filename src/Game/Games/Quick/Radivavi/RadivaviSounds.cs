@@ -1,4 +1,4 @@
-// Sounds of Radivavi: cups landing on the table, the whirl of sand, a found ball and a laughing cup.
+// Sounds of Radivavi's cups and of its whirl of sand.
 using Orvel.Engine.Sound;
 using static Orvel.Engine.Sound.Synth;
 
@@ -6,7 +6,7 @@ namespace Orvel.Games.Quick.Radivavi;
 
 public static class RadivaviSounds
 {
-    /// <summary>Starts with 0.2 s of silence, because the sound begins while the cup is still moving down to the table.</summary>
+    /// <summary>Starts with 0.2 s of silence, while the cup is still moving down to the table.</summary>
     public static readonly Clip Down = new("RadivaviDown", 0.4f, static s => s
         .Tone(0.2f, Key(62), 0.14f, 1, Wood, 0.001f, bend: 0.85f)
         .Tone(0.2f, Key(81), 0.08f, 0.3f, Glass, 0.001f)

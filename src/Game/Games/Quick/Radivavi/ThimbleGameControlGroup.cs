@@ -1,4 +1,4 @@
-// Control panel of Radivavi. During a round, a message between two booster buttons replaces the play button.
+// Control panel of Radivavi, with two booster buttons during a round.
 using Orvel.Play;
 using Orvel.Ui.Controls;
 using Orvel.Ui.Selection;

@@ -1,4 +1,4 @@
-// The row of cups in Radivavi's shell game: shows the balls, shuffles the cups, and removes an empty one for a booster.
+// The row of cups in Radivavi's shell game: shows the balls, then shuffles the cups.
 using Orvel.Games.Common.Cells;
 using Orvel.Play.Chance;
 using Orvel.Ui.Layout;
@@ -45,7 +45,7 @@ public sealed class ThimbleMachine : BaseMineLogicMachine<ThimbleModel, Radivavi
         Effects.Rest();
     }
 
-    /// <summary>Shows the balls under the cups where the last round left them, or under random cups on a new board.</summary>
+    /// <summary>Shows the balls where the last round left them, or under random cups on a new board.</summary>
     public override void PreviewCells() => PreviewCells(_previewGemIndices);
 
     public override void PresetResults()
@@ -72,7 +72,7 @@ public sealed class ThimbleMachine : BaseMineLogicMachine<ThimbleModel, Radivavi
     {
         if (RemainingMineCount == 0)
             return;
-        // A cup's content is normally decided only when it's picked, so any cup that isn't known to hold a ball can become the empty one.
+        // Remove any cup not known to hold a ball, because contents are decided only at the pick.
         Cell cup = EnumerableUtils.PickRandom(PlayableCells.FindAll(static cup => cup.CellResult != Cell.Result.Gem));
         ActiveCells.Remove(cup);
         PreviewGemCells.Remove(cup);
@@ -96,7 +96,7 @@ public sealed class ThimbleMachine : BaseMineLogicMachine<ThimbleModel, Radivavi
             FeedbackManager.Provider.Feed(Feedback.Shuffle);
             await (round < Model.ShuffleRoundCount ? SwapAsync(slots) : WhirlAsync(slots));
         }
-        // Match the cups' sibling order to their new places, or the grid layout would move the cups back.
+        // Match the cups' sibling order to their new places, or the grid layout would move them back.
         ActiveCells.ForEach(static cup => cup.Object.MoveToFront());
         Effects.AwaitPick();
     }
@@ -119,7 +119,7 @@ public sealed class ThimbleMachine : BaseMineLogicMachine<ThimbleModel, Radivavi
         _previewGemIndices = [.. Enumerable.Range(0, ActiveCells.Count).Where(index => ActiveCells[index].CellResult == Cell.Result.Gem)];
     }
 
-    // Swaps all cups at the same time. Cups that move right pass behind those that move left, so they don't seem to collide.
+    // Swaps all cups at once, those that move right passing behind the others.
     private Task SwapAsync(Vector2[] slots)
     {
         List<Cell> before = [.. ActiveCells];
@@ -138,8 +138,7 @@ public sealed class ThimbleMachine : BaseMineLogicMachine<ThimbleModel, Radivavi
         return PlayStep(all.Interval(Model.ShuffleRoundDelay));
     }
 
-    // Hides all cups in a whirl of sand and shuffles them. Players mustn't be able to follow the ball, because the result of a pick is
-    // predetermined, whichever cup they choose.
+    // Hides the cups in sand while they are shuffled, because each pick's result is predetermined.
     private async Task WhirlAsync(Vector2[] slots)
     {
         Vector2 middle = (slots[0] + slots[^1]) / 2;

@@ -1,4 +1,4 @@
-// Runs a round of Radivavi. While the cups wait for a pick, the player can earn either of two boosters with a rewarded video.
+// Runs a round of Radivavi and offers its two boosters before each pick.
 using Orvel.App.Models;
 using Orvel.Games.Common.Cells;
 using Orvel.Play.Popups;
@@ -14,12 +14,12 @@ public sealed class ThimbleMenu(ThimbleMachine machine, ThimbleGameControlGroup 
 
     public override ThimbleMachine Machine => machine;
 
-    /// <summary>Picks left from the extra-pick booster: 2 when it's earned, then one fewer after each pick. Carries over to the next round.</summary>
+    /// <summary>Picks left from the extra-pick booster, which carry over to the next round.</summary>
     public int PickCount { get; private set; }
 
     public bool HasMultiSelect => PickCount > 1;
 
-    /// <summary>True while a pick can still lose the round: there are more empty cups than the player has extra picks.</summary>
+    /// <summary>True while there are more empty cups than the player has extra picks.</summary>
     private bool CanLose => machine.RemainingMineCount > (HasMultiSelect ? 1 : 0);
 
     public override int BoardOptionCount => CurrentSegment.Boards.Count;
@@ -27,7 +27,7 @@ public sealed class ThimbleMenu(ThimbleMachine machine, ThimbleGameControlGroup 
     public override IReadOnlyList<string> BoardOptionDescriptions => [.. CurrentSegment.Boards.Select(static board => $"{board.CellCount}")];
     public override IReadOnlyList<string> RiskOptionDescriptions => [.. Risks.Select(static risk => Describe(risk, "\n"))];
 
-    // Treat every new configuration as a change, because it may affect only the boosters, which the base class doesn't check.
+    // Rebuild for every new configuration, because the base class doesn't compare the boosters.
     protected override bool IsConfigChanged => true;
 
     protected override Func<SceneObject> FinishIcon => () => Cup.Portrait(CurrentCharacterData!.Id, "laugh", 1.3f);
@@ -64,7 +64,7 @@ public sealed class ThimbleMenu(ThimbleMachine machine, ThimbleGameControlGroup 
     protected override LevelUpArgs CreateLevelUpArgs() =>
         new(Configs.SkinProgression.Enabled ? new SkinLevelUpProgression(Configs.SkinProgression, Account, CharacterManager!) : null);
 
-    // This tutorial shows that a rewarded video unlocks a higher number of balls, so run it only while the next number is still locked.
+    // Run this tutorial only while the next number of balls is still locked behind a rewarded video.
     protected override Func<bool> GetConditionFor(TutorialType type) => type == TutorialType.RiskSelection
         ? () => group.Pager.IsNextRewarded(SelectedRiskIndex) && base.GetConditionFor(type)()
         : base.GetConditionFor(type);
@@ -81,7 +81,7 @@ public sealed class ThimbleMenu(ThimbleMachine machine, ThimbleGameControlGroup 
     protected override void OnGameReadyToPlay()
     {
         AskForPick(showsPicks: HasMultiSelect);
-        // Open at most one of these: a tutorial, the popup that offers an extra pick, or the one that offers to remove a cup.
+        // Open at most one of these: a tutorial or one of the two booster popups.
         if (!TryShowTutorial().IsStarted && !HasMultiSelect && !group.MultiSelectButton.ShowAutoPopup())
             group.RemoveCupButton.ShowAutoPopup();
     }
@@ -129,12 +129,12 @@ public sealed class ThimbleMenu(ThimbleMachine machine, ThimbleGameControlGroup 
         SetInGameFeatureButtons();
         if (!CanLose)
             PromiseWin();
-        // The player missed but has another pick. If the round is interrupted before that pick, refund the stake.
+        // Refund the stake if the round is interrupted before the player's extra pick.
         else if (HasMultiSelect && machine.IsLost)
             Promise(RoundBet);
     }
 
-    // Once no pick can lose any more, the player gets the full win even if the round is interrupted.
+    // Secures the full win even if the round is interrupted, once no pick can lose.
     private void PromiseWin() => Promise(Gems.WinRounded(RoundBet, GetMultiplier(1)));
 
     private void OnFeatureEarned(RewardedFeatureEarnedEvent earned)

@@ -1,4 +1,4 @@
-// Configuration of Radivavi. Each board sets a number of cups, and each risk of a board a number of balls.
+// Configuration of Radivavi: cups by board, and balls by risk.
 using Orvel.App.Models;
 using Orvel.Games.Common.Cells;
 
@@ -13,7 +13,7 @@ public sealed class ThimbleModel : BaseMineLogicModel<RadivaviSegmentModel>
     protected override IEnumerable<MineChanceModel> ChanceModels =>
         Segments.SelectMany(static segment => segment.Boards).SelectMany(static board => board.Risks);
 
-    // Return to player of each board and risk. Finding a ball ends the round, so only the return after the first pick counts.
+    // Return to player of each board and risk, after the single pick that ends the round.
     public IEnumerable<GameReturn> GetReturns() =>
         from segment in Segments
         from board in segment.Boards.Index()

@@ -1,4 +1,4 @@
-// Control panel of Rezi Zu. The buttons HEADS and TAILS don't cover the play button, so that a double click on PLAY can't choose a side.
+// Control panel of Rezi Zu, where the player calls heads or tails, or takes the win.
 using Orvel.Ui.Controls;
 using Orvel.Ui.Stating;
 
@@ -41,9 +41,7 @@ public sealed class ReziZuGameControlGroup : GameControlGroup
             SetState(isGameRunning ? GameState.InGame : GameState.ReadyToPlay);
     }
 
-    /// <summary>Lets the player call a side.</summary>
-    /// <param name="prize">The win if the call is right.</param>
-    /// <param name="currentWin">The win that can be taken instead; 0 if there is none.</param>
+    /// <summary>Lets the player call a side, or take the current win unless it's 0.</summary>
     public void OpenPicking(long prize, long currentWin)
     {
         foreach (Label label in _prizes)
@@ -104,6 +102,7 @@ public sealed class ReziZuGameControlGroup : GameControlGroup
         prize.AutoShrink = true;
         _prizes.Add(prize);
         float farEdge = Edge + RowWidth - SideWidth;
+        // Stay clear of the play button, or a double click on PLAY would also choose a side.
         return side.Stretch(isHead ? Edge : farEdge, Edge, isHead ? farEdge : Edge, RowBottom + RowHeight + 48);
     }
 }

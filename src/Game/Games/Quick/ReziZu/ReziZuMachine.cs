@@ -1,4 +1,4 @@
-// Shows tosses whose result is already decided: spins the coins onto their sides, and moves the progress bar of a series.
+// Animates tosses whose results are already decided.
 using Orvel.Play;
 using Orvel.Ui.Pooling;
 using Orvel.Ui.Widgets;
@@ -50,7 +50,7 @@ public sealed class ReziZuMachine : BaseMachine
         IsReadyToUse = true;
     }
 
-    /// <summary>Marks the current step in the progress bar, and turns the coins slowly until the player calls heads or tails.</summary>
+    /// <summary>Marks the current step, and turns the coins slowly until the player calls a side.</summary>
     public void UpdateCurrentProgressBarStep()
     {
         ProgressBar.UpdateStep(CurrentStep, ProgressState.Current);
@@ -65,7 +65,7 @@ public sealed class ReziZuMachine : BaseMachine
         Sounds.Loop(ReziZuSounds.Idle, volume: Volume);
     }
 
-    /// <summary>Animates a toss until its result is visible. The machine then stays busy until <see cref="ResetProgress"/>.</summary>
+    /// <summary>Animates a toss until its result is visible; the machine stays busy until ResetProgress.</summary>
     public async Task SpinAsync(SpinGame game, CancellationToken token)
     {
         _spawnSequence?.Complete();

@@ -1,4 +1,4 @@
-// Runs a round of Rezi Zu: the player calls heads or tails. In a series, they can take the win after each correct call or go on.
+// Runs a round of Rezi Zu: a single toss, or a series with a rising win.
 using Orvel.App.Models;
 using Orvel.Games.Common.Roads;
 using Orvel.Play;
@@ -10,7 +10,7 @@ using static Orvel.Games.Quick.ReziZu.ReziZuGameControlGroup;
 
 namespace Orvel.Games.Quick.ReziZu;
 
-/// <summary>Raised when the result of a toss is decided, before the coins move. Only tests listen to this event, to record the results.</summary>
+/// <summary>Raised before the coins move, so that tests can record the results.</summary>
 public readonly record struct TossDrawnEvent(int Step, bool IsDead) : IEvent;
 
 /// <summary>Raised when a rewarded video takes back a lost toss, so the series continues.</summary>
@@ -84,7 +84,7 @@ public sealed class ReziZuMainMenu(ReziZuMachine machine, RectStater rectStater)
         _currentMultiplier = 1;
         machine.StartIdle();
         OpenPicking();
-        // Only one tutorial can run at a time, so give the play button's tutorial a frame to end.
+        // Let the play button's tutorial end first, because only one can run at a time.
         await Frame.Next(RoundToken);
         TryShowTutorial(TutorialType.HeadOrTail);
     }
@@ -121,7 +121,7 @@ public sealed class ReziZuMainMenu(ReziZuMachine machine, RectStater rectStater)
 
     private async Task TossAsync(bool isHead)
     {
-        // Decide the toss, and what is paid if the game closes now, before a coin moves. Otherwise, players could quit to escape a loss.
+        // Decide the toss before a coin moves, or players could quit to escape a loss.
         LaneModel lane = NextLane;
         bool isDead = lane.IsDead;
         if (!isDead)
@@ -131,7 +131,7 @@ public sealed class ReziZuMainMenu(ReziZuMachine machine, RectStater rectStater)
 
         ControlGroup.ShowCall(isHead);
         await machine.SpinAsync(SpinGame.Of(MachineModel!, RiskIndex + 1, isDead, isHead), RoundToken);
-        // The fountain's plaque already shows the result, so after a lost toss the panel repeats the player's call.
+        // After a loss, repeat the player's call, because the fountain's plaque already shows the result.
         string message = isDead ? Text("REZI_ZU.CALLED", CoinView.NameOf(isHead)) : Text("REZI_ZU.RIGHT");
         ControlGroup.ShowWin(isDead || !IsSeriesToss ? 0 : CurrentReward, message);
         await Frame.DelayReal(SecondsAfterToss, RoundToken);
@@ -149,7 +149,7 @@ public sealed class ReziZuMainMenu(ReziZuMachine machine, RectStater rectStater)
 
     private void ContinueAfterRevive()
     {
-        // If the round is interrupted before the first correct call, its stake is refunded. A free round has no stake, so nothing is paid.
+        // A free round has no stake to refund before its first correct call.
         Promise(machine.CurrentStep == 0 && IsPlayedWithRewardedAds ? 0 : CurrentReward);
         new TossRevivedEvent(machine.CurrentStep).Raise();
         machine.UpdateCurrentProgressBarStep();

@@ -1,4 +1,4 @@
-// Configuration of Rezi Zu. A board with one step is a single toss, and one with more steps a series. Each risk adds a coin.
+// Configuration of Rezi Zu: boards set the number of tosses, risks the number of coins.
 using Newtonsoft.Json;
 using Orvel.App.Models;
 using Orvel.Games.Common.Roads;
@@ -16,7 +16,7 @@ public sealed class ReziZuModel : RewardedClaimEnabledModel
     public float SpinDuration { get; set; } = 1.5f;
     public int SpinLoops { get; set; } = 5;
 
-    /// <summary>Chance that the player can take back a lost toss of a series with a rewarded video. 0 to 1.</summary>
+    /// <summary>Chance (0 to 1) that a rewarded video can undo a lost toss of a series.</summary>
     public float FinishShowChance { get; set; } = 1;
 
     public override void Check()

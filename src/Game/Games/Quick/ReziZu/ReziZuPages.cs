@@ -1,4 +1,4 @@
-// Pages of Rezi Zu in the developers' gallery: tosses played without a bet, the poster and the tutorials.
+// Pages of Rezi Zu in the developers' gallery.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;

@@ -66,7 +66,7 @@ public sealed class Ring : OrvelBehaviour
 
     public Rider Rider { get; }
 
-    /// <summary>The ring itself. Its labels and its planet are in <see cref="Front"/>, because they overlap other rings.</summary>
+    /// <summary>The ring itself, without the labels and planet in Front that overlap other rings.</summary>
     public SceneObject Back { get; }
 
     public SceneObject Front { get; }
@@ -78,15 +78,15 @@ public sealed class Ring : OrvelBehaviour
     {
         _model = model;
         LayOutSteps();
-        // A new configuration can move the steps, so redraw the ring even if the index of its current step hasn't changed.
+        // Redraw the ring even at the same step, because a new configuration can move the steps.
         _shownStep = -1;
         ShowAsync([SetStep(keepProgress ? CurrentStepIdx : 0)[^1]], Lifetime).Forget("a ring that is set up");
     }
 
-    /// <summary>The step at this offset from the current one, or an empty step if the ring has no progress.</summary>
+    /// <summary>The step at this offset from the current one, or an empty step without progress.</summary>
     public RingStep GetStep(int offset) => HasProgress ? _model!.StepAt(CurrentStepIdx + offset) : new RingStep();
 
-    /// <summary>Moves the ring to a step without animating it. Returns the visited steps for <see cref="ShowAsync"/> to animate.</summary>
+    /// <summary>Moves the ring without animating it, and returns the visited steps for ShowAsync to animate.</summary>
     public List<RingStep> SetStep(int stepIndex)
     {
         List<RingStep> visited = _model!.GetVisitedSteps(stepIndex);
@@ -94,7 +94,7 @@ public sealed class Ring : OrvelBehaviour
         return visited;
     }
 
-    /// <summary>Highlights the steps of this ring that the payout would collect. Null removes the highlight.</summary>
+    /// <summary>Highlights the steps that this payout would collect; null removes the highlight.</summary>
     public void LightPrize(PayoutType? payout)
     {
         float from = payout == PayoutType.Partial ? 360f * (CurrentStepIdx - 1) / StepCount : 0;
@@ -178,7 +178,7 @@ public sealed class Ring : OrvelBehaviour
         }
     }
 
-    // Maximum width of a label at a place on the ring. A wider one would touch the planet or stick out of the ring.
+    // Maximum width at which a label neither touches the planet nor sticks out of the ring.
     private float GetMaxLabelWidth(Vector2 place, float stepsToPlanet)
     {
         Vector2 direction = Vector2.Abs(place) / _middleRadius;

@@ -16,7 +16,7 @@ public static class RivarSounds
         .Tone(0, Key(78), 0.06f, 1, Wood, 0.001f)
         .LowPass(3200), loudness: 0.14f);
 
-    /// <summary>Played when the reel stops. Indexed by <see cref="ElementType"/>.</summary>
+    /// <summary>Played when the reel stops, indexed by ElementType.</summary>
     public static readonly Clip[] Elements =
     [
         new("RivarRocket", 0.8f, static s => s
@@ -38,7 +38,7 @@ public static class RivarSounds
         .Tone(0, Key(74), 0.34f, 0.6f, Warm, 0.05f, bend: 1.8f)
         .LowPass(2800), loudness: 0.2f);
 
-    /// <summary>Played when a ring reaches a step. Starts with a low tone, because the pitch rises with the ring's position.</summary>
+    /// <summary>Starts with a low tone, because the pitch rises with the ring's position.</summary>
     public static readonly Clip Notch = new("RivarNotch", 0.45f, static s => s
         .Tone(0, Key(62), 0.08f, 0.7f, Wood, 0.001f)
         .Tone(0.01f, Key(74), 0.4f, 1, Glass)

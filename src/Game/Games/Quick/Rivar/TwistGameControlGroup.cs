@@ -1,4 +1,4 @@
-// Control panel of Rivar: two gold buttons to collect a part or everything, and the spin button with the hyper drive's remaining spins.
+// Control panel of Rivar: two gold buttons to collect gems, and the spin button.
 using Orvel.Ui.Controls;
 
 namespace Orvel.Games.Quick.Rivar;
@@ -19,10 +19,10 @@ public sealed class TwistGameControlGroup : GameControlGroup
     public CollectButton Partial { get; private set; } = null!;
     public PayoutButtonState PayoutState { get; private set; }
 
-    /// <summary>Raised when the pointer enters or leaves a gold button, with the payout to highlight on the rings, or null for none.</summary>
+    /// <summary>Raised with the payout of the gold button under the pointer, or null for none.</summary>
     public event Action<PayoutType?>? HighlightedPayoutChanged;
 
-    /// <summary>Payout that the current tutorial explains. Highlighted on the rings unless the player points at a gold button.</summary>
+    /// <summary>Payout that the current tutorial explains, highlighted unless the player points at a gold button.</summary>
     public PayoutType? TutorialPayout { get; set; }
 
     public bool IsCollectAvailable => PayoutState != PayoutButtonState.Awaiting;

@@ -1,4 +1,4 @@
-// The reel and its three rings. A spin, a rewind or a collect sets the rings' new positions immediately; the animation follows.
+// The reel and its three rings, whose new positions are set before the animation.
 using Orvel.Play;
 using Orvel.Play.Chance;
 
@@ -25,7 +25,7 @@ public sealed class TwistMachine(Twister twister, IReadOnlyList<Ring> rings, Orr
     /// <summary>The element that the reel last stopped on, or null before the first spin.</summary>
     public ElementType? LastElementType { get; private set; }
 
-    /// <summary>True if there is a spin to undo. The newest entry is the current state, so the history needs an earlier one to return to.</summary>
+    /// <summary>True if there is a spin to undo: the newest entry is the current state.</summary>
     public bool CanRewind => _historyManager.Count > 1;
 
     public void Setup(TwistModel model, TwistSegmentModel segmentModel, int boardIndex, int riskIndex, bool keepProgress)
@@ -68,7 +68,7 @@ public sealed class TwistMachine(Twister twister, IReadOnlyList<Ring> rings, Orr
         new TwistMachineCompletedEvent(result).Raise();
     }
 
-    /// <summary>Returns to an earlier state in the history. The newest entry is the current state, so 2 steps undo the last spin.</summary>
+    /// <summary>The newest entry is the current state, so 2 steps undo the last spin.</summary>
     public Task Rewind(int step, CancellationToken token)
     {
         TwistHistoryEntry entry = _historyManager.PopMultiple(step);
@@ -80,7 +80,7 @@ public sealed class TwistMachine(Twister twister, IReadOnlyList<Ring> rings, Orr
         return Task.WhenAll(twister.SpinToAsync(entry.ElementType, token, isBackwards: true), ShowRingsAsync(restored, token));
     }
 
-    /// <summary>Moves the rings after a collect: back to the start, or back by one step if only a part was collected.</summary>
+    /// <summary>Moves the rings back to the start, or by one step after a partial collect.</summary>
     public void StartOver(PayoutType payoutType)
     {
         foreach (Ring ring in rings.Where(static ring => ring.HasProgress))
@@ -92,7 +92,7 @@ public sealed class TwistMachine(Twister twister, IReadOnlyList<Ring> rings, Orr
         IsRunning = HasProgress;
     }
 
-    /// <summary>Highlights the steps on the rings that this payout would collect. Null removes the highlight.</summary>
+    /// <summary>Highlights the steps on the rings that this payout would collect; null removes the highlight.</summary>
     public void LightPrize(PayoutType? payout)
     {
         foreach (Ring ring in rings)

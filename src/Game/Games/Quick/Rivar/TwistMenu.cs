@@ -1,4 +1,4 @@
-// Runs a round of Rivar: one spin after another, until the player has collected everything or black holes have emptied the rings.
+// Runs a round of Rivar: one spin after another until the rings are collected or empty.
 using Orvel.App.Models;
 using Orvel.Play;
 using Orvel.Services.Ads;
@@ -7,7 +7,7 @@ using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Quick.Rivar;
 
-/// <summary>Raised when the result of a spin is decided, before the reel moves. Only tests listen to this event, to record the results.</summary>
+/// <summary>Raised before the reel moves, for tests to record the results.</summary>
 /// <param name="Positions">The rings' positions before the spin.</param>
 public readonly record struct TwistDrawnEvent(int[] Positions, int ProgressMultiplier) : IEvent;
 
@@ -16,7 +16,7 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton)
 {
     private bool _segmentUpdateRequired, _isSpinning;
 
-    // Set after a partial collect or an instant reward, after which the player must spin again before the next collect.
+    // After a partial collect or an instant reward, the player must spin before the next collect.
     private bool _mustSpinBeforeCollect;
     private long _earnedInstantReward;
     private int _hyperDriveTotalPlays, _hyperDriveRemainingPlays, _rewindButtonShownCount;
@@ -28,7 +28,7 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton)
     public override int RiskOptionCount => OfBoard(CurrentSegment.Boards).Risks.Count;
     public override float LastMultiplier => machine.CalculatePayout(PayoutType.All, RoundBet).Multiplier;
 
-    /// <summary>Number of steps that each board has in addition to those of the first board, such as "+2".</summary>
+    /// <summary>Steps that each board has more than the first one, such as "+2".</summary>
     public override IReadOnlyList<string> BoardOptionDescriptions =>
         [.. CurrentSegment.Boards.Select(board => $"{StepsOf(board) - StepsOf(CurrentSegment.Boards[0]):+0;-0;0}")];
 
@@ -53,8 +53,7 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton)
             return false;
         long paidForRings = !isRewarded && machine.HasProgress && RoundBet != CurrentBet ? CurrentReward : 0;
         bool isStarted = base.Play(isRewarded);
-        // The rings held winnings from a free spin, which had another bet. The base class has just paid them and emptied the rings, so tell
-        // the player why.
+        // Explain the payout: the rings still held winnings from a free spin with another bet.
         if (paidForRings > 0)
         {
             string amount = StringUtils.ToDotNumber(paidForRings);
@@ -103,7 +102,7 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton)
         UpdateRewindButton(false);
         _earnedInstantReward = 0;
 
-        // Decide the spin, and what is paid if the game closes now, before showing anything. Otherwise, players could quit to escape a loss.
+        // Decide the spin before showing anything, or players could quit to escape a loss.
         int[] positions = [.. machine.Rings.Select(static ring => ring.CurrentStepIdx)];
         bool isDriven = IsHyperDriveActive;
         int progressMultiplier = isDriven ? Math.Max(1, Configs.HyperDriveModel.StepCount) : 1;
@@ -146,7 +145,7 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton)
 
     private static int StepsOf(TwistBoardModel board) => board.Risks[0].Rings[0].Steps.Count;
 
-    // Shows the tutorial about instant rewards, and waits until it has ended, so that the reward's popup doesn't cover it.
+    // Waits for the tutorial about instant rewards to end, or the reward's popup would cover it.
     private async Task TeachInstantRewardAsync(long reward)
     {
         _earnedInstantReward = reward;
@@ -155,8 +154,7 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton)
         _earnedInstantReward = 0;
     }
 
-    // Counts the spin. After a number of spins, the rings get new steps. Returns the value that the player would lose by this change, so that
-    // it can be paid.
+    // Counts the spin and returns the compensation owed if the rings then get new steps.
     private long CountSpinTowardsSegment()
     {
         long before = CurrentReward;
@@ -208,8 +206,7 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton)
         UpdateState(false);
     }
 
-    // Updates the buttons. During a spin, they keep their old amounts: the rings' new positions are already set, so new amounts would
-    // reveal the result.
+    // Keeps the old amounts during a spin, because new ones would reveal the result.
     private void UpdateState(bool isSpinning)
     {
         _isSpinning = isSpinning;

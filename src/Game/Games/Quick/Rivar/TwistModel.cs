@@ -1,4 +1,4 @@
-// Configuration of Rivar: for each board and risk, the chances of the reel's elements and the multipliers on the three rings.
+// Configuration of Rivar: chances of the reel's elements and multipliers on the rings.
 using Newtonsoft.Json;
 using Orvel.App.Models;
 
@@ -57,9 +57,7 @@ public sealed class TwistRiskModel(List<float> winPercentages, List<RingModel> r
     /// <summary>The rings of Earth, Saturn and Mars.</summary>
     public List<RingModel> Rings { get; set; } = rings;
 
-    /// <summary>
-    /// The player can undo a black hole with a rewarded video only if the rings are still worth at least this multiplier afterwards.
-    /// </summary>
+    /// <summary>Minimum value of the rings, as a multiplier, for an offer to undo a black hole.</summary>
     public float RewindThresholdMultiplier { get; set; } = rewindThresholdMultiplier;
 
     public override void Check()
@@ -73,7 +71,7 @@ public sealed class RingModel(int rewindStepCount, List<RingStep> steps) : JsonM
 {
     public RingModel() : this(0, []) { }
 
-    /// <summary>Steps that the ring falls back after an instant reward. At least 1, or it would stay on the reward for ever.</summary>
+    /// <summary>Steps a ring falls back after an instant reward: at least 1, or it would be stuck.</summary>
     public int RewindStepCount { get => Math.Max(1, field); set; } = rewindStepCount;
 
     public List<RingStep> Steps { get; set; } = steps;
@@ -88,7 +86,7 @@ public sealed class RingStep(RingStepType type, float value, int stepIndex = 0) 
     public RingStepType Type { get; set; } = type;
     public float Value { get; set; } = value;
 
-    /// <summary>Position of this step on the ring. 0 is the start, before the first step.</summary>
+    /// <summary>Position on the ring; 0 is the start, before the first step.</summary>
     [JsonIgnore] public int StepIndex { get; } = stepIndex;
 
     [JsonIgnore] public bool IsInstant => Type == RingStepType.InstantReward;

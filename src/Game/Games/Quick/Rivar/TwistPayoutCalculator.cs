@@ -18,9 +18,9 @@ public sealed class TwistPayoutCalculator(IReadOnlyList<Ring> rings)
 
     public float CalculateAllMultiplier() => (float)Sum(0);
 
-    /// <summary>Multiplier for collecting only the last step of each ring. 0 if that would be the same as collecting everything.</summary>
+    /// <summary>Multiplier for collecting only the last steps; 0 if that equals collecting everything.</summary>
     public float CalculatePartialMultiplier() => Sum(-1) > 0 ? (float)(Sum(0) - Sum(-1)) : 0;
 
-    // Calculates in decimals. As floats, 2 - 1.2 would show as 0.8 but pay one gem less.
+    // Sums decimals, because with floats 2 - 1.2 would pay one gem less than shown.
     private decimal Sum(int offset) => rings.Sum(ring => (decimal)ring.GetStep(offset).Value);
 }

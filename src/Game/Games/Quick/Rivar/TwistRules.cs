@@ -1,4 +1,4 @@
-// Rules of Rivar: how the rings move, and what a spin returns. A ring's position is the number of steps it has reached.
+// Rules of Rivar: how the rings move, and what a spin returns.
 using Orvel.Play.Chance;
 
 namespace Orvel.Games.Quick.Rivar;
@@ -17,10 +17,7 @@ public static class TwistRules
         return index <= 0 ? new RingStep() : new RingStep(ring.Steps[index - 1].Type, ring.Steps[index - 1].Value, index);
     }
 
-    /// <summary>
-    /// Steps that a ring visits when it moves to this position: the step there and, if that has an instant reward, the step that the ring
-    /// then falls back to.
-    /// </summary>
+    /// <summary>The step at this position, plus the steps it falls back to after instant rewards.</summary>
     public static List<RingStep> GetVisitedSteps(this RingModel ring, int position)
     {
         List<RingStep> visited = [ring.StepAt(position)];
@@ -29,7 +26,7 @@ public static class TwistRules
         return visited;
     }
 
-    /// <summary>Number of steps by which a planet's ring moves when the reel stops on an element. Negative for backwards.</summary>
+    /// <summary>Steps that a planet's ring moves after a spin, negative for backwards.</summary>
     public static int GetMove(ElementType drawn, ElementType planet, int progressMultiplier)
     {
         if (drawn == planet)
@@ -40,10 +37,7 @@ public static class TwistRules
     public static long GetInstantReward(IEnumerable<List<RingStep>> visitedSteps, long bet) =>
         visitedSteps.SelectMany(static steps => steps).Where(static step => step.IsInstant).Sum(step => Gems.Win(bet, step.Value));
 
-    /// <summary>
-    /// Return to player of the worst and the best spin for each board and risk. A spin's return depends on the rings' positions, so every
-    /// strategy returns something in between.
-    /// </summary>
+    /// <summary>Return to player of the worst and best spin, between which every strategy's return falls.</summary>
     public static IEnumerable<GameReturn> GetReturns(TwistModel model)
     {
         foreach (TwistSegmentModel segment in model.Segments)
@@ -58,7 +52,7 @@ public static class TwistRules
                 }
     }
 
-    // Average gain of one spin on a ring, as a multiple of the bet, for each position at which the ring can rest.
+    // Average gain of one spin in bets, for each resting position of the ring.
     private static IEnumerable<double> GetGains(RingModel ring, ElementType planet, int[] cards) =>
         from position in Enumerable.Range(0, ring.Steps.Count + 1)
         where !ring.StepAt(position).IsInstant

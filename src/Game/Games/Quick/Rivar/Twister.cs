@@ -1,4 +1,4 @@
-// The reel in the middle of the rings: a column of elements scrolls past a round window and stops at the spin's result.
+// The reel in the middle of the rings, which stops at the spin's result.
 namespace Orvel.Games.Quick.Rivar;
 
 public sealed class Twister : OrvelBehaviour
@@ -6,13 +6,13 @@ public sealed class Twister : OrvelBehaviour
     private const int CellCount = 3, SpinSteps = 10;
     private const float CellHeight = 300, MinStepDuration = 0.045f, MaxStepDuration = 0.17f;
 
-    /// <summary>Seconds at the end of a spin in which the reel swings to rest and the element in the middle grows.</summary>
+    /// <summary>Seconds at the end of a spin in which the reel swings to rest.</summary>
     private const float SettleSeconds = 0.75f;
 
-    /// <summary>Scale of the elements while the reel spins. The element that the reel stops on then grows to full size.</summary>
+    /// <summary>Scale of the elements while the reel spins, before the result grows to full size.</summary>
     private const float FarScale = 0.78f;
 
-    /// <summary>Speed of the reel from the start to the end of a spin, as a fraction of its top speed.</summary>
+    /// <summary>Speed of the reel during a spin, as a fraction of its top speed.</summary>
     private static readonly Curve s_speedCurve = new(new Key(0, 0.7f), new Key(0.2f, 1), new Key(0.5f, 0.95f), new Key(1, 0, -2.5f));
 
     private readonly TwistItem[] _cells = new TwistItem[CellCount];
@@ -66,7 +66,7 @@ public sealed class Twister : OrvelBehaviour
         Zoom(1);
     }
 
-    // Fills the strip with the elements now visible on the reel, then random ones, and the spin's result at the end.
+    // Fills the strip: visible elements first, then random ones, and the spin's result at the end.
     private void BuildPlan(ElementType target)
     {
         Array.Copy(_strip, (int)_scrolled, _strip, 0, CellCount);

@@ -1,4 +1,4 @@
-// One scratch card on the counter. It ends its round as soon as enough amounts are uncovered to decide it, then leaves.
+// A scratch card, which ends its round as soon as its result is clear.
 using Orvel.Games.Common.Cards;
 using Orvel.Ui.Layout;
 using Orvel.Ui.Pooling;
@@ -104,7 +104,7 @@ public sealed class OrvelScratchCard : OrvelBehaviour
         Hand.Stop();
         if (reveal)
             await ShowResultAsync(earnReward, token);
-        // The card leaves now, but a win must stay in view until it's collected. So keep showing a still picture of the counter.
+        // Keep a still picture of the counter, so that the win stays in view until it's collected.
         if (earnReward)
             Object.Parent!.Freeze();
         SwipeCard.PlaySwipeFeedback();
@@ -147,7 +147,7 @@ public sealed class OrvelScratchCard : OrvelBehaviour
 
     private void OnCellRevealed((int Column, int Row) cell, int itemIndex, float share)
     {
-        // The last row of the grid may have more cells than there are amounts. Ignore the empty ones.
+        // Ignore empty cells in the last row of the grid.
         if (itemIndex >= _items.Count || IsFinalizing)
             return;
         ScratchItem item = _items[itemIndex];

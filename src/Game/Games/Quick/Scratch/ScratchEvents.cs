@@ -1,13 +1,13 @@
 // Events between the scratch card, its machine and its menu.
 namespace Orvel.Games.Quick.Scratch;
 
-/// <summary>Raised when the play button has bought the card, so that the animated hand scratches it for the player.</summary>
+/// <summary>Raised when the play button has bought the card, so that an animated hand scratches it.</summary>
 public readonly record struct ScratchRequestEvent : IEvent { public string EventName => EventNames.ScratchRequested; }
 
 /// <summary>Raised when the player touches the foil, which buys the card.</summary>
 public readonly record struct ScratchStartEvent : IEvent { public string EventName => EventNames.ScratchStart; }
 
-/// <summary>Raised when a card is bought, before anything is uncovered. Only tests listen to this event, to record the cards.</summary>
+/// <summary>Raised before anything is uncovered, so that tests can record the cards.</summary>
 public readonly record struct ScratchCardBoughtEvent : IEvent;
 
 /// <summary>Raised when a card has left the counter.</summary>

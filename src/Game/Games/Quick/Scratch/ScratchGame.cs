@@ -26,7 +26,7 @@ public static class ScratchGame
         SceneObject controls = ControlPanel.Build(group, boards: "SCRATCH.BOARD");
         Button playButton = controls.Child("Play")!.Require<Button>();
         var menu = new ScratchMenu(machine) { ControlGroups = [group], PlayButton = playButton };
-        // No idle hint on the play button: a hand on the card already shows idle players how to scratch.
+        // No idle hint on PLAY, because a hand on the card already shows what to do.
         group.ClickAssistProvider = null;
         ScratchTutorials.Add(group, machine);
         return GameScreen.Build(menu, Street.Build(), board, [controls]);

@@ -1,10 +1,10 @@
-// The hand that moves over a scratch card in a zigzag, either as a hint or to scratch the card for the player.
+// The hand that scratches a card in a zigzag, as a hint or for the player.
 namespace Orvel.Games.Quick.Scratch;
 
-/// <summary>The object's origin is the fingertip. The hand moves within its parent's area.</summary>
+/// <summary>Moves within its parent's area, with the fingertip at this object's origin.</summary>
 public sealed class ScratchHand : Component
 {
-    // Share of the foil that a hint covers, from the top. Further down, the palm would hide the rules below the foil.
+    // Share of the foil that a hint covers, so that the palm doesn't hide the rules below.
     private const float HintHeight = 0.6f;
 
     private Sequence? _sequence;
@@ -13,7 +13,7 @@ public sealed class ScratchHand : Component
 
     public void Hint(int points, int loopCount) => BuildHandSequence(points, 0.25f, 0.5f, HintHeight).Interval(1).Loops(loopCount).Done(Stop);
 
-    /// <summary>Stops the hand if it only gives a hint, but not if it's scratching the card for the player.</summary>
+    /// <summary>Stops the hand unless it's scratching the card for the player.</summary>
     public void StopHint()
     {
         if (!IsScratching)

@@ -1,4 +1,4 @@
-// One amount under the foil of a scratch card. Equal amounts share a colour and a picture, so matches are easy to see.
+// An amount under the foil of a scratch card, coloured so that matches are easy to see.
 namespace Orvel.Games.Quick.Scratch;
 
 public sealed class ScratchItem : Component

@@ -1,4 +1,4 @@
-// Keeps a scratch card on the counter: a new one after each round, and whenever the player changes the bet, the risk or the kind of card.
+// Keeps a scratch card on the counter, and replaces it after each round.
 using Orvel.App.Models;
 using Orvel.Play;
 using Orvel.Ui.Pooling;
@@ -62,14 +62,14 @@ public sealed class ScratchMachine(Func<SceneObject> scratchCardTemplate) : Base
 
     public void PlayScratchTutorial(int loopCount) => CurrentCard?.PlayHint(loopCount);
 
-    /// <summary>Hides the hand that shows how to scratch. It won't return for this card.</summary>
+    /// <summary>Hides the hand that shows how to scratch, until the next card.</summary>
     public void CompleteScratchTutorial()
     {
         _inactivityTimer.Stop();
         CurrentCard?.StopHint();
     }
 
-    /// <summary>Remembers that the player knows how to scratch, so the hand no longer shows it on every new card.</summary>
+    /// <summary>Remembers that the player knows how to scratch, so the hand no longer shows it.</summary>
     public void EndOnboarding()
     {
         CompleteScratchTutorial();
@@ -77,7 +77,7 @@ public sealed class ScratchMachine(Func<SceneObject> scratchCardTemplate) : Base
             IsScratchOnboarded = true;
     }
 
-    /// <summary>Replaces the card of an interrupted round. It's paid for and may be partly uncovered, so it can't be sold again.</summary>
+    /// <summary>Replaces the card of an interrupted round, because it's paid for and can't be sold again.</summary>
     public override void BreakOff()
     {
         RemoveCard();
@@ -102,8 +102,7 @@ public sealed class ScratchMachine(Func<SceneObject> scratchCardTemplate) : Base
         ListenWhileActive<TutorialStartedEvent>(OnTutorialStarted);
     }
 
-    // Remove the card now, because an inactive machine can't react when the card has left. The menu brings a new card when it's
-    // shown again.
+    // Remove the card now, because an inactive machine can't react when the card has left.
     protected override void OnDeactivated()
     {
         base.OnDeactivated();
@@ -135,7 +134,7 @@ public sealed class ScratchMachine(Func<SceneObject> scratchCardTemplate) : Base
         ConfigureScratchInput(false);
     }
 
-    // Replaces the card after the player has changed the bet, the risk or the kind of card. Until the new one arrives, none can be bought.
+    // Replaces the card after a new choice of bet, risk or kind of card.
     private void DropCard()
     {
         if (IsRunning || CurrentCard == null)

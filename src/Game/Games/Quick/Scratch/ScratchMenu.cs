@@ -1,4 +1,4 @@
-// Runs a round of Scratch: the play button or a touch on the foil buys the card, and its win is paid after the card has left.
+// Runs a round of Scratch, from buying the card to paying its win.
 using System.Collections;
 using Orvel.Play;
 using Orvel.Ui.Controls;
@@ -8,7 +8,7 @@ namespace Orvel.Games.Quick.Scratch;
 public sealed class ScratchMenu(ScratchMachine machine)
     : BaseMainMenuSegmented<ScratchModel, SegmentedScratchCardModel, GameControlGroup, ScratchMachine>
 {
-    // Seconds between two scratching sounds. Negative, so that each one starts while the last one fades.
+    // Seconds between scratching sounds, negative so that each starts while the last one fades.
     private const float OffsetBetweenSoundCycles = -0.06f;
 
     private const float SoundVolume = 0.4f;
@@ -29,10 +29,10 @@ public sealed class ScratchMenu(ScratchMachine machine)
     protected override float ReclaimMultiplier => MachineModel!.ReclaimMultiplier;
     protected override bool UseBoardFeatureResetting => true;
 
-    // The machine is ready as soon as the next card arrives, but the round ends only when the previous card's win has been paid.
+    // Keeps the round open until the win is paid, even if the next card is ready.
     protected override bool IsGameFinishedOnMachineReady => OpenWagers.Count == 0;
 
-    /// <summary>True while the player can scratch the card. The disabled play button then asks them to go on scratching.</summary>
+    /// <summary>While the card is open, the disabled play button asks the player to go on scratching.</summary>
     private bool IsCardOpen
     {
         set
@@ -106,7 +106,7 @@ public sealed class ScratchMenu(ScratchMachine machine)
     protected override Task PlayRoundAsync()
     {
         OrvelScratchCard card = machine.CurrentCard!;
-        // Print the amounts again: they are multiples of the bet, and a free round has its own bet.
+        // Print the amounts again, because a free round has its own bet.
         card.PrintAmounts(RoundBet);
         Promise(card.Reward.Value);
         new ScratchCardBoughtEvent().Raise();
@@ -119,7 +119,7 @@ public sealed class ScratchMenu(ScratchMachine machine)
 
     protected override List<ProductItem> CalculateRewardedRewards(List<ProductItem> rewards) => [_lastCompleted.AdReward];
 
-    // Buys the card when the player touches its foil. Ignores touches on a card that is already leaving.
+    // Buys the card when the player touches its foil, unless the card is already leaving.
     private void OnTouched(ScratchStartEvent touch)
     {
         if (!machine.IsReadyToUse)

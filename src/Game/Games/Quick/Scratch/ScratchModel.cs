@@ -1,4 +1,4 @@
-// Configuration of Scratch: the card types for each risk, with their prizes and probabilities. Both can change with the number of rounds played.
+// Configuration of Scratch: the card types for each risk, with their prizes and probabilities.
 using Newtonsoft.Json;
 using Orvel.App.Models;
 using Orvel.Play.Chance;

@@ -1,4 +1,4 @@
-// Pages of Scratch in the developers' gallery: cards in different states, played without a bet, the poster and the tutorials.
+// Pages of Scratch in the developers' gallery.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;

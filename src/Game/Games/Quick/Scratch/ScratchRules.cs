@@ -3,14 +3,13 @@ using Orvel.Play.Chance;
 
 namespace Orvel.Games.Quick.Scratch;
 
-/// <summary>A printed card.</summary>
-/// <param name="Item">The predetermined result. Only this decides the payout.</param>
-/// <param name="Values">The multipliers under the foil, row by row from the top left.</param>
+/// <param name="Item">The predetermined result, which alone decides the payout.</param>
+/// <param name="Values">Multipliers under the foil, row by row.</param>
 public sealed record ScratchTicket(ScratchCardModel Kind, ScratchCardItemModel Item, IReadOnlyList<float> Values, string? SkinKey);
 
 public static class ScratchRules
 {
-    /// <summary>Fills a card to match a predetermined result. Only the prize that the player wins, if any, appears often enough to win.</summary>
+    /// <summary>Fills a card so that only the predetermined prize, if any, appears often enough to win.</summary>
     public static ScratchTicket Print(ScratchCardModel kind, ScratchCardItemModel item)
     {
         List<float> values = [.. Enumerable.Repeat(item.Multiplier, item.IsWinning ? kind.WinningItemCount : 0)];
@@ -26,8 +25,7 @@ public static class ScratchRules
         int remaining = itemCount - result.Count;
         if (pool.Count < remaining)
             Log.Warning("Not enough unique items to fill the card without breaking max unique item count constraint. Filling with random values.");
-        // If there are too few different amounts to fill the card, add higher ones. They must look different when printed, or a losing card
-        // could show a winning set.
+        // Fill up with higher amounts that look different, or a losing card could show a winning set.
         float max = candidates.Max();
         float step = Math.Max(1, max - candidates.Min() / Math.Max(1, candidates.Count - 1));
         for (int i = 1; pool.Count < remaining; i++)
@@ -37,13 +35,10 @@ public static class ScratchRules
         EnumerableUtils.Shuffle<float>(list: result);
     }
 
-    /// <summary>The win in gems. A prize worth less than one gem returns the bet instead.</summary>
+    /// <summary>The win in gems, or the bet if the prize is worth less than one gem.</summary>
     public static long GetWin(long bet, float multiplier) => multiplier <= 0 ? 0 : Gems.WinOrStake(bet, multiplier);
 
-    /// <summary>
-    /// Return to player of each type of card, for the bet with the lowest return. It varies with the bet, because wins are rounded down to
-    /// whole gems.
-    /// </summary>
+    /// <summary>Return to player of each card type, for the bet that loses most by rounding down.</summary>
     public static IEnumerable<GameReturn> GetReturns(ScratchModel model) =>
         from segment in model.Segments
         from risk in segment.Risks.Index()

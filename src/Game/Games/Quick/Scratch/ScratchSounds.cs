@@ -1,4 +1,4 @@
-// Sounds of Scratch: the coin on the foil, an uncovered amount, the till for a win and the raccoon's sigh for a loss.
+// Sounds of Scratch, such as the coin on the foil and the till for a win.
 using Orvel.Engine.Sound;
 using static Orvel.Engine.Sound.Synth;
 
@@ -6,7 +6,7 @@ namespace Orvel.Games.Quick.Scratch;
 
 public static class ScratchSounds
 {
-    /// <summary>One stroke back and forth. Repeats while the player scratches.</summary>
+    /// <summary>One stroke back and forth, repeated while the player scratches.</summary>
     public static readonly Clip Scratch = new("ScratchRub", 0.36f, static s =>
     {
         s.Noise(0, 1300, 0.7f, 0.2f, 1, 0.04f, bend: 1.4f, pan: -0.2f).Noise(0.15f, 1700, 0.7f, 0.2f, 0.9f, 0.04f, bend: 0.7f, pan: 0.2f);
@@ -15,7 +15,7 @@ public static class ScratchSounds
         s.LowPass(3200);
     }, loudness: 0.4f);
 
-    /// <summary>Played for each uncovered amount. The pitch rises when the same amount is found again.</summary>
+    /// <summary>Played for each uncovered amount, at a higher pitch if it matches an earlier one.</summary>
     public static readonly Clip Find = new("ScratchFind", 0.4f, static s => s
         .Tone(0, Key(74), 0.3f, 1, Wood, 0.001f)
         .Tone(0.02f, Key(86), 0.25f, 0.25f, Glass)

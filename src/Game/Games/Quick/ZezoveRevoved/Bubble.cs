@@ -1,4 +1,4 @@
-// A bubble in the field. It rises, bounces off the sides, and reports when it is tapped or escapes.
+// A bubble that rises, bounces off the sides, and reports when it's tapped or escapes.
 namespace Orvel.Games.Quick.ZezoveRevoved;
 
 public enum BubbleType { Normal = 0, Growing = 1 }
@@ -33,7 +33,7 @@ public sealed class Bubble : OrvelBehaviour
 
     public event Action<Bubble>? Clicked, Escaped;
 
-    /// <summary>Kind of the bubble, or the current stage of a growing bubble. Null while the bubble is in the pool.</summary>
+    /// <summary>Kind of the bubble or its current growth stage, null while the bubble is in the pool.</summary>
     public BubbleKind? Kind { get; private set; }
 
     public BubbleType Type { get; private set; }
@@ -46,7 +46,7 @@ public sealed class Bubble : OrvelBehaviour
 
     public float Radius => Diameter / 2 * Object.Scale.X;
 
-    // The player watched a rewarded video for the growing bubbles, so they don't escape while a popup is open or another program is active.
+    // Keeps growing bubbles, earned with a video, from escaping while the player is away.
     private bool IsWaiting => Type == BubbleType.Growing && IsPlayerAway;
 
     public static SceneObject Build()
@@ -85,7 +85,7 @@ public sealed class Bubble : OrvelBehaviour
 
     public void AddGrowthClick() => GrowthClickCount++;
 
-    /// <summary>Pushes the bubble away from a neighbour, but never into a wall. A push from the side also makes the bubble drift that way.</summary>
+    /// <summary>Pushes the bubble away from a neighbour, but never into a wall.</summary>
     public void Nudge(Vector2 offset)
     {
         if (IsWaiting)
@@ -138,7 +138,7 @@ public sealed class Bubble : OrvelBehaviour
         SetState(BubbleState.Inactive);
     }
 
-    // Moves in every frame. In fixed time steps, an object this large and slow would visibly stutter.
+    // Moves in every frame, because fixed time steps would make a large, slow bubble stutter.
     protected override void OnUpdate()
     {
         if (State != BubbleState.Active || IsWaiting)
@@ -158,12 +158,12 @@ public sealed class Bubble : OrvelBehaviour
         Vector2 position = Object.Position;
         if (Math.Abs(position.X) + Radius > field.Right)
             Velocity = Velocity with { X = -MathF.CopySign(Velocity.X, position.X) };
-        // Rise at full speed until the bubble is in view. If it moves mostly sideways, it could otherwise stay hidden for half a minute.
+        // Rise at full speed into view, or a bubble that moves sideways could stay hidden for long.
         bool isEmerging = position.Y < field.Y + Radius / 2;
         Object.Position = position + Time.Delta * (isEmerging ? Velocity with { Y = Kind!.Model.MaxBubbleSpeed } : Velocity);
     }
 
-    // Fades the bubble near the field's edges and at the end of its life. A faint bubble can't be tapped, since each tap costs a bet.
+    // Fades the bubble and ignores taps on a faint one, because each tap costs a bet.
     private void Fade(Rect field)
     {
         float y = Object.Position.Y;

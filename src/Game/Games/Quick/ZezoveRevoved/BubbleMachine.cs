@@ -1,4 +1,4 @@
-// The field of bubbles in Zezove Revoved: keeps it filled, decides whether a tapped bubble pops, and makes growing bubbles grow.
+// The field of bubbles in Zezove Revoved, which decides whether a tapped bubble pops.
 using Orvel.Engine.Sound;
 using Orvel.Play;
 using Orvel.Ui.Pooling;
@@ -24,12 +24,10 @@ public sealed class BubbleMachine : BaseMachine
 
     public event Action<Bubble>? OnTryToPopBubble;
 
-    /// <summary>
-    /// Raised with false when no growing bubble is left, and with true when growing bubbles are restored after the field was rebuilt.
-    /// </summary>
+    /// <summary>Raised with true when growing bubbles are restored, and with false when none is left.</summary>
     public event Action<bool>? GrowingBubbleStateChanged;
 
-    /// <summary>All bubbles that can be tapped, from back to front. The higher a bubble's multiplier, the further back it is.</summary>
+    /// <summary>All bubbles that can be tapped, from back to front, highest multiplier first.</summary>
     public IReadOnlyList<Bubble> Bubbles => _activeBubblesByLayer;
 
     public bool IsGrowingBubbleConfigured => _stages.Count > 0;
@@ -40,7 +38,7 @@ public sealed class BubbleMachine : BaseMachine
     public void Setup(BubbleModel model, BubbleSegmentModel segmentModel, int riskIndex, int boardIndex)
     {
         BubbleBoardModel board = segmentModel.ModelsByRisk[riskIndex].Boards[boardIndex];
-        // The pool has no size limit: a later board may have more bubbles, and a popping bubble returns to the pool only after its animation.
+        // No size limit, because a later board may have more bubbles than this one.
         _pool ??= new ObjectPool<Bubble>(Bubble.Build, Object, board.Capacity, int.MaxValue, reuseFromHead: false);
         ResetMachine();
         _kinds = model.GetKinds(board);
@@ -85,7 +83,7 @@ public sealed class BubbleMachine : BaseMachine
         return isPopped;
     }
 
-    /// <summary>Adds as many growing bubbles as the board allows. Returns whether any were added.</summary>
+    /// <summary>Adds as many growing bubbles as the board allows, and returns whether there were any.</summary>
     public bool ActivateGrowingBubble()
     {
         int before = GrowingCount;
@@ -107,7 +105,7 @@ public sealed class BubbleMachine : BaseMachine
             GrowingBubbleStateChanged?.Invoke(true);
     }
 
-    /// <summary>Pauses or resumes the field. Bubbles lost during a pause are replaced when it ends.</summary>
+    /// <summary>Pauses or resumes the field, and replaces lost bubbles when it resumes.</summary>
     public void SetActiveBubblesState(BubbleState state)
     {
         _activeBubblesState = state;
@@ -117,7 +115,7 @@ public sealed class BubbleMachine : BaseMachine
 
     public void SetEnabled(bool isEnabled) => _activeBubblesByLayer.ForEach(bubble => bubble.SetInteractionEnabled(isEnabled));
 
-    /// <summary>The bubble that the tutorial highlights: in full view, nearest to the centre, and from the lowest range of multipliers.</summary>
+    /// <summary>The bubble that the tutorial highlights: central, in full view, and with a low multiplier.</summary>
     public Bubble? GetFirstBubbleForTutorial()
     {
         int lowest = _kinds.Where(static kind => kind.Model.MaxBubbleCount > 0).Min(static kind => (int?)kind.PhaseIndex) ?? 0;
@@ -140,7 +138,7 @@ public sealed class BubbleMachine : BaseMachine
         }
     }
 
-    // Moves the bubbles to fit the new field size, e.g. after the game window was resized or a row of buttons appeared.
+    // Moves the bubbles to fit the new field size after the game window was resized.
     protected override void OnRectChanged()
     {
         Vector2 stretch = Object.Rect.Size / _fieldSize;
@@ -170,7 +168,7 @@ public sealed class BubbleMachine : BaseMachine
         other.Nudge(-push * weight / (weight + otherWeight));
     }
 
-    // Tries some random places, inside the field or just below it, and returns the one with the most room.
+    // Tries some random places and returns the one with the most room.
     private Vector2 FindPlace(float radius, bool isInside)
     {
         Vector2 maxOffset = Vector2.Max(Object.Rect.Max - new Vector2(radius), Vector2.Zero);

@@ -1,4 +1,4 @@
-// Configuration of Zezove Revoved: the bubbles of each risk and board, and the colours and sizes for ranges of multipliers.
+// Configuration of Zezove Revoved: the bubbles of each risk and board.
 using Newtonsoft.Json;
 using Orvel.App.Models;
 using Orvel.Play.Chance;
@@ -11,7 +11,7 @@ public sealed class BubbleModel : PlayCountSegmentedModelContainer<BubbleSegment
 
     public List<long> Bets { get; set; } = [];
 
-    /// <summary>Ranges of multipliers that set a bubble's colour and size, in ascending order. Shared by all boards.</summary>
+    /// <summary>Ranges of multipliers that set a bubble's colour and size, in ascending order.</summary>
     public List<BubblePhaseModel> Phases { get; set; } = [];
 
     public string? GrowingBubbleColor { get; set; }
@@ -45,12 +45,12 @@ public sealed class BubbleBoardModel : JsonModel
 {
     private const int MaxBubbles = 100;
 
-    /// <summary>Multiplier shown as the board's name. Doesn't limit the bubbles' multipliers.</summary>
+    /// <summary>Multiplier shown as the board's name, without limiting the bubbles' multipliers.</summary>
     public float MaxMultiplier { get; set; }
 
     public List<BubblePopModel> Bubbles { get; set; } = [];
 
-    /// <summary>Stages of the growing bubble, in order. Empty if the board has none.</summary>
+    /// <summary>Stages of the growing bubble in order, empty if the board has none.</summary>
     public List<GrowingBubbleModel> GrowingBubbles { get; set; } = [];
 
     /// <summary>Highest number of bubbles on the field at the same time, without those that are popping.</summary>
@@ -65,10 +65,7 @@ public sealed class BubbleBoardModel : JsonModel
     }
 }
 
-/// <summary>
-/// One kind of bubble. All bubbles of a kind take their results from the same shuffled list, or from a second one while the golden pin is
-/// active.
-/// </summary>
+/// <summary>A kind of bubble, with shuffled lists of results that all its bubbles share.</summary>
 public class BubblePopModel : JsonModel
 {
     private const int BagSize = 1000;
@@ -88,7 +85,7 @@ public class BubblePopModel : JsonModel
 
     public float MaxBubbleSpeed { get; set; }
 
-    /// <summary>Share of taps that pop the bubble while the golden pin booster isn't active. Used to calculate the return to player.</summary>
+    /// <summary>Share of taps that pop the bubble without the golden pin booster.</summary>
     [JsonIgnore]
     public double PopShare
     {
@@ -121,12 +118,10 @@ public class BubblePopModel : JsonModel
     private static RandomDistribution NewBag(float chance) => DistributorCreation.CreateRandomDistribution(Weights(chance), BagSize);
 }
 
-/// <summary>
-/// One stage of the growing bubble. The first stage's MaxBubbleCount sets the number of growing bubbles; later stages ignore theirs.
-/// </summary>
+/// <summary>A stage of the growing bubble; only the first stage's MaxBubbleCount is used.</summary>
 public sealed class GrowingBubbleModel : BubblePopModel
 {
-    /// <summary>Number of taps without a pop until the bubble grows. Less than 1 counts as 1.</summary>
+    /// <summary>Taps without a pop until the bubble grows; less than 1 counts as 1.</summary>
     [AnyValue] public int ClicksPerGrowth { get; set; }
 
     /// <summary>Added to the bubble's scale when it grows to the next stage.</summary>

@@ -3,7 +3,7 @@ using System.Globalization;
 
 namespace Orvel.Games.Quick.ZezoveRevoved;
 
-/// <summary>A kind of bubble, or a stage of the growing bubble, with its size and colour on a board.</summary>
+/// <summary>A kind of bubble or a growth stage, with its size and colour on a board.</summary>
 public sealed record BubbleKind(BubblePopModel Model, BubblePhaseModel Phase, int PhaseIndex, float Scale, Color Color)
 {
     public string Name { get; } = BubbleRules.Format(Model.Multiplier);
@@ -13,7 +13,7 @@ public static class BubbleRules
 {
     public static string Format(float multiplier) => string.Create(CultureInfo.InvariantCulture, $"X{multiplier}");
 
-    /// <summary>The kinds of bubbles on a board. Of two kinds in the same colour, the one with the higher multiplier is larger.</summary>
+    /// <summary>The kinds of bubbles on a board, larger for higher multipliers within the same colour.</summary>
     public static List<BubbleKind> GetKinds(this BubbleModel model, BubbleBoardModel board) => board.Bubbles.ConvertAll(kind =>
     {
         int index = model.GetPhaseIndex(kind);
@@ -27,7 +27,7 @@ public static class BubbleRules
         return new BubbleKind(kind, phase, index, float.Lerp(phase.MinScale, phase.MaxScale, share), phase.Color);
     });
 
-    /// <summary>The stages of a board's growing bubble. The first one is as large as the board's largest kind.</summary>
+    /// <summary>The stages of a board's growing bubble, all as large as the board's largest kind.</summary>
     public static List<BubbleKind> GetStages(this BubbleModel model, BubbleBoardModel board)
     {
         float scale = model.GetKinds(board).Select(static kind => kind.Scale).DefaultIfEmpty(1).Max();
@@ -41,7 +41,7 @@ public static class BubbleRules
         return stages;
     }
 
-    /// <summary>Return to player of the worst and the best bubble on each board, because the player chooses which one to tap.</summary>
+    /// <summary>Return to player of each board's worst and best bubble, because the player chooses which to tap.</summary>
     public static IEnumerable<GameReturn> GetReturns(BubbleModel model) =>
         from segment in model.Segments
         from risk in segment.ModelsByRisk.Index()
@@ -50,7 +50,7 @@ public static class BubbleRules
         from end in new[] { (Name: "worst", Share: shares.Min()), (Name: "best", Share: shares.Max()) }
         select new GameReturn($"risk {risk.Index + 1}, {Format(board.Item.MaxMultiplier)}, {end.Name} bubble", end.Share, board.Index, risk.Index);
 
-    // Index of the range of multipliers that sets a bubble's colour and size. Multipliers above all ranges use the last one.
+    // Index of the range of multipliers that sets a bubble's colour and size.
     private static int GetPhaseIndex(this BubbleModel model, BubblePopModel kind)
     {
         int index = model.Phases.FindIndex(phase => phase.Threshold >= kind.Multiplier);

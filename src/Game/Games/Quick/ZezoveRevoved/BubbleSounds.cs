@@ -1,4 +1,4 @@
-// Sounds of Zezove Revoved: bubbles that pop, wobble or grow, and the golden pin. All are muffled, as if heard under water.
+// Sounds of Zezove Revoved, muffled as if heard under water.
 using Orvel.Engine.Sound;
 using static Orvel.Engine.Sound.Synth;
 
@@ -9,7 +9,7 @@ public static class BubbleSounds
     public static readonly Clip[] Pops = [Pop(69), Pop(71), Pop(74)];
     public static readonly Clip[] Wobbles = [Wobble(62), Wobble(64), Wobble(66)];
 
-    /// <summary>Played when a bubble grows. Starts low, because each stage plays it higher.</summary>
+    /// <summary>Played when a bubble grows, starting low because each stage plays it higher.</summary>
     public static readonly Clip Grow = new("BubbleGrow", 0.6f, static s => s
         .Tone(0, Key(62), 0.3f, 1, Warm, 0.05f, bend: 2)
         .Tone(0.16f, Key(74), 0.35f, 0.6f, Glass)

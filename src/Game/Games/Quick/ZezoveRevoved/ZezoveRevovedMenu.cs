@@ -1,4 +1,4 @@
-// Runs the rounds of Zezove Revoved. Each is a single tap on a bubble: it spends the bet, and pays immediately if the bubble pops.
+// Runs the rounds of Zezove Revoved, each a single tap that spends a bet.
 using Orvel.App.Models;
 using Orvel.Play;
 using Orvel.Ui.Controls;
@@ -6,7 +6,7 @@ using Orvel.Ui.Effects;
 
 namespace Orvel.Games.Quick.ZezoveRevoved;
 
-/// <summary>Raised when the result of a tap on a bubble is decided. Only tests listen to this event, to record the results.</summary>
+/// <summary>Raised when a tap's result is decided, so that tests can record it.</summary>
 public readonly record struct BubbleDecidedEvent(Bubble Bubble) : IEvent;
 
 public sealed class ZezoveRevovedMenu(BubbleMachine machine, GoldenPinController goldenPinController, Lagoon lagoon, TapHint hint)
@@ -28,7 +28,7 @@ public sealed class ZezoveRevovedMenu(BubbleMachine machine, GoldenPinController
     protected override bool IsAutoExperienceAtGameComplete => false;
     protected override bool IsBetSpendPerTurn => true;
 
-    /// <summary>The kinds of bubbles on a board. Indexes out of range are clamped.</summary>
+    /// <summary>The kinds of bubbles on a board, with indexes out of range clamped.</summary>
     public List<BubbleKind> GetKinds(int risk, int board)
     {
         List<BubbleBoardModel> boards = BoardsOf(risk);
@@ -38,14 +38,14 @@ public sealed class ZezoveRevovedMenu(BubbleMachine machine, GoldenPinController
     /// <summary>Starts a round only if the player has tapped a bubble.</summary>
     public override bool Play(bool isRewarded)
     {
-        // A new configuration may be waiting. Apply it before the bet is spent, because it rebuilds the field and the tapped bubble may be gone.
+        // Apply a waiting configuration before spending the bet, because the tapped bubble may be gone afterwards.
         UpdateGameState(false);
         return _tapped != null && base.Play(isRewarded);
     }
 
     protected override void OnAfterShow(object? param)
     {
-        // The base call rebuilds the field. Restore its growing bubbles afterwards, because the player earned them with a rewarded video.
+        // Keep the growing bubbles, earned with a video, when the base call rebuilds the field.
         int[] growing = [.. machine.Bubbles.Where(static bubble => bubble.Type == BubbleType.Growing).Select(static bubble => bubble.StageIndex)];
         base.OnAfterShow(param);
         machine.RestoreGrowingBubbles(growing);
@@ -61,7 +61,7 @@ public sealed class ZezoveRevovedMenu(BubbleMachine machine, GoldenPinController
         machine.OnTryToPopBubble -= OnTryToPopBubble;
     }
 
-    // Updates the screen when a booster starts or ends. Checked every frame, because a booster can end without a tap.
+    // Checked every frame, because a booster can also end without a tap.
     protected override void OnUpdate()
     {
         (bool Pin, bool Growing) boosters = (goldenPinController.IsActive, machine.HasActiveGrowingBubble);
@@ -118,7 +118,7 @@ public sealed class ZezoveRevovedMenu(BubbleMachine machine, GoldenPinController
         _tapped = null;
     }
 
-    // Shows the win at the bubble's place, then a word of praise below it. Both stay within the field.
+    // Shows the win at the bubble's place, then a word of praise below it.
     private async Task PlayPopEffectAsync(BubbleKind kind, Vector2 place, long reward)
     {
         EffectType effect = WinShow.EffectFor(kind.Model.Multiplier);
@@ -126,7 +126,7 @@ public sealed class ZezoveRevovedMenu(BubbleMachine machine, GoldenPinController
         float spaceAbove = effect == EffectType.SlotBigWin ? 680 : 330;
         float y = Math.Min(Math.Max(place.Y, field.Y + 170), field.Top - spaceAbove);
         place = new Vector2(Math.Clamp(place.X, -330, 330), y);
-        // The effect for medium wins brings a word of praise, but this game shows its own below. So use the effect for small wins.
+        // Use the effect for small wins, because the medium one would add a second word of praise.
         if (effect == EffectType.SlotMediumWin)
             WinShow.Play(EffectType.SlotSmallWin, reward, place, gems: 6);
         else

@@ -3,7 +3,7 @@ using Orvel.Play.Chance;
 
 namespace Orvel.Games.Quick.PenaltyShoot;
 
-/// <summary>A booster that runs until its time is up or the player leaves the screen. A banner shows the time left.</summary>
+/// <summary>A booster that runs for a limited time, with a banner that shows the time left.</summary>
 public abstract class TimedBoosterController(SceneObject banner) : OrvelBehaviour
 {
     private Tween? _time;
@@ -25,8 +25,7 @@ public abstract class TimedBoosterController(SceneObject banner) : OrvelBehaviou
 
     protected override void OnUpdate() => PauseWhileAway(_time);
 
-    // Ends the booster when the player leaves the screen. Subclasses call this before they subscribe: deactivation runs in the same order, so
-    // they still receive the end event.
+    // Ends the booster when the player leaves the screen.
     protected override void OnActivated() => WhenDeactivated(() =>
     {
         if (IsOn)
@@ -66,7 +65,7 @@ public sealed class FreezeController(PenaltyGoalkeeperAnimator goalkeeperAnimato
     }
 }
 
-/// <summary>The golden goal booster. While it's active, goals pay the targets' higher golden multipliers.</summary>
+/// <summary>During this booster, goals pay the targets' higher golden multipliers.</summary>
 public sealed class GoldenGoalController(ButtonFace playButton, SceneObject banner) : TimedBoosterController(banner)
 {
     protected override void RaiseEnd() => new GoldenGoalStateChangedEvent(false).Raise();

@@ -1,4 +1,4 @@
-// Popups that offer Penalty Shoot's two boosters for a rewarded video. Each picture shows the player's current goalkeeper.
+// Popups that offer Penalty Shoot's two boosters for a rewarded video.
 using Orvel.Meta.Boosters;
 using Orvel.Services.Ads;
 using static Orvel.Games.Quick.PenaltyShoot.PenaltyArt;

@@ -1,4 +1,4 @@
-// The fans in the stands. They sway and do the wave, jump up at a goal and sink into their seats at a save.
+// The fans in the stands, who do the wave and jump up at a goal.
 using static Orvel.Games.Quick.PenaltyShoot.PenaltyArt;
 
 namespace Orvel.Games.Quick.PenaltyShoot;
@@ -44,7 +44,7 @@ internal sealed class Crowd : OrvelBehaviour
         return stand.With(new SceneObject("Flashes").Stretch().With(crowd._flashes)).With(crowd);
     }
 
-    /// <summary>Paints the whole crowd cheering, for the poster. The canvas origin is the middle of the advertising boards' top edge.</summary>
+    /// <summary>Paints the whole crowd cheering, for the game's poster.</summary>
     public static void PaintCheering(SKCanvas canvas, float width)
     {
         for (int row = Rows - 1; row >= 0; row--)
@@ -98,7 +98,7 @@ internal sealed class Crowd : OrvelBehaviour
     private static SceneObject Flag(float x, int index) =>
         Part(index % 2 == 0 ? "flag-blue" : "flag-red", 0.8f).Swinging(new Vector2(0.07f, 0), 13, 1.1f + 0.13f * index).At(x, 110 + 30 * (index % 3));
 
-    // Paints one fan. The further back the row, the darker its fans: they sit in the shade of the roof.
+    // Paints one fan, darker in the rows further back, which the roof shades.
     private static Picture Fan(int row, int kind, bool isUp) => Picture.From(FanWidth, FanHeight, (canvas, width, height) =>
     {
         int number = row * Kinds + kind;

@@ -1,4 +1,4 @@
-// The football, with its shadow on the grass and its trail in flight. The ball spins, but the light on it doesn't.
+// The football, with its shadow on the grass and its trail in flight.
 using static Orvel.Games.Quick.PenaltyShoot.PenaltyArt;
 
 namespace Orvel.Games.Quick.PenaltyShoot;
@@ -30,7 +30,7 @@ public sealed class Football : Component
         }
     }
 
-    /// <summary>Builds the layer with the ball, its shadow and its trail. Must be a sibling of the keeper, so that the ball can go behind it.</summary>
+    /// <summary>Builds the ball's layer, a sibling of the keeper so that the ball can go behind.</summary>
     public static SceneObject Build(SceneObject keeper, SceneObject floor)
     {
         var ball = new Football { _keeper = keeper, _floor = floor, _shade = Part("ball-shade"), _shadow = GroundShadow(170) };

@@ -1,18 +1,16 @@
-// Base class of the goalkeeper and the kicker. A pose places body, hands and feet; arms and legs bend to reach them.
+// Base class of the goalkeeper and the kicker, whose arms and legs bend to fit each pose.
 using static Orvel.Games.Quick.PenaltyShoot.PenaltyArt;
 
 namespace Orvel.Games.Quick.PenaltyShoot;
 
-/// <summary>
-/// A footballer's pose. Hip and feet are relative to the figure's origin, and the hands to the hip. Angles are in degrees, counterclockwise.
-/// </summary>
+/// <summary>A footballer's pose, with hands relative to the hip and angles in degrees, counterclockwise.</summary>
 public readonly record struct Stance(
     Vector2 Hip, float Lean,
     Vector2 LeftHand, Vector2 RightHand,
     Vector2 LeftFoot, Vector2 RightFoot,
     float Nod = 0, float Stretch = 0, float Ground = 0) : IPose
 {
-    /// <summary>Blends this pose into another one between two times, start and end, and returns the pose at <paramref name="time"/>.</summary>
+    /// <summary>Blends this pose into another between two times, start and end.</summary>
     public Stance Towards(in Stance to, float time, float start, float end)
     {
         float progress = Math.Clamp((time - start) / (end - start), 0, 1);
@@ -29,8 +27,8 @@ public readonly record struct Stance(
 /// <summary>An arm or a leg of two pieces, each with its own colour.</summary>
 public readonly record struct Limb(float Length, float Thickness, Color Upper, Color Lower)
 {
-    /// <summary>Paints the limb from one point to another, with Y pointing up. If they are too far apart, the limb stretches.</summary>
-    /// <param name="bend">Side to which the elbow or knee bends, seen from start to end: 1 for left, -1 for right.</param>
+    /// <summary>Paints the limb from one point to another.</summary>
+    /// <param name="bend">1 bends the joint left, -1 right.</param>
     public void Paint(SKCanvas canvas, Vector2 start, Vector2 end, float bend)
     {
         Vector2 joint = Joint(start, end, bend);
@@ -40,7 +38,7 @@ public readonly record struct Limb(float Length, float Thickness, Color Upper, C
         Piece(canvas, start, joint, Upper, Thickness);
     }
 
-    /// <summary>Rotation of the limb's lower half, such as the forearm. In degrees counterclockwise, 0 for straight up.</summary>
+    /// <summary>Rotation of the limb's lower half, in degrees counterclockwise from straight up.</summary>
     public float EndAngle(Vector2 start, Vector2 end, float bend)
     {
         Vector2 lowerPiece = end - Joint(start, end, bend);
@@ -84,10 +82,10 @@ public abstract class Footballer : Component
     protected Limb Arm { get; set; }
     protected Limb Leg { get; set; }
 
-    /// <summary>Position of the right shoulder, relative to the hip. The left one mirrors it.</summary>
+    /// <summary>Position of the right shoulder, relative to the hip; the left one mirrors it.</summary>
     protected abstract Vector2 Shoulder { get; }
 
-    /// <summary>Direction of the left knee and boot: 1 for a figure in side view, -1 for one that faces the camera.</summary>
+    /// <summary>Direction of the left knee and boot: 1 in side view, -1 when facing the camera.</summary>
     protected abstract float LeftFacing { get; }
 
     /// <summary>Direction of the elbows: 1 if they hang down, -1 if they stick out backwards.</summary>

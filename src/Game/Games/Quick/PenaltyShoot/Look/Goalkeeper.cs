@@ -1,4 +1,4 @@
-// The goalkeeper: one of four animals that dive for the ball, in a shirt whose colour shows the risk.
+// The goalkeeper, an animal that dives for the ball in a shirt coloured by risk.
 using static Orvel.Games.Quick.PenaltyShoot.PenaltyArt;
 
 namespace Orvel.Games.Quick.PenaltyShoot;
@@ -153,7 +153,7 @@ public sealed class Goalkeeper : Footballer
         return Catch(time, flying, lying);
     }
 
-    // Jumps for a high ball in the middle. The legs are apart, so that a low ball can pass between them.
+    // Jumps for a high ball with the legs apart, so that a low ball can pass.
     private Stance Leap(float time)
     {
         var hip = new Vector2(0, Aim.Y - Reach + 44);
@@ -167,7 +167,7 @@ public sealed class Goalkeeper : Footballer
         return Catch(time, kneeling, kneeling with { Nod = 8 });
     }
 
-    // The pose during any dive: crouch, reach the ball as it arrives, land, and get up cheering or disappointed.
+    // The pose during any dive, from the crouch to getting up again.
     private Stance Catch(float time, in Stance atBall, in Stance down)
     {
         Stance risen = Mood == KeeperMood.Happy
@@ -188,7 +188,7 @@ public sealed class Goalkeeper : Footballer
         PaintEyes(canvas, Mood, isBlinking, gaze: isCalm ? 4 * (float)Math.Sin(0.8 * Time.Game) : 0);
     }
 
-    /// <summary>Paints a goalkeeper's eyes and eyebrows. The canvas origin is the middle of the head.</summary>
+    /// <summary>Paints a goalkeeper's eyes and eyebrows around the middle of the head.</summary>
     internal static void PaintEyes(SKCanvas canvas, KeeperMood mood, bool blinks, float gaze)
     {
         (float innerBrow, float outerBrow) = mood switch

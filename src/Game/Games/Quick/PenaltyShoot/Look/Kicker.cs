@@ -1,4 +1,4 @@
-// The kicker, a kangaroo. It hops up to the ball, kicks it, and hops back cheering or trudges back sulking.
+// The kicker, a kangaroo that hops up to the ball and kicks it.
 using static Orvel.Games.Quick.PenaltyShoot.PenaltyArt;
 
 namespace Orvel.Games.Quick.PenaltyShoot;
@@ -56,7 +56,7 @@ public sealed class Kicker : Footballer
 
     protected override void OnUpdate() => _tail.Rotation = 5 * (float)Math.Sin(2.4 * Time.Game) - 0.7f * Trunk.Rotation;
 
-    // Pose of the kangaroo as it hops from one X to another: squashed on the ground and stretched in the air.
+    // The kangaroo's pose during a hop: squashed on the ground, stretched in the air.
     private static Stance Hop(in Stance stance, float from, float to, float progress, int hops, float height)
     {
         float up = MathF.Abs(MathF.Sin(MathF.PI * hops * progress));

@@ -1,4 +1,4 @@
-// Builds the board of Penalty Shoot: the goal with its net, targets and goalkeeper, the ball, the kicker, and the streak bar above.
+// Builds the board of Penalty Shoot, with the goal, the ball and both animals.
 using Orvel.Ui;
 using Orvel.Ui.Effects;
 using Orvel.Ui.Stating;
@@ -11,10 +11,10 @@ internal static class PenaltyBoard
 {
     private const float GoalLine = -222, ScoreboardY = 422;
 
-    // Y of the goal without and with a kicker. Without one, the goal is a little closer to the player.
+    // Y of the goal without and with a kicker.
     private static readonly float[] s_goalHeights = [45, 72];
 
-    // Positions of the targets, relative to the middle of the goal. The index is the target's id.
+    // Positions of the targets by id, relative to the middle of the goal.
     private static readonly Vector2[] s_targets =
         [new(-355, 135), new(355, 135), new(-205, 85), new(205, 85), new(-355, -3), new(0, 152), new(355, -3), new(-355, -141), new(0, -164), new(355, -141)];
 

@@ -1,4 +1,4 @@
-// Messages in front of the goal: the hint to tap a target before a shot, and the result after it, with the win and confetti.
+// Messages in front of the goal: the hint to tap a target, and the shot's result.
 using Orvel.Ui.Effects;
 
 namespace Orvel.Games.Quick.PenaltyShoot;
@@ -43,8 +43,7 @@ public sealed class PenaltyGoalWinFeedback(SceneObject goal, Goalkeeper keeper, 
             new PenaltyShootSavedEvent().Raise();
             return;
         }
-        // Show the win in the half of the goal without the ball, so the bulging net stays visible. If the ball is in the middle, avoid the
-        // goalkeeper instead.
+        // Show the win away from the ball, so that the bulging net stays visible.
         float takenX = shot.Point.Object.Position.X;
         if (takenX == 0)
             takenX = keeper.Aim.X;
@@ -52,7 +51,7 @@ public sealed class PenaltyGoalWinFeedback(SceneObject goal, Goalkeeper keeper, 
         WinShow.Play(WinShow.EffectFor(shot.Multiplier), shot.Reward, goal.ToWorld(new Vector2(220 * side, -110)), gems: 0);
         confetti.Play(new Vector2(-470, -120));
         confetti.Play(new Vector2(470, -120));
-        // The shade in the goal makes the targets readable. Lighten it for a moment, so the cheering crowd shows through the net.
+        // Lighten the shade in the goal for a moment, so the cheering crowd shows through the net.
         new Sequence()
             .Interval(0.5f)
             .Append(_shade.FadeTo(0.5f, 0.3f))
@@ -69,7 +68,7 @@ public sealed class PenaltyGoalWinFeedback(SceneObject goal, Goalkeeper keeper, 
         _shade.Alpha = 1;
     }
 
-    // Hides the hint "tap a target" while the shot's result covers its place, and during a tutorial, which gives its own instructions.
+    // Hides the hint "tap a target" during tutorials and while the shot's result covers its place.
     protected override void OnUpdate()
     {
         bool isHintVisible = IsHintEnabled && !IsTutorialActive && word.Object.Scale.X == 0;

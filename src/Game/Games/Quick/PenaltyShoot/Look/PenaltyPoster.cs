@@ -1,4 +1,4 @@
-// Picture of Penalty Shoot for the list of games: the diving goalkeeper in front of the crowd, painted with the game's own drawings.
+// Picture of Penalty Shoot for the list of games: the goalkeeper diving before the crowd.
 namespace Orvel.Games.Quick.PenaltyShoot;
 
 internal static class PenaltyPoster

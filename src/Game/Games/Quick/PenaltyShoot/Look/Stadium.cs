@@ -13,7 +13,7 @@ internal static class Stadium
     private static readonly Picture s_stands = Picture.From(Units.CanvasWidth, SkyHeight, PaintStands, "penalty-stands");
     private static readonly Picture s_pitch = Picture.From(Units.CanvasWidth, PitchHeight, PaintPitch, "penalty-pitch");
 
-    /// <param name="goalLine">Marks the foot of the goal, whose height depends on the game window. The stadium moves up and down with it.</param>
+    /// <param name="goalLine">Foot of the goal; the stadium moves up and down with it.</param>
     public static SceneObject Build(SceneObject goalLine) => new SceneObject("Stadium").With(
         Across("Ground", 0, 0).With(new Follower(goalLine)).With(
             Across("Stands", BoardsFoot, SkyHeight).With(new Image(s_stands) { KeepAspect = false }),
@@ -81,7 +81,7 @@ internal static class Stadium
         canvas.Restore();
     }
 
-    // Lamps that hang from the roof. A narrow game window needs them, because it doesn't show the floodlight masts.
+    // Lamps on the roof, for narrow game windows that cut off the floodlight masts.
     private static SceneObject Lamp(float x) => Part("lamps").At(x, Roof - 70);
 
     private static SceneObject Across(string name, float y, float height) => new(name)

@@ -1,7 +1,6 @@
-// Simulates and draws the goal net, a grid of knots joined by cords. The ball pushes the knots away, and they swing back.
+// The goal net, a simulated grid of cords that the ball pushes back.
 namespace Orvel.Games.Quick.PenaltyShoot;
 
-/// <summary>The net is fixed at its top and sides. Positions are in this object's local coordinates.</summary>
 public sealed class GoalNetSimulation : Graphic
 {
     /// <summary>Number of the net's squares across and down.</summary>
@@ -18,7 +17,7 @@ public sealed class GoalNetSimulation : Graphic
     private const float OuterRingPull = 0.15f;
     private const float DragRadius = 110;
 
-    // Fixed time step, so that the net moves the same at any frame rate and a long frame can't tear it apart.
+    // Fixed time step, so that a long frame can't tear the net apart.
     private const float Step = 1 / 60f;
 
     private const float SecondsToRest = 2;
@@ -42,7 +41,7 @@ public sealed class GoalNetSimulation : Graphic
         Invalidate();
     }
 
-    /// <summary>Dents the net around a point. The force rises and falls over <see cref="ImpactDuration"/> seconds.</summary>
+    /// <summary>Dents the net around a point for ImpactDuration seconds.</summary>
     public void ApplyBallImpact(Vector2 place, float radius = ImpactRadius, float force = ImpactForce)
     {
         _pendingImpacts.Add(new PendingImpact(place, radius, force, 0));
@@ -56,7 +55,7 @@ public sealed class GoalNetSimulation : Graphic
         PushKnots(place, radius, force * Step);
     }
 
-    /// <summary>Drags the knots around a point in one direction for this frame, e.g. while the ball slides down the net.</summary>
+    /// <summary>Drags the net around a point for one frame, while the ball slides down it.</summary>
     public void ApplyDragForce(Vector2 place, Vector2 direction, float force, float radius = DragRadius)
     {
         _activeTimeLeft = SecondsToRest;
@@ -83,7 +82,7 @@ public sealed class GoalNetSimulation : Graphic
 
     protected override void OnRectChanged() => BuildNet();
 
-    // Skips the simulation while the net is at rest. The net is then painted from a cached image.
+    // Skips the simulation while the net is at rest and painted from a cached image.
     protected override void OnUpdate()
     {
         Object.Cached = _activeTimeLeft <= 0;
@@ -100,7 +99,7 @@ public sealed class GoalNetSimulation : Graphic
         Invalidate();
     }
 
-    // Draws each cord as a few hairlines side by side, which is much faster than one thick line.
+    // Draws each cord as several hairlines, which is much faster than one thick line.
     protected override void Paint(SKCanvas canvas, float width, float height)
     {
         for (int i = 0; i < _cordEnds.Length / 2; i++)
@@ -122,11 +121,11 @@ public sealed class GoalNetSimulation : Graphic
     }
 
     /// <param name="inward">Direction from the knot to <paramref name="place"/>.</param>
-    /// <param name="distance">Distance from the knot to <paramref name="place"/>, as a fraction of the radius.</param>
+    /// <param name="distance">0 to 1, as a fraction of the radius.</param>
     private static bool IsInReach(in NetPoint point, Vector2 place, float radius, out Vector2 inward, out float distance)
     {
         float length = Vector2.Distance(place, point.Position);
-        // Shorten the direction for the nearest knots: with a length of 1, it would push them past the ball.
+        // Shorten the direction for the nearest knots, or it would push them past the ball.
         inward = (place - point.Position) / Math.Max(length, 50);
         distance = length / radius;
         return !point.IsFixed && distance < 1;
@@ -145,7 +144,7 @@ public sealed class GoalNetSimulation : Graphic
                 IsFixed = row == 0 || column is 0 or Columns,
             };
         }
-        // Cords come first, because only they are drawn. The invisible diagonals keep the net's squares in shape.
+        // Cords come first, because the diagonals that keep the squares in shape aren't drawn.
         NetConstraint[] cords = [.. Link(0, 1, Columns, Rows + 1), .. Link(0, ColCount, ColCount, Rows)];
         _constraints = [.. cords, .. Link(0, ColCount + 1, Columns, Rows), .. Link(1, ColCount, Columns, Rows)];
         _cordEnds = new SKPoint[2 * cords.Length];

@@ -1,4 +1,4 @@
-// Moves the ball from the penalty spot to a target. It curves, spins and shrinks with the distance, and a goal shakes the net.
+// Moves the ball on a curve from the penalty spot to a target.
 namespace Orvel.Games.Quick.PenaltyShoot;
 
 public sealed class PenaltyBallFlight(Football ball, GoalNetSimulation net, Burst turf, Burst success, Burst fail)
@@ -6,7 +6,7 @@ public sealed class PenaltyBallFlight(Football ball, GoalNetSimulation net, Burs
     public const float Duration = 0.55f;
     private const float CurveStrength = 260, SpinRotations = 3;
 
-    /// <summary>Control point of the ball's curved path. The path bends left for a target on the left, otherwise right.</summary>
+    /// <summary>Control point of the ball's path, which curves outwards to the target's side.</summary>
     public static Vector2 CalculateBezierControlPoint(Vector2 start, Vector2 end, float strength)
     {
         float length = Vector2.Distance(start, end);

@@ -1,9 +1,9 @@
-// Brings the ball down after a goal: it slides down the net, bounces out of it, or both, and then bounces on the grass.
+// Brings the ball down after a goal, along the net or with a bounce.
 namespace Orvel.Games.Quick.PenaltyShoot;
 
 public enum PostImpactBehavior { NetSlide = 0, NetBounce = 1, PartialSlide = 2 }
 
-/// <param name="floor">Marks the floor of the goal. The ball comes to rest with its centre at this object's height.</param>
+/// <param name="floor">Marks the height where the ball's centre comes to rest.</param>
 public sealed class PenaltyBallPostImpact(Football ball, GoalNetSimulation net, SceneObject floor)
 {
     private const float NetSlideWeight = 0.4f, NetBounceWeight = 0.3f, PartialSlideMinRatio = 0.2f, PartialSlideMaxRatio = 0.6f;
@@ -41,7 +41,7 @@ public sealed class PenaltyBallPostImpact(Football ball, GoalNetSimulation net, 
         _ => PostImpactBehavior.PartialSlide,
     };
 
-    // Shrinks the ball for a moment, as if it flew a little further away into the bulging net.
+    // Shrinks the ball for a moment, as if it flew deeper into the bulging net.
     private void SinkIntoPocket() => Animate(SinkDuration, Ease.Linear, t => ScaleBall(PocketScale, MathF.Sin(MathF.PI * t)));
 
     private async Task AnimateNetSlide(float floorY, float ratio, CancellationToken token)

@@ -1,7 +1,7 @@
-// Controls the goalkeeper, who dives towards a target, deflects the ball, and is frozen during the freeze booster.
+// Controls the goalkeeper's dives, deflections and freezing.
 namespace Orvel.Games.Quick.PenaltyShoot;
 
-/// <param name="iceMask">Clips the ice around the goalkeeper. Its pivot must be at the bottom, because the ice melts from the top.</param>
+/// <param name="iceMask">Clips the ice, with its pivot at the bottom, because the ice melts from the top.</param>
 public sealed class PenaltyGoalkeeperAnimator(Goalkeeper keeper, SceneObject iceMask) : OrvelBehaviour
 {
     public const float ReactionDelay = 0.12f;
@@ -22,15 +22,13 @@ public sealed class PenaltyGoalkeeperAnimator(Goalkeeper keeper, SceneObject ice
 
     public static string FindTriggerIdBy(ShootPoint point) => Array.Find(s_zones, zone => zone.Ids.Contains(point.Id)).Trigger;
 
-    /// <summary>
-    /// Targets that the goalkeeper can't reach with this dive. If the shot must score, the goalkeeper dives to one of these instead.
-    /// </summary>
+    /// <summary>Targets out of this dive's reach, where the goalkeeper dives if the shot must score.</summary>
     public static IEnumerable<ShootPoint> FindDistantPointsBy(string trigger, IReadOnlyList<ShootPoint> shootPoints) =>
         s_zones.Where(zone => zone.Trigger != trigger).SelectMany(static zone => zone.Ids).Select(id => shootPoints[id]);
 
     public void ConfigureVisual(int riskIndex) => keeper.Dress(Math.Clamp(Configs.Character, 0, Goalkeeper.SkinCount - 1), riskIndex);
 
-    /// <summary>Gets the goalkeeper ready for a shot. If the freeze booster starts or ends now, it takes effect after the shot.</summary>
+    /// <summary>Gets the goalkeeper ready, and keeps the freeze booster's look until the shot is over.</summary>
     public void Watch()
     {
         _isInShot = true;

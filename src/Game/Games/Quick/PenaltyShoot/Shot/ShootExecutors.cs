@@ -1,4 +1,4 @@
-// The two kinds of shot: the ball flies off on its own, or a kicker runs up and kicks it.
+// The two kinds of shot: with a kicker, or with a ball that flies off alone.
 namespace Orvel.Games.Quick.PenaltyShoot;
 
 public enum ShootExecutor { None = 0, Kicker = 1 }
@@ -13,12 +13,12 @@ public class PenaltyShootExecutor(Football ball, GoalNetSimulation net, PenaltyB
 
     public Task AnimatePostImpactAsync(CancellationToken token) => ballPostImpact.AnimateAsync(token);
 
-    /// <summary>Lets the kicker cheer or sulk when the ball has reached its target. Does nothing without a kicker.</summary>
+    /// <summary>Lets the kicker, if there is one, cheer or sulk after the shot.</summary>
     public virtual void React(bool isGoal) { }
 
     public virtual void ResetState() => ball.PutOnSpot();
 
-    /// <summary>Stops the ball and resets the net. The shot's cancellation token stops the rest of the animation.</summary>
+    /// <summary>Stops the ball and resets the net when the shot is cancelled.</summary>
     public void Kill()
     {
         Tween.Kill(ball.Object);

@@ -1,4 +1,4 @@
-// A target in the goal. It shows the multiplier for a goal there, and a tap on it requests a shot.
+// A target in the goal that shows its multiplier and takes the player's tap.
 using Orvel.Ui.Stating;
 
 namespace Orvel.Games.Quick.PenaltyShoot;
@@ -19,7 +19,7 @@ public sealed class ShootPoint : OrvelBehaviour
     public int Id { get; private init; }
     public ShootPointModel Model { get; private set; } = null!;
 
-    /// <summary>Payout multiplier for a goal at this target. Higher during the golden goal booster.</summary>
+    /// <summary>Payout multiplier for a goal at this target, higher during the golden goal booster.</summary>
     public float Multiplier { get; private set; }
 
     public static SceneObject Build(int id)
@@ -51,7 +51,7 @@ public sealed class ShootPoint : OrvelBehaviour
         Object.Active = true;
     }
 
-    /// <summary>Animates the target to this scale. 0 hides it.</summary>
+    /// <summary>Animates the target to this scale; 0 hides it.</summary>
     public void Show(float scale, float seconds = 0.22f)
     {
         Tween.Kill(_face);

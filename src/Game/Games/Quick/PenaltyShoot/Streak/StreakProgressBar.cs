@@ -1,4 +1,4 @@
-// The streak bar above the goal. Each goal moves the player one step on, and some steps pay gems or offer a booster.
+// The streak bar above the goal, where goals in a row earn gems and boosters.
 using Orvel.App.Models;
 using Orvel.Ui.Widgets;
 
@@ -39,7 +39,7 @@ public sealed class StreakProgressBar : DynamicProgressBar
         if (model != _model)
             BuildSteps(model);
         UpdateVisibility(true);
-        // A new configuration may have made the bar shorter than the saved streak. If so, continue from the bar's last step.
+        // Clamp the saved streak, because a new configuration may have made the bar shorter.
         CurrentStep = Math.Min(Account.LastStreak, _steps.Length - 1);
         SetProgress(FillProgress, animated: false);
         UpdateStepStates();
@@ -47,7 +47,7 @@ public sealed class StreakProgressBar : DynamicProgressBar
 
     public void UpdateVisibility(bool isActive) => Object.Active = isActive && IsConfigured;
 
-    /// <summary>Saves the loss of the streak as soon as a miss is decided, so quitting before the ball arrives can't rescue the streak.</summary>
+    /// <summary>Saves a miss as soon as it's decided, so quitting early can't rescue the streak.</summary>
     public void StoreMiss()
     {
         if (IsActive && _model.IsStreak)
@@ -88,7 +88,7 @@ public sealed class StreakProgressBar : DynamicProgressBar
 
         Store(CurrentStep);
         StreakStep? reached = _steps.ElementAtOrDefault(CurrentStep);
-        // Pay before the animation: the streak is already saved, so a player who quits during the animation would lose this step's reward.
+        // Pay before the animation, or a player who quits during it would lose the reward.
         reached?.Pay();
         AnimateStepProgress(reached).Forget("the streak bar");
     }

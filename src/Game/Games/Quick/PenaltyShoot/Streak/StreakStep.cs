@@ -1,4 +1,4 @@
-// A step of the streak bar: a plain number, a reward in gems, or the offer of a booster.
+// A step of the streak bar: a plain number, gems, or the offer of a booster.
 using Orvel.App.Models;
 using Orvel.Meta.Boosters;
 using Orvel.Ui;
@@ -48,7 +48,7 @@ public sealed class StreakStep(StreakBarStepModel data, Surface disc) : OrvelBeh
             new GemPurchasedEvent(data.Reward, EconomyPlace.StreakReward).Raise();
     }
 
-    /// <summary>Celebrates that the player has reached this step: shows the gems won, or opens the popup that offers a booster.</summary>
+    /// <summary>Celebrates this step with its gems or with the popup that offers a booster.</summary>
     public void ApplyResult(int index)
     {
         Object.ScaleTo(1, 0.35f).From(new Vector2(1.5f)).Ease(Ease.OutBack);

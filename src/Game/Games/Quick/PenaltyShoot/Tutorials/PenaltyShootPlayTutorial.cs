@@ -1,4 +1,4 @@
-// Tutorial of the first two shots: the player taps a target for the first one, and the play button for the second.
+// Tutorial of the first two shots: one by tapping a target, one with the play button.
 using Orvel.Tutorial;
 
 namespace Orvel.Games.Quick.PenaltyShoot;
@@ -20,7 +20,7 @@ internal sealed class PenaltyShootPlayTutorial(PenaltyShootMachine machine) : Cl
         SetDescriptionWithPosition(Text("PENALTY_SHOOT.PLAY_TUTORIAL.SHOOT_POINT"), ScreenAnchorPreset.LowerCenter, new Vector2(0, 300));
         // Make the targets blink, so that the player notices them.
         _pulse = new Sequence().Interval(0.5f).Append(machine.ShootPointsGroup.FadeTo(0.5f, 0.25f)).Loops(-1, LoopMode.Yoyo);
-        // Don't wait for a tap or for an event: not every tap starts a shot, and an interrupted shot raises no event when it ends.
+        // Poll the machine, because not every tap starts a shot and interrupted shots raise no event.
         yield return new WaitForConditionAction(() => machine.IsRunning);
 
         StopPulse();

@@ -1,11 +1,11 @@
-// Background of Radivavi: a bazaar at the edge of a desert, with clay houses, palms and a flying carpet.
+// Background of Radivavi: a desert bazaar with clay houses and a flying carpet.
 using static Orvel.Games.Quick.Radivavi.RadivaviArt;
 
 namespace Orvel.Games.Quick.Radivavi;
 
 internal static class Bazaar
 {
-    /// <summary>Distance from the top to the foot of the houses, as a share of the game window's height.</summary>
+    /// <summary>Bottom edge of the houses, as a share of the game window's height from the top.</summary>
     private const float Street = 0.43f;
 
     private static readonly Picture s_square = Picture.From(
@@ -52,7 +52,7 @@ internal static class Bazaar
         }
     }
 
-    // Paints the palms and booths at the sides, from back to front. Only a wide game window shows them.
+    // Paints the palms and booths at the sides, which only a wide game window shows.
     private static void PaintMarket(SKCanvas canvas)
     {
         foreach ((string name, float x, float y, float scale) in (ReadOnlySpan<(string, float, float, float)>)

@@ -1,4 +1,4 @@
-// The camel who runs Radivavi's stall: chews while idle, waves its arms during the shuffle, and reacts to each pick.
+// The camel who runs Radivavi's stall and reacts to each pick.
 using static Orvel.Engine.Animation.Posing;
 using static Orvel.Games.Quick.Radivavi.RadivaviArt;
 
@@ -18,7 +18,7 @@ internal sealed class Camel : Component
     private readonly Picture _sly = Named("eyes-sly"), _shut = Named("eyes-shut"), _wide = Named("eyes-wide");
     private readonly PoseAnimator _animator;
 
-    // Current and target poses. Head: X, Y and rotation. Jaw: X and Y. Arms: rotations of the left and the right one.
+    // Current and target poses: head as X, Y and rotation, jaw as X and Y.
     private Vector3 _headPose, _targetHead;
     private Vector2 _jawPose, _targetJaw;
     private Vector2 _arms, _targetArms;

@@ -1,4 +1,4 @@
-// A cup with a face, and the ball that may be under it. All cups of a row look and move alike, so the player can't tell them apart.
+// A cup that looks and moves like all others, so that it can't give the ball away.
 using Orvel.Games.Common.Cells;
 using Orvel.Play.Popups;
 using Orvel.Ui;
@@ -82,7 +82,7 @@ internal sealed class Cup : Component
         .For(this);
 
     /// <summary>Slides the cup to its new place in the row.</summary>
-    /// <param name="offset">Start position: distance to the right of the new place.</param>
+    /// <param name="offset">Starts this far to the right.</param>
     public void SlideIn(float offset)
     {
         _stand.Position = new Vector2(offset, Foot);
@@ -140,7 +140,7 @@ internal sealed class Cup : Component
             ],
         };
         _stand.Pin(0.5f, 0, 0, Foot).With(_shadow, _contents.With(glow, _ball.At(0, 44)), _body);
-        // The layout cell around the cup takes the taps. The drawings don't, because the glow and the shadow overlap the neighbouring cups.
+        // Only the layout cell takes taps, because the drawings overlap the neighbouring cups.
         _stand.BlocksInput = false;
         var root = new SceneObject("Cup") { CatchesInput = true };
         foreach (AnimationByState animation in animator.Animations)
@@ -172,7 +172,7 @@ internal sealed class Cup : Component
         _body.Scale = _presence * new Vector2(1 - 0.6f * stretch, 1 + stretch);
     }
 
-    /// <summary>Raises or lowers the cup. A duration of 0 sets the height immediately, so that a new row of cups appears already raised.</summary>
+    /// <summary>Raises or lowers the cup, immediately if the duration is 0.</summary>
     private sealed class Move(Cup cup, float height) : BaseAnimation
     {
         protected override Sequence CreateSequence()

@@ -1,4 +1,4 @@
-// Builds Radivavi's board: the camel under an awning, the table with the row of cups, and the plaque that shows the payout.
+// Builds Radivavi's board: the camel's stall, the row of cups and the payout sign.
 using Orvel.Ui.Widgets;
 using static Orvel.Games.Quick.Radivavi.RadivaviArt;
 
@@ -36,7 +36,7 @@ internal static class Stall
             effects.Build().Put(520, RowTop + RowHeight + InGameOffset - 40));
     }
 
-    // Paints the carpet's flat picture in perspective. Caches the whole table as one image, because nothing on it moves.
+    // Caches the table as one image, because nothing on it moves.
     private static SceneObject Table()
     {
         const float width = 964, edge = 58 / width;

@@ -1,4 +1,4 @@
-// Effects on Radivavi's table: the whirl of sand, glitter for a ball, dust for an empty cup, and the camel's reactions.
+// Effects on Radivavi's table, such as the whirl of sand that hides the shuffle.
 using Orvel.Games.Common.Cells;
 using static Orvel.Games.Quick.Radivavi.RadivaviArt;
 
@@ -33,7 +33,7 @@ public sealed class StallEffects : Component
 
     internal Camel Camel { get; init; } = null!;
 
-    /// <summary>Builds the layer of effects in front of the cups. Its origin is the foot of the middle cup.</summary>
+    /// <summary>Builds the layer of effects, with its origin at the foot of the middle cup.</summary>
     public SceneObject Build()
     {
         _whirl.Pivot = new Vector2(0.5f, 0.12f);

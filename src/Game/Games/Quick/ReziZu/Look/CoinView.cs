@@ -1,4 +1,4 @@
-// A thick coin that spins on a jet of water. It's drawn as two faces with a milled edge between them.
+// A thick coin that spins on a jet of water.
 namespace Orvel.Games.Quick.ReziZu;
 
 public sealed class CoinView : Component
@@ -16,17 +16,17 @@ public sealed class CoinView : Component
     private float _idleSpeed, _lift, _rock;
     private float _sinceVerdict = float.MaxValue;
 
-    /// <summary>In degrees. Tails faces the player at 0, heads at 180.</summary>
+    /// <summary>In degrees: tails faces the player at 0, heads at 180.</summary>
     public float Angle { get; private set; }
 
     public bool ShowsHeads => Cos < 0;
 
-    /// <summary>The coin's lowest point, in the parent's coordinates. The jet of water ends there.</summary>
+    /// <summary>The coin's lowest point in the parent's coordinates, where the jet of water ends.</summary>
     public Vector2 Foot => Object.Position + Object.Scale * new Vector2(0, _coinModel.Position.Y - Radius);
 
     private float Cos => MathF.Cos(float.DegreesToRadians(Angle + _rock));
 
-    /// <summary>Horizontal distance of the front face from the coin's centre. Makes the turning coin look thick.</summary>
+    /// <summary>Horizontal distance of the front face from the coin's centre, which makes the coin look thick.</summary>
     private float Shift => Thickness / 2 * MathF.Sin(float.DegreesToRadians(Angle + _rock)) * (ShowsHeads ? -1 : 1);
 
     public static Picture Face(bool isHead) => Square.Drawing(isHead ? "heads" : "tails");
@@ -69,7 +69,7 @@ public sealed class CoinView : Component
         _idleSpeed = degreesPerSecond;
     }
 
-    /// <summary>Spins the coin from its current angle, through several full turns, until the resulting side is in front.</summary>
+    /// <summary>Spins the coin through several full turns until the resulting side is in front.</summary>
     public Tween Spin(CoinSpinData data)
     {
         Stop();
@@ -82,7 +82,7 @@ public sealed class CoinView : Component
             .For(this);
     }
 
-    /// <summary>Lets the coin rock until it rests. It glows if the toss is won, and is crossed out if it shows the wrong side.</summary>
+    /// <summary>Rocks the coin to rest, glowing for a win and crossed out for the wrong side.</summary>
     public void ShowVerdict(bool isWon, bool isWrong)
     {
         _sinceVerdict = 0;
@@ -101,7 +101,7 @@ public sealed class CoinView : Component
         _lift = 0;
     }
 
-    // Updates the coin after the tweens have moved it. Otherwise, its faces would be one frame behind its edge.
+    // Runs after the tweens, or the coin's faces would be one frame behind its edge.
     protected override void OnLateUpdate()
     {
         if (_spinTween == null)
@@ -133,7 +133,7 @@ public sealed class CoinView : Component
         _halo.Active = _cross.Active = false;
     }
 
-    // Plays a sound at each half turn, so the player hears the coin slow down. With several coins, only one of them plays it.
+    // Plays a sound at each half turn, but for only one of several coins.
     private void TurnTo(float angle)
     {
         bool showedHeads = ShowsHeads;
@@ -142,7 +142,7 @@ public sealed class CoinView : Component
             Sounds.Play(ReziZuSounds.Turn, ShowsHeads ? 1 : Sounds.Step(2), 0.4f);
     }
 
-    // Moves the coin up and down during a toss: it dips, flies up, floats for a moment and drops.
+    // Moves the coin up and down during a toss, starting with a short dip.
     private void Fly(float time) => _lift = time switch
     {
         < 0.14f => -26 * MathF.Sin(time / 0.14f * MathF.PI),
@@ -183,7 +183,7 @@ public sealed class CoinView : Component
         }
     }
 
-    // Darkens the face as it turns away from the light, and moves a gleam across it as it turns back.
+    // Darkens the face as it turns away from the light, with a gleam on the way back.
     private void PaintLight(SKCanvas canvas, float width, float height)
     {
         float shift = Shift;

@@ -1,4 +1,4 @@
-// Rezi Zu's board: a fountain that carries the coins, a lion and pigeons that react to each toss, and a plaque with the result.
+// Builds Rezi Zu's board: the fountain with its coins, a lion and pigeons.
 using Orvel.Play.Popups;
 using Orvel.Ui.Widgets;
 using static Orvel.Games.Quick.ReziZu.Square;

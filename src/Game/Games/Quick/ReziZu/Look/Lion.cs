@@ -1,4 +1,4 @@
-// The stone lion on Rezi Zu's fountain. It drums its paws during a toss, cheers a right call, and hides its face after a wrong one.
+// The stone lion on Rezi Zu's fountain, which reacts to each toss.
 using static Orvel.Engine.Animation.Posing;
 using static Orvel.Games.Quick.ReziZu.Square;
 
@@ -22,7 +22,7 @@ public sealed class Lion : Component
 
     public Mood Mood { get; set; }
 
-    /// <param name="paws">Returned as a separate object, because the paws are in front of the ledge and the rest of the lion is behind it.</param>
+    /// <param name="paws">Separate, because the paws are in front of the ledge and the lion is behind it.</param>
     public static SceneObject Build(out SceneObject paws)
     {
         var lion = new Lion();

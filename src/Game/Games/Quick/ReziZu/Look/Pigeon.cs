@@ -1,4 +1,4 @@
-// A pigeon that pecks at the ground. It looks up during a toss, flutters after a right call and hangs its head after a wrong one.
+// A pigeon that pecks at the ground and reacts to each toss.
 using static Orvel.Engine.Animation.Posing;
 using static Orvel.Games.Quick.ReziZu.Square;
 
@@ -13,7 +13,7 @@ public sealed class Pigeon(SceneObject body, SceneObject head, SceneObject wing,
     public Mood Mood { get; set; }
 
     /// <param name="scale">Negative to face left.</param>
-    /// <param name="time">Start of the pecking cycle, in seconds. Different values keep pigeons from moving in step.</param>
+    /// <param name="time">Start of the pecking cycle in seconds, different for each pigeon.</param>
     public static SceneObject Build(float scale, float time)
     {
         SceneObject body = Part("pigeon");

@@ -3,14 +3,14 @@ namespace Orvel.Games.Quick.ReziZu;
 
 internal static class Square
 {
-    /// <summary>Distance from the top to the foot of the houses, as a share of the game window's height.</summary>
+    /// <summary>Bottom edge of the houses, as a share of the game window's height from the top.</summary>
     private const float Ground = 0.43f;
 
     private static readonly Picture s_cloud = Landscape.Cloud(SKColors.White);
     private static readonly Picture s_square = Picture.From(
         Units.CanvasWidth, 1920, static (canvas, width, height) => Paint(canvas, width, height, Ground * height), "rezi-zu-square");
 
-    // Buildings and trees, from back to front. X is the distance from the picture's middle, Y the distance below the foot of the houses.
+    // Buildings and trees from back to front, with Y below the foot of the houses.
     private static readonly (string Name, float X, float Y, float Scale)[] s_scenery =
     [
         ("dome", 470, 0, 0.88f), ("tower", -440, 0, 0.8f), ("dome", -1420, 0, 0.9f), ("tower", 1560, 0, 0.85f),

@@ -1,4 +1,4 @@
-// Tutorials of Rezi Zu: starting a round, calling a side, taking the win, and choosing a series or more coins.
+// Tutorials of Rezi Zu, such as calling a side and taking the win.
 using Orvel.App.Models;
 using Orvel.Games.Common.Roads;
 using Orvel.Tutorial;

@@ -1,4 +1,4 @@
-// The hyper drive, a booster: for a few spins, planets move their rings by several steps. TwistMenu counts these spins.
+// The hyper drive, a booster that moves rings by several steps for a few spins.
 using Newtonsoft.Json;
 using Orvel.App.Models;
 using Orvel.Meta.Boosters;

@@ -1,4 +1,4 @@
-// The astronomer, an old tortoise beside the rings. It watches the reel through a spyglass, and hides in its shell from a black hole.
+// The astronomer, an old tortoise that watches the reel through a spyglass.
 using static Orvel.Engine.Animation.Posing;
 using static Orvel.Games.Quick.Rivar.RivarArt;
 
@@ -111,7 +111,7 @@ public sealed class Astronomer : Component
         _targetPose = stance;
     }
 
-    /// <summary>Angles in degrees, Hop in canvas units. Duck (head in the shell) and Blown (hat in the air) go from 0 to 1.</summary>
+    /// <summary>Duck pulls the head into the shell, and Blown lifts the hat, both from 0 to 1.</summary>
     private readonly record struct Stance(
         float Lean = 0, float Nod = 0, float Hop = 0, float Stretch = 0, float Duck = 0, float Glass = 0, float Wave = 0, float Blown = 0)
     {

@@ -1,4 +1,4 @@
-// A gold button that collects gems from the rings. It shows the amount, with the multiplier above.
+// A gold button that collects gems from the rings, with their amount and multiplier.
 using System.Globalization;
 using Orvel.Ui.Controls;
 
@@ -6,9 +6,7 @@ namespace Orvel.Games.Quick.Rivar;
 
 public sealed class CollectButton(string wordKey) : Component
 {
-    /// <summary>
-    /// Space for the multiplier above the button, so that a tutorial's highlight includes it. Also added below, to keep the button centred.
-    /// </summary>
+    /// <summary>Space for the multiplier above the button, so that a tutorial's highlight includes it.</summary>
     private const float CounterRoom = 40;
 
     private const long AbbreviatedFrom = 100_000;
@@ -26,7 +24,7 @@ public sealed class CollectButton(string wordKey) : Component
     /// <summary>True while the mouse or a finger is on the button.</summary>
     public bool HasPointer => _button.Object.Contains(Input.Pointer.Position) && Input.HitTest(Input.Pointer.Position) == _button.Object;
 
-    /// <summary>Switches the button on or off. When off, it's grey if there is nothing to collect, and dimmed gold otherwise.</summary>
+    /// <summary>When off, the button is grey if there is nothing to collect, and dimmed gold otherwise.</summary>
     public bool IsInteractable
     {
         set

@@ -1,4 +1,4 @@
-// Paints the fixed parts of Rivar's reel and rings: the brass frame, the rings' enamel, and the round window over the reel.
+// Paints the fixed parts of Rivar's reel and rings, such as the brass frame.
 using static Orvel.Games.Quick.Rivar.RivarArt;
 
 namespace Orvel.Games.Quick.Rivar;
@@ -17,13 +17,13 @@ internal static class Dial
     public static Picture Frame { get; } = Round("frame", Radius, PaintFrame);
     public static Picture Glass { get; } = Round("glass", LensRadius + Barrel + 4, PaintGlass);
 
-    /// <summary>Radius of a ring's outer edge. Index 0 is the innermost ring.</summary>
+    /// <summary>Radius of a ring's outer edge, counted from the innermost ring.</summary>
     public static float RingRadius(int index) => FirstRing + RingDistance * index;
 
-    /// <summary>Start of a ring's first step, in degrees clockwise from the top. Differs from ring to ring, so that labels don't touch.</summary>
+    /// <summary>Shifts each ring's first step, in degrees clockwise, so that labels of neighbouring rings don't touch.</summary>
     public static float StartAngleOf(ElementType planet, int stepCount) => 90f / stepCount * (Array.IndexOf(TwistRules.Planets, planet) - 1);
 
-    /// <summary>Paints a ring around the canvas origin. Steps get brighter towards their end, and those with an instant reward are gold.</summary>
+    /// <summary>Paints a ring around the canvas origin, with its instant-reward steps in gold.</summary>
     public static void PaintTrack(SKCanvas canvas, ElementType planet, float radius, IReadOnlyList<RingStep> steps)
     {
         Color color = planet switch
@@ -51,8 +51,7 @@ internal static class Dial
         PaintDepth(canvas, radius);
     }
 
-    /// <summary>Paints an arc as wide as a ring, with a gradient from its inner to its outer edge.</summary>
-    /// <param name="across">Position of each colour in the gradient: 0 is the inner edge, 1 the outer one.</param>
+    /// <summary>Paints an arc with a gradient whose stops run from the inner edge (0) outwards (1).</summary>
     public static void Band(SKCanvas canvas, float radius, float from, float sweep, float[] across, params Color[] colors)
     {
         float[] stops = [.. across.Select(stop => 1 - (1 - stop) * Ring.Thickness / radius)];
@@ -61,7 +60,7 @@ internal static class Dial
         canvas.DrawArc(SKRect.Inflate(default, radius - Ring.Thickness / 2, radius - Ring.Thickness / 2), from, sweep, useCenter: false, paint);
     }
 
-    // Gives a ring depth, with light from the upper left: the frame casts a shadow on it, and the enamel gleams.
+    // Gives a ring depth, with the frame's shadow and a gleam on the enamel.
     private static void PaintDepth(SKCanvas canvas, float radius)
     {
         float inner = radius - Ring.Thickness;
@@ -122,7 +121,7 @@ internal static class Dial
         }
     }
 
-    // Creates a round picture. The canvas origin is its centre.
+    // Creates a round picture with the canvas origin at its centre.
     private static Picture Round(string name, float radius, Action<SKCanvas> paint) => Picture.From(2 * radius, 2 * radius, (canvas, width, height) =>
     {
         canvas.Translate(width / 2, height / 2);
@@ -147,7 +146,7 @@ internal static class Dial
         canvas.DrawCircle(0, 0, radius + 0.4f * thickness, paint);
     }
 
-    // Paints short lines across a circle, like the teeth of a gear or the marks of a scale.
+    // Paints short lines across a circle, like the teeth of a gear.
     private static void Teeth(SKCanvas canvas, float radius, int count, float thickness, float length, Color color)
     {
         using SKPathEffect gaps = SKPathEffect.CreateDash([thickness, MathF.Tau * radius / count - thickness], 0);

@@ -1,4 +1,4 @@
-// Picture of an element on the reel or on a ring. Planets have faces: they blink, beam when the reel stops on them, and fear the black hole.
+// Picture of an element, with a face that shows a mood if it's a planet.
 namespace Orvel.Games.Quick.Rivar;
 
 public enum Mood { Calm, Blink, Glad, Scared }

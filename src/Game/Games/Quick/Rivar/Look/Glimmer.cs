@@ -1,7 +1,7 @@
-// A spark that runs along a ring every few seconds, from the planet to the last step, to show the direction.
+// A spark that runs along a ring every few seconds to show the direction.
 namespace Orvel.Games.Quick.Rivar;
 
-/// <summary>Angles are measured from the top of this object. Rotate the object so that its top is at the start of the ring's first step.</summary>
+/// <summary>Angles start at the top of this object, so rotate it to the ring's first step.</summary>
 public sealed class Glimmer(Color light, float radius, float delay) : Graphic
 {
     private const float Every = 6.5f, Seconds = 2.1f, Length = 40;
@@ -11,7 +11,7 @@ public sealed class Glimmer(Color light, float radius, float delay) : Graphic
 
     private float _progress = 1;
 
-    /// <summary>Angle of the planet, where the spark starts. In degrees from the start of the ring's first step.</summary>
+    /// <summary>Angle of the planet, where the spark starts, in degrees from the ring's first step.</summary>
     public float From { get; set; }
 
     public override float Overflow => 0;

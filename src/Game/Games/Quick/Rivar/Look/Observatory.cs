@@ -1,4 +1,4 @@
-// Background of Rivar: an observatory with a glass dome, a marble floor and models of planets. Now and then, a comet passes.
+// Background of Rivar: an observatory with a glass dome, and now and then a comet.
 using static Orvel.Games.Quick.Rivar.RivarArt;
 
 namespace Orvel.Games.Quick.Rivar;
@@ -57,7 +57,7 @@ internal static class Observatory
         canvas.DrawStanding("constellation", -2020, -300, -0.9f);
     }
 
-    // Paints the brass ribs of the dome. They rise from the wall and curve towards a point far above the picture.
+    // Paints the dome's brass ribs, which curve towards a point far above the picture.
     private static void PaintDome(SKCanvas canvas, float halfWidth, float top)
     {
         using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke };
@@ -121,7 +121,7 @@ internal static class Observatory
         }
     }
 
-    // Paints the furniture at the sides, from back to front. Only a wide game window shows it.
+    // Paints the furniture at the sides, which only a wide game window shows.
     private static void PaintFurniture(SKCanvas canvas)
     {
         canvas.DrawStanding("shelf", -1400, 150, 1.1f);

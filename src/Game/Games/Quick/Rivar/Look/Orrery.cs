@@ -1,4 +1,4 @@
-// Builds Rivar's board: the reel, three rings around it and the astronomer beside them. Animates their reactions to each spin's result.
+// Builds Rivar's board of reel, rings and astronomer, and animates their reactions.
 using Orvel.Play.Popups;
 using Orvel.Services.Ads;
 using Orvel.Ui;
@@ -59,7 +59,7 @@ public sealed class Orrery : Component
         return board.With(new TwistMachine(twister, orrery._rings, orrery));
     }
 
-    /// <summary>Builds a picture of the rings with the steps of this risk, for the tutorials that compare boards and risks.</summary>
+    /// <summary>Builds a picture of the rings for tutorials that compare boards and risks.</summary>
     public static SceneObject BuildSample(TwistRiskModel risk, float size)
     {
         Ring[] rings = Ring.BuildAll();
@@ -105,9 +105,7 @@ public sealed class Orrery : Component
         rider.Pop(1.5f);
     }
 
-    /// <summary>
-    /// Plays a burst of gems at a ring's planet. The gems are in front of the rings, which are a still picture while a win is shown.
-    /// </summary>
+    /// <summary>Bursts gems in front of the rings, which are a still image while a win is shown.</summary>
     public void Shower(Ring ring) => _gems.Play(_gems.Object.ToLocal(ring.Rider.Object.WorldPosition));
 
     public void Cheer() => _astronomer.SetMood(Astronomer.Cheering);

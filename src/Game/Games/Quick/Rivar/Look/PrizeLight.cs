@@ -1,7 +1,7 @@
 // Highlights the steps of a ring that a gold button would pay.
 namespace Orvel.Games.Quick.Rivar;
 
-/// <summary>Angles are measured from the top of this object. Rotate the object so that its top is at the start of the ring's first step.</summary>
+/// <summary>Angles start at the top of this object, so rotate it to the ring's first step.</summary>
 public sealed class PrizeLight(float radius) : Graphic
 {
     private const float Inset = 7, FrameWidth = 9, FadeSeconds = 0.12f, AfterglowSeconds = 0.6f;
@@ -10,7 +10,7 @@ public sealed class PrizeLight(float radius) : Graphic
 
     private float _from, _to;
 
-    /// <summary>Highlights the ring between two angles, in degrees from the start of the first step. Equal angles hide the highlight.</summary>
+    /// <summary>Highlights the ring between two angles in degrees, or hides the highlight if they are equal.</summary>
     public void Show(float from, float to)
     {
         Tween.Kill(Object);

@@ -1,9 +1,9 @@
-// The planet on a ring, which marks the ring's progress. It sways and blinks, leans forward as it moves, and the black hole stretches it.
+// The planet that marks a ring's progress and reacts as the ring moves.
 using static Orvel.Engine.Animation.Posing;
 
 namespace Orvel.Games.Quick.Rivar;
 
-/// <summary>Rotates around the reel together with its ring. Objects that must stay upright are children of <see cref="Tip"/>.</summary>
+/// <summary>Rotates with its ring, so objects that must stay upright are children of Tip.</summary>
 public sealed class Rider : Component
 {
     private const float Size = 194, PullSeconds = 1.1f;
@@ -19,10 +19,10 @@ public sealed class Rider : Component
         _planet = Make.Icon(RivarArt.PictureOf(planet), Size).With(_face = new ElementFace { ElementType = planet });
     }
 
-    /// <summary>Holds the planet and its effects. Rotated against the ring, so that they stay upright.</summary>
+    /// <summary>Holds the planet and its effects upright while the ring rotates.</summary>
     public SceneObject Tip { get; } = new("Tip");
 
-    /// <summary>Rotation of the ring in degrees, clockwise. The planet turns back by this angle to stay upright.</summary>
+    /// <summary>Rotation of the ring in degrees clockwise, which the planet turns back to stay upright.</summary>
     public float Upright { get; set; }
 
     public static SceneObject Build(ElementType planet, float ringRadius, Burst sparks)
@@ -67,6 +67,6 @@ public sealed class Rider : Component
         _planet.Rotation = Upright + 5 * Wave((float)(Time.Game / 4.2 % 1) + _ringRadius / 300) + 40 * _speed;
     }
 
-    // Scale of the planet. Smaller on inner rings, to leave room for the multiplier labels beside it.
+    // Scales the planet down on inner rings, to leave room for the multiplier labels.
     private static float SizeAt(float ringRadius) => Math.Min(1, 0.58f + ringRadius / 1000);
 }

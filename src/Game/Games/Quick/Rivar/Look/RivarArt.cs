@@ -25,7 +25,7 @@ internal static class RivarArt
 
     public static string PictureOf(ElementType element) => s_pictures[(int)element];
 
-    /// <summary>Picture of an element in this mood. Rocket and black hole always look the same.</summary>
+    /// <summary>Picture of an element in this mood, which changes only the planets' faces.</summary>
     public static Picture DrawingOf(ElementType element, Mood mood) =>
         Picture.Named(element is ElementType.Gray or ElementType.Black ? PictureOf(element) : s_moods[(int)element - 2][(int)mood]);
 
@@ -39,7 +39,7 @@ internal static class RivarArt
     /// <summary>One of Rivar's pictures as a scene object, scaled from its original size.</summary>
     public static SceneObject Part(string name, float scale = 1) => Make.Drawing(Picture.Named("Rivar/" + name), scale, name);
 
-    /// <summary>Paints one of Rivar's pictures with the middle of its lower edge at this point. A negative scale mirrors the picture.</summary>
+    /// <summary>Paints one of Rivar's pictures standing at this point, mirrored if the scale is negative.</summary>
     public static void DrawStanding(this SKCanvas canvas, string name, float x, float y, float scale = 1) =>
         canvas.DrawStanding(Picture.Named("Rivar/" + name), x, y, scale);
 

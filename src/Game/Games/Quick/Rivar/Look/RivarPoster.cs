@@ -1,4 +1,4 @@
-// Picture of Rivar for the list of games: the astronomer in front of the reel and its rings, painted with the game's own drawings.
+// Picture of Rivar for the list of games: the astronomer and the reel.
 using Orvel.Ui.Layout;
 using static Orvel.Games.Quick.Rivar.RivarArt;
 

@@ -1,4 +1,4 @@
-// The marks on a ring: a label with the multiplier of each step, and the studs between the steps.
+// The marks on a ring: multiplier labels and the studs between the steps.
 using System.Globalization;
 
 namespace Orvel.Games.Quick.Rivar;
@@ -42,7 +42,7 @@ public sealed class TwistLabel(Label label) : ColorStateItem(Look.Bright, new Co
         label.Text = string.Create(CultureInfo.InvariantCulture, $"{(step.IsInstant ? "+" : "")}{step.Value}<size=60%>X</size>");
     }
 
-    /// <summary>Moves, colours and scales the label. The two labels beside the planet are larger than the others, if there is room.</summary>
+    /// <summary>Moves, colours and scales the label, which is larger beside the planet if there is room.</summary>
     public void SetPlace(StepPlace place, Vector2 position, float maxWidth, float duration)
     {
         if (place == StepPlace.Next)
@@ -65,7 +65,7 @@ public sealed class TwistLabel(Label label) : ColorStateItem(Look.Bright, new Co
     }
 }
 
-/// <summary>Place of a step relative to the ring's planet. The planet is between Reached and Next.</summary>
+/// <summary>Place of a step relative to the planet, which is between Reached and Next.</summary>
 public enum StepPlace { Passed, Reached, Next, Ahead }
 
 public sealed class TwistDivider(Image symbol) : ColorStateItem(SKColors.White, new Color(0xFFA88C64))

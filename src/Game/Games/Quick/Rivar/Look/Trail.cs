@@ -1,7 +1,7 @@
-// The trail of light from a ring's first step to its planet. It's a thin line that widens just behind the planet, like a comet's tail.
+// The trail of light from a ring's first step to its planet.
 namespace Orvel.Games.Quick.Rivar;
 
-/// <summary>The trail starts at the top of this object. Rotate the object so that its top is at the start of the ring's first step.</summary>
+/// <summary>Starts at the top of this object, so rotate it to the ring's first step.</summary>
 public sealed class Trail : Image
 {
     private const float Thread = 8, Edge = 2.4f, FlareLength = 96, DegreesPerPoint = 6;
@@ -19,7 +19,7 @@ public sealed class Trail : Image
         _middleRadius = radius - Ring.Thickness / 2;
         _color = RivarArt.ColorOf(planet);
         _light = RivarArt.LightOf(planet);
-        // A sweep gradient ends on the right. So PaintAround rotates the canvas until the planet is there, next to the gradient's bright end.
+        // A sweep gradient ends on the right, so PaintAround turns its bright end to the planet.
         _flare = SKShader.CreateSweepGradient(
             default,
             [_color.Fade(0), _color.Fade(0), _color.Fade(0.8f), _light, SKColors.White],

@@ -31,8 +31,7 @@ public sealed class TwistItem : OrvelBehaviour
 
     public void Rest() => _animator.Play(Idle);
 
-    // Animates the element that the reel stopped on: the rocket leaves the reel at one end and returns at the other, the black hole swells,
-    // and a planet wobbles.
+    // Animates the result: the rocket flies off, the black hole swells, and a planet wobbles.
     private void PoseResult(float t)
     {
         float swing = MathF.Sin(3 * MathF.PI * t) * (1 - t) * (1 - t);

@@ -1,4 +1,4 @@
-// Effect of the black hole: the rings darken, and light and dust swirl into the reel. A rewind plays it backwards.
+// Effect of the black hole: light and dust swirl into the reel.
 namespace Orvel.Games.Quick.Rivar;
 
 public sealed class Vortex : Graphic
@@ -71,7 +71,7 @@ public sealed class Vortex : Graphic
         }
     }
 
-    // A point on a spiral from the outermost ring (0) to the reel (1). It turns counterclockwise, like the rings when they fall back.
+    // A point on a spiral, from the outermost ring at 0 to the reel at 1.
     private static SKPoint PointOnSpiral(float start, float progress)
     {
         (float sin, float cos) = MathF.SinCos(start - 2.6f * progress);
@@ -79,7 +79,7 @@ public sealed class Vortex : Graphic
         return new SKPoint(cos * radius, sin * radius);
     }
 
-    // Paints one streak of light that spirals towards the reel. It's thickest in the middle.
+    // Paints one streak of light that spirals towards the reel, thickest in the middle.
     private static void PaintArm(SKCanvas canvas, float start, float slid, float strength, Color color)
     {
         float from = Math.Max(0, slid - 0.75f);

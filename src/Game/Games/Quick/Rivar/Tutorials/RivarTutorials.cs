@@ -1,4 +1,4 @@
-// Tutorials of Rivar: the first spin, each element when it first appears, collecting, the rewind, and the choice of boards and risks.
+// Tutorials of Rivar, such as the first spin and each new element.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui.Selection;
@@ -37,7 +37,7 @@ internal static class RivarTutorials
         };
     }
 
-    /// <summary>The object with the reel and the rings, for tutorials to highlight. Excludes the buttons around it, such as rewind.</summary>
+    /// <summary>The object with the reel and the rings, without the buttons around it.</summary>
     public static SceneObject GetInstrument(TwistMachine machine) => machine.Twister.Object.Parent!;
 
     private static void AddChoices(TwistGameControlGroup group, TwistMenu menu)
@@ -69,7 +69,7 @@ internal static class RivarTutorials
     }
 }
 
-/// <summary>Explains how to collect everything, and highlights the steps that would be paid. The player may also spin again instead.</summary>
+/// <summary>Explains how to collect everything, but also lets the player spin again instead.</summary>
 internal sealed class TakeTutorial(TwistGameControlGroup group) : MultiButtonsClickTutorial
 {
     public override void StopTutorial()
@@ -114,7 +114,7 @@ internal sealed class TwistElementTutorial(TwistMachine twistMachine) : BaseTuto
     }
 }
 
-/// <summary>Explains the first instant reward. If the reel stopped on a planet, highlights that planet's ring, which paid the reward.</summary>
+/// <summary>Explains the first instant reward, and highlights the ring that paid it.</summary>
 internal sealed class InstantRewardTutorial(TwistMachine twistMachine) : BaseTutorial
 {
     protected override IEnumerable<ITutorialAction> Build()

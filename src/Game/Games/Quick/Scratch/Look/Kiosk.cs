@@ -1,4 +1,4 @@
-// Builds Scratch's board: the kiosk with the raccoon in its window, and the counter with the scratch card.
+// Builds Scratch's board: the raccoon's kiosk and the counter with the scratch card.
 using Orvel.Play.Popups;
 using Orvel.Ui;
 
@@ -6,7 +6,7 @@ namespace Orvel.Games.Quick.Scratch;
 
 internal static class Kiosk
 {
-    /// <summary>Builds the kiosk taller than the board, so that its roof and foot reach behind the header and the control panel.</summary>
+    /// <summary>Builds the kiosk taller than the board, to reach behind the header and the control panel.</summary>
     public static SceneObject Build()
     {
         SceneObject seller = Raccoon.Build().Put(540, 366).Out(out Raccoon raccoon);

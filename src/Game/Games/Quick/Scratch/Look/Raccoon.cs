@@ -1,4 +1,4 @@
-// The raccoon who runs the kiosk: watches the player scratch, gasps when one more match would win, and cheers or sighs at the result.
+// The raccoon who runs the kiosk and reacts to the player's scratching.
 using static Orvel.Engine.Animation.Posing;
 
 namespace Orvel.Games.Quick.Scratch;
@@ -50,7 +50,7 @@ public sealed class Raccoon : Component
             raccoon.Arm(1, out raccoon._rightArm));
     }
 
-    /// <summary>Paints the raccoon cheering, for the poster. The canvas origin is on the counter, as in the game.</summary>
+    /// <summary>Paints the raccoon cheering, for the game's poster.</summary>
     public static void PaintPortrait(SKCanvas canvas)
     {
         canvas.DrawStanding("raccoon-tail", 190, 20);
@@ -153,6 +153,6 @@ public sealed class Raccoon : Component
         canvas.Restore();
     }
 
-    /// <summary>Rise is the body's height in canvas units. Arms: 0 down, 1 up. Mouth: -1 sad, 1 open. Eyes: 0 shut, 1 open.</summary>
+    /// <summary>Arms: 0 down, 1 up; mouth: -1 sad, 1 open; eyes: 0 shut, 1 open.</summary>
     private readonly record struct Pose(float Rise = 0, float Arms = 0, float Mouth = 0, float Eyes = 0) : IPose;
 }

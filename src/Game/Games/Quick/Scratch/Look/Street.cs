@@ -60,7 +60,7 @@ internal static class Street
         }
     }
 
-    // Paints the trees, lamps and benches at the sides, from back to front. Only a wide game window shows them.
+    // Paints the trees, lamps and benches at the sides, which only a wide game window shows.
     private static void PaintSides(SKCanvas canvas)
     {
         canvas.DrawStanding("tree", -1420, 200);

@@ -20,7 +20,7 @@ internal sealed record TicketDesign(string Key, string Title, Color Ink, Color L
 
     private readonly ConcurrentDictionary<(int, int), Picture> _covers = [];
 
-    /// <summary>The design for a skin key. An unknown key gets the first design.</summary>
+    /// <summary>The design for a skin key, or the first design for an unknown key.</summary>
     public static TicketDesign For(string? key) => Array.Find(s_all, design => design.Key == key) ?? s_all[0];
 
     /// <summary>The foil, with an embossed star over each amount.</summary>
@@ -57,7 +57,7 @@ internal sealed record TicketDesign(string Key, string Title, Color Ink, Color L
         canvas.DrawRoundRect(7, 7, FoilSize.X - 14, FoilSize.Y - 14, 20, 20, paint);
     }
 
-    // Paints the star twice, dark and just below it light, so that it looks pressed into the foil.
+    // Paints the star dark and, just below, light, so that it looks pressed into the foil.
     private void PaintSeal(SKCanvas canvas, Vector2 centre, float radius)
     {
         using var paint = new SKPaint { IsAntialias = true, StrokeWidth = 6, StrokeJoin = SKStrokeJoin.Round };

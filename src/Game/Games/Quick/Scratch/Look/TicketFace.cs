@@ -1,4 +1,4 @@
-// The look of a scratch card: picture, texts, the coin at the pointer and crumbs of foil. Also makes the raccoon react.
+// The look of a scratch card, with the coin at the pointer and crumbs of foil.
 using Orvel.Games.Common.Cards;
 using Orvel.Ui.Widgets;
 
@@ -73,9 +73,7 @@ public sealed class TicketFace(Raccoon seller, ScratchCardMaskUI mask) : Compone
 
     public void ShowRule(int matches, long topPrize) => Say(SKColors.White, "SCRATCH.RULE", matches, Amount(topPrize));
 
-    /// <summary>Reacts to an uncovered amount.</summary>
-    /// <param name="equals">Number of equal amounts uncovered so far, including this one.</param>
-    /// <param name="needed">Number of equal amounts needed to win.</param>
+    /// <summary>Reacts to an uncovered amount, by how many equal ones are still needed to win.</summary>
     public void ShowFind(int equals, int needed)
     {
         // Play only one sound if a quick stroke uncovers a whole row in one frame.
@@ -107,7 +105,7 @@ public sealed class TicketFace(Raccoon seller, ScratchCardMaskUI mask) : Compone
 
     protected override void OnLateUpdate()
     {
-        // Fade out the card as it leaves. In a wide game window, it would otherwise stop in full view.
+        // Fade out the leaving card, which would otherwise stop in full view in a wide window.
         Object.Alpha = Math.Clamp((1100 - Object.Position.X) / 400, 0, 1);
         _coin.Active = mask.IsHeld;
         if (!_coin.Active)
@@ -119,7 +117,7 @@ public sealed class TicketFace(Raccoon seller, ScratchCardMaskUI mask) : Compone
 
     private static SceneObject OnFoil(string name) => new SceneObject(name) { Size = TicketDesign.FoilSize }.At(0, FoilY);
 
-    // The coin with which the player scratches. It stands on its edge, and the edge follows the pointer.
+    // The coin with which the player scratches, edge first.
     private static SceneObject Coin()
     {
         SceneObject coin = Make.Icon("coin", 112);

@@ -8,7 +8,7 @@ public sealed class Foil : Graphic
     private static readonly SKPaint s_brush = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Round };
     private static readonly SKPaint s_sheetPaint = new();
 
-    // Strokes to erase in the next frame. There can be several, because the pointer may report more than once per frame.
+    // Strokes to erase in the next frame, because the pointer may report more than one per frame.
     private readonly List<(Vector2 From, Vector2 To, float Radius)> _strokes = [];
     private Picture _cover = null!;
     private SKSurface? _sheet;
@@ -38,7 +38,7 @@ public sealed class Foil : Graphic
 
     protected override void Paint(SKCanvas canvas, float width, float height)
     {
-        // While the card is at rest, match the foil's image to the screen's pixels, because drawing it unscaled is much cheaper.
+        // Match the foil's image to the screen's pixels, because drawing it unscaled is much cheaper.
         SKMatrix shown = canvas.TotalMatrix;
         float scale = Math.Clamp(shown.ScaleX / Object.Parent!.Scale.X, 0.1f, 1);
         var size = new SKSizeI((int)MathF.Round(width * scale), (int)MathF.Round(height * scale));
@@ -74,7 +74,7 @@ public sealed class Foil : Graphic
     {
         if (_image == null || Math.Abs(_image.Width - size.Width) > 1)
             MakeSheet(size, width, height);
-        // Dispose the last snapshot before drawing. Otherwise, Skia would first copy the whole surface to keep the snapshot unchanged.
+        // Dispose the last snapshot before drawing, or Skia would first copy the whole surface.
         _image?.Dispose();
         foreach ((Vector2 from, Vector2 to, float radius) in _strokes)
             Tear(_sheet!.Canvas, from, to, radius);
@@ -83,7 +83,7 @@ public sealed class Foil : Graphic
         _strokes.Clear();
     }
 
-    // Creates the foil's surface in a new size, e.g. after the game window was resized. What was scratched off stays off.
+    // Creates the foil's surface in a new size, and keeps what was scratched off.
     private void MakeSheet(SKSizeI size, float width, float height)
     {
         _sheet?.Dispose();
@@ -102,7 +102,7 @@ public sealed class Foil : Graphic
         Line(canvas, from - shade, to - shade, radius + 3, SKBlendMode.SrcATop, SKColors.White);
         Line(canvas, from, to, radius, SKBlendMode.DstOut, SKColors.White);
 
-        // Add grooves beside the stroke, as if left by a coin's milled edge. The odd factors make them uneven.
+        // Add uneven grooves beside the stroke, as if left by a coin's milled edge.
         float length = Vector2.Distance(from, to);
         for (_sinceGroove += length; _sinceGroove >= GrooveSpacing && length > 0; _sinceGroove -= GrooveSpacing)
         {

@@ -1,4 +1,4 @@
-// A coarse grid that records where the foil is scratched off. Each column is one number, with a bit for each row from the bottom up.
+// A coarse grid that records where the foil is scratched off, with one bit per cell.
 namespace Orvel.Games.Quick.Scratch;
 
 public readonly record struct ScratchCardGrid(int Width, int Height)
@@ -7,10 +7,7 @@ public readonly record struct ScratchCardGrid(int Width, int Height)
 
     public bool Valid => Width > 0 && Height > 0;
 
-    /// <summary>
-    /// Returns a grid for a foil of this size, with <paramref name="gridScale"/> cells across the brush. If the current grid fits, returns it
-    /// without clearing it.
-    /// </summary>
+    /// <summary>Returns a grid with this many cells across the brush, or the current one if it fits.</summary>
     public ScratchCardGrid Generate(Vector2 size, float brushScale, int gridScale)
     {
         int width = (int)Math.Clamp(size.X / size.Y / brushScale * gridScale, 1, 256);
@@ -31,7 +28,7 @@ public readonly record struct ScratchCardGrid(int Width, int Height)
 
     public void ClearVisited() => Array.Clear(_cells);
 
-    /// <summary>The grid cell at a point in the container. Not clamped: a point outside returns a cell outside the grid.</summary>
+    /// <summary>The grid cell at a point in the container, which may be outside the grid.</summary>
     public (int X, int Y) LocalPointToCell(Rect container, Vector2 point)
     {
         Vector2 cell = (point - container.Min) / container.Size * new Vector2(Width, Height);
@@ -46,7 +43,7 @@ public readonly record struct ScratchCardGrid(int Width, int Height)
 
     public float GetVisitedPercent() => GetVisitedPercent(0, 0, Width, Height);
 
-    /// <summary>Scratched share of a block of cells, 0 to 1. <paramref name="right"/> and <paramref name="top"/> are exclusive.</summary>
+    /// <summary>Scratched share (0 to 1) of a block of cells, excluding the right column and top row.</summary>
     public float GetVisitedPercent(int left, int bottom, int right, int top)
     {
         int visited = 0;

@@ -1,4 +1,4 @@
-// Base class of a cover that can be scratched off. Reports how much of it is gone.
+// Base class of a cover that can be scratched off.
 namespace Orvel.Games.Quick.Scratch;
 
 public abstract class ScratchCardMask : Component

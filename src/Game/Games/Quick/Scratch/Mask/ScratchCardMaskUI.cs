@@ -11,10 +11,10 @@ public sealed class ScratchCardMaskUI(Foil foil) : ScratchCardMask
     private Vector2 _prevDrawPosition;
     private Stroke _stroke;
 
-    /// <summary>Raised when a press first touches the foil, even while scratching is disabled, because that touch buys the card.</summary>
+    /// <summary>Raised when a press first touches the foil, which buys the card.</summary>
     public event Action? PointerDown;
 
-    /// <summary>Raised with the place where foil has just come off, in the mask's own coordinates, so that crumbs can fall there.</summary>
+    /// <summary>Raised with the place where foil has just come off, so that crumbs can fall there.</summary>
     public event Action<Vector2>? Crumbled;
 
     private enum Stroke { None, Beside, Touched }
@@ -29,7 +29,7 @@ public sealed class ScratchCardMaskUI(Foil foil) : ScratchCardMask
 
     public override float GetRevealProgress() => Grid.GetVisitedPercent();
 
-    /// <summary>Covers the whole card again. Ignores a pointer that is still pressed since the previous card, or it would buy the new one.</summary>
+    /// <summary>Covers the card again, and ignores a pointer still pressed, which would buy the new card.</summary>
     public void Restore(Picture cover)
     {
         Grid = Grid.Generate(Object.Rect.Size, BrushScale, GridScale);
@@ -57,8 +57,7 @@ public sealed class ScratchCardMaskUI(Foil foil) : ScratchCardMask
             OnRevealProgressChanged();
     }
 
-    // Marks every cell whose centre the brush has covered, not only the cell under the pointer. Otherwise, a card could lose all its foil
-    // without counting as uncovered, and its round would never end.
+    // Marks every cell under the brush, or a card without foil might never count as uncovered.
     private bool Visit(Vector2 from, Vector2 to)
     {
         Rect rect = Object.Rect;
@@ -104,7 +103,7 @@ public sealed class ScratchCardMaskUI(Foil foil) : ScratchCardMask
         return false;
     }
 
-    /// <summary>Receives the pointer for the foil. Covers the whole card, because a stroke may start beside the foil.</summary>
+    /// <summary>Receives the pointer on the whole card, because a stroke may start beside the foil.</summary>
     public sealed class Reach(ScratchCardMaskUI mask) : Component, IPressHandler, IDragHandler
     {
         public void OnPressed(Pointer pointer)

@@ -1,4 +1,4 @@
-// Fades out the last scraps of foil on a scratch card, so the player needn't hunt for them.
+// Fades out the last scraps of foil, so the player needn't hunt for them.
 namespace Orvel.Games.Quick.Scratch;
 
 public sealed class ScratchCardMaskUIDissolve(ScratchCardMaskUI mask, Foil foil) : Component

@@ -3,7 +3,7 @@ namespace Orvel.Games.Quick.Scratch;
 
 public sealed class ScratchItemTracker
 {
-    /// <summary>An amount counts as revealed when this share of its foil is gone, so the player needn't scratch its corners.</summary>
+    /// <summary>An amount counts as revealed when this share of its foil is gone.</summary>
     private const float CellRevealThreshold = 0.66f;
 
     private readonly ScratchCardMaskUI _mask;
@@ -16,7 +16,7 @@ public sealed class ScratchItemTracker
         mask.RevealProgressChanged += (_, _) => Evaluate();
     }
 
-    /// <summary>Raised when an amount is uncovered, with its column and row, its index, and the share of its foil that is gone.</summary>
+    /// <summary>Raised with an uncovered amount's cell, its index, and the scratched share of its foil.</summary>
     public event Action<(int Column, int Row), int, float>? OnCellRevealed;
 
     public void InitializeTracker(int rows, int columns)

@@ -28,7 +28,7 @@ internal static class ScratchTutorials
             });
     }
 
-    // Shows how the kinds of cards differ, by fading between two sample foils placed exactly over the real one.
+    // Shows how the kinds of cards differ, with sample foils over the real one.
     private static SceneObject Preview(BoardSelector boards, ScratchMachine machine)
     {
         return CrossFade.Compare(boards, Sample).At(0, TicketFace.FoilY);
@@ -41,7 +41,7 @@ internal static class ScratchTutorials
     }
 }
 
-/// <summary>Teaches the player to scratch a card. Needs no tutorial hand, because the card has a hand that shows how to scratch.</summary>
+/// <summary>Teaches scratching without the tutorial's hand, because the card has its own.</summary>
 internal sealed class ScratchPlayTutorial(ScratchMachine machine) : BaseTutorial
 {
     protected override IEnumerable<ITutorialAction> Build()

@@ -1,4 +1,4 @@
-// Configurations of the two boosters, the golden pin and the growing bubble, and the events raised when the player earns one.
+// Configurations and events of the two boosters, the golden pin and the growing bubble.
 using Orvel.App.Models;
 
 namespace Orvel.Games.Quick.ZezoveRevoved;

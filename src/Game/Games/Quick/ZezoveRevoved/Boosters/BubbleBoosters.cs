@@ -71,7 +71,7 @@ public sealed class GoldenPinButton(CountdownDigitAnimator digitAnimator) : Base
     protected override long LastUsageTime => Account.GetUsage(Config).LastUsageTime;
     protected override string LastUsageTimeDataKey => Config.Key;
 
-    // Updates the countdown every frame. The base class's timer isn't in sync with the pin's seconds, and would skip one now and then.
+    // Counts down every frame, because the base class's timer would skip a second now and then.
     protected override void OnUpdate()
     {
         long left = Timer.IsRunning ? Account.GetUsage(Config).ActiveRemainingMs : 0;
@@ -124,7 +124,7 @@ public sealed class GrowingBubbleButton(BubbleMachine machine) : BaseTimedFeatur
         base.OnDeactivated();
     }
 
-    // Wait until the menu has added the growing bubbles, or this button wouldn't show that they are active.
+    // Wait for the menu to add the growing bubbles, or this button wouldn't show them as active.
     protected override void OnFeatureEarned(GrowingBubbleEarnedEvent earned) => Frame.Post(UpdateVisibility);
 
     protected override void UpdateVisibility()

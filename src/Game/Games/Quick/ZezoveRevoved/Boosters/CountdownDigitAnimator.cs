@@ -1,4 +1,4 @@
-// Animates a countdown: each digit drops in and squashes as it lands, while the previous one grows and fades.
+// Animates a countdown, with each digit dropping in as the previous one fades.
 namespace Orvel.Games.Quick.ZezoveRevoved;
 
 public sealed class CountdownDigitAnimator : Component
@@ -9,7 +9,7 @@ public sealed class CountdownDigitAnimator : Component
 
     private static readonly Color s_urgent = new(0xFFFF3B1F);
 
-    // Keyframes of a digit that drops onto a line and bounces. Share: part of the whole duration. Y: height above the line, in font sizes.
+    // Keyframes of a bouncing digit, with Share of the whole duration and Y in font sizes.
     private static readonly (float Share, float Y, Vector2 Scale, Ease Ease)[] s_steps =
     [
         (0.4f, 0, new(0.9f, 1.15f), Ease.InCubic), (0.15f, 0, new(1.3f, 0.72f), Ease.OutQuad), (0.2f, 0.08f, new(0.94f, 1.08f), Ease.OutQuad),
@@ -20,7 +20,7 @@ public sealed class CountdownDigitAnimator : Component
 
     private CountdownDigitAnimator(Label target, Label ghost) => (_target, _ghost) = (target, ghost);
 
-    /// <summary>The current digit. Empty if no countdown is running.</summary>
+    /// <summary>The current digit, empty if no countdown is running.</summary>
     public string Shown => _target.Text;
 
     public static SceneObject Build(float size) => new SceneObject("Countdown").With(

@@ -1,4 +1,4 @@
-// The golden pin: tells whether the booster is active, and animates the pin that stabs a tapped bubble.
+// The golden pin, a booster that stabs the tapped bubble.
 using Orvel.Ui.Pooling;
 
 namespace Orvel.Games.Quick.ZezoveRevoved;

@@ -1,4 +1,4 @@
-// A bubble's look: it pulses gently, gives way when pressed, wobbles if it doesn't pop, and bursts into drops if it does.
+// A bubble's look, which wobbles after a failed tap and bursts after a successful one.
 namespace Orvel.Games.Quick.ZezoveRevoved;
 
 public sealed class BubbleSkin : Component

@@ -1,4 +1,4 @@
-// Effects that mark a growing bubble: a pulsing glow behind it, a band of light that sweeps across, and sparkles.
+// Effects that mark a growing bubble, such as a pulsing glow.
 namespace Orvel.Games.Quick.ZezoveRevoved;
 
 public sealed class GrowingBubbleFx : Component

@@ -1,9 +1,9 @@
-// Zezove Revoved's board: the field of bubbles, and behind it an octopus and a pufferfish that react to every tap.
+// Zezove Revoved's board: the field of bubbles, with two animals that react to every tap.
 namespace Orvel.Games.Quick.ZezoveRevoved;
 
 public sealed class Lagoon(Octopus octopus, Pufferfish pufferfish, Burst fizz) : Component
 {
-    /// <summary>Makes the field narrower than the control panel, so that the panel hides new bubbles until they rise.</summary>
+    /// <summary>Makes the field narrower than the control panel, which hides new bubbles until they rise.</summary>
     private const float SideMargin = 28;
 
     public static SceneObject Build()

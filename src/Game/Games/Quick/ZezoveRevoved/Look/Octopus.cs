@@ -1,4 +1,4 @@
-// The octopus that blows the bubbles. Its eyes follow each tap; it cheers when a bubble pops and winces when one doesn't.
+// The octopus that blows the bubbles and reacts to each tap.
 namespace Orvel.Games.Quick.ZezoveRevoved;
 
 /// <summary>The object's origin is the spot where the octopus sits.</summary>
@@ -12,8 +12,7 @@ public sealed class Octopus : Component
         IsAntialias = true, Color = s_ink, Style = SKPaintStyle.StrokeAndFill, StrokeWidth = 7, StrokeCap = SKStrokeCap.Round,
     };
 
-    // Arms from back to front, each painted on both sides. Joint is the pivot within the arm's picture, and Place its position on the right
-    // side of the body. Joy raises the arm by Lift degrees.
+    // Joint is the pivot in an arm's picture, and Place its position on the body.
     private static readonly (string Name, Vector2 Joint, Vector2 Place, float Lift)[] s_arms =
         [("arm-up", new(30, 290), new(70, 56), 16), ("arm-side", new(30, 90), new(56, 44), 24), ("arm-down", new(36, 34), new(26, 46), 14)];
 
@@ -44,7 +43,7 @@ public sealed class Octopus : Component
         return new SceneObject("Octopus") { Scale = new Vector2(0.92f) }.With(octopus).With(octopus._body);
     }
 
-    /// <summary>Paints the octopus delighted, for the poster. It sits on the canvas origin.</summary>
+    /// <summary>Paints the octopus delighted, sitting on the canvas origin, for the game's poster.</summary>
     public static void PaintPortrait(SKCanvas canvas)
     {
         foreach ((string name, Vector2 joint, Vector2 place, _) in s_arms)

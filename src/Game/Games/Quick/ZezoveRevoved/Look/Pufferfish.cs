@@ -1,4 +1,4 @@
-// The pufferfish beside the octopus. It paddles on the spot, and puffs up in fright when a bubble doesn't pop.
+// The pufferfish beside the octopus, which puffs up in fright when a bubble doesn't pop.
 namespace Orvel.Games.Quick.ZezoveRevoved;
 
 public sealed class Pufferfish : Component

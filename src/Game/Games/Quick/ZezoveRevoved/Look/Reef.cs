@@ -5,7 +5,7 @@ namespace Orvel.Games.Quick.ZezoveRevoved;
 
 internal static class Reef
 {
-    /// <summary>Height of the sand's far edge above the bottom of the game window, about level with the top of the control panel.</summary>
+    /// <summary>Height of the sand's far edge above the bottom of the game window.</summary>
     private const float Floor = 700;
 
     private static readonly Color s_haze = new(0xFF0C6CB4);
@@ -133,7 +133,7 @@ internal static class Reef
         }
     }
 
-    /// <summary>Two pictures at the same distance X, right and left of the middle. Y is the distance below the sand's far edge.</summary>
+    /// <summary>Two pictures at the same distance from the middle, with Y below the sand's far edge.</summary>
     private readonly record struct Pair(string Right, string Left, float X, float Y, float Scale);
 
     /// <summary>Wedges of light that sway and change in brightness.</summary>

@@ -54,7 +54,7 @@ internal static class ReefArt
         return glass;
     }
 
-    /// <summary>Paints a bubble: clear in the middle and dense at the rim, with a highlight above and a coloured reflection below.</summary>
+    /// <summary>Paints a bubble, clear in the middle and dense at the rim.</summary>
     public static void PaintGlass(SKCanvas canvas, float x, float y, float radius, Color color)
     {
         Color light = color.Mix(SKColors.White, 0.55f);

@@ -1,4 +1,4 @@
-// Text in place of the play button: tells the player what to do and, for a moment after each tap, the result.
+// Text in place of the play button, with instructions and the result of each tap.
 namespace Orvel.Games.Quick.ZezoveRevoved;
 
 public sealed class TapHint(Label text) : Component

@@ -40,7 +40,7 @@ internal static class BubbleTutorials
     }
 }
 
-/// <summary>Lets the bubbles rise for a moment, then pauses them and highlights one for the player to tap.</summary>
+/// <summary>Pauses the bubbles and highlights one for the player to tap.</summary>
 internal sealed class ZezoveRevovedPlayTutorial(BubbleMachine machine) : ClickTutorial
 {
     private SceneObject? _bubbleGlow;
@@ -61,7 +61,7 @@ internal sealed class ZezoveRevovedPlayTutorial(BubbleMachine machine) : ClickTu
         ApplyHighlight(machine.Object, clickable: false);
         yield return new WaitForSecondsAction(1);
         Bubble? bubble;
-        // Wait until a bubble is in full view, and pause the field in that same frame, before the bubble drifts away.
+        // Pause the field as soon as a bubble is in full view, before it drifts away.
         while ((bubble = machine.GetFirstBubbleForTutorial()) == null)
             yield return new WaitForSecondsAction(0.1f);
         machine.SetActiveBubblesState(BubbleState.Paused);

@@ -13,7 +13,7 @@ public sealed partial class AccountViewModel : IUser, IDisposable
     private readonly IAccount _account = new PrefsAccountService();
     private readonly IInventoryService _inventory = new PrefsInventoryService();
 
-    // AwayMs when each timed feature was last used, so that time away doesn't use it up.
+    // AwayMs when each timed feature was last used, so that time away doesn't count towards its duration.
     private readonly Dictionary<string, double> _awayAtUsage = [];
 
     #region Identity and settings

@@ -20,7 +20,6 @@ public sealed class CityService : ICityService, IDisposable
     private static CityListModel List => GameConfigs.Instance.CityList;
     private static bool HasCities => List.Count > 0;
 
-    /// <summary>Makes the cities available to the game.</summary>
     public void Initialize()
     {
         // At the first start, cities already unlocked count as seen, so they aren't announced as new.

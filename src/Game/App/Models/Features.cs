@@ -1,4 +1,4 @@
-// Base classes for features that unlock after a number of plays or are active for a limited time.
+// Base classes for features with an unlock condition or a limited duration.
 using Newtonsoft.Json;
 
 namespace Orvel.App.Models;

@@ -14,7 +14,7 @@ public class PlayCountSegmentedModel(int minPlayCount) : JsonModel
 /// <summary>Raised in mine games when the number of rounds played selects a different configuration.</summary>
 public readonly record struct MineSegmentChangeEvent(PlayCountSegmentedModel Segment) : IEvent { public string EventName => EventNames.MineSegmentChanged; }
 
-/// <summary>Multipliers for the rewarded video after a round: of the win, or of a lost bet.</summary>
+/// <summary>A rewarded video multiplies the win or the lost bet; -1 means no offer.</summary>
 public class RewardedClaimEnabledModel(float rewardedMultiplier, float reclaimMultiplier) : JsonModel
 {
     public RewardedClaimEnabledModel() : this(-1, -1) { }

@@ -4,7 +4,7 @@ using Orvel.Platform;
 
 namespace Orvel.Services.Achievements;
 
-/// <summary>Events add 1 (Count), add their value (Amount), raise the total to it (Progress), or complete the achievement.</summary>
+/// <summary>Count adds 1, Amount adds the event's value, Progress raises the total to it, Unlock completes.</summary>
 public enum AchievementProgressType { Count = 0, Amount = 1, Progress = 2, Unlock = 3 }
 
 [JsonObject(MemberSerialization.OptIn)]

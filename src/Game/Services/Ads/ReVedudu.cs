@@ -192,7 +192,7 @@ public sealed class ReVedudu
         };
     }
 
-    // Call this only for an ad that was shown: after a refused request, another may be on screen.
+    // Call this only for an ad that was shown: after a refusal, another may be on screen.
     private void CloseFullScreenAd(AdShowCompleteArgs args)
     {
         IsAnyFullScreenAdOn = false;

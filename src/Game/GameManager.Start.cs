@@ -1,4 +1,4 @@
-// Starts all services in a fixed order. This is the only part of GameManager that depends on the menus and services.
+// Starts all services in a fixed order.
 using Orvel.App.Cities;
 using Orvel.App.NativeTools;
 using Orvel.Platform;
@@ -16,10 +16,7 @@ using Orvel.Ui.Shell;
 
 namespace Orvel.App;
 
-/// <summary>
-/// Only the account and the main menu are needed to play. Any other service that fails is logged and skipped,
-/// and slow ones start without being awaited.
-/// </summary>
+/// <summary>Logs and skips services that fail, except the account and the main menu, which the game needs.</summary>
 public sealed partial class GameManager
 {
     // Seconds.
@@ -53,7 +50,7 @@ public sealed partial class GameManager
         Account.Dispose();
     }
 
-    // Starts the services. If the saved game can't be opened, shows the folder's path and leaves the file unchanged, so the player can fix it.
+    // Starts the services, or shows where the saved game is if it can't be opened.
     private async Task StartAsync()
     {
         try
@@ -97,7 +94,7 @@ public sealed partial class GameManager
         ConnectAsync().Forget("connecting to the cloud");
     }
 
-    // Connects the online services in the background, after the main menu has opened. Ads come last.
+    // Connects the online services in the background, after the main menu has opened.
     private async Task ConnectAsync()
     {
         await Frame.Delay(CloudDelay, Lifetime);
@@ -111,9 +108,9 @@ public sealed partial class GameManager
         AuthenticationType type = Account.IsPlayGamesLinked ? AuthenticationType.Google : AuthenticationType.Guest;
         await LogFailure(AuthManager.LoginAsync(type), "signing in");
         HasTriedToSignIn = true;
-        // Start only one service per frame, or frames would be dropped: the player may already be in their first round.
+        // Start only one service per frame, or the player's first round would drop frames.
         await Frame.Next();
-        // Don't await the leaderboards: they wait for the remote configuration, and that would delay the store, which starts next.
+        // Don't await the leaderboards: they wait for the remote configuration, which would delay the store.
         LeaderboardManager.InitializeAsync().Forget("loading the leaderboards");
         await Frame.Next();
         IAPManager.Instance.Load(useForce: false);
@@ -152,8 +149,7 @@ public sealed partial class GameManager
         _cityService.Initialize();
     }
 
-    // Reloads the configuration whenever the remote values change. Pass the version from before the first fetch, so that a change during
-    // the fetch isn't missed.
+    // Reloads the configuration after each remote change since the given version.
     private async Task FollowRemoteConfigAsync(DateTime version)
     {
         bool hasChanged = true;

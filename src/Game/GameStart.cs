@@ -1,4 +1,4 @@
-// Builds and opens a game. The window, the tests and the tools all start games here.
+// Builds and opens a game, for the window, the tests and the tools alike.
 using System.Reflection;
 using Orvel.Engine.Hosting;
 using Orvel.Engine.Storage;
@@ -29,10 +29,10 @@ public static class GameStart
 
     public static GameDefinition? Find(OrvelApp app) => (GameDefinition?)s_games.GetValueOrDefault(app)?.GetField("Definition")!.GetValue(null);
 
-    /// <summary>The player's real data folders. Each app has its own gems and progress; the player's name and settings are shared.</summary>
+    /// <summary>The player's real data folders: one for each app, and a shared one for name and settings.</summary>
     public static RuntimeSettings Settings(OrvelApp app) => new() { DataFolder = DataFolder.ForApp(app.ToString()), SharedFolder = DataFolder.ForApp("") };
 
-    /// <summary>Opens a game in a window. Returns the program's exit code after the window has closed.</summary>
+    /// <summary>Opens a game in a window, and returns the program's exit code after it has closed.</summary>
     public static int Run(OrvelApp app, Action<double>? frameDone = null) => WindowHost.Run(() => Open(app), Settings(app), new WindowSettings
     {
         Title = "Orvel",
@@ -41,7 +41,7 @@ public static class GameStart
         FrameDone = frameDone,
     });
 
-    /// <summary>Opens a game with the player's saved data. If another window is already using that data, tells the player and waits.</summary>
+    /// <summary>Opens a game with the player's saved data, once no other window is using it.</summary>
     public static void Open(OrvelApp app) => Open(app, OtherGames.For(app));
 
     /// <summary>Builds a game into the current scene, which must be empty.</summary>
@@ -63,7 +63,7 @@ public static class GameStart
         GameConfigs.Instance.OrvelApp = app;
         GameConfigs.Instance.Game = game;
         Host.SetTitle(game.Title.ToString());
-        // Preload the pictures that this game needs, and the emblem of every game for the list of games.
+        // Preload the pictures of this game, and every game's emblem for the list of games.
         Picture.Preload(name =>
             (GameDefinition.OwnerOfPicture(name) ?? app) == app && !CityPictures.CanWait(name)
             || name.EndsWith("/emblem", StringComparison.Ordinal)).Forget("preloading pictures");

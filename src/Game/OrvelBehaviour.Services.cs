@@ -1,4 +1,4 @@
-// The part of OrvelBehaviour that accesses menus, leaderboards and other services. Kept out of the App folder, which mustn't depend on them.
+// The part of OrvelBehaviour that uses menus and services, which the App folder mustn't depend on.
 using Orvel.Services.Leaderboards;
 using Orvel.Ui;
 
@@ -11,17 +11,14 @@ public abstract partial class OrvelBehaviour
     protected static bool IsRoundRunning =>
         ServiceManager.TryGet(out IMenuService? menus) && menus.GetMenu(MenuType.Main) is IGameScreen { IsGameRunning: true };
 
-    /// <summary>
-    /// True while the player can't see or reach the board, because a tutorial, another menu or another program is in front. Timed decisions
-    /// and notices wait until the player returns.
-    /// </summary>
+    /// <summary>True while a tutorial, another menu or another program covers the board.</summary>
     protected internal static bool IsPlayerAway => IsPlayerAwayFrom(MenuType.Main);
 
     /// <summary>True while a tutorial, another menu or another program is in front of this menu.</summary>
     protected static bool IsPlayerAwayFrom(MenuType menu) => !GameManager.IsApplicationFocus || IsTutorialActive || SystemPanel.IsOpen
         || (ServiceManager.TryGet(out IMenuService? menus) && (menus.IsNavigating || menus.CurrentMenu != menu));
 
-    /// <summary>Pauses a tween while a popup, a tutorial or another program is in front of this menu. Call it every frame.</summary>
+    /// <summary>Pauses a tween while this menu is covered; call it every frame.</summary>
     protected static void PauseWhileAway(Tween? tween, MenuType menu = MenuType.Main)
     {
         if (IsPlayerAwayFrom(menu))

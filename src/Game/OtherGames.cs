@@ -13,10 +13,7 @@ internal sealed class OtherGames(Func<OrvelApp, string> folderOf) : IOtherGames
         .Where(static app => app != GameConfigs.Instance.OrvelApp)
         .Select(static app => GameStart.Find(app)!);
 
-    /// <summary>
-    /// Finds the data folders of the other games, next to the running game's. Tests and the developers' gallery use subfolders of their own
-    /// data folder instead, so the player's saves aren't touched.
-    /// </summary>
+    /// <summary>Finds the data folders of the other games, next to the running game's.</summary>
     public static OtherGames For(OrvelApp running)
     {
         string home = Runtime.Current.Settings.DataFolder;
@@ -29,7 +26,7 @@ internal sealed class OtherGames(Func<OrvelApp, string> folderOf) : IOtherGames
     public void Open(OrvelApp app)
     {
         GameDefinition previous = GameConfigs.Instance.Game!;
-        // Pass on the random seed and the clock, so that a reproducible run, such as a test, stays reproducible in the next game.
+        // Pass on the random seed and the clock, so that a test run stays reproducible.
         Host.SwitchGame(Start, new RuntimeSettings
         {
             DataFolder = folderOf(app),
@@ -45,8 +42,7 @@ internal sealed class OtherGames(Func<OrvelApp, string> folderOf) : IOtherGames
         }
     }
 
-    // Frees the sounds and pictures of the previous game, or memory would grow with every switch. The game's emblem stays loaded for the
-    // list of games.
+    // Frees the previous game's sounds and pictures, or memory would grow with every switch.
     private static void Forget(GameDefinition game)
     {
         foreach (Clip clip in game.Sounds)

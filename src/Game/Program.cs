@@ -26,7 +26,7 @@ switch (args)
     case ["--gallery", var page] when Gallery.Pages.Contains(page, StringComparer.OrdinalIgnoreCase):
         return Show(page);
     default:
-        // Without a terminal, the help opens in a message box. Leave out the gallery pages there: they don't fit, and only developers need them.
+        // Leave out the gallery pages in a message box: they don't fit.
         string pages = WindowHost.HasTerminal ? $"\nPages: {string.Join(" ", Gallery.Pages)}" : "";
         WindowHost.ShowError($"{Help}\nGames: {string.Join(" ", GameStart.Apps)}{pages}");
         return 1;

@@ -1,10 +1,7 @@
 // The results of showing an ad.
 namespace Orvel.App;
 
-/// <summary>
-/// The result of loading or showing an ad: Success, or the reason for the failure. Other error codes of the ad network are passed on as
-/// plain numbers.
-/// </summary>
+/// <summary>The result of loading or showing an ad: Success, or the reason for the failure.</summary>
 public enum StatusCode
 {
     Success = 0,

@@ -1,33 +1,30 @@
-// Settings of the hint hand, which points an idle player to the next useful button. Each screen provides its own.
+// Settings of the hint hand, which points an idle player to the next useful button.
 namespace Orvel.App;
 
-/// <param name="RepeatDelayMs">Extra delay before the next hint if the player pressed a different button than the one the hand points at.</param>
+/// <param name="RepeatDelayMs">Extra delay after the player pressed a different button than the one suggested.</param>
 public sealed record ClickAssistConfig(float InactivityDelayMs, float RepeatDelayMs = 15_000, bool SuspendWhenTutorialActive = true);
 
 public abstract class BaseClickAssist(float inactivityDelayMs)
 {
     public ClickAssistConfig ClickAssistConfig { get; init; } = new(inactivityDelayMs);
 
-    /// <summary>
-    /// The hand's position around a target in the right half of the screen. In degrees, clockwise from the top: 90 is to the right of the
-    /// target.
-    /// </summary>
+    /// <summary>The hand's angle at targets in the right half of the screen, in degrees clockwise from up.</summary>
     public float LeftPointerAngle { get; init; } = 90;
 
-    /// <summary>The hand's position around a target in the left half of the screen. In degrees, clockwise from the top.</summary>
+    /// <summary>The hand's angle at targets in the left half of the screen, in degrees clockwise from up.</summary>
     public float RightPointerAngle { get; init; } = 90;
 
-    /// <summary>The hand's distance from the target's edge. Negative values are inside the target.</summary>
+    /// <summary>The hand's distance from the target's edge; negative is inside.</summary>
     public float PointerRadiusOffset { get; init; } = -100;
 
     /// <summary>Returns null while there is nothing to point at.</summary>
     public abstract SceneObject? GetHintTarget();
 
-    /// <summary>Returns false once the player has done what the hand suggests. The hand then disappears.</summary>
+    /// <summary>Returns false once the player has followed the hint, which hides the hand.</summary>
     public virtual bool IsWaitingFor(SceneObject target) => true;
 }
 
-/// <param name="findFirst">Returns what must be tapped before the play button, such as a spot for a bet, or null once that's done.</param>
+/// <param name="findFirst">Returns the object to tap before the play button, or null if there's none.</param>
 public sealed class MainMenuClickAssistProvider(SceneObject playButton, Func<SceneObject?>? findFirst = null) : BaseClickAssist(8000)
 {
     public override SceneObject GetHintTarget() => findFirst?.Invoke() ?? playButton;

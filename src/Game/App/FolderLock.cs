@@ -3,10 +3,7 @@ using Orvel.Engine.Storage;
 
 namespace Orvel.App;
 
-/// <summary>
-/// Create the lock before anything that saves to the folder: objects are disposed in reverse order, so the lock is released after the last
-/// save. After a crash, the operating system releases it.
-/// </summary>
+/// <summary>Create the lock before anything that saves, so that it's released after the last save.</summary>
 internal sealed class FolderLock : IDisposable
 {
     private const double SecondsBetweenTries = 0.25;
@@ -20,9 +17,7 @@ internal sealed class FolderLock : IDisposable
         return !probe.TryTake(folder);
     }
 
-    /// <summary>
-    /// Returns false if another game window is using the folder. Returns true for a read-only folder, because nothing can be saved there.
-    /// </summary>
+    /// <summary>Returns false if another game window is using the folder.</summary>
     public bool TryTake(string? folder = null)
     {
         string? path = null;
@@ -34,6 +29,7 @@ internal sealed class FolderLock : IDisposable
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
+            // Nothing can be saved in a read-only folder, so it needs no lock.
             return error is UnauthorizedAccessException || !File.Exists(path);
         }
     }

@@ -23,14 +23,14 @@ public sealed class GameConfigs : ScriptableSingletonRuntime<GameConfigs>
 
     public static string Version { get; } = typeof(GameConfigs).Assembly.GetName().Version?.ToString(3) ?? "";
 
-    /// <summary>Base address of pictures that aren't shipped with the game, without a trailing slash. Setting an empty address is ignored.</summary>
+    /// <summary>Base address of pictures that aren't shipped with the game, without a trailing slash.</summary>
     public static string RemoteAssetUrl
     {
         get => Instance._remoteAssetUrl?.TrimEnd('/') ?? "";
         set => Instance._remoteAssetUrl = string.IsNullOrEmpty(value) ? Instance._remoteAssetUrl : value;
     }
 
-    /// <summary>The running game. In the settings file: the game that opens if the command line doesn't name one.</summary>
+    /// <summary>The running game; in the settings file, the default if the command line names none.</summary>
     [JsonProperty("orvel_app")] public OrvelApp OrvelApp { get; set; }
 
     [JsonProperty("store")] public StoreType Store { get; private set; } = StoreType.GooglePlay;
@@ -70,15 +70,15 @@ public sealed class GameConfigs : ScriptableSingletonRuntime<GameConfigs>
 
     public List<ProductItem> MainMenuRewardedVideoRewardAsProduct => [new ProductItem(ProductType.Gem, MainMenuRewardedVideoReward)];
 
-    /// <summary>Returns a configuration model that only the running game uses. It must be listed in <see cref="GameDefinition.MoreModels"/>.</summary>
+    /// <summary>Returns a configuration model listed in the running game's <see cref="GameDefinition.MoreModels"/>.</summary>
     public T Get<T>() where T : class, new() => _moreModels.GetValueOrDefault(typeof(T)) as T ?? new T();
 
     /// <summary>Returns the class and the key of the running game's configuration model.</summary>
     public GameModel GetMachine() =>
         Game?.Model ?? throw new InvalidOperationException($"Unknown app type for initialize data model: {OrvelApp}");
 
-    /// <summary>Reloads all configuration models. A model that can't be read keeps its current value.</summary>
-    /// <param name="cleanCache">If true, the next call reports the game's model as changed, even if it's equal.</param>
+    /// <summary>Reloads all configuration models; any that can't be read keep their current values.</summary>
+    /// <param name="cleanCache">Report the game's model as changed next time.</param>
     public async Task Load(bool cleanCache)
     {
         using (var ended = new CancellationTokenSource())
@@ -110,7 +110,7 @@ public sealed class GameConfigs : ScriptableSingletonRuntime<GameConfigs>
         new RemoteConfigSyncedEvent().Raise();
     }
 
-    /// <summary>Saves when each popup was last shown. Does nothing before the first load.</summary>
+    /// <summary>Saves when each popup was last shown.</summary>
     public void Save()
     {
         if (AutoLB != null)
@@ -122,7 +122,7 @@ public sealed class GameConfigs : ScriptableSingletonRuntime<GameConfigs>
     {
         // Clone the list, because its entries are modified below and the original is cached.
         List<AutoPopupUserData> popups = SerializationUtils.DeepClone(RemoteConfigManager.GetConfig<List<AutoPopupUserData>>(RemoteConfigKeys.AutoLB, []));
-        // Remove unknown popups: a remote configuration for a newer version may list some that this version doesn't have.
+        // Remove unknown popups: the remote configuration may be for a newer version.
         if (popups.RemoveAll(static popup => !Enum.IsDefined(popup.Reason) || !Enum.IsDefined(popup.Type)) > 0)
             Log.Warning($"Ignored entries of \"{RemoteConfigKeys.AutoLB}\" with an unknown reason or type.");
         Guard.Run(() => TakeLastShown(popups, jsonResult), "reading the saved popup schedule");
@@ -173,7 +173,7 @@ public sealed class GameConfigs : ScriptableSingletonRuntime<GameConfigs>
         Read(RemoteConfigKeys.SwapCardModel, new RoundFeatureModel(), value => SwapCardModel = value);
     }
 
-    // Reads the running game's model. Returns whether it has changed since the last load.
+    // Reads the running game's model, and returns whether it has changed since the last load.
     private bool ReadMachine()
     {
         foreach (GameModel more in Game?.MoreModels ?? [])

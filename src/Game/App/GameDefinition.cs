@@ -1,11 +1,9 @@
-// Describes one game to the rest of the program. Each game's folder has a definition, which is found automatically.
+// Describes one game to the rest of the program; each game's folder has one definition.
 using Orvel.Engine.Sound;
 
 namespace Orvel.App;
 
-/// <summary>
-/// Marks the static class whose field <c>Definition</c> describes an app's game. Only the running game's definition is created at startup.
-/// </summary>
+/// <summary>Marks the static class whose field <c>Definition</c> describes an app's game.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class GameAttribute(OrvelApp app) : Attribute
 {
@@ -19,39 +17,35 @@ public sealed record GameDefinition
     /// <summary>The game's name, shown on the boot screen and in the window's title.</summary>
     public required LocalizedString Title { get; init; }
 
-    /// <summary>The name of the game's square picture, used on the boot screen and in the list of games.</summary>
+    /// <summary>Name of the game's square picture, used on the boot screen and in the list of games.</summary>
     public required string Emblem { get; init; }
 
-    /// <summary>
-    /// Builds the game's picture for the list of games: 800 x 1000, opaque, with the lowest 200 free for the name. Don't read the
-    /// configuration or the account here: they belong to the running game, which may be a different one.
-    /// </summary>
+    /// <summary>Builds the 800 x 1000 picture for the list of games, with the lowest 200 free for the name.</summary>
+    /// <remarks>Don't read the configuration or the account here: they may belong to a different game.</remarks>
     public required Func<Picture> Poster { get; init; }
 
     public required GameModel Model { get; init; }
 
-    /// <summary>Additional configuration models that only this game uses. Read them with <see cref="GameConfigs.Get{T}"/>.</summary>
+    /// <summary>Configuration models that only this game uses, read with <see cref="GameConfigs.Get{T}"/>.</summary>
     public IReadOnlyList<GameModel> MoreModels { get; init; } = [];
 
-    /// <summary>The sounds that only this game uses. They're preloaded together with the shared ones.</summary>
+    /// <summary>Sounds that only this game uses, preloaded with the shared ones.</summary>
     public IReadOnlyList<Clip> Sounds { get; init; } = [];
 
-    /// <summary>Calculates the return to player for each board and risk. Uses the same lists of results that real rounds draw from.</summary>
+    /// <summary>Calculates the return to player for each board and risk, from the odds of real rounds.</summary>
     public required Func<object, IEnumerable<GameReturn>> Returns { get; init; }
 
     /// <summary>Registers the game's menus and adds its own objects to the scene.</summary>
     public required Action Build { get; init; }
 
-    /// <summary>Returns the game that a picture belongs to: Keno for "Keno/ball", or null for a picture that games share.</summary>
+    /// <summary>Returns the game that a picture belongs to, or null for a shared picture.</summary>
     public static OrvelApp? OwnerOfPicture(string name) => name.Split('/') is [var folder, _] && Enum.TryParse(folder, out OrvelApp app) ? app : null;
 }
 
-/// <summary>The return to player for one way to play, such as one board and risk. A share of 0.95 is 95 %.</summary>
+/// <summary>The return to player for one board and risk, where 0.95 is 95 %.</summary>
 public readonly record struct GameReturn(string Name, double Share, int Board = 0, int Risk = 0)
 {
-    /// <summary>
-    /// True if the game's rules fix the return to player, as in blackjack. It may then exceed the usual limit of 97 %, but never 100 %.
-    /// </summary>
+    /// <summary>True if fixed rules, as in blackjack, allow a return above the usual limit of 97 %.</summary>
     public bool IsFixedByRules { get; init; }
 }
 

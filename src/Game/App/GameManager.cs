@@ -1,4 +1,4 @@
-// The root of the running game: owns the account and the configuration, and saves both. GameManager.Start.cs starts the services.
+// The root of the running game: owns the account and the configuration, and saves both.
 using Orvel.App.Cities;
 
 namespace Orvel.App;
@@ -9,7 +9,7 @@ public sealed partial class GameManager : SingletonBehaviour<GameManager>
 
     public static bool IsApplicationFocus => Runtime.Current.Scene.IsFocused;
 
-    /// <summary>True while the game quits. Components can then skip their cleanup.</summary>
+    /// <summary>True while the game quits, so that components can skip their cleanup.</summary>
     public static bool IsApplicationQuit => Runtime.Get<Life>().HasQuit;
 
     public AccountViewModel Account { get; } = new();

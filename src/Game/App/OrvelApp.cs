@@ -1,4 +1,4 @@
-// The apps that can be started, one for each game. Each has its own gems and progress.
+// The apps that can be started, one for each game, with separate gems and progress.
 namespace Orvel.App;
 
 public enum OrvelApp

@@ -12,8 +12,8 @@ public abstract partial class OrvelBehaviour : Component
     protected static ITutorialService TutorialService => ServiceManager.Get<ITutorialService>();
     protected static bool IsTutorialActive => ServiceManager.TryGet(out ITutorialService? tutorials) && tutorials.IsTutorialActive;
 
-    /// <summary>Subscribes to an event until the component is deactivated. Call it in <see cref="Component.OnActivated"/>.</summary>
-    /// <param name="first">If true, the handler is called before those that are already subscribed.</param>
+    /// <summary>Subscribes to an event until the component is deactivated.</summary>
+    /// <param name="first">Call this handler before existing ones.</param>
     protected void ListenWhileActive<T>(Action<T> handler, bool first = false) where T : IEvent
     {
         if (first)

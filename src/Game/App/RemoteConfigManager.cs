@@ -1,4 +1,4 @@
-// Reads configuration values. Each is cached until the configuration changes.
+// Reads configuration values, each cached until the configuration changes.
 using System.Collections.Concurrent;
 using Orvel.App.RemoteConfig;
 
@@ -23,18 +23,12 @@ public static class RemoteConfigManager
 
     public static Task<bool> ForceFetchAsync() => Current.Source.ForceFetchAsync();
 
-    /// <summary>
-    /// Returns a configuration value. It's cached until the configuration changes, so always read a key as the same type and with the same
-    /// default. Can be called from any thread.
-    /// </summary>
-    /// <param name="check">
-    /// Throws if a remote text or number is invalid; the shipped value is then used. Without a check, only negative numbers are refused.
-    /// </param>
+    /// <summary>Returns a cached configuration value, so always read a key with the same type and default.</summary>
+    /// <param name="check">Throws if a remote value is invalid.</param>
     public static T GetConfig<T>(string configKey, T defaultVal, Action<T>? check = null)
     {
         State state = Current;
-        // Keep a reference to this cache. If the configuration changes during the call, a new cache replaces it, which mustn't receive the
-        // outdated value.
+        // Keep this cache: after a configuration change, the new one mustn't receive the outdated value.
         ConcurrentDictionary<string, object?> answers = state.Answers;
         if (answers.TryGetValue(configKey, out object? known))
             return (T)known!;

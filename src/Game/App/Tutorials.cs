@@ -9,7 +9,7 @@ public interface ITutorialService
     bool IsTutorialActive { get; }
     ITutorial? CurrentTutorial { get; }
 
-    /// <summary>Starts a tutorial and returns whether it has started. If another tutorial is running, this one can wait in a queue.</summary>
+    /// <summary>Starts or queues a tutorial, and returns whether it has started.</summary>
     bool StartTutorial(TutorialSettings settings, bool enqueueIfBusy = true);
 
     /// <summary>Stops a tutorial without marking it as completed.</summary>
@@ -23,10 +23,10 @@ public interface ITutorialService
 
 public sealed record TutorialSettings(TutorialType Type)
 {
-    /// <summary>The opacity of the dark background for tutorials that a game screen starts. 0 to 255.</summary>
+    /// <summary>Opacity of the dark background for tutorials started by a game screen, 0 to 255.</summary>
     public const int FullFade = 253;
 
-    /// <summary>The tutorial starts only if this returns true. Checked when its turn comes, not when it's queued.</summary>
+    /// <summary>The tutorial starts only if this returns true when its turn comes.</summary>
     public Func<bool>? Condition { get; init; }
 
     public bool UseFadeBg { get; init; } = true;
@@ -39,9 +39,7 @@ public static class TutorialUtils
 {
     private static List<TutorialType> Completed => GameManager.Instance.Account.TutorialProgression.CompletedTutorials;
 
-    /// <summary>
-    /// True if the player has ever finished or closed the tutorial. Tutorials about boards and risks count as completed in all games.
-    /// </summary>
+    /// <summary>True if the player has ever finished or closed the tutorial.</summary>
     public static bool IsCompleted(TutorialType type) => Completed.Contains(type) || IsForAllGames(type) && PlayerFile.Store.GetInt(SharedKey(type)) == 1;
 
     public static void SetCompleted(TutorialType type)
@@ -56,7 +54,7 @@ public static class TutorialUtils
     /// <summary>Key that marks a tutorial as completed in the file shared by all games.</summary>
     public static string SharedKey(TutorialType type) => $"{PlayerDataKeys.TutorialProgression}{(int)type}";
 
-    /// <summary>Starts a tutorial if that's possible now. Never queues it.</summary>
+    /// <summary>Starts a tutorial if that's possible now, without queueing it.</summary>
     public static bool TryShowTutorial(ITutorialService service, TutorialType type, Func<bool>? condition = null) =>
         service.StartTutorial(new TutorialSettings(type) { Condition = condition, FadeBgValue = TutorialSettings.FullFade }, enqueueIfBusy: false);
 
@@ -64,7 +62,7 @@ public static class TutorialUtils
     public static List<TutorialType> GetActiveAutoShowTutorials(TutorialsConfig? config) =>
         [.. (config?.TutorialsData ?? []).Where(static entry => entry.Enabled && entry.AutoShow).Select(static entry => entry.TutorialType)];
 
-    // True for tutorials that are shown only once across all games, because boards and risks are selected the same way everywhere.
+    // Boards and risks are selected the same way in all games, so their tutorials are shown once.
     private static bool IsForAllGames(TutorialType type) => type is TutorialType.BoardSelection or TutorialType.RiskSelection;
 }
 
@@ -76,7 +74,7 @@ public interface ITutorial
     /// <summary>How many of the tutorial's steps have started so far.</summary>
     int CurrentBuildStep { get; }
 
-    /// <summary>Set when the tutorial starts, so that it runs only once per session. A game may reset it to show the tutorial again.</summary>
+    /// <summary>Set when the tutorial starts, so that it runs only once per session.</summary>
     bool IsPlayedInSession { get; set; }
 
     /// <summary>True if the player has asked for a rewarded video during the tutorial.</summary>

@@ -3,7 +3,7 @@ namespace Orvel.Foundation;
 
 public static class BetUtils
 {
-    /// <summary>The number of chips of each denomination, filled from the largest down. A remainder too small for any chip is dropped.</summary>
+    /// <summary>Splits a total into chips, largest first, and returns the number of chips per denomination.</summary>
     public static List<long> Distribute(IReadOnlyList<long> denominations, long total)
     {
         var counts = new long[denominations.Count];

@@ -1,4 +1,4 @@
-// Reads and writes a colour as JSON with the channels "r", "g", "b" and "a", each from 0 to 1.
+// Reads and writes a colour as JSON with channels "r", "g", "b" and "a", 0 to 1.
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 

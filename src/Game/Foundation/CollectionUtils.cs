@@ -5,7 +5,7 @@ namespace Orvel.Foundation;
 
 public static class CollectionUtils
 {
-    /// <summary>Returns the value of a key, converted to T. If T is a class, text is parsed as JSON.</summary>
+    /// <summary>Returns the value of a key, converted to T or parsed from JSON text.</summary>
     public static T TryGetVariable<TKey, TValue, T>(this IReadOnlyDictionary<TKey, TValue> source, TKey key, T defaultValue)
     {
         ArgumentNullException.ThrowIfNull(source);

@@ -25,7 +25,7 @@ public sealed class GemPurchasedEvent : EconomyEvent
     public override string EventName => EventNames.GemPurchased;
 }
 
-/// <summary>Raise this event to deduct the gems or products that the player spends, e.g. on a bet.</summary>
+/// <summary>Raise this event to deduct gems or products that the player spends.</summary>
 public sealed class GemSpentEvent : EconomyEvent
 {
     public GemSpentEvent() { }
@@ -37,7 +37,7 @@ public sealed class GemSpentEvent : EconomyEvent
     public override string EventName => EventNames.GemSpent;
 }
 
-/// <summary>Raised after the inventory has changed. Lists the transactions in the order they were applied.</summary>
+/// <summary>Raised after the inventory has changed, with the transactions in order.</summary>
 public readonly record struct InventoryUpdateEvent(IReadOnlyList<InventoryTransaction> Transactions, IEvent Reason, EconomyPlace Place) : IEvent
 {
     public string EventName => EventNames.InventoryUpdate;

@@ -1,10 +1,10 @@
-// The event bus: game systems subscribe to a type of event and are called, in order, whenever one is raised.
+// The event bus, through which game systems raise events and subscribe to them.
 namespace Orvel.Foundation;
 
-/// <summary>An event on the event bus. Handlers subscribe to its type; the name is used only in logs and reports.</summary>
+/// <summary>An event on the event bus, where handlers subscribe to its type.</summary>
 public interface IEvent
 {
-    /// <summary>The event's name in logs and reports. By default, it's derived from the type: ChipAddedEvent becomes "chip_added".</summary>
+    /// <summary>The event's name in logs and reports, by default from the type: ChipAddedEvent becomes "chip_added".</summary>
     string EventName => StringUtils.ToSnakeCase(GetType().Name.Replace("Event", "", StringComparison.Ordinal));
 }
 
@@ -14,17 +14,17 @@ public static class EventExtensions
     public static void Raise<T>(this T message) where T : IEvent => Observer.Execute(message);
 }
 
-/// <summary>The handlers of one event type. Subscribing the same method of the same object twice has no effect.</summary>
+/// <summary>The handlers of one event type, each subscribed only once.</summary>
 public interface IEventBinding<T> : IEventBinding where T : IEvent
 {
     void Subscribe(Action<T>? handler);
 
-    /// <summary>Adds the handler in front of all others. If it's already subscribed, it keeps its place.</summary>
+    /// <summary>Adds the handler in front of all others, unless it's already subscribed.</summary>
     void SubscribePrimary(Action<T>? handler);
 
     void Unsubscribe(Action<T> handler);
 
-    /// <summary>Handlers removed during this call are skipped, and new ones wait for the next event. A failing handler is logged.</summary>
+    /// <summary>Calls the handlers, skipping any that are removed during the call.</summary>
     void Execute(T message);
 }
 
@@ -33,14 +33,14 @@ public interface IEventBinding
     Type GenericType { get; }
 }
 
-/// <summary>The event bus of the running game. Main thread only.</summary>
+/// <summary>The running game's event bus, for the main thread only.</summary>
 public sealed class Observer
 {
     private readonly Dictionary<Type, IEventBinding> _bindings = [];
 
     public static Observer Instance => Runtime.Get<Observer>();
 
-    /// <summary>The handlers of one event type. Abstract types have none: subscribe to the events derived from them.</summary>
+    /// <summary>The handlers of one event type, which mustn't be abstract.</summary>
     public IEventBinding<T> Get<T>() where T : IEvent =>
         Find<T>() ?? throw new KeyNotFoundException($"{typeof(T).Name} is abstract: subscribe to the events derived from it.");
 
@@ -67,7 +67,7 @@ public sealed class Observer
 /// <inheritdoc cref="IEventBinding{T}"/>
 public sealed class EventBinding<T> : IEventBinding<T> where T : IEvent
 {
-    // Replace this array instead of modifying it, so that a running dispatch can finish with the handlers it started with.
+    // Replace this array instead of modifying it, because a running event may be iterating over it.
     private Action<T>[] _subscribers = [];
 
     public Type GenericType => typeof(T);

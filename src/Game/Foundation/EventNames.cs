@@ -1,4 +1,4 @@
-// The names of events in logs and reports. Never change their spelling: the tools that read the reports rely on it.
+// Names of events in logs and reports, which must never change: reporting tools rely on them.
 namespace Orvel.Foundation;
 
 public static class EventNames

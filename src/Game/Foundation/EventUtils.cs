@@ -5,14 +5,14 @@ namespace Orvel.Foundation;
 
 public static class EventUtils
 {
-    /// <summary>Calls the listeners in order. If one throws, the remaining ones are skipped.</summary>
+    /// <summary>Calls the listeners in order, and stops at the first that throws.</summary>
     public static void FireEventWithoutReflection<T>(this EventHandler<T>? handler, object? sender, T args) =>
         Guard.Run(() => handler?.Invoke(sender, args), "an event listener");
 
     public static void FireEventWithoutReflection(this EventHandler? handler, object? sender, EventArgs args) =>
         Guard.Run(() => handler?.Invoke(sender, args), "an event listener");
 
-    /// <summary>Calls every listener, even after one has thrown. An <see cref="ObjectDisposedException"/> isn't logged.</summary>
+    /// <summary>Calls every listener, even after one has thrown.</summary>
     public static void FireEventInTryCatch(this Action? callback) => ForEach(callback, static listener => listener());
 
     public static void FireEventInTryCatch<T>(this Action<T>? callback, T argument) => ForEach(callback, listener => listener(argument));
@@ -21,7 +21,7 @@ public static class EventUtils
 
     public static void FireEventInTryCatch(this EventHandler? handler, object? sender, EventArgs args) => ForEach(handler, listener => listener(sender, args));
 
-    /// <summary>Calls every listener, even if one throws. Works for callbacks with any parameters.</summary>
+    /// <summary>Calls every listener with these arguments, even after one has thrown.</summary>
     public static void FireEventInTryCatchWithParam(this Delegate? callback, params object?[] arguments) =>
         ForEach(callback, listener => listener.GetType().GetMethod(nameof(Action.Invoke))!
             .Invoke(listener, BindingFlags.DoNotWrapExceptions, binder: null, arguments, culture: null));

@@ -1,9 +1,9 @@
-// Events that any folder may raise or handle. An event that carries another folder's types is declared in that folder.
+// Events that any folder may raise or handle.
 namespace Orvel.Foundation;
 
 // Events of the account
 
-/// <summary>Requests a new value for a stored player property. The account applies it first, so all other handlers read the new value.</summary>
+/// <summary>Requests a new value for a saved player property; the account handles this event first.</summary>
 public readonly record struct PlayerDataUpdateRequestEvent(string Key, object? Value) : IEvent
 {
     public string EventName => EventNames.PlayerDataUpdateRequest;

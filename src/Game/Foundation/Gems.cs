@@ -3,10 +3,7 @@ namespace Orvel.Foundation;
 
 public static class Gems
 {
-    /// <summary>
-    /// The stake times the multiplier, rounded down to whole gems. Calculates with exact decimals: as a float, 0.7 is slightly too small
-    /// and would cost the player a gem.
-    /// </summary>
+    /// <summary>The stake times the multiplier, rounded down to whole gems.</summary>
     public static long Win(long stake, float multiplier) => ToAmount(decimal.Truncate(Multiply(stake, multiplier)));
 
     /// <summary>Like <see cref="Win"/>, but rounded to the nearest gem, with halves to the nearest even number.</summary>
@@ -18,13 +15,11 @@ public static class Gems
     /// <summary>Like <see cref="Win"/>, but returns the stake if the win is less than one gem.</summary>
     public static long WinOrStake(long stake, float multiplier) => Win(stake, multiplier) is > 0 and var win ? win : stake;
 
-    /// <summary>
-    /// Multiplies rewards for players who watch a rewarded video. Returns null if the multiplier isn't above 0, because no video is
-    /// offered then.
-    /// </summary>
+    /// <summary>Multiplies the rewards for watching a video, or returns null if no video is offered.</summary>
     public static List<ProductItem>? Multiply(IEnumerable<ProductItem> rewards, float multiplier) =>
         multiplier > 0 ? [.. rewards.Select(reward => new ProductItem(reward.ProductType, Win(reward.Value, multiplier)))] : null;
 
+    // Use exact decimals: as a float, 0.7 is slightly too small and would cost a gem.
     private static decimal Multiply(long stake, float multiplier)
     {
         double estimate = (double)stake * multiplier;

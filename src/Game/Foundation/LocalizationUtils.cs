@@ -6,7 +6,7 @@ namespace Orvel.Foundation;
 
 public static partial class LocalizationUtils
 {
-    /// <summary>The gem's sprite tag. Write it before an amount.</summary>
+    /// <summary>The gem's sprite tag, written before an amount.</summary>
     public const string Gem = "<sprite name=\"gem\">";
 
     /// <summary>A product's sprite tag.</summary>
@@ -14,7 +14,7 @@ public static partial class LocalizationUtils
 
     private static Dictionary<string, string> Texts => Runtime.Get<StringTable>().Texts;
 
-    /// <summary>Returns a key's text with its placeholders {0}, {1}... filled in, or the key if it has no text.</summary>
+    /// <summary>Returns a key's text with its placeholders filled in, or the key if there's no text.</summary>
     public static string GetLocalizedString(string entry, params object[] arguments)
     {
         if (!Texts.TryGetValue(entry, out string? text))

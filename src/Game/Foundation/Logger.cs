@@ -1,4 +1,4 @@
-// The game's log. Each message has a tag; the settings say which tags are printed and which go to the crash reports.
+// The game's log, where settings choose which tags are printed or sent with crash reports.
 using Newtonsoft.Json;
 
 namespace Orvel.Foundation;
@@ -55,7 +55,7 @@ public sealed class LoggerConfigs : ScriptableSingletonRuntime<LoggerConfigs>
     [JsonProperty("tags")]
     public List<TagArgs> Tags { get; } = [];
 
-    /// <summary>True turns all log tags on, false turns them off. Also sets the log level, which applies from the next start.</summary>
+    /// <summary>Turns all log tags on or off, and sets the log level for the next start.</summary>
     [JsonIgnore]
     public bool IsDebug
     {

@@ -17,14 +17,13 @@ public static partial class ObjectUtils
 
     public static string ToJson<T>(T value) => JsonConvert.SerializeObject(value, s_settings);
 
-    /// <summary>Parses JSON. Returns the default if the text is "null".</summary>
+    /// <summary>Parses JSON, and returns the default for "null".</summary>
     public static T FromJson<T>(string json, T defaultValue = default!) => JsonConvert.DeserializeObject<T>(json, s_settings) ?? defaultValue;
 }
 
 public static class SerializationUtils
 {
-    // Replace lists instead of extending them. By default, the serializer appends to lists that a class has already filled, which
-    // would duplicate their entries.
+    // Replace lists: by default, the serializer appends to existing ones, which would duplicate their entries.
     private static readonly JsonSerializerSettings s_replacing = new(ObjectUtils.PlainSettings) { ObjectCreationHandling = ObjectCreationHandling.Replace };
 
     /// <summary>A deep copy of an object's public data.</summary>
@@ -34,7 +33,7 @@ public static class SerializationUtils
 
 public static partial class JsonDictUtils
 {
-    /// <summary>Returns the value of a key, converted to T. If that fails, logs it and returns the default.</summary>
+    /// <summary>Returns the value of a key, converted to T, or the default if that fails.</summary>
     public static T TryToGetOrDefault<T>(this IReadOnlyDictionary<string, object?> dict, string key, T defaultValue = default!)
     {
         if (dict.GetValueOrDefault(key) is not { } value)

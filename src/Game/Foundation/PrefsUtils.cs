@@ -7,7 +7,7 @@ namespace Orvel.Foundation;
 
 public static class PrefsUtils
 {
-    /// <summary>The preference file itself. Use it for plain texts and numbers, and to write changes to disk.</summary>
+    /// <summary>The preference file itself, for plain texts and numbers and for writing to disk.</summary>
     public static PreferenceFile Store => Runtime.Get<PreferenceFile>();
 
     private static Dictionary<string, object?> Cache => Runtime.Get<ValueCache>().Values;
@@ -26,7 +26,7 @@ public static class PrefsUtils
         Store.SetText(key, Serialize(value));
     }
 
-    /// <summary>Returns a saved value, or the default if it's missing or unreadable. All callers get the same object, not a copy.</summary>
+    /// <summary>Returns a saved value, or the default if it's missing or unreadable.</summary>
     public static T GetValue<T>(string key, T defaultValue)
     {
         if (Cache.TryGetValue(key, out object? cached))
@@ -47,7 +47,7 @@ public static class PrefsUtils
         return value;
     }
 
-    /// <summary>Saves a dictionary as JSON text. To read it back, get the value as a string and parse it.</summary>
+    /// <summary>Saves a dictionary as JSON text, which must be read back as a string.</summary>
     public static void Save<TKey, TValue>(string key, IReadOnlyDictionary<TKey, TValue> values) => SetValue(key, JsonConvert.SerializeObject(values));
 
     private static T ReadLegacyFormat<T>(string key, T defaultValue)

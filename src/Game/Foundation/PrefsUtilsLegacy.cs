@@ -1,4 +1,4 @@
-// The formats in which earlier versions saved values, one for each type. The game only reads them now.
+// Reads values saved by earlier versions, which used a different format for each type.
 using System.Globalization;
 using Orvel.Engine.Storage;
 
@@ -8,7 +8,7 @@ public static class PrefsUtilsLegacy
 {
     private const char Splitter = ',';
 
-    // "hh" is a 12-hour clock without AM or PM. That's a mistake, but the old files are written this way.
+    // Keep the wrong "hh", a 12-hour clock without AM or PM: old files are written this way.
     private const string DateForm = "yyyy-MM-ddThh:mm:ssZ";
 
     private static PreferenceFile Store => PrefsUtils.Store;

@@ -1,4 +1,4 @@
-// Gems and the other products a player can own, and the places in the game where they're gained or spent.
+// The products a player can own, such as gems, and where they're gained or spent.
 using Newtonsoft.Json;
 
 namespace Orvel.Foundation;

@@ -1,16 +1,16 @@
-// Base classes for objects that exist once in a running game: components, plain objects, and settings from files.
+// Base classes for components, objects and settings that exist once in a running game.
 using System.Reflection;
 
 namespace Orvel.Foundation;
 
-/// <summary>Base class of components that exist only once. The first use finds the component in the scene, or creates it.</summary>
+/// <summary>Base class of components that exist only once, and are created on first use.</summary>
 public abstract class SingletonBehaviour<T> : Component where T : SingletonBehaviour<T>, new()
 {
     private static State Current => Runtime.Get<State>();
 
     public static bool IsInitialized => Runtime.IsRunning && Current.Instance is { IsAlive: true };
 
-    /// <summary>Throws once the game has ended. Code that may run that late must use <see cref="InstanceOrNone"/> instead.</summary>
+    /// <summary>Throws once the game has ended; code that may run later must use <see cref="InstanceOrNone"/>.</summary>
     public static T Instance => InstanceOrNone ?? throw new InvalidOperationException($"The game has ended: there is no {typeof(T).Name} any more.");
 
     /// <summary>Like <see cref="Instance"/>, but returns null instead of throwing once the game has ended.</summary>
@@ -35,7 +35,7 @@ public abstract class SingletonBehaviour<T> : Component where T : SingletonBehav
         }
     }
 
-    /// <summary>Does nothing. Call it on <see cref="Instance"/> to create the component.</summary>
+    /// <summary>Does nothing, but calling it on <see cref="Instance"/> creates the component.</summary>
     public void Touch()
     {
     }
@@ -74,12 +74,12 @@ public sealed class ScriptablePathAttribute(string folderName, string fileName) 
     public string FileName => fileName;
 }
 
-/// <summary>Base class of settings that are shipped with the game as JSON files. Without a file, the defaults apply.</summary>
+/// <summary>Base class of settings that are shipped with the game as JSON files.</summary>
 public abstract class ScriptableSingletonRuntime<T> where T : ScriptableSingletonRuntime<T>, new()
 {
     public static T Instance => Runtime.Get<State>().Instance;
 
-    /// <summary>Loads the shipped settings. Also works before a game is running.</summary>
+    /// <summary>Loads the shipped settings, even before a game is running.</summary>
     public static T LoadOrCreateInstance()
     {
         ScriptablePathAttribute path = typeof(T).GetCustomAttribute<ScriptablePathAttribute>()

@@ -21,7 +21,7 @@ public static partial class StringUtils
         return CapitalsEnd().Replace(parted, "$1_$2").ToLowerInvariant();
     }
 
-    /// <summary>Packs a version of up to four parts, each from 0 to 65535, into one number. Newer versions are larger.</summary>
+    /// <summary>Packs a version such as "1.2.3" into one number, larger for newer versions.</summary>
     public static long ToVersionCode(string versionText)
     {
         if (string.IsNullOrWhiteSpace(versionText))

@@ -1,11 +1,11 @@
-// A timer that counts milliseconds up or down to a target. It calls back at an interval and at the end.
+// A timer that counts milliseconds up or down, with callbacks at an interval and at the end.
 namespace Orvel.Foundation;
 
 public enum TimeMode { Realtime, GameTime }
 
 public sealed class Timer : IDisposable
 {
-    /// <summary>Milliseconds. Added-up frame times are never exact, so times that differ by less than this count as equal.</summary>
+    /// <summary>In milliseconds; added-up frame times are inexact, so smaller differences count as equal.</summary>
     private const double Tolerance = Clock.Tolerance * 1000;
 
     private readonly TimeMode _mode;
@@ -37,10 +37,7 @@ public sealed class Timer : IDisposable
     public Action<Timer>? OnElapsed { get; set; }
     public Action<Timer>? OnTimeOver { get; set; }
 
-    /// <summary>
-    /// Pauses the timer while a popup, a tutorial or another program is in front of the game. On by default for <see
-    /// cref="TimeMode.GameTime"/>.
-    /// </summary>
+    /// <summary>Pauses the timer while a popup, a tutorial or another program covers the game.</summary>
     public bool WaitsForPlayer { get; init; }
 
     /// <summary>Milliseconds between two calls of <see cref="OnElapsed"/>.</summary>
@@ -119,7 +116,7 @@ public sealed class Timer : IDisposable
         CompleteIfOver();
     }
 
-    /// <summary>Pauses the timer. Loses the progress made since the last call of <see cref="OnElapsed"/>.</summary>
+    /// <summary>Pauses the timer, losing the progress since the last <see cref="OnElapsed"/>.</summary>
     public void Stop() => IsRunning = false;
 
     public void Dispose()
@@ -165,13 +162,10 @@ public sealed class TimerManager : SingletonBehaviour<TimerManager>
     private readonly List<Timer> _running = [];
     private double _lastFrame;
 
-    /// <summary>
-    /// Tells whether a tutorial, a menu or another program is in front of the board. Assigned at startup, because this folder can't access
-    /// the menus.
-    /// </summary>
+    /// <summary>Returns whether the board is covered; assigned at startup, because this folder can't access the menus.</summary>
     public Func<bool> IsPlayerAway { get; set; } = static () => false;
 
-    /// <summary>Total milliseconds since the game started in which a popup, a tutorial or another program was in front of the board.</summary>
+    /// <summary>Total milliseconds in which a popup, a tutorial or another program covered the board.</summary>
     public double AwayMs { get; private set; }
 
     internal void Add(Timer timer)

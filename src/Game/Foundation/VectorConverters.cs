@@ -1,4 +1,4 @@
-// Reads and writes vectors as JSON: {"x":1,"y":2}. Missing coordinates are 0.
+// Reads and writes vectors as JSON such as {"x":1,"y":2}, where missing coordinates are 0.
 using System.Globalization;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
@@ -64,7 +64,7 @@ public sealed class Vector2ListConverter(int precision) : JsonConverter<List<Vec
         writer.WriteEndArray();
     }
 
-    /// <summary>Skips entries that aren't points. Returns an empty list for JSON that isn't a list.</summary>
+    /// <summary>Reads a list of points, skipping entries that aren't points.</summary>
     public override List<Vector2> ReadJson(JsonReader reader, Type objectType, List<Vector2>? existingValue, bool hasExistingValue, JsonSerializer serializer)
     {
         var points = new List<Vector2>();

@@ -1,4 +1,4 @@
-// Reports changes of the account to analytics, and warns the player if their save can't be read or written.
+// Reports account changes to analytics, and warns the player if saving fails.
 using Orvel.Platform;
 using Orvel.Services.Analytics;
 using Orvel.Services.Notifications;
@@ -9,9 +9,7 @@ public static class AccountReports
 {
     private const long BalanceReportIntervalMs = 10_000;
 
-    /// <summary>
-    /// Call this after the account has loaded: the account's own event handlers must run first, so that the reports contain the new values.
-    /// </summary>
+    /// <summary>Call this after the account has loaded, so that its own handlers update the values first.</summary>
     public static void Start(AccountViewModel account)
     {
         var balance = new IntervalEventSender<long>(
@@ -33,10 +31,11 @@ public static class AccountReports
             NotifyAsync(Task.CompletedTask, "SAVE.SETTINGS_CLOSED").Forget("the notice of settings that can't be opened");
     }
 
-    // Shows a notice once a problem with the save has been found, which completes the task. The delay lets the boot screen close first.
+    // Shows a notice once a problem with the save is found.
     private static async Task NotifyAsync(Task found, string text)
     {
         await found;
+        // Let the boot screen close first.
         await Frame.Delay(1);
         InGameNotification.AddWithLocalizationUnique(text, showTime: 8);
     }

@@ -1,4 +1,4 @@
-// Base class of all tutorials. A tutorial runs its actions one by one, and removes everything it has shown when it stops.
+// Base class of all tutorials, which run their actions one by one.
 using System.Collections;
 using Orvel.App.Models;
 using Orvel.Services.Ads;
@@ -18,10 +18,10 @@ public abstract class BaseTutorial : OrvelBehaviour, ITutorial
 
     public TutorialType TutorialType { get; init; }
 
-    /// <summary>Moves the close button to the top left, for a tutorial that points at the top right corner.</summary>
+    /// <summary>Moves the close button to the top left, away from a target at the top right.</summary>
     public bool IsCloseAtLeft { get; init; }
 
-    /// <summary>The state of this tutorial's latest run. Null before the first run.</summary>
+    /// <summary>The state of this tutorial's latest run, or null before the first.</summary>
     public TutorialContext TutorialContext { get; private set; } = null!;
 
     public bool IsPlayedInSession { get; set; }
@@ -29,7 +29,7 @@ public abstract class BaseTutorial : OrvelBehaviour, ITutorial
     public bool IsCompleted { get; private set; }
     public int CurrentBuildStep { get; private set; }
 
-    /// <summary>True if the tutorial can no longer finish, because its screen is gone or its routine has failed.</summary>
+    /// <summary>True if the tutorial can't finish, because its screen is gone or its routine has failed.</summary>
     internal bool IsAbandoned => IsScreenGone || _routine is { IsRunning: false };
 
     /// <summary>True while another menu covers the tutorial.</summary>
@@ -46,7 +46,7 @@ public abstract class BaseTutorial : OrvelBehaviour, ITutorial
 
     protected bool IsRunning => TutorialContext is { IsCancelled: false };
 
-    /// <summary>Removes everything the tutorial has shown. If a tutorial changes the game, override this to undo it, and call the base.</summary>
+    /// <summary>Removes everything the tutorial has shown; override it to undo other changes to the game.</summary>
     public virtual void StopTutorial()
     {
         if (!IsRunning)
@@ -64,7 +64,7 @@ public abstract class BaseTutorial : OrvelBehaviour, ITutorial
 
     #region Highlights
 
-    /// <summary>Draws an object above the dark overlay. Taps on it work only if <paramref name="clickable"/> is true.</summary>
+    /// <summary>Draws an object above the dark overlay, where taps work only if it's <paramref name="clickable"/>.</summary>
     public void ApplyHighlight(SceneObject root, bool clickable = true, int sortingOrder = TutorialOrder.Highlight)
     {
         if (IsRunning)
@@ -84,7 +84,7 @@ public abstract class BaseTutorial : OrvelBehaviour, ITutorial
         ShowProp(control, Plate.Build(control), TutorialOrder.Plate);
     }
 
-    /// <summary>Shows a preview in front of a highlighted object. It disappears when the highlight is removed.</summary>
+    /// <summary>Shows a preview in front of a highlighted object until the highlight is removed.</summary>
     public void ShowPreview(SceneObject preview, SceneObject over) => ShowProp(over, preview.With(new KeepOver(over)), TutorialOrder.Preview);
 
     public void ClearHighlight(SceneObject root)
@@ -102,7 +102,7 @@ public abstract class BaseTutorial : OrvelBehaviour, ITutorial
             RemoveProp(root);
     }
 
-    /// <summary>Shows or hides an object. An object that was shown with this method is hidden again when the tutorial stops.</summary>
+    /// <summary>Shows or hides an object; shown ones are hidden again when the tutorial stops.</summary>
     public void SetActive(SceneObject target, bool isActive)
     {
         target.Active = isActive;
@@ -124,7 +124,7 @@ public abstract class BaseTutorial : OrvelBehaviour, ITutorial
 
     public void ShowPointer(SceneObject target, PointerArgs? args) => ShowPointers([target], args);
 
-    /// <summary>Replaces the current pointers with one for each target. Does nothing without a pointer type or a target.</summary>
+    /// <summary>Replaces the current pointers with one for each target.</summary>
     public void ShowPointers(IReadOnlyCollection<SceneObject> targets, PointerArgs? args)
     {
         if (args is null or { PointerType: TutorialPointerType.None } || targets.Count == 0)
@@ -164,7 +164,7 @@ public abstract class BaseTutorial : OrvelBehaviour, ITutorial
     /// <summary>Shows the host character with a text, in a place where he covers no highlights.</summary>
     public void SetDescription(string text) => SetDescriptionWithPosition(text, ScreenAnchorPreset.LowerCenter, DefaultDescriptionOffset);
 
-    /// <summary>Like <see cref="SetDescription"/>, but with a preferred position. The host character takes the free place nearest to it.</summary>
+    /// <summary>Like <see cref="SetDescription"/>, but the host character takes the free place nearest to a position.</summary>
     public void SetDescriptionWithPosition(string text, ScreenAnchorPreset preset, Vector2 offset)
     {
         if (IsRunning)
@@ -177,7 +177,7 @@ public abstract class BaseTutorial : OrvelBehaviour, ITutorial
             Service.HideDescription();
     }
 
-    /// <summary>Shows a dialogue with the host character. The last text stays on screen until an action closes it or the tutorial stops.</summary>
+    /// <summary>Shows a dialogue with the host character, whose last text stays until the dialogue is closed.</summary>
     public DialogueController ShowDialogue(
         IReadOnlyList<DialogueEntry> entries,
         DialoguePlacement bubblePlacement, DialoguePlacement avatarPlacement = default, int? avatarIndex = null)
@@ -197,7 +197,7 @@ public abstract class BaseTutorial : OrvelBehaviour, ITutorial
         CurrentBuildStep = 0;
         Subscribe<RewardedVideoRequestedEvent>(OnRewardedVideoRequested);
         ApplyHighlight(AlwaysHighlighted);
-        // Run the routine on the tutorial service: if it belonged to the tutorial's screen, closing that screen would stop it.
+        // Run the routine on the tutorial service: closing the tutorial's own screen would stop it.
         Routine routine = Service.StartRoutine(TutorialRoutine(context));
         if (context.IsCancelled)
             routine.Stop();
@@ -205,7 +205,7 @@ public abstract class BaseTutorial : OrvelBehaviour, ITutorial
             _routine = routine;
     }
 
-    /// <summary>Returns the tutorial's actions one by one. Code between two actions runs after the first has finished.</summary>
+    /// <summary>Returns the tutorial's actions one by one, each requested after the previous one has finished.</summary>
     protected abstract IEnumerable<ITutorialAction> Build();
 
     protected virtual bool CanPlayIn(MenuType menu) => Object.FindAbove<BaseMenu>() is not { } own || own.MenuType == menu;

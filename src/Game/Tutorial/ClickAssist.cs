@@ -1,4 +1,4 @@
-// Points an idle player to the next useful button. After the player has pressed a different one, waits longer before the next hint.
+// Points an idle player to the next useful button.
 using Orvel.Ui.Widgets;
 
 namespace Orvel.Tutorial;
@@ -19,7 +19,7 @@ internal sealed class ClickAssist : Component
 
     public TouchExpectedItem TouchGuard { get; } = new();
 
-    /// <summary>Applies a screen's hint settings and starts waiting for the player to be idle. Null turns the hints off.</summary>
+    /// <summary>Applies a screen's hint settings, or turns the hints off with null.</summary>
     public void Begin(BaseClickAssist? provider)
     {
         _provider = provider;
@@ -74,7 +74,7 @@ internal sealed class ClickAssist : Component
         TouchGuard.SetExpected([target]);
     }
 
-    // Delays the next hint when the player taps another control. Taps on empty space don't count.
+    // Delays the next hint when the player taps another control, but not for empty space.
     private void OnUnexpectedTouchOutsideExpected()
     {
         if (Input.Pointer.Hit is { } hit && (hit.Get<Control>() ?? hit.FindAbove<Control>()) != null)

@@ -1,4 +1,4 @@
-// The objects that a tutorial draws above its dark overlay. Remembers each object's normal layer, to put it back afterwards.
+// The objects that a tutorial draws above its dark overlay.
 namespace Orvel.Tutorial;
 
 internal sealed class Highlights
@@ -7,7 +7,7 @@ internal sealed class Highlights
 
     public int Count => _entries.Count;
 
-    /// <summary>Temporarily returns all highlighted objects to their normal layers, e.g. while a popup covers the tutorial.</summary>
+    /// <summary>Temporarily returns all highlighted objects to their normal layers, for example under a popup.</summary>
     public bool IsSuspended
     {
         get;
@@ -34,7 +34,7 @@ internal sealed class Highlights
             root.Lift = lift;
     }
 
-    /// <summary>Marks a highlight for removal. It stays visible until <see cref="DropCleared"/>, e.g. while the overlay fades out.</summary>
+    /// <summary>Marks a highlight for removal by <see cref="DropCleared"/>, once the overlay has faded out.</summary>
     public void Clear(SceneObject root) => Find(root)?.IsCleared = true;
 
     public void ClearAll() => _entries.ForEach(static entry => entry.IsCleared = true);

@@ -25,7 +25,7 @@ internal sealed class Plate(SceneObject control) : Component
     protected override void OnLateUpdate()
     {
         Rect area = control.WorldRect;
-        // A caption's rect is just a point at the middle of its text: add room for the letters.
+        // A caption's rect is just a point in its middle, so add room for the letters.
         foreach (SceneObject part in control.Children)
             if (part.Active && (part.Get<Label>() != null || part.Get<Button>() != null))
                 area = area.Union(part.WorldRect with { Height = part.WorldRect.Height + (part.Get<Label>()?.Size / 3 ?? 0) });

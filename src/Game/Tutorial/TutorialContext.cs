@@ -6,7 +6,7 @@ namespace Orvel.Tutorial;
 /// <summary>One action of a tutorial: shows something, waits for something, or both.</summary>
 public interface ITutorialAction
 {
-    /// <summary>Runs the action until it's done. The tutorial may stop it at any yield, so clean up in a finally block.</summary>
+    /// <summary>Runs the action; clean up in a finally block, because the tutorial may stop it anytime.</summary>
     IEnumerator Run(TutorialContext context);
 }
 
@@ -16,7 +16,7 @@ public sealed class TutorialContext(BaseTutorial tutorial, TutorialController se
     public TutorialController Service => service;
     public SceneObject UIRoot => service.UIRoot;
 
-    /// <summary>The visible dialogue. Taps on the dark overlay advance it.</summary>
+    /// <summary>The visible dialogue; a tap on the dark overlay advances it.</summary>
     public DialogueController? CurrentDialogue { get; private set; }
 
     /// <summary>True once the tutorial has ended for any reason, even because the player completed it.</summary>

@@ -1,4 +1,4 @@
-// Everything that covers the game while a tutorial runs: the dark overlay, the host character, the pointers and the close button.
+// Everything that covers the game during a tutorial, such as the dark overlay and the pointers.
 using System.Collections;
 using Orvel.Ui;
 using Orvel.Ui.Pooling;
@@ -25,7 +25,7 @@ public sealed partial class TutorialController
     private const int InitialPoolSize = 3;
     private const int MaxPoolSize = 10;
 
-    // The overlay's colour. Never quite opaque, so the game stays faintly visible.
+    // The overlay's colour, slightly transparent so that the game stays faintly visible.
     private static readonly Color s_dark = Look.Scrim.WithAlpha(0xE0);
 
     private readonly Shade _dim = new() { Color = s_dark.WithAlpha(0) };
@@ -34,7 +34,7 @@ public sealed partial class TutorialController
     private ObjectPool<DialogueController>? _dialogues;
     private TutorialDescription? _description;
 
-    // The tutorial whose overlay is on screen. Still set while the overlay fades out.
+    // The tutorial whose overlay is on screen, even while it fades out.
     private BaseTutorial? _shown;
 
     private TutorialController()
@@ -94,7 +94,7 @@ public sealed partial class TutorialController
             fade.Complete();
     }
 
-    /// <summary>Takes a pointer from the pool. Returns null for <see cref="TutorialPointerType.None"/>.</summary>
+    /// <summary>Takes a pointer from the pool, or returns null for <see cref="TutorialPointerType.None"/>.</summary>
     public BaseTutorialPointer? AcquirePointer(TutorialPointerType type)
     {
         if (!_pointers.ContainsKey(type) && BaseTutorialPointer.TemplateOf(type) is { } template)
@@ -122,7 +122,7 @@ public sealed partial class TutorialController
 
     protected override void OnStart() => StartRoutine(PreloadHost());
 
-    // Preloads the host character's pictures, one per frame, so that his first appearance doesn't drop frames. Not needed after the last tutorial.
+    // Preloads one picture per frame, so that the host character's first appearance doesn't drop frames.
     private IEnumerator PreloadHost()
     {
         yield return Wait.Until(() => _tutorials.Count > 0 && GameManager.Instance.IsDataLoaded);
@@ -147,7 +147,7 @@ public sealed partial class TutorialController
             DrawAttentionToCloseButton();
     }
 
-    // Shakes the close button: a player who taps anywhere but on the target may want to leave the tutorial.
+    // Shakes the close button, for players who tap elsewhere because they want to leave the tutorial.
     private void DrawAttentionToCloseButton()
     {
         Tween.Kill(CloseButton, complete: true);
@@ -157,7 +157,7 @@ public sealed partial class TutorialController
     private void OpenOverlay(BaseTutorial tutorial, TutorialSettings settings, bool canClose)
     {
         _shown = tutorial;
-        // Cover the header's menu button with the close button, so that the rest of the header stays visible.
+        // Cover only the header's menu button, so that the rest of the header stays visible.
         CloseButton.Pin(tutorial.IsCloseAtLeft ? 0 : 1, 1, tutorial.IsCloseAtLeft ? 68 : -68, -76).Active = canClose;
         if (settings.UseFadeBg)
             BackgroundFadeIn(settings.FadeBgValue);
@@ -187,7 +187,7 @@ public sealed partial class TutorialController
             Highlights.DropCleared();
     }
 
-    // While a popup covers the tutorial, hide the overlay and leave Escape to the popup. The tutorial resumes when it closes.
+    // While a popup covers the tutorial, hide the overlay and leave Escape to the popup.
     private void SetCovered(bool isCovered)
     {
         _overlay.Alpha = isCovered ? 0 : 1;

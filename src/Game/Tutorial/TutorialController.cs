@@ -1,4 +1,4 @@
-// Runs the tutorials: decides whether one may start, makes sure it ends, and saves that it was completed.
+// Runs the tutorials, and saves which ones were completed.
 using Orvel.App.Models;
 
 namespace Orvel.Tutorial;
@@ -50,7 +50,7 @@ public sealed partial class TutorialController : OrvelBehaviour, ITutorialServic
         CurrentTutorial = tutorial;
         tutorial.IsPlayedInSession = true;
         OpenOverlay(tutorial, settings, entry.CanShowCloseButton);
-        // Raise this event first: a tutorial with nothing to show ends inside StartTutorial, and would report its end before its start.
+        // Raise this event first, because a tutorial with nothing to show ends inside StartTutorial.
         new TutorialStartedEvent(tutorial).Raise();
         if (CurrentTutorial == tutorial)
             tutorial.StartTutorial(new TutorialContext(tutorial, this));
@@ -67,7 +67,7 @@ public sealed partial class TutorialController : OrvelBehaviour, ITutorialServic
         CloseOverlay();
     }
 
-    /// <summary>Closes the tutorial and marks it as completed. Escape calls this too, even if the button is hidden.</summary>
+    /// <summary>Closes the tutorial and marks it as completed, also for the Escape key.</summary>
     public void OnCloseButtonClicked()
     {
         if (CurrentTutorial != null)
@@ -79,7 +79,7 @@ public sealed partial class TutorialController : OrvelBehaviour, ITutorialServic
 
     public void UnregisterStepSequence(TutorialStepSequence sequence) => _steps.GetValueOrDefault(sequence.TutorialType)?.RemoveAll(sequence.Steps.Contains);
 
-    /// <summary>The steps that a menu has added to this type of tutorial. Empty while that menu is closed.</summary>
+    /// <summary>The steps that an open menu has added to this type of tutorial.</summary>
     public IReadOnlyList<ITutorialAction> GetSteps(TutorialType type) => [.. _steps.GetValueOrDefault(type) ?? []];
 
     public void EnableClickAssist(BaseClickAssist provider) => _clickAssist.Begin(provider);
@@ -89,7 +89,7 @@ public sealed partial class TutorialController : OrvelBehaviour, ITutorialServic
     /// <summary>Hides the current hint and restarts the wait for the next one.</summary>
     public void ResetClickAssist() => _clickAssist.Wait();
 
-    /// <summary>Call this when the player has responded to the hint. Hides it and waits longer before the next one.</summary>
+    /// <summary>Hides the hint and delays the next one, once the player has responded.</summary>
     public void ConsumeAssist() => _clickAssist.Consume();
 
     protected override void OnCreated()

@@ -57,7 +57,7 @@ internal static class TutorialPages
         Say(page, DialoguePlacement.At(ScreenAnchorPreset.LowerRight, new Vector2(20, 640)), TutorialHost.PointingDown, Long, Short);
     });
 
-    /// <summary>Starts a game's tutorial on its page in the developers' gallery, regardless of how many rounds the player has played.</summary>
+    /// <summary>Starts a game's tutorial on its page in the developers' gallery.</summary>
     public static void Start(TutorialType type)
     {
         GameConfigs.Instance.TutorialsConfig = new TutorialsConfig([new TutorialData(type, true)]);

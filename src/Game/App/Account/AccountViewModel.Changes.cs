@@ -15,7 +15,7 @@ public sealed partial class AccountViewModel
     private const double SaveIntervalMs = 5000;
     private const long FirstGift = 1000;
 
-    // Settings shared by all games: a player who mutes one game expects the next one to be silent, too.
+    // Settings shared by all games: a player who mutes one expects the next to be silent.
     private static readonly string[] s_sharedKeys =
     [
         PlayerDataKeys.SoundSetting,
@@ -43,12 +43,13 @@ public sealed partial class AccountViewModel
 
     public Task InitializeInventoryAsync() => _inventory.InitializeAsync();
 
-    /// <summary>Gives a new player the first gems. Anyone who has ever owned gems isn't new, even if the saved flag was lost.</summary>
+    /// <summary>Gives a new player the first gems.</summary>
     public void TryClaimFirstSessionReward()
     {
         if (!IsFirstSession)
             return;
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.FirstSession, false).Raise();
+        // Anyone who has ever owned gems isn't new, even if the saved flag was lost.
         IsFirstSession = _inventory.GetProduct(ProductType.Gem) == null;
         if (IsFirstSession)
             OnGemPurchased(new GemPurchasedEvent(RemoteConfigManager.GetConfig(RemoteConfigKeys.StartingGem, FirstGift), EconomyPlace.Welcome));
@@ -66,8 +67,8 @@ public sealed partial class AccountViewModel
         SaveData(isSync: true);
     }
 
-    /// <summary>Saves the account at the end of this frame, in the background.</summary>
-    /// <param name="isSync">If true, saves everything before returning, even if no change was reported by an event.</param>
+    /// <summary>Saves the account in the background at the end of this frame.</summary>
+    /// <param name="isSync">If true, saves before returning.</param>
     public void SaveData(bool isSync)
     {
         _anyDataChanged |= isSync;
@@ -149,7 +150,7 @@ public sealed partial class AccountViewModel
             .SubtractItems([new ProductItem(ProductType.SpecialWheel, 1)])
             .WithReason(spin).WithPlace(EconomyPlace.SpecialWheel).Execute();
 
-    // Save at once: the rewarded video may have unlocked something in this frame, which the player must not lose.
+    // Save at once, so the player can't lose what the video unlocked.
     private void OnVideoCompleted(RewardedVideoCompleteEvent video) => SaveData(isSync: false);
 
     private void OnPlayerDataUpdate(PlayerDataUpdateRequestEvent request)
@@ -191,7 +192,7 @@ public sealed partial class AccountViewModel
     private void OnBalanceChanged(BalanceChangedEvent change) =>
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.LeaderboardScore, LeaderboardScore + change.Amount).Raise();
 
-    // A new season starts with a score of 0. A player who enters a leaderboard for the first time keeps the score collected so far.
+    // Starts a new season at 0, but a player's first season keeps the score collected so far.
     private void ResetLeaderboardScore(LeaderboardResetEvent reset)
     {
         if (LeaderboardVersionID.Length > 0)

@@ -4,19 +4,16 @@ using Orvel.App.Models;
 
 namespace Orvel.App.Account;
 
-/// <summary>
-/// The player's saved values, for reading. To change one, raise <see cref="PlayerDataUpdateRequestEvent"/>; for gems and products, raise
-/// <see cref="GemPurchasedEvent"/> or <see cref="GemSpentEvent"/>.
-/// </summary>
+/// <summary>The player's saved values, changed by raising events such as <see cref="PlayerDataUpdateRequestEvent"/>.</summary>
 public sealed partial class AccountViewModel : IUser, IDisposable
 {
-    /// <summary>Saved counts above this are treated as damaged. The limit is low enough that adding up several counts can't overflow.</summary>
+    /// <summary>Higher saved counts are treated as damaged, so that adding several can't overflow.</summary>
     public const int LargestCount = 1_000_000_000;
 
     private readonly IAccount _account = new PrefsAccountService();
     private readonly IInventoryService _inventory = new PrefsInventoryService();
 
-    // Value of AwayMs when each timed feature was last used. Time spent away from the board since then doesn't count towards the feature's duration.
+    // AwayMs when each timed feature was last used, so that time away doesn't count towards its duration.
     private readonly Dictionary<string, double> _awayAtUsage = [];
 
     #region Identity and settings
@@ -118,12 +115,10 @@ public sealed partial class AccountViewModel : IUser, IDisposable
 
     public long SoftCurrencyBalance => GetProductValue(ProductType.Gem);
 
-    /// <summary>
-    /// Gems that were staked in an unfinished round, or won but not collected yet. If the game closes first, the next start pays them out.
-    /// </summary>
+    /// <summary>Gems staked in an unfinished round or not yet collected, paid out at the next start.</summary>
     public long OwedGems => Amount(PlayerDataKeys.OwedGems);
 
-    /// <summary>Bets of the free rounds that the player earned with rewarded videos and hasn't played yet, oldest first.</summary>
+    /// <summary>Bets of the free rounds earned with rewarded videos and not yet played, oldest first.</summary>
     public List<long> WaitingFreeRounds => Get<List<long>?>(PlayerDataKeys.WaitingFreeRounds, null)?.FindAll(static bet => bet > 0) ?? [];
 
     public bool HasRemoveAds => GetProductValue(ProductType.RemoveAds) > 0;
@@ -148,17 +143,17 @@ public sealed partial class AccountViewModel : IUser, IDisposable
 
     private long Amount(string key) => Get(key, 0L, static amount => amount >= 0);
 
-    // Returns when a feature was last used. A time in the future means that the system clock was set back: return 1970 instead, or the
-    // feature would stay blocked until then.
+    // Returns when a feature was last used.
     private long Moment(string key)
     {
         long time = Get(key, 0L, static saved => saved is >= 0 and <= ModelCheck.LatestTime);
+        // A time in the future would block the feature until then, so return 1970 instead.
         return time <= Time.UtcMilliseconds ? time : 1;
     }
 
     private T Record<T>(string key) where T : class, new() => Get<T?>(key, null) ?? new T();
 
-    // Damaged values are detected only when they're read. Reads them all now, while the backup that they're restored from still exists.
+    // Reads all values now, while the backup that can repair damaged ones still exists.
     private void ReadEveryValue()
     {
         foreach (PropertyInfo value in typeof(AccountViewModel).GetProperties())

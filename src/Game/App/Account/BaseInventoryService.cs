@@ -1,4 +1,4 @@
-// Holds the player's gems and products in memory. Each operation applies all of its transactions, or none.
+// Holds the player's gems and products, and applies each operation completely or not at all.
 namespace Orvel.App.Account;
 
 public abstract class BaseInventoryService : IInventoryService

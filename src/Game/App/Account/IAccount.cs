@@ -13,10 +13,10 @@ public interface IAccount : IUser, IDisposable
 {
     IReadOnlyDictionary<string, object?> Properties { get; }
 
-    /// <summary>False until the saved values are loaded. Saving before that would lose them.</summary>
+    /// <summary>False until the saved values are loaded, because saving earlier would lose them.</summary>
     bool IsLoaded { get; }
 
-    /// <summary>True if the last save and its backup differ, so a damaged value may still be intact in the backup.</summary>
+    /// <summary>True if the backup differs from the last save, so it may hold intact values.</summary>
     bool HasDifferentBackup { get; }
 
     /// <summary>Loads the saved values, but keeps those that were set while loading.</summary>
@@ -24,12 +24,9 @@ public interface IAccount : IUser, IDisposable
 
     void Save();
 
-    /// <summary>Sets a value and returns whether it has changed. With <paramref name="force"/>, always sets it and returns true.</summary>
+    /// <summary>Sets a value and returns whether it has changed; <paramref name="force"/> always counts as a change.</summary>
     bool UpdateProperty(string key, object? value, bool force = false);
 
-    /// <summary>
-    /// Returns a value, converted to the requested type. If it's lost or invalid, returns the backup's value or else the default. All
-    /// callers get the same object, not a copy.
-    /// </summary>
+    /// <summary>Returns a value, or the backup's if it's damaged, or else the default.</summary>
     T TryGetProperty<T>(string key, T defaultValue, Func<T, bool>? isValid = null);
 }

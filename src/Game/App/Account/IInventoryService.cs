@@ -3,10 +3,10 @@ namespace Orvel.App.Account;
 
 public interface IInventoryService
 {
-    /// <summary>Copies of all products the player has ever owned. Used-up products have an amount of 0.</summary>
+    /// <summary>Copies of all products the player has ever owned, including used-up ones.</summary>
     IReadOnlyDictionary<ProductType, IProductModel> OwnedProducts { get; }
 
-    /// <summary>False until the saved products are loaded. Saving before that would lose them.</summary>
+    /// <summary>False until the saved products are loaded, because saving earlier would lose them.</summary>
     bool IsLoaded { get; }
 
     /// <summary>Loads the saved products, and adds what the player has earned while loading.</summary>
@@ -21,9 +21,6 @@ public interface IInventoryService
 
     InventoryOperationBuilder CreateOperation();
 
-    /// <summary>
-    /// Applies all transactions. If one takes a product that the player has never owned, applies none and returns false. Taking more than
-    /// the player has leaves 0, and InventoryUpdateEvent reports the amount that was really taken.
-    /// </summary>
+    /// <summary>Applies all transactions, or returns false if one takes a product the player has never owned.</summary>
     bool UpdateInventory(InventoryOperationBuilder operation);
 }

@@ -1,4 +1,4 @@
-// The short keys of the player's saved values. Never change them: existing saved games use them.
+// The keys of the player's saved values, which must never change or saved games break.
 namespace Orvel.App.Account;
 
 public static class PlayerDataKeys

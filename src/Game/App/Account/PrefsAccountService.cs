@@ -1,4 +1,4 @@
-// Saves the player's values in the preferences, as one JSON object. Damaged values are restored from the previous save.
+// Saves the player's values in the preferences, and repairs damaged ones from the previous save.
 using Newtonsoft.Json.Linq;
 using Orvel.App.Models;
 
@@ -12,13 +12,13 @@ public sealed class PrefsAccountService : BaseAccountService
 
     public override bool HasDifferentBackup => _backup.Count > 0;
 
-    /// <summary>Saves to memory only. The preferences are written to disk later, all at once.</summary>
+    /// <summary>Saves to memory only; the preferences are written to disk later.</summary>
     public override void Save() => PrefsUtils.Save(Key, Properties);
 
     protected override async Task<IReadOnlyDictionary<string, object?>> LoadAsync()
     {
         (JObject entries, JObject backup) = await StoredJson.Read(Key);
-        // Never restore gems owed to the player from the backup: they may have been paid out since it was written, and would be paid twice.
+        // Never restore owed gems from the backup: they may have been paid out since.
         backup.Remove(PlayerDataKeys.OwedGems);
         _backup = ToValues(backup);
         if (entries.HasValues || !HasDifferentBackup)
@@ -30,7 +30,7 @@ public sealed class PrefsAccountService : BaseAccountService
 
     protected override object? TakeFromBackup(string key) => _backup.Remove(key, out object? value) ? value : null;
 
-    // Add the repaired values to the next write to disk, because that write also replaces the backup they were restored from.
+    // Save the repaired values now, because the next write to disk replaces their backup.
     protected override void Mend(string reason)
     {
         PrefsUtils.Store.SetAside(Key, reason);

@@ -1,4 +1,4 @@
-// Saves the player's gems and products in the preferences. Damaged amounts are restored from the previous save.
+// Saves the player's gems and products, and repairs damaged amounts from the previous save.
 using Newtonsoft.Json.Linq;
 using Orvel.App.Models;
 
@@ -8,7 +8,7 @@ public sealed class PrefsInventoryService : BaseInventoryService
 {
     private const string Key = PrefsKeys.Inventory.OwnedProducts;
 
-    /// <summary>Saves to memory only. The preferences are written to disk later, all at once.</summary>
+    /// <summary>Saves to memory only; the preferences are written to disk later.</summary>
     public override void Save() => PrefsUtils.Save(Key, OwnedProducts);
 
     protected override async Task<IReadOnlyDictionary<ProductType, long>> LoadAsync()

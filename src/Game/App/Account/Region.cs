@@ -10,10 +10,7 @@ public static class Region
     /// <summary>The two-letter code of the player's country, such as "GB".</summary>
     public static string Current => field ??= Find(Environment.GetEnvironmentVariable, Host.FindCountry);
 
-    /// <summary>
-    /// Finds the country in a language setting such as "en_GB.UTF-8", or else asks the system. .NET's own region data isn't included in
-    /// the game.
-    /// </summary>
+    /// <summary>Finds the country in a language setting such as "en_GB.UTF-8", or else asks the system.</summary>
     public static string Find(Func<string, string?> environment, Func<string?> askSystem)
     {
         string language = environment("LC_ALL") is { Length: > 0 } all ? all : environment("LANG") ?? "";

@@ -7,10 +7,7 @@ namespace Orvel.App.Account;
 
 internal static class StoredJson
 {
-    /// <summary>
-    /// Returns the JSON object saved under a key, and the one from the save before it, from which damaged values can be restored. Either
-    /// is empty if it's missing or can't be parsed.
-    /// </summary>
+    /// <summary>Returns the JSON object saved under a key, and its backup from the previous save.</summary>
     public static async Task<(JObject Entries, JObject Backup)> Read(string key)
     {
         PreferenceFile store = PrefsUtils.Store;
@@ -24,7 +21,7 @@ internal static class StoredJson
         return (entries ?? [], backup ?? []);
     }
 
-    // The preferences wrap the text as {"d":"..."}. Earlier versions saved it unwrapped.
+    // Earlier versions saved the text without the {"d":"..."} around it.
     private static JObject? Parse(string stored)
     {
         JObject? outer = ParseObject(stored);

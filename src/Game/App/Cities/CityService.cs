@@ -20,11 +20,9 @@ public sealed class CityService : ICityService, IDisposable
     private static CityListModel List => GameConfigs.Instance.CityList;
     private static bool HasCities => List.Count > 0;
 
-    /// <summary>
-    /// Makes the cities available to the game. At the first start, marks those already unlocked as seen, so they aren't announced as new.
-    /// </summary>
     public void Initialize()
     {
+        // At the first start, cities already unlocked count as seen, so they aren't announced as new.
         if (Account.CityUnlockShownLevel < 0)
             Request(PlayerDataKeys.CityUnlockShownLevel, Account.Level);
         _announcedKey = SelectedCity?.RemoteAssetKey;

@@ -5,13 +5,13 @@ namespace Orvel.App.Cities;
 
 public enum CityState { Unlocked = 0, NextToUnlock = 1, Locked = 2 }
 
-/// <summary>All indexes refer to <see cref="Cities"/>. They're -1 if there are no cities.</summary>
+/// <summary>Indexes refer to <see cref="Cities"/>, and are -1 if there are no cities.</summary>
 public interface ICityService
 {
     /// <summary>Sorted by the player level that unlocks them.</summary>
     IReadOnlyList<CityModel> Cities { get; }
 
-    /// <summary>Index of the last city unlocked at the player's current level; 0 if only the first one is.</summary>
+    /// <summary>Index of the last city unlocked at the player's current level.</summary>
     int UnlockedIndex { get; }
 
     int SelectedIndex { get; }

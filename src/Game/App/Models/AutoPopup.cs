@@ -35,9 +35,7 @@ public enum AutoLBReason
 
 public enum AutoLBReadyType { Time = 0, PlayCount = 1 }
 
-/// <summary>
-/// Determines when one popup opens automatically. Interval and delay are in milliseconds or in rounds played, depending on the type.
-/// </summary>
+/// <summary>Sets when a popup opens automatically, in milliseconds or in rounds played.</summary>
 public sealed class AutoPopupUserData : JsonModel
 {
     [AnyValue] public AutoLBReason Reason { get; set; }
@@ -45,7 +43,7 @@ public sealed class AutoPopupUserData : JsonModel
     public long Interval { get; set; }
     public int InitialDelay { get; set; }
 
-    /// <summary>The time or the total play count when the popup was last shown; 0 for never. A value in the future also counts as never.</summary>
+    /// <summary>Time or total play count when the popup was last shown; 0 for never.</summary>
     [JsonProperty("lastShownTime")] public long LastShown { get; set; }
 
     public bool IsReady(long totalPlayCount) => Type switch
@@ -62,9 +60,7 @@ public sealed class AutoPopupUserData : JsonModel
 
     public void Showed(long playCount) => LastShown = Type == AutoLBReadyType.Time ? Time.UtcMilliseconds : playCount;
 
-    /// <summary>
-    /// Restores when the popup was last shown. Skipped if the saved value is a time but the schedule now counts rounds, or vice versa.
-    /// </summary>
+    /// <summary>Restores when the popup was last shown, unless the schedule's unit has changed.</summary>
     public void OverrideData(AutoPopupUserData overridingData)
     {
         if (overridingData.Type == Type)

@@ -1,11 +1,11 @@
-// The cities the player travels through. Each unlocks at a level.
+// The cities the player travels through, each unlocked at a level.
 using Newtonsoft.Json;
 
 namespace Orvel.App.Models;
 
 public sealed class CityModel : JsonModel
 {
-    /// <summary>The name of the city's picture. Saved accounts also identify the city by it.</summary>
+    /// <summary>Name of the city's picture, which also identifies the city in saved accounts.</summary>
     public string RemoteAssetKey { get; set; } = "";
 
     public int UnlockLevel { get; set; }

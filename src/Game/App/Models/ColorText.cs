@@ -29,7 +29,7 @@ public static class ColorText
         ["magenta"] = "#FF00FF",
     };
 
-    /// <summary>Accepts a colour's name, or "#" with 3, 4, 6 or 8 hex digits, opacity last. Returns null for anything else.</summary>
+    /// <summary>Parses a colour's name or hex digits such as "#RRGGBBAA"; returns null for anything else.</summary>
     public static Color? Parse(string? text)
     {
         if (string.IsNullOrEmpty(text))

@@ -16,9 +16,7 @@ public sealed class DailyRewardModel : RewardedClaimEnabledModel, ITimedFeatureM
     public long CooldownMs { get; set; } = TwentyFourHoursMs;
     long ITimedFeatureModel.IntervalMs => CooldownMs;
 
-    /// <summary>
-    /// Selects the reward calendar for the player's current gem balance. Returns true if the selection has changed since the last call.
-    /// </summary>
+    /// <summary>Selects the reward calendar for the player's gem balance, and returns whether it has changed.</summary>
     public bool TryUpdateSegment() => _segment.TryUpdate(Segments);
 
     public (bool IsChanged, DailyRewardSegmentModel? Segment) GetCurrentSegment() => (TryUpdateSegment(), _segment.Current);

@@ -16,7 +16,7 @@ public sealed class EndlessChainModel : JsonModel
 
     public static bool IsActive => GameConfigs.Instance.EndlessChainModel.Segments.Count > 0;
 
-    /// <summary>Selects the offers for the player's current gem balance. Returns true if the selection has changed since the last call.</summary>
+    /// <summary>Selects the offers for the player's gem balance, and returns whether they have changed.</summary>
     public bool TryUpdateSegment() => _segment.TryUpdate(Segments);
 
     public (bool IsChanged, EndlessChainSegmentModel? Segment) GetCurrentSegment() => (TryUpdateSegment(), _segment.Current);
@@ -25,7 +25,7 @@ public sealed class EndlessChainModel : JsonModel
     {
         if (Segments.Count == 0)
             return;
-        // The duration must be above 0, or the chain would restart after each free first step, and the player could claim that step endlessly.
+        // With a duration of 0, the player could claim the free first step endlessly.
         Require(DurationMs > 0);
         Require(Segments.FindSegmentForBalance(0) != null, "steps for a balance of 0");
     }

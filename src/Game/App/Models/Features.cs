@@ -1,4 +1,4 @@
-// Base classes for the configuration of features that unlock after a number of plays, or stay active for a limited time.
+// Base classes for features with an unlock condition or a limited duration.
 using Newtonsoft.Json;
 
 namespace Orvel.App.Models;
@@ -45,7 +45,7 @@ public abstract class TimedFeatureModel : JsonModel, ITimedFeatureModel
     public long ActiveRemainingMs(long lastUsageTime, long nowMs) =>
         Enabled && lastUsageTime > 0 ? Math.Max(0, lastUsageTime + DurationMs - nowMs) : 0;
 
-    // If the system clock was set back, the last use counts as being in 1970. With a huge duration, the feature would then still be active.
+    // A huge duration would keep a feature active forever after the system clock was set back.
     public override void Check() => Require(DurationMs <= TimeSpan.FromDays(365).TotalMilliseconds, "a duration of a year at most");
 }
 

@@ -7,14 +7,14 @@ public sealed class LuckyChestModel : JsonModel
 {
     public List<LuckyChestSegment> Segments { get; set; } = [];
 
-    /// <summary>False if no rewards are configured. Chests and keys aren't offered then.</summary>
+    /// <summary>False if no rewards are configured, which hides the chests and keys.</summary>
     [JsonIgnore] public bool HasRewards => Segments.Count > 0;
 
     private static AccountViewModel Account => GameManager.Instance.Account;
 
     public LuckyChestSegment GetCurrentSegment() => Segments.GetSegmentForBalance(Account.SoftCurrencyBalance);
 
-    /// <summary>Index of the next reward. Once all rewards have been given, the last one repeats.</summary>
+    /// <summary>Index of the next reward; the last one repeats.</summary>
     public int GetNextIndex() => Math.Clamp(Account.LastLuckyChestIndex + 1, 0, GetCurrentSegment().Rewards.Count - 1);
 
     public ProductItem GetReward() => GetCurrentSegment().Rewards[GetNextIndex()];

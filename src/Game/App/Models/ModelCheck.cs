@@ -7,20 +7,17 @@ using Newtonsoft.Json.Serialization;
 
 namespace Orvel.App.Models;
 
-/// <summary>Allows a property to be negative, or to hold an unknown enum value: the code that reads it can handle that.</summary>
+/// <summary>Allows a property to be negative or to hold an unknown enum value.</summary>
 [AttributeUsage(AttributeTargets.Property)]
 public sealed class AnyValueAttribute : Attribute;
 
-/// <summary>
-/// Rejects invalid data: null in a list, an unknown enum value, or a number below 0 or above <see cref="LargestNumber"/>. A property whose
-/// default is negative may go down to that default.
-/// </summary>
+/// <summary>Rejects configuration with null in a list, an unknown enum value or a number out of range.</summary>
 public static class ModelCheck
 {
-    /// <summary>The limit for any configured number: more than the game ever needs, and adding up several such numbers can't overflow.</summary>
+    /// <summary>The limit for any configured number, low enough that adding several can't overflow.</summary>
     public const long LargestNumber = 1_000_000_000_000_000;
 
-    /// <summary>Milliseconds since 1970. Any later time counts as damaged, because a feature that waits for it would be blocked forever.</summary>
+    /// <summary>Later times, in milliseconds since 1970, count as damaged, or they'd block features forever.</summary>
     public const long LatestTime = 10_000_000_000_000;
 
     private static readonly IContractResolver s_contracts = JsonSerializer.Create().ContractResolver;

@@ -1,11 +1,9 @@
-// Configuration that depends on the player: the number of rounds played, or the gem balance, selects the part that applies.
+// Configuration that depends on the number of rounds played or on the gem balance.
 using Newtonsoft.Json;
 
 namespace Orvel.App.Models;
 
-/// <summary>
-/// A part of a game's configuration that applies once the player has played at least MinPlayCount rounds. Each game adds its own settings.
-/// </summary>
+/// <summary>The part of a game's configuration that applies after MinPlayCount rounds.</summary>
 public class PlayCountSegmentedModel(int minPlayCount) : JsonModel
 {
     public PlayCountSegmentedModel() : this(0) { }
@@ -13,13 +11,10 @@ public class PlayCountSegmentedModel(int minPlayCount) : JsonModel
     public int MinPlayCount { get; set; } = minPlayCount;
 }
 
-/// <summary>Raised when the player has played enough rounds for a different configuration to apply, in games where they avoid mines.</summary>
+/// <summary>Raised in mine games when the number of rounds played selects a different configuration.</summary>
 public readonly record struct MineSegmentChangeEvent(PlayCountSegmentedModel Segment) : IEvent { public string EventName => EventNames.MineSegmentChanged; }
 
-/// <summary>
-/// The offer to watch a rewarded video after a round. It pays the win times rewardedMultiplier or, after a loss, the bet times
-/// reclaimMultiplier. -1 means no offer.
-/// </summary>
+/// <summary>A rewarded video multiplies the win or the lost bet; -1 means no offer.</summary>
 public class RewardedClaimEnabledModel(float rewardedMultiplier, float reclaimMultiplier) : JsonModel
 {
     public RewardedClaimEnabledModel() : this(-1, -1) { }
@@ -28,7 +23,7 @@ public class RewardedClaimEnabledModel(float rewardedMultiplier, float reclaimMu
     public float ReclaimMultiplier { get; set; } = reclaimMultiplier;
 }
 
-/// <summary>A game's configuration that changes with the number of rounds played. Each subclass chooses the JSON name of its list.</summary>
+/// <summary>A game's configuration that changes with the number of rounds played.</summary>
 public abstract class PlayCountSegmentedModelContainer<T> : RewardedClaimEnabledModel where T : PlayCountSegmentedModel
 {
     public abstract List<T> Segments { get; set; }
@@ -36,7 +31,7 @@ public abstract class PlayCountSegmentedModelContainer<T> : RewardedClaimEnabled
     public override void Check() => Require(Segments.Exists(static segment => segment.MinPlayCount == 0), "a segment for 0 plays");
 }
 
-/// <summary>A part of a configuration that applies to players with at least MinBalance gems, up to the next part's minimum.</summary>
+/// <summary>The part of a configuration that applies to players with at least MinBalance gems.</summary>
 public class SegmentByBalance(long minBalance) : JsonModel
 {
     public SegmentByBalance() : this(0) { }
@@ -63,7 +58,7 @@ public sealed class RewardedPlayModel(List<RewardedPlayBalanceSegment> segments)
 
 public static class SegmentExtensions
 {
-    /// <summary>Returns the entry with the highest minimum that the balance reaches, or null. If several are equal, returns the first.</summary>
+    /// <summary>Returns the entry with the highest minimum that the balance reaches, or null.</summary>
     public static T? FindSegmentForBalance<T>(this IEnumerable<T> segments, long balance) where T : SegmentByBalance =>
         segments.Where(segment => segment.MinBalance <= balance).MaxBy(static segment => segment.MinBalance);
 
@@ -71,7 +66,7 @@ public static class SegmentExtensions
         segments.FindSegmentForBalance(balance) ?? throw new InvalidOperationException($"No {typeof(T).Name} applies to a balance of {balance}.");
 }
 
-/// <summary>Selects the configuration for the player's gem balance. If none fits, keeps the previous one.</summary>
+/// <summary>Selects the configuration for the player's gem balance, or keeps the previous one if none fits.</summary>
 internal sealed class ActiveSegment<T>(string nothingConfigured, string noneForBalance) where T : SegmentByBalance
 {
     public T? Current { get; private set; }

@@ -1,4 +1,4 @@
-// Configuration shared by all games: levels, rating, the list of games, and the offer when the player runs out of gems.
+// Configuration shared by all games, such as levels, rating and the list of games.
 using Newtonsoft.Json;
 
 namespace Orvel.App.Models;
@@ -51,7 +51,7 @@ public sealed class AppPreviewModel : JsonModel
     /// <summary>The app's name, as used after "--app".</summary>
     public string Bundle { get; set; } = "";
 
-    /// <summary>Web page to open when the player selects this game. If empty, the game itself opens.</summary>
+    /// <summary>Web page to open instead of the game, if not empty.</summary>
     public string Link { get; set; } = "";
 
     public bool IsOf(OrvelApp app) => app.ToString().Equals(Bundle, StringComparison.OrdinalIgnoreCase);

@@ -1,4 +1,4 @@
-// Configuration of a game's random outcomes, such as the slots of a Plinko board: their payouts and effects.
+// Configuration of a game's random outcomes, such as the slots of a Plinko board.
 namespace Orvel.App.Models;
 
 /// <summary>The visual effect that presents a win.</summary>
@@ -18,11 +18,11 @@ public class BaseChanceItem : JsonModel
 {
     public float Multiplier { get; set; }
 
-    /// <summary>The outcome's weight or probability. Each game defines what a negative value means.</summary>
+    /// <summary>The outcome's weight or probability; each game defines the meaning of negative values.</summary>
     [AnyValue] public float Probability { get; set; }
 }
 
-/// <summary>One possible outcome of a round. Its payout depends on the selected risk, so it has one slot for each risk.</summary>
+/// <summary>One possible outcome of a round, with one slot for each risk.</summary>
 [Newtonsoft.Json.JsonObject]
 public struct ChanceItem(List<SlotModel>? slotModels)
 {
@@ -46,10 +46,7 @@ public sealed class SlotModel(ChargeableSlot? bonus, float multiplier, EffectTyp
     public ShakeModel? Shake { get; set; }
 }
 
-/// <summary>
-/// A slot that fills up a little with each hit. Once it's full, the player can watch a rewarded video to multiply the slot's payout for a
-/// limited time.
-/// </summary>
+/// <summary>A slot that charges with each hit until a rewarded video can multiply its payout.</summary>
 public sealed class ChargeableSlot(int chargeCount, float fewerTime, float bonusMultiplier) : JsonModel
 {
     public ChargeableSlot() : this(0, 0, 0) { }

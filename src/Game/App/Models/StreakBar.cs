@@ -1,4 +1,4 @@
-// Configuration of the streak bar in the penalty game, which fills with each goal and can pay a reward at each step.
+// Configuration of the penalty game's streak bar, which pays rewards for goals.
 namespace Orvel.App.Models;
 
 public sealed class StreakBarModel(bool enabled, bool isStreak, int completionResetCount, List<StreakBarStepModel> steps) : JsonModel
@@ -24,7 +24,7 @@ public sealed class StreakBarStepModel(StreakRewardType type, MenuType menuType,
 
     public StreakRewardType Type { get; set; } = type;
 
-    /// <summary>The menu to open when the player reaches this step. Used only for the type <see cref="StreakRewardType.Popup"/>.</summary>
+    /// <summary>The menu to open at this step, for the type <see cref="StreakRewardType.Popup"/>.</summary>
     public MenuType MenuType { get; set; } = menuType;
 
     public long Reward { get; set; } = reward;

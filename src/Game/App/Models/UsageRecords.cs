@@ -1,4 +1,4 @@
-// Records of which features the player has used. They're saved in the account, so renaming a property would lose its value.
+// Saved records of used features; renaming a property would lose its value.
 using Newtonsoft.Json;
 
 namespace Orvel.App.Models;

@@ -1,4 +1,4 @@
-// Gives access to services of the player's device, such as permissions, web links and the store's review dialog.
+// Services of the player's device, such as permissions, web links and the store's review dialog.
 using Orvel.Engine.Hosting;
 using Orvel.Platform;
 
@@ -10,7 +10,7 @@ public enum MICROPHONE_PERMISSION_RESULT { Denied = 0, Granted = 1, Undetermined
 
 public enum IDFA_AUTHORIZATION_STATUS { Unavailable = -1, NotDetermined = 0, Restricted = 1, Denied = 2, Authorized = 3 }
 
-/// <summary>The browser tab or window in which a web page opens. This desktop game ignores it.</summary>
+/// <summary>Where a web page opens in a browser; ignored on the desktop.</summary>
 public enum OPEN_URL_TYPES { NEW_TAB = 0, SELF = 1, POPUP = 2 }
 
 public interface INativeUtils
@@ -30,7 +30,7 @@ public interface INativeUtils
 
     void OpenReview(string? appUrl);
 
-    /// <summary>Opens web addresses only. Returns whether the page was opened.</summary>
+    /// <summary>Opens a web address and returns whether that worked.</summary>
     bool OpenUrl(string url, OPEN_URL_TYPES type);
 
     bool AppInstalled(string package);
@@ -52,7 +52,7 @@ public sealed class AndroidUtils : INativeUtils
     public MICROPHONE_PERMISSION_RESULT HasMicrophonePermission => (MICROPHONE_PERMISSION_RESULT)Phone.Current.Microphone;
     public IDFA_AUTHORIZATION_STATUS AppTrackingAuthorizationStatus => IDFA_AUTHORIZATION_STATUS.Authorized;
 
-    /// <summary>A random id of this installation. It reveals nothing about the device.</summary>
+    /// <summary>A random id of this installation, which reveals nothing about the device.</summary>
     public string DeviceUniqueIdentifier
     {
         get
@@ -75,7 +75,7 @@ public sealed class AndroidUtils : INativeUtils
         }
     }
 
-    // Use the store's own review dialog only once, because the store doesn't show it to the same player again.
+    // Use the store's own review dialog only once: it doesn't appear a second time.
     private static bool UseNative => NativeUtilsFactory.UseNativeDialog && !PrefsUtils.GetValue(ReviewUsedKey, false);
 
     public void RequestMicrophonePermission() => Phone.Current.AskForMicrophone();

@@ -9,7 +9,7 @@ public sealed class NativeUtilsFactory : SingletonBehaviour<NativeUtilsFactory>
     private Action? _askInGamePermission;
     private bool _useNativeDialog;
 
-    /// <summary>Raised when the player has changed the microphone permission, e.g. in the system's settings.</summary>
+    /// <summary>Raised when the player changes the microphone permission, for example in the system's settings.</summary>
     public static event Action<MICROPHONE_PERMISSION_RESULT>? OnPermissionUpdate
     {
         add => Instance._onPermissionUpdate += value;
@@ -21,7 +21,7 @@ public sealed class NativeUtilsFactory : SingletonBehaviour<NativeUtilsFactory>
     /// <summary>True if the game may ask for a rating in the store's own review dialog.</summary>
     public static bool UseNativeDialog { get => Instance._useNativeDialog; set => Instance._useNativeDialog = value; }
 
-    /// <summary>Opens the game's own request for the microphone. Used when the system no longer asks the player itself.</summary>
+    /// <summary>Opens the game's own microphone request, for when the system no longer asks the player.</summary>
     public static Action? AskInGamePermission { get => Instance._askInGamePermission; set => Instance._askInGamePermission = value; }
 
     public static string DeviceUniqueIdentifier => InstanceUtil.DeviceUniqueIdentifier;

@@ -20,6 +20,6 @@ public interface IRemoteConfig
     Provider Provider { get; }
     Task InitializeAsync();
 
-    /// <summary>Fetches the newest values. Returns false if that failed.</summary>
+    /// <summary>Fetches the newest values, and returns whether that worked.</summary>
     Task<bool> ForceFetchAsync();
 }

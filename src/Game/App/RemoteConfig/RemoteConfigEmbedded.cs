@@ -40,7 +40,7 @@ public class RemoteConfigEmbedded : IRemoteConfig
         OnConfigChanged?.Invoke();
     }
 
-    /// <summary>Converts a configuration value to T. Models are parsed as JSON, which may be nested or written as text.</summary>
+    /// <summary>Converts a configuration value to T, parsing models from nested JSON or JSON text.</summary>
     protected static T ConvertTo<T>(JToken? value, T defaultVal)
     {
         if (value is null or { Type: JTokenType.Null })

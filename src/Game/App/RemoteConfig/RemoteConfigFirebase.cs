@@ -1,4 +1,4 @@
-// Remote configuration values. Any key without a remote value uses the shipped one.
+// Remote configuration values, with the shipped ones as a fallback.
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Orvel.App.Models;
@@ -13,26 +13,26 @@ public sealed class RemoteConfigFirebase : RemoteConfigEmbedded
     private const int Attempts = 3;
     private const int MaxLoggedLength = 100;
 
-    // Seconds before the first retry. The delay doubles after each attempt.
+    // Seconds before the first retry; the delay doubles after each attempt.
     private const double FirstRetryDelay = 2.5;
 
     private readonly TaskCompletionSource<bool> _activated = new();
     private bool _isUsable;
 
-    /// <summary>Completes with true if values from an earlier session can be used while new ones are being fetched.</summary>
+    /// <summary>Completes with true if values from an earlier session can be used during the fetch.</summary>
     public override Task<bool> Activated => _activated.Task;
 
     public override Provider Provider => Provider.Firebase;
 
     private static RemoteConfigService Service => RemoteConfigService.Current;
 
-    /// <summary>Converts a remote value for the game. Throws if it's unreadable or invalid.</summary>
+    /// <summary>Converts a remote value for the game, or throws if it's invalid.</summary>
     public static T Accept<T>(JToken remote, Action<T>? check = null)
     {
         T value = ConvertTo<T>(remote, default!) ?? throw new InvalidDataException("it holds nothing");
         if (check != null)
             check(value);
-        // ModelCheck refuses very large numbers. Skip it for a plain number above 0, because a huge interval can mean "never".
+        // Allow any plain number above 0, because a huge interval can mean "never".
         else if (value is not (long and > 0))
             ModelCheck.Run(value);
         return value;
@@ -70,7 +70,7 @@ public sealed class RemoteConfigFirebase : RemoteConfigEmbedded
         try
         {
             await base.InitializeInternalAsync();
-            // Ignore values that were fetched for another version of the configuration, because they may not fit this one.
+            // Ignore values fetched for another version of the configuration: they may not fit this one.
             bool forceUpdate = PrefsUtils.Store.GetInt(FirebaseRemoteConfigVersionKey, Settings.Version) != Settings.Version;
             _activated.SetResult(!forceUpdate && await TryActivateAsync());
             TimeSpan cacheExpiration = TimeSpan.FromMilliseconds(forceUpdate ? 0 : Settings.CacheExpiration);
@@ -84,7 +84,7 @@ public sealed class RemoteConfigFirebase : RemoteConfigEmbedded
         }
     }
 
-    // Logs on the main thread, because the log's listeners expect that, while any thread may read the configuration.
+    // Logs on the main thread, where the log's listeners expect to be called.
     private static void LogException(Exception error, string context) => SkyraMainThreadDispatcher.Enqueue(() => Log.Exception(error, context));
 
     private async Task<bool> TryActivateAsync()
@@ -102,7 +102,7 @@ public sealed class RemoteConfigFirebase : RemoteConfigEmbedded
         }
     }
 
-    // Fetches new values. Returns false if the service can't be reached, so that the caller can try again later.
+    // Fetches new values, and returns false if the caller should try again later.
     private async Task<bool> FetchAsync(TimeSpan cacheExpiration)
     {
         try

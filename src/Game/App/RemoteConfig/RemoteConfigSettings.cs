@@ -13,7 +13,7 @@ public sealed class RemoteConfigSettings : ScriptableSingletonRuntime<RemoteConf
     /// <summary>Increase this if a new build can't use values that were fetched by the previous one.</summary>
     [JsonProperty("version")] public int Version { get; set; } = 1;
 
-    /// <summary>Returns an app's shipped values. The files in its game's folder and parent folders override the common file.</summary>
+    /// <summary>Returns an app's shipped values, in which the game's own files override the common one.</summary>
     public static Dictionary<string, JToken> ReadDefaults(OrvelApp app)
     {
         string[] folders = [.. AssetFiles.FoldersWith("Config.json")];

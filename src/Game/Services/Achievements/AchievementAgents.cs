@@ -1,4 +1,4 @@
-// Agents, one for each type of achievement. Each listens to a game event and turns it into progress.
+// Agents that turn game events into progress, one for each type of achievement.
 using Orvel.App.Models;
 using Orvel.Services.Leaderboards;
 using Keys = Orvel.Services.Achievements.AchievementDetailKeys;
@@ -141,8 +141,7 @@ public sealed class LoginAgent(AchievementModel achievement) : AchievementAgent(
 {
     public override void Enable()
     {
-        // Without a cloud sign-in, the date of the last visit is unknown. Don't count that as a new day, or every start of the game would
-        // count as one.
+        // Without a cloud sign-in, the last visit is unknown and doesn't count as a new day.
         DateTime lastVisit = GameManager.Instance.Account.LastLoginDateTime;
         if (lastVisit != default && (Time.UtcNow - lastVisit).Days >= 1)
             ProcessProgress(new ProgressDetails(0));
@@ -160,7 +159,7 @@ public class JumpAgent(AchievementModel achievement) : BaseEventAchievementAgent
         e.IsSuccessful ? WithCharacter().Add(Keys.Progress, e.CurrentLaneIndex + 1).Add(Keys.Total, e.TotalLaneCount) : null;
 }
 
-/// <summary>Base class of achievements that are earned in a single run across the road. A revived runner continues the same run.</summary>
+/// <summary>Base class of achievements earned in a single run across the road, including revivals.</summary>
 public abstract class BaseRunAgent(AchievementModel achievement) : JumpAgent(achievement)
 {
     public override void Enable()
@@ -191,7 +190,7 @@ public sealed class StreakMovementAgent(AchievementModel achievement) : BaseRunA
     protected override void OnRestart(RunnerRestartEvent e) => _isRunnerDiedBefore = false;
 }
 
-/// <summary>Earned by dying on the same lane several times in a row: the achievement's target says how often.</summary>
+/// <summary>Earned by dying on the same lane several times in a row.</summary>
 public sealed class BadLuckAgent(AchievementModel achievement) : BaseRunAgent(achievement)
 {
     private int _lastDiedIndex = -1, _deadCount;

@@ -1,4 +1,4 @@
-// The achievements button in the header's menu. Opens the achievements, or first offers to link the account that stores them.
+// The header menu's achievements button, which first offers to link the account that stores them.
 using Orvel.Ui;
 using Orvel.Ui.Shell;
 

@@ -1,4 +1,4 @@
-// Facts about an event that counts towards achievements, such as the multiplier or risk, and the conditions that achievements set for them.
+// Facts about game events, such as the risk, and the conditions that achievements set for them.
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
@@ -65,7 +65,7 @@ public sealed record EventIdDetail(int EventId) : AchievementDetail(AchievementD
     public override bool IsValid(ProgressDetails? details) => Fact<int>(details) == EventId;
 }
 
-/// <summary>Requires this rank or better. Ranks start at 0; a player without a rank has -1, which never counts.</summary>
+/// <summary>Requires this leaderboard rank or better; 0 is the best.</summary>
 public sealed record LeaderboardRankDetail(int MaximumRank) : AchievementDetail(AchievementDetailKeys.LeaderboardRank)
 {
     public override bool IsValid(ProgressDetails? details) => Fact<int>(details) is >= 0 and var rank && rank <= MaximumRank;
@@ -107,7 +107,7 @@ public sealed record ValueDetail(double MinimumValue) : AchievementDetail(Achiev
     public override bool IsValid(ProgressDetails? details) => details?.Value >= MinimumValue;
 }
 
-/// <summary>Reads a condition such as <c>{ "kind": "Risk", "riskIndex": 2 }</c>. If its kind is unknown, the achievement can't be earned.</summary>
+/// <summary>Reads a condition such as <c>{ "kind": "Risk", "riskIndex": 2 }</c>.</summary>
 internal sealed class AchievementDetailConverter : JsonConverter<AchievementDetail>
 {
     private static readonly Type[] s_kinds =

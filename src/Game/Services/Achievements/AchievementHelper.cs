@@ -1,4 +1,4 @@
-// Starts tracking achievements once the player is signed in, and reports unsent progress when they leave the game.
+// Tracks achievements while the player is signed in, and reports unsent progress when they leave.
 namespace Orvel.Services.Achievements;
 
 public sealed class AchievementHelper : OrvelBehaviour

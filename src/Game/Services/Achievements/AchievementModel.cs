@@ -4,10 +4,7 @@ using Orvel.Platform;
 
 namespace Orvel.Services.Achievements;
 
-/// <summary>
-/// The effect of an event on the progress: Count adds 1, Amount adds the event's value, Progress raises the total to that value, and
-/// Unlock completes the achievement.
-/// </summary>
+/// <summary>Count adds 1, Amount adds the event's value, Progress raises the total to it, Unlock completes.</summary>
 public enum AchievementProgressType { Count = 0, Amount = 1, Progress = 2, Unlock = 3 }
 
 [JsonObject(MemberSerialization.OptIn)]
@@ -23,7 +20,7 @@ public sealed class AchievementModel
     private bool _isUpToDate;
     private double _lastSyncTime = -SyncIntervalSeconds;
 
-    /// <summary>Localization key of the title. The description has the same key with ".TEXT" at the end.</summary>
+    /// <summary>Localization key of the title; the description's key adds ".TEXT".</summary>
     [JsonProperty("name")] public string Name { get; init; } = "";
 
     [JsonProperty("id")] public string Id { get; init; } = "";
@@ -33,7 +30,7 @@ public sealed class AchievementModel
 
     [JsonProperty("progressType")] public AchievementProgressType ProgressType { get; init; }
 
-    /// <summary>Number of the event type that adds progress. <see cref="AchievementAgentFactory"/> lists the numbers.</summary>
+    /// <summary>Number of the event type that adds progress, as listed in <see cref="AchievementAgentFactory"/>.</summary>
     [JsonProperty("type")] public int Type { get; init; }
 
     /// <summary>The conditions that an event must meet to add progress.</summary>
@@ -96,10 +93,7 @@ public sealed class AchievementModel
             Disable();
     }
 
-    /// <summary>
-    /// Reports new progress to the games service, at most every three seconds unless <c>forceTime</c> is set. A failed report is repeated
-    /// at the next call.
-    /// </summary>
+    /// <summary>Reports new progress to the games service, at most every three seconds unless <c>forceTime</c> is set.</summary>
     public void Sync(bool forceTime)
     {
         if (_isUpToDate || !forceTime && Time.Real - _lastSyncTime < SyncIntervalSeconds)

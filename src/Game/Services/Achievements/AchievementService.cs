@@ -1,4 +1,4 @@
-// Tracks the configured achievements while the player is signed in to the games service. One agent per achievement turns game events into progress.
+// Tracks the configured achievements while the player is signed in to the games service.
 using Newtonsoft.Json;
 using Orvel.Platform;
 
@@ -37,10 +37,7 @@ public sealed class AchievementsConfig : ScriptableSingletonRuntime<Achievements
 
     [JsonIgnore] public IReadOnlyList<AchievementModel> Achievements => _achievements;
 
-    /// <summary>
-    /// Adds the achievements from a game's own "Achievements.json", if it has one, and removes the common achievements that this file
-    /// excludes.
-    /// </summary>
+    /// <summary>Applies a game's own "Achievements.json", which can add achievements and exclude common ones.</summary>
     public void MergeGameFile(OrvelApp app)
     {
         if (AssetFiles.FoldersWith(OwnFile).FirstOrDefault(folder => folder.EndsWith($"/{app}", StringComparison.Ordinal)) is not { } folder)

@@ -1,4 +1,4 @@
-// The achievements screen. Lists the player's medals, and first signs the player in if needed.
+// The achievements screen, which lists the player's medals.
 using Orvel.Platform;
 using Orvel.Services.Notifications;
 using Orvel.Ui;
@@ -61,7 +61,7 @@ public sealed class AchievementsPanel : OrvelBehaviour
 
     internal static void Congratulate(string id) => CongratulateAsync(id).Forget("the message for an achievement");
 
-    // Shows a message for an earned achievement. It covers the board, so it waits for a pause between rounds and closes when the next one starts.
+    // Shows a message for an earned achievement between rounds, because it covers the board.
     private static async Task CongratulateAsync(string id)
     {
         do
@@ -84,7 +84,7 @@ public sealed class AchievementsPanel : OrvelBehaviour
 
     private static async Task SignInAsync()
     {
-        // Sign in first, because only a signed-in account can be linked. The sign-in at startup may have failed.
+        // Sign in first, because only a signed-in account can be linked.
         if (!GameManager.Instance.AuthManager.IsLoggedIn)
             await GameManager.Instance.AuthManager.LoginAsync(AuthenticationType.Guest);
         if (GameManager.Instance.AuthManager.IsLoggedIn)
@@ -127,7 +127,7 @@ public sealed class AchievementsPanel : OrvelBehaviour
             await ShowAsync(loaded);
     }
 
-    // Shows earned achievements first, then those closest to completion. Adds one card per frame, because building all at once would drop frames.
+    // Shows earned achievements first, then those closest to completion.
     private async Task ShowAsync(IReadOnlyList<GameAchievement> loaded)
     {
         int[] earnedTiers = [.. loaded.Where(static one => one.PercentCompleted >= 100).Select(static one => MedalCard.TierOf(FindAchievement(one.Id)))];
@@ -144,6 +144,7 @@ public sealed class AchievementsPanel : OrvelBehaviour
                 SceneObject card = shelf.Add(MedalCard.Build(FindAchievement(achievement.Id), achievement.PercentCompleted).Top(0, x));
                 card.Alpha = 0;
                 _ = card.FadeTo(1, 0.15f).Real();
+                // Add only one card per frame, because building all at once would drop frames.
                 await Frame.Next(Lifetime);
             }
         }

@@ -20,7 +20,7 @@ internal sealed class Cabinet : OrvelBehaviour
     private readonly SceneObject _lids = Part("keeper-lids");
     private readonly SceneObject _worry = Part("keeper-worry");
 
-    /// <summary>If true, the elephant looks worried and stops dusting, e.g. because the achievements can't be loaded.</summary>
+    /// <summary>If true, the elephant looks worried and stops dusting.</summary>
     public bool IsWorried { get; set; }
 
     /// <param name="inside">The screen's content, shown between the cabinet's two columns.</param>

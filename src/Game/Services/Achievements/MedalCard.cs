@@ -48,7 +48,7 @@ internal static class MedalCard
     private static SceneObject Earned() => Make.Box(Look.Gold.Surface with { Radius = 23, Depth = 4, Shadow = 0 }, 220, 46, "Earned").Bottom(20).With(
         Make.Text(Text("ACHIEVEMENTS.DONE"), 30, Look.Brown, weight: 800).Stretch());
 
-    // Builds the progress bar. An achievement of type Unlock has only one step, whatever target is configured.
+    // Builds the progress bar, which has a single step for achievements of type Unlock.
     private static SceneObject Bar(AchievementModel achievement, double percent)
     {
         long target = achievement.ProgressType == AchievementProgressType.Unlock ? 1 : achievement.Target;

@@ -1,4 +1,4 @@
-// The common interface to the ad networks: loads and shows banners, interstitials and rewarded videos, and reports the results.
+// The common interface to the ad networks, which load and show the ads.
 using Orvel.Platform;
 
 namespace Orvel.Services.Ads;
@@ -24,9 +24,7 @@ public abstract class AbstractMediator
 
     public abstract bool IsConsentReady { get; }
 
-    /// <summary>
-    /// The current state of each ad type. A subclass sets only Loading, when a load starts; the Fire methods below set the other states.
-    /// </summary>
+    /// <summary>The state of each ad type; subclasses may set only Loading.</summary>
     protected Dictionary<AD_UNIT_TYPES, AdStates> StateByAdUnitType { get; } =
         Enum.GetValues<AD_UNIT_TYPES>().ToDictionary(static type => type, static _ => AdStates.None);
 

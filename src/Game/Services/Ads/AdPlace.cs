@@ -1,13 +1,11 @@
-// A place in the game that shows ads, such as a button for a rewarded video. After each rewarded video, the player waits longer for the next.
+// A place in the game that shows ads, such as a button for a rewarded video.
 namespace Orvel.Services.Ads;
 
-/// <summary>
-/// One step of the growing cooldown between rewarded videos, in milliseconds. If the player watches none for <c>reset</c> milliseconds, the
-/// next video starts with the first step again.
-/// </summary>
+/// <summary>One step of the growing cooldown between rewarded videos, in milliseconds.</summary>
 public sealed class RewardedCooldownStep(long cooldown, long reset)
 {
     public long Cooldown { get; } = Math.Max(0, cooldown);
+    // Time without a rewarded video after which the first step applies again.
     public long Reset { get; } = Math.Max(0, reset);
 }
 
@@ -45,7 +43,7 @@ public sealed class AdPlace(string name, AD_UNIT_TYPES adUnitType) : AdFrequency
 
     public bool DoesCooldownReady => RemainingTimeForCooldown <= 0;
 
-    /// <summary>Milliseconds left of a saved cooldown. Can be called before the ad settings have loaded.</summary>
+    /// <summary>Milliseconds left of a saved cooldown, available before the ad settings have loaded.</summary>
     public static long GetStoredCooldown(string placeName) =>
         PrefsUtils.GetValue<CooldownState?>(CooldownStateKeyPrefix + placeName, null) is { } stored
             ? GetRemainingTime(stored.cooldownStartedAt, stored.cooldownDuration, Time.UtcMilliseconds)
@@ -64,10 +62,7 @@ public sealed class AdPlace(string name, AD_UNIT_TYPES adUnitType) : AdFrequency
         ResetEndTime = Time.Real + GetRemainingTime(State.resetStartedAt, State.resetDuration, Time.UtcMilliseconds) / 1000.0;
     }
 
-    /// <summary>
-    /// Call this after the player has watched a rewarded video. Each further video starts the next configured cooldown; the last cooldown
-    /// repeats.
-    /// </summary>
+    /// <summary>Starts the next, longer cooldown after the player has watched a rewarded video.</summary>
     public void StartCooldown()
     {
         if (adUnitType != AD_UNIT_TYPES.REWARDED_VIDEO || !HasCooldown)
@@ -98,9 +93,7 @@ public sealed class AdPlace(string name, AD_UNIT_TYPES adUnitType) : AdFrequency
         State.resetDuration = 0;
     }
 
-    /// <summary>
-    /// Returns how many milliseconds of a waiting time remain. If the system clock was set back, that's at most the full waiting time.
-    /// </summary>
+    /// <summary>Returns the remaining milliseconds, at most the full duration if the system clock was set back.</summary>
     public static long GetRemainingTime(long startedAt, long duration, long nowUtc) =>
         startedAt <= 0 || duration <= 0 ? 0 : Math.Max(0, duration - Math.Max(0, nowUtc - startedAt));
 
@@ -108,7 +101,7 @@ public sealed class AdPlace(string name, AD_UNIT_TYPES adUnitType) : AdFrequency
 
     public override int GetHashCode() => name.GetHashCode(StringComparison.Ordinal);
 
-    /// <summary>Saved state of the cooldowns, in milliseconds. The start times use the system clock.</summary>
+    /// <summary>Saved state of the cooldowns, in milliseconds of the system clock.</summary>
     public sealed class CooldownState
     {
         public int completedCount;

@@ -1,4 +1,4 @@
-// The places where the game shows ads. The names are spelled like their keys in the ad settings.
+// The places where the game shows ads, spelled like their keys in the ad settings.
 namespace Orvel.Services.Ads;
 
 public enum AdPlaces

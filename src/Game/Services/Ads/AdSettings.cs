@@ -1,4 +1,4 @@
-// The ad settings, read from JSON: the ad types, the places that show ads, and how often each may do so.
+// The ad settings, read from JSON: which ads appear where, and how often.
 using Newtonsoft.Json.Linq;
 
 namespace Orvel.Services.Ads;
@@ -9,7 +9,7 @@ public abstract class AdFrequency
     /// <summary>Minimum milliseconds between two ads.</summary>
     public long Frequency { get; init; }
 
-    /// <summary>Time at which the last ad was shown, in seconds of the game's clock, which starts at 0.</summary>
+    /// <summary>When the last ad was shown, in seconds since the game started.</summary>
     public float LastOnScreenTime { get; set; }
 
     public long RemainingTimeForFrequency => Math.Max(0, Frequency - (long)(((float)Time.Real - LastOnScreenTime) * 1000));
@@ -78,7 +78,7 @@ public sealed class AdSettingsResponseView
         _ => throw new ArgumentOutOfRangeException(nameof(unitType)),
     };
 
-    /// <summary>Call this after an ad was shown to its end: starts the waiting times until the next ad.</summary>
+    /// <summary>Starts the waiting times until the next ad, after one was shown to its end.</summary>
     public void Showed(string placeName)
     {
         if (GetAdPlace(placeName) is not { } place)

@@ -1,4 +1,4 @@
-// An ad mediator that asks the player for consent first, then lets the network keep an ad ready for each unit.
+// An ad mediator for a network that keeps an ad ready for each unit.
 using Orvel.Platform;
 
 namespace Orvel.Services.Ads;
@@ -7,7 +7,7 @@ public sealed class AdMobConsentService
 {
     public bool CanRequestAds => AdNetwork.Current.CanRequestAds;
 
-    /// <summary>Asks the player for consent if necessary. Returns an error message, or null on success.</summary>
+    /// <summary>Asks the player for consent if necessary, and returns an error message or null.</summary>
     public async Task<string?> GatherConsent()
     {
         string? error = await AdNetwork.Current.UpdateConsentAsync();

@@ -1,4 +1,4 @@
-// An ad mediator that loads each ad on request. For each rewarded video, it reports a single result, however many callbacks the network sends.
+// An ad mediator that loads each ad on request, and reports one result per rewarded video.
 using Orvel.Platform;
 
 namespace Orvel.Services.Ads;
@@ -9,7 +9,7 @@ public sealed class MaxMediator : AbstractMediator
 
     private bool _isConsentReady, _isBannerLoaded, _isBannerCreated;
 
-    // Set after an ad failed to show: a new one must then be loaded, even if the network reports that one is ready.
+    // Set after an ad failed to show, because its replacement must then be loaded explicitly.
     private bool _isNeedForceLoadInterstitial, _isNeedForceLoadRewarded;
 
     private StatusCode _lastRewardedShowResult;
@@ -151,7 +151,7 @@ public sealed class MaxMediator : AbstractMediator
             FireInterstitialDisplay(new InterstitialDisplayArgs(ad.Placement));
             return;
         }
-        // Assume that the player closes the rewarded video early. This result is replaced when they earn the reward.
+        // Assume that the player closes the video early, until they earn the reward.
         if (_lastRewardedShowResult == StatusCode.UnknownError)
             _lastRewardedShowResult = StatusCode.UserSkipped;
         FireOnRewardedDisplay(new RewardedVideoDisplayArgs(ad.Placement));

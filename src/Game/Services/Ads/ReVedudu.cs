@@ -45,7 +45,7 @@ public sealed class ReVedudu
         set => PrefsUtils.SetValue("isConsentReady", value);
     }
 
-    /// <summary>Starts the ad network. Works only once per run: later settings are ignored.</summary>
+    /// <summary>Starts the ad network, only once per run.</summary>
     public void Init(AdSettingsResponseView adSettings, bool hasUserConsent)
     {
         if (ADSettings != null)
@@ -83,10 +83,7 @@ public sealed class ReVedudu
 
     public void HideBanner(string place) => Hide(place, AD_UNIT_TYPES.BANNER);
 
-    /// <summary>
-    /// Returns whether a place may load an ad. With <paramref name="checkFrequency"/>, also checks whether enough time has passed to show
-    /// one.
-    /// </summary>
+    /// <summary>Returns whether a place may load an ad, or show one with <paramref name="checkFrequency"/>.</summary>
     public StatusCode CanShowAd(string placeName, bool checkFrequency, out AdPlace? adPlace)
     {
         adPlace = null;
@@ -109,7 +106,7 @@ public sealed class ReVedudu
         return adPlace.DoesFrequencyReady ? StatusCode.Success : StatusCode.AdPlaceFrequencyNotReady;
     }
 
-    /// <param name="onFailed">Called immediately if no load starts: with the error, or with Success if an ad is already loaded.</param>
+    /// <param name="onFailed">Called if no load starts, with Success if an ad is already loaded.</param>
     public void Load(string place, AD_UNIT_TYPES type, Action<StatusCode> onFailed)
     {
         StatusCode status = CanShowAd(place, checkFrequency: false, out AdPlace? adPlace);
@@ -133,7 +130,7 @@ public sealed class ReVedudu
             onFailed(status);
     }
 
-    /// <summary>Hides a banner. Other ads can't be hidden.</summary>
+    /// <summary>Hides a banner, the only ad type that can be hidden.</summary>
     public void Hide(string place, AD_UNIT_TYPES type)
     {
         if (type == AD_UNIT_TYPES.BANNER && ADSettings?.GetAdPlace(place) is { } found)
@@ -144,7 +141,7 @@ public sealed class ReVedudu
 
     public bool IsLoadInProgress(string place) => ADSettings?.GetAdPlace(place) is { } found && _impl?.GetAdState(found.AdUnitType) == AdStates.Loading;
 
-    /// <summary>Milliseconds until the place offers a rewarded video again. Works before the ads have started.</summary>
+    /// <summary>Milliseconds until the place offers a rewarded video again.</summary>
     public long GetRemainingCooldown(string place) =>
         ADSettings == null ? AdPlace.GetStoredCooldown(place) : ADSettings.GetAdPlace(place)?.RemainingTimeForCooldown ?? 0;
 
@@ -195,7 +192,7 @@ public sealed class ReVedudu
         };
     }
 
-    // Call this only for an ad that was really shown: when a request is refused, another ad may still be on screen.
+    // Call this only for an ad that was shown: after a refusal, another may be on screen.
     private void CloseFullScreenAd(AdShowCompleteArgs args)
     {
         IsAnyFullScreenAdOn = false;
@@ -224,7 +221,7 @@ public sealed class ReVedudu
         _impl!.Init(ADSettings!.GetAdUnitIds(), _hasUserConsent);
     }
 
-    // Calls every handler, even if one throws: the others must still learn that the player has watched a rewarded video.
+    // Calls every handler, even if one throws, so that a watched video is always rewarded.
     private void Raise<T>(EventHandler<T>? handlers, T args) => handlers.FireEventInTryCatch(this, args);
 
     #endregion

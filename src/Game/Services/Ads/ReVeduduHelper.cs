@@ -1,4 +1,4 @@
-// Connects the ads to the game: loads their settings, shows the banner and the ads between rounds, and answers requests for rewarded videos.
+// Connects the ads to the game: banners, ads between rounds and rewarded videos.
 using Newtonsoft.Json;
 using Orvel.App.Models;
 using Orvel.Services.Analytics;
@@ -37,7 +37,7 @@ public sealed class ReVeduduHelper : IDisposable
 
     private static bool HasRemoveAds => GameManager.Instance.Account.HasRemoveAds;
 
-    /// <summary>The ad settings saved for the next start. Throws if the new settings are invalid.</summary>
+    /// <summary>The ad settings saved for the next start; setting invalid ones throws.</summary>
     private static string AdSettings
     {
         get => PrefsUtils.GetValue(PrefsKeys.ADSettingsKey, "");
@@ -52,7 +52,7 @@ public sealed class ReVeduduHelper : IDisposable
         }
     }
 
-    /// <summary>Connects the ads to the game's events. Call this after the account has loaded.</summary>
+    /// <summary>Connects the ads to the game's events, once the account has loaded.</summary>
     public void Enable()
     {
         _isEnabled = true;
@@ -70,7 +70,7 @@ public sealed class ReVeduduHelper : IDisposable
         Observer.Instance.Get<RewardedVideoRequestedEvent>().Subscribe(OnVideoRequested);
     }
 
-    /// <summary>Fetches the ad settings and saves them for the next start. Starts the ad network if that hasn't happened yet.</summary>
+    /// <summary>Fetches the ad settings and saves them for the next start.</summary>
     public async Task LoadAdSettingsAsync()
     {
         if (_isAttributionChanged)
@@ -99,9 +99,7 @@ public sealed class ReVeduduHelper : IDisposable
         Ads.Init(settings, true);
     }
 
-    /// <summary>
-    /// Shows an ad between two rounds, if one is loaded and enough time has passed. Returns true if the ad network was asked to show it.
-    /// </summary>
+    /// <summary>Shows an ad between two rounds if possible, and returns whether it was requested.</summary>
     public bool TryToShowInterstitial(string place)
     {
         if (HasRemoveAds || !_isGameFinished && !_isAutoAdEnabled)
@@ -173,7 +171,7 @@ public sealed class ReVeduduHelper : IDisposable
         }
     }
 
-    /// <summary>Parses the ad settings. Throws if the ads can't start with them.</summary>
+    /// <summary>Parses the ad settings, and throws if the ads can't start with them.</summary>
     public static AdSettingsResponseView CheckAdSettings(string json)
     {
         var settings = new AdSettingsResponseView(json);
@@ -182,7 +180,7 @@ public sealed class ReVeduduHelper : IDisposable
         return settings;
     }
 
-    /// <summary>Returns the ad platform to report to analytics if the ad settings compare several platforms, or else null.</summary>
+    /// <summary>Returns the ad platform to report to analytics, or null if the settings don't compare any.</summary>
     public static string? GetMediationTestPlatform(string json) =>
         ObjectUtils.FromJson<Dictionary<string, object?>>(json).TryToGetOrDefault<string?>(MediationTestKey) is { Length: > 0 } platform ? platform : null;
 
@@ -219,14 +217,13 @@ public sealed class ReVeduduHelper : IDisposable
     {
         if (Ads.IsInit)
             return;
-        // On the first run, no ad settings are saved yet. Load them now, or the ads could never start.
+        // On the first run, no ad settings are saved yet, and the ads can't start without them.
         if (AdSettings.Length == 0)
             LoadAdSettingsAsync().Forget("the settings of the ads");
         RefuseUnlessStartedAsync(request.AdPlace).Forget("the wait for the ads");
     }
 
-    // Fails the request if the ad network takes too long to start, so the player can use the button again. Otherwise the video might open a
-    // minute later, in the middle of a round.
+    // Fails a slow request, or the video might open in the middle of a later round.
     private static async Task RefuseUnlessStartedAsync(string place)
     {
         await Frame.DelayReal(MaxWaitForStart);
@@ -242,7 +239,7 @@ public sealed class ReVeduduHelper : IDisposable
             AnalyticFactory.Instance.BannerLoadComplete(Banner, StringUtils.ToLowerEnglish(args.Status));
     }
 
-    // Set this only when a banner is really displayed. If it were set on request and the request failed, no other banner would be tried.
+    // Set this only when a banner appears, or a failed request would prevent further attempts.
     private void OnBannerDisplayed(object? sender, BannerDisplayArgs args) => _isBannerOnScreen = true;
 
     private void OnInterstitialLoadComplete(object? sender, InterstitialLoadCompleteArgs args)
@@ -263,7 +260,7 @@ public sealed class ReVeduduHelper : IDisposable
         StartInterstitialAdTimer();
         if (args.Status != StatusCode.Success || _isAutoAdEnabled)
             return;
-        // Load the next ad now. If it were loaded only when it's due, it would appear late, just as the player starts a round.
+        // Load the next ad now, so that it can appear without delay when it's due.
         _lastRequestedPlace = null;
         LoadInterstitial(args.Place);
     }

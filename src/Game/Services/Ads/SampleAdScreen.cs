@@ -1,4 +1,4 @@
-// Draws the sample ads: a full-screen ad with a countdown, and a banner at the bottom of the screen.
+// Draws the sample ads: a full-screen ad with a countdown, and a banner.
 using Orvel.Engine.Sound;
 using Orvel.Platform;
 
@@ -6,12 +6,12 @@ namespace Orvel.Services.Ads;
 
 public sealed class SampleAdScreen : IAdScreen
 {
-    /// <summary>Height of the banner. Screens keep this area free.</summary>
+    /// <summary>Height of the banner, which screens keep free.</summary>
     public const float BannerHeight = 150;
 
     private const float VideoTime = 3, InterstitialTime = 1;
 
-    // The sample ads promote features of this game. Each has a picture and a text key.
+    // Features of this game that the sample ads promote, with a picture and a text key.
     private static readonly (string Picture, string Key)[] s_spots = [("gems-5", "GEMS"), ("chest-open", "CHEST"), ("wheel", "WHEEL"), ("medal-1", "TROPHY")];
 
     private SceneObject? _banner;
@@ -52,7 +52,7 @@ public sealed class SampleAdScreen : IAdScreen
         if (isVideo)
             page.Child("Column")!.Add(Make.IconButton("close", Look.Violet, screen.Close, 92, 88).Pin(1, 1, -86, -86).Named("CloseAd"));
         Scene.Root.Add(page);
-        // Fade the parts in one after the other, or the first frame would have to render all images.
+        // Fade the parts in one by one, or the first frame would render all images.
         art.FadeTo(1, 0.15f).From(0).Delay(0.04f).Real();
         footer.FadeTo(1, 0.15f).From(0).Delay(0.08f).Real();
     }
@@ -60,7 +60,7 @@ public sealed class SampleAdScreen : IAdScreen
     public void ShowBanner(SampleAd ad, Action clicked)
     {
         HideBanner();
-        // Make the banner as wide as the game's controls, so that the background stays visible at the sides.
+        // Make the banner as wide as the game's controls, so that the background stays visible beside it.
         _banner = Make.Box(Look.Pill with { Radius = 40 }, 1032, BannerHeight - 12, "AdBanner").With(new Button { Clicked = clicked }).Bottom(12).With(
             Make.Box(Look.Violet.Surface with { Radius = 28, Depth = 0, Shadow = 0 }, 106, 106, "Tile").Left(16).With(Make.Icon("gems-3", 92).At(0, 0)),
             Make.Text(Text("SAMPLE_AD.BANNER"), 40, Look.Quiet, weight: 700, Align.Left).Left(148, 2),
@@ -94,7 +94,7 @@ internal sealed class GameFreeze : Component
     protected override void OnDeactivated() => Time.Frozen = Mixer.Current.Paused = false;
 }
 
-/// <summary>Counts down a full-screen ad. The ad closes with its button, its close icon or the Escape key, or when the game quits.</summary>
+/// <summary>Counts down a full-screen ad, which the player closes with a button or the Escape key.</summary>
 internal sealed class FullScreenAd(float seconds) : Component
 {
     public SceneObject Check = null!;
@@ -109,7 +109,7 @@ internal sealed class FullScreenAd(float seconds) : Component
     public string FinishedText { get; set; } = "";
     public Ring Ring { get; } = new() { Color = Look.Bright };
 
-    // On quit, run before the rest of the game: a watched video's reward must be known when the running round is paid out.
+    // On quit, run first: a watched video's reward must be known when the round is paid out.
     protected override int QuitOrder => int.MinValue;
 
     public void Close()
@@ -119,7 +119,7 @@ internal sealed class FullScreenAd(float seconds) : Component
         _isClosed = true;
         Object.Interactable = false;
         Object.Remove(Object.Require<GameFreeze>());
-        // Keep blocking input briefly after the ad has faded out, or the second click of a double click would start a round.
+        // Block input a little longer, or the second click of a double click would start a round.
         new Sequence().Append(Object.FadeTo(0, 0.15f)).Interval(0.2f).Real().Done(Object.Destroy);
         Closed();
     }
@@ -145,10 +145,10 @@ internal sealed class FullScreenAd(float seconds) : Component
 
     protected override void OnDestroyed() => Ui.BackKey.Remove(Back);
 
-    // Close the ad on quit, so that the player still gets the reward of a video that they have watched.
+    // Close the ad on quit, so that the player still gets the reward of a watched video.
     protected override void OnQuitting() => Close();
 
-    // Handles the Escape key. An interstitial has no close icon, so Escape works only after its countdown.
+    // The Escape key can close an interstitial only after its countdown.
     private void Back()
     {
         if (_isFinished || Finished != null)

@@ -1,4 +1,4 @@
-// Reports purchases and ad revenue to the attribution service, which links them to the campaign that brought the player.
+// Reports purchases and ad revenue, to link them to the campaign that brought the player.
 using Orvel.App.Models;
 using Orvel.Platform;
 using Orvel.Services.Ads;

@@ -1,4 +1,4 @@
-// Sends analytics events with the names and values that the dashboards expect. Queues them until the service is ready.
+// Sends analytics events, and queues them until the service is ready.
 using System.Globalization;
 using Orvel.Platform;
 using Orvel.Services.Ads;
@@ -149,7 +149,7 @@ public sealed class AnalyticFirebase : IAnalytic
         }
     }
 
-    // Sends the queued events when the service becomes available. Until then, the queue keeps only the newest ones.
+    // Sends the queued events when the service becomes available.
     private async Task WaitUntilReadyAsync()
     {
         if (await FirebaseInitializer.CheckAndFixDependenciesAsync() != DependencyStatus.Available)

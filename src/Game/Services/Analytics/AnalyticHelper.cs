@@ -1,4 +1,4 @@
-// Reports purchases, ads and other game events to analytics, so that the code which raises them doesn't have to.
+// Reports purchases, ads and other game events to analytics.
 using Orvel.Services.Ads;
 using Orvel.Services.Purchases;
 
@@ -45,7 +45,7 @@ public sealed class AnalyticHelper
         }
     }
 
-    // Reports only the first game that is ready to play, not those that the player switches to later.
+    // Reports only the first game that is ready, not those that the player switches to later.
     private void OnMachineReady(MachineReadyEvent ready)
     {
         Observer.Instance.Get<MachineReadyEvent>().Unsubscribe(OnMachineReady);

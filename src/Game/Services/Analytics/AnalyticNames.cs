@@ -1,4 +1,4 @@
-// Names of the analytics events and their parameters. Dashboards depend on them, so never change one.
+// Names of the analytics events and their parameters, which must never change: dashboards use them.
 namespace Orvel.Services.Analytics;
 
 public static class FirebaseEventNames

@@ -1,11 +1,11 @@
-// Checks once per run whether analytics is available. All callers await the same task.
+// Checks once per run whether analytics is available.
 using Orvel.Platform;
 
 namespace Orvel.Services.Analytics;
 
 public static class FirebaseInitializer
 {
-    /// <summary>Checks once per run whether the service can be used. Later calls return the first result, even if it was a failure.</summary>
+    /// <summary>Checks whether the service can be used; later calls return the first result.</summary>
     public static Task<DependencyStatus> CheckAndFixDependenciesAsync() => Runtime.Get<State>().Check;
 
     private sealed class State

@@ -1,4 +1,4 @@
-// All analytics reports of the game, one method for each. A backend implements only those that it needs.
+// All analytics reports of the game, of which a backend implements those it needs.
 using Orvel.Services.Ads;
 
 namespace Orvel.Services.Analytics;

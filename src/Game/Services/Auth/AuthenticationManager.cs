@@ -9,7 +9,7 @@ public interface IAuthenticator
 
     void Initialize();
 
-    /// <summary>Signs the player in. Doesn't throw on failure: <see cref="LoginCompletedEvent"/> reports the result.</summary>
+    /// <summary>Signs the player in, and reports success or failure with <see cref="LoginCompletedEvent"/>.</summary>
     Task LoginAsync(AuthenticationType authenticationType);
 
     void Logout();

@@ -1,4 +1,4 @@
-// The ways to identify a player: as a guest of this device, or through the platform's games service.
+// Identifies a player as a guest of this device, or through the platform's games service.
 using Orvel.App.NativeTools;
 using Orvel.Platform;
 

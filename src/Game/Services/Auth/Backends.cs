@@ -1,4 +1,4 @@
-// Signs in a player whom a provider has identified: through the cloud, or offline as the last known user.
+// Signs in an identified player through the cloud, or offline as the last known user.
 using Orvel.App.Models;
 using Orvel.Platform;
 
@@ -11,7 +11,7 @@ public interface IBackend
 
     Task Initialize();
 
-    /// <summary>Signs the player in. Doesn't throw on failure: <see cref="LoginCompletedEvent"/> reports the result.</summary>
+    /// <summary>Signs the player in, and reports success or failure with <see cref="LoginCompletedEvent"/>.</summary>
     Task SignIn(IAuthenticationProvider provider, CancellationToken cancellationToken);
 
     Task LinkAccount(IAuthenticationProvider provider, bool isSilent, CancellationToken cancellationToken);
@@ -25,7 +25,7 @@ public sealed class SkyraBackend : IBackend
     private string _userId = "";
     private string _lastError = "";
 
-    /// <summary>The player's id in the cloud. Only the cloud assigns it, so setting it throws.</summary>
+    /// <summary>The player's id in the cloud, which only the cloud can assign.</summary>
     public string UserId
     {
         get => _userId;
@@ -83,7 +83,7 @@ public sealed class SkyraBackend : IBackend
         new LoginCompletedEvent(provider.AuthenticationType, success ? Cloud.PlayerId : "", isAccountLinking, success ? "" : _lastError).Raise();
     }
 
-    // Retries a failed sign-in. The delay doubles with each retry.
+    // Retries a failed sign-in, doubling the delay each time.
     private async Task<bool> SafeLoginAsync(Func<Task> loginFunc, int maxRetries, double delayInSeconds)
     {
         _lastError = "LoginFailed";

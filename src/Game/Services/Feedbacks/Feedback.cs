@@ -1,4 +1,4 @@
-// The sounds and vibrations that the game can ask for by name. `Sounds.Feedbacks` says what each one plays.
+// The sounds and vibrations that the game can play by name, as defined in `Sounds.Feedbacks`.
 using Orvel.Engine.Sound;
 using Orvel.Platform;
 
@@ -42,10 +42,10 @@ public enum FeedbackType
 public sealed record CompositeFeedback(
     Feedback Feedback, FeedbackType Type, Clip? Audio = null, HapticPreset Preset = HapticPreset.None, HapticClip? HapticClip = null, float Volume = 1);
 
-/// <summary>Plays the game's sounds and vibrations. Every method returns the provider, so calls can be chained.</summary>
+/// <summary>Plays the game's sounds and vibrations, with methods that can be chained.</summary>
 public interface IFeedbackProvider
 {
-    /// <summary>Plays a feedback by name. A volume of 0 or less means the feedback's default volume.</summary>
+    /// <summary>Plays a feedback by name, at its default volume if the given one is 0 or less.</summary>
     IFeedbackProvider Feed(Feedback feedback, float pitch = 1, float volume = -1, bool loop = false);
 
     IFeedbackProvider Feed(Clip? clip, float pitch = 1, float volume = 1, bool loop = false);
@@ -54,7 +54,7 @@ public interface IFeedbackProvider
 
     IFeedbackProvider FeedBackgroundMusic();
 
-    /// <summary>Plays a game's own music instead of the common one. Null brings the common music back.</summary>
+    /// <summary>Plays a game's own music instead of the common one, until called with null.</summary>
     IFeedbackProvider ReplaceMusic(Clip? music, float volume = 1);
 
     IFeedbackProvider Stop(Feedback feedback);

@@ -6,7 +6,7 @@ namespace Orvel.Services.Feedbacks;
 
 public sealed class FeedbackManager : OrvelBehaviour, IFeedbackProvider
 {
-    // The audio voices, one for each sound that plays at the same time. A looping sound keeps its voice while it's muted.
+    // The audio voices, one for each sound that plays at the same time.
     private readonly List<Voice> _voices = [];
     private (Clip? Clip, float Volume) _customMusic;
     private bool _isPlayerAway;
@@ -69,7 +69,7 @@ public sealed class FeedbackManager : OrvelBehaviour, IFeedbackProvider
         return this;
     }
 
-    /// <summary>Starts the music. Every menu calls this when it opens; music that is already playing isn't restarted.</summary>
+    /// <summary>Starts the music, unless it's already playing.</summary>
     public IFeedbackProvider FeedBackgroundMusic() =>
         _customMusic.Clip == null ? Feed(Feedback.BackgroundMusic, loop: true) : Feed(_customMusic.Clip, 1, _customMusic.Volume, loop: true);
 
@@ -122,16 +122,16 @@ public sealed class FeedbackManager : OrvelBehaviour, IFeedbackProvider
         UpdateLoops();
     }
 
-    // Pauses all sound while the game window is in the background, or while an ad is on screen, which freezes the game time.
+    // Pauses all sound while an ad is shown or the game window is in the background.
     protected override void OnFocusChanged(bool focused) => Mixer.Current.Paused = !focused || Time.Frozen;
 
     protected override void OnDestroyed() => ServiceManager.Unregister<IFeedbackProvider>(this);
 
-    // Renders all sounds in advance, the short ones first, because they respond to taps. Waits until the music starts, or it would slow down loading.
+    // Renders all sounds in advance, once the music has started, or loading would slow down.
     private async Task PrepareAsync()
     {
         await Frame.Until(() => _voices.Count > 0 && Mixer.Current.HasDevice, Lifetime);
-        // Don't await this: the await would continue on the main thread, and the game or a test may have ended by then.
+        // Don't await this: the game may have ended before the await continues.
         _ = RenderAsync(Lifetime);
     }
 
@@ -194,7 +194,7 @@ public sealed class FeedbackManager : OrvelBehaviour, IFeedbackProvider
                 UpdateLoop(voice);
     }
 
-    // Starts or stops a looping sound. The music continues while a menu covers the board, but all other loops stop.
+    // Starts or stops a looping sound; only music continues while a menu covers the board.
     private void UpdateLoop(Voice loop)
     {
         bool isHeard = SoundEnabled() && (!_isPlayerAway || loop.Clip == CurrentMusic);
@@ -214,7 +214,7 @@ public sealed class FeedbackManager : OrvelBehaviour, IFeedbackProvider
             Haptics.Current.Play(clip);
     }
 
-    // Returns a free voice for a clip. A loop that is already playing keeps its voice, so it doesn't restart.
+    // Returns a free voice for a clip, or the one already playing this loop.
     private Voice FindVoice(Clip? loop)
     {
         Voice? free = null;

@@ -11,10 +11,10 @@ internal static class Music
     /// <summary>Length of the loop: sixteen bars of four beats.</summary>
     public const float Seconds = 64 * Beat;
 
-    // Overtones of the bass. Small speakers can't play its low notes, but the ear infers them from these.
+    // Overtones that let the ear infer bass notes too low for small speakers.
     private static readonly Partial[] s_bass = [new(1, 1, 1), new(2, 0.55f, 0.8f), new(3, 0.25f, 0.6f), new(4, 0.08f, 0.4f)];
 
-    // Overtones of the melody. Softer than the game's sound effects, so those stand out over the music.
+    // Overtones of the melody, kept soft so that sound effects stand out over the music.
     private static readonly Partial[] s_keys = [new(1, 1, 1), new(2, 0.22f, 0.6f), new(3, 0.07f, 0.35f), new(5, 0.02f, 0.15f)];
 
     // The chords, two bars each: a bass note, then the notes above it, as MIDI numbers.
@@ -30,7 +30,7 @@ internal static class Music
         [45, 57, 59, 62, 64], // A suspended, leading back to D
     ];
 
-    // The melody. Each pair of chords gets a phrase and its answer; the second half repeats them a little higher.
+    // The melody, with a phrase and its answer for each pair of chords.
     private static readonly (float Beat, int Key)[] s_tune =
     [
         (0, 78), (1.5f, 81), (3, 83), (4, 81),
@@ -55,8 +55,7 @@ internal static class Music
 
     private static void Accompany(Synth synth, float start, int bass, int[] chord)
     {
-        // Start each chord a beat early, because it fades in slowly. For the first chord that's before 0, so add the loop's length: the
-        // synthesizer wraps notes around the end.
+        // Start this slow chord a beat early, plus a full loop to avoid a negative time.
         foreach (int key in chord)
             synth.Pad(start + Seconds - Beat, Key(key), 10 * Beat, 2 * Beat, 0.026f);
 

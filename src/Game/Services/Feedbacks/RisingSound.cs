@@ -1,4 +1,4 @@
-// A sound that repeats quickly and rises in pitch each time, e.g. while gems arrive or an amount counts up.
+// A repeating sound that rises in pitch, for example while an amount counts up.
 using Orvel.Engine.Sound;
 
 namespace Orvel.Services.Feedbacks;
@@ -6,7 +6,7 @@ namespace Orvel.Services.Feedbacks;
 /// <param name="interval">Minimum seconds between two notes.</param>
 public sealed class RisingSound(Clip clip, float interval = 0.06f)
 {
-    /// <summary>The highest note. After it, the pitch falls back a little and climbs again, because higher notes sound shrill.</summary>
+    /// <summary>The highest note, after which the pitch falls back a little so that it never sounds shrill.</summary>
     public const int HighestNote = 8;
 
     private const float SecondsUntilReset = 0.5f;

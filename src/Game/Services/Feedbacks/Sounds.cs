@@ -1,4 +1,4 @@
-// The game's common sound effects, as recipes for the synthesizer: short, soft and all in D major, so that any two sound good together.
+// The common sound effects, all in D major so that any two sound good together.
 using System.Reflection;
 using Orvel.Engine.Sound;
 using Orvel.Platform;
@@ -49,7 +49,7 @@ public static class Sounds
         .Tone(0, Key(69), 0.08f, 1, Wood, 0.006f, bend: 1.12f)
         .Tone(0, Key(57), 0.07f, 0.5f, Sine, 0.006f, bend: 1.12f), loudness: 0.2f);
 
-    /// <summary>Played with messages and tooltips. Two equal, dull notes, because rising notes always mean a win.</summary>
+    /// <summary>Played with messages and tooltips: two equal notes, because rising notes always mean a win.</summary>
     public static readonly Clip Tooltip = new("Tooltip", 0.6f, static s => s
         .Tone(0, Key(69), 0.2f, 1, Warm, 0.012f)
         .Tone(0.16f, Key(69), 0.35f, 1, Warm, 0.012f)
@@ -90,7 +90,7 @@ public static class Sounds
         .Noise(0, 1800, 1, 0.012f, 0.6f)
         .LowPass(3800), loudness: 0.3f);
 
-    /// <summary>A card flips over. <see cref="Feedback.BallKick"/> plays this clip too, despite that feedback's name.</summary>
+    /// <summary>A card flips over; <see cref="Feedback.BallKick"/> plays this clip, too.</summary>
     public static readonly Clip CardTurn = new("CardTurn", 0.2f, static s => s
         .Noise(0, 900, 0.8f, 0.07f, 0.6f, 0.03f, bend: 1.9f)
         .Noise(0.07f, 1500, 1.1f, 0.025f, 1.3f)
@@ -115,7 +115,7 @@ public static class Sounds
 
     #region Winning and losing
 
-    /// <summary>Played for each gem while an amount counts up. Starts low, because the pitch rises with every gem.</summary>
+    /// <summary>Played for each gem while an amount counts up, rising in pitch from a low start.</summary>
     public static readonly Clip GemTick = new("GemTick", 0.12f, static s => s
         .Tone(0, Key(74), 0.11f, 1, Glass, 0.002f), loudness: 0.17f);
 
@@ -199,7 +199,7 @@ public static class Sounds
 
     #endregion
 
-    /// <summary>A Shepard tone: it seems to rise forever, because each octave fades in at the bottom while another fades out at the top.</summary>
+    /// <summary>A Shepard tone, which seems to rise forever.</summary>
     public static readonly Clip ShepardAccelerate = new("ShepardAccelerate", 4, static s =>
     {
         // A whole number of cycles lets the loop restart without a click.
@@ -223,7 +223,7 @@ public static class Sounds
     /// <summary>All clips that the running game can play: its own first, then those shared by all games.</summary>
     public static IReadOnlyList<Clip> All => [.. GameConfigs.Instance.Game?.Sounds ?? [], .. In(typeof(Sounds))];
 
-    /// <summary>The sound and vibration that belong to each <see cref="Feedback"/>. Clips that often play several at a time are quieter.</summary>
+    /// <summary>The sound and vibration of each <see cref="Feedback"/>.</summary>
     public static IReadOnlyList<CompositeFeedback> Feedbacks { get; } =
     [
         With(Feedback.ButtonClickLight, ButtonClickLight, HapticPreset.LightImpact),
@@ -253,10 +253,7 @@ public static class Sounds
         .Select(static field => field.GetValue(null))
         .SelectMany(static value => value is Clip clip ? [clip] : value as IEnumerable<Clip> ?? [])];
 
-    /// <summary>
-    /// Repeats a clip until <see cref="Stop"/>, muted while a popup or menu covers the game. Another call for the same clip only changes
-    /// its pitch and volume.
-    /// </summary>
+    /// <summary>Repeats a clip until <see cref="Stop"/>, muted while a popup or menu covers the game.</summary>
     public static void Loop(Clip clip, float pitch = 1, float volume = 1)
     {
         if (ServiceManager.TryGet(out IFeedbackProvider? feedbacks))
@@ -269,14 +266,14 @@ public static class Sounds
             feedbacks.Stop(loop);
     }
 
-    /// <summary>Plays a clip one time. Does nothing without a feedback provider, e.g. in the test of a single screen.</summary>
+    /// <summary>Plays a clip once, or nothing if there's no feedback provider, as in some tests.</summary>
     public static void Play(Clip clip, float pitch = 1, float volume = 1)
     {
         if (ServiceManager.TryGet(out IFeedbackProvider? feedbacks))
             feedbacks.Feed(clip, pitch, volume);
     }
 
-    /// <summary>Returns the pitch that shifts a clip by a number of notes of the game's scale, e.g. one note higher for each win in a row.</summary>
+    /// <summary>Returns the pitch that shifts a clip by a number of notes of the game's scale.</summary>
     public static float Step(int notes)
     {
         // The pentatonic scale, whose notes always sound good together, in semitones.
@@ -285,7 +282,7 @@ public static class Sounds
         return MathF.Pow(2, octave + steps[notes - 5 * octave] / 12f);
     }
 
-    /// <summary>The sound of a chip hitting a peg, shifted up by a number of notes, or down if it's negative.</summary>
+    /// <summary>The sound of a chip hitting a peg, shifted by a number of notes.</summary>
     public static Clip Peg(int notes) => new($"Peg{notes}", 0.26f, s => s
         .Tone(0, Key(74) * Step(notes), 0.24f, 1, Wood)
         .Tone(0, Key(86) * Step(notes), 0.09f, 0.2f)

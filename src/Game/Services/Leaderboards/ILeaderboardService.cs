@@ -1,4 +1,4 @@
-// The interface between a leaderboard and its cloud service. If the cloud fails, methods return a fallback instead of throwing.
+// Connects a leaderboard to its cloud service, with fallbacks in place of exceptions.
 using Orvel.App.Models;
 using Orvel.Platform;
 
@@ -12,13 +12,10 @@ public interface ILeaderboardService : IDisposable
 
     bool IsInitialized { get; }
 
-    /// <summary>Connects to the leaderboard in the cloud. Does nothing while the player isn't signed in.</summary>
+    /// <summary>Connects to the leaderboard in the cloud, if the player is signed in.</summary>
     Task<ILeaderboardService> InitializeAsync(CancellationToken token);
 
-    /// <summary>
-    /// Returns the top rows, plus the rows around a player who isn't among them. On failure, returns one row for the player, without a
-    /// rank.
-    /// </summary>
+    /// <summary>Returns the top rows and those around the player, or only the player's row on failure.</summary>
     Task<List<LeaderboardEntry>> FetchPlayers(int topPlayerCount, int rangePlayerCount, CancellationToken token);
 
     Task<LeaderboardSubmissionResult> SetPlayerScoreAsync(double score, Dictionary<string, string>? metadata, CancellationToken token);

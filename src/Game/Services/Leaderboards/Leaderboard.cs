@@ -1,4 +1,4 @@
-// One leaderboard: submits the player's score and country, detects a new season, and keeps the rows fetched last.
+// One leaderboard, with its season, the rows fetched last, and the player's submitted score.
 namespace Orvel.Services.Leaderboards;
 
 public sealed class Leaderboard : IDisposable
@@ -15,10 +15,10 @@ public sealed class Leaderboard : IDisposable
     private string? _versionId;
     private DateTime _versionReadAt;
 
-    // Time at which the rows were last fetched. Null makes the next call fetch them again.
+    // When the rows were last fetched; null makes the next call fetch them again.
     private double? _lastRefreshedTime;
 
-    // The country submitted with the last score. Set it to null to submit again, even if the score hasn't changed.
+    // The country submitted with the last score; null makes the next call submit again.
     private string? _lastSubmittedCountryCode;
 
     public Leaderboard(string boardId, long checkIntervalMs = 60_000, int topPlayerCount = 100, int rangePlayerCount = 10)
@@ -32,34 +32,28 @@ public sealed class Leaderboard : IDisposable
         Observer.Instance.Get<PlayerDataUpdateRequestEvent>().Subscribe(OnPlayerDataUpdated);
     }
 
-    /// <summary>
-    /// True if a new season of this leaderboard resets the account's score. Only one leaderboard may do that, because all of them share the
-    /// score.
-    /// </summary>
+    /// <summary>True if a new season resets the account's score, which only one leaderboard may do.</summary>
     public bool CanResetAccountScore { get; init; } = true;
 
     public bool IsAvailable => _leaderboardService.IsInitialized && _hasVersion;
 
-    /// <summary>The player's own row. Blank if the fetched rows don't include the player.</summary>
+    /// <summary>The player's own row, or a blank one if it wasn't fetched.</summary>
     public LeaderboardEntry CurrentPlayerEntry { get; private set; } = new();
 
     public IReadOnlyList<LeaderboardEntry> LeaderboardEntries { get; private set; } = [];
     public double LastRefreshedUserScore { get; private set; }
     public DateTime NextReset { get; private set; }
 
-    /// <summary>True if the leaderboard starts again each season. Null until the cloud has answered.</summary>
+    /// <summary>True if the leaderboard starts again each season; null until the cloud has answered.</summary>
     public bool? IsRecursive { get; private set; }
 
     private static AccountViewModel Account => GameManager.Instance.Account;
     private bool IsSeasonOver => IsRecursive == true && NextReset <= Time.UtcNow;
 
-    // True if the clock was set back after the season was fetched. Its dates may then be wrong, so fetch it again.
+    // True if the clock was set back, so the season must be fetched again.
     private bool IsClockSetBack => Time.UtcNow < _versionReadAt;
 
-    /// <summary>
-    /// Asks the cloud for the current season if the known one may be over. Returns true if a new season has begun, which
-    /// LeaderboardResetEvent announces.
-    /// </summary>
+    /// <summary>Asks the cloud for the season if needed, and returns whether a new one has begun.</summary>
     public async Task<bool> SyncIfNeed()
     {
         await _leaderboardService.InitializeAsync(_token);

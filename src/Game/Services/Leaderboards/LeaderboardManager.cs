@@ -1,4 +1,4 @@
-// All leaderboards that hold the player's score. Until they are set up, calls return at once and do nothing.
+// All leaderboards that hold the player's score.
 using Orvel.App.Models;
 
 namespace Orvel.Services.Leaderboards;
@@ -16,7 +16,7 @@ public sealed class LeaderboardTableModel : JsonModel
     /// <summary>Rows to fetch above and below a player who isn't among the top.</summary>
     public int RangeN { get; init; }
 
-    /// <summary>Minimum time between two requests to the server. A forced update ignores it.</summary>
+    /// <summary>Minimum time between two requests to the server, ignored by forced updates.</summary>
     public long UpdateIntervalMs { get; init; }
 
     public override void Check() => Require(BoardId.Length > 0 && TopN > 0 && RangeN >= 0);
@@ -31,7 +31,7 @@ public sealed class LeaderboardManager : IDisposable
     public bool IsReadyToUseAPI => IsConfigReady && Available;
     public IReadOnlyList<Leaderboard> Boards => _boards;
 
-    /// <summary>Sets up the configured leaderboards. A leaderboard that doesn't respond is left out until the game restarts.</summary>
+    /// <summary>Sets up the configured leaderboards, leaving out any that don't respond.</summary>
     public async Task InitializeAsync()
     {
         LeaderboardModel model = await RemoteConfigManager.GetConfigAsync(RemoteConfigKeys.LeaderboardModel, defaultVal: new LeaderboardModel());

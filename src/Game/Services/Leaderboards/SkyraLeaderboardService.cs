@@ -1,4 +1,4 @@
-// Connects one leaderboard to the cloud: turns cloud records into rows, and returns fallbacks if the cloud fails.
+// Connects one leaderboard to the cloud, with fallbacks if the cloud fails.
 using Newtonsoft.Json;
 using Orvel.Platform;
 
@@ -51,7 +51,7 @@ public sealed class SkyraLeaderboardService(string boardId) : ILeaderboardServic
         rows = rows.Count == 0 ? [CreateDefaultEntry()] : [.. rows.DistinctBy(static row => row.PlayerId).OrderBy(static row => row.Rank)];
         if (rows.Exists(static row => row.IsCurrentPlayer))
             return rows;
-        // If the player is just below the top, both lists contain some of the same rows: merge them without duplicates.
+        // Merge without duplicates: both lists contain the same rows if the player is near the top.
         return [.. rows.UnionBy(await ReadAsync(Cloud.GetPlayerRangeAsync(_boardId, rangePlayerCount)), static row => row.PlayerId)];
     }
 

@@ -53,7 +53,7 @@ public sealed class InGameNotification : SingletonBehaviour<InGameNotification>
 
     #endregion
 
-    /// <summary>Queues a message. If a message with the same id is already queued, only its text is replaced.</summary>
+    /// <summary>Queues a message, or replaces the text of a queued one with the same id.</summary>
     public static void AddNotification(Args args) => InstanceOrNone?.Add(args);
 
     public static void RemoveNotificationByUniqeId(string uniqeId)

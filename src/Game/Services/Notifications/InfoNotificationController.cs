@@ -1,4 +1,4 @@
-// The banner that shows a message: it slides in from the top, above everything else, and out again.
+// The banner that slides in from the top of the screen to show a message.
 using System.Collections;
 
 namespace Orvel.Services.Notifications;

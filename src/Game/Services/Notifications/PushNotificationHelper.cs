@@ -16,7 +16,7 @@ public sealed class PushNotificationHelper
 
     public static PushNotificationHelper Instance => Runtime.Get<PushNotificationHelper>();
 
-    /// <summary>The token for sending notifications to this device. Empty if there is none.</summary>
+    /// <summary>The token for sending notifications to this device, or an empty text.</summary>
     public string PushToken
     {
         get => PrefsUtils.GetValue(PrefsKeys.PushToken, "");

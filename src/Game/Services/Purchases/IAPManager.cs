@@ -30,7 +30,7 @@ public sealed class IAPManager
     public void AddProduct(string productId, Platform.IAP.ProductType kind) => _wrapper.AddProduct(productId, kind);
 
     /// <summary>Connects to the store, unless it's already connected or connecting.</summary>
-    /// <param name="useForce">Reconnects even if the store is already loaded.</param>
+    /// <param name="useForce">Reconnects a loaded store.</param>
     public void Load(bool useForce)
     {
         if (!IsStoreLoadInProgress && (!IsStoreLoaded || useForce))

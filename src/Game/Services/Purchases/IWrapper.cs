@@ -43,7 +43,7 @@ public static class InAppProductPrices
 {
     extension(InAppProduct product)
     {
-        /// <summary>The price with its currency. Null while the store doesn't offer the product.</summary>
+        /// <summary>The price with its currency, or null while the store doesn't offer the product.</summary>
         public string? Price => IAPManager.Instance.GetProductByProductId(product.ProductId) is { } offered ? $"{offered.Price} {offered.CurrencyCode}" : null;
     }
 }

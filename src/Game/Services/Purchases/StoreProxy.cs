@@ -122,10 +122,10 @@ public sealed class StoreProxy : IWrapper
         onComplete?.Invoke(_storeController.CanRestore && _storeController.RestoreTransactions());
     }
 
-    // The key that marks an order as granted in the save, until the store has confirmed the order.
+    // The key that marks an order as granted until the store has confirmed it.
     private static string GrantedKey(StoreOrder order) => "iap_granted_" + order.Receipt;
 
-    // Connects to the store. Returns the error, or null on success.
+    // Connects to the store, and returns the error or null.
     private async Task<string?> ConnectAsync()
     {
         _isConnecting = true;
@@ -152,7 +152,7 @@ public sealed class StoreProxy : IWrapper
         OnLoadStoreCompleteEvent?.Invoke(new LoadStoreCompleteArgs(false, message));
     }
 
-    // Saves the purchased items together with a mark that the order was granted. The player gets them exactly once, even if the game is killed.
+    // Saves the purchased items and the mark together, so that the player gets them exactly once.
     private bool Grant(StoreOrder order)
     {
         bool isNew = !PrefsUtils.Store.Has(GrantedKey(order));
@@ -242,10 +242,10 @@ public sealed class StoreProxy : IWrapper
         PurchaseConfirmed?.Invoke(order);
     }
 
-    // Report every failure, or the buy button would stay locked. The exception is a duplicate transaction: it was already paid for, so
-    // grant its product.
+    // Report every failure, or the buy button would stay locked.
     private void OnPurchaseFailed(StoreOrder order, PurchaseFailureReason reason)
     {
+        // A duplicate transaction was already paid for, so grant its product.
         bool isPaid = reason == PurchaseFailureReason.DuplicateTransaction && order.Receipt.Length > 0;
         if (!isPaid || !Grant(order))
             Fail(order.ProductId, reason);

@@ -1,4 +1,4 @@
-// Tutorial actions that wait for clicks. They only listen: the clicked control works as usual.
+// Tutorial actions that wait for clicks, without changing what the clicked control does.
 using System.Collections;
 
 namespace Orvel.Tutorial;
@@ -23,7 +23,7 @@ public abstract class BaseClickAction : ITutorialAction
             context.Tutorial.ClearHighlight(target);
     }
 
-    /// <summary>Returns the button inside a target, if it can be pressed, or else the target: pointers should point at the button.</summary>
+    /// <summary>Returns the button inside a target for pointers to point at, or else the target.</summary>
     protected static SceneObject PointedPart(SceneObject target) =>
         target.FindAll<Button>().FirstOrDefault(static button => button.IsActive) is { Interactable: true } button ? button.Object : target;
 
@@ -50,7 +50,7 @@ public sealed class WaitForClickAction(
     }
 }
 
-/// <summary>Waits for a click on any of the targets, without a pointer. Keeps waiting while all targets are hidden.</summary>
+/// <summary>Waits for a click on any of the targets, without a pointer.</summary>
 public sealed class WaitForAnyTargetClickAction(
     IReadOnlyList<SceneObject> targets, bool autoHighlight = true, bool autoClearHighlight = true) : BaseClickAction
 {

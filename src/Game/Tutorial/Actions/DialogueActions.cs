@@ -3,9 +3,7 @@ using System.Collections;
 
 namespace Orvel.Tutorial;
 
-/// <param name="waitForCompletion">
-/// If false, the next action starts immediately. The dialogue then stays open until a later action waits for a click and closes it.
-/// </param>
+/// <param name="waitForCompletion">If false, the dialogue stays open while the next actions run.</param>
 public sealed class ShowDialogueAction(
     IReadOnlyList<DialogueEntry> entries,
     DialoguePlacement bubblePlacement = default, DialoguePlacement avatarPlacement = default,

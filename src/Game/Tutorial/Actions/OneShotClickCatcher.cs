@@ -1,4 +1,4 @@
-// Detects the first click on an object, or on its button if it has one that can be pressed.
+// Detects the first click on an object or on the button inside it.
 namespace Orvel.Tutorial;
 
 public sealed class OneShotClickCatcher : IDisposable

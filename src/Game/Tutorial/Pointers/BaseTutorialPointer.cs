@@ -1,4 +1,4 @@
-// Base class of the pointers that draw the player's attention to a control. A pointer follows its target and ignores taps.
+// Base class of the pointers that draw the player's attention to a control.
 namespace Orvel.Tutorial;
 
 public abstract class BaseTutorialPointer : Component
@@ -20,7 +20,7 @@ public abstract class BaseTutorialPointer : Component
 
     protected PointerArgs Args { get; private set; } = new();
 
-    /// <summary>The animated part, relative to the rest position. Its upper end points at the target.</summary>
+    /// <summary>The animated part, whose upper end points at the target.</summary>
     protected SceneObject Figure { get; } = new("Figure");
 
     protected Image Image { get; } = new();
@@ -31,7 +31,7 @@ public abstract class BaseTutorialPointer : Component
     /// <summary>The pointer's position between two movements, in scene coordinates.</summary>
     protected virtual Vector2 RestPosition => TargetCenter + Math.Max(0, TargetRadius + Args.RadiusOffset) * Direction(90 - Args.Angle) + Args.Offset;
 
-    /// <summary>The direction in which the pointer points: from its rest position to the target's centre, or down if it's already there.</summary>
+    /// <summary>The direction from the pointer's rest position to the target's centre.</summary>
     protected Vector2 Towards
     {
         get

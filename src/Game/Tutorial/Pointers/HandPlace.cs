@@ -1,22 +1,19 @@
-// Finds a place for the pointing hand where it covers no text of its target and stays inside the game window.
+// Finds a place for the pointing hand where it covers no text of its target.
 namespace Orvel.Tutorial;
 
-/// <param name="Tip">The position of the fingertip, in scene coordinates.</param>
-/// <param name="Angle">The finger's direction, in degrees counter-clockwise from up.</param>
-/// <param name="Side">1 for the right hand, -1 for the left one.</param>
+/// <param name="Tip">Fingertip, in scene coordinates.</param>
+/// <param name="Angle">Degrees counter-clockwise from up.</param>
+/// <param name="Side">1 for the right hand, -1 for the left.</param>
 internal readonly record struct HandPlace(Vector2 Tip, float Angle, int Side)
 {
     // Space that the hand keeps free around texts, and to the edge of the game window.
     private const float TextMargin = 12;
     private const float WindowMargin = 16;
 
-    /// <summary>
-    /// Maximum distance of the fingertip above or below a target that is full of texts. The hand never moves sideways, or it would point at
-    /// another option.
-    /// </summary>
+    /// <summary>The fingertip's maximum distance above or below a target that is full of text.</summary>
     private const float MaxDistance = 24;
 
-    /// <summary>The hand's length. Texts further away from the fingertip can't be covered.</summary>
+    /// <summary>The hand's length, beyond which it can't cover any text.</summary>
     private const float Length = 200;
 
     // The search tries a grid of fingertip positions, each with several angles and with both hands.
@@ -26,7 +23,7 @@ internal readonly record struct HandPlace(Vector2 Tip, float Angle, int Side)
     private const int FirstAngle = 5;
     private const int LastAngle = 155;
 
-    // The hand takes the position with the lowest total cost, so that it covers no text. Each unit of distance from the preferred position costs 1.
+    // Costs of a position, of which the hand takes the cheapest, so that it covers no text.
     private const float CostPerDegree = 2;
     private const float CostOfOtherHand = 60;
     private const float CostOfCovering = 1000;
@@ -66,7 +63,7 @@ internal readonly record struct HandPlace(Vector2 Tip, float Angle, int Side)
     }
 
     /// <summary>Finds a position near this one where the hand covers no text.</summary>
-    /// <param name="readable">More objects whose texts must not be covered.</param>
+    /// <param name="readable">More objects with text.</param>
     public HandPlace FindFree(SceneObject target, IReadOnlyList<SceneObject> readable)
     {
         Rect window = Scene.Root.WorldRect.Inflate(-WindowMargin);

@@ -13,8 +13,8 @@ public abstract class BaseHandPointer : BaseTutorialPointer
         Components = { new Ring { Value = 1, Thickness = 10, Track = default, Color = SKColors.White } },
     };
 
-    /// <param name="reach">The distance from the rest position to the fingertip.</param>
-    /// <param name="side">1 for the right hand, -1 for the left one.</param>
+    /// <param name="reach">Distance from the rest position to the fingertip.</param>
+    /// <param name="side">1 for the right hand, -1 for the left.</param>
     protected void ShowHand(float reach, int side)
     {
         Image.Picture = Picture.Named("Tutorial/hand");
@@ -35,12 +35,12 @@ public abstract class BaseHandPointer : BaseTutorialPointer
     });
 }
 
-/// <summary>A hand that taps. If it would cover its target's text, it moves to a free place nearby.</summary>
+/// <summary>A hand that taps, and moves to a free place nearby if it would cover text.</summary>
 public abstract class BaseTappingPointer : BaseHandPointer
 {
     private const float Reach = 60;
 
-    // Degrees by which a hand beside its target is turned upright, or its wrist would stick out sideways.
+    // Degrees by which a hand beside its target is turned upright, or its wrist would stick out.
     private const float Lean = 55;
 
     private HandPlace _place;
@@ -83,7 +83,7 @@ public abstract class BaseTappingPointer : BaseHandPointer
             base.OnLateUpdate();
     }
 
-    // True if the game window was resized, or if the target has grown, shows a new text or has moved to the edge of the window.
+    // True if the window was resized, or the hand no longer fits the changed target.
     private bool NeedsNewPlace(SceneObject target)
     {
         Rect area = Area;
@@ -97,7 +97,7 @@ public abstract class BaseTappingPointer : BaseHandPointer
         return Vector2.Distance(newTarget.Center, _target.Center) > 40 && !isInWindow;
     }
 
-    // The hand's position if the target has no texts to avoid. Beside a target, the hand is turned upright to fit into a narrow window.
+    // The hand's position if the target has no texts to avoid.
     private HandPlace PreferredPlace()
     {
         float facing = MathF.IEEERemainder(180 - Args.Angle, 360);
@@ -135,7 +135,7 @@ public sealed class TutorialMoveAndClickPointer : BaseTappingPointer
     {
         MoveAndClickArgs move = Args as MoveAndClickArgs ?? new();
         float rest = Figure.Rotation;
-        // Keep the hand's starting point inside the game window, even if the target is close to the edge.
+        // Keep the hand's starting point inside the window, even if the target is at the edge.
         Rect area = Area;
         Rect window = Scene.Root.WorldRect;
         Figure.Position = Vector2.Clamp(

@@ -5,10 +5,8 @@ public enum TutorialPointerType { None = 0, Arrow = 1, Hand = 2, Swipe = 3, Move
 
 public enum ArrowPointerColor { Blue = 0, Green = 1, Pink = 2, Yellow = 3 }
 
-/// <param name="Offset">Added to the pointer's position.</param>
-/// <param name="Angle">The side of the target, in degrees clockwise: 0 is above it, 90 to its right.</param>
-/// <param name="RadiusOffset">Distance from the target's edge. Negative values are inside the target.</param>
-/// <param name="FaceCenter">Turns the pointer towards the target's centre.</param>
+/// <param name="Angle">Side of the target, in degrees clockwise from the top.</param>
+/// <param name="RadiusOffset">Distance from the target's edge; negative is inside.</param>
 public record PointerArgs(
     TutorialPointerType PointerType = TutorialPointerType.Arrow,
     Vector2 Offset = default, float Angle = 0, float RadiusOffset = 0, bool FaceCenter = true,
@@ -24,7 +22,7 @@ public sealed record MoveAndClickArgs(
     Vector2 MoveFromOffset = default, float MoveDuration = 0.5f, float StayDuration = 0.2f)
     : PointerArgs(TutorialPointerType.MoveAndClick, Offset, Angle, RadiusOffset, FaceCenter);
 
-/// <param name="RadiusOffset">If it isn't 0, the swipe starts at this distance from the target's edge, not at its centre.</param>
+/// <param name="RadiusOffset">Distance of the swipe's start from the target's edge, or 0 for the centre.</param>
 public sealed record SwipeArgs(SwipePathModel SwipePath, Vector2 Offset = default, float RadiusOffset = 0)
     : PointerArgs(TutorialPointerType.Swipe, Offset, SwipePath.Angle ?? 0, RadiusOffset, FaceCenter: false)
 {

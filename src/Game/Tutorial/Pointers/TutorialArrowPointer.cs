@@ -1,4 +1,4 @@
-// An arrow that bobs towards its target. It's squashed when it arrives, and stretched when it leaves.
+// An arrow that bobs towards its target.
 namespace Orvel.Tutorial;
 
 public sealed class TutorialArrowPointer : BaseTutorialPointer

@@ -1,5 +1,4 @@
-// Base class of the tutorials that teach the player to choose a risk or a board. Highlights the playing field, with a preview of what
-// the choice changes.
+// Base class of the tutorials that teach the player to choose a risk or a board.
 using System.Text.RegularExpressions;
 using Orvel.App.Models;
 using Orvel.Play;
@@ -15,10 +14,7 @@ public abstract class BaseSelectionTutorial : BaseTutorial
     /// <summary>Localization key of the text that the host character says.</summary>
     public string Description { get; init; } = "";
 
-    /// <summary>
-    /// Builds the animated preview shown over the playing field, such as a <see cref="CrossFade"/>. Its position is relative to the field's
-    /// centre.
-    /// </summary>
+    /// <summary>Builds the animated preview shown over the playing field, such as a <see cref="CrossFade"/>.</summary>
     public Func<SceneObject>? Anim { get; init; }
 
     /// <summary>Additional objects to highlight, which stay clickable.</summary>
@@ -27,11 +23,11 @@ public abstract class BaseSelectionTutorial : BaseTutorial
     /// <summary>Additional objects to highlight, which aren't clickable.</summary>
     public IReadOnlyList<SceneObject> DisabledHighlights { get; init; } = [];
 
-    /// <summary>Returns the option that the hand points at: one that a rewarded video unlocks, or else the last one that isn't selected.</summary>
+    /// <summary>Returns the option to point at, preferably one that a rewarded video unlocks.</summary>
     public static T? OptionToTry<T>(BasePoolSelector<T> selector) where T : BaseButtonRewardedSelectionItem =>
         selector.Items.LastOrDefault(NeedsVideo) ?? selector.Items.LastOrDefault(item => item.Index != selector.SelectedIndex);
 
-    /// <summary>Keeps the play buttons clickable, because the player needn't choose another option. Starting a round closes the tutorial.</summary>
+    /// <summary>Keeps the play buttons clickable, because the player needn't choose another option.</summary>
     protected override IReadOnlyList<SceneObject> AlwaysHighlighted =>
         Object.FindAbove<GameControlGroup>() is { PlayRow: var row } && row.Find<Button>() != null ? [row] : [];
 
@@ -55,12 +51,12 @@ public abstract class BaseSelectionTutorial : BaseTutorial
         SetDescriptionWithPosition(text, ScreenAnchorPreset.LowerCenter, new Vector2(0, 250));
     }
 
-    /// <summary>Points at an option and waits until the player selects another one. Ends immediately if there is only one option.</summary>
+    /// <summary>Points at an option, and waits until the player selects another one.</summary>
     protected IEnumerable<ITutorialAction> Choose<T>(BasePoolSelector<T> selector, PointerArgs pointer) where T : BaseButtonRewardedSelectionItem
     {
         if (OptionToTry(selector) is not { } option)
             yield break;
-        // Remove formatting tags from the name: their font size suits the option's button, not the host character's text.
+        // Remove formatting tags from the name: their font size suits only the option's button.
         string name = Regex.Replace(selector.DescriptionOf(option.Index), "<.*?>", "");
         // The text differs if the option must first be unlocked with a rewarded video.
         Introduce(selector.Root, Text(NeedsVideo(option) ? "TUTORIAL.UNLOCK_OPTION" : "TUTORIAL.TRY_OPTION", name));

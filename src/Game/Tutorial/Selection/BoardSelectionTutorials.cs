@@ -15,7 +15,7 @@ public abstract class BaseAnimatedBoardSelectionTutorial : BaseSelectionTutorial
     }
 }
 
-/// <summary>Teaches the player to switch to another board in a selector that shows all boards side by side.</summary>
+/// <summary>Teaches the player to switch boards in a selector that shows them side by side.</summary>
 public sealed class ClassicBoardSelectionTutorial : BaseAnimatedBoardSelectionTutorial
 {
     private static readonly MoveAndClickArgs s_pointer = new(Angle: 90, MoveFromOffset: new Vector2(100, -100), MoveDuration: 1, StayDuration: 1);
@@ -30,7 +30,7 @@ public class SlidingBoardSelectionTutorial : BaseAnimatedBoardSelectionTutorial
 {
     public required SteppedBoardSelector Slider { get; init; }
 
-    /// <summary>Shows a hand that drags the handle to the next board or, if the last board is selected, to the previous one.</summary>
+    /// <summary>Shows a hand that drags the handle to the next board, or back from the last one.</summary>
     internal static void ShowSwipe(BaseTutorial tutorial, SteppedBoardSelector selector)
     {
         SceneObject handle = selector.Slider.Handle!;

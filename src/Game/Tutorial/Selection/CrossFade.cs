@@ -7,7 +7,7 @@ public sealed class CrossFade(SceneObject before, SceneObject after, bool follow
 {
     private const float Margin = 28;
 
-    /// <param name="followsTap">If true, switches pictures quickly when the tutorial's hand taps. If false, fades slowly while the hand swipes.</param>
+    /// <param name="followsTap">Switches pictures when the tutorial's hand taps, instead of fading slowly.</param>
     public static SceneObject Build(SceneObject before, SceneObject after, bool followsTap = false)
     {
         Vector2 size = Vector2.Max(before.Size, after.Size) + new Vector2(2 * Margin);
@@ -16,7 +16,6 @@ public sealed class CrossFade(SceneObject before, SceneObject after, bool follow
     }
 
     /// <summary>Fades from the selected option to the one that the hand points at.</summary>
-    /// <param name="card">Builds the picture of an option from its index.</param>
     public static SceneObject Compare<T>(BasePoolSelector<T> selector, Func<int, SceneObject> card) where T : BaseButtonRewardedSelectionItem =>
         Build(card(selector.SelectedIndex), card(BaseSelectionTutorial.OptionToTry(selector)!.Index), followsTap: true);
 

@@ -16,9 +16,7 @@ public class BaseRiskSelectionTutorial : BaseSelectionTutorial
     public required RiskSelector Selector { get; init; }
     public PointerArgs PointerArgs { get; init; } = PointerArgs.Hand;
 
-    /// <summary>
-    /// The objects that show the multipliers, which depend on the risk. Highlighted as well, so the host character doesn't cover them.
-    /// </summary>
+    /// <summary>The multipliers that depend on the risk, highlighted so that the host character doesn't cover them.</summary>
     protected virtual IEnumerable<SceneObject> MultipliersToHighlight => [];
 
     protected override IEnumerable<ITutorialAction> Build()
@@ -30,7 +28,7 @@ public class BaseRiskSelectionTutorial : BaseSelectionTutorial
     }
 }
 
-/// <summary>Teaches the player to use a control that shows one risk at a time and switches to the next.</summary>
+/// <summary>Teaches the player to use a control that shows one risk at a time.</summary>
 public class RiskPagingTutorial : BaseSelectionTutorial
 {
     public RiskPagingTutorial()
@@ -39,7 +37,7 @@ public class RiskPagingTutorial : BaseSelectionTutorial
         Description = "RISK_SELECTION.TUTORIAL";
     }
 
-    /// <summary>The button that switches to another risk. It must be inside the selector.</summary>
+    /// <summary>The button that switches to another risk, inside the selector.</summary>
     public required SceneObject ClickTarget { get; init; }
 
     public PointerArgs PointerArgs { get; init; } = PointerArgs.Hand;
@@ -53,7 +51,7 @@ public class RiskPagingTutorial : BaseSelectionTutorial
         Introduce(risks.Root);
         ApplyHighlight(ExtraHighlights);
         ShowPointer(ClickTarget, PointerArgs);
-        // Wait until the tap has switched to another risk or, if that one is locked, has requested a rewarded video.
+        // Wait until the tap has selected another risk, or requested the video that unlocks it.
         int chosen = risks.SelectedIndex;
         yield return new WaitForConditionAction(() => risks.SelectedIndex != chosen || IsRewardedRequested);
     }

@@ -1,4 +1,4 @@
-// A dialogue: the player taps through several texts in a speech bubble, next to the tutorial's host character.
+// A dialogue of several texts in the host character's speech bubble, which the player taps through.
 namespace Orvel.Tutorial;
 
 public sealed class DialogueController : Component
@@ -23,12 +23,12 @@ public sealed class DialogueController : Component
     /// <summary>Raised when the player taps after the last text.</summary>
     public event Action? SequenceCompleted;
 
-    /// <summary>The side of the screen where the speech bubble is. The bubble's tail is on that side, too.</summary>
+    /// <summary>The side of the screen where the speech bubble and its tail are.</summary>
     public DialogueBubbleSide CurrentSide { get; private set; }
 
     public DialogueBubbleType CurrentType { get; private set; }
 
-    /// <summary>True if a tap closes the last text, too. If false, taps are ignored there, and the text stays until the tutorial closes it.</summary>
+    /// <summary>True if a tap closes the last text, too; otherwise the tutorial closes it.</summary>
     public bool ClosesOnTap { get; set; }
 
     /// <summary>True if a tap would complete the text, show the next one or close the dialogue.</summary>
@@ -55,7 +55,7 @@ public sealed class DialogueController : Component
         NextEntry();
     }
 
-    /// <summary>Completes a text that is still being typed out. If it's complete already, shows the next text.</summary>
+    /// <summary>Completes a text that is still being typed out, or else shows the next one.</summary>
     public void SkipTypingOrAdvance()
     {
         if (_bubble.IsTyping)

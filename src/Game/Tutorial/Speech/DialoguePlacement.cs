@@ -11,23 +11,21 @@ public readonly record struct DialogueEntry(string Text, int AvatarIndex = Dialo
     public const int InheritAvatar = -1;
 }
 
-/// <summary>
-/// The position of a tutorial's speech bubble or host character. By default, the bubble is on the left, with the character below it.
-/// </summary>
+/// <summary>The position of a tutorial's speech bubble or host character.</summary>
 public readonly struct DialoguePlacement
 {
     private readonly Func<Rect, Vector2, Vector2>? _center;
 
     private DialoguePlacement(Func<Rect, Vector2, Vector2> center) => _center = center;
 
-    /// <summary>A position at one of the screen's anchor points. Positive offsets point inwards.</summary>
+    /// <summary>A position at one of the screen's anchor points, where positive offsets point inwards.</summary>
     public static DialoguePlacement At(ScreenAnchorPreset preset, Vector2 offset = default) =>
         new((screen, size) => preset.CenterIn(screen, size, offset));
 
     /// <summary>A position centred on a point, in scene coordinates.</summary>
     public static DialoguePlacement AtScreenPoint(Vector2 point, Vector2 offset = default) => new((_, _) => point + offset);
 
-    /// <summary>A position at a fixed distance from an object's centre. Follows the object when it moves.</summary>
+    /// <summary>A position that follows an object at a fixed distance from its centre.</summary>
     public static DialoguePlacement RelativeTo(SceneObject reference, Vector2 offset = default) => new((_, _) => reference.WorldRect.Center + offset);
 
     internal Vector2? CenterIn(Rect screen, Vector2 size) => _center?.Invoke(screen, size);

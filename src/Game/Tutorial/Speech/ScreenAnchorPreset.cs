@@ -5,12 +5,12 @@ public enum ScreenAnchorPreset { TopLeft, TopCenter, TopRight, MiddleLeft, Middl
 
 public static class ScreenAnchorPresetExtensions
 {
-    /// <summary>Returns relative coordinates, from (0, 0) at the lower left corner to (1, 1) at the upper right.</summary>
+    /// <summary>Returns relative coordinates, from (0, 0) at the lower left to (1, 1) at the upper right.</summary>
     public static Vector2 ToAnchor(this ScreenAnchorPreset preset) => preset is >= ScreenAnchorPreset.TopLeft and <= ScreenAnchorPreset.LowerRight
         ? new((int)preset % 3 / 2f, 1 - (int)preset / 3 / 2f)
         : new(0.5f);
 
-    /// <summary>Returns the centre of a rect of this size that is anchored to an area. Positive offsets point inwards.</summary>
+    /// <summary>Returns the centre of a rect anchored to an area, where positive offsets point inwards.</summary>
     internal static Vector2 CenterIn(this ScreenAnchorPreset preset, Rect area, Vector2 size, Vector2 offset)
     {
         Vector2 anchor = preset.ToAnchor();

@@ -1,4 +1,4 @@
-// The speech bubble of the tutorial's host character. Its text is typed letter by letter, with short voice sounds.
+// The host character's speech bubble, whose text is typed letter by letter.
 namespace Orvel.Tutorial;
 
 internal sealed class SpeechBubble : Component
@@ -53,7 +53,7 @@ internal sealed class SpeechBubble : Component
         return _text.PreferredSize + new Vector2(2 * Padding + 4, 1.2f * Padding);
     }
 
-    /// <param name="anchor">A point on the left, right or lower edge of the bubble. Its coordinates are from 0 to 1.</param>
+    /// <param name="anchor">A point on the left, right or lower edge of the bubble, 0 to 1.</param>
     public void SetTail(Vector2 anchor)
     {
         _tail.Anchor = anchor;

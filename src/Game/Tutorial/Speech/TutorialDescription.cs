@@ -1,4 +1,4 @@
-// Shows the tutorial's host character with a text, in the place where he covers the least of what is highlighted.
+// Shows the host character with a text, in the place where he covers the fewest highlights.
 namespace Orvel.Tutorial;
 
 internal sealed class TutorialDescription : Component
@@ -9,20 +9,19 @@ internal sealed class TutorialDescription : Component
     private const float Margin = 12;
     private const float Step = 10;
 
-    // Horizontal distances from the centre of the screen: to the host character, and to the nearer edge of his speech bubble.
+    // Horizontal distances from the screen's centre to the host character and to his speech bubble.
     private const float HostX = 385;
     private const float BubbleX = 215;
     private const float BubbleWidth = 730;
 
-    // The host character takes the position with the lowest total cost. Covering a whole highlight costs 1; covering a pointer or its
-    // target costs more.
+    // Costs of a position for the host character, who takes the cheapest; covering a highlight costs 1.
     private const float TargetCost = 20;
     private const float PointerCost = 2;
     private const float CostPerUnitOfDistance = 0.0001f;
     private const float CostOfRightSide = 0.02f;
     private const float CostOfSmallSize = 0.05f;
 
-    // Minimum improvement for which the host character moves to another place. Without a minimum, he'd be restless.
+    // Minimum improvement for which the host character moves, or he'd be restless.
     private const float MinImprovement = 0.1f;
 
     private readonly List<(Rect Area, float Cost)> _areasToAvoid = [];
@@ -37,7 +36,7 @@ internal sealed class TutorialDescription : Component
     // Progress of the host character's fade-in, from 0 to 1.
     private float _visibility;
 
-    // Maximum distance of the host character above or below the screen's centre. Any further, he would be cut off.
+    // The host character's maximum distance above or below the centre, or he'd be cut off.
     private float MaxY => (Object.Parent!.Height - NormalScale * TutorialHost.Size.Y) / 2 - Margin;
 
     public static SceneObject Build()
@@ -99,7 +98,7 @@ internal sealed class TutorialDescription : Component
         Place best = BestPlace();
         if (!_isPlaced || Math.Abs(_place.Y) > MaxY || CostOf(best) < CostOf(_place) - MinImprovement)
         {
-            // If only the height changes, the host character glides to his new position. Otherwise he disappears and fades in there.
+            // The host character glides up or down, but fades in anew for any other change.
             bool isOnlyVertical = best with { Y = _place.Y } == _place;
             if (!isOnlyVertical)
                 _visibility = 0;
@@ -180,7 +179,7 @@ internal sealed class TutorialDescription : Component
         public float Scale => IsSmall ? SmallScale : NormalScale;
         public Vector2 HostSize => Scale * TutorialHost.Size;
 
-        // Position of the speech bubble's edge next to the host character. The top of the bubble is level with his hat.
+        // Position of the speech bubble's edge next to the host character.
         public Vector2 BubbleEdge(float height) => new(Side * (IsSmall ? BubbleX + 40 : BubbleX), (HostSize.Y - height) / 2 - Margin);
     }
 }

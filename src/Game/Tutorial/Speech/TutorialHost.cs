@@ -1,4 +1,4 @@
-// The tutorials' host character, an animated fox: he breathes, blinks, wags his tail, points, and talks while his text is typed.
+// The tutorials' host character, an animated fox who points and talks.
 namespace Orvel.Tutorial;
 
 public sealed class TutorialHost : Component
@@ -81,7 +81,7 @@ public sealed class TutorialHost : Component
         _leftEar.Rotation = 12 * Twitch(_time % 4.3f - 1.6f);
         _rightEar.Rotation = -12 * Twitch(_time % 5.9f - 3.5f);
 
-        // The host character, a fox, looks at the player, and every few seconds at the object his hand points at.
+        // The fox looks at the player, and every few seconds at the object he points at.
         float glance = Math.Clamp(4 * MathF.Sin(1.5f * _time - 2), 0, 1);
         _pupils.At(5 * glance, 0.12f * _aim * glance);
         _shutEyes.Active = (_time + 1.4f) % BlinkEvery < BlinkSeconds;
@@ -94,7 +94,7 @@ public sealed class TutorialHost : Component
     // An ear's movement: two quick flicks within a third of a second.
     private static float Twitch(float seconds) => seconds is > 0 and < 1 / 3f ? MathF.Abs(float.SinPi(6 * seconds)) : 0;
 
-    // Builds a part of the fox. (x, y) is the part's upper left corner in the drawing of the whole fox, in pixels. The part rotates around its joint.
+    // Builds a part of the fox; coordinates are pixels in the drawing of the whole fox.
     private static SceneObject Part(string name, float x, float y, float jointX = 0, float jointY = 0)
     {
         Picture picture = Picture.Named($"Tutorial/host-{name}");

@@ -1,8 +1,8 @@
-// Base class of tutorials written as a list of steps. An object highlighted in one step stays highlighted until the tutorial ends.
+// Base class of tutorials written as a list of steps, whose highlights stay until the end.
 namespace Orvel.Tutorial;
 
-/// <param name="Description">Localization key of the text that the host character says.</param>
-/// <param name="Targets">The objects to point at. A click on any of them ends the step.</param>
+/// <param name="Description">Localization key of the text.</param>
+/// <param name="Targets">Objects to point at; a click on any ends the step.</param>
 public sealed record TutorialStepArgs(string Description, params IReadOnlyList<SceneObject> Targets)
 {
     public IReadOnlyList<SceneObject> Highlights { get; init; } = [];

@@ -1,4 +1,4 @@
-// Simple tutorials that most games use: they highlight some objects, show a sentence and wait for a click.
+// Simple tutorials that highlight some objects, show a sentence and wait for a click.
 using Orvel.Play;
 
 namespace Orvel.Tutorial;
@@ -17,7 +17,7 @@ public abstract class BaseClickTutorial : BaseTutorial
     /// <summary>Fills the description's placeholder with the current payout of the running round.</summary>
     public bool ShowsCurrentWin { get; init; }
 
-    /// <summary>Returns the values for the description's placeholders. Called when the description is shown.</summary>
+    /// <summary>Returns the values for the description's placeholders.</summary>
     protected virtual object[] GetDescriptionArguments() =>
         ShowsCurrentWin ? [LocalizationUtils.Gem + NumberUtils.ToAbbreviatedValue(Object.FindAbove<BaseMainMenuWithoutType>()!.CurrentReward, 100_000)] : [];
 
@@ -45,7 +45,7 @@ public class MultiButtonsClickTutorial : BaseClickTutorial
 {
     public IReadOnlyList<SceneObject> ButtonsToClick { get; init; } = [];
 
-    /// <summary>The objects to point at. By default, all buttons.</summary>
+    /// <summary>The objects to point at, by default all buttons.</summary>
     public IReadOnlyList<SceneObject>? PointerTargets { get; init; }
 
     protected override IEnumerable<ITutorialAction> Build()

@@ -1,4 +1,4 @@
-// Waits for a click on an entry of a folding menu. While the menu is folded, points at the button that unfolds it.
+// Waits for a click in a folding menu, and points at its button while it's folded.
 using System.Collections;
 using Orvel.Ui.Widgets;
 

@@ -1,4 +1,4 @@
-// Leads the player from a game to another menu, and then through the steps that this menu provides.
+// Leads the player from a game to another menu, and then through that menu's steps.
 using Orvel.App.Models;
 using Orvel.Ui;
 
@@ -12,8 +12,7 @@ public sealed class MenuTutorial : BaseTutorial
 
     public TutorialClickStep ClickStep { get; init; } = new();
 
-    // On the way to the target menu, the game's screen is hidden, which mustn't end the tutorial. After that, the tutorial ends when the
-    // target menu closes.
+    // The game's screen is hidden on the way to the target menu, which mustn't end the tutorial.
     protected override bool IsScreenGone
     {
         get
@@ -40,13 +39,13 @@ public sealed class MenuTutorial : BaseTutorial
     }
 }
 
-/// <summary>The steps that a menu adds to a tutorial. They can run only while the menu is open.</summary>
+/// <summary>The steps that a menu adds to a tutorial, which run only while the menu is open.</summary>
 public sealed class TutorialStepSequence : Component
 {
     public required TutorialType TutorialType { get; init; }
     public required IReadOnlyList<ITutorialAction> Steps { get; init; }
 
-    // If the player opened the menu on their own, not led here by a tutorial, start the menu's tutorial now.
+    // Start the menu's tutorial if the player opened the menu on their own.
     protected override void OnActivated()
     {
         if (!ServiceManager.TryGet(out TutorialController? service))

@@ -1,4 +1,4 @@
-// Ready-made tutorial steps. A screen lists them in the order in which they run, and each removes its own highlights and texts.
+// Ready-made tutorial steps, which a screen lists in the order in which they run.
 using System.Collections;
 
 namespace Orvel.Tutorial;
@@ -17,7 +17,7 @@ public sealed record TutorialStepDescription(string? Text = null, ScreenAnchorPr
 
 public abstract class BaseTutorialStep : ITutorialAction
 {
-    /// <summary>Objects that are highlighted, but not clickable. The step waits until all of them are visible.</summary>
+    /// <summary>Objects that are highlighted but not clickable, once all of them are visible.</summary>
     public IReadOnlyList<SceneObject> HighlightTargets { get; init; } = [];
 
     public TutorialStepDescription Description { get; init; } = new();
@@ -52,7 +52,7 @@ public class TutorialClickStep : BaseTutorialStep
 {
     public IReadOnlyList<SceneObject> ClickTargets { get; init; } = [];
 
-    /// <summary>The objects to point at. By default, all click targets.</summary>
+    /// <summary>The objects to point at, by default all click targets.</summary>
     public IReadOnlyList<SceneObject>? PointerTargets { get; init; }
 
     public PointerArgs PointerArgs { get; init; } = new();

@@ -6,7 +6,7 @@ public static partial class SwipePathHelper
     /// <summary>Divides each edge of a path into evenly spaced points.</summary>
     public static IReadOnlyList<Vector2> SmoothPath(IReadOnlyList<Vector2> path, int segmentsPerEdge) => Sample(path, segmentsPerEdge, Vector2.Lerp);
 
-    /// <summary>Returns points along straight edges. They're closer together near each waypoint, so that the hand slows down there.</summary>
+    /// <summary>Returns points along straight edges, closer together where the hand slows down near a waypoint.</summary>
     public static IReadOnlyList<Vector2> GenerateBezierPath(IReadOnlyList<Vector2> waypoints, int segmentsPerCurve) => waypoints.Count == 2
         ? SmoothPath(waypoints, segmentsPerCurve)
         : Sample(waypoints, segmentsPerCurve, static (a, b, t) => CubicBezierPoint(a, Vector2.Lerp(a, b, 0.3f), Vector2.Lerp(a, b, 0.7f), b, t));

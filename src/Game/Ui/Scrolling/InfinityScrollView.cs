@@ -18,7 +18,7 @@ public enum ItemOrderType { FIRST_ROW_FIRST, SPLIT_EVENLY }
 /// <example><c>new InfinityScrollView { Template = Row, InfinityScrollReloader = this }.Build(900, 1200)</c>, then <c>Setup(count)</c>.</example>
 public class InfinityScrollView : Component
 {
-    // Index i is always shown by row i % count, so scrolling by one refills only one row.
+    // Row i % count always shows index i, so scrolling by one refills only one row.
     private readonly List<SceneObject> _rows = [];
     private readonly List<int> _shownIndices = [];
     private float _customSize;

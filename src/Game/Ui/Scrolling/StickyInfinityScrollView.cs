@@ -14,7 +14,7 @@ public sealed class StickyInfinityScrollView : InfinityScrollView
     /// <summary>Copy of the player's row at the top edge, placed and filled by the screen.</summary>
     public SceneObject? PinnedTopRow { get; init; }
 
-    /// <summary>Copy of the player's row, shown at the bottom edge while the real one is scrolled out below.</summary>
+    /// <summary>Copy of the player's row at the bottom edge, while the real one is below.</summary>
     public SceneObject? PinnedBottomRow { get; init; }
 
     /// <summary>Checks every frame for the pinned row, not only when the list scrolls or changes.</summary>

@@ -65,7 +65,7 @@ internal sealed class AdPages : BaseMenu
     private static SceneObject FaultSwitch(string name, string text, Action<bool> set) => Make.Card(820, 116, text).With(
         Make.Text(text, 40, align: Align.Left).Left(32), Make.Switch(changed: set).Named(name).Right(28));
 
-    // Restarts the page but keeps the saved data, as if the player had closed and reopened the game.
+    // Restarts the page with its saved data, as if the player had reopened the game.
     private static void Restart() => Host.SwitchGame(static () => Gallery.Show(Page), Runtime.Current.Settings);
 
     private void Pay(RewardedVideoShowCompleteArgs result)

@@ -1,4 +1,4 @@
-// The gallery shows the game's widgets and screens in all their states, to look at them, try them and save them as pictures.
+// The developers' gallery shows the game's widgets and screens in all their states.
 using System.Reflection;
 using Orvel.Engine.Hosting;
 using Orvel.Engine.Storage;
@@ -16,16 +16,16 @@ public static class Gallery
     /// <summary>The names of all pages, in the order in which the arrow keys show them.</summary>
     public static IReadOnlyList<string> Pages => field ??= [.. s_pages.Value.Keys.OrderBy(static name => name != First)];
 
-    /// <summary>The settings for a page. Pages that save data use a separate folder, to leave the data of the real games alone.</summary>
+    /// <summary>Gives pages that save data a separate folder, to protect the data of the real games.</summary>
     public static RuntimeSettings Settings(string page) =>
         s_pages.Value[page].GetCustomAttribute<GalleryPageAttribute>()!.KeepsAccount ? new() { DataFolder = DataFolder.ForApp("Gallery") } : new();
 
-    /// <summary>Adds a page to the running scene. Returns null if no page has this name. The left and right arrow keys change the page.</summary>
+    /// <summary>Adds a page to the running scene, or returns null if no page has this name.</summary>
     public static SceneObject? Show(string page)
     {
         if (!s_pages.Value.TryGetValue(page, out MethodInfo? build))
             return null;
-        // Widgets read bets, locks and prices from a game's configuration. Load the configuration of the game that this page belongs to.
+        // Widgets read bets, locks and prices from the configuration of the page's game.
         OrvelApp app = GameConfigs.Instance.OrvelApp = build.GetCustomAttribute<GalleryPageAttribute>()!.App;
         GameConfigs.Instance.Game = GameStart.Find(app);
         SceneObject built = build.ReturnType == typeof(void)
@@ -69,7 +69,7 @@ public static class Gallery
         private async Task Start()
         {
             await Frame.Until(static () => MenuManager.Service is MenuManager { IsNavigating: false, CurrentMenu: MenuType.Main }, Lifetime);
-            // Turn off tutorials that start automatically, because they would darken the page. Pages that show a tutorial start it later.
+            // Turn off tutorials that start automatically, because they would darken the page.
             GameConfigs.Instance.TutorialsConfig = new([]);
             then();
         }

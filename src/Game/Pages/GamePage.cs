@@ -1,4 +1,4 @@
-// Gallery page of a typical game screen, to try its controls. Rounds cost nothing, but unlocked options are saved.
+// Gallery page of a typical game screen, to try its controls.
 using Orvel.Ui;
 using Orvel.Ui.Controls;
 

@@ -89,7 +89,7 @@ internal static class ControlPage
         return row;
     }
 
-    /// <summary>Builds a page with a title. Returns its column for the widgets, which is 1080 wide.</summary>
+    /// <summary>Builds a page with a title, and returns the column for its widgets.</summary>
     internal static SceneObject Column(string title)
     {
         SceneObject column = new SceneObject("Column") { AnchorMin = new Vector2(0.5f, 0), AnchorMax = new Vector2(0.5f, 1), Size = new Vector2(1080, 0) };

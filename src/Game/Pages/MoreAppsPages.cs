@@ -1,4 +1,4 @@
-// Gallery pages of the list of games. On one of them, all other games are already open in another window.
+// Gallery pages of the list of games.
 using Orvel.Meta.MoreApps;
 using Orvel.Ui;
 
@@ -20,7 +20,7 @@ internal sealed class MoreAppsPages : IOtherGames
         Real();
     }
 
-    // Makes the list show its notice for a game that is already open, instead of opening the game.
+    // Makes the list show its notice for a game that is already open.
     public bool IsOpenElsewhere(OrvelApp app) => true;
 
     public void Open(OrvelApp app) => throw new NotSupportedException();

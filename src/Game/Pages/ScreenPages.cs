@@ -36,8 +36,8 @@ public static class ScreenPages
         }
     });
 
-    /// <summary>Starts a game as a player who has finished all tutorials and played enough rounds to see every offer.</summary>
-    /// <param name="bringOutOwn">Makes the game's own side buttons visible too.</param>
+    /// <summary>Starts a game with every offer visible.</summary>
+    /// <param name="bringOutOwn">Shows the game's own side buttons too.</param>
     public static SceneObject WithEveryButton(GameDefinition game, Action? bringOutOwn = null)
     {
         GameStart.Build(game.App, game);
@@ -51,7 +51,7 @@ public static class ScreenPages
         });
     }
 
-    // A screen with a square board and three sample side buttons, in the places where a game can add its own.
+    // Screen with a square board and three sample side buttons.
     private static SceneObject BuildSquareScreen() =>
             GamePage.BuildScreen(Make.Well(1000, 1000, 48, "Board"), [Example("shield", "READY"), Example("bolt", "14:59"), Example("crown", "READY")]);
 

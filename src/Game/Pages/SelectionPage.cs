@@ -1,4 +1,4 @@
-// Gallery pages of all controls that select a bet, a risk or a board. They use a real account and simulated videos.
+// Gallery pages of all controls that select a bet, a risk or a board.
 using Orvel.Ui;
 using Orvel.Ui.Selection;
 using Orvel.Ui.Widgets;

@@ -1,4 +1,4 @@
-// Gallery page with a button for every sound. A sound with a golden button loops until the button is tapped again.
+// Gallery page with a button for every sound.
 using Orvel.Engine.Sound;
 using Orvel.Ui;
 

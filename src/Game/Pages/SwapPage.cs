@@ -1,4 +1,4 @@
-// Gallery pages of content that depends on the configuration: pictures chosen by key, and the variants of an A/B test.
+// Gallery pages of pictures and widgets that depend on the configuration.
 using Orvel.Ui;
 using Orvel.Ui.Stating;
 using Orvel.Ui.Widgets;

@@ -34,7 +34,7 @@ internal static class WidgetPages
         }
     }
 
-    // Each button has the name of a side, and opens its tooltip on that side. All tooltips are open at first.
+    // A button for each side on which a tooltip can open.
     [GalleryPage("tooltips")]
     public static SceneObject Tooltips()
     {
@@ -77,8 +77,7 @@ internal static class WidgetPages
         }
     }
 
-    // Pictures distorted in perspective. The first one sways, and reacts only to taps inside its distorted outline, not in the whole
-    // rectangle around it.
+    // Pictures distorted in perspective; the first one reacts only to taps inside its distorted outline.
     [GalleryPage("perspective")]
     public static SceneObject Perspective()
     {
@@ -98,7 +97,7 @@ internal static class WidgetPages
         tiled.TopLeft = new(0.35f, 0.7f);
         tiled.TopRight = new(0.65f, 0.7f);
         tiled.Tiled = true;
-        // Moves a corner to the picture's centre, which folds the picture. No real perspective looks like this, but drawing it mustn't fail.
+        // Fold the picture by moving a corner to its centre, to check that drawing doesn't fail.
         folded.TopRight = new(0.5f, 0.5f);
         card.Object.With(new Button { Clicked = () => card.Object.PunchScale(0.15f, 0.3f) });
         return Build(() => Tween.Value(-1f, 1f, 2, Sway).Ease(Ease.InOutSine).Loops(-1, LoopMode.Yoyo).For(card),
@@ -221,7 +220,7 @@ internal static class WidgetPages
         });
     }
 
-    // A card that switches between two layouts when tapped. Its text is scaled to fit.
+    // A card that switches between two layouts when tapped.
     private static SceneObject Layouts()
     {
         SceneObject small = Area(220, 100).At(-200, 0);

@@ -1,11 +1,11 @@
-// Routes the Escape key: whatever opened last closes first. Everything that can be closed registers its close action here.
+// Routes the Escape key to whatever opened last, so that it closes first.
 namespace Orvel.Ui;
 
 public static class BackKey
 {
     private static State Current => Runtime.Get<State>();
 
-    /// <summary>Calls an action on each press of Escape, until it's removed. Only the action added last is called.</summary>
+    /// <summary>Calls the action on Escape while it's the last one added.</summary>
     public static void Add(Action back)
     {
         Remove(back);

@@ -1,4 +1,4 @@
-// Base class of animation components. Further animations can be chained to one, so that all play as a single sequence.
+// Base class of animation components, which can be chained to play as a single sequence.
 namespace Orvel.Ui;
 
 public enum AdditionType
@@ -26,7 +26,7 @@ public abstract class BaseAnimation : Component
     public Action? OnPlay { get; set; }
     public Action? OnComplete { get; set; }
 
-    /// <summary>Completes when the animation ends or is cancelled. Throws only if it's cancelled before it starts.</summary>
+    /// <summary>Completes when the animation ends or is cancelled.</summary>
     public async Task Play(CancellationToken token)
     {
         token.ThrowIfCancellationRequested();

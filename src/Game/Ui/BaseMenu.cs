@@ -3,17 +3,17 @@ namespace Orvel.Ui;
 
 public abstract class BaseMenu : UserInterface
 {
-    /// <summary>Whether the menu is a full screen, not a popup. When a full screen opens, the menus beneath it close.</summary>
+    /// <summary>True for a full screen, false for a popup.</summary>
     public bool IsRoot { get; init; }
 
-    /// <summary>The screen that a popup belongs to. The popup is visible only while that screen is.</summary>
+    /// <summary>The screen that a popup belongs to and disappears with.</summary>
     public MenuType ParentMenu { get; init; } = MenuType.Main;
 
     public abstract MenuType MenuType { get; }
 
     public virtual void ReturnPreviousMenu() => MenuManager.ReturnPreviousMenu();
 
-    /// <summary>Called when Escape is pressed while this menu is on top. A popup with a question answers it with "no".</summary>
+    /// <summary>Called on Escape; a popup with a question answers it with "no".</summary>
     public virtual void OnBackPressed() => ReturnPreviousMenu();
 
     public void RedirectToMoreApps() => MenuManager.Navigate(MenuType.MoreApps, closeCurrentMenu: true);

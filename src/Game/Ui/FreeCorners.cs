@@ -1,5 +1,4 @@
-// Marks a board whose upper corners are empty, so that buttons can be placed there. Without this component, buttons stay outside the
-// board's rect.
+// Marks a board whose empty upper corners leave room for buttons.
 namespace Orvel.Ui;
 
 public sealed class FreeCorners : Component

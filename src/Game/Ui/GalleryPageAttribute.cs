@@ -1,10 +1,7 @@
-// Marks a method that builds a page of the developers' gallery, in which widgets and screens can be tried one by one.
+// Marks a method that builds a page of the developers' gallery.
 namespace Orvel.Ui;
 
-/// <summary>
-/// Add it to a static method without parameters that returns the page's object. A method that returns nothing is called after the game's
-/// main screen has opened, e.g. to open a menu there.
-/// </summary>
+/// <summary>Methods that return nothing are called after the game's main screen has opened.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class GalleryPageAttribute(string name) : Attribute
 {
@@ -13,6 +10,6 @@ public sealed class GalleryPageAttribute(string name) : Attribute
     /// <summary>The game that the page runs, or whose configuration it reads.</summary>
     public OrvelApp App { get; init; } = OrvelApp.Plinko;
 
-    /// <summary>Keeps the player's account when the gallery is closed. Other pages start with a new player each time.</summary>
+    /// <summary>Keeps the player's account when the gallery is closed.</summary>
     public bool KeepsAccount { get; init; }
 }

@@ -1,4 +1,4 @@
-// Builds the main screen of every game: the background, the header, the board with buttons around it, the controls, and room for the banner ad.
+// Builds the main screen of every game from its board, controls and buttons.
 using Orvel.Services.Ads;
 using Orvel.Ui.Controls;
 using Orvel.Ui.Effects;
@@ -12,13 +12,13 @@ public static class GameScreen
     private static readonly Offer[] s_leftOffers = [Offer.FreeGems, Offer.FortuneWheel];
     private static readonly Offer[] s_rightOffers = [Offer.FreePlay, Offer.EndlessChain];
 
-    /// <param name="world">The background. It fills the whole window.</param>
-    /// <param name="board">A board with a size is scaled to fit the available space; a stretched one fills it.</param>
-    /// <param name="controls">The <see cref="ControlPanel"/>. A game with several designs passes one for each; they share the same place.</param>
-    /// <param name="buttons">The game's own buttons: each a <see cref="SideButton"/> or an object that contains one.</param>
-    /// <param name="left">A panel at the top of the left column, such as a bonus bar.</param>
-    /// <param name="right">A panel at the top of the right column.</param>
-    /// <param name="without">Common offers to leave out in this game.</param>
+    /// <param name="world">The background.</param>
+    /// <param name="board">Scaled to fit if it has a size, otherwise stretched.</param>
+    /// <param name="controls">A <see cref="ControlPanel"/> for each design.</param>
+    /// <param name="buttons">The game's own side buttons.</param>
+    /// <param name="left">A panel above the left buttons.</param>
+    /// <param name="right">A panel above the right buttons.</param>
+    /// <param name="without">Common offers to leave out.</param>
     /// <param name="isRangeLevelBar">Also shows the next level.</param>
     public static SceneObject Build(
         BaseMenu menu, SceneObject world, SceneObject board, IReadOnlyList<SceneObject> controls,
@@ -28,7 +28,7 @@ public static class GameScreen
         without ??= [];
         if (menu is IGameScreen { HasFreeRounds: false })
             without = [.. without, Offer.FreePlay];
-        // Offers that all games share have fixed sides. The game's own buttons are then divided so that both columns are equally long.
+        // Divide the game's own buttons so that both columns are equally long.
         SceneObject[] leftOffers = [.. ScreenButtons.BuildOffers(s_leftOffers.Except(without))];
         SceneObject[] rightOffers = [.. ScreenButtons.BuildOffers(s_rightOffers.Except(without))];
         buttons ??= [];
@@ -58,7 +58,7 @@ public static class GameScreen
             },
         };
         SceneObject backdrop = new("World") { Children = { world.Stretch() } };
-        // The banner strip comes last, so that it's drawn over a board that extends down past the controls.
+        // Last, so that the banner is drawn over a board that extends below the controls.
         return MenuFrame.Screen(menu, backdrop, content.Stretch(0, 0, 0, AdBannerSafeAreaAdjuster.BannerSize), bannerStrip);
     }
 

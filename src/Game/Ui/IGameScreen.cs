@@ -3,7 +3,7 @@ namespace Orvel.Ui;
 
 public interface IGameScreen
 {
-    /// <summary>Whether players can use the free rounds that they earn with rewarded videos in this game. False for table games.</summary>
+    /// <summary>Whether free rounds from rewarded videos can be played in this game.</summary>
     bool HasFreeRounds => true;
 
     bool IsGameRunning { get; }
@@ -21,7 +21,7 @@ public interface IGameScreen
 
 public static class GameScreenButtons
 {
-    /// <summary>Makes a button call the game screen that it's on, e.g. <c>button.Calls(screen => screen.OnPlayButtonClick(false))</c>.</summary>
+    /// <summary>Makes a button call the game screen that it's on.</summary>
     public static SceneObject Calls(this SceneObject button, Action<IGameScreen> action)
     {
         button.Require<Button>().Clicked += () =>

@@ -8,7 +8,7 @@ public interface IMenuService
 
     Task InitializeAsync(CancellationToken token = default);
 
-    /// <summary>True while menus are opening or closing. Hints, ads and automatic popups wait until this is false.</summary>
+    /// <summary>True while menus open or close, which delays hints, ads and automatic popups.</summary>
     bool IsNavigating { get; }
 
     /// <summary>Opens a menu, after any menu transition that is still in progress.</summary>
@@ -18,6 +18,6 @@ public interface IMenuService
 
     void CloseAllMenus(MenuType? menuToNavigate = null, IReadOnlyCollection<MenuType>? exceptionMenus = null);
 
-    /// <summary>Returns a menu that has been built already, or null. The main menu is built on request.</summary>
+    /// <summary>Returns a menu that has been built already, or null.</summary>
     BaseMenu? GetMenu(MenuType menuType);
 }

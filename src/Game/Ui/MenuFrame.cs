@@ -1,9 +1,9 @@
-// Builds the frame of a full-screen menu or a popup: a background that fills the window, and a centred column for the content.
+// Builds the frame of a full-screen menu or a popup around its content.
 namespace Orvel.Ui;
 
 public static class MenuFrame
 {
-    /// <summary>A full-screen menu. The backdrop fills the window; the content is in a centred column as wide as the design canvas.</summary>
+    /// <summary>A full-screen menu, with the content in a column as wide as the canvas.</summary>
     public static SceneObject Screen(BaseMenu menu, SceneObject backdrop, params SceneObject[] content) => new SceneObject(menu.MenuType.ToString())
     {
         CatchesInput = true,
@@ -11,13 +11,11 @@ public static class MenuFrame
         Children = { backdrop.Stretch(), Column(content) },
     }.Stretch();
 
-    /// <summary>A popup over the darkened screen. It pops in with a small overshoot, and closes faster than it opens.</summary>
+    /// <summary>A popup over the darkened screen.</summary>
     public static SceneObject Popup(BaseMenu menu, params SceneObject[] content) =>
         Popup(menu, PopupAnimation.IgnoreTapsSeconds, PopupAnimation.CloseSeconds, content);
 
-    /// <summary>A popup that ignores taps for longer than usual, for places where an accidental tap would cost gems.</summary>
-    /// <param name="ignoreTapsSeconds">Seconds for which the popup ignores taps after it opens.</param>
-    /// <param name="closeSeconds">Seconds that the popup takes to close. Until then, the screen below gets no taps.</param>
+    /// <summary>A popup that ignores taps for longer, where an accidental tap would cost gems.</summary>
     public static SceneObject Popup(BaseMenu menu, float ignoreTapsSeconds, float closeSeconds, params SceneObject[] content)
     {
         SceneObject shade = new SceneObject("Shade") { Components = { new Shade() } }.Stretch();
@@ -61,17 +59,14 @@ public sealed class Shade : Graphic
 
 internal sealed class PopupAnimation(SceneObject shade, SceneObject panel, float ignoreTapsSeconds = 0) : BaseAnimation
 {
-    /// <summary>
-    /// Seconds for which a new popup ignores taps. Otherwise, a double click on the button that opens the popup could also press a button
-    /// on it.
-    /// </summary>
+    /// <summary>Seconds for which a new popup ignores taps, or a double click could press its buttons.</summary>
     public const float IgnoreTapsSeconds = 0.2f;
 
     public const float CloseSeconds = 0.15f;
 
     private const float SmallScale = 0.8f;
 
-    // Show the shade one frame before the panel, so that no single frame has to both build the popup and render its pictures.
+    // Show the shade one frame before the panel, to spread the work of building the popup.
     private const float FirstFrameSeconds = 0.02f;
 
     private bool IsClosing { get; init; }

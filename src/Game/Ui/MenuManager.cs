@@ -1,4 +1,4 @@
-// Opens, stacks and closes the menus, one transition at a time. Menus requested during a transition open after it.
+// Opens, stacks and closes the menus, one transition at a time.
 namespace Orvel.Ui;
 
 public sealed class MenuManager : OrvelBehaviour, IMenuService
@@ -15,7 +15,7 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
 
     public MenuType InitialMenu { get; init; } = MenuType.Boot;
 
-    /// <summary>Menus that <see cref="GetMenu"/> builds if they don't exist yet. For all others, it returns null until they've been opened.</summary>
+    /// <summary>Menus that <see cref="GetMenu"/> builds on request, instead of returning null.</summary>
     public IReadOnlyCollection<MenuType> ConstantMenus { get; init; } = [MenuType.Main];
 
     public bool IsNavigating { get; private set; }
@@ -97,7 +97,7 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
         }
     }
 
-    // Logs and skips a menu that can't be built, so that the queued ones after it still open.
+    // Skips a menu that can't be built, so that the queued ones still open.
     private async Task ShowQueued(MenuType from)
     {
         while (IsAlive && _navigationQueue.TryDequeue(out (MenuType Type, object? Argument) next))
@@ -119,8 +119,7 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
     private async Task<bool> Open(MenuType type, object? argument)
     {
         BaseMenu menu = GetOrBuild(type);
-        // Don't bring an already open menu to the front: it keeps its place in the stack, so Escape would close a different menu than the
-        // one in front.
+        // Don't bring an open menu to the front, or Escape would close a different one.
         if (!menu.IsShowing || !_stack.Contains(menu))
             MoveToParent(menu);
         if (!await menu.Show(argument, Lifetime) && (_stack.Contains(menu) || !menu.IsShowing))
@@ -134,7 +133,7 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
         return true;
     }
 
-    // Closes all menus below a full-screen one. The main menu is only hidden, and stays at the bottom of the stack.
+    // Closes the menus below a full-screen one, but only hides the main menu.
     private Task HideMenusBeneath(BaseMenu opened)
     {
         List<Task> hides = [];
@@ -169,7 +168,7 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
         {
             BaseMenu beneath = _stack.Pop();
             await NavigateAsync(beneath.MenuType, beneath.LatestParams, closeCurrentMenu: false);
-            // Keep the closing screen in front until it's gone, or the previous screen would cover it at once.
+            // Keep the closing screen in front until it's gone, or the previous one would cover it.
             current.Object.MoveToFront();
         }
         IsNavigating = true;
@@ -206,7 +205,7 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
             return menu;
         menu = MenuTemplates.Build(type);
         _cache.Add(type, menu);
-        // Add the menu while it's still active: that initialises its components now instead of during its opening animation.
+        // Added while active, the menu initialises now instead of during its opening animation.
         Object.Add(menu.Object);
         menu.Object.Active = false;
         return menu;

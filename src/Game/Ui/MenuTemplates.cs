@@ -5,7 +5,7 @@ public static class MenuTemplates
 {
     private static Dictionary<MenuType, Func<SceneObject>> Builders => Runtime.Get<Table>().Builders;
 
-    /// <summary>Registers the function that builds a menu. The object it returns must have the menu's component.</summary>
+    /// <summary>Registers the function that builds a menu's object, including the menu's component.</summary>
     public static void Add(MenuType type, Func<SceneObject> build) => Builders[type] = build;
 
     public static bool Has(MenuType type) => Builders.ContainsKey(type);

@@ -1,4 +1,4 @@
-// The buttons that every game's screen has. Each feature registers its own button here, next to its menu.
+// The buttons that every game's screen has, registered by their features.
 using Orvel.Ui.Screens;
 
 namespace Orvel.Ui;

@@ -1,4 +1,4 @@
-// A gallery page with captioned panels one below the other. It scrolls if it's longer than the window.
+// A scrolling gallery page with captioned panels one below the other.
 namespace Orvel.Ui;
 
 internal static class Sheet
@@ -27,7 +27,7 @@ internal static class Sheet
             freeWidth -= thing.Size.X;
         }
         SceneObject panel = Make.Panel(Width + 64, height + 112, caption).With(Make.Caption(caption).Put(36, 44));
-        // If the row is nearly full, put the outer objects at its edges, so that the gaps between the objects are as large as possible.
+        // Put the outer objects of a nearly full row at its edges, to widen the gaps.
         float gap = freeWidth < 100 && things.Length > 1 ? freeWidth / (things.Length - 1) : freeWidth / things.Length;
         float x = 32 + (freeWidth - gap * (things.Length - 1)) / 2;
         foreach (SceneObject thing in things)

@@ -1,4 +1,4 @@
-// A panel of an outside service, such as the test store. It covers all menus, and isn't a menu itself.
+// A panel of an outside service, such as the test store, above all menus.
 namespace Orvel.Ui;
 
 public sealed class SystemPanel : Component
@@ -48,7 +48,7 @@ public sealed class SystemPanel : Component
         BackKey.Remove(_back);
     }
 
-    // The panel blocks taps until it's gone, so that the second tap of a double click doesn't reach the menu below.
+    // Blocks taps until the panel is gone, or a double click would reach the menu below.
     private async Task CloseAsync()
     {
         Object.Interactable = false;

@@ -1,4 +1,4 @@
-// Base class of every screen, popup, tab page and tooltip: shows and hides its object, and calls hooks in a fixed order.
+// Base class of every screen, popup, tab page and tooltip.
 namespace Orvel.Ui;
 
 public abstract class UserInterface : BaseAnimatable
@@ -9,10 +9,10 @@ public abstract class UserInterface : BaseAnimatable
     /// <summary>The argument of the latest <see cref="Show"/>.</summary>
     public object? LatestParams { get; private set; }
 
-    /// <summary>Whether the object itself is active. Still true while an inactive parent makes it invisible.</summary>
+    /// <summary>Whether the object itself is active, even inside an inactive parent.</summary>
     public bool IsShowing => Object.Active;
 
-    /// <summary>Shows the screen and starts its animation, without waiting for it. Returns false if it was already shown or a hook failed.</summary>
+    /// <summary>Starts to show the screen; returns false if it was already shown or a hook failed.</summary>
     public virtual Task<bool> Show(object? param = null, CancellationToken token = default)
     {
         if (token.IsCancellationRequested || IsShowing)
@@ -33,7 +33,7 @@ public abstract class UserInterface : BaseAnimatable
         }
     }
 
-    /// <summary>Hides the screen after its animation. Returns false if it was already hidden or a hook failed.</summary>
+    /// <summary>Hides the screen after its animation; returns false if already hidden or a hook failed.</summary>
     public virtual async Task<bool> Hide(bool immediate = false, CancellationToken token = default)
     {
         if (token.IsCancellationRequested || !IsShowing)

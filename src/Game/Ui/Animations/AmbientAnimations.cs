@@ -1,7 +1,7 @@
 // Endless background motions: objects passing by, swinging, or hovering about.
 namespace Orvel.Ui.Animations;
 
-/// <summary>Lets a group of objects, such as clouds, ships or birds, pass by one after another, each in its own lane.</summary>
+/// <summary>Lets objects such as clouds or birds pass by one after another.</summary>
 public sealed class LoopedGroupMoveAnimation : Component
 {
     private int _run;

@@ -1,15 +1,10 @@
-// Tints parts of a picture: a copy of just those parts is drawn over it and coloured, which keeps the picture's light and shade.
+// Tints parts of a picture while keeping its light and shade.
 namespace Orvel.Ui.Animations;
 
 public static class ColorUtils
 {
-    /// <summary>
-    /// Draws a copy of some parts of an image on top of the image. Set the copy's colour to tint those parts, or destroy its object to
-    /// remove the tint.
-    /// </summary>
-    /// <param name="tintMaskTexture">Mask of the parts to tint, stretched over the image's picture.</param>
-    /// <param name="excludeMaskTexture">Mask of the parts that keep their own colour, even where both masks overlap.</param>
-    /// <param name="tintStrength">Opacity of the copy, 0 to 1. At 0, the tint is invisible.</param>
+    /// <summary>Draws a copy of some parts over the image; the copy's colour tints them.</summary>
+    /// <param name="tintStrength">0 to 1.</param>
     public static Image CreateMaskTintMaterial(Picture tintMaskTexture, Picture? excludeMaskTexture, float tintStrength, Image targetImage)
     {
         Picture whole = targetImage.Override ?? targetImage.Picture ?? throw new InvalidOperationException($"{targetImage} has no picture to tint.");

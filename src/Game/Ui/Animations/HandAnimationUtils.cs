@@ -5,7 +5,7 @@ public static class HandAnimationUtils
 {
     public enum AnimType { Slide = 0, Click = 1 }
 
-    /// <summary>Shows the hand tapping the target, or dragging from the start to the target. Positions are in scene coordinates.</summary>
+    /// <summary>Shows the hand tapping the target, or dragging to it from the start.</summary>
     public static Sequence Animate(
         AnimType animType, SceneObject handObject, Vector2 startPos, Vector2 targetPos, float duration, float delay, bool willBeClosed)
     {
@@ -46,7 +46,7 @@ public static class HandAnimationUtils
         return sequence.Append(handObject.ScaleTo(0, 0.3f).Ease(Ease.InBack));
     }
 
-    /// <summary>Shows the hand dragging from the start to the target, back and forth until the time is up.</summary>
+    /// <summary>Shows the hand dragging back and forth between start and target until the time is up.</summary>
     public static Sequence SlideAnim(Sequence sequence, SceneObject handObject, Vector2 startPos, Vector2 targetPos, float duration)
     {
         handObject.WorldPosition = startPos;

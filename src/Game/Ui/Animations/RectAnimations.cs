@@ -56,7 +56,7 @@ public sealed class LoopedScaleAnimation : ScaleAnimation
     public LoopedScaleAnimation() => Loop = -1;
 }
 
-/// <summary>Rotates from one angle to another, in degrees. From 0 to 720, for example, makes two full turns.</summary>
+/// <summary>Rotates between two angles in degrees; 0 to 720 makes two full turns.</summary>
 public class RotateAnimation : BaseRectAnimation
 {
     public float From { get; init; }

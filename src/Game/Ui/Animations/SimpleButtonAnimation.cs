@@ -1,4 +1,4 @@
-// Press feedback for controls without a button face: the object shrinks immediately, with a sound, and springs back on release.
+// Press feedback for controls without a button face.
 namespace Orvel.Ui.Animations;
 
 public sealed class SimpleButtonAnimation : Component
@@ -18,7 +18,7 @@ public sealed class SimpleButtonAnimation : Component
     public float OriginalScale { get; init; } = 1;
     public float TargetScale { get; init; } = 0.88f;
 
-    /// <summary>Seconds to spring back. Shrinking takes no time.</summary>
+    /// <summary>Seconds to spring back; shrinking takes no time.</summary>
     public float Duration { get; init; } = 0.16f;
 
     public Feedback Feedback { get; init; } = Feedback.ButtonClickLight;

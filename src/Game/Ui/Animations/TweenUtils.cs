@@ -3,7 +3,7 @@ namespace Orvel.Ui.Animations;
 
 public static class TweenUtils
 {
-    /// <summary>An ease curve through these values, spaced evenly in time. It starts at 0, and <paramref name="maxValue"/> becomes 1.</summary>
+    /// <summary>Ease curve through these values, evenly spaced in time and divided by <paramref name="maxValue"/>.</summary>
     public static Curve GetCustomCurve(IReadOnlyList<float> points, float maxValue) =>
         Curve.Through([Vector2.Zero, .. points.Select((point, i) => new Vector2((i + 1f) / points.Count, point / maxValue))]);
 

@@ -1,13 +1,9 @@
-// Loads and shows a rewarded video when the button on its object is tapped, and reports the result. The button's owner grants the reward.
+// Loads and shows a rewarded video on tap; the button's owner grants the reward.
 using Orvel.Services.Ads;
 using Orvel.Services.Notifications;
 
 namespace Orvel.Ui.Controls;
 
-/// <summary>
-/// If the video isn't loaded yet when the player taps, it starts once it has loaded, unless the <see cref="Offer"/> has changed or the
-/// popup has closed by then.
-/// </summary>
 public class BaseRewardedVideoBtn : OrvelBehaviour
 {
     private bool _isUserRequestedAd;
@@ -17,15 +13,10 @@ public class BaseRewardedVideoBtn : OrvelBehaviour
     /// <summary>Shown while the player waits for the video.</summary>
     public SceneObject? LoadingObj { get; init; }
 
-    /// <summary>
-    /// Returns what the video currently pays or unlocks. If this changes while the video loads, the request is cancelled, so that
-    /// nobody watches a video for nothing.
-    /// </summary>
+    /// <summary>Returns the reward on offer; if it changes while the video loads, the request is cancelled.</summary>
     public Func<object?> Offer { get; set; } = static () => null;
 
-    /// <summary>
-    /// The <see cref="Offer"/> that the player accepted by tapping. If the offer changes before the video starts, the request is cancelled.
-    /// </summary>
+    /// <summary>The <see cref="Offer"/> that the player accepted by tapping.</summary>
     public object? OfferWhenTapped { get; private set; }
 
     /// <summary>Raised when the video has been watched to the end.</summary>
@@ -63,7 +54,7 @@ public class BaseRewardedVideoBtn : OrvelBehaviour
 
     private string Place => AdPlace.ToString();
 
-    // False once the offer has changed or the menu around the button is closing. A closing menu is no longer interactable.
+    // A closing menu is no longer interactable.
     private bool IsStillOffered => Equals(Offer(), OfferWhenTapped) && Object.FindAbove<BaseMenu>() is not { Object.Interactable: false };
 
     public virtual void OnWatchRewardClicked()
@@ -99,7 +90,7 @@ public class BaseRewardedVideoBtn : OrvelBehaviour
     {
         if (!AdRequestInProgress || message.Args.Place != Place)
             return;
-        // Another button with the same ad place has failed to show a video, because ours is on screen. Keep waiting for ours.
+        // Another button's video couldn't start because ours is on screen: keep waiting for ours.
         if (IsShowing && message.Args.Status == StatusCode.FullScreenAdAlreadyOnScreen)
             return;
         AdRequestInProgress = false;
@@ -115,7 +106,7 @@ public class BaseRewardedVideoBtn : OrvelBehaviour
         LoadOrShow();
     }
 
-    // Cancels the request if the offer has changed. Otherwise, the player could watch a video and get nothing.
+    // Cancels the request if the offer has changed, or the player would watch for nothing.
     private void CancelOutdatedRequest()
     {
         if (!AdRequestInProgress || IsShowing || IsStillOffered)
@@ -136,7 +127,7 @@ public class BaseRewardedVideoBtn : OrvelBehaviour
         InGameNotification.AddWithLocalizationUnique(key, NotificationIconType.Regular, detail);
     }
 
-    // Shows the requested video, or loads it first. Without a request, preloads the next video.
+    // Shows or loads the requested video; without a request, preloads the next one.
     private void LoadOrShow()
     {
         CancelOutdatedRequest();
@@ -161,8 +152,7 @@ public class BaseRewardedVideoBtn : OrvelBehaviour
     private void OnRewardedVideoLoadComplete(object? sender, RewardedVideoLoadCompleteArgs result)
     {
         CancelOutdatedRequest();
-        // While our video is on screen, this event is about another button's video. Ignore it: if that video failed to load, our request
-        // would end, and the player would lose the reward.
+        // While our video plays, this event is another button's and mustn't end our request.
         if (!AdRequestInProgress || IsShowing)
             return;
         VideoLoadCompleted?.Invoke(result);

@@ -1,4 +1,4 @@
-// Lays out the control panel below the board: the bet, then the risk and board selectors, then the play button.
+// Lays out the controls below the board: bet, risk and board selectors, and play button.
 using Orvel.Ui.Selection;
 using Orvel.Ui.Widgets;
 
@@ -27,14 +27,14 @@ public sealed class ControlPanel : Component
         _riskWidth = riskWidth;
     }
 
-    /// <summary>Builds the controls below a game's board, and assigns them to the properties of <paramref name="group"/>.</summary>
-    /// <param name="risks">Localization key of the risk selector's caption. Null leaves the selector out.</param>
-    /// <param name="boards">Localization key of the board selector's caption. Null leaves the selector out.</param>
-    /// <param name="buildBets">Builds a control of the given width, to replace the standard bet selector.</param>
-    /// <param name="buildPlay">Replaces the play button, with a control of any height.</param>
-    /// <param name="betWidth">If set, the bet has this width and shares its row with the game's only selector.</param>
-    /// <param name="riskWidth">Width of the risk selector when it shares its row with the board selector.</param>
-    /// <param name="areChoicesSwapped">Puts the board selector on the left and the risk selector on the right.</param>
+    /// <summary>Builds the controls below a game's board, and assigns them to <paramref name="group"/>.</summary>
+    /// <param name="risks">Caption key; null leaves out the risk selector.</param>
+    /// <param name="boards">Caption key; null leaves out the board selector.</param>
+    /// <param name="buildBets">Replaces the bet selector, at the given width.</param>
+    /// <param name="buildPlay">Replaces the play button.</param>
+    /// <param name="betWidth">If set, the bet shares its row with the only selector.</param>
+    /// <param name="riskWidth">Width beside the board selector.</param>
+    /// <param name="areChoicesSwapped">Puts the board selector on the left.</param>
     public static SceneObject Build(
         GameControlGroup group,
         string? risks = "CONTROLS.RISK", string? boards = "CONTROLS.ROWS",
@@ -81,7 +81,7 @@ public sealed class ControlPanel : Component
         return panel;
     }
 
-    /// <summary>World rects of the panel and its play button in their normal places, even while the panel is slid off the screen.</summary>
+    /// <summary>World rects of the panel and its play button, ignoring any slide off the screen.</summary>
     public (Rect Panel, Rect Play) RestingRects
     {
         get
@@ -92,7 +92,7 @@ public sealed class ControlPanel : Component
         }
     }
 
-    /// <summary>The standard play button. Pass a width to fit another button beside it.</summary>
+    /// <summary>Standard play button; a smaller width leaves room for another button.</summary>
     public static SceneObject PlayButton(ButtonLook look, float width = InnerWidth)
     {
         SceneObject button = Make.Button(Text("CONTROLS.PLAY"), look, width: width, height: 136).Named("Play")
@@ -101,7 +101,7 @@ public sealed class ControlPanel : Component
         return button;
     }
 
-    // Child of the control instead of the panel, so that the caption fades and hides with its control.
+    // Child of the control, so that the caption fades and hides with it.
     private static SceneObject Caption(string key) => Make.Caption(Text(key)).Put(4, -26);
 
     private static (float Risk, float Board) SelectorWidths(bool areBothShown, float? betWidth, float riskWidth)
@@ -118,7 +118,7 @@ public sealed class ControlPanel : Component
         control.Put(left, top);
     }
 
-    // Lays out the visible controls. If one selector is hidden, the other fills the row; if both are, the row is removed.
+    // Lays out the visible controls; a single selector fills the row.
     private void Arrange()
     {
         bool hasRisk = _risk is { Active: true };

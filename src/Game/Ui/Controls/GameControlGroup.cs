@@ -1,4 +1,4 @@
-// Gives a game access to the control panel below its board: the bet, the risk and board selectors, and the play button.
+// Gives a game access to its bet, risk and board selectors, and its play button.
 using Orvel.Ui.Selection;
 using Orvel.Ui.Stating;
 
@@ -35,24 +35,19 @@ public class GameControlGroup : OrvelBehaviour
     /// <summary>The spinner on the play button.</summary>
     public SceneObject PlayLoading { get; set; } = null!;
 
-    /// <summary>
-    /// Chooses the button at which a hand points when the player has done nothing for a while. Default: the first button in the play row.
-    /// </summary>
+    /// <summary>Chooses the button that a hand points at while the player is idle.</summary>
     public BaseClickAssist? ClickAssistProvider { get; set; }
 
     /// <summary>The objects shown while betting, and those shown during a round.</summary>
     public StateBy<ControlGroupState> ControlStates { get; init; } = [];
 
-    /// <summary>
-    /// Invisible rects that show where the board would be with both selectors visible, only the board selector, only the risk
-    /// selector, and neither.
-    /// </summary>
+    /// <summary>Invisible rects of the board's place, for each combination of visible selectors.</summary>
     public IReadOnlyList<SceneObject> MachineRectReferences { get; } =
         [new("Regular"), new("OnlyBoardSelection"), new("OnlyRiskSelection"), new("Enlarged")];
 
     public long CurrentBet => BetController.CurrentBet;
 
-    /// <summary>The running round's bet, which differs from the selected bet in a free round. Set it to 0 to return to the selected bet.</summary>
+    /// <summary>The running round's bet; set it to 0 to return to the selected bet.</summary>
     public long RoundBet
     {
         get => field > 0 ? field : CurrentBet;
@@ -69,10 +64,7 @@ public class GameControlGroup : OrvelBehaviour
     public void UpdateBets(IReadOnlyList<long> bets, int rewardedBetStartingIndex, int selectedIndex) =>
         BetController.Configure(bets, rewardedBetStartingIndex, selectedIndex);
 
-    /// <summary>
-    /// If the boards depend on the selected risk, configures the risk selector first. Otherwise, the board selector comes first, because
-    /// the risks may depend on the board.
-    /// </summary>
+    /// <summary>Configures the independent selector first, because the other one's options depend on it.</summary>
     public void UpdateSelections(IControlGroupOptions options)
     {
         if (SelectionController.Relationship == SelectionRelationship.RiskDependentBoard)

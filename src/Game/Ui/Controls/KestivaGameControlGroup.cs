@@ -1,4 +1,4 @@
-// The control panel of the crash games. One big button starts the round, takes the win, and shows "WAIT..." or "TOO LATE!".
+// The control panel of crash games, where one button starts the round and takes the win.
 namespace Orvel.Ui.Controls;
 
 public enum KestivaButtonState { Ready = 0, Payout = 1, Hold = 2, FlyAway = 3 }
@@ -25,10 +25,10 @@ public class KestivaGameControlGroup : GameControlGroup
     /// <summary>The button's text in the Hold state: "WAIT...", or the multiplier at which the win was taken.</summary>
     public Label HoldText { get; private set; } = null!;
 
-    /// <summary>The play button's look in each state, as covers over the plain button. Covers of later states are drawn on top.</summary>
+    /// <summary>Covers over the play button, one per state; later ones are drawn on top.</summary>
     public IReadOnlyList<SceneObject> ButtonStateImages { get; private set; } = [];
 
-    /// <summary>Shows the win that a press would take now. Cheap enough to call every frame.</summary>
+    /// <summary>Shows the win that a press would take now, cheaply enough for every frame.</summary>
     public void ShowPayout(long amount)
     {
         _amount.Show(amount);
@@ -41,8 +41,7 @@ public class KestivaGameControlGroup : GameControlGroup
 
     public void UpdatePlayButton(KestivaButtonState state)
     {
-        // When returning to an earlier state, show its cover at full opacity at once. Otherwise, the plain button would show through while
-        // the old cover, which is on top, fades out.
+        // Show an earlier state's cover at once, or the plain button would show through.
         if (state != KestivaButtonState.Ready && state < State)
             ButtonStateImages[(int)state].Alpha = 1;
         KestivaButtonState previous = State;
@@ -52,7 +51,7 @@ public class KestivaGameControlGroup : GameControlGroup
         foreach ((int index, SceneObject image) in ButtonStateImages.Index())
         {
             Tween.Kill(image);
-            // Covers of later states are drawn on top of the new one. Fade out the cover that was visible, and hide the others immediately.
+            // Covers of later states are on top: fade out the visible one, and hide the rest.
             if (index > (int)state && index != (int)previous)
                 image.Alpha = 0;
             else if (index > (int)state)

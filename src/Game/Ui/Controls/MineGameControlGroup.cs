@@ -1,4 +1,4 @@
-// The control panel of games with cells to open, such as mines and towers. During a round, a button that takes the win replaces the play button.
+// The control panel of games with cells to open, such as mines and towers.
 using System.Globalization;
 using Orvel.Ui.Stating;
 using Orvel.Ui.Widgets;
@@ -13,7 +13,7 @@ public class MineGameControlGroup : GameControlGroup
 
     public enum PayoutState { NotPlaying = 0, Ready = 1, Awaiting = 2 }
 
-    /// <summary>Shows a row of boxes above the bet selector, with the multiplier that each further safe cell pays.</summary>
+    /// <summary>Shows the multipliers of the next safe cells above the bet selector.</summary>
     public bool HasLadder { get; init; } = true;
 
     public HitController? HitController { get; private set; }
@@ -68,14 +68,14 @@ public class MineGameControlGroup : GameControlGroup
         _payoutState.State = PayoutState.NotPlaying;
     }
 
-    // Fades the disabled button from full opacity when it replaces the enabled one, so that the change isn't abrupt.
+    // Fades the disabled button from full opacity, so that it doesn't change abruptly.
     private void DimAwaiting()
     {
         _awaiting.Alpha = 1;
         _awaiting.DimUnlessUsable(false);
     }
 
-    // While there is no win to take, the disabled button is grey anyway. Show it at full opacity, or it would be hard to see.
+    // Without a win to take, the disabled button is already grey and needs full opacity.
     private void UndimAwaiting()
     {
         Tween.Kill(_awaiting);

@@ -1,4 +1,4 @@
-// The gold button that takes the win, labelled with the amount. Grey while there is nothing to take.
+// The button that takes the win: gold with an amount, grey without.
 namespace Orvel.Ui.Controls;
 
 public sealed class TakeButton(Button button, ButtonFace face, Label text) : Component
@@ -9,7 +9,7 @@ public sealed class TakeButton(Button button, ButtonFace face, Label text) : Com
 
     public Action? Clicked { get; set; }
 
-    /// <summary>The amount that the button takes, shown in its label if above 0. The label bounces when the amount rises.</summary>
+    /// <summary>The win that the button takes, shown in its label if above 0.</summary>
     public long Amount
     {
         get;
@@ -18,7 +18,7 @@ public sealed class TakeButton(Button button, ButtonFace face, Label text) : Com
             if (field == value)
                 return;
             bool isHigher = value > field;
-            // An amount above 0 turns the button gold, even while it's disabled. Dim it first, or the gold would flash at full brightness.
+            // Dim the disabled button before it turns gold, or it would flash.
             if (field == 0 && !IsInteractable)
                 Object.Alpha = UsableFade.UnusableAlpha;
             field = value;
@@ -51,12 +51,12 @@ public sealed class TakeButton(Button button, ButtonFace face, Label text) : Com
         return take;
     }
 
-    // Dims a disabled button only if it shows a win. Without one, it's already grey.
+    // Dims a disabled button only if it shows a win; without one, it's already grey.
     private void UpdateDimming() => Object.DimUnlessUsable(IsInteractable || Amount == 0);
 
     private void Show()
     {
-        // Use a fixed size that fits the usual amounts. Fitted to each amount, the text would shrink as the win grows.
+        // Fitted to each amount, the text would shrink as the win grows.
         text.Size = Amount == 0 ? _wordSize : Math.Min(_wordSize, MathF.Round(0.13f * Object.Width));
         string gems = Amount > 0 ? LocalizationUtils.Gem + NumberUtils.ToAbbreviatedValue(Amount, AbbreviatedFrom) : "";
         text.Text = Text("MINE.TAKE", gems).TrimEnd();

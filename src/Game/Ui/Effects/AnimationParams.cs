@@ -1,4 +1,4 @@
-// The object, start position and distances that an effect passes to its animation. Distances are in canvas units.
+// The object, start position and distances that an effect passes to its animation.
 namespace Orvel.Ui.Effects;
 
 public record AnimationParams(SceneObject Transform, Vector2 StartWorldPosition, float StartScale)

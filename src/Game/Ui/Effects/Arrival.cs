@@ -1,10 +1,10 @@
-// Makes a counter react when something flies into it: it bounces, with a sound that rises in pitch while more objects keep arriving.
+// Makes a counter bounce, with a sound, when something flies into it.
 using Orvel.Engine.Sound;
 
 namespace Orvel.Ui.Effects;
 
-/// <summary>Pass <see cref="Play"/> as the completion callback of a picture that flies to the target.</summary>
-/// <param name="target">The object that bounces, or null for the sound only.</param>
+/// <summary>Pass <see cref="Play"/> as the completion callback of the flying picture.</summary>
+/// <param name="target">Null for the sound only.</param>
 public sealed class Arrival(SceneObject? target, Clip? sound = null)
 {
     private readonly RisingSound? _sound = sound == null ? null : new RisingSound(sound);

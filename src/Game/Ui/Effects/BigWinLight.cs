@@ -1,4 +1,4 @@
-// The highlight of a big win: time slows down, the screen darkens, and light bursts out from where it was won.
+// The highlight of a big win: slow motion, a dark screen and a burst of light.
 namespace Orvel.Ui.Effects;
 
 /// <summary>Part of <see cref="WinShow"/>.</summary>
@@ -6,9 +6,7 @@ internal sealed class BigWinLight : Component
 {
     private const float SlowTime = 0.22f;
 
-    /// <summary>
-    /// Minimum time between the highlights of two big wins. Without it, wins in quick succession would keep the game dark and slow.
-    /// </summary>
+    /// <summary>Minimum time between highlights, or quick wins would keep the game dark and slow.</summary>
     public const double SecondsBetweenLights = 5;
 
     private static readonly SKPaint s_shade = new();

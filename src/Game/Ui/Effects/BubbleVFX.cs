@@ -17,7 +17,7 @@ public sealed class BubbleVFX : VFX
         return word.With(new BubbleVFX(text));
     }
 
-    /// <summary>Localization key of a word of praise. A higher index gives a stronger word.</summary>
+    /// <summary>Localization key of a word of praise; a higher index is stronger.</summary>
     public static string GetFeedbackLocalizationKey(int phaseIndex) =>
         s_feedbackLocalizationKeys[Math.Clamp(phaseIndex, 0, s_feedbackLocalizationKeys.Length - 1)];
 

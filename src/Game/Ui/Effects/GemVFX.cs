@@ -32,8 +32,7 @@ public sealed class GemVFX : VFX
         return new SceneObject("GemEffect") { Components = { new GemVFX(image, label) }, Children = { icon, text } };
     }
 
-    /// <param name="startScale">Scale of the picture at the start. Default: 1 for a direct flight, otherwise 0, so that it grows.</param>
-    /// <param name="onComplete">Called on arrival. Pass <see cref="Arrival.Play"/> to make the target bounce with a sound.</param>
+    /// <param name="startScale">Default: 1 for a direct flight, otherwise 0.</param>
     public GemVFX SetupAttract(
         Picture picture, SceneObject attractor, Vector2 worldPosition, float? startScale = null,
         GemAttractMode mode = GemAttractMode.Reactive, Action? onComplete = null)

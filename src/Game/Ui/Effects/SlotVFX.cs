@@ -1,4 +1,4 @@
-// Shows a won amount that rises from where it was won, e.g. a slot of the board. Larger wins get larger texts and a banner.
+// Shows a won amount that rises from where it was won.
 using Orvel.App.Models;
 using Orvel.Ui.Screens;
 
@@ -48,7 +48,7 @@ public sealed class SlotVFX : VFX
             _ => 28 * Math.Max(5, text.Length),
         };
         float maxX = Math.Max(0, Scene.Root.Width / 2 - 16 - halfWidth * zoom);
-        // Show a big win in the middle of the screen, below the balance. Smaller wins rise from above their slot, so that the slot stays visible.
+        // Big wins appear mid-screen; smaller ones rise above their slot, which stays visible.
         _start = isBig
             ? new Vector2(0, Math.Min(worldPosition.Y + 200, Scene.Root.Height / 2 - Header.Height - BigWinHeight))
             : new Vector2(Math.Clamp(worldPosition.X, -maxX, maxX), worldPosition.Y + 40);
@@ -78,13 +78,13 @@ public sealed class SlotVFX : VFX
             EffectType.SlotMediumWin => 120,
             _ => 170,
         };
-        // Shrink very long amounts: a narrow window would cut them off, and in a wide one they'd cover the buttons beside the board.
+        // Shrink very long amounts, or they'd be cut off or cover the side buttons.
         label.Size *= Math.Min(1, (Units.CanvasWidth - 32) / (label.PreferredSize.X * _text.Parent!.Scale.X));
         Sequence? sequence = Animate(_effectType, new SlotTextAnimationParams(Object, _banner, _text, _start, _startScale));
         if (!isBig)
             return sequence;
         Object.MoveToFront();
-        // A big win slows down time for the whole game. Animate its amount in real time, so that it isn't slowed down too.
+        // A big win slows down game time: animate its amount in real time.
         return sequence?.Real();
     }
 }

@@ -1,4 +1,4 @@
-// Base class of short effects over the game. Set one up and play it; afterwards it waits hidden in its spawner's pool for the next use.
+// Base class of short effects over the game, reused from a pool.
 using Orvel.App.Models;
 
 namespace Orvel.Ui.Effects;
@@ -21,7 +21,7 @@ public abstract class VFX : OrvelBehaviour, IVFX
     /// <summary>Raised when the effect ends, whether it played to the end or was cut short.</summary>
     public event Action? OnComplete;
 
-    /// <summary>Plays the effect as set up. If it's still playing from the previous use, that animation is completed first.</summary>
+    /// <summary>Plays the effect; a previous run that is still playing is completed first.</summary>
     public void Play()
     {
         HideAndComplete();
@@ -32,7 +32,7 @@ public abstract class VFX : OrvelBehaviour, IVFX
             HideAndComplete();
     }
 
-    /// <summary>Ends the effect at once if it's playing, and calls its callbacks. Called before an effect is reused.</summary>
+    /// <summary>Ends a playing effect at once and calls its callbacks.</summary>
     public void HideAndComplete()
     {
         if (!IsPlaying)
@@ -43,7 +43,7 @@ public abstract class VFX : OrvelBehaviour, IVFX
         Complete();
     }
 
-    /// <summary>Resets the effect's objects and builds its animation. Returns null if there is nothing to show.</summary>
+    /// <summary>Builds the animation, or returns null if there is nothing to show.</summary>
     protected abstract Sequence? CreateSequence();
 
     protected virtual void Complete() => OnComplete?.Invoke();

@@ -1,4 +1,4 @@
-// Hands out a screen's effects from a pool, and plays their sounds. Keep it last among its siblings, so that the effects are drawn on top.
+// Hands out a screen's effects from a pool, and plays their sounds.
 using Orvel.App.Models;
 using Orvel.Engine.Sound;
 using Orvel.Ui.Pooling;
@@ -16,13 +16,12 @@ public sealed class VFXSpawner(Func<SceneObject> template) : OrvelBehaviour
 
     public bool IsPlaying => _pool.GetActiveObjects().Exists(static effect => effect.IsPlaying);
 
-    /// <summary>Returns a free effect for the caller to set up and play. If all effects are in use, ends the oldest one and reuses it.</summary>
+    /// <summary>Returns a free effect to set up and play, or reuses the oldest one.</summary>
     public T Spawn<T>() where T : VFX =>
         _pool.GetObject<T>(concrete: false) ?? throw new InvalidOperationException($"{this} has no {typeof(T).Name}.");
 
-    /// <summary>Makes copies of a picture fly to an object one after another, e.g. gems to the balance. Needs a pool of <see cref="GemVFX"/>.</summary>
-    /// <param name="onArrived">Called each time a copy arrives.</param>
-    /// <param name="spread">Largest random offset of a copy's start to the left or right. Up and down, it's half as much.</param>
+    /// <summary>Makes copies of a picture fly to an object one after another.</summary>
+    /// <param name="spread">Largest random start offset.</param>
     public async Task PlayAttractBurstAsync(
         Picture picture, SceneObject attractor, Vector2 fromPosition, int count, float interval,
         GemAttractMode mode = GemAttractMode.Reactive, Action? onArrived = null, float spread = 0)

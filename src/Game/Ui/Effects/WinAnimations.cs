@@ -155,7 +155,7 @@ internal sealed class AttractedArcMoveAnimation : AttractedAnimation
     }
 }
 
-/// <summary>The picture flies straight to its target and shrinks on the way. Start it at scale 1, or it would be invisible.</summary>
+/// <summary>Flies the picture straight to its target, shrinking it from scale 1.</summary>
 internal sealed class DirectAttractMoveAnimation : AttractedAnimation
 {
     protected override Sequence Fly(SceneObject effect, AttractedAnimationParams flight) => new Sequence()

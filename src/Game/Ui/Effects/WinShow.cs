@@ -1,20 +1,17 @@
-// The one way to show a win: its amount, its sound, and gems flying to the balance. It only shows the win, and pays nothing.
+// Animates a win with its amount, a sound and flying gems, but pays nothing.
 using Orvel.App.Models;
 
 namespace Orvel.Ui.Effects;
 
-/// <summary>Every game's screen has this component. While no game's screen is shown, the static methods do nothing.</summary>
+/// <summary>The static methods do nothing while no game's screen is shown.</summary>
 public sealed class WinShow : Component
 {
-    /// <summary>
-    /// Name of an optional empty object in a board, in which the light of a big win is drawn. Add it above the board's background,
-    /// but below everything that must stay bright. Without it, the light is drawn behind the board.
-    /// </summary>
+    /// <summary>Name of the optional board layer in which a big win's light is drawn.</summary>
     public const string LightPlace = "BigWinPlace";
 
     private const float GemInterval = 0.06f, SingleWinZoom = 1.9f;
 
-    // Minimum time between two banners for small, medium and big wins. If a win comes sooner, it gets a smaller banner.
+    // Minimum seconds between two banners for small, medium and big wins.
     private static readonly double[] s_secondsBetweenBanners = [0.25, 1, BigWinLight.SecondsBetweenLights];
 
     private readonly VFXSpawner _gems = new(GemVFX.Build);
@@ -35,9 +32,7 @@ public sealed class WinShow : Component
 
     private static WinShow? Current { get => Runtime.Get<Shown>().Show; set => Runtime.Get<Shown>().Show = value; }
 
-    /// <summary>Builds the layers in which the effects are drawn. Add them last to the screen, so that they are on top.</summary>
-    /// <param name="balance">The object that gems fly to.</param>
-    /// <param name="lightPlace">The object in which the light of a big win is drawn.</param>
+    /// <summary>Builds the layers of the effects, to be added last so that they're on top.</summary>
     public static SceneObject Build(SceneObject balance, SceneObject lightPlace)
     {
         var show = new WinShow(balance, lightPlace.Add(BigWinLight.Build()).Require<BigWinLight>());
@@ -57,9 +52,8 @@ public sealed class WinShow : Component
         _ => EffectType.Default,
     };
 
-    /// <summary>Shows a won amount that rises from a point of the scene, with a sound and flying gems. Larger win types have a grander effect.</summary>
-    /// <param name="gems">Number of gems that fly to the balance. The default depends on the type.</param>
-    /// <param name="isOneOfMany">For wins in quick succession: each is shown smaller, and only some of them get a banner.</param>
+    /// <summary>Shows a won amount rising from a point of the scene.</summary>
+    /// <param name="isOneOfMany">Smaller, for wins in quick succession.</param>
     public static void Play(EffectType type, long amount, Vector2 place, Color? color = null, int? gems = null, bool isOneOfMany = false)
     {
         if (Current is not { } show)
@@ -77,7 +71,7 @@ public sealed class WinShow : Component
     /// <summary>Makes gems fly from a point of the scene to the balance.</summary>
     public static void FlyGems(Vector2 from, int count) => FlyGemsAsync(from, count).Forget("flying gems");
 
-    /// <summary>Makes gems fly from an object to the balance. If the object is in a popup, they fly above the popups.</summary>
+    /// <summary>Makes gems fly from an object to the balance, also out of a popup.</summary>
     public static void FlyGems(SceneObject from, int count = 10)
     {
         bool isInPopup = from.FindAbove<BaseMenu>() is { IsRoot: false };
@@ -88,10 +82,7 @@ public sealed class WinShow : Component
     public static Task FlyGemsAsync(Vector2 from, int count, float interval = GemInterval, GemAttractMode mode = GemAttractMode.Arc) =>
         Current?.FlyAsync(isOverPopups: false, from, count, interval, mode) ?? Task.CompletedTask;
 
-    /// <summary>
-    /// Returns a free <see cref="GemVFX"/>, <see cref="SlotVFX"/> or <see cref="BubbleVFX"/> to set up and play, for effects that
-    /// the other methods don't offer. Null if no game's screen is shown.
-    /// </summary>
+    /// <summary>Returns a free effect to set up and play, or null without a game's screen.</summary>
     public static T? Spawn<T>() where T : VFX
     {
         if (Current is not { } show)
@@ -117,7 +108,7 @@ public sealed class WinShow : Component
         _ => 0,
     };
 
-    // Keeps banners from overlapping: a win that comes too soon after one of the same type is shown as the next smaller type.
+    // Downgrades a win that comes too soon after another, so that banners don't overlap.
     private EffectType TakeTurn(EffectType type)
     {
         if (type is < EffectType.SlotSmallWin or > EffectType.SlotBigWin)

@@ -4,18 +4,15 @@ namespace Orvel.Ui.Kit;
 public static class Art
 {
     /// <summary>A ball lit from the upper left.</summary>
-    /// <param name="stops">The position of each colour, from the brightest point (0) to the far edge (1).</param>
+    /// <param name="stops">Colour positions, 0 (brightest point) to 1 (far edge).</param>
     public static Picture Ball(string name, float size, float[] stops, params Color[] colors) =>
         Round(name, size, new SKPoint(0.35f, 0.3f), 0.75f, stops, colors);
 
-    /// <summary>A soft round light. The last colour should be transparent, or the light gets a hard edge.</summary>
-    /// <param name="stops">The position of each colour, from the centre (0) to the edge (1).</param>
+    /// <summary>A soft round light; the last colour should be transparent.</summary>
+    /// <param name="stops">Colour positions, 0 (centre) to 1 (edge).</param>
     public static Picture Light(string name, float[] stops, params Color[] colors) => Round(name, 96, new SKPoint(0.5f, 0.5f), 0.5f, stops, colors);
 
-    /// <summary>
-    /// A game's poster, 800 x 1000. The callback paints on a sheet of the given size, which should have the same proportions as the poster
-    /// and is scaled to it.
-    /// </summary>
+    /// <summary>A poster of 800 x 1000, scaled from a sheet with the same proportions.</summary>
     public static Picture Poster(string name, float sheetWidth, float sheetHeight, Action<SKCanvas> paint) => Picture.From(800, 1000, (canvas, width, height) =>
     {
         canvas.Scale(width / sheetWidth, height / sheetHeight);
@@ -23,7 +20,7 @@ public static class Art
         paint(canvas);
     }, name);
 
-    /// <summary>A closed path through these corners. The caller disposes it.</summary>
+    /// <summary>A closed path through these corners, which the caller disposes.</summary>
     public static SKPath Polygon(params ReadOnlySpan<(float X, float Y)> corners)
     {
         using var path = new SKPathBuilder();
@@ -41,7 +38,7 @@ public static class Art
         canvas.DrawPath(path, paint);
     }
 
-    /// <summary>Paints a picture with the middle of its bottom edge on a point. A negative scale mirrors it.</summary>
+    /// <summary>Paints a picture with the middle of its bottom edge on a point.</summary>
     public static void DrawStanding(this SKCanvas canvas, Picture picture, float x, float y, float scale = 1)
     {
         canvas.Save();

@@ -1,4 +1,4 @@
-// Draws a control as a face on a darker body: pressed, the face sinks onto the body at once; disabled, it loses its colour.
+// Draws a button as a face that sinks onto a darker body when pressed.
 namespace Orvel.Ui.Kit;
 
 public sealed class ButtonFace : Component
@@ -30,7 +30,7 @@ public sealed class ButtonFace : Component
         }
     }
 
-    /// <summary>Keeps the normal colours while disabled, e.g. for a button that shows a message or a value meanwhile.</summary>
+    /// <summary>Keeps a disabled button coloured, because it shows a message or a value.</summary>
     public bool KeepsColorWhenDisabled
     {
         get;
@@ -41,7 +41,7 @@ public sealed class ButtonFace : Component
         }
     }
 
-    /// <summary>Makes the button a circle or a pill. Set it while building the button.</summary>
+    /// <summary>Makes the button a circle or a pill; set it while building the button.</summary>
     public bool IsRound { get; set; }
 
     public string Text

@@ -1,4 +1,4 @@
-// A number that can change every frame: its digits all have the same width, so it doesn't jitter, and updating it allocates nothing.
+// A number that can change every frame without jittering or allocating.
 using System.Globalization;
 
 namespace Orvel.Ui.Kit;
@@ -8,7 +8,7 @@ public sealed class Digits(float size, float outline = 0, Color? outlineColor = 
 {
     private const float DigitWidth = 0.57f;
 
-    // Reusable labels for each character. A new number only moves labels, because changing their texts every frame would be slow.
+    // Labels to reuse for each character, because changing texts every frame would be slow.
     private readonly Dictionary<char, List<Label>> _labels = [];
     private readonly List<Label> _shown = [];
 

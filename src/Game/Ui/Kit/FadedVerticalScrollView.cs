@@ -5,10 +5,10 @@ public sealed class FadedVerticalScrollView(ScrollView view) : Component
 {
     private const float Height = 56;
 
-    /// <summary>Distance from the list's top at which the top fade appears, as a fraction of the scroll range.</summary>
+    /// <summary>Fraction of the scroll range after which the top fade appears.</summary>
     public float TopFadeOffset { get; init; } = 0.01f;
 
-    /// <summary>Half the distance from the list's bottom at which the bottom fade appears, as a fraction of the scroll range.</summary>
+    /// <summary>Half the fraction of the scroll range left when the bottom fade disappears.</summary>
     public float BottomFadeOffset { get; init; } = 0.01f;
 
     public SceneObject FadeTop { get; } = Edge(1, Look.Panel.Top);

@@ -1,4 +1,4 @@
-// Draws a text field: its text or a muted placeholder, and a blinking caret while it has focus.
+// Draws a text field with its placeholder and its blinking caret.
 namespace Orvel.Ui.Kit;
 
 public sealed class FieldFace : Component

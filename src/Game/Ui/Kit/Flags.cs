@@ -25,7 +25,7 @@ public static class Flags
         ['N'] = new(0xFF15297A),
     };
 
-    // The shapes of each country's flag, from back to front, on an area of 30 x 20. Each has a keyword, colours and measurements; see `Paint`.
+    // Shapes of each country's flag, from back to front; `Paint` reads their keywords.
     private static readonly SortedDictionary<string, string> s_layers = new(StringComparer.Ordinal)
     {
         [Default] = "h B; disc L 15 10 7.5; line W .9 M7.5 10a7.5 7.5 0 1 0 15 0a7.5 7.5 0 1 0-15 0h15M15 2.5q-7.5 7.5 0 15q7.5-7.5 0-15M9 6h12M9 14h12",
@@ -133,7 +133,7 @@ public static class Flags
     /// <summary>The codes of all flags, in lower case and sorted, including the globe's code <see cref="Default"/>.</summary>
     public static IReadOnlyCollection<string> Codes => s_layers.Keys;
 
-    /// <summary>A country's flag, 120 x 80. The code can be in lower or upper case.</summary>
+    /// <summary>A country's flag, 120 x 80; the code may be in either case.</summary>
     public static Picture Of(string? countryCode) => s_pictures.GetValueOrDefault(countryCode?.ToLowerInvariant() ?? Default) ?? s_pictures[Default];
 
     private static void Paint(SKCanvas canvas, float width, float height, string layers)
@@ -166,7 +166,7 @@ public static class Flags
         }
     }
 
-    // Each stripe extends to the far edge and is covered by the next, so that no seam shows between them.
+    // Each stripe extends to the far edge below the next, so that no seam shows.
     private static void PaintStripes(SKCanvas canvas, string colors, bool isUpright)
     {
         for (int i = 0; i < colors.Length; i++)

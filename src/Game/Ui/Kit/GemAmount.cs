@@ -10,7 +10,7 @@ public sealed class GemAmount : Component
 
     internal GemAmount(long amount) => _amount = Shown = amount;
 
-    /// <summary>The final amount, even while the display is still counting towards it. Setting a new amount shows it without counting.</summary>
+    /// <summary>The final amount, even while the display is still counting towards it.</summary>
     public long Amount
     {
         get => _amount;
@@ -35,7 +35,7 @@ public sealed class GemAmount : Component
     /// <summary>Text before the number, such as a plus.</summary>
     public string Sign { get; set; } = "";
 
-    /// <summary>Smallest amount that is shown abbreviated, e.g. as 150K.</summary>
+    /// <summary>Smallest amount that is abbreviated, such as 150K.</summary>
     public long AbbreviatedFrom { get; set; } = long.MaxValue;
 
     public Tween CountTo(long value, float seconds = 0.6f)
@@ -50,7 +50,7 @@ public sealed class GemAmount : Component
 
     protected override void OnCreated() => Show(_amount);
 
-    // Called every frame while counting. The displayed number often stays the same, and then the text needn't be updated.
+    // Called every frame: skip the text update while the displayed number stays the same.
     private void Count(long value)
     {
         if (value != Shown)

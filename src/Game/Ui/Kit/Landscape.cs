@@ -1,10 +1,10 @@
-// Paints the parts of a game's background, such as stars, hills and trees, and lets objects drift or swing. Each game combines them in its own colours.
+// Paints and animates parts of a game's background, such as stars, hills and trees.
 namespace Orvel.Ui.Kit;
 
 public static class Landscape
 {
     /// <summary>Fills the area with colours from top to bottom.</summary>
-    /// <param name="stops">The position of each colour, from the top (0) to the bottom (1).</param>
+    /// <param name="stops">Colour positions, 0 (top) to 1 (bottom).</param>
     public static void Sky(SKCanvas canvas, float width, float height, float[] stops, params Color[] colors)
     {
         using SKShader shades = SKShader.CreateLinearGradient(default, new SKPoint(0, height), colors, stops, SKShaderTileMode.Clamp);
@@ -21,7 +21,7 @@ public static class Landscape
         canvas.DrawRect(x - radius, y - radius, 2 * radius, 2 * radius, paint);
     }
 
-    /// <summary>Draws stars of several sizes, denser towards the top. The same seed gives the same sky.</summary>
+    /// <summary>Draws stars of several sizes; the same seed gives the same sky.</summary>
     public static void Stars(SKCanvas canvas, float width, float height, int count, int seed = 1)
     {
         var random = new Random(seed);
@@ -34,8 +34,8 @@ public static class Landscape
         }
     }
 
-    /// <summary>Draws a row of soft hills, and fills everything below them.</summary>
-    /// <param name="haze">The light that the sky casts on the hilltops; violet by default.</param>
+    /// <summary>Draws soft hills, and fills everything below them.</summary>
+    /// <param name="haze">Light on the hilltops; violet by default.</param>
     public static void Hills(SKCanvas canvas, float width, float top, float bottom, float rise, float length, Color color, float shift = 0, Color? haze = null)
     {
         using var path = new SKPathBuilder();
@@ -65,7 +65,7 @@ public static class Landscape
             canvas.Disc(x + spotX * radius, y + spotY * radius, size * radius, dark);
     }
 
-    /// <summary>Draws a round tree standing on a point. At size 1 it is 250 high.</summary>
+    /// <summary>Draws a round tree standing on a point, 250 high at size 1.</summary>
     public static void Tree(SKCanvas canvas, float x, float y, float size, Color trunk, Color leaves, Color litLeaves)
     {
         canvas.Box(x - 9 * size, y - 90 * size, 18 * size, 90 * size, trunk, 5);
@@ -75,7 +75,7 @@ public static class Landscape
         canvas.Disc(x - 16 * size, y - 196 * size, 44 * size, litLeaves);
     }
 
-    /// <summary>Draws a street lamp standing on a point, with its light on the ground. At size 1 it is 230 high.</summary>
+    /// <summary>Draws a street lamp standing on a point, 230 high at size 1.</summary>
     public static void Lamp(SKCanvas canvas, float x, float y, float size, Color post, Color light)
     {
         float top = y - 210 * size;
@@ -127,14 +127,14 @@ public static class Landscape
         whole.Dispose();
     }, "cloud");
 
-    /// <summary>Lets the object drift sideways. When it leaves its parent on one side, it comes back in on the other.</summary>
+    /// <summary>Lets the object drift sideways, and wrap around at its parent's edges.</summary>
     public static SceneObject Drifting(this SceneObject obj, float unitsPerSecond)
     {
         obj.Add(new Drift(unitsPerSecond));
         return obj;
     }
 
-    /// <summary>Lets the object swing back and forth about a pivot.</summary>
+    /// <summary>Lets the object swing about a pivot.</summary>
     /// <param name="seconds">Duration of one swing from side to side.</param>
     public static SceneObject Swinging(this SceneObject obj, Vector2 pivot, float degrees, float seconds)
     {

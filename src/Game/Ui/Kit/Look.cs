@@ -170,7 +170,7 @@ public static class Look
         "mail", "menu", "minus", "pause", "play", "player", "plus", "question", "retry", "sound", "sound-off", "stop", "trophy", "vibration", "vibration-off",
     ];
 
-    /// <summary>Whether an icon is a white symbol, which takes the colour of the text beside it. Coloured pictures keep their own.</summary>
+    /// <summary>Whether an icon is a white symbol, which takes the colour of the text beside it.</summary>
     public static bool IsWhiteSymbol(string? picture) => s_whiteSymbols.Contains(picture);
 
     /// <summary>Builds a button style from any colour, for a game's own accent.</summary>

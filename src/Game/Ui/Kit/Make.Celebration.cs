@@ -3,7 +3,7 @@ namespace Orvel.Ui.Kit;
 
 public static partial class Make
 {
-    /// <summary>Coloured paper thrown into the air. Start it with <c>Find&lt;Burst&gt;().Play()</c>.</summary>
+    /// <summary>Coloured paper, thrown into the air by <c>Find&lt;Burst&gt;().Play()</c>.</summary>
     public static SceneObject Confetti(int count = 90) => new("Confetti")
     {
         Components =

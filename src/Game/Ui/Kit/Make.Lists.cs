@@ -3,7 +3,7 @@ namespace Orvel.Ui.Kit;
 
 public static partial class Make
 {
-    /// <summary>A list that scrolls by dragging or with the mouse wheel. Add the rows to its content, which grows to fit them.</summary>
+    /// <summary>A scrolling list, whose content grows to fit the added rows.</summary>
     public static SceneObject List(float width, float height, out SceneObject content, float spacing = 16, float padding = 8)
     {
         var view = new ScrollView();
@@ -29,7 +29,7 @@ public static partial class Make
         };
     }
 
-    /// <summary>A slider from 0 to 1. For another range, set Min and Max on its Slider component.</summary>
+    /// <summary>A slider from 0 to 1, unless its Slider component sets Min and Max.</summary>
     public static SceneObject Slider(float value = 0, Action<float>? changed = null, float width = 600)
     {
         SceneObject track = Box(Look.Pill with { Rim = new(0x737A5CFF) }, 0, 0, "Track").Stretch(0, 24, 0, 24);

@@ -1,14 +1,11 @@
-// Builds the UI's standard elements, such as texts, buttons and popups. Sizes are in units of the 1080 x 1920 canvas.
+// Builds the UI's standard elements, such as texts, buttons and popups, in canvas units.
 namespace Orvel.Ui.Kit;
 
 public static partial class Make
 {
     #region Texts and pictures
 
-    /// <summary>
-    /// A text anchored at its left end, centre or right end, depending on the alignment. Its object has no size: set one to make the text
-    /// wrap or shrink.
-    /// </summary>
+    /// <summary>A text whose object has no size; set one to make the text wrap or shrink.</summary>
     public static SceneObject Text(
         string text, float size = 34, Color? color = null, int weight = 700, Align align = Align.Center,
         float outline = 0, Color? outlineColor = null)
@@ -38,7 +35,7 @@ public static partial class Make
         return box;
     }
 
-    /// <summary>A picture from the assets, fitted into a square, or into a box if a height is given.</summary>
+    /// <summary>A picture from the assets, fitted into a square unless a height is given.</summary>
     public static SceneObject Icon(string picture, float width, float height = 0) => new(picture)
     {
         Size = new Vector2(width, height > 0 ? height : width),
@@ -52,11 +49,8 @@ public static partial class Make
         Components = { new Image(picture) },
     };
 
-    /// <summary>
-    /// A limb of a character whose parts are all drawn on one sheet. It rotates about its joint. Add it to an empty object
-    /// that is positioned at <paramref name="parentJoint"/>.
-    /// </summary>
-    /// <param name="corner">The top-left corner of this limb on the sheet. Like the joints, in sheet coordinates, y down.</param>
+    /// <summary>Limb that rotates about its joint, inside an object at <paramref name="parentJoint"/>.</summary>
+    /// <param name="corner">Top-left on the sheet, y down.</param>
     public static SceneObject Limb(Picture part, Vector2 corner, Vector2 joint, Vector2 parentJoint)
     {
         SceneObject limb = Drawing(part, 1, part.Name);
@@ -108,10 +102,7 @@ public static partial class Make
 
     #region Buttons
 
-    /// <summary>
-    /// A button with a text and an optional icon on its left. The font size follows the height: use 136 for a screen's main button,
-    /// 108 in popups, and 84 for small buttons.
-    /// </summary>
+    /// <summary>A button with a text, whose font size follows the height, and an optional icon.</summary>
     public static SceneObject Button(string text, ButtonLook look, Action? clicked = null, float width = 500, float height = 108, string? icon = null)
     {
         SceneObject button = Control(new Button { Clicked = clicked }, look, width, height, text);
@@ -126,7 +117,7 @@ public static partial class Make
         return button;
     }
 
-    /// <summary>Gives a control the raised look of a button. Add its content to <see cref="ButtonFace.Face"/>, which sinks on a press.</summary>
+    /// <summary>Gives a control a button's look; its content belongs on <see cref="ButtonFace.Face"/>.</summary>
     public static SceneObject Control(Control control, ButtonLook look, float width, float height, string name)
     {
         var face = new SceneObject("Face") { Components = { new Surface() } };
@@ -174,7 +165,7 @@ public static partial class Make
         return gems;
     }
 
-    /// <summary>A progress bar. Its value is 0 to 1.</summary>
+    /// <summary>A progress bar from 0 to 1.</summary>
     public static SceneObject Progress(float value = 0, float width = 310, float height = 48, ButtonLook? look = null)
     {
         SceneObject bar = Box(Look.Pill with { Rim = new(0x737A5CFF) }, width, height, "Progress");
@@ -191,7 +182,7 @@ public static partial class Make
         return badge.With(Text(text, 30, look.Text, weight: 800).Named("Text").Stretch());
     }
 
-    /// <summary>A small tile that shows a value. <paramref name="worth"/> sets its colour, from 0 (pale gold) to 1 (red).</summary>
+    /// <summary>A small tile, coloured by <paramref name="worth"/> from pale gold (0) to red (1).</summary>
     public static SceneObject Tile(string text, float worth, float width = 104, float height = 58)
     {
         SceneObject tile = new SceneObject("Tile") { Size = new Vector2(width, height) }
@@ -205,8 +196,8 @@ public static partial class Make
 
     #region Popups
 
-    /// <summary>A popup's panel with its title on a ribbon. The ribbon rises 122 above the panel.</summary>
-    /// <param name="close">Called by the close button in the panel's corner. If null, there is no such button.</param>
+    /// <summary>A popup's panel with its title on a ribbon.</summary>
+    /// <param name="close">Null leaves out the close button.</param>
     public static SceneObject Popup(string title, float width = 880, float height = 820, ButtonLook? ribbon = null, Action? close = null)
     {
         SceneObject panel = Box(Look.PopupPanel, width, height, "Panel");
@@ -248,14 +239,14 @@ public static partial class Make
 
     #region Scenery
 
-    /// <summary>The default background, for screens without one of their own: a dark violet night with rays and a glow.</summary>
-    /// <param name="picture">A game's own background instead, painted at the window's size.</param>
+    /// <summary>The default background: a dark violet night with rays and a glow.</summary>
+    /// <param name="picture">A game's own background instead.</param>
     public static SceneObject Backdrop(Picture? picture = null) => new SceneObject("Backdrop")
     {
         Components = { new Image(picture ?? Scenery.Night) { KeepAspect = false } },
     }.Stretch();
 
-    /// <summary>Rotating rays of light around a point, e.g. behind a prize. The default radius reaches beyond the widest window.</summary>
+    /// <summary>Rotating rays of light, by default reaching beyond the widest window.</summary>
     public static SceneObject Rays(float radius = 3600, Color? color = null, int count = 16, float degreesPerSecond = 6) => new("Rays")
     {
         Size = new Vector2(2 * radius),

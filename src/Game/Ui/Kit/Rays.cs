@@ -1,9 +1,9 @@
-// Slowly rotating rays of light, e.g. behind a prize. Rays that end on the screen fade out towards their ends.
+// Slowly rotating rays of light, for example around a prize.
 namespace Orvel.Ui.Kit;
 
 public sealed class Rays : RotatingGraphic
 {
-    // Fading rays are drawn as six layers of different lengths, because a real gradient costs the CPU more.
+    // Fading rays are layers of different lengths, because a real gradient costs the CPU more.
     private static readonly float[] s_fadingSteps = [1, 0.91f, 0.82f, 0.73f, 0.64f, 0.55f];
     private static readonly float[] s_endlessSteps = [1];
 

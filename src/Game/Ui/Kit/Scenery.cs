@@ -6,7 +6,7 @@ internal static class Scenery
     private static readonly Color[] s_sky = [new(0xFF3A1D8F), new(0xFF24136B), new(0xFF120A3D)];
     private static readonly Color[] s_halo = [new(0x8CA35BFF), new(0x2E6F3BFF), new(0x006F3BFF)];
 
-    /// <summary>The default background, for a window of any size. Its light comes from a point in the upper part.</summary>
+    /// <summary>The default background, for a window of any size.</summary>
     public static Picture Night { get; } = Picture.From(1080, 1920, static (canvas, width, height) =>
     {
         using var paint = new SKPaint { IsAntialias = true };

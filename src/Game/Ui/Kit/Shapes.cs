@@ -1,4 +1,4 @@
-// Draws simple antialiased shapes in a single colour. For shaders, blurs or outlines, use the canvas's own methods with an SKPaint.
+// Draws simple antialiased shapes in a single colour.
 namespace Orvel.Ui.Kit;
 
 public static class Shapes
@@ -26,7 +26,8 @@ public static class Shapes
     public static void Line(this SKCanvas canvas, float x, float y, float toX, float toY, Color color, float width) =>
         canvas.DrawLine(x, y, toX, toY, Line(color, width));
 
-    /// <summary>Fills a slice of an oval, or with a width draws only its curved edge. Angles are in degrees, clockwise from the right.</summary>
+    /// <summary>Fills an oval's slice, or with a width draws its arc.</summary>
+    /// <param name="startAngle">Degrees, clockwise from the right.</param>
     public static void Arc(this SKCanvas canvas, SKRect oval, float startAngle, float sweepAngle, Color color, float width = 0)
     {
         bool isFilled = width == 0;

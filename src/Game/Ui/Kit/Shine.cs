@@ -1,4 +1,4 @@
-// A glint that runs over a button now and then, to show that it's the one to press.
+// A glint that occasionally runs over a button, to draw attention to it.
 using System.Collections;
 
 namespace Orvel.Ui.Kit;

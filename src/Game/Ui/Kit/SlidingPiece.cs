@@ -18,10 +18,7 @@ public sealed class SlidingPiece : Component
 
     public SceneObject Piece { get; }
 
-    /// <summary>
-    /// Builds the layer in which the highlight slides. Add it to the selector's background before the options, so that they are drawn over
-    /// the highlight.
-    /// </summary>
+    /// <summary>Builds the sliding highlight; add it before the options, which are drawn over it.</summary>
     public static SceneObject Build(bool isVertical = false)
     {
         SceneObject piece = Make.Box(Look.Gold.Surface with { Radius = 26, Depth = 8 }, 0, 0, "Chosen");

@@ -21,7 +21,7 @@ public sealed class Stepper : Component
     public Button More { get; }
     public Label Value { get; }
 
-    /// <summary>Called with -1 for less or 1 for more: on each press, then repeatedly while the button is held.</summary>
+    /// <summary>Called with -1 or 1 on each press, and repeatedly while the button is held.</summary>
     public Action<int>? Stepped { get; set; }
 
     public bool RepeatsWhileHeld { get; set; } = true;
@@ -58,8 +58,7 @@ public sealed class Stepper : Component
         button.Released += () => _releasedFrame = Time.Frame;
         button.Clicked += () =>
         {
-            // A click by the player follows a press, which has already changed the value. A click made by code has no press, so change the
-            // value here.
+            // A click made by code has no press that would have changed the value.
             if (_releasedFrame != Time.Frame)
                 Stepped?.Invoke(step);
         };

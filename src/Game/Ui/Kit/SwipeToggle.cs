@@ -1,4 +1,4 @@
-// A switch that can be tapped, or swiped to the right for on and to the left for off.
+// A switch that can be tapped or swiped.
 namespace Orvel.Ui.Kit;
 
 public sealed class SwipeToggle : Toggle, IDragHandler

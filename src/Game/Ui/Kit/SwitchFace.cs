@@ -1,4 +1,4 @@
-// Draws a switch: a knob that slides in an inset. The inset is green while the switch is on.
+// Draws a switch as a knob that slides in an inset.
 namespace Orvel.Ui.Kit;
 
 public sealed class SwitchFace : Component

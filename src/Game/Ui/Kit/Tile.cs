@@ -1,4 +1,4 @@
-// Lets the value and the colour of a small tile change, for lists that reuse their tiles. `Make.Tile` builds the tile.
+// Changes the value and colour of a small tile, for lists that reuse their tiles.
 namespace Orvel.Ui.Kit;
 
 public sealed class Tile(Surface ground, Label label) : Component

@@ -1,4 +1,4 @@
-// Arranges equal items, such as cards, in a fan: in rows that can bend along a circle. The more items, the closer and smaller they are.
+// Arranges equal items, such as cards, in a fan of one or more rows.
 namespace Orvel.Ui.Layout;
 
 public readonly record struct ArcSlot(Vector2 Position, float RotationZ, float Scale);
@@ -45,7 +45,7 @@ public static class ArcLayout
 
     public static ArcSlot[] Calculate(int count, ArcLayoutSettings settings) => Calculate(count, settings, out _);
 
-    /// <summary>Returns the items row by row, from the left. The centre of the whole fan is at the origin.</summary>
+    /// <summary>Returns the places row by row, with the fan's centre at the origin.</summary>
     public static ArcSlot[] Calculate(int count, ArcLayoutSettings settings, out Vector2 occupiedSize)
     {
         occupiedSize = Vector2.Zero;

@@ -1,4 +1,4 @@
-// Positions on a circle. Angles are in degrees, clockwise from the top.
+// Positions on a circle, by angle in degrees, clockwise from the top.
 namespace Orvel.Ui.Layout;
 
 public readonly record struct CircularLayoutLocation(Vector2 AnchoredPosition, float Angle);

@@ -1,11 +1,11 @@
-// Copies the layout of one rect to another, fits grid cells into a rect, and scrolls lists to an item.
+// Copies layouts between rects, fits grid cells into a rect, and scrolls lists.
 namespace Orvel.Ui.Layout;
 
 public enum ScrollDirection { Vertical = 0, Horizontal = 1 }
 
 public static partial class RectTransformUtils
 {
-    /// <summary>Places the rect at a fraction of its parent's width: 0 is the left edge, 1 the right edge.</summary>
+    /// <summary>Places the rect at a fraction of its parent's width, 0 to 1.</summary>
     public static void SetAnchorX(this SceneObject rect, float normalizedX)
     {
         rect.AnchorMin = rect.AnchorMin with { X = normalizedX };
@@ -13,7 +13,7 @@ public static partial class RectTransformUtils
         rect.Position = rect.Position with { X = 0 };
     }
 
-    /// <summary>A random point between the object's left and right edges, in the parent's coordinates. Y is always 0.</summary>
+    /// <summary>A random point between the object's left and right edges, with Y at 0.</summary>
     public static Vector2 GenerateRandomPositionIn(this SceneObject source) =>
         new(Rng.Range(source.Position.X - source.Width / 2, source.Position.X + source.Width / 2), 0);
 
@@ -31,7 +31,7 @@ public static partial class RectTransformUtils
         source.Scale = from.Scale;
     }
 
-    /// <summary>Animates the rect until its layout is the same as another rect's. Stops its other animations.</summary>
+    /// <summary>Animates the rect to the layout of another rect.</summary>
     public static Sequence PasteValuesFrom(this SceneObject source, SceneObject from, float duration, Ease ease) =>
         source.PasteValuesFrom(from, duration, time => ease.At(time));
 
@@ -69,7 +69,7 @@ public static partial class RectTransformUtils
         return (most, columns, most * columns - itemCount);
     }
 
-    /// <summary>Makes a grid's cells as large as possible, so that the given number of rows and columns just fits into a rect.</summary>
+    /// <summary>Makes a grid's cells as large as the rect allows for these rows and columns.</summary>
     public static void FitCells(this GridLayout grid, SceneObject content, int rows, int columns, bool keepSquare = false)
     {
         if (rows <= 0 || columns <= 0)
@@ -104,7 +104,7 @@ public static partial class RectTransformUtils
         scroll.ScrollTo(isVertical ? 1 - share : share, animate ? duration : 0, scrollDirection);
     }
 
-    /// <summary>Scrolls to a position from 0 to 1, at once if the duration is 0. Stops when the player drags the list.</summary>
+    /// <summary>Scrolls to a position from 0 to 1, until the player drags the list.</summary>
     public static void ScrollTo(this ScrollView scroll, float position, float duration, ScrollDirection direction)
     {
         bool isVertical = direction == ScrollDirection.Vertical;

@@ -1,4 +1,4 @@
-// Reuses objects that appear and disappear often. Free objects are inactive until the pool hands them out again.
+// Reuses objects that appear and disappear often.
 namespace Orvel.Ui.Pooling;
 
 /// <summary>One kind of object in a pool: how to build it, and how many there may be.</summary>
@@ -13,7 +13,7 @@ public sealed class PoolItem<T>(Func<SceneObject> item, SceneObject parent, int 
 
     public Type ItemType => _itemType ??= Template.GetType();
 
-    /// <summary>Builds an object in advance, so that its type or size is known. The pool hands out the same object later.</summary>
+    /// <summary>Object built in advance to know its type or size; the pool uses it later.</summary>
     public T Template => _spare ??= item().Require<T>();
 
     internal T Make()
@@ -32,7 +32,7 @@ public sealed class ObjectPool<TItem> : IDisposable where TItem : Component
     private readonly List<(PoolItem<TItem> Kind, List<TItem> Copies)> _objects = [];
     private readonly bool _reuseFromHead;
 
-    /// <param name="reuseFromHead">When all objects are in use and the pool is full: true reuses the oldest one, false returns null.</param>
+    /// <param name="reuseFromHead">In a full pool, true reuses the oldest object, and false returns null.</param>
     public ObjectPool(IEnumerable<PoolItem<TItem>> items, bool reuseFromHead = true)
     {
         _reuseFromHead = reuseFromHead;
@@ -50,10 +50,10 @@ public sealed class ObjectPool<TItem> : IDisposable where TItem : Component
     {
     }
 
-    /// <summary>Activates and returns a free object, or the oldest one if the pool is full and may reuse it. Otherwise returns null.</summary>
+    /// <summary>Returns a free object, the oldest one if the pool may reuse it, or null.</summary>
     public TItem? GetObject(bool concrete = true) => GetObject(typeof(TItem), concrete);
 
-    /// <param name="concrete">If false, also accepts an object of a derived type when there is none of exactly this type.</param>
+    /// <param name="concrete">False also accepts a derived type when none is of exactly this type.</param>
     public T? GetObject<T>(bool concrete = true) where T : class => GetObject(typeof(T), concrete) as T;
 
     public TItem? GetObject(Type itemType, bool concrete = true)

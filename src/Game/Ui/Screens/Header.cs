@@ -1,4 +1,4 @@
-// Builds the top of every game's screen: the balance, the level, room for offers, the button to the other games, and the folding menu.
+// Builds the top of every game's screen, with the balance, the level and the menu.
 using Orvel.Ui.Selection;
 using Orvel.Ui.Widgets;
 
@@ -8,10 +8,7 @@ internal static class Header
 {
     public const float Height = 150;
 
-    /// <summary>
-    /// Places in the header for buttons that don't fit beside the board, relative to the middle of the header's bottom edge. If there are
-    /// more buttons than places, the gift chest takes the last place.
-    /// </summary>
+    /// <summary>Places in the header for buttons that don't fit beside the board.</summary>
     public static readonly Rect[] Slots = [Slot(490), Slot(608)];
 
     public static SceneObject Build(SceneObject level) => new SceneObject("Header") { Size = new Vector2(Units.CanvasWidth, Height) }.Top(0).With(

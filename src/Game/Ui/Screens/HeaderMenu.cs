@@ -1,4 +1,4 @@
-// The header's menu: its button folds out a list of entries, and choosing one folds it in again.
+// The header's menu, which folds out a list of entries.
 using Orvel.Ui.Widgets;
 
 namespace Orvel.Ui.Screens;

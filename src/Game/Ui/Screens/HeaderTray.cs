@@ -1,16 +1,14 @@
-// Base class of panels that fold out under a button of the header. A press elsewhere, Escape, a tutorial or another menu folds them in.
+// Base class of panels that fold out under a button of the header.
 namespace Orvel.Ui.Screens;
 
 public abstract class HeaderTray : OrvelBehaviour
 {
-    /// <summary>
-    /// Whether any tray of the header is open. Nothing else should then open automatically, because the player is busy in the tray.
-    /// </summary>
+    /// <summary>While a tray is open, nothing else should open automatically.</summary>
     public static bool IsAnyOpen => Scene.FindAll<HeaderTray>().Any(static tray => tray.IsOpen);
 
     public abstract bool IsOpen { get; }
 
-    /// <summary>The tray's background. Its pivot is at the button, so that it unfolds from there.</summary>
+    /// <summary>The tray's background, with its pivot at the button that unfolds it.</summary>
     protected SceneObject Ground { get; } = new("Tray")
     {
         Scale = Vector2.Zero,
@@ -58,8 +56,7 @@ public abstract class HeaderTray : OrvelBehaviour
         }
     }
 
-    // A press outside the tray closes it, except during a tutorial: an overlay then covers the rest of the screen, and pressing the
-    // overlay mustn't do anything.
+    // During a tutorial, a press outside hits the overlay and mustn't close the tray.
     private void OnPressed(Pointer pointer)
     {
         if (pointer.Hit?.FindAbove<HeaderTray>() != this && !IsTutorialActive)

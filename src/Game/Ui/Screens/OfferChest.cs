@@ -1,4 +1,4 @@
-// A gift chest in the header's last slot, shown when there are more offers than the header has room for. It opens a tray with the rest.
+// A gift chest for the offers that don't fit into the header.
 using Orvel.Ui.Widgets;
 
 namespace Orvel.Ui.Screens;
@@ -23,7 +23,7 @@ internal sealed class OfferChest : HeaderTray
 
     public override bool IsOpen => _isOpen;
 
-    /// <param name="toggled">Called when the chest opens or closes. Must show or hide the offers in it, which are children of the chest's object.</param>
+    /// <param name="toggled">Must show or hide the offers, which are children of the chest's object.</param>
     public static OfferChest Build(Action toggled)
     {
         var chest = new OfferChest(toggled);
@@ -57,7 +57,7 @@ internal sealed class OfferChest : HeaderTray
     protected override void OnActivated()
     {
         base.OnActivated();
-        // Close when a round begins: a rewarded video from the tray may have started it, and the tray would cover the board.
+        // A video in the tray may start a round, whose board the tray would cover.
         ListenWhileActive<GameStateChangedEvent>(change =>
         {
             if (change.IsRunning)

@@ -1,5 +1,4 @@
-// Moves a game's board, and the buttons and panels around it, to their places from `ScreenPlan`. When a button appears or disappears, the
-// others glide to their new places.
+// Moves a game's board and the buttons around it to their places from `ScreenPlan`.
 using Orvel.Ui.Widgets;
 
 namespace Orvel.Ui.Screens;
@@ -9,7 +8,7 @@ internal sealed class ScreenLayout : Component
 {
     private const float GlideSeconds = 0.3f, AppearSeconds = 0.25f, DisappearSeconds = 0.15f, FoldedScale = 0.3f;
 
-    // Right after a screen opens, many buttons are shown or hidden. During this time, they jump to their places instead of gliding.
+    // Just after a screen opens, buttons jump to their places instead of gliding.
     private const float OpeningSeconds = 0.25f;
 
     private readonly SceneObject _board;
@@ -62,7 +61,7 @@ internal sealed class ScreenLayout : Component
     protected override void OnLateUpdate()
     {
         ScreenRoom room = Measure();
-        // Keep the order of the offers while the chest is open, or one could move away just as the player taps it.
+        // Keep the offers' order while the chest is open, or one could move under a tap.
         if (!_chest.IsOpen)
             foreach (Place place in _places)
                 place.CheckWaiting();
@@ -110,7 +109,7 @@ internal sealed class ScreenLayout : Component
             move.Complete();
     }
 
-    /// <summary>A button or panel, wrapped in a holder. Only the holder is moved and scaled here, so the content can have its own animations.</summary>
+    /// <summary>Moves the holder of a button or panel, so that the content can have its own animations.</summary>
     private sealed class Place
     {
         private readonly SceneObject _content;
@@ -173,7 +172,7 @@ internal sealed class ScreenLayout : Component
             .Join(Holder.ScaleTo(FoldedScale, GlideSeconds).Ease(Ease.InCubic))
             .Join(Holder.FadeTo(0, GlideSeconds).Ease(Ease.InCubic));
 
-        // Moves the button to its place. A new button waits until the others have made room, then grows there.
+        // Moves the button to its place; a new one waits until the others have made room.
         private Sequence Appear(Rect place)
         {
             bool isNew = Holder.Scale == Vector2.Zero;

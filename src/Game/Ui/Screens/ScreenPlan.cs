@@ -1,39 +1,36 @@
-// Calculates the places of a game's board and of the buttons and panels around it. Buttons never shrink the board: those that don't fit go into the header.
+// Calculates the places of a game's board and of the buttons and panels around it.
 using Orvel.Ui.Widgets;
 
 namespace Orvel.Ui.Screens;
 
-/// <summary>
-/// Panels fit only beside the board. Buttons, whether a game's own or for an offer that all games share, can also go into the header.
-/// </summary>
+/// <summary>Panels fit only beside the board; buttons can also go into the header.</summary>
 public enum SideItemKind { Panel, Own, Offer }
 
-/// <summary>A button or a panel to place to the left (-1) or right (1) of the board.</summary>
-/// <param name="IsWaiting">The button shows a countdown and can't be used yet. Usable buttons get into the header first.</param>
-/// <param name="IsInHeader">The button is in the header already, and stays there while it can be used.</param>
+/// <summary>A button or panel left (-1) or right (1) of the board.</summary>
+/// <param name="IsWaiting">Can't be used yet.</param>
 public readonly record struct SideItem(Vector2 Size, int Side, SideItemKind Kind = SideItemKind.Own, bool IsWaiting = false, bool IsInHeader = false);
 
 /// <summary>All coordinates are relative to the middle of the header's bottom edge, y up.</summary>
 public sealed record ScreenPlan(Rect Board, Rect[] Items)
 {
-    /// <summary>Indices of the items that go into the gift chest, because the header has no room for them.</summary>
+    /// <summary>Indices of the items that go into the gift chest, because the header is full.</summary>
     public IReadOnlyList<int> Gathered { get; init; } = [];
 
     public Rect Tray { get; init; }
 }
 
-/// <param name="Size">The area between header and banner, as wide as the window.</param>
-/// <param name="Controls">Height of the control panel, which is at the bottom of this area.</param>
-/// <param name="Board">The board's own size, or zero if it fills the available space.</param>
-/// <param name="Corners">Size of the board's empty upper corners, see <see cref="FreeCorners"/>.</param>
+/// <param name="Size">The area between header and banner.</param>
+/// <param name="Controls">Height of the control panel.</param>
+/// <param name="Board">Zero if the board fills the available space.</param>
+/// <param name="Corners">Size of the board's empty upper corners.</param>
 public readonly record struct ScreenRoom(Vector2 Size, float Controls, Vector2 Board, Vector2 Corners)
 {
     private const float Half = Units.CanvasWidth / 2, Margin = 19, Gap = 8, BesideStage = 16, LargestScale = 1.25f;
 
-    // In a wide, low window, the whole UI gets small. Items beside the board are enlarged by up to this factor to compensate.
+    // Largest zoom of items beside the board in a wide, low window, where the UI gets small.
     private const float LargestZoom = 1.3f;
 
-    // If a panel doesn't fit beside the board, the board's top edge is lowered in steps of this size until the panel fits.
+    // Lowers the board's top edge in these steps until the panels fit beside it.
     private const float Step = 6;
 
     private const float TrayZoom = 1.3f, TrayEdge = 32, TrayGap = 24;
@@ -60,7 +57,7 @@ public readonly record struct ScreenRoom(Vector2 Size, float Controls, Vector2 B
         return Rect.FromMinMax(room.Center - size / 2, room.Center + size / 2);
     }
 
-    // Stacks the items in a column on each side. Null if a panel doesn't fit there.
+    // Stacks the items in a column on each side, or returns null if a panel doesn't fit.
     private ScreenPlan? PlaceInColumns(SideItem[] items, Rect board)
     {
         var places = new Rect[items.Length];
@@ -105,7 +102,7 @@ public readonly record struct ScreenRoom(Vector2 Size, float Controls, Vector2 B
         return widest;
     }
 
-    // Centres an item in its column if there is enough room. Otherwise, aligns it to the window's edge.
+    // Centres an item in its column, but keeps it inside the window.
     private Rect PlaceIn(float column, float top, Vector2 size, int side)
     {
         float edge = Size.X / 2 - Margin;
@@ -121,15 +118,13 @@ public readonly record struct ScreenRoom(Vector2 Size, float Controls, Vector2 B
             return false;
         if (Corners.X <= 0 || Corners.Y <= 0 || Board == Vector2.Zero)
             return true;
-        // Width and height by which the item overlaps the board's upper corner. That's allowed if the item stays within the corner's empty
-        // triangle.
+        // Items may overlap the board's corner as long as they stay in its empty triangle.
         var reach = new Vector2(Math.Min(place.Right - board.X, board.Right - place.X), board.Top - place.Y);
         Vector2 share = reach / (Corners * board.Width / Board.X);
         return share.X + share.Y > 1;
     }
 
-    // Puts buttons into the header. If there isn't room for all, buttons that can be used now come first, and a game's own buttons come
-    // before the offers that all games share.
+    // Puts buttons into the header, preferring those that can be used now.
     private static ScreenPlan PlaceInHeader(ScreenPlan plan, SideItem[] items, List<int> unplaced)
     {
         int inHeader = unplaced.Count <= Header.Slots.Length ? unplaced.Count : Header.Slots.Length - 1;

@@ -3,7 +3,7 @@ namespace Orvel.Ui.Scrolling;
 
 public interface IInfinityScrollReloader
 {
-    /// <summary>Fills a row with the data at an index. Rows are reused, so each row is filled again with other data.</summary>
+    /// <summary>Fills a reused row with the data at an index.</summary>
     void Reload(int index, InfinityBaseItem baseItem, InfinityScrollView infinity);
 }
 

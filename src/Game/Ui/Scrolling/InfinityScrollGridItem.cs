@@ -1,4 +1,4 @@
-// A list row that contains several cells, for grids. The cells are created once and reused together with the row.
+// A list row with several cells, which are created once and reused with the row.
 namespace Orvel.Ui.Scrolling;
 
 public class InfinityScrollGridItem<T> : InfinityBaseItem where T : Component
@@ -8,16 +8,14 @@ public class InfinityScrollGridItem<T> : InfinityBaseItem where T : Component
 
     public required Func<SceneObject> CellTemplate { get; init; }
 
-    /// <summary>
-    /// Parent of the cells. Default: the row itself. If the parent has a grid layout, the cells are spread evenly across its width.
-    /// </summary>
+    /// <summary>Parent of the cells, by default the row itself.</summary>
     public SceneObject? ParentTransform { get; init; }
 
     public int ChildCount => _items.Count;
 
     private int ItemPerRow => InfinityScrollView?.ItemPerRow ?? 0;
 
-    /// <summary>Activates and returns the cells that a row needs. The last row may need fewer than the others.</summary>
+    /// <summary>Activates and returns the cells that a row needs; the last row may need fewer.</summary>
     public List<T> GetItems(int rowIndex, int listItemCount)
     {
         if (_laidOutCellCount != ItemPerRow)

@@ -1,4 +1,4 @@
-// A scrolling list of any length that needs only a few rows: a row that leaves the view is reused at the other end.
+// A scrolling list of any length that reuses the rows that leave the view.
 using Orvel.Ui.Layout;
 
 namespace Orvel.Ui.Scrolling;
@@ -12,13 +12,13 @@ public enum HorizontalType { LeftToRight, RigthToLeft }
 /// <summary>Placement of the rows across the scroll direction: like the template, or at OverrideX or OverrideY.</summary>
 public enum DetemineLocationType { BaseOnObjectCreate, OverrideLocation }
 
-/// <summary>Distribution of a grid's cells: fill one row after the other, or give all rows about the same number.</summary>
+/// <summary>Whether a grid fills one row after another, or gives all rows about the same number.</summary>
 public enum ItemOrderType { FIRST_ROW_FIRST, SPLIT_EVENLY }
 
 /// <example><c>new InfinityScrollView { Template = Row, InfinityScrollReloader = this }.Build(900, 1200)</c>, then <c>Setup(count)</c>.</example>
 public class InfinityScrollView : Component
 {
-    // Rows are reused like a ring buffer: index i is always shown by row i % count, so scrolling by one index refills only one row.
+    // Row i % count always shows index i, so scrolling by one refills only one row.
     private readonly List<SceneObject> _rows = [];
     private readonly List<int> _shownIndices = [];
     private float _customSize;
@@ -36,13 +36,10 @@ public class InfinityScrollView : Component
     public float ExtraContentLength { get; init; }
     public float Spacing { get; init; } = 5;
 
-    /// <summary>Stretches the rows across the list: to the width of a vertical list, or to the height of a horizontal one.</summary>
+    /// <summary>Stretches the rows to the list's width, or to its height if it's horizontal.</summary>
     public bool IsSameContentSize { get; init; }
 
-    /// <summary>
-    /// Objects between the rows that aren't reused, such as headings. Each object is inserted before the row with the given index. Sort the
-    /// list by index.
-    /// </summary>
+    /// <summary>Objects before the rows with these indices, such as headings, sorted by index.</summary>
     public IReadOnlyList<(int Index, SceneObject Object)> FixedObjects { get; init; } = [];
 
     public ScrollView ScrollRect { get; init; } = new();
@@ -86,7 +83,8 @@ public class InfinityScrollView : Component
         };
     }
 
-    /// <summary>Sets the number of rows and refills them all. An <paramref name="itemSize"/> above 0 replaces the template's size.</summary>
+    /// <summary>Sets the number of rows and refills them all.</summary>
+    /// <param name="itemSize">Above 0, replaces the template's size.</param>
     public void Setup(int numberItem, bool isRestartScroll = true, float itemSize = -1)
     {
         TotalNumberItem = Math.Max(numberItem, 0);
@@ -99,7 +97,7 @@ public class InfinityScrollView : Component
         Setup();
     }
 
-    /// <summary>Sets up a grid with as many columns as fit. The rows must be <see cref="InfinityScrollGridItem{T}"/>s.</summary>
+    /// <summary>Sets up a grid of <see cref="InfinityScrollGridItem{T}"/> rows, with as many columns as fit.</summary>
     public void Setup(ItemOrderType orderType, int numberItem, float cellWidth, bool isRestartScroll = true, float itemSize = -1, int minRowCount = -1)
     {
         ItemPerRow = Math.Max(1, (int)(Content.Width / cellWidth));
@@ -130,10 +128,7 @@ public class InfinityScrollView : Component
     /// <summary>Refills all rows after their data has changed.</summary>
     public void InternalReload() => FixFastReload(GetIndexRejectSkip(GetCurrentIndex()), forceRefresh: true);
 
-    /// <summary>
-    /// Makes the rows show the data from this index on. Refills only rows whose index has changed, or all with
-    /// <paramref name="forceRefresh"/>. Returns false if there was nothing to refill.
-    /// </summary>
+    /// <summary>Shows the data from this index on, refilling only rows whose index has changed.</summary>
     public bool FixFastReload(int index, bool forceRefresh)
     {
         forceRefresh |= AddMissingRows();
@@ -167,10 +162,10 @@ public class InfinityScrollView : Component
 
     public float GetContentSize() => Content.Height;
 
-    /// <summary>Position of the first visible object in the list. Headings and other fixed objects count too.</summary>
+    /// <summary>Position of the first visible object in the list, including headings.</summary>
     public int GetCurrentIndex() => Math.Clamp((int)(Offset / ItemSize), 0, Math.Max(0, TotalNumberItem + FixedObjects.Count - 1));
 
-    /// <summary>Converts a row's index to its position in the list, where headings and other fixed objects count too.</summary>
+    /// <summary>Converts a row's index to its position in the list, including fixed objects.</summary>
     public int GetLocaltionWithSkip(int index)
     {
         int fixedBefore = 0;
@@ -180,11 +175,11 @@ public class InfinityScrollView : Component
     }
 
     /// <summary>Coordinates of a row in the scrolling content.</summary>
-    /// <param name="slot">Position in the list, including fixed objects.</param>
-    /// <param name="across">Only its component across the scroll direction is used.</param>
+    /// <param name="slot">Position including fixed objects.</param>
+    /// <param name="across">Coordinate across the scroll direction.</param>
     public Vector2 GetLocationAppear(int slot, Vector2 across) => across * (Vector2.One - Vector2.Abs(Direction)) + Direction * ItemSize * slot;
 
-    /// <summary>Converts a position in the list to a row's index, skipping fixed objects. At a fixed object, returns the next row.</summary>
+    /// <summary>Converts a position in the list to a row's index, skipping fixed objects.</summary>
     public int GetIndexRejectSkip(int slot)
     {
         int fixedBefore = 0;
@@ -193,7 +188,7 @@ public class InfinityScrollView : Component
         return slot - fixedBefore;
     }
 
-    /// <summary>Scroll position that brings a row into view, from the list's start for the first row to the list's end for the last one.</summary>
+    /// <summary>Scroll position that brings a row into view.</summary>
     public Vector2 GetNormalizedPositionForIndex(int index)
     {
         float share = TotalNumberItem > 1 ? index / (TotalNumberItem - 1f) : 0;
@@ -212,7 +207,7 @@ public class InfinityScrollView : Component
         ScrollRect.NormalizedPosition = GetNormalizedPositionForIndex(index);
     }
 
-    /// <summary>Scrolls smoothly to the row with this index. Stops if the player drags the list.</summary>
+    /// <summary>Scrolls smoothly to the row, until the player drags the list.</summary>
     public void SetScrollAnimated(int index, float duration = 0.5f)
     {
         if (!ValidateIndex(index))

@@ -1,4 +1,4 @@
-// Lets the player drag a scroll view to look around, then scrolls it back to its previous position.
+// Lets the player drag a scroll view, then scrolls it back.
 namespace Orvel.Ui.Scrolling;
 
 /// <summary>Must be added to the same object as the scroll view.</summary>
@@ -9,7 +9,7 @@ public sealed class ScrollController(ScrollView scrollRect) : Component, IDragHa
 
     public float ResetDuration { get; init; } = 0.5f;
 
-    /// <summary>Seconds to wait after a drag before the view scrolls back. At 0, the view also ignores new drags until it's back.</summary>
+    /// <summary>Seconds before the view scrolls back; at 0, it ignores new drags until it's back.</summary>
     public float Interval { get; set; }
 
     /// <summary>True from the start of a drag until the view has scrolled back.</summary>

@@ -1,9 +1,9 @@
-// A scroll view that always stops on a page. A swipe or a notch of the mouse wheel turns to the next one.
+// A scroll view that always stops on a page.
 namespace Orvel.Ui.Scrolling;
 
 public delegate void PageChangedDelegate(int currentPage, int totalPage);
 
-/// <summary>The pages must be evenly spaced in the content, with the first at the left or at the bottom.</summary>
+/// <summary>The pages must be evenly spaced, with the first at the left or bottom.</summary>
 public sealed class ScrollPaging : ScrollView
 {
     /// <summary>Minimum length of a swipe that turns the page, as a fraction of the canvas.</summary>
@@ -67,7 +67,7 @@ public sealed class ScrollPaging : ScrollView
             OnPageChanged?.Invoke(CurrentPageIndex, PageCount);
     }
 
-    /// <summary>Turns one page in a direction (1 or -1). After the last page comes the first.</summary>
+    /// <summary>Turns one page forward (1) or back (-1), from the last page to the first.</summary>
     public void Next(int direction)
     {
         int target = CurrentPageIndex + direction;
@@ -84,8 +84,7 @@ public sealed class ScrollPaging : ScrollView
         base.OnDragStarted(pointer);
     }
 
-    // Compares the swipe's length with the canvas, not with the game window, which may be much wider. A drag across several pages turns
-    // all of them.
+    // Compares the swipe with the canvas, because the game's window may be much wider.
     public override void OnDragEnded(Pointer pointer)
     {
         base.OnDragEnded(pointer);

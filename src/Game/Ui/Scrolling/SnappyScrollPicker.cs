@@ -1,23 +1,20 @@
-// An endless reel of texts to pick one from. It can be dragged, flicked, scrolled or tapped, and always stops on a text.
+// An endless reel of texts to pick one from.
 using Orvel.Platform;
 
 namespace Orvel.Ui.Scrolling;
 
-/// <summary>
-/// To appear endless, the reel contains all texts three times. When the view leaves the middle copy, it jumps by a whole copy,
-/// which looks the same.
-/// </summary>
+/// <summary>The reel shows its texts three times, and jumps by one copy to seem endless.</summary>
 public sealed class SnappyScrollPicker : Component, IInfinityScrollReloader, IPressHandler, IClickHandler, IDragHandler, IScrollHandler
 {
     private const float SnapDuration = 0.14f, TapDuration = 0.24f;
 
-    /// <summary>Units per second. A spinning reel that gets slower than this snaps to the nearest text.</summary>
+    /// <summary>In units per second; a slower reel snaps to the nearest text.</summary>
     private const float RestSpeed = 35;
 
-    /// <summary>Units per second. Releasing a drag at this speed or faster makes the reel spin on.</summary>
+    /// <summary>In units per second; a drag released faster makes the reel spin on.</summary>
     private const float ThrowSpeed = 260;
 
-    /// <summary>Mouse wheel notches that follow each other within this time count as one continuous turn of the wheel.</summary>
+    /// <summary>Mouse wheel notches within this time count as one continuous turn.</summary>
     private const double SpinSeconds = 0.07;
 
     private readonly InfinityScrollView _list;
@@ -51,14 +48,14 @@ public sealed class SnappyScrollPicker : Component, IInfinityScrollReloader, IPr
 
     private float Offset => _list.Content.Position.Y;
 
-    // The row in the middle of the picker. Halfway between the rows 2 and 3, this is 2.5.
+    // Fractional row in the middle of the picker, such as 2.5 between rows 2 and 3.
     private float Middle => (Offset - GetScrollOffset(0)) / _list.ItemSize;
 
     private int CenteredRow => (int)MathF.Round(Middle);
 
     private float RowsToEdge => Object.Height / 2 / _itemHeight;
 
-    // Number of rows before the middle copy of the texts. A few texts don't fill the view, so they are repeated more often.
+    // Rows before the middle copy; a few texts are repeated more often to fill the view.
     private int Lead => _items.Count * (int)MathF.Ceiling((RowsToEdge + 0.5f) / Math.Max(1, _items.Count));
 
     /// <summary>Builds the picker: a dark reel with a bright band across the middle.</summary>
@@ -90,7 +87,7 @@ public sealed class SnappyScrollPicker : Component, IInfinityScrollReloader, IPr
         return built;
     }
 
-    /// <summary>Shows these texts and selects one, by default the middle one. Doesn't raise an event for that selection.</summary>
+    /// <summary>Shows these texts and selects one without raising an event.</summary>
     public void Setup(IReadOnlyList<string> items, int? defaultIndex = null)
     {
         Stop();
@@ -124,7 +121,7 @@ public sealed class SnappyScrollPicker : Component, IInfinityScrollReloader, IPr
         OnSelectedIndexChanged?.Invoke(index);
     }
 
-    /// <summary>Converts a row of the reel to the index of its text. The reel repeats the texts, in reverse order.</summary>
+    /// <summary>Converts a row to its text's index; the reel shows the texts in reverse order.</summary>
     public int LogicalIndex(int virtualIndex) => _items.Count - 1 - (virtualIndex % _items.Count + _items.Count) % _items.Count;
 
     /// <summary>Scroll position of the list at which a row is in the middle.</summary>
@@ -133,7 +130,7 @@ public sealed class SnappyScrollPicker : Component, IInfinityScrollReloader, IPr
     void IInfinityScrollReloader.Reload(int index, InfinityBaseItem baseItem, InfinityScrollView infinity) =>
         ((SnappyScrollPickerItem)baseItem).SetValue(_items[LogicalIndex(index)]);
 
-    // A press stops a spinning reel. That press must not also select the text under the pointer.
+    // The press that stops a spinning reel mustn't also select a text.
     void IPressHandler.OnPressed(Pointer pointer)
     {
         _wasCaught = _isThrown && Math.Abs(View.Velocity.Y) > ThrowSpeed;
@@ -161,7 +158,7 @@ public sealed class SnappyScrollPicker : Component, IInfinityScrollReloader, IPr
     {
     }
 
-    // Adjusts the speed of a flick so that the reel stops exactly on a row, instead of creeping back to one at the end.
+    // Adjusts the speed of a flick so that the reel stops exactly on a row.
     void IDragHandler.OnDragEnded(Pointer pointer)
     {
         float speed = View.Velocity.Y;
@@ -176,10 +173,9 @@ public sealed class SnappyScrollPicker : Component, IInfinityScrollReloader, IPr
         _isThrown = true;
     }
 
-    // Turns the reel by one text for each notch of the mouse wheel, or by up to three when the player keeps turning it fast. Touchpads
-    // send fractions of a notch, so add them up.
     void IScrollHandler.OnScrolled(Pointer pointer, float notches)
     {
+        // Touchpads send fractions of a notch, so add them up.
         _notches += notches;
         int wholeNotches = (int)_notches;
         if (wholeNotches == 0 || View.IsDragging)
@@ -228,7 +224,7 @@ public sealed class SnappyScrollPicker : Component, IInfinityScrollReloader, IPr
         _snapLeft = 0;
     }
 
-    // Animates the remaining distance, not the position: to seem endless, the reel may jump by a whole copy of its texts during the animation.
+    // Animates the remaining distance, because the reel may jump by a copy meanwhile.
     private void SnapTo(int row, float seconds, Ease ease)
     {
         Stop();

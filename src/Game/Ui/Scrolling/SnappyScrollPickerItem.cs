@@ -19,8 +19,8 @@ public sealed class SnappyScrollPickerItem : InfinityBaseItem
 
     public void SetValue(string text) => _label.Text = text;
 
-    /// <param name="rows">Distance from the middle of the picker, in rows.</param>
-    /// <param name="edge">Distance from the middle to the edge of the picker, in rows.</param>
+    /// <param name="rows">In rows, from the picker's middle.</param>
+    /// <param name="edge">Rows from the middle to the picker's edge.</param>
     internal void SetDistance(float rows, float edge)
     {
         float away = Math.Min(1, rows / (edge + 0.2f));

@@ -1,9 +1,9 @@
-// A long list that always shows one row, e.g. the player's own: while that row is scrolled out, a copy of it stays at the edge.
+// A long list that keeps one row visible, such as the player's own.
 namespace Orvel.Ui.Scrolling;
 
 public sealed class StickyInfinityScrollView : InfinityScrollView
 {
-    // Without this tolerance, rounding errors could make a copy appear for a row that is exactly at the edge but still fully visible.
+    // Tolerates rounding errors, or a fully visible row at the edge could get a copy.
     private const float Tolerance = 0.5f;
 
     private float _topOffset, _bottomOffset;
@@ -11,23 +11,18 @@ public sealed class StickyInfinityScrollView : InfinityScrollView
     private bool _ascendingIndexTopToBottom = true;
     private SceneObject? _visibleUserRow;
 
-    /// <summary>
-    /// Copy of the player's row, shown at the top edge while the real one is scrolled out above. The screen must place and fill it.
-    /// </summary>
+    /// <summary>Copy of the player's row at the top edge, placed and filled by the screen.</summary>
     public SceneObject? PinnedTopRow { get; init; }
 
-    /// <summary>Copy of the player's row, shown at the bottom edge while the real one is scrolled out below.</summary>
+    /// <summary>Copy of the player's row at the bottom edge, while the real one is below.</summary>
     public SceneObject? PinnedBottomRow { get; init; }
 
-    /// <summary>Checks every frame whether a copy of the player's row is needed. If false, checks only when the list scrolls or changes.</summary>
+    /// <summary>Checks every frame for the pinned row, not only when the list scrolls or changes.</summary>
     public bool UsePolling { get; init; } = true;
 
-    /// <param name="userDataIndex">Index of the player's row, which stays in view. Below 0, there is none.</param>
-    /// <param name="topOffset">
-    /// The copy appears at the top edge when less than this height of the row is still in view. Default: the row's full height, so
-    /// that it appears as soon as the row is cut off.
-    /// </param>
-    /// <param name="bottomOffset">The same at the list's bottom edge. Default: <paramref name="topOffset"/>.</param>
+    /// <param name="userDataIndex">The player's row; below 0, none.</param>
+    /// <param name="topOffset">Visible height below which the copy appears.</param>
+    /// <param name="bottomOffset">Default: <paramref name="topOffset"/>.</param>
     public void Setup(
         int userDataIndex, int itemCount, bool ascendingIndexTopToBottom,
         float? topOffset = null, float? bottomOffset = null, bool isRestartScroll = true, float itemSize = -1)
@@ -73,7 +68,7 @@ public sealed class StickyInfinityScrollView : InfinityScrollView
         SetBottomVisible(bottom && !top);
     }
 
-    /// <summary>Shows or hides the copy of the player's row at the top edge. Showing it hides the copy at the bottom edge.</summary>
+    /// <summary>Shows or hides the top copy; showing it hides the bottom one.</summary>
     public void SetTopVisible(bool visible)
     {
         if (visible)
@@ -81,7 +76,7 @@ public sealed class StickyInfinityScrollView : InfinityScrollView
         PinnedTopRow?.Active = visible;
     }
 
-    /// <summary>Shows or hides the copy of the player's row at the bottom edge. Showing it hides the copy at the top edge.</summary>
+    /// <summary>Shows or hides the bottom copy; showing it hides the top one.</summary>
     public void SetBottomVisible(bool visible)
     {
         if (visible)
@@ -119,7 +114,7 @@ public sealed class StickyInfinityScrollView : InfinityScrollView
     }
 }
 
-/// <summary>Base class of the list's rows. Each tells the list which entry it shows, so that the list can find the player's.</summary>
+/// <summary>Base class of the list's rows, which tell the list which entry they show.</summary>
 public class StickyInfinityBaseItem : InfinityBaseItem
 {
     private int _boundIndex = -1;

@@ -1,4 +1,4 @@
-// A selector option that can be locked. Tapping the next option to unlock requests a rewarded video.
+// A selector option that can be locked, and unlocked by a rewarded video.
 using Orvel.Ui.Animations;
 using Orvel.Ui.Controls;
 using Orvel.Ui.Stating;
@@ -21,7 +21,7 @@ public class BaseButtonRewardedSelectionItem : ButtonSelectionItem
         FirstLocked = 4,
     }
 
-    /// <summary>Shared by all items of a selector, so that only one rewarded video is requested at a time.</summary>
+    /// <summary>Shared by all items of a selector, so that only one video is requested.</summary>
     public required BaseRewardedVideoBtn RewardedButton { get; init; }
 
     public float TextSize { get; init; } = 40;
@@ -60,7 +60,7 @@ public class BaseButtonRewardedSelectionItem : ButtonSelectionItem
         SetupState(state);
     }
 
-    /// <summary>Updates the item after another option was selected. A locked item stays locked.</summary>
+    /// <summary>Updates the item after another option was selected, unless the item is locked.</summary>
     public void OnSelectionIndexChanged(int selectedIndex)
     {
         ButtonType unlockedState = selectedIndex == Index ? ButtonType.Selected : ButtonType.NotSelected;
@@ -76,7 +76,7 @@ public class BaseButtonRewardedSelectionItem : ButtonSelectionItem
         Mark.PunchRotation(18, 0.3f).Real();
     }
 
-    /// <summary>Builds the item: its name, and the badge on the upper corner in a row, or at the right end in a column.</summary>
+    /// <summary>Builds the item with its name and a badge for locked options.</summary>
     public virtual SceneObject Build(bool isVertical = false)
     {
         var button = new Button();
@@ -101,7 +101,7 @@ public class BaseButtonRewardedSelectionItem : ButtonSelectionItem
     }
 }
 
-/// <summary>An option of a board selector. A tap only raises an event; the selector then changes the selection.</summary>
+/// <summary>An option of a board selector, which raises an event when selected.</summary>
 public sealed class BoardSelectionItem : BaseButtonRewardedSelectionItem
 {
     public override void UpdateSelection(SelectionType value)
@@ -111,7 +111,7 @@ public sealed class BoardSelectionItem : BaseButtonRewardedSelectionItem
     }
 }
 
-/// <summary>An option of a risk selector. A tap only raises an event; the selector then changes the selection.</summary>
+/// <summary>An option of a risk selector, which raises an event when selected.</summary>
 public class RiskFactorSelectionItem : BaseButtonRewardedSelectionItem
 {
     public override void UpdateSelection(SelectionType value)

@@ -1,4 +1,4 @@
-// A small panel beside a control. The rest of the screen is darkened, and the control is lifted above the dark overlay.
+// A small panel beside a control, which stays bright on the darkened screen.
 namespace Orvel.Ui.Selection;
 
 /// <param name="SortingTargets">Drawn above the dark overlay, so they stay bright and usable while the popover is open.</param>
@@ -54,7 +54,7 @@ public class BaseOfPopover : OrvelBehaviour
         OnPopoverShowEvent?.Invoke(this, EventArgs.Empty);
     }
 
-    /// <summary>Closes the popover. While it closes, it ignores taps and still keeps them from the controls below.</summary>
+    /// <summary>Closes the popover, which meanwhile still keeps taps from the controls below.</summary>
     public virtual void Hide()
     {
         if (!_isShowed)

@@ -9,7 +9,7 @@ public abstract class BasePoolSelector<T> : BaseSelector where T : BaseSelection
 
     public Func<SceneObject> SelectionItemTemplate { get; set; } = null!;
 
-    /// <summary>Parent of the items. Its layout component positions them.</summary>
+    /// <summary>Parent of the items, with a layout component that positions them.</summary>
     public SceneObject ItemContainer { get; set; } = null!;
 
     /// <summary>Positions new items immediately instead of at the end of the frame.</summary>
@@ -19,10 +19,9 @@ public abstract class BasePoolSelector<T> : BaseSelector where T : BaseSelection
 
     public IReadOnlyList<T> Items => _items;
 
-    // Also called after every selection. Keep the items unless their number changes: the player may still be pressing one, and replacing
-    // it would cancel the press.
     public override void Setup(int itemCount, IReadOnlyList<string> descriptions, int selectedIndex, int lastUnlockedIndex)
     {
+        // Replace the items only if their number changes, or a press on one would be cancelled.
         if (itemCount != _items.Count)
         {
             Pool.ResetPool();
@@ -80,7 +79,7 @@ public class ButtonGroupSelector<T> : BasePoolSelector<T> where T : BaseSelectio
         Highlight.MoveUnder(index, ItemCount);
     }
 
-    // Shrinks all names as much as the longest one needs: different sizes in one row would look like a mistake.
+    // Shrinks all names as much as the longest one needs, so that they match.
     private void UseSameTextSize(List<Label> names)
     {
         if (names.Count == 0)

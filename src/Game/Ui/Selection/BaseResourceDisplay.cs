@@ -1,4 +1,4 @@
-// Shows the player's balance of a resource. When the balance changes, the number counts to the new value.
+// Shows the player's balance of a resource, counting to each new value.
 namespace Orvel.Ui.Selection;
 
 public abstract class BaseResourceDisplay : OrvelBehaviour

@@ -7,7 +7,7 @@ public abstract class BaseSelectionItem : OrvelBehaviour
 
     public enum SelectionType { NotSelected = 0, Selected = 1, Rewarded = 2, Locked = 3, FirstLocked = 4 }
 
-    /// <summary>Fades in when the item is selected. Null for items in a row, which share one sliding highlight.</summary>
+    /// <summary>Highlight of a selected item; null for items that share a sliding one.</summary>
     public SceneObject? SelectedImage { get; set; }
 
     public IReadOnlyList<Label> DescriptionTexts { get; set; } = [];
@@ -43,7 +43,7 @@ public abstract class BaseSelectionItem : OrvelBehaviour
 
     public virtual void UpdateSelection(SelectionType value) => SetSelection(value);
 
-    /// <summary>Changes only the look, e.g. while a slider's handle is dragged across the item.</summary>
+    /// <summary>Changes only the look, for example while a slider's handle crosses the item.</summary>
     public void ShowAs(SelectionType value)
     {
         bool isSelected = value == SelectionType.Selected;

@@ -1,4 +1,4 @@
-// Base of the selectors for boards and risks: a few options, one of them selected, the later ones possibly locked.
+// Base class of the selectors for boards and risks.
 namespace Orvel.Ui.Selection;
 
 public abstract class BaseSelector : OrvelBehaviour
@@ -18,13 +18,10 @@ public abstract class BaseSelector : OrvelBehaviour
 
     public bool IsUsable => Object.Interactable;
 
-    /// <summary>
-    /// The option that the next rewarded video unlocks. Owner is the option of the other selector for which it's unlocked, e.g. the board
-    /// if each board has its own risks; otherwise 0.
-    /// </summary>
+    /// <summary>The option that the next video unlocks, and the other selector's option it belongs to.</summary>
     public (int Owner, int Index) NextUnlock => (IsDependent ? _ownerIndex : 0, LastUnlockedIndex + 1);
 
-    /// <summary>True if the unlocks here depend on the selection in another selector, e.g. if each board has its own unlocked risks.</summary>
+    /// <summary>True if unlocks depend on the other selector, such as separate risks for each board.</summary>
     protected bool IsDependent { get; private set; }
 
     public virtual void Setup(int itemCount, IReadOnlyList<string> descriptions, int selectedIndex, int lastUnlockedIndex)
@@ -47,7 +44,7 @@ public abstract class BaseSelector : OrvelBehaviour
 
     public void SetRootActive(bool isActive) => Object.Active = isActive;
 
-    /// <param name="ownerIndex">Index of the selected board if each board has its own unlocked risks, or of the selected risk if it's the other way round.</param>
+    /// <param name="ownerIndex">Selected index in the selector that the unlocks depend on.</param>
     public void SetDependent(bool isDependent, int ownerIndex)
     {
         IsDependent = isDependent;

@@ -1,4 +1,4 @@
-// Selects the bet with a minus and a plus button. Higher bets are locked, and each rewarded video unlocks the next one.
+// Selects the bet with two buttons; rewarded videos unlock higher bets.
 using System.Globalization;
 
 namespace Orvel.Ui.Selection;
@@ -11,10 +11,10 @@ public sealed class BetController : BetControllerBase
 
     public required Stepper Stepper { get; init; }
 
-    /// <summary>Offers the rewarded video that unlocks a bet. If null, the first locked bet can be played like the others.</summary>
+    /// <summary>Offers the video that unlocks a bet; if null, the first locked bet is playable.</summary>
     public RewardedBetPopover? RewardedBetPopover { get; init; }
 
-    // The lowest bet is never locked, so there is always a bet to return to after the player declines an offer.
+    // The lowest bet is never locked, so the player can always return to it.
     private int FirstLockedIndex => Account.UnlockedBetIndex + Math.Max(1, Math.Min(_rewardedBetStartingIndex, Bets.Count));
 
     public static SceneObject Build(float width = 968)
@@ -62,8 +62,7 @@ public sealed class BetController : BetControllerBase
 
     protected override void OnDeactivated()
     {
-        // The offer to unlock the selected bet closes together with the screen. Select the next lower bet, or the player could play the
-        // locked one.
+        // Select the next lower bet, or the player could play the locked one.
         if (RewardedBetPopover is not null && SelectedBetIndex >= FirstLockedIndex)
             PagingController.Previous();
         base.OnDeactivated();
@@ -74,8 +73,7 @@ public sealed class BetController : BetControllerBase
         base.OnBetIndexChanged(index);
         if (index < FirstLockedIndex || index >= Bets.Count)
             RewardedBetPopover?.Hide();
-        // The tutorial's overlay would cover the offer to unlock this bet. Select the next lower bet instead, or the player could play the
-        // locked one.
+        // The tutorial's overlay would cover the offer, so return to an unlocked bet.
         else if (RewardedBetPopover != null && IsTutorialActive)
             PagingController.Previous();
         else

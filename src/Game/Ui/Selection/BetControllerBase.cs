@@ -1,4 +1,4 @@
-// Base of the controls that select a bet: the list of bets, the selected one, and the buttons beside it.
+// Base class of the controls that select a bet.
 namespace Orvel.Ui.Selection;
 
 public abstract class BetControllerBase : OrvelBehaviour
@@ -14,7 +14,7 @@ public abstract class BetControllerBase : OrvelBehaviour
 
     public SceneObject Root => Object;
 
-    /// <summary>Sets the list of bets. Bets from <paramref name="rewardedBetStartingIndex"/> on are locked, if the control supports locks.</summary>
+    /// <summary>Sets the list of bets, which may be locked from <paramref name="rewardedBetStartingIndex"/> on.</summary>
     public virtual void Configure(IReadOnlyList<long> bets, int rewardedBetStartingIndex, int selectedIndex)
     {
         Bets = bets;
@@ -29,10 +29,10 @@ public abstract class BetControllerBase : OrvelBehaviour
 
     protected int Clamped(int index) => Math.Clamp(index, 0, Math.Max(0, Bets.Count - 1));
 
-    /// <summary>Displays a bet other than the selected one, if the control has a text for it. The selection doesn't change.</summary>
+    /// <summary>Displays another bet without changing the selection.</summary>
     public virtual void ShowBet(long bet) { }
 
-    /// <summary>Override to build what the control shows for each bet, e.g. a casino chip.</summary>
+    /// <summary>Override to build what the control shows for each bet, such as a chip.</summary>
     protected virtual void PrepareItems(int selectedIndex) { }
 
     protected virtual void OnBetIndexChanged(int index)

@@ -1,4 +1,4 @@
-// A row or column of options. The first ones are unlocked, and each rewarded video unlocks the next.
+// A row or column of options, unlocked one by one by rewarded videos.
 using Orvel.Services.Ads;
 using Orvel.Ui.Controls;
 using static Orvel.Ui.Selection.BaseButtonRewardedSelectionItem;
@@ -30,7 +30,7 @@ public abstract class ButtonGroupRewardedSelector<T>(AdPlaces adPlace) : ButtonG
     {
         SceneObject video = RewardedSelector.BuildButton(this, adPlace, out BaseRewardedVideoBtn button);
         RewardedButton = button;
-        // If a video never starts, e.g. because it can't be loaded, no event reports its end. Call the handler here instead.
+        // No event reports the end of a video that never starts: call the handler here.
         button.VideoFailed = _ => OnRewardedVideoShowComplete(false);
         button.VideoLoadCompleted = load =>
         {
@@ -66,7 +66,7 @@ public abstract class ButtonGroupRewardedSelector<T>(AdPlaces adPlace) : ButtonG
             item.OnSelectionIndexChanged(index);
     }
 
-    /// <summary>Called when the rewarded video has ended or couldn't be shown. Only after a success is the next option unlocked.</summary>
+    /// <summary>Called when the rewarded video has ended or couldn't be shown.</summary>
     protected virtual void OnRewardedVideoShowComplete(bool isSuccess) { }
 
     private void PointAtNextToUnlock() => Items[LastUnlockedIndex + 1].ShakeMark();
@@ -95,7 +95,7 @@ public class BoardSelector() : ButtonGroupRewardedSelector<BoardSelectionItem>(A
 
     public static SceneObject Build(float width = 354) => new BoardSelector().BuildRow(width, NewItem);
 
-    /// <summary>Builds a selector with a larger font. Use it for board names in which size tags shrink a part of the text.</summary>
+    /// <summary>Builds a selector with a larger font, for names that size tags partly shrink.</summary>
     public static SceneObject BuildLarge(float width) =>
         new BoardSelector().BuildRow(width, static video => new() { RewardedButton = video, TextSize = 62 });
 

@@ -1,4 +1,4 @@
-// Selects the bet from a scrolling row of casino chips. Also splits any amount into chips.
+// Selects the bet from a scrolling row of casino chips.
 using Orvel.Ui.Layout;
 using Orvel.Ui.Pooling;
 
@@ -28,7 +28,7 @@ public sealed class CarouselBetController : BetControllerBase
             .With(new CarouselBetController { PagingController = paging, ScrollRect = scroll });
     }
 
-    /// <summary>Splits an amount into chips, the largest first. Example: 37 becomes 25, 5, 5, 1 and 1.</summary>
+    /// <summary>Splits an amount into chips, such as 37 into 25, 5, 5, 1 and 1.</summary>
     public IReadOnlyList<long> GetChipValues(long total) => [.. GetChipIndices(total).Select(index => Bets[index])];
 
     public IReadOnlyList<Picture> GetChipSprites(long total) => [.. GetChipIndices(total).Select(CasinoChips.Get)];

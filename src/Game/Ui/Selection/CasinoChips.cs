@@ -1,4 +1,4 @@
-// Draws the casino chips for the bets. Each position in the list of bets has its own colour.
+// Draws the casino chips, with a colour for each position in the list of bets.
 namespace Orvel.Ui.Selection;
 
 public static class CasinoChips
@@ -21,7 +21,7 @@ public static class CasinoChips
         const float Middle = 100, Radius = 86;
         canvas.Scale(width / (2 * Middle));
         using var paint = new SKPaint { IsAntialias = true, Color = color.Mix(SKColors.Black, 0.72f) };
-        // A dark outline separates the chip from a tablecloth of the same colour, and from the chip below it in a stack.
+        // A dark outline separates the chip from the table and from the chip below.
         canvas.DrawRoundRect(Middle - Radius - 7, 0, 2 * Radius + 14, 2 * Middle, Radius + 7, Radius + 7, paint);
         paint.Color = color.Mix(SKColors.Black, 0.32f);
         canvas.DrawCircle(Middle, Middle + 7, Radius, paint);

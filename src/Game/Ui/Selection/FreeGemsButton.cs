@@ -1,4 +1,4 @@
-// The button beside the board that gives free gems for a rewarded video. The cooldown after each video gets longer.
+// The button beside the board that gives free gems for a rewarded video.
 using Orvel.Services.Ads;
 using Orvel.Ui.Controls;
 using Orvel.Ui.Widgets;
@@ -43,7 +43,7 @@ public sealed class FreeGemsButton : OrvelBehaviour
         _wait.Stop();
     }
 
-    // Shows the cooldown that the video has started. The main menu adds the gems to the balance.
+    // Shows the cooldown; the main menu adds the gems to the balance.
     private void OnVideoCompleted(RewardedVideoShowCompleteArgs video) => Refresh();
 
     private void Refresh()

@@ -13,7 +13,7 @@ public sealed class GemDisplay : BaseResourceDisplay
 
     protected override void OnInventoryUpdated(InventoryUpdateEvent update)
     {
-        // Wins in a round have their own sounds. For any other gems received, play one here.
+        // Play a sound for received gems, except for wins, which have their own.
         bool hasGainedGems = update.Place is not (EconomyPlace.None or EconomyPlace.Play)
             && update.Transactions.Any(static transaction => transaction is { ProductType: ProductType.Gem, Operation: OperationType.Add });
         if (hasGainedGems)

@@ -1,4 +1,4 @@
-// Steps through a short list of pages or options with "previous" and "next", and raises an event with the new index.
+// Steps through a short list of pages or options.
 namespace Orvel.Ui.Selection;
 
 public sealed class PagingController : OrvelBehaviour

@@ -1,4 +1,4 @@
-// The popover that offers to unlock a bet for a rewarded video. The bet control beside it stays bright and usable.
+// The popover that offers to unlock a bet for a rewarded video.
 using Orvel.Services.Ads;
 using Orvel.Ui.Controls;
 
@@ -31,7 +31,7 @@ public sealed class RewardedBetPopover : BaseOfPopover
         OnPopoverHideEvent += (_, _) => BackKey.Remove(Reject);
     }
 
-    /// <summary>Builds the popover, hidden at first. It opens above the object it is added to.</summary>
+    /// <summary>Builds the hidden popover, which opens above the object it's added to.</summary>
     public static SceneObject Build()
     {
         SceneObject sentence = Make.Paragraph("", Width - 130, 100, 48, SKColors.White).Top(32).Out(out Label text);
@@ -58,7 +58,7 @@ public sealed class RewardedBetPopover : BaseOfPopover
         }.Stretch();
     }
 
-    /// <summary>Opens the offer. If one is open already, only replaces its text and callbacks.</summary>
+    /// <summary>Opens the offer, or updates the one that is already open.</summary>
     public void Setup(RewardedBetPopoverArgs args)
     {
         _args = args;
@@ -67,10 +67,7 @@ public sealed class RewardedBetPopover : BaseOfPopover
         Show(args);
     }
 
-    /// <summary>
-    /// Closes the offer. If its rewarded video is on screen, the offer closes only after the video, so that the player still gets the
-    /// reward.
-    /// </summary>
+    /// <summary>Closes the offer, but only after a running video, so that the player gets the reward.</summary>
     public override void Hide()
     {
         _hidesAfterVideo = IsActive && _rewardedVideoBtn.IsShowing;
@@ -91,8 +88,7 @@ public sealed class RewardedBetPopover : BaseOfPopover
         ListenWhileActive<TutorialStartedEvent>(OnTutorialStarted);
     }
 
-    // While input is blocked, the player can't answer the offer. Reject it, which selects the next lower bet, so that no round can start
-    // with the locked one.
+    // Rejects the offer while input is blocked, so that no round starts with the locked bet.
     protected override void OnUpdate()
     {
         if (!Object.InteractableInTree)
@@ -102,11 +98,11 @@ public sealed class RewardedBetPopover : BaseOfPopover
     // Rejects the offer, because it would cover the new menu.
     private void OnMenuChanged(MenuChangedEvent change) => RejectUnlessWatching();
 
-    // The tutorial's overlay would cover the offer, so reject it. Close it without an animation: the bet control must be back in
-    // its own layer before the tutorial highlights it.
+    // Rejects the offer, because the tutorial's overlay would cover it.
     private void OnTutorialStarted(TutorialStartedEvent started)
     {
         RejectUnlessWatching();
+        // Skip the closing animation: the tutorial needs the bet control in its own layer.
         Object.Active = IsOnScreen;
     }
 
@@ -130,7 +126,7 @@ public sealed class RewardedBetPopover : BaseOfPopover
             Hide();
     }
 
-    // The arrow at the panel's bottom edge. The arrow's top covers the panel's border, so that a single outline runs around panel and arrow.
+    // Arrow whose top covers the panel's border, so that both share one outline.
     private static readonly Picture s_tip = Picture.From(76, 42, static (canvas, width, height) =>
     {
         canvas.Scale(width / 76, height / 42);

@@ -1,4 +1,4 @@
-// Shows one option at a time, between a minus and a plus button. At the last unlocked option, the plus button requests the rewarded video for the next one.
+// Shows one option at a time, between a minus and a plus button.
 using Orvel.Services.Ads;
 using Orvel.Ui.Controls;
 
@@ -30,10 +30,7 @@ public abstract class RewardedPagingSelector : BaseSelector
             _rewardedSelector.Enable();
     }
 
-    /// <summary>
-    /// Ignored while a rewarded video loads: the video unlocks the option after the selected one, so the selection mustn't change
-    /// meanwhile.
-    /// </summary>
+    /// <summary>Ignored while a video loads, because it unlocks the option after the selected one.</summary>
     public void OnChangeButtonClicked(int direction)
     {
         if (RewardedButton.AdRequestInProgress)

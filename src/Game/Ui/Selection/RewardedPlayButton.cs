@@ -1,4 +1,4 @@
-// The side button that offers a free round for a rewarded video. The player's balance decides the round's value and the cooldown.
+// The side button that offers a free round for a rewarded video.
 using Orvel.App.Models;
 using Orvel.Services.Ads;
 using Orvel.Ui.Controls;
@@ -26,10 +26,7 @@ public sealed class RewardedPlayButton : OrvelBehaviour
 
     private RewardedPlayBalanceSegment Segment => _model.Segments[_segmentIndex];
 
-    /// <summary>
-    /// Value of the next free round, in gems. Each round before the cooldown can have another value; after the cooldown, the values start
-    /// over.
-    /// </summary>
+    /// <summary>Value of the next free round in gems, which can change with each round.</summary>
     private long Fee => Segment.EntranceFees[IsCoolingDown ? 0 : Math.Max(0, Segment.UsageCount - Account.RewardedPlayUsage.RemainingUsageCount)];
 
     private bool IsCoolingDown => Account.RewardedPlayUsage.RemainingUsageCount < 1;
@@ -77,7 +74,7 @@ public sealed class RewardedPlayButton : OrvelBehaviour
         Refresh();
     }
 
-    // Updates the button. Outside the cooldown, also chooses a new offer to match the player's balance.
+    // Updates the button, with a new offer outside the cooldown.
     private void Refresh()
     {
         _segmentIndex = Math.Min(Account.RewardedPlayUsage.LatestSegmentIndex, _model.Segments.Count - 1);

@@ -4,15 +4,15 @@ using Orvel.Ui.Controls;
 
 namespace Orvel.Ui.Selection;
 
-/// <param name="playerDataKey">Key in the player's saved data for the last unlocked option.</param>
-/// <param name="onRewardedVideoCompleted">Called before the unlock; true if the video was watched to the end.</param>
+/// <param name="playerDataKey">Saved data key of the last unlocked option.</param>
+/// <param name="onRewardedVideoCompleted">Called before the unlock with the video's success.</param>
 public sealed class RewardedSelector(
     string playerDataKey, AdPlaces adPlace, int lastUnlockedIndex, int itemCount, Action<bool>? onRewardedVideoCompleted)
 {
     public string PlayerDataKey => playerDataKey;
     public int LastUnlockedIndex { get; private set; } = lastUnlockedIndex;
 
-    /// <summary>Builds a hidden button with which the selector requests its rewarded videos, and a spinner shown while one loads.</summary>
+    /// <summary>Builds the hidden video button of a selector, and its loading spinner.</summary>
     public static SceneObject BuildButton(BaseSelector selector, AdPlaces place, out BaseRewardedVideoBtn button)
     {
         SceneObject loading = Make.Spinner(68);

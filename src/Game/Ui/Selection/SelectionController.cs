@@ -32,10 +32,10 @@ public sealed class SelectionController : OrvelBehaviour
 
     private int HighestBoard => Math.Clamp(LastUnlockedBoardIndex, 0, Math.Max(0, _boardOptionCount - 1));
 
-    /// <summary>Sets the initial selection. Call it before configuring the options. A negative index selects the last unlocked option.</summary>
+    /// <summary>Sets the initial selection; a negative index selects the last unlocked option.</summary>
     public void ConfigureSelectedIndices(int riskIndex, int boardIndex)
     {
-        // Set the risk twice: the last unlocked risk may depend on the selected board, or the last unlocked board on the selected risk.
+        // Set the risk twice, because the unlocked boards and risks may depend on each other.
         SelectedRiskIndex = riskIndex < 0 ? LastUnlockedRiskIndex : riskIndex;
         SelectedBoardIndex = boardIndex < 0 ? LastUnlockedBoardIndex : boardIndex;
         SelectedRiskIndex = riskIndex < 0 ? LastUnlockedRiskIndex : riskIndex;
@@ -59,7 +59,7 @@ public sealed class SelectionController : OrvelBehaviour
         return this;
     }
 
-    /// <summary>Hides the risk or board selector if it has only one option. Returns which of them are shown.</summary>
+    /// <summary>Hides a selector with only one option, and returns which ones are shown.</summary>
     public (bool IsRiskShown, bool IsBoardShown) SetVisibilities()
     {
         (bool risk, bool board) shown = (_riskOptionCount > 1, _boardOptionCount > 1);
@@ -122,8 +122,7 @@ public sealed class SelectionController : OrvelBehaviour
             Strategy.HandleRiskUnlock(SelectedBoardIndex, unlock.UnlockedIndex);
     }
 
-    // After an unlock, selects the highest unlocked option, which is usually the new one. A disabled selector keeps its selection and only
-    // updates its locks.
+    // After an unlock, selects the highest unlocked option, unless the selector is disabled.
     private void OnPlayerDataUpdated(PlayerDataUpdateRequestEvent update)
     {
         if (IsRiskKey(update.Key) && RiskSelector is { IsUsable: true })

@@ -1,4 +1,4 @@
-// Reads and saves which boards and risks are unlocked. In some games, each board has its own unlocked risks, or each risk its own boards.
+// Reads and saves which boards and risks are unlocked.
 namespace Orvel.Ui.Selection;
 
 public enum SelectionRelationship

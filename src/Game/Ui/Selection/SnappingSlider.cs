@@ -1,4 +1,4 @@
-// A slider with stops. The handle sticks at each stop, clicks softly on its way, and settles on the nearest stop when released.
+// A slider whose handle settles on the nearest stop when released.
 namespace Orvel.Ui.Selection;
 
 /// <summary>Must be added to the same object as its slider.</summary>
@@ -9,7 +9,7 @@ public sealed class SnappingSlider : OrvelBehaviour
     private Tween? _settling;
     private float _travelled;
 
-    /// <summary>Distance from a stop within which the handle sticks to it, as a fraction of the distance between two stops.</summary>
+    /// <summary>Distance within which the handle sticks to a stop, as a fraction of the stops' spacing.</summary>
     public float Resistance { get; init; } = 0.22f;
 
     /// <summary>Distance between two click sounds during a drag, as a fraction of the distance between two stops.</summary>
@@ -45,7 +45,7 @@ public sealed class SnappingSlider : OrvelBehaviour
         MoveTo(StopIndex, animate && !Slider.IsPressed);
     }
 
-    /// <summary>Moves the handle as if the player dragged it, for tutorials. Does nothing while the player holds it.</summary>
+    /// <summary>Moves the handle as if the player dragged it, for tutorials.</summary>
     public void SimulateDrag(float value)
     {
         if (!Slider.IsPressed)

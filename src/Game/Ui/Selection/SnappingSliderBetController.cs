@@ -1,4 +1,4 @@
-// Selects the bet with a slider that has a stop for each bet. No bets are locked.
+// Selects the bet with a slider that has a stop for each bet.
 namespace Orvel.Ui.Selection;
 
 public sealed class SnappingSliderBetController : BetControllerBase

@@ -1,5 +1,4 @@
-// A row of boards with a draggable highlight. Dropping the highlight on a locked board requests the rewarded video that unlocks the first
-// locked board.
+// A row of boards with a draggable highlight; locked boards request a rewarded video.
 using Orvel.Ui.Animations;
 using static Orvel.Ui.Selection.BaseSelectionItem;
 
@@ -13,7 +12,7 @@ public sealed class SteppedBoardSelector : BoardSelector
         Slider.Released = OnHandleRelease;
     }
 
-    /// <summary>Lets the player drag the highlight over the row of boards. Disabled while a rewarded video is requested.</summary>
+    /// <summary>Lets the player drag the highlight, unless a rewarded video is requested.</summary>
     public Slider Slider { get; } = new() { WholeNumbers = true, Handle = new SceneObject("Handle") };
 
     public static new SceneObject Build(float width = 590)
@@ -53,7 +52,7 @@ public sealed class SteppedBoardSelector : BoardSelector
             UpdateSelection(SelectedIndex);
     }
 
-    // The handle is as wide as one board. Inset its area by half of that at each end, so that it stops on the first and last board.
+    // Insets the handle's area by half its width, so that it stops on the outer boards.
     private void AdjustSliderAreaByItems()
     {
         float cell = ItemContainer.Width / Math.Max(1, ItemCount);
@@ -83,7 +82,7 @@ public sealed class SteppedBoardSelector : BoardSelector
         Items[index].Select();
     }
 
-    // Shows a board as selected while the handle is dragged. The actual selection changes when the handle is released.
+    // Shows a board as selected while the handle is dragged, without selecting it.
     private void Preview(int index)
     {
         Slider.SetSilently(index);

@@ -1,4 +1,4 @@
-// A popup with a question and two answers. The caller provides the texts.
+// A popup with a question and two answers.
 using Orvel.Ui.Widgets;
 
 namespace Orvel.Ui.Shell;
@@ -47,7 +47,7 @@ public sealed class InfoBox : BaseMenu
 
     protected override void OnAfterShow(object? param)
     {
-        // Forget the previous question even if the new one is invalid, or the player's answer would go to the previous one.
+        // Clear the previous question even if this throws, or it would get the player's answer.
         _args = param as Args? ?? default;
         if (param is not Args)
             throw new ArgumentException("param must be Args");

@@ -5,7 +5,7 @@ namespace Orvel.Ui.Shell;
 
 public sealed class LoadingMenu : BaseMenu
 {
-    /// <summary>Seconds after which the overlay closes automatically. If shown without Args, the overlay stays until code closes it.</summary>
+    /// <summary>Closes the overlay after this many seconds; without Args, it stays until code closes it.</summary>
     public sealed record Args(float CloseAutomaticallySecond);
 
     public override MenuType MenuType => MenuType.Loading;
@@ -28,7 +28,7 @@ public sealed class LoadingMenu : BaseMenu
     private IEnumerator CloseAfter(float seconds)
     {
         yield return Wait.Seconds(seconds);
-        // Wait until this overlay is the top menu. Otherwise, another menu would close instead, and the overlay would stay.
+        // Wait until this overlay is the top menu, or another menu would close instead.
         yield return Wait.Until(() => MenuManager.Service is { IsNavigating: false, CurrentMenu: MenuType.Loading });
         ReturnPreviousMenu();
     }

@@ -49,7 +49,7 @@ public sealed class SettingsMenu : BaseMenu
         base.OnBeforeShow(param);
     }
 
-    // Stacks the buttons from the bottom up. Buttons without a configured link are hidden, and the panel gets shorter.
+    // Stacks the buttons from the bottom up, hiding those without a link.
     private void ArrangeButtons()
     {
         _moreApps.Active = MenuTemplates.Has(MenuType.MoreApps);
@@ -69,7 +69,7 @@ public sealed class SettingsMenu : BaseMenu
 
     private static bool HasAddress(string key) => RemoteConfigManager.GetConfig(key, "").Length > 0;
 
-    // Tell the player at once that the link was opened: the browser may take seconds, or open behind the game.
+    // Tell the player at once, because the browser may take seconds or open behind the game.
     private static void RedirectWithConfigKey(string key) =>
         InGameNotification.AddWithLocalizationUnique(Host.OpenLink(RemoteConfigManager.GetConfig(key, "")) ? "LINK.OPENED" : "LINK.FAILED", 3);
 

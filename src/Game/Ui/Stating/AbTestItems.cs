@@ -1,4 +1,4 @@
-// Elements that look different in each variant of an A/B test. A number in the remote configuration selects the variant.
+// Elements that look different in each variant of an A/B test.
 namespace Orvel.Ui.Stating;
 
 public enum AbTestUiState { A, B, C, D }

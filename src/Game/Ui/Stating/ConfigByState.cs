@@ -1,4 +1,4 @@
-// Gives the same items a different style in each state. To show different objects instead, use StateBy.
+// Gives the same items a different style in each state.
 using System.Collections;
 
 namespace Orvel.Ui.Stating;
@@ -42,7 +42,7 @@ public sealed class ConfigByState<TState, TItem, TConfig> : IEnumerable<ItemsByC
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 }
 
-/// <summary>The style of a text. Null values leave the text as it is.</summary>
+/// <summary>The style of a text, in which null values change nothing.</summary>
 public sealed record TextMeshConfig(int? Weight = null, Color? Color = null, float? Outline = null, Color? OutlineColor = null) : IConfig<Label>
 {
     public void ApplyTo(Label text)

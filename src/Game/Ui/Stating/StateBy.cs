@@ -28,10 +28,7 @@ public sealed class StateBy<TState> : IEnumerable<ItemsBy<TState>> where TState 
         set => UpdateItems(value, isForce: false);
     }
 
-    /// <summary>
-    /// The state's enum value, or a negative number if everything is hidden. The setter expects an index in <see cref="States"/> instead,
-    /// which can differ from the enum value.
-    /// </summary>
+    /// <summary>The state's enum value, but the setter expects an index in <see cref="States"/>.</summary>
     public int IntState
     {
         get => _negativeState < 0 ? _negativeState : ToNumber(_state);
@@ -51,10 +48,7 @@ public sealed class StateBy<TState> : IEnumerable<ItemsBy<TState>> where TState 
 
     public void Add(TState state, params SceneObject[] items) => _states.Add(new ItemsBy<TState>(state, items));
 
-    /// <summary>
-    /// Shows all objects of a state. With <paramref name="isForce"/>, objects that are already visible are deactivated first, which
-    /// restarts them.
-    /// </summary>
+    /// <summary>Shows all objects of a state; <paramref name="isForce"/> restarts those already visible.</summary>
     public void UpdateItems(TState value, bool isForce)
     {
         if (isForce)
@@ -64,7 +58,7 @@ public sealed class StateBy<TState> : IEnumerable<ItemsBy<TState>> where TState 
         _negativeState = ToNumber(value);
     }
 
-    /// <summary>Shows the objects of the entry at this index in <see cref="States"/>. Does nothing if there is no such entry.</summary>
+    /// <summary>Shows the objects of the entry at this index in <see cref="States"/>.</summary>
     public void UpdateItems(int value)
     {
         if (value < 0 || value >= _states.Count)
@@ -90,7 +84,7 @@ public sealed class StateBy<TState> : IEnumerable<ItemsBy<TState>> where TState 
 
     private static int ToNumber(TState state) => Convert.ToInt32(state);
 
-    // Objects that belong to both the old and the new state stay active throughout, so that their components don't restart.
+    // Objects in both the old and new state stay active, so that their components don't restart.
     private void Show(Func<ItemsBy<TState>, bool> isShown)
     {
         SceneObject[] shown = [.. _states.Where(isShown).SelectMany(static group => group.Items)];

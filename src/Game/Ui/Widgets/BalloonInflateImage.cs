@@ -1,4 +1,4 @@
-// Inflates a picture like a balloon: it grows taller first, then wider, while its bottom edge stays in place.
+// Inflates a picture like a balloon, while its bottom edge stays in place.
 namespace Orvel.Ui.Widgets;
 
 public sealed class BalloonInflateImage(Image targetImage) : OrvelBehaviour
@@ -23,7 +23,7 @@ public sealed class BalloonInflateImage(Image targetImage) : OrvelBehaviour
 
     public void SetColor(Color color) => targetImage.Color = color;
 
-    // Takes the balloon's current position as its resting place, because the balloon may have been moved while it was inactive.
+    // Updates the balloon's resting position, in case it was moved while inactive.
     protected override void OnActivated()
     {
         if (_collapsedPosition == null || _applied != (Target.Scale, Target.Position))

@@ -1,4 +1,4 @@
-// A row of boxes, one for each step of a round. The current step's box lights up and scrolls into view.
+// A row of boxes, one for each step of a round.
 using Orvel.Ui.Layout;
 using Orvel.Ui.Pooling;
 
@@ -10,13 +10,13 @@ public abstract class BaseGameHistoryController<TArgs, TItem, TItemArgs, TAchiev
     private readonly Dictionary<int, TItem> _spawnedItems = [];
     private ObjectPool<TItem>? _pool;
 
-    /// <summary>The scrolling row of boxes. Its content needs a layout component, which positions the boxes.</summary>
+    /// <summary>The scrolling row, whose content needs a layout component to position the boxes.</summary>
     public required ScrollView HitItemScrollRect { get; init; }
 
     /// <summary>The box of the step that the round has reached; it's lit up.</summary>
     public TItem? LastAchievedItem { get; private set; }
 
-    /// <summary>Removes the previous round's boxes. Override it to create the new round's boxes with <see cref="Spawn"/>.</summary>
+    /// <summary>Removes the previous round's boxes; override it to create new ones with <see cref="Spawn"/>.</summary>
     public virtual void CreateItems(TArgs args)
     {
         _pool ??= new ObjectPool<TItem>(BuildItem, HitItemScrollRect.Content, 2, 225);
@@ -71,7 +71,7 @@ public abstract class BaseGameHistoryItem<TItemArgs, TAchievementArgs> : OrvelBe
 
     public abstract void MarkAchieved(TAchievementArgs achievementArgs);
 
-    /// <summary>Called when the round has reached another box, so that this one is no longer the current one.</summary>
+    /// <summary>Called when the round moves on to another box.</summary>
     public abstract void MarkSkipped();
 
     public abstract void ResetItem();

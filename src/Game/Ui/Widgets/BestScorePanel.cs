@@ -18,7 +18,7 @@ public sealed class BestScorePanel(BestScorePanel.BestScoreType type, Label scor
         Tween.Kill(Object, complete: true);
     }
 
-    // Hides the best score without a fade, because table games then show the total bet in the same place.
+    // Hides the best score at once, because table games show the total bet there.
     private void Show(bool isShown)
     {
         WriteScore();

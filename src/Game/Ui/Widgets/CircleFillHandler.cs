@@ -1,4 +1,4 @@
-// Animates a circular progress ring with a handle at the end of the filled part. The handle rotates, but the tip on it stays upright.
+// Animates a circular progress ring with a handle at its end.
 namespace Orvel.Ui.Widgets;
 
 public sealed class CircleFillHandler(Image fillImage, SceneObject fillHandler, SceneObject fillTip) : OrvelBehaviour

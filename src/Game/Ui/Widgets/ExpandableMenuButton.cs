@@ -8,7 +8,7 @@ public sealed class ExpandableMenuButton : Component
 
     public required Button ToggleButton { get; init; }
 
-    /// <summary>The buttons that slide out. Build them at their open positions.</summary>
+    /// <summary>The buttons that slide out, built at their open positions.</summary>
     public required IReadOnlyList<SceneObject> MenuItems { get; init; }
 
     /// <summary>Shown only while the menu is open.</summary>
@@ -30,7 +30,7 @@ public sealed class ExpandableMenuButton : Component
 
     public void Toggle() => SetOpen(!IsOpen);
 
-    /// <summary>Opens or closes the menu, even in the middle of an animation. The items accept taps only when it's fully open.</summary>
+    /// <summary>Opens or closes the menu, whose items accept taps only when it's fully open.</summary>
     public void SetOpen(bool open, bool instant = false)
     {
         IsOpen = open;

@@ -1,4 +1,4 @@
-// Shows the payout multiplier for each gem found, as a row of boxes. For games in which the player searches hidden cells for gems.
+// Shows the payout multiplier for each gem found, as a row of boxes.
 namespace Orvel.Ui.Widgets;
 
 public sealed class HitController : BaseGameHistoryController<HitController.Args, HitItem, HitItem.Args, HitItem.AchievementArgs>
@@ -56,7 +56,7 @@ public sealed class HitItem : BaseGameHistoryItem<HitItem.Args, HitItem.Achievem
     private Label HitCountText { get; init; } = null!;
     private Label MultiplierText { get; init; } = null!;
 
-    /// <summary>The golden box that fades in over the dark one when the player has found enough gems for this multiplier.</summary>
+    /// <summary>The golden box that fades in once the player has found enough gems.</summary>
     private SceneObject Lit { get; init; } = null!;
 
     public static SceneObject Build()

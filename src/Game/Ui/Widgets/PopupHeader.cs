@@ -1,13 +1,13 @@
 // Components for a popup's title and its close button.
 namespace Orvel.Ui.Widgets;
 
-/// <summary>Lets a popup change its title. Every popup ribbon has this component.</summary>
+/// <summary>Lets a popup change the title on its ribbon.</summary>
 public sealed class HeaderLocalizedEvent(Label label) : Component
 {
     public void SetTitle(LocalizedString title) => label.Text = title.ToString();
 }
 
-/// <summary>Gives the popup's ribbon a title. Add it to the ribbon, or to a parent of the ribbon.</summary>
+/// <summary>Sets the title of the popup's ribbon, on the same object or below it.</summary>
 public sealed class HeaderTitleSetter(LocalizedString title) : Component
 {
     protected override void OnCreated() => Object.Find<HeaderLocalizedEvent>()?.SetTitle(title);

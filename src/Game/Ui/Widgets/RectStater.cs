@@ -1,11 +1,11 @@
-// Moves a rect between prepared layouts. Each layout is an invisible rect with the position and size to take over.
+// Moves a rect between prepared layouts, which are invisible rects.
 using Orvel.Ui.Layout;
 
 namespace Orvel.Ui.Widgets;
 
 public sealed class RectStater : OrvelBehaviour
 {
-    /// <summary>The rect to move. Default: this component's own object.</summary>
+    /// <summary>The rect to move, by default this component's own object.</summary>
     public SceneObject? TargetRect { get; init; }
 
     public required IReadOnlyList<SceneObject> States { get; init; }
@@ -14,11 +14,7 @@ public sealed class RectStater : OrvelBehaviour
 
     private SceneObject Target => TargetRect ?? Object;
 
-    /// <summary>
-    /// Moves the rect to one of the layouts in States. If it's still moving to another layout, that animation is cancelled, and its
-    /// callback isn't called.
-    /// </summary>
-    /// <returns>The animation, or null if the rect moved at once.</returns>
+    /// <summary>Moves the rect to a layout, and returns the animation unless it moved at once.</summary>
     public Tween? SetState(int index, Action? onComplete = null, bool isImmediate = false, float duration = -1, Ease? ease = null)
     {
         if (!IsValid(index))

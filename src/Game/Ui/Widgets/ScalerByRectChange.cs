@@ -5,9 +5,7 @@ public sealed class ScalerByRectChange(SceneObject targetScaleRect) : Component
 {
     private Vector2 _initialTargetSize, _lastSize;
 
-    /// <summary>
-    /// Scales the target to fit the rect from the start. If false, the target keeps its own scale until the rect's size first changes.
-    /// </summary>
+    /// <summary>Scales the target to fit the rect from the start, not only after a resize.</summary>
     public bool FitsAtOnce { get; init; }
 
     public float LargestScale { get; init; } = float.PositiveInfinity;

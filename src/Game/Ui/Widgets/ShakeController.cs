@@ -1,4 +1,4 @@
-// Shakes an element when a ShakeRequestEvent is raised. A stronger shake replaces a weaker one.
+// Shakes an element when a ShakeRequestEvent is raised.
 using Orvel.App.Models;
 
 namespace Orvel.Ui.Widgets;

@@ -1,4 +1,4 @@
-// The square button of a feature beside the board: an icon, an optional amount, and a caption with a word or a countdown.
+// The square button of a feature beside the board, such as an offer.
 using Orvel.Services.Ads;
 using Orvel.Ui.Controls;
 
@@ -20,19 +20,19 @@ public sealed class SideButton : Component
 
     private SideButton(SceneObject icon, Label amount, Label caption) => (_icon, _amount, Caption) = (icon, amount, caption);
 
-    /// <summary>The text on the plate at the button's bottom edge. The plate is hidden while the text is empty.</summary>
+    /// <summary>The text at the button's bottom edge, on a plate that hides when it's empty.</summary>
     public Label Caption { get; }
 
-    /// <summary>True for an offer that all games share. Its button is on the same side of the board in every game.</summary>
+    /// <summary>True for an offer that all games have on the same side of the board.</summary>
     public bool IsCommonOffer { get; internal set; }
 
-    /// <summary>True if the caption counts down to the end of this offer, false if it counts down to the next one.</summary>
+    /// <summary>True if the caption counts down to this offer's end, not to the next one.</summary>
     public bool IsExpiring { get; set; }
 
-    /// <summary>True while the caption counts down to the next offer. A countdown is recognised by its colon.</summary>
+    /// <summary>True during the countdown to the next offer, which is recognised by its colon.</summary>
     public bool IsWaiting => Caption.Text.Contains(':') && !IsExpiring;
 
-    /// <summary>The offer's value, shown below a smaller icon. Without a text, only the icon is shown.</summary>
+    /// <summary>The offer's value, shown below the icon if not empty.</summary>
     public string Amount
     {
         get => _amount.Text;
@@ -75,7 +75,7 @@ public sealed class SideButton : Component
         return button.With(side._videoBadge, loading).With(new BaseRewardedVideoBtn { AdPlace = place, LoadingObj = loading });
     }
 
-    /// <summary>Disables the button and hides its video badge while the player has to wait for the next offer.</summary>
+    /// <summary>Disables the button while the player has to wait for the next offer.</summary>
     public void SetWaiting(bool isWaiting)
     {
         _amount.Object.Alpha = isWaiting ? 0.6f : 1;
@@ -86,8 +86,7 @@ public sealed class SideButton : Component
 
     protected override void OnLateUpdate() => Caption.Object.Parent!.Alpha = Caption.Text.Length == 0 ? 0 : 1;
 
-    // The caption's plate overlaps the button's dark lower edge. To stand out from that edge, the plate has even darker shades of the same
-    // colour.
+    // Colours the caption's plate darker than the button's edge, which it overlaps.
     private static SurfaceLook Plate(SurfaceLook button) => new()
     {
         Top = button.Base.Mix(Look.Night, 0.35f),

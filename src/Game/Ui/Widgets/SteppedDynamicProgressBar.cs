@@ -1,4 +1,4 @@
-// A progress bar for a series of coin tosses. Each toss has a marker with its number, its multiplier and its result.
+// A progress bar for a series of coin tosses.
 using System.Globalization;
 using Orvel.Ui.Layout;
 using Orvel.Ui.Pooling;

@@ -1,12 +1,9 @@
-// Shows a picture chosen by a key in the configuration, such as a city's landmark or the skin of a card.
+// Shows a picture chosen by a key in the configuration, such as a city's landmark.
 namespace Orvel.Ui.Widgets;
 
 public enum SwapImageAssetType { Surface, Visual, Landmark, Silhouette, Background }
 
-/// <summary>
-/// Picture names consist of the key and the type, e.g. "Blackjack/harbour.landmark". Without a key, the image shows its initial
-/// picture.
-/// </summary>
+/// <summary>Picture names combine key and type, such as "Blackjack/harbour.landmark".</summary>
 public sealed class SwapImage(Image image, SwapImageAssetType assetType) : Component
 {
     private readonly Picture? _defaultSprite = image.Picture;

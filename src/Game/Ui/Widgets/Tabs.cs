@@ -32,7 +32,7 @@ public sealed class TabController : OrvelBehaviour
 
     public required IReadOnlyList<TabButton> Buttons { get; init; }
 
-    /// <summary>The preference key that remembers the last selected tab. If empty, none is remembered.</summary>
+    /// <summary>Preference key for the last selected tab, or empty to remember none.</summary>
     public string LastIndexKey { get; init; } = "";
 
     public int DefaultIndex { get; init; }
@@ -61,7 +61,7 @@ public sealed class TabController : OrvelBehaviour
         }
     }
 
-    /// <summary>Builds a strip of tabs with the pages below it. The pages fill the remaining height.</summary>
+    /// <summary>Builds a strip of tabs, with the pages filling the height below.</summary>
     public static SceneObject Build(float width, float height, params ReadOnlySpan<(string Title, SceneObject Page)> tabs)
     {
         const float StripHeight = 100, Edge = 6;
@@ -139,7 +139,7 @@ public sealed class TabController : OrvelBehaviour
 
     protected override void OnDestroyed() => _change.Cancel();
 
-    // Cancels a tab change that is still being animated. Returns the token for the new one.
+    // Cancels a tab change that is still animated, and returns the new one's token.
     private CancellationToken CancelPreviousChange()
     {
         CancellationTokenSource previous = _change;

@@ -1,4 +1,4 @@
-// A bar that shows how much time is left, by emptying or filling up. It disappears at the end.
+// A bar that shows how much time is left.
 namespace Orvel.Ui.Widgets;
 
 public sealed class TimerBar : Component

@@ -1,4 +1,4 @@
-// A short message in a speech bubble that points at something on the screen. It disappears after a few seconds.
+// A short message in a speech bubble that points at something on the screen.
 using Orvel.Ui.Animations;
 namespace Orvel.Ui.Widgets;
 
@@ -12,16 +12,16 @@ public sealed class Tooltip : UserInterface
     /// <summary>Position of the bubble relative to its target.</summary>
     public enum Placement { Top = 0, TopLeft = 1, TopRight = 2, Bottom = 3, BottomLeft = 4, BottomRight = 5, Left = 6, Right = 7 }
 
-    /// <param name="Message">Also identifies the tooltip: a message that is already on screen isn't shown again.</param>
-    /// <param name="Placement">Preferred position. If the bubble doesn't fit there, others are tried.</param>
-    /// <param name="ShowTime">In seconds.</param>
-    /// <param name="Offset">Extra distance between the target and the bubble.</param>
+    /// <param name="Message">Ignored if already on screen.</param>
+    /// <param name="Placement">Preferred, if the bubble fits.</param>
+    /// <param name="ShowTime">Seconds.</param>
+    /// <param name="Offset">Extra distance to the target.</param>
     public sealed record Args(string Message, SceneObject Target, Placement Placement, float ShowTime, float Offset = 0);
 
     private SceneObject Box { get; init; } = null!;
     private Label MessageText { get; init; } = null!;
 
-    /// <summary>The arrow's outline and its fill. The bubble is drawn between the two, so that arrow and bubble share one outline.</summary>
+    /// <summary>The arrow's outline and fill, with the bubble drawn between them to share one outline.</summary>
     private SceneObject[] Arrow { get; init; } = [];
 
     public static SceneObject Build()
@@ -43,9 +43,7 @@ public sealed class Tooltip : UserInterface
         return result;
     }
 
-    /// <summary>
-    /// Shows a message, and completes when the message has disappeared. A later call replaces the message and ends the earlier call.
-    /// </summary>
+    /// <summary>Shows a message until it disappears or a later call replaces it.</summary>
     public async Task Setup(Args args, Action? onComplete)
     {
         CancellationTokenSource previous = _run;
@@ -98,7 +96,7 @@ public sealed class Tooltip : UserInterface
 
     private static readonly Picture[] s_arrow = [ArrowPicture(s_bubble.Rim, 2 * s_bubble.RimWidth), ArrowPicture(s_bubble.Top, 0)];
 
-    // The arrow is drawn pointing up. ArrowAt rotates it towards the target.
+    // Draws the arrow pointing up, for ArrowAt to rotate.
     private static Picture ArrowPicture(Color color, float line) => Picture.From(ArrowSize, ArrowSize, (canvas, width, height) =>
     {
         canvas.Scale(width / ArrowSize, height / ArrowSize);

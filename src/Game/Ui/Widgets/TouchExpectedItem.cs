@@ -6,7 +6,7 @@ public sealed class TouchExpectedItem : Component
     private SceneObject[] _expected = [];
     private Action? _unexpectedTouch;
 
-    /// <summary>Sets the controls that the player should tap. If there are none, the player may tap anywhere.</summary>
+    /// <summary>Sets the controls that the player should tap, or none to allow any tap.</summary>
     public void SetExpected(IEnumerable<SceneObject?>? rects) =>
         _expected = [.. rects?.OfType<SceneObject>().Where(static rect => rect.IsAlive) ?? []];
 

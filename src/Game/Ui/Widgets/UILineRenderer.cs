@@ -1,7 +1,7 @@
-// Draws a smooth line through points, and optionally the shaded area between the line and a base line. For charts and trails.
+// Draws a smooth line through points, for charts and trails.
 namespace Orvel.Ui.Widgets;
 
-/// <summary>Points are in the object's local space: y up, from the pivot. The line has the graphic's colour.</summary>
+/// <summary>Points are in the object's local space: y up, from the pivot.</summary>
 public sealed class UILineRenderer : Graphic
 {
     // A long line is split into pieces, so that only the visible ones are built and drawn.
@@ -18,24 +18,24 @@ public sealed class UILineRenderer : Graphic
     /// <summary>Number of curve samples between two points.</summary>
     public int LineSmoothness { get; init; } = 10;
 
-    /// <summary>Width of a faint glow along the line. 0 for none.</summary>
+    /// <summary>Width of a faint glow along the line, 0 for none.</summary>
     public float GlowThickness { get; init; }
 
     public bool FillArea { get; init; }
 
-    /// <summary>Y of the base line, down to which the area is filled. A new value shows only after the points or colours change.</summary>
+    /// <summary>Y of the filled area's base line, applied when the points or colours change.</summary>
     public float FillBaseY { get; set; }
 
-    /// <summary>Colour of the filled area along the curve. Towards the base line, it blends into <see cref="BottomFillColor"/>.</summary>
+    /// <summary>Colour of the filled area along the curve.</summary>
     public Color FillColor { get; set { field = value; Rebuild(); } } = SKColors.Gray;
 
     /// <summary>Colour of the filled area at the base line.</summary>
     public Color BottomFillColor { get; set { field = value; Rebuild(); } } = SKColors.Gray;
 
-    // Points can be far outside the rect. With the default margin, the line might be cut off there.
+    // Points can be far outside the rect, where the default margin would cut them off.
     public override float Overflow => 4096;
 
-    /// <summary>Calculates a smooth curve through all points, with <paramref name="smoothness"/> samples from each point to the next.</summary>
+    /// <summary>Calculates a smooth curve, with <paramref name="smoothness"/> samples from each point to the next.</summary>
     public static List<Vector2> InterpolatePoints(IReadOnlyList<Vector2> points, int smoothness)
     {
         if (points.Count == 0)
@@ -57,7 +57,7 @@ public sealed class UILineRenderer : Graphic
         return smooth;
     }
 
-    /// <summary>Draws a line through at least two points. With fewer, nothing is drawn.</summary>
+    /// <summary>Draws a line through at least two points.</summary>
     public void SetPoints(IReadOnlyList<Vector2> points)
     {
         _smoothPoints = InterpolatePoints(points, LineSmoothness);
@@ -123,8 +123,7 @@ public sealed class UILineRenderer : Graphic
         return path.Detach();
     }
 
-    // Fills the area between the line and the base line with a triangle strip. Where the two cross, an extra column of height 0
-    // keeps the parts above and below apart.
+    // Builds the filled area as a triangle strip, split where the line crosses the base line.
     private SKVertices BuildArea(Piece piece)
     {
         List<SKPoint> corners = new(2 * SegmentsInPiece + 16);

@@ -3,7 +3,7 @@ using Orvel.Ui.Controls;
 
 namespace Orvel.Games.Ladder;
 
-/// <summary>The take and play buttons never swap places, so a second tap on play can't take the win by accident.</summary>
+/// <summary>Take and play never swap places, so a second tap on play can't take the win.</summary>
 public class LadderControlGroup : GameControlGroup
 {
     private const float Height = 136, Gap = 24;

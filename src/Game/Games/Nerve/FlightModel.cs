@@ -80,7 +80,7 @@ public sealed class FlightBoardModel : JsonModel
     }
 }
 
-/// <summary>A range of equally likely crash points, with its weight as the probability.</summary>
+/// <summary>A range of equally likely crash points, weighted against the board's other ranges.</summary>
 public class FlightData(float minMultiplier, float maxMultiplier, float winProbability) : JsonModel
 {
     public FlightData() : this(0, 0, 0) { }

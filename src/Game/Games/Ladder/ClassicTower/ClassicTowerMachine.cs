@@ -58,7 +58,7 @@ public sealed class ClassicTowerMachine : BaseMineLogicMachine<ClassicTowerModel
     public override void Generate()
     {
         base.Generate();
-        // Order the rows from top to bottom, because the grid layout places the first child at the top.
+        // Order the rows from top to bottom, as the grid layout expects.
         for (int row = TotalRowCount - 1; row >= 0; row--)
         {
             foreach (Cell cell in GetCellsInRow(row))

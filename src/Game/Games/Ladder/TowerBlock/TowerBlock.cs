@@ -32,7 +32,7 @@ public sealed class TowerBlock(Image blockImage, SceneObject bracket) : Componen
         return this;
     }
 
-    /// <summary>Puts a bracket under a floor that sticks out far, to show why it doesn't fall.</summary>
+    /// <summary>Puts a bracket under a floor that sticks out far.</summary>
     /// <param name="overhang">Negative to the left.</param>
     public void AddBracket(float overhang)
     {

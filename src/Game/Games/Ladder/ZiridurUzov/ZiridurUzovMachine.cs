@@ -334,7 +334,7 @@ public sealed class ZiridurUzovMachine : BaseMachine
             Move();
     }
 
-    // Ignores a stray event unless the hop was lost, or it would cost the player's win.
+    // Ends the round only if the hop was lost, so a stray event can't cost the win.
     private void OnRunnerDied()
     {
         if (State != GameState.Moving || !_isStepLost)

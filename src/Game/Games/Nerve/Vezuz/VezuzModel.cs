@@ -72,5 +72,5 @@ public sealed class VezuzRangeStepModel : JsonModel
     internal bool IsValid => Step > 0 && Min < Max;
 }
 
-/// <summary>A range of equally likely results, with its weight as the probability.</summary>
+/// <summary>A range of equally likely results, weighted against the board's other ranges.</summary>
 public sealed class VezuzData : FlightData;

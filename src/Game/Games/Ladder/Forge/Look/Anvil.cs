@@ -15,8 +15,8 @@ public sealed class Anvil : Component
     private Sparks _sparks = null!;
     private Burst _smoke = null!;
 
-    /// <param name="shaken">The object that shakes at each strike.</param>
-    /// <param name="effects">Flash, sparks and smoke, to be added in front of the smith's arms.</param>
+    /// <param name="shaken">Shakes at each strike.</param>
+    /// <param name="effects">Flash, sparks and smoke; add them in front of the arms.</param>
     public static SceneObject Build(SceneObject shaken, out SceneObject effects)
     {
         var anvil = new Anvil

@@ -1,8 +1,8 @@
 // A pose of the smith, and the key poses that his animations blend between.
 namespace Orvel.Games.Ladder.Forge;
 
-/// <summary>Positions are in board coordinates; angles are in degrees, counter-clockwise.</summary>
-/// <param name="Frown">-1 to 1; negative raises the eyebrows in worry.</param>
+/// <summary>In board coordinates, and in degrees counter-clockwise.</summary>
+/// <param name="Frown">Negative raises the eyebrows in worry.</param>
 internal readonly record struct SmithPose(
     Vector2 Elbow, Vector2 Hand, float Hammer, Vector2 GripElbow, Vector2 Grip, float Sword = 0,
     float Crouch = 0, float Lean = 0, float Nod = 0, float Tilt = 0,

@@ -47,7 +47,7 @@ internal sealed class Walls(Road road) : Graphic
             float nextScale = Road.Scale(band - Step);
             if (scale is < 0.035f or > 4.6f)
                 continue;
-            // Number the buttresses by their place on the road, so each keeps its shape when nearer.
+            // Number the buttresses by their place on the road, so each keeps its shape while approaching.
             int number = i + passed;
             float haze = 1 / (1 + 7 * scale);
             foreach (int side in (ReadOnlySpan<int>)[-1, 1])

@@ -1,9 +1,9 @@
-// Control panel for games in which the win grows step by step. One button takes the win; the other starts the round and plays each step.
+// Control panel for games in which the win grows step by step.
 using Orvel.Ui.Controls;
 
 namespace Orvel.Games.Ladder;
 
-/// <summary>The take and play buttons never swap places, so a second tap on play can't take the win by accident.</summary>
+/// <summary>Take and play never swap places, so a second tap on play can't take the win.</summary>
 public class LadderControlGroup : GameControlGroup
 {
     private const float Height = 136, Gap = 24;
@@ -14,10 +14,10 @@ public class LadderControlGroup : GameControlGroup
 
     public TakeButton Take { get; private set; } = null!;
 
-    /// <summary>The green play button. Its object is always named "Play", whatever text it shows.</summary>
+    /// <summary>The green play button, whose object is always named "Play".</summary>
     public Button Go { get; private set; } = null!;
 
-    /// <summary>Builds the take and play buttons, for the <c>buildPlay</c> callback of <see cref="ControlPanel.Build"/>.</summary>
+    /// <summary>Builds the take and play buttons.</summary>
     /// <param name="goKey">Localization key of the play button's text during a round.</param>
     public SceneObject BuildButtons(float width, string goKey, Action go, Action take)
     {
@@ -42,7 +42,7 @@ public class LadderControlGroup : GameControlGroup
         return row;
     }
 
-    /// <summary>Called when a round starts or ends. A round starts with both buttons disabled; between rounds only play is enabled.</summary>
+    /// <summary>Disables both buttons when a round starts, and enables only play when it ends.</summary>
     public override void SetControlState(bool isGameRunning)
     {
         base.SetControlState(isGameRunning);

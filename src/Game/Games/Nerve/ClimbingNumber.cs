@@ -1,4 +1,4 @@
-// Builds the large multiplier of a crash game: the number with its colours and ticking sound, and the stamp shown at the crash.
+// Builds the large multiplier of a crash game, and the stamp shown at the crash.
 using Orvel.Play.Flight;
 
 namespace Orvel.Games.Nerve;
@@ -7,17 +7,17 @@ public static class ClimbingNumber
 {
     public const float Size = 216;
 
-    /// <summary>Builds the number with a <see cref="MultiplierController"/> and a <see cref="PlanePhaseController"/>. Its origin is the centre.</summary>
-    /// <param name="ink">Outline colour of the digits.</param>
-    /// <param name="crashKey">Text key of the stamp that appears below the number at the crash.</param>
-    /// <param name="create">Creates the game's own controller from the digits and the stamp, in place of the standard one.</param>
+    /// <summary>Builds the multiplier and its controllers.</summary>
+    /// <param name="ink">Outline colour.</param>
+    /// <param name="crashKey">Text key of the stamp.</param>
+    /// <param name="create">Replaces the standard controller.</param>
     public static SceneObject Build(Color ink, string crashKey, Func<Digits, SceneObject, MultiplierController>? create = null)
     {
         var digits = new Digits(Size, 9, ink) { Depth = 14, OutlineTint = 0.3f };
         SceneObject stamp = Stamp(Text(crashKey)).At(0, -156);
         MultiplierController number = create?.Invoke(digits, stamp) ?? new MultiplierController { Text = digits, FlyAwayState = stamp };
         var phases = new PlanePhaseController(number);
-        // Each tick of the climbing number is one note higher than the last. A new colour starts the scale again, two notes higher than before.
+        // Each tick is one note higher, and each new colour starts the scale again, higher.
         int note = 0;
         phases.OnPhaseChanged += phase => note = 2 * phase - 2;
         phases.OnPulse += _ => Sounds.Play(Sounds.GemTick, Sounds.Step(Math.Min(note++, 9) - 5));

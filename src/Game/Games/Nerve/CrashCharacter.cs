@@ -1,4 +1,4 @@
-// The flying character of a crash game: a pose for each state, an engine sound that rises with the multiplier, and an explosion.
+// The flying character of a crash game, with a pose for each state.
 using Orvel.Engine.Sound;
 
 namespace Orvel.Games.Nerve;
@@ -9,7 +9,7 @@ public class CrashCharacter : BaseCharacter
 {
     private const float FlyVolume = 0.2f, ExplosionVolume = 0.3f;
 
-    /// <summary>Plays the character's poses. Add one pose for each <see cref="CrashCharacterState"/>, with the same name.</summary>
+    /// <summary>Needs one pose for each <see cref="CrashCharacterState"/>, with the same name.</summary>
     public PoseAnimator Animator { get; } = new();
 
     public required Clip FlySound { get; init; }

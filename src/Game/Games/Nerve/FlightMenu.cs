@@ -1,4 +1,4 @@
-// Base of the crash games' main screens: picks the crash point of each flight, and lets one button both start the flight and cash out.
+// Base of the crash games' main screens, where one button starts and cashes out.
 using Orvel.App.Models;
 using Orvel.Play;
 using Orvel.Play.Chance;
@@ -8,17 +8,17 @@ using Orvel.Ui.Controls;
 namespace Orvel.Games.Nerve;
 
 /// <param name="Multiplier">The cash-out value, or the crash point.</param>
-/// <param name="Reward">Gems won, or the gems that the player lost by not cashing out before the crash.</param>
+/// <param name="Reward">Gems won, or missed at the crash.</param>
 public readonly record struct FlightEnd(bool IsWin, float Multiplier, long Reward);
 
-/// <summary>Raised at take-off without an <paramref name="End"/>, and again at the cash-out or crash. The tests' simulated players record it.</summary>
+/// <summary>Raised at take-off without an <paramref name="End"/>, and again at the cash-out or crash.</summary>
 public readonly record struct FlightChangedEvent(FlightEnd? End) : IEvent;
 
 /// <param name="deckName">Prefix of the preference keys that save the shuffled crash points.</param>
 public abstract class FlightMenu<TMachine>(TMachine machine, string deckName) : BaseMainMenu<FlightModel, KestivaGameControlGroup, TMachine>
     where TMachine : BaseFlightMachine
 {
-    // Opens the cash-out tutorial at this multiplier: high enough for a win worth taking, and so low that few flights crash earlier.
+    // Opens the cash-out tutorial at a worthwhile win that few flights fail to reach.
     private const float TutorialMultiplier = 1.3f;
 
     private CachedRandomDistribution _deck = null!;
@@ -44,7 +44,7 @@ public abstract class FlightMenu<TMachine>(TMachine machine, string deckName) : 
 
     private List<FlightBoardModel> Boards => OfRisk(Model.ModelsByRisk).Boards;
 
-    /// <summary>During a flight, the play button cashes out. During the rest of a round, it does nothing.</summary>
+    /// <summary>Cashes out during a flight, and does nothing during the rest of a round.</summary>
     public override bool Play(bool isRewarded)
     {
         if (_flight == null)
@@ -70,15 +70,15 @@ public abstract class FlightMenu<TMachine>(TMachine machine, string deckName) : 
         _deck = CurrentModel.FlightData.CreateDeck(Model.DistributionSampleCount, DeckKey);
     }
 
-    /// <summary>Picks the crash point. This doesn't decide the payout yet, which depends on when the player cashes out.</summary>
+    /// <summary>Picks the crash point, but not the payout, which depends on the cash-out.</summary>
     protected FlightConfig DrawFlight(float insurance = 0) => CurrentModel.CreateFlight(_deck.GetValue(), insurance);
 
-    /// <summary>Lets the player cash out, and waits until they do or the flight crashes. Call this in the frame in which the multiplier starts.</summary>
+    /// <summary>Lets the player cash out, and waits until they do or the flight crashes.</summary>
     protected Task<FlightEnd> FollowFlightAsync()
     {
         _flight = new TaskCompletionSource<FlightEnd>();
         _wasTutorialTried = false;
-        // If the round is interrupted, e.g. because the game closes, the player still gets the current cash-out value.
+        // Pays the current cash-out value even if the game closes during the flight.
         KeepPromising(() => CurrentReward);
         ControlGroup.ShowPayout(CurrentReward);
         ControlGroup.UpdatePlayButton(KestivaButtonState.Payout);
@@ -131,7 +131,7 @@ public abstract class FlightMenu<TMachine>(TMachine machine, string deckName) : 
             return;
         _flight = null;
         long reward = Gems.Win(RoundBet, multiplier);
-        // A cash-out on a board that starts at 0x can be worth 0 gems. Count it as a loss, because a win with a reward of 0 pays out the bet.
+        // Count a win of 0 gems as a loss, because it would pay out the bet.
         var end = new FlightEnd(isWin && reward > 0, multiplier, reward);
         Promise(end.IsWin ? reward : 0);
         ControlGroup.HoldText.Text = FormattableString.Invariant($"x{multiplier:F2}");

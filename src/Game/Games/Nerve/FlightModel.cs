@@ -1,4 +1,4 @@
-// Configuration of the crash games: for each risk and board, the crash points and how the multiplier climbs.
+// Configuration of the crash games: the crash points and the climb of the multiplier.
 using Newtonsoft.Json;
 using Orvel.App.Models;
 using Orvel.Play.Chance;
@@ -44,24 +44,25 @@ public sealed class FlightBoardModel : JsonModel
 {
     public List<FlightData> FlightData { get; set; } = [];
 
-    /// <summary>The highest multiplier of the board. Every flight crashes here at the latest.</summary>
+    /// <summary>The highest multiplier of the board, where every flight crashes at the latest.</summary>
     public float MaxMultiplier { get; set; }
 
-    /// <summary>Distance that the background scrolls during a flight to the maximum. A higher value makes the flight look faster.</summary>
+    /// <summary>Distance that the background scrolls during a flight to the maximum.</summary>
     public float Speed { get; set; }
 
     [JsonProperty("max_time_ms")] public long MaxFlightDurationMs { get; set; }
 
-    /// <summary>Shape of the multiplier's climb: rising values at equal time steps. The last one represents <see cref="MaxMultiplier"/>.</summary>
+    /// <summary>Shape of the multiplier's climb: rising values at equal time steps.</summary>
     public float[] EaseArray { get; set; } = [];
 
     [JsonIgnore] public float StartMultiplier => FlightData.Exists(static range => range.MinMultiplier < 1) ? 0 : 1;
 
-    /// <summary>Creates a flight. Its crash point is random within one range, and rounded down to hundredths like the number that the player sees.</summary>
+    /// <summary>Creates a flight with a random crash point.</summary>
     /// <param name="rangeIndex">Index in <see cref="FlightData"/>.</param>
     /// <param name="insurance">Added to the crash point.</param>
     public FlightConfig CreateFlight(int rangeIndex, float insurance = 0)
     {
+        // Round down to hundredths, like the number that the player sees.
         float crashPoint = Gems.Win(100, Math.Min(FlightData[rangeIndex].RandomMultiplier, MaxMultiplier) + insurance) / 100f;
         return new FlightConfig(crashPoint, MaxMultiplier, MaxFlightDurationMs / 1000f, Speed)
         {
@@ -79,7 +80,7 @@ public sealed class FlightBoardModel : JsonModel
     }
 }
 
-/// <summary>A range of equally likely crash points. Its probability is a weight, relative to the board's other ranges.</summary>
+/// <summary>A range of equally likely crash points, weighted against the board's other ranges.</summary>
 public class FlightData(float minMultiplier, float maxMultiplier, float winProbability) : JsonModel
 {
     public FlightData() : this(0, 0, 0) { }
@@ -95,7 +96,7 @@ public class FlightData(float minMultiplier, float maxMultiplier, float winProba
 
 public static class FlightDecks
 {
-    /// <summary>Loads the saved deck of crash ranges, or creates a new one. Each flight draws the range of its crash point from the deck.</summary>
+    /// <summary>Loads or creates the deck from which each flight draws its crash range.</summary>
     public static CachedRandomDistribution CreateDeck(this IEnumerable<FlightData> ranges, int sampleCount, string key) =>
         DistributorCreation.CreateCachedRandomDistribution(Weights(ranges), sampleCount, key, 1);
 
@@ -106,13 +107,13 @@ public static class FlightDecks
 
 public class BasePlayCountRelatedModel : JsonModel
 {
-    /// <summary>Rounds between two offers of insurance or of a free flight. A negative number turns the offers off.</summary>
+    /// <summary>Rounds between two offers of insurance or a free flight; negative turns them off.</summary>
     [AnyValue] public int PlayCountInterval { get; set; } = -1;
 }
 
 public sealed class FlightInsuranceModel : BasePlayCountRelatedModel
 {
-    /// <summary>Added to the crash point of an insured flight, so that the player has more time to cash out.</summary>
+    /// <summary>Added to the crash point of an insured flight.</summary>
     public float InsuranceMultiplier { get; set; }
 
     public override void Check() => Require(PlayCountInterval < 0 || InsuranceMultiplier > 0);
@@ -130,7 +131,7 @@ public sealed class FlightVisualPhase : JsonModel
     /// <summary>The multiplier at which the number has fully turned to this phase's colour.</summary>
     public float Threshold { get; set; }
 
-    /// <summary>Increase of the multiplier between two pulses of the number, while the number turns to this phase's colour.</summary>
+    /// <summary>Increase of the multiplier between two pulses of the number.</summary>
     [AnyValue] public float PulseInterval { get; set; } = 1;
 
     [JsonProperty("color")] public string? ColorHex { get; set; }

@@ -32,7 +32,7 @@ public static class EaseGenerator
 public readonly record struct FlightPathSettings(
     Vector2 Start, Vector2 End, EasingType EasingTypeX = EasingType.Linear, EasingType EasingTypeY = EasingType.Linear)
 {
-    /// <summary>Share of each axis's ease curve that the path uses, 0 to 1. Below 1, the path stops short of <see cref="End"/>.</summary>
+    /// <summary>Share of each axis's ease curve that the path uses, 0 to 1.</summary>
     public Vector2 Factor { get; init; } = Vector2.One;
 
     /// <summary>Number of line segments when the path is drawn.</summary>
@@ -47,7 +47,7 @@ public readonly record struct FlightPathSettings(
     }
 }
 
-/// <summary>The three paths of a flight: taking off, gliding back and forth until the flight ends, and leaving the screen.</summary>
+/// <summary>The three paths of a flight: taking off, gliding and leaving the screen.</summary>
 public sealed record FlightPathController(FlightPathSettings TakeoffSetting, FlightPathSettings GlideSetting, FlightPathSettings FlyAwaySetting)
 {
     public Vector2[] GetPath(FlightPathType flightPathType)
@@ -69,8 +69,8 @@ public sealed record FlightPathController(FlightPathSettings TakeoffSetting, Fli
 
     public static float GetTakeoffShare(float seconds, float takeOffDuration) => 1 - MathF.Pow(1 - Math.Min(1, seconds / takeOffDuration), 2);
 
-    /// <summary>Fills the list with the points of the trail, from the ground to the flying object.</summary>
-    /// <param name="mirroredSpread">For a trail with a mirrored copy: distance of both lower ends from the middle. Null for a single trail.</param>
+    /// <summary>Calculates the trail's points from the ground up.</summary>
+    /// <param name="mirroredSpread">Half the width of a mirrored trail, or null.</param>
     public static void GetTrail(List<Vector2> points, FlightPathSettings path, float? mirroredSpread = null)
     {
         points.Clear();

@@ -6,7 +6,7 @@ public static class FlightReturns
     // The lowest cash-out multiplier to consider, in hundredths: 105 is 1.05x.
     private const int FirstStop = 105;
 
-    /// <summary>For each risk and board: the lowest and the highest expected payout of any cash-out multiplier from 1.05x up.</summary>
+    /// <summary>The lowest and highest expected payout of any cash-out multiplier from 1.05x.</summary>
     public static IEnumerable<GameReturn> Of(FlightModel model) =>
         from risk in model.ModelsByRisk.Index()
         from board in risk.Item.Boards.Index()
@@ -15,9 +15,8 @@ public static class FlightReturns
         from result in Of(board.Item.FlightData, model.DistributionSampleCount, stops, model.BetAmounts, Gems.Win)
         select result with { Name = $"risk {risk.Index + 1}, {board.Item.MaxMultiplier}x, {result.Name}", Board = board.Index, Risk = risk.Index };
 
-    /// <summary>The lowest and the highest expected payout of players who always cash out at the same multiplier.</summary>
-    /// <param name="stops">The cash-out multipliers to compare.</param>
-    /// <param name="win">Calculates the gems won from a bet and a multiplier.</param>
+    /// <summary>The lowest and highest expected payout for cashing out at a fixed multiplier.</summary>
+    /// <param name="stops">The multipliers to compare.</param>
     public static IEnumerable<GameReturn> Of(
         IReadOnlyList<FlightData> ranges, int sampleCount, IEnumerable<float> stops, IReadOnlyList<long> bets, Func<long, float, long> win)
     {

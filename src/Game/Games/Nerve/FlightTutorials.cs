@@ -1,4 +1,4 @@
-// Tutorials of the crash games: start a flight, cash out, and later try more risk and a board with a higher maximum.
+// Tutorials of the crash games: take-off, cash-out, more risk and a higher maximum.
 using Orvel.App.Models;
 using Orvel.Play;
 using Orvel.Tutorial;
@@ -9,9 +9,8 @@ namespace Orvel.Games.Nerve;
 
 public static class FlightTutorials
 {
-    /// <param name="playKey">Text key of the tutorial before the first round.</param>
     /// <param name="takeKey">Text key of the cash-out tutorial; {0} is the current win.</param>
-    /// <param name="inFlight">Highlighted during the cash-out tutorial: the multiplier and the flying object.</param>
+    /// <param name="inFlight">Highlighted during the cash-out tutorial.</param>
     public static void Add<TMachine>(FlightMenu<TMachine> menu, string playKey, string takeKey, params IReadOnlyList<SceneObject> inFlight)
         where TMachine : Play.Flight.BaseFlightMachine
     {
@@ -30,9 +29,8 @@ public static class FlightTutorials
         AddChoices(group, menu.Machine, "FLIGHT.BOARD", "FLIGHT.TUTORIAL.BOARD", "FLIGHT.TUTORIAL.RISK");
     }
 
-    /// <summary>Adds only the tutorials for choosing a board and a risk. They show each board's name as its highest multiplier.</summary>
-    /// <param name="captionKey">Text key of the caption above each board's multiplier.</param>
-    /// <param name="cardX">Horizontal offset of the board tutorial's picture from the machine's centre.</param>
+    /// <summary>Adds only the tutorials for choosing a board and a risk.</summary>
+    /// <param name="captionKey">Text key above the multiplier.</param>
     public static void AddChoices(GameControlGroup group, BaseMachine machine, string captionKey, string boardKey, string riskKey, float cardX = 0)
     {
         var boards = (BoardSelector)group.SelectionController.BoardSelector!;
@@ -63,7 +61,7 @@ public static class FlightTutorials
             Make.Text(boards.DescriptionOf(board), size, color, weight: 800, outline: 7).At(0, -24));
     }
 
-    /// <summary>The cash-out tutorial. It pauses the flight while the player reads.</summary>
+    /// <summary>The cash-out tutorial, which pauses the flight while the player reads.</summary>
     private sealed class TakeTutorial : ClickTutorial
     {
         private bool _pausesTime;
@@ -82,7 +80,7 @@ public static class FlightTutorials
             return base.Build();
         }
 
-        // Let time run while a popup covers the tutorial, or the popup's animations would freeze. The multiplier doesn't climb during tutorials anyway.
+        // Lets time run while a popup covers the tutorial, or the popup would freeze.
         protected override void OnUpdate()
         {
             if (_pausesTime)

@@ -14,7 +14,7 @@ public sealed class PlanePhaseController(MultiplierController multiplierControll
 
     public event Action<int>? OnPulse;
 
-    /// <summary>Raised whenever the multiplier changes, with its colour and its progress towards the last threshold, 0 to 1.</summary>
+    /// <summary>Raised with the multiplier's colour and its progress towards the last threshold, 0 to 1.</summary>
     public event Action<Color, float>? OnColorUpdate;
 
     public IReadOnlyList<Color> Colors { get; private set; } = [SKColors.White];
@@ -45,7 +45,7 @@ public sealed class PlanePhaseController(MultiplierController multiplierControll
         return Colors[^1];
     }
 
-    /// <summary>Increase of the multiplier between two pulses of the number. After the last phase, that phase's interval still applies.</summary>
+    /// <summary>Increase of the multiplier between two pulses of the number.</summary>
     public float GetPulseInterval(int phaseIndex) =>
         _phases[Math.Min(phaseIndex, _phases.Count - 1)].PulseInterval is > 0 and var interval ? interval : 1;
 

@@ -9,9 +9,8 @@ public sealed class TopWarning(string key, Label label) : Component
 
     private BaseFlightMachine? _machine;
 
-    /// <summary>Add the warning below the machine's object in the scene tree: it looks for the machine among its parents.</summary>
-    /// <param name="key">Text key of the warning; {0} is the board's maximum.</param>
-    /// <param name="ink">Dark colour of the plate, which keeps the text readable in front of a flying object.</param>
+    /// <summary>Requires the machine's object as a parent in the scene tree.</summary>
+    /// <param name="key">{0} is the board's maximum.</param>
     public static SceneObject Build(string key, Color color, Color ink)
     {
         SceneObject plate = Make.Box(SurfaceLook.Plain(ink.Fade(0.85f), 34), 0, 68)

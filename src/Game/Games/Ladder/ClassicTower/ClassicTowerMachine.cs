@@ -1,4 +1,4 @@
-// The tower's rows of doors. One row is open at a time; a gem opens the next one, and the view scrolls up with it.
+// The tower's rows of doors, which the player opens from the bottom up.
 using Orvel.Games.Common.Cells;
 
 namespace Orvel.Games.Ladder.ClassicTower;
@@ -24,7 +24,7 @@ public sealed class ClassicTowerMachine : BaseMineLogicMachine<ClassicTowerModel
     public int TotalRowCount => BoardModel.RowCount;
     public float RowHeight => GridLayoutGroup.CellSize.Y + GridLayoutGroup.Spacing.Y;
 
-    /// <summary>Number of mines per row, not on the whole board. <see cref="GemCount"/> is per row too.</summary>
+    /// <summary>Number of mines per row, not on the whole board.</summary>
     public override int MineCount => RiskModel.MineCountByRow;
 
     public override int GemCount => ColumnCount - MineCount;
@@ -34,7 +34,7 @@ public sealed class ClassicTowerMachine : BaseMineLogicMachine<ClassicTowerModel
     public override string DistributionKey => $"ct_b{BoardIndex}_r{RiskIndex}_c{ColumnCount}_rc{TotalRowCount}";
     public override List<Cell> PlayableCells => GetSelectableCellsInRow(GemReveals);
 
-    /// <summary>Cells of a row, counted from 0 for the lowest. Empty for rows above the top one.</summary>
+    /// <summary>Cells of a row; row 0 is the lowest.</summary>
     public List<Cell> GetCellsInRow(int rowIndex) => [.. ActiveCells.Skip(rowIndex * ColumnCount).Take(ColumnCount)];
 
     public List<Cell> GetSelectableCellsInRow(int rowIndex) =>
@@ -58,7 +58,7 @@ public sealed class ClassicTowerMachine : BaseMineLogicMachine<ClassicTowerModel
     public override void Generate()
     {
         base.Generate();
-        // The grid layout places the first child at the top, so order the rows from the highest to the lowest.
+        // Order the rows from top to bottom, as the grid layout expects.
         for (int row = TotalRowCount - 1; row >= 0; row--)
         {
             foreach (Cell cell in GetCellsInRow(row))
@@ -125,7 +125,7 @@ public sealed class ClassicTowerMachine : BaseMineLogicMachine<ClassicTowerModel
         await base.RevealAllCellsAsync();
     }
 
-    // Fills the row's closed cells. If the player has already hit a mine in this row, one mine fewer is left to place.
+    // Fills the row's closed cells, counting a mine that the player has already hit.
     private void FillRow(Cell[] rowCells) =>
         FillRemainingCells(rowCells, MineCount - rowCells.Count(static cell => cell.IsRevealed && cell.IsBomb()));
 

@@ -1,4 +1,4 @@
-// Runs a round of Classic Tower. Both the play button and a tap on a door of the lowest floor start it.
+// Runs a round of Classic Tower, from the first door to the payout.
 using Orvel.App.Models;
 using Orvel.Games.Common.Cells;
 using Orvel.Ui.Widgets;
@@ -34,14 +34,14 @@ public sealed class ClassicTowerMenu(ClassicTowerMachine machine) : BaseCellGame
     {
         if (!GameInProgress && cell.CurrentState == Cell.State.Hidden)
         {
-            // Set this before Play as well: a player who starts the round by tapping a door doesn't need the first-step tutorial.
+            // Set this before Play too, so that Play skips the first-step tutorial.
             _isStartedByCellClick = true;
             _isStartedByCellClick = Play(isRewarded: false);
         }
         base.OnCellClicked(cell, reveals);
     }
 
-    // If the player hits a mine during the first-step tutorial, the tutorial stops and starts again in the next round.
+    // Stops the first-step tutorial after a mine and repeats it in the next round.
     protected override Task OnCellRevealed(Cell cell, HitItem? hit, int reveals)
     {
         if (cell.IsBomb()

@@ -1,4 +1,4 @@
-// The configuration of Classic Tower. Each board is a tower; each of its risks sets the number of mines per row.
+// Configuration of Classic Tower: the size of each tower and the mines per row.
 using Orvel.App.Models;
 using Orvel.Games.Common.Cells;
 
@@ -30,10 +30,10 @@ public sealed class ClassicTowerSegmentModel : PlayCountSegmentedModel
 
 public sealed class ClassicTowerBoardModel : JsonModel
 {
-    /// <summary>Highest number of risks per tower. The game has names for only five.</summary>
+    /// <summary>Highest number of risks per tower, because the game has names for only five.</summary>
     private const int MaxRisks = 5;
 
-    /// <summary>Number of rows. Finding a gem in each of them wins the round.</summary>
+    /// <summary>Number of rows, and of gems needed to win the round.</summary>
     public int RowCount { get; set; }
 
     public int ColumnCount { get; set; }

@@ -1,4 +1,4 @@
-// Developer gallery pages of Classic Tower: rounds that end on the roof or at a dragon, the tallest tower, the second-chance offer and the tutorials.
+// Developer gallery pages of Classic Tower.
 using Orvel.App.Models;
 using Orvel.Games.Common.Cells;
 using Orvel.Play.Popups;
@@ -29,7 +29,7 @@ internal static class ClassicTowerPages
     [GalleryPage("classic-tower-tutorial-risk", App = OrvelApp.ClassicTower)]
     private static void RiskTutorial() => TutorialPages.Start(TutorialType.RiskSelection);
 
-    // Plays a round for the developers' gallery: finds a gem on each of the first floors, then a dragon on the next one.
+    // Finds the given number of gems, then a dragon.
     private static async Task ClimbAsync(int board, int gems, int risk = 0)
     {
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.LastUnlockedBoardIndex, board).Raise();

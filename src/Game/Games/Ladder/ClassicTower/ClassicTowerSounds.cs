@@ -13,7 +13,7 @@ public static class ClassicTowerSounds
         .Tone(0.26f, Key(66), 0.2f, 0.25f, Warm, 0.06f, bend: 1.35f)
         .LowPass(2600), loudness: 0.34f);
 
-    /// <summary>Played when a gem is found, at a higher pitch on each floor. This clip is the lowest.</summary>
+    /// <summary>Played when a gem is found, at a higher pitch on each floor.</summary>
     public static readonly Clip Chime = new("TowerChime", 0.9f, static s => s
         .Tone(0, Key(69), 0.2f, 0.7f, Glass)
         .Tone(0.08f, Key(74), 0.6f, 1, Glass)

@@ -1,4 +1,4 @@
-// Animates the strikes of the hammer, which improve or break the sword. The menu decides each result beforehand.
+// Animates the strikes of the hammer, which improve or break the sword.
 using Orvel.Games.Common.Roads;
 using Orvel.Play;
 
@@ -21,7 +21,7 @@ public sealed class ForgeMachine : BaseMachine
 
     public Action<ForgeGameState>? OnStateChanged { get; set; }
 
-    /// <summary>Called when the hammer lands. <see cref="CurrentMultiplier"/> is up to date by then.</summary>
+    /// <summary>Called when the hammer lands, after <see cref="CurrentMultiplier"/> has changed.</summary>
     public Action? OnImpact { get; set; }
 
     public ForgeGameState State { get; private set; }
@@ -47,7 +47,7 @@ public sealed class ForgeMachine : BaseMachine
         SetState(ForgeGameState.Ready);
     }
 
-    /// <summary>Starts a round after the bet is paid, but doesn't strike yet: the caller plays the first strike.</summary>
+    /// <summary>Starts a round after the bet is paid, but doesn't strike yet.</summary>
     public void Begin()
     {
         if (StepIndex > 0 || Sword.IsBroken)
@@ -55,7 +55,7 @@ public sealed class ForgeMachine : BaseMachine
         SetState(ForgeGameState.Forging);
     }
 
-    /// <summary>Plays one strike. Afterwards, State is Playing if another strike is possible; otherwise the caller must end the round.</summary>
+    /// <summary>Plays one strike and its result.</summary>
     public async Task ForgeAsync(bool isSuccess, CancellationToken token)
     {
         SetState(ForgeGameState.Forging);
@@ -83,7 +83,7 @@ public sealed class ForgeMachine : BaseMachine
         await Frame.Until(() => Smith.IsAtRest, token);
     }
 
-    /// <summary>Ends the round, but leaves the sword or its pieces in view until the next round or <see cref="Reset"/>.</summary>
+    /// <summary>Ends the round, but leaves the sword or its pieces in view.</summary>
     public void Finish() => SetState(ForgeGameState.Ready);
 
     public void OnHitImpact() => _hasHit = true;

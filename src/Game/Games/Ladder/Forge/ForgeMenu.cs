@@ -1,4 +1,4 @@
-// Runs a round of Forge. The first strike comes right away; after each successful strike, the player strikes again or sells the sword.
+// Runs a round of Forge: after each successful strike, the player strikes again or sells the sword.
 using Orvel.App.Models;
 using Orvel.Games.Common.Roads;
 using Orvel.Play;
@@ -6,7 +6,7 @@ using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Ladder.Forge;
 
-/// <summary>Raised with the result of a strike before the animation shows it. Only simulated players in the tests listen to it.</summary>
+/// <summary>Tells simulated players in the tests the result of a strike before the animation shows it.</summary>
 public readonly record struct ForgeStrikeEvent(int StepIndex, bool IsSuccess) : IEvent;
 
 public sealed class ForgeMenu(ForgeMachine machine, RectStater machineRectStater) : BaseMainMenu<ForgeModel, LadderControlGroup, ForgeMachine>
@@ -78,7 +78,7 @@ public sealed class ForgeMenu(ForgeMachine machine, RectStater machineRectStater
 
     private async Task StrikeAsync()
     {
-        // Decide the result (by reading IsDead) and secure the win before the hammer rises, so quitting the game can't change it.
+        // Secure the win before the hammer rises, so quitting the game can't change the result.
         LaneModel lane = machine.NextLane;
         bool isSuccess = !lane.IsDead;
         Promise(isSuccess ? Gems.WinRounded(RoundBet, lane.Multiplier) : 0);

@@ -1,4 +1,4 @@
-// Configuration of Forge. Each board is a series of strikes, each with a success chance and a multiplier.
+// Configuration of Forge: the success chance and multiplier of each strike.
 using Orvel.App.Models;
 using Orvel.Games.Common.Roads;
 

@@ -6,7 +6,7 @@ namespace Orvel.Games.Ladder.Forge;
 
 public static class ForgeSounds
 {
-    // Overtones of a struck steel bar. Unlike a string's, they aren't whole multiples of the base frequency.
+    // Overtones of a struck steel bar, which aren't whole multiples of the base frequency.
     private static readonly Partial[] s_steel = [new(1, 1, 1), new(2.76f, 0.4f, 0.6f), new(1.5f, 0.25f, 0.8f), new(4.07f, 0.1f, 0.25f)];
 
     public static readonly Clip FireLoop = new("ForgeFire", 3, static s =>

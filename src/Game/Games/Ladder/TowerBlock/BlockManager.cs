@@ -11,16 +11,16 @@ public sealed class BlockManager(SceneObject towerContainer, SceneObject foundat
     private readonly List<TowerBlock> _towerBlocks = [];
     private int _blockCounter, _pattern;
 
-    /// <summary>Raised just before the tower's blocks are removed, so that listeners can still see how high the tower is.</summary>
+    /// <summary>Raised just before the blocks are removed, so listeners can still read the tower's height.</summary>
     public event Action? OnTowerReset;
 
-    /// <summary>Raised when another block becomes the top of the tower. The argument is the Y of its lower edge, relative to the block's origin.</summary>
+    /// <summary>Raised with the Y of the top block's lower edge, relative to the block's origin.</summary>
     public event Action<float>? OnTowerTopChanged;
 
     /// <summary>Raised when a dropped block touches the tower; true if it will stay on.</summary>
     public event Action<bool>? OnBlockHitTargetEvent;
 
-    /// <summary>Raised when a drop is over; true if the block stays on the tower, false if it fell off.</summary>
+    /// <summary>Raised when a drop is over; true if the block stays on the tower.</summary>
     public event Action<bool>? OnBlockLandedEvent;
 
     /// <summary>The block hanging on the crane; null after it's dropped.</summary>
@@ -39,10 +39,7 @@ public sealed class BlockManager(SceneObject towerContainer, SceneObject foundat
 
     public Vector2 GetNextDropPosition() => GetNextDropPosition(foundationBlock.Position.X);
 
-    /// <summary>
-    /// Landing position of a block that is released at the given X: on top of the tower, at most a third of a block's width off centre. It
-    /// has no influence on whether the block stays on, which is already decided.
-    /// </summary>
+    /// <summary>Landing position of a released block, which has no influence on whether the block stays on.</summary>
     public Vector2 GetNextDropPosition(float dropXPosition)
     {
         float centre = foundationBlock.Position.X;

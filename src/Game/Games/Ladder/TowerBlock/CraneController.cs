@@ -1,4 +1,4 @@
-// The crane. Its arm moves to and fro with the next block on a swinging hook, and after each drop it rises to fetch another.
+// The crane, which swings the next block above the tower and drops it.
 namespace Orvel.Games.Ladder.TowerBlock;
 
 public sealed class CraneController(SceneObject craneArm, SceneObject craneHook, SceneObject blockAttachPoint) : Component
@@ -11,7 +11,7 @@ public sealed class CraneController(SceneObject craneArm, SceneObject craneHook,
     private bool _isCraneDown;
     private Tween? _movement, _rise;
 
-    // Offset of the arm from its path after a reset. It shrinks to zero, so the arm glides back to its path instead of jumping.
+    // Offset of the arm from its path, shrinking to zero so the arm doesn't jump.
     private Vector2 _lag;
 
     public enum MovementMode { Arc, Line }
@@ -93,7 +93,7 @@ public sealed class CraneController(SceneObject craneArm, SceneObject craneHook,
         return _rise = Tween.Value(_craneOffset, offset, RiseSeconds, value => _craneOffset = value).For(this);
     }
 
-    // The hook swings against the arm's movement. Gravity pulls it back, and it bounces off its maximum angle.
+    // The hook swings against the arm's movement, like a pendulum.
     private void UpdateSwing(float seconds)
     {
         _swingVelocity -= (_currentAngle - _previousAngle) * SwingSensitivity + seconds * _swingAngle * SwingGravity;

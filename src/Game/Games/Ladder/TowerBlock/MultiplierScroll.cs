@@ -1,10 +1,10 @@
-// The sign on the crane. It shows the tower's multiplier, and above it the next floor's, which moves down once that floor is built.
+// The sign on the crane, which shows the multipliers of the tower and of the next floor.
 using System.Globalization;
 using Orvel.Ui.Pooling;
 
 namespace Orvel.Games.Ladder.TowerBlock;
 
-/// <summary>One of the two multipliers on the sign. Animations move a copy of its label, the <c>effect</c>, so the label itself stays in place.</summary>
+/// <summary>One of the two multipliers on the sign.</summary>
 public sealed class MultiplierItem(Label text)
 {
     private const float Offset = 40, Duration = 0.25f;
@@ -34,7 +34,7 @@ public sealed class MultiplierItem(Label text)
     public void Transition(Label effect, Label target, Action onComplete)
     {
         SceneObject copy = Match(effect);
-        // Set the final font size now and animate the scale instead: animating the font size would render new letters in every frame.
+        // Animate the scale, because animating the font size would render new letters in every frame.
         effect.Size = target.Size;
         effect.Color = target.Color;
         copy.Scale = new Vector2(text.Size / target.Size);

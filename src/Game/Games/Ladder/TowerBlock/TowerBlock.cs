@@ -1,4 +1,4 @@
-// One floor of the tower. It drops from the crane, then stays on or slides off.
+// One floor of the tower, which drops from the crane and stays on or slides off.
 namespace Orvel.Games.Ladder.TowerBlock;
 
 public sealed class TowerBlock(Image blockImage, SceneObject bracket) : Component
@@ -9,7 +9,7 @@ public sealed class TowerBlock(Image blockImage, SceneObject bracket) : Componen
 
     private Sequence? _animation;
 
-    /// <summary>The visible part of the block. It squashes and sways, while the block itself keeps its position.</summary>
+    /// <summary>The visible part of the block, which squashes and sways while the block keeps its position.</summary>
     public SceneObject Body => blockImage.Object;
 
     public static SceneObject Build()
@@ -32,8 +32,8 @@ public sealed class TowerBlock(Image blockImage, SceneObject bracket) : Componen
         return this;
     }
 
-    /// <summary>If the floor sticks out far, puts a bracket under it, to show why it doesn't fall.</summary>
-    /// <param name="overhang">How far the floor sticks out to the right of the one below; negative to the left.</param>
+    /// <summary>Puts a bracket under a floor that sticks out far.</summary>
+    /// <param name="overhang">Negative to the left.</param>
     public void AddBracket(float overhang)
     {
         int side = Math.Sign(overhang);

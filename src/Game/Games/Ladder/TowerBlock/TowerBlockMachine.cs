@@ -1,4 +1,4 @@
-// Animates the drop of each floor: the crane, the blocks, the camera and the multiplier sign. The menu decides each result beforehand.
+// Animates the drop of each floor, whose result the menu has already decided.
 using Orvel.Play;
 using Orvel.Ui.Widgets;
 
@@ -16,7 +16,7 @@ public sealed class TowerBlockMachine : BaseMachine
 
     public enum GameState
     {
-        /// <summary>No round can start: the game is still being set up, or the view is returning to the ground after a round.</summary>
+        /// <summary>No round can start, because the game is loading or the view is returning to the ground.</summary>
         NotInitialized = -1,
         ReadyToPlay,
         Idle,
@@ -61,7 +61,7 @@ public sealed class TowerBlockMachine : BaseMachine
         MultiplierScroll.LoadMultipliers(_multipliers);
         if (IsPlaying)
             SetState(GameState.NotInitialized);
-        // If the view is already on the ground, skip the animation: its delayed callback could reset the state in the middle of the next round.
+        // Skip the animation on the ground, because its delayed callback could disturb the next round.
         CameraManager.ResetCamera(BlockManager.GetNextDropPosition().Y, () => SetState(GameState.ReadyToPlay), immediate: isAtGround);
     }
 
@@ -86,7 +86,7 @@ public sealed class TowerBlockMachine : BaseMachine
         CraneController.DropBlock();
     }
 
-    /// <summary>Ends the round with a win. Ignored while a floor is dropping and after one has fallen.</summary>
+    /// <summary>Ends the round with a win, unless a floor is dropping or has fallen.</summary>
     public void FinishGame()
     {
         if (CurrentState == GameState.Idle && TowerHeight > 0)
@@ -172,7 +172,7 @@ public sealed class TowerBlockMachine : BaseMachine
         CraneController.MoveCraneDown(CraneDownDelay);
     }
 
-    // Called when the crane or the camera has finished moving. Ends the drop once both have.
+    // Ends the drop once the crane and the camera have both finished moving.
     private void TryToEndDrop()
     {
         if (CurrentState != GameState.BlockDropping || !CraneController.IsReadyToUse || CameraManager.HasAnimation)

@@ -1,4 +1,4 @@
-// Runs a round of Tower Block. After each floor that stays on, the player takes the win or drops the next floor.
+// Runs a round of Tower Block: after each floor, the player takes the win or goes on.
 using Orvel.App.Models;
 using Orvel.Games.Common.Roads;
 using Orvel.Play;
@@ -9,10 +9,10 @@ using GameState = Orvel.Games.Ladder.TowerBlock.TowerBlockMachine.GameState;
 
 namespace Orvel.Games.Ladder.TowerBlock;
 
-/// <summary>Raised with the result of a drop before the animation shows it. Only simulated players in the tests listen to it.</summary>
+/// <summary>Tells simulated players in the tests the result of a drop before the animation shows it.</summary>
 public readonly record struct FloorDrawnEvent(bool IsSuccess) : IEvent;
 
-/// <summary>Raised when a rewarded video has saved the round after a floor fell. The round goes on with the same multiplier.</summary>
+/// <summary>Raised when a rewarded video has saved the round after a floor fell.</summary>
 public readonly record struct TowerSavedEvent : IEvent;
 
 public sealed class TowerBlockMainMenu(TowerBlockMachine machine, RectStater machineRectStater)
@@ -91,7 +91,7 @@ public sealed class TowerBlockMainMenu(TowerBlockMachine machine, RectStater mac
     private void UpdateMachine() =>
         machine.Setup(MachineModel!.GetSpeed(SelectedRiskIndex), GetMultipliers(SelectedBoardIndex, SelectedRiskIndex));
 
-    // Decides the result and secures the win before the block is released, so quitting the game can't change it.
+    // Secures the win before the block is released, so quitting the game can't change the result.
     private Task DropAsync()
     {
         LaneModel floor = CurrentModel.ChanceItems[machine.TowerHeight].GetLaneByRisk(SelectedRiskIndex);
@@ -144,7 +144,7 @@ public sealed class TowerBlockMainMenu(TowerBlockMachine machine, RectStater mac
         OnGameCompleted(isWin);
     });
 
-    // Adds extra experience points, because a round of Tower Block takes longer than a round of other games.
+    // Adds extra experience points, because a round takes longer than in other games.
     private void OnGameCompleted(bool isWin)
     {
         ProgressExperience(Configs.BallDropExperience);

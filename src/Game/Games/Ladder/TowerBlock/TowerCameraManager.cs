@@ -1,7 +1,6 @@
-// Follows the growing tower, and shakes the view. There is no camera: it moves the scene's layers down instead, distant ones less.
+// Follows the growing tower by moving the scene's layers down, distant ones less.
 namespace Orvel.Games.Ladder.TowerBlock;
 
-/// <param name="Root">Object that the camera manager moves. Its position is zero while the view is on the ground.</param>
 /// <param name="ParallaxFactor">1 moves the layer as fast as the tower, 0 keeps it still.</param>
 public readonly record struct ParallaxLayer(SceneObject Root, float ParallaxFactor = 1);
 
@@ -28,10 +27,7 @@ public sealed class TowerCameraManager(ParallaxLayer[] layers, float yOffset) : 
 
     public void FollowTower(float topY) => AnimateToOffset(topY - _baseTopY - yOffset, onComplete: null, immediate: false);
 
-    /// <summary>
-    /// Shakes this component's own object, which is invisible. OnUpdate adds its movement to every layer, so the view can shake and scroll at
-    /// the same time.
-    /// </summary>
+    /// <summary>Shakes an invisible object whose movement OnUpdate adds to every layer.</summary>
     public void Shake(float normalizedAmount)
     {
         float amount = float.Lerp(ShakeMinAmount, ShakeMaxAmount, Math.Clamp(normalizedAmount, 0, 1));

@@ -1,4 +1,4 @@
-// Control panel of Zanthel: the take and play buttons, and a button for each lane that shows the lane's multiplier.
+// Control panel of Zanthel: take, play, and a button for each lane with its multiplier.
 using System.Globalization;
 
 namespace Orvel.Games.Ladder.Zanthel;
@@ -49,7 +49,7 @@ public sealed class ZanthelControlGroup : LadderControlGroup
     }
 }
 
-/// <summary>A lane's button: green while it can be pressed, gold once chosen. Otherwise only its number shows, as if painted on the road.</summary>
+/// <summary>A lane's button: green while it can be pressed, gold once chosen.</summary>
 public sealed class LaneButtonView(Button button, ButtonFace face) : Component
 {
     private static readonly ButtonLook s_painted = new(SurfaceLook.Plain(SKColors.Transparent), new(0xFFFFF6DC), new(0xFF9A5232));

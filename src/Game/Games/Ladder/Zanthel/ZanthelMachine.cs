@@ -1,4 +1,4 @@
-// The run through the canyon: decides whether the goat passes each step, times the player's choice, and shows the result on the road.
+// Decides whether the goat passes each step, and shows the result on the road.
 using Orvel.Play;
 using Orvel.Play.Chance;
 

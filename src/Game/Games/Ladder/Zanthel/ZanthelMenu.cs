@@ -1,10 +1,10 @@
-// Runs a round of Zanthel: at each step, the player picks a lane or takes the win, within a time limit.
+// Runs a round of Zanthel, in which the player picks a lane or takes the win.
 using Orvel.App.Models;
 using Orvel.Play;
 
 namespace Orvel.Games.Ladder.Zanthel;
 
-/// <summary>Raised with the result of a step before the animation shows it. Only simulated players in the tests listen to it.</summary>
+/// <summary>Tells simulated players in the tests the result of a step before the animation shows it.</summary>
 public readonly record struct ZanthelStepEvent(int StepIndex, float Target, bool IsPassed) : IEvent;
 
 public sealed class ZanthelMenu(ZanthelMachine machine)
@@ -73,7 +73,7 @@ public sealed class ZanthelMenu(ZanthelMachine machine)
         while (machine.StepIndex < Steps.Count)
         {
             OpenChoice();
-            // The play button's tutorial ends one frame after the tap. Only then can the next tutorial start.
+            // Wait one frame for the play button's tutorial to end, or the next tutorial can't start.
             await Frame.Next(RoundToken);
             if (IsChoosing && machine.StepIndex == 0)
                 TryShowTutorial();
@@ -123,7 +123,7 @@ public sealed class ZanthelMenu(ZanthelMachine machine)
 
     private async Task<bool> SelectLaneAsync(int laneIndex)
     {
-        // Decide the result and secure the win before any boulder moves, so quitting the game can't change it.
+        // Secure the win before any boulder moves, so quitting the game can't change the result.
         ZanthelLaneOptionModel lane = Steps[machine.StepIndex].LaneOptions[laneIndex];
         float target = machine.GetTargetMultiplier(lane);
         bool isPassed = machine.IsLanePassed(target);

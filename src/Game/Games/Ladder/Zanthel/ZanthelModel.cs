@@ -38,7 +38,7 @@ public sealed class ZanthelRiskModel : JsonModel
 {
     public List<ZanthelChanceItemModel> ChanceItems { get; set; } = [];
 
-    // A multiplier below 1 could round a small win down to 0 gems, and the game refunds the whole bet for a win of 0.
+    // Rejects multipliers below 1, because a win rounded down to 0 gems would refund the bet.
     public override void Check() => Require(
         ChanceItems.Count > 0 && ChanceItems[0].LaneOptions.TrueForAll(static lane => lane.Multiplier >= 1),
         "a first step that is worth the bet");

@@ -1,4 +1,4 @@
-// Developer gallery pages of Zanthel: a passed and a lost step, the tutorials, and the picture for the list of games.
+// Developer gallery pages of Zanthel.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;

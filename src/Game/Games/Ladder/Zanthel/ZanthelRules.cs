@@ -1,4 +1,4 @@
-// The multiplier of a lane and the chance to pass it. Calculated in decimals: with floats, 0.96 / 1.2 would give 79 %, not 80 %.
+// Calculates each lane's multiplier and pass chance in decimals, because floats cause rounding errors.
 namespace Orvel.Games.Ladder.Zanthel;
 
 public static class ZanthelRules
@@ -12,10 +12,7 @@ public static class ZanthelRules
     public static int PassPercent(ZanthelModel model, float current, float target) =>
         (int)Math.Min(100, 100 * Math.Min((decimal)(current == 0 ? model.Rtp : current) / (decimal)target, (decimal)model.MaxProbability));
 
-    /// <summary>
-    /// Expected payouts of the worst and the best strategy for each board and risk. They differ because the chance to pass a lane is rounded
-    /// down to a whole percent, and some lanes lose more by that than others.
-    /// </summary>
+    /// <summary>Expected payouts of the worst and the best strategy for each board and risk.</summary>
     public static IEnumerable<GameReturn> Returns(ZanthelModel model)
     {
         foreach ((int board, ZanthelBoardModel risks) in model.Segments.SelectMany(static segment => segment.Boards.Index()))

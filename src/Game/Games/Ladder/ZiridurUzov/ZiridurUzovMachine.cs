@@ -1,4 +1,4 @@
-// Moves the character across the road, lane by lane. The result of a hop is decided when it starts; the traffic then shows it.
+// Moves the character across the road, after deciding the result of each hop.
 using Orvel.Games.Common.Roads;
 using Orvel.Play;
 using Orvel.Services.Ads;
@@ -20,7 +20,7 @@ public sealed class ZiridurUzovMachine : BaseMachine
     private ObjectPool<Lane> _pool = null!;
     private bool _isStepLost;
 
-    // The animation in progress. Starting another one stops it.
+    // The animation in progress, which the next one stops.
     private Tween? _pending;
 
     public enum GameState { Preparing = -1, ReadyToPlay = 0, Idle = 1, Moving = 2, RunnerDied = 3, RoadEnd = 4 }
@@ -36,7 +36,7 @@ public sealed class ZiridurUzovMachine : BaseMachine
     public required Burst Confetti { get; init; }
     public required SceneObject Shaker { get; init; }
 
-    /// <summary>Called when the result of a hop is decided, before it's shown, with the round's new multiplier: 0 if the hop is lost.</summary>
+    /// <summary>Called before a hop's result is shown, with the new multiplier: 0 if lost.</summary>
     public Action<float>? OnDecided { get; set; }
 
     public Action<bool, float>? OnGameCompleted { get; set; }
@@ -97,7 +97,7 @@ public sealed class ZiridurUzovMachine : BaseMachine
             FinishGame(isWin: true);
     }
 
-    /// <summary>Gives the player a second chance after an accident. Depending on the configuration, the round goes on or is paid out.</summary>
+    /// <summary>Gives a second chance after an accident: the round goes on or is paid out.</summary>
     public void Respawn()
     {
         if (State != GameState.RunnerDied)
@@ -208,7 +208,7 @@ public sealed class ZiridurUzovMachine : BaseMachine
         _pending = next?.For(this);
     }
 
-    // Scrolls back to the character after the player has dragged the view. Disables dragging meanwhile.
+    // Scrolls back to the character after the player has dragged the view.
     private Sequence ReturnView()
     {
         Scroll.CancelDrag();
@@ -216,7 +216,7 @@ public sealed class ZiridurUzovMachine : BaseMachine
         return ScrollController.ResetToStart(true);
     }
 
-    // Moves the character and the view to the current lane. Tweens appended to the returned sequence play after the landing.
+    // Moves the character and the view to the current lane.
     private Sequence Hop(float seconds = HopSeconds, Ease ease = Ease.OutQuad)
     {
         if (ScrollController.IsScrolling)
@@ -253,7 +253,7 @@ public sealed class ZiridurUzovMachine : BaseMachine
     private void StepOnLane()
     {
         Lane lane = _activeLanes[CurrentLaneIndex];
-        // Each read of IsDead takes the next result from a shuffled set. Read it even if golden hay makes the lane safe: this hop uses up a result too.
+        // Read IsDead even on a safe lane, because each read uses up one shuffled result.
         _isStepLost = _laneModels[CurrentLaneIndex].IsDead && !lane.IsProtected;
         OnDecided?.Invoke(_isStepLost ? 0 : CurrentMultiplier);
 
@@ -334,7 +334,7 @@ public sealed class ZiridurUzovMachine : BaseMachine
             Move();
     }
 
-    // Ends the round only if the current hop was already decided as a loss, so a stray event can't make the player lose.
+    // Ends the round only if the hop was lost, so a stray event can't cost the win.
     private void OnRunnerDied()
     {
         if (State != GameState.Moving || !_isStepLost)

@@ -1,4 +1,4 @@
-// The main screen of Ziridur Uzov. PLAY makes the first hop; then the player hops on or takes the win, until the finish or an accident.
+// The main screen of Ziridur Uzov: the player hops on or takes the win.
 using Orvel.App.Models;
 using Orvel.Play;
 using Orvel.Play.Popups;
@@ -9,9 +9,7 @@ using static Orvel.Games.Ladder.ZiridurUzov.ZiridurUzovMachine;
 
 namespace Orvel.Games.Ladder.ZiridurUzov;
 
-/// <summary>
-/// Raised with the result of a hop or a second chance before the animation shows it. Only simulated players in the tests listen to it.
-/// </summary>
+/// <summary>Tells simulated players in the tests the result of a hop before the animation shows it.</summary>
 public readonly record struct RunnerStepDecidedEvent(int LaneIndex, bool IsLost) : IEvent;
 
 public sealed class ZiridurUzovMainMenu(ZiridurUzovMachine machine, RectStater machineRectStater)
@@ -97,7 +95,7 @@ public sealed class ZiridurUzovMainMenu(ZiridurUzovMachine machine, RectStater m
         CurrentCharacterData!.FinishTemplate, GiveUp, static () => new RunnerRespawnEvent().Raise(),
         MachineModel!.RetryStrategy == RetryStrategy.CollectReward ? "CR.FINISH.DESC_COLLECT" : "CR.FINISH.DESC_RESPAWN", [AmountSaved]));
 
-    // The win that the second-chance offer promises. With RespawnSameState, the character returns to the previous lane and its lower win.
+    // The win that the second-chance offer promises, which may be the previous lane's.
     private long AmountSaved => MachineModel!.RetryStrategy == RetryStrategy.RespawnSameState
         ? Gems.Win(RoundBet, machine.MultiplierAt(machine.CurrentLaneIndex - 1))
         : AmountAtStake;

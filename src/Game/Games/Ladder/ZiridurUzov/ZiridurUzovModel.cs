@@ -9,10 +9,10 @@ public enum RetryStrategy
     /// <summary>No second chance: the accident ends the round without a win.</summary>
     RestartFromBeginning = 0,
 
-    /// <summary>The second chance ends the round and pays the win as if the player had passed the lane of the accident.</summary>
+    /// <summary>Pays the win as if the player had passed the lane of the accident.</summary>
     CollectReward = 1,
 
-    /// <summary>After a second chance, the round continues as if the player had passed the lane of the accident.</summary>
+    /// <summary>The round continues as if the player had passed the lane of the accident.</summary>
     RespawnNextState = 2,
 
     /// <summary>After a second chance, the round continues from the lane before the accident.</summary>
@@ -30,7 +30,7 @@ public sealed class ZiridurUzovModel : RewardedClaimEnabledModel
     public List<long> Bets { get; set; } = [];
     public List<RoadModel> Roads { get; set; } = [];
 
-    /// <summary>Golden hay is a bonus that makes a lane safe. Its tutorial appears only on lanes with a higher index than this.</summary>
+    /// <summary>The tutorial of golden hay, which makes a lane safe, appears only beyond this lane index.</summary>
     public int IronHayTutorialMinLane { get; set; } = 4;
 
     /// <summary>Probability of a second-chance offer after an accident, 0 to 1.</summary>

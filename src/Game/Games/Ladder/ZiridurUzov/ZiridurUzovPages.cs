@@ -1,4 +1,4 @@
-// Developer gallery pages of Ziridur Uzov: the rabbit's road, a lost step, the second-chance offer and the tutorials.
+// Developer gallery pages of Ziridur Uzov.
 using Orvel.App.Models;
 using Orvel.Games.Common.Roads;
 using Orvel.Play.Popups;
@@ -25,11 +25,11 @@ internal static class ZiridurUzovPages
     [GalleryPage("road-tutorial-risk", App = OrvelApp.ZiridurUzov)]
     private static void RiskTutorial() => TutorialPages.Start(TutorialType.RiskSelection);
 
-    /// <summary>A road on which every hop is safe and every lane offers golden hay, the bonus that protects the animal.</summary>
+    /// <summary>A road with only safe hops, and golden hay offered on every lane.</summary>
     [GalleryPage("road-hay", App = OrvelApp.ZiridurUzov)]
     private static void Hay() => Fix(chance: 1, hay: 1);
 
-    /// <summary>The tutorial of the golden hay, which makes a lane safe. It appears after the second hop.</summary>
+    /// <summary>The tutorial of the golden hay, after the second hop.</summary>
     [GalleryPage("road-tutorial-hay", App = OrvelApp.ZiridurUzov)]
     private static void HayTutorial()
     {

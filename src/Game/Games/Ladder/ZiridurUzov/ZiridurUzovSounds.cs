@@ -11,7 +11,7 @@ public static class ZiridurUzovSounds
         .Tone(0.24f, Key(62), 0.08f, 0.6f, Wood, 0.001f)
         .LowPass(2800), loudness: 0.25f);
 
-    /// <summary>An engine revs up. Two tones of nearly the same pitch make it growl.</summary>
+    /// <summary>An engine that growls, because its two tones have nearly the same pitch.</summary>
     public static readonly Clip Rev = new("RoadRev", 0.6f, static s => s
         .Tone(0.08f, Key(57), 0.48f, 1, Warm, 0.2f, bend: 1.7f)
         .Tone(0.08f, Key(57) + 27, 0.48f, 0.8f, Warm, 0.2f, bend: 1.7f)
@@ -34,7 +34,7 @@ public static class ZiridurUzovSounds
         .Tone(0.14f, Key(62), 0.1f, 0.4f, Wood, 0.001f)
         .LowPass(2800), loudness: 0.42f);
 
-    /// <summary>Played for each lane passed, at a higher pitch each time. This clip is the lowest.</summary>
+    /// <summary>Played for each lane passed, at a higher pitch each time.</summary>
     public static readonly Clip Gain = new("RoadGain", 0.5f, static s => s
         .Tone(0.04f, Key(69), 0.2f, 0.7f, Glass).Tone(0.11f, Key(74), 0.36f, 1, Glass)
         .LowPass(3400).Reverb(0.12f), loudness: 0.28f);

@@ -1,4 +1,4 @@
-// The lucky chest above the board and its keys: some gems release a key, and enough keys in one round open the chest.
+// The lucky chest above the board, which opens once enough gems have released a key.
 using Orvel.Games.Common.Cells;
 using Orvel.Services.Notifications;
 using Orvel.Ui.Effects;
@@ -32,7 +32,7 @@ public sealed class MineKeyManager : OrvelBehaviour
         }.With(keys._chest, plaque);
     }
 
-    /// <param name="onKeyCollectCompleted">Called when the chest should open: with true after a tap on it, with false after the last key.</param>
+    /// <param name="onKeyCollectCompleted">Called when the chest should open: true after a tap, false after the last key.</param>
     public void Setup(int targetKeyCount, float keySpawnChance, Action<bool> onKeyCollectCompleted)
     {
         _targetKeyCount = targetKeyCount;
@@ -59,9 +59,7 @@ public sealed class MineKeyManager : OrvelBehaviour
             _onKeyCollectCompleted?.Invoke(true);
     }
 
-    /// <summary>
-    /// Releases a key from some of the picked gems, at random. If each remaining gem is needed to complete the keys, every gem releases one.
-    /// </summary>
+    /// <summary>Releases a key from a random gem, or from every gem once all are needed.</summary>
     public async Task OnCellRevealed(Cell cell, int remainingGemReveals, CancellationToken token)
     {
         if (cell.CellResult != Cell.Result.Gem || IsCompleted)

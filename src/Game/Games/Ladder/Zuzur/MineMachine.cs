@@ -1,4 +1,4 @@
-// The wall of stones that Zuzur is played on: lays out the stones, shuffles them before a round, and opens them all after it.
+// Lays out the wall of stones, shuffles it before a round and opens it afterwards.
 using Orvel.Games.Common.Cells;
 using Orvel.Play.Chance;
 using Orvel.Ui.Layout;
@@ -43,7 +43,7 @@ public sealed class MineMachine : BaseMineLogicMachine<MineModel, MineSegmentMod
         Miner.SetMood(Mole.Idle);
     }
 
-    /// <summary>Shows gems and mines between rounds, as an example. The gems are where they were in the last round.</summary>
+    /// <summary>Shows the last round's gems and mines between rounds, as an example.</summary>
     public override void PreviewCells() => PreviewCells(_lastGemIndices);
 
     public override void PresetResults() => FillRemainingCells(ActiveCells, RemainingMineCount);
@@ -52,7 +52,7 @@ public sealed class MineMachine : BaseMineLogicMachine<MineModel, MineSegmentMod
     {
         if (result == Cell.Result.ShieldedBomb)
             Cheer(static cell => cell.CellResult == Cell.Result.ShieldedBomb);
-        // If a second chance has disarmed the last mine, only gems are left, so the player wins them all.
+        // Collect all remaining gems after a second chance has disarmed the last mine.
         while (result == Cell.Result.ShieldedBomb && RemainingMineCount == 0 && RemainingGems > 0)
             LightBox(GemReveals++);
         bool canContinue = await base.ContinueGame(result);
@@ -79,7 +79,7 @@ public sealed class MineMachine : BaseMineLogicMachine<MineModel, MineSegmentMod
             await MoveCells(spreadPositions, 0.4f, Ease.OutBack).Wait(RoundToken);
         }
         await MoveCells(positions, 0.3f, Ease.InBack).Wait(RoundToken);
-        // Put the scene objects in the shuffled order too, or the grid's next layout would move the stones back.
+        // Reorder the scene objects too, or the next layout would move the stones back.
         ActiveCells.ForEach(static cell => cell.Object.MoveToFront());
     }
 

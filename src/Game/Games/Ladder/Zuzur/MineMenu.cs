@@ -1,4 +1,4 @@
-// The main screen of Zuzur: the choice of board size and mines, the counts of what is left, and the lucky chest.
+// Runs a round of Zuzur and sets up its boards, mines and lucky chest.
 using Orvel.Games.Common.Cells;
 using Orvel.Services.Analytics;
 using Orvel.Ui;
@@ -53,11 +53,11 @@ public sealed class MineMenu(MineMachine machine, MineKeyManager keyManager) : B
     protected override async Task OnCellRevealed(Cell cell, HitItem? hit, int reveals)
     {
         UpdateBoardInfoWithCounts();
-        // Show the new payout now: the key manager may first wait for a key's flight to the chest.
+        // Show the new payout now, because a key's flight to the chest may cause a delay.
         if (cell.IsPositiveResult())
             ShowPayout();
         await keyManager.OnCellRevealed(cell, machine.RemainingGems, RoundToken);
-        // Wait until the chest's popup has closed, or the result of the last gem would open on top of it.
+        // Wait for the chest's popup to close, or the result would open on top of it.
         await Frame.Until(static () => MenuManager.Service is { CurrentMenu: MenuType.Main, IsNavigating: false }, RoundToken);
         await base.OnCellRevealed(cell, hit, reveals);
     }
@@ -88,7 +88,7 @@ public sealed class MineMenu(MineMachine machine, MineKeyManager keyManager) : B
 
     private void OpenLuckyChest(bool isClicked)
     {
-        // Ignore taps on the chest until the current pick has been shown: the pick may open a popup too, and the two would overlap.
+        // Ignore taps on the chest during a pick, or two popups could overlap.
         if (isClicked && GameInProgress && !CanPayout || !Configs.LuckyChest.HasRewards)
             return;
         AnalyticFactory.Instance.MenuOpened(nameof(MenuType.LuckyChest).ToLowerInvariant(), isClicked);

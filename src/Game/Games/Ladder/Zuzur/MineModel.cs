@@ -1,4 +1,4 @@
-// Configuration of Zuzur. What other games call a risk is a board size here, and each size has boards with different numbers of mines.
+// Configuration of Zuzur, where a risk is a board size with different numbers of mines.
 using Orvel.App.Models;
 using Orvel.Games.Common.Cells;
 
@@ -45,7 +45,7 @@ public sealed class MineBoard : JsonModel
     /// <summary>Probability of a key under a gem, 0 to 1.</summary>
     public float KeySpawnChance { get; set; }
 
-    /// <summary>Number of keys that open the lucky chest when collected in one round. With 0, the board has no chest.</summary>
+    /// <summary>Keys needed in one round to open the lucky chest; 0 means no chest.</summary>
     public int RequiredKeys { get; set; }
 
     public override void Check()

@@ -1,4 +1,4 @@
-// Developer gallery pages of Zuzur: boards in the middle of a round, the second-chance offer, and the tutorials.
+// Developer gallery pages of Zuzur.
 using Orvel.App.Models;
 using Orvel.Games.Common.Cells;
 using Orvel.Play.Popups;

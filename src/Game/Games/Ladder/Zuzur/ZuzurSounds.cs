@@ -24,7 +24,7 @@ public static class ZuzurSounds
         .Tone(0.16f, Synth.Key(74), 0.05f, 0.25f, Wood, 0.001f, pan: 0.4f)
         .LowPass(3200), loudness: 0.24f);
 
-    /// <summary>Played when a gem is found, at a higher pitch each time. This clip is the lowest.</summary>
+    /// <summary>Played when a gem is found, at a higher pitch each time.</summary>
     public static readonly Clip Ring = new("ZuzurRing", 1.2f, static s => s
         .Tone(0, Synth.Key(74), 0.7f, 1, Glass)
         .Echo(0.2f, 0.3f)

@@ -1,4 +1,4 @@
-// Picks the piece of the target that each arrow hits, and shoots the arrow there. Many arrows can be in the air at the same time.
+// Decides which piece of the target each arrow hits, and shoots the arrow.
 using Orvel.Play;
 using Orvel.Play.Chance;
 using Orvel.Ui.Pooling;
@@ -55,8 +55,8 @@ public sealed class ArrowMachine : BaseMachine
 
     public void SetModifier(IMultiplierModifier modifier) => Board.SetModifier(modifier);
 
-    /// <summary>Shoots an arrow at a random piece. Returns the index of that piece's hit area, or null if all arrows are in use.</summary>
-    /// <param name="onHit">Called at the hit with the hit area and the world position. A booster may have changed the area's multiplier since the shot.</param>
+    /// <summary>Shoots at a random piece; returns null if no arrow is free.</summary>
+    /// <param name="onHit">Gets the hit's world position.</param>
     public int? Shoot(Action<RingHitArea, Vector2> onHit)
     {
         if (FreeArrowCount == 0)

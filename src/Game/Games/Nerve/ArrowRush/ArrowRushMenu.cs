@@ -1,4 +1,4 @@
-// The main screen of Arrow Rush: each play shoots one arrow, or several with a booster, and each arrow pays when it hits.
+// The main screen of Arrow Rush, where each arrow pays when it hits.
 using Orvel.App.Models;
 using Orvel.Play;
 using Orvel.Ui.Controls;
@@ -6,7 +6,7 @@ using Orvel.Ui.Effects;
 
 namespace Orvel.Games.Nerve.ArrowRush;
 
-/// <summary>Raised after each shot. The wager already contains the payout of the arrow. A twin is a free extra arrow from a booster.</summary>
+/// <summary>Raised after each shot; a twin is a free extra arrow from a booster.</summary>
 public readonly record struct ArrowShotEvent(Wager Wager, bool IsTwin) : IEvent;
 
 public sealed class ArrowRushMenu : BaseMainMenuSegmented<ArrowRushModel, ArrowRushSegmentModel, GameControlGroup, ArrowMachine>
@@ -16,7 +16,7 @@ public sealed class ArrowRushMenu : BaseMainMenuSegmented<ArrowRushModel, ArrowR
     private readonly ArrowMachine _machine;
     private readonly Signpost _sign;
 
-    // Wagers of the arrows in the air, each with the index of the hit area that its arrow is heading for.
+    // Wagers of the arrows in the air, with the index of each arrow's hit area.
     private readonly Dictionary<Wager, int> _flying = [];
 
     public ArrowRushMenu(ArrowMachine machine, Signpost sign)
@@ -45,7 +45,7 @@ public sealed class ArrowRushMenu : BaseMainMenuSegmented<ArrowRushModel, ArrowR
     private static int ArrowCount => IsTwinArrowActive ? Math.Max(1, Configs.TwinArrowModel.ArrowCount) : 1;
     private static IMultiplierModifier CurrentModifier => IsNoLossActive ? ArrowRushRules.NoLossModifier : NoModifier.Instance;
 
-    /// <summary>The target for a board and risk. If the board has no such risk, returns the target of its highest one.</summary>
+    /// <summary>The target for a board and a risk, limited to the board's highest risk.</summary>
     public RiskModel GetTarget(int board, int risk) => CurrentSegment.Boards[board].Risks.Take(risk + 1).Last();
 
     // Refuses while all arrows are in use, so that no bet is spent without a shot.
@@ -109,7 +109,7 @@ public sealed class ArrowRushMenu : BaseMainMenuSegmented<ArrowRushModel, ArrowR
         bool isOneOfMany = _machine.ActiveArrowCount > 2;
         if (effect > EffectType.SlotSmallWin)
         {
-            // The win of a single arrow is a large text that rises: start it low enough to stay below the header.
+            // Start the rising text of a single win low enough to stay below the header.
             float highestStart = _machine.Board.Object.WorldPosition.Y + 60;
             Vector2 start = isOneOfMany ? position : position with { Y = Math.Min(position.Y, highestStart) };
             WinShow.Play(effect, win, start, gems: 0, isOneOfMany: isOneOfMany);

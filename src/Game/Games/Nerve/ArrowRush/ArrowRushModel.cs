@@ -6,7 +6,7 @@ namespace Orvel.Games.Nerve.ArrowRush;
 
 public sealed class ArrowRushModel : PlayCountSegmentedModelContainer<ArrowRushSegmentModel>
 {
-    /// <summary>In degrees per second, counter-clockwise. 0 stops the target.</summary>
+    /// <summary>Degrees per second, counter-clockwise.</summary>
     [AnyValue] public float SpinSpeed { get; set; }
 
     public List<long> Bets { get; set; } = [];
@@ -38,10 +38,10 @@ public sealed class RiskModel : JsonModel
 {
     public const int MostRings = 4, MostPieces = 24;
 
-    /// <summary>Rings from the outside in, each with its pieces in clockwise order. Pieces with a negative probability are never hit.</summary>
+    /// <summary>Rings from the outside in, each with its pieces in clockwise order.</summary>
     public List<List<BaseChanceItem>> Rings { get; set; } = [];
 
-    /// <summary>All pieces, ring by ring. The random result of a shot is an index into this list.</summary>
+    /// <summary>All pieces, indexed by the random result of a shot.</summary>
     [JsonIgnore] public IEnumerable<BaseChanceItem> Pieces => Rings.SelectMany(static ring => ring);
 
     [JsonIgnore] public float[] Weights => [.. Pieces.Select(static piece => Math.Max(0, piece.Probability))];

@@ -1,4 +1,4 @@
-// Payouts of Arrow Rush: of single pieces, with and without a booster, and the expected payout of each target.
+// Payouts of Arrow Rush, with and without a booster.
 using Orvel.Play.Chance;
 
 namespace Orvel.Games.Nerve.ArrowRush;

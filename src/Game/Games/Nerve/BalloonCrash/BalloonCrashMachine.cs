@@ -1,4 +1,4 @@
-// Plays a flight of the balloon. It swells and rises with the multiplier. At the cash-out, it's pulled down; at the crash point, it pops.
+// Plays a flight of the balloon, which rises until the cash-out or the crash point.
 using Orvel.Play.Flight;
 
 namespace Orvel.Games.Nerve.BalloonCrash;
@@ -41,7 +41,7 @@ public sealed class BalloonCrashMachine : BaseFlightMachine
     public bool IsFlying => CurrentState == State.Flying;
     public float CurrentMultiplier => MultiplierController.Value;
 
-    /// <summary>How full the balloon is, 0 to 1. This depends on time only, so its size never reveals the crash point.</summary>
+    /// <summary>How full the balloon is, based only on time, so it never reveals the crash point.</summary>
     public static float GetInflationProgress(float elapsed, float totalDuration)
     {
         if (totalDuration <= FastInflateDuration)
@@ -59,7 +59,7 @@ public sealed class BalloonCrashMachine : BaseFlightMachine
         ResetRound();
     }
 
-    /// <summary>Delays take-off by one pump stroke, so that a double click on PLAY can't also cash out. Until then, quitting returns the bet.</summary>
+    /// <summary>Delays take-off by one pump stroke, so a double click on PLAY can't also cash out.</summary>
     public Task PrimeAsync(float startMultiplier, CancellationToken token)
     {
         IsRunning = true;

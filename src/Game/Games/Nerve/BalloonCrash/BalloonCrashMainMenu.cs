@@ -1,4 +1,4 @@
-// The main screen of Balloon Crash. In a round, the balloon is pumped up and rises until the player catches it or it pops.
+// The main screen of Balloon Crash, where the player cashes out before the balloon pops.
 using Orvel.Play.Flight;
 using Orvel.Play.Popups;
 
@@ -6,7 +6,7 @@ namespace Orvel.Games.Nerve.BalloonCrash;
 
 public sealed class BalloonCrashMainMenu(BalloonCrashMachine machine, EarningPanel earningPanel) : FlightMenu<BalloonCrashMachine>(machine, "bc")
 {
-    // The machine is ready again while the result popup is still opening, which is too early to end the round.
+    // The machine is ready too early: the result popup is still opening.
     protected override bool IsGameFinishedOnMachineReady => false;
 
     // The configuration selects the character, because the player can't choose one in this game.

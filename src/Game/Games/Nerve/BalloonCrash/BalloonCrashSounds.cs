@@ -11,7 +11,7 @@ public static class BalloonCrashSounds
         .Tone(0, Key(62), 0.08f, 0.25f, Wood)
         .LowPass(2400), loudness: 0.2f);
 
-    /// <summary>Loops during a flight, at a pitch that rises with the multiplier. Every wave ends where it began, or the loop would click.</summary>
+    /// <summary>Loops during a flight, so every wave ends where it began to avoid a click.</summary>
     public static readonly Clip Stretch = new("BalloonStretch", 1, static s => s.Wave(static t =>
     {
         double turn = Math.Tau * 370 * t + 1.2 * Math.Sin(Math.Tau * 6 * t);

@@ -1,4 +1,4 @@
-// The main screen of Crash. A round is ignition and a flight, which ends when the player cashes out or the craft explodes.
+// The main screen of Crash, where the player cashes out before the craft explodes.
 using Orvel.Play.Popups;
 using Orvel.Ui;
 
@@ -11,7 +11,7 @@ public sealed class CrashMainMenu(FlightMachine machine, CrashSigns signs) : Fli
 
     private long _lastInsurancePlayCount, _lastRewardedPlayCount;
 
-    // Prevents a second offer when the player closes the free-flight offer and presses play again: they just want to play.
+    // Prevents a second free-flight offer after the player has closed the first.
     private bool _wasFreeFlightOffered;
 
     private RewardArgs _result = null!;
@@ -38,7 +38,7 @@ public sealed class CrashMainMenu(FlightMachine machine, CrashSigns signs) : Fli
     {
         base.UpdateBoard();
         Machine.Setup((KestivaCharacter)CharacterManager!.ActiveCharacter!, Model.VisualPhases);
-        // The empty check accepts negative numbers, which GetConfig refuses by default. Like 0, they hide the meteors.
+        // The empty check accepts negative numbers, which hide the meteors like 0 does.
         Machine.World.Meteors.Object.Active = RemoteConfigManager.GetConfig(RemoteConfigKeys.KestivaBackground, 0, static _ => { }) > 0;
         signs.AnimateMultiplierRange(CurrentModel, isShown: BoardOptionCount > 1);
     }
@@ -62,10 +62,10 @@ public sealed class CrashMainMenu(FlightMachine machine, CrashSigns signs) : Fli
         if (end.IsWin)
             await Frame.Delay(WinSeconds, RoundToken);
         Finish(end);
-        // The loss is already recorded. Let the debris fall before the scene is reset.
+        // Let the debris fall before the scene is reset.
         if (!end.IsWin)
             await Frame.Delay(Math.Max(Machine.Config.FlyAwayDuration, Machine.Config.CompletionDelay), RoundToken);
-        // Reset the scene for the next flight, but show a still picture of this flight's end until the player collects the result.
+        // Show a still picture of this flight's end until the player collects the result.
         StaysAsPlayed.HoldPart(Machine.World.Object, _result);
         StaysAsPlayed.HoldPart(Machine.Object, _result);
         signs.Clear();

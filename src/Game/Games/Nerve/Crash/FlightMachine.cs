@@ -1,4 +1,4 @@
-// Plays a flight of the rocket or plane: ignition, the climb along its path, then the escape or the explosion.
+// Plays a flight of the rocket or plane, from ignition to escape or explosion.
 using Orvel.Play.Flight;
 
 namespace Orvel.Games.Nerve.Crash;
@@ -50,7 +50,7 @@ public sealed class FlightMachine : BaseFlightMachine
         IsReadyToUse = true;
     }
 
-    /// <summary>Delays take-off while the engine starts, so that a double click on PLAY can't also cash out. Until then, quitting returns the bet.</summary>
+    /// <summary>Delays take-off while the engine starts, so a double click on PLAY can't also cash out.</summary>
     public Task IgniteAsync(float startMultiplier, CancellationToken token)
     {
         IsRunning = true;

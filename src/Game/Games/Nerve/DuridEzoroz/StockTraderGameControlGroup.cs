@@ -1,4 +1,4 @@
-// The panel of Durid Ezoroz, with PLAY and TAKE side by side. While the price moves, TAKE grows over the whole row.
+// The panel of Durid Ezoroz, whose TAKE button grows while the price moves.
 using Orvel.Ui;
 using Orvel.Ui.Controls;
 
@@ -19,10 +19,10 @@ public sealed class StockTraderGameControlGroup : GameControlGroup
 
     public required StockTraderHistoryController HistoryController { get; init; }
 
-    /// <summary>The screen that shows the price chart. It's enlarged while a chart is running.</summary>
+    /// <summary>The screen with the price chart, which is enlarged while a chart is running.</summary>
     public required ChartScreen Screen { get; init; }
 
-    /// <summary>Whether TAKE fills the whole row. Set this only after the price starts to move, or a double click on PLAY would also hit TAKE.</summary>
+    /// <summary>Set only after the price moves, or a double click on PLAY would also hit TAKE.</summary>
     public bool IsTakeWide
     {
         get;
@@ -41,7 +41,7 @@ public sealed class StockTraderGameControlGroup : GameControlGroup
         }
     }
 
-    /// <summary>Builds PLAY and TAKE. TAKE shows the current win, which changes almost every frame.</summary>
+    /// <summary>Builds PLAY, and TAKE with the current win.</summary>
     public SceneObject BuildButtons(float width, Action payout)
     {
         float halfWidth = _halfWidth = (width - Gap) / 2;
@@ -77,7 +77,7 @@ public sealed class StockTraderGameControlGroup : GameControlGroup
         ShowAmount(inGame ? reward : null);
     }
 
-    // The amount has a separate label: it changes almost every frame, and laying out the whole text each time would be slow.
+    // Shows the amount in a separate label, because laying out the whole text is slow.
     private void ShowAmount(long? reward)
     {
         if (reward is < AbbreviatedFrom and { } whole)

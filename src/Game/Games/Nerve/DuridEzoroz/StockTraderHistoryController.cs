@@ -6,7 +6,7 @@ namespace Orvel.Games.Nerve.DuridEzoroz;
 public sealed class StockTraderHistoryController
     : BaseGameHistoryController<StockTraderHistoryController.Args, StockTraderHistoryItem, StockTraderHistoryItem.Args, StockTraderHistoryItem.AchievementArgs>
 {
-    // The ticker starts with InitialCount empty boxes, grows by AddedCount when it's full, and is cleared after MaxCount sales.
+    // The ticker grows when it's full, and is cleared after MaxCount sales.
     private const int InitialCount = 10, AddedCount = 5, MaxCount = 200;
 
     private int _idx, _count;

@@ -1,11 +1,11 @@
-// Plays a round's price chart. The payout depends on the price at the chart's pointer, so players get exactly what they see.
+// Plays a round's price chart, whose pointer also decides the payout.
 using Orvel.Play;
 
 namespace Orvel.Games.Nerve.DuridEzoroz;
 
 public sealed class StockTraderMachine : BaseMachine
 {
-    // The price doesn't move while the opening bell rings. That gives the player time to reach the TAKE button.
+    // The price stands still at first, so the player can reach the TAKE button.
     private const float OpeningSeconds = 0.4f;
 
     private StockTraderModel? _model;
@@ -30,7 +30,7 @@ public sealed class StockTraderMachine : BaseMachine
     {
         IsReadyToUse = false;
         CurrentRisk = model.Segments[segmentIndex].Boards[boardIndex].Risks[riskIndex];
-        // The first chart is slow, because its code has to be compiled. Generate an unused one now, during the boot screen.
+        // Generate an unused chart during the boot screen, because compiling makes the first one slow.
         if (_model == null)
             new ChartPlaybackPlan(RawChartData.Draw(model, CurrentRisk)).At(0);
         _model = model;
@@ -77,7 +77,7 @@ public sealed class StockTraderMachine : BaseMachine
         PriceChanged?.Invoke();
     }
 
-    /// <summary>Stops the pointer at the current price. The chart stays on the screen.</summary>
+    /// <summary>Stops the pointer at the current price, but keeps the chart on the screen.</summary>
     public void StopChart() => _plan = null;
 
     public void ShowSale(bool isGain)
@@ -92,7 +92,7 @@ public sealed class StockTraderMachine : BaseMachine
     {
         CurrentPoint = point.Y / _model!.Scale;
         Screen.Show(point);
-        // Show the crash only when the stake is worth nothing. Until then, the player can still sell during the final drop.
+        // Crash only when the stake is worth nothing, so the player can sell until then.
         if (CurrentPoint <= -100 && point.X > chart.TotalWidth - chart.StepSize && chart.Points[^1].Y <= point.Y)
             Crash();
         else if (!HasCrashed)

@@ -1,11 +1,11 @@
-// The main screen of Durid Ezoroz. The stake's value follows a price chart; the player sells it in time, or loses it when the price crashes.
+// The main screen of Durid Ezoroz, where the player sells before the price crashes.
 using Orvel.App.Models;
 using Orvel.Engine.Sound;
 using Orvel.Play;
 
 namespace Orvel.Games.Nerve.DuridEzoroz;
 
-/// <summary>Raised when a chart starts and the player can sell. The tests' simulated players record it.</summary>
+/// <summary>Raised when a chart starts, for the tests' simulated players.</summary>
 public readonly record struct ChartOpenedEvent : IEvent;
 
 public sealed class StockTraderMainMenu(StockTraderMachine machine)
@@ -97,7 +97,7 @@ public sealed class StockTraderMainMenu(StockTraderMachine machine)
         await Frame.Delay(isWin ? SaleSeconds : LossSeconds, RoundToken);
         FinishAndGiveReward(isWin ? reward : RoundBet, LastMultiplier, isWin);
 
-        // Don't clear the chart yet: it stays visible under the result popup. OnResultMenuClosed clears it.
+        // Keep the chart visible under the result popup until OnResultMenuClosed clears it.
         machine.IsRunning = false;
         machine.IsReadyToUse = true;
         LeaveChart();
@@ -105,7 +105,7 @@ public sealed class StockTraderMainMenu(StockTraderMachine machine)
             UpdateBoard();
     }
 
-    // The multiplier shown with a win. Drops the decimals of the percentage, to match the chart and the history.
+    // Drops the decimals of the percentage, to match the chart and the history.
     protected override float GetPaidMultiplier(long win, float reported) => StockTraderRules.GetMultiplier((int)machine.CurrentPoint);
 
     protected override void OnResultMenuClosed()

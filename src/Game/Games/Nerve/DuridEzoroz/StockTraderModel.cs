@@ -1,4 +1,4 @@
-// Configuration of Durid Ezoroz. Chart values are price changes in percent: at 100 the stake has doubled, at -100 it is lost.
+// Configuration of Durid Ezoroz, with price changes in percent: -100 loses the stake.
 using Newtonsoft.Json;
 using Orvel.App.Models;
 using Orvel.Play.Chance;
@@ -24,7 +24,7 @@ public sealed class StockTraderModel : PlayCountSegmentedModelContainer<StockTra
         base.Check();
         RequireBets(Bets);
         Require(DurationCoefficient is > 0 and <= 10 && Scale is >= 0.1f and <= 100 && PointStepSize is >= 1 and <= 1000);
-        // Rejects short charts. The pointer moves only as fast as the chart scrolls, so a chart that hardly scrolls would take minutes.
+        // Rejects short charts, because the pointer moves only as fast as the chart scrolls.
         IEnumerable<StockTraderRiskModel> risks = Segments.SelectMany(static segment => segment.Boards).SelectMany(static board => board.Risks);
         Require(risks.SelectMany(static risk => risk.ChartModels)
             .All(chart => (chart.MinStep - 1) * PointStepSize >= 0.75f * ChartWindow.Width), "charts that are longer than most of their window");
@@ -76,7 +76,7 @@ public sealed class StockTraderChartModel : JsonModel
 {
     [AnyValue] public long MinMultiplier { get; set; }
 
-    /// <summary>The highest price change, in percent. The crash ends as far below 0, e.g. at -150 for a maximum of 150.</summary>
+    /// <summary>The highest price change in percent, and the depth of the crash below 0.</summary>
     public long MaxMultiplier { get; set; }
 
     /// <summary>Upper limit for the chart's number of points, exclusive.</summary>
@@ -111,7 +111,7 @@ public sealed class StockTraderChartBandModel : JsonModel
     public override void Check() => Require(MinMultiplier >= -10_000 && MinMultiplier <= MaxMultiplier && MaxMultiplier <= 10_000);
 }
 
-/// <summary>Parameters of the random walk that creates the prices. Price changes are relative to a typical step; chances are per step.</summary>
+/// <summary>Parameters of the random walk that creates the prices.</summary>
 public sealed class StockTraderChartGeneratorSettings : JsonModel
 {
     [AnyValue] public float TrendFactor { get; set; } = 0.0002f;

@@ -1,4 +1,4 @@
-// Payouts of Durid Ezoroz: the stake's value at each point of the chart, and the return to player of each board.
+// Payouts of Durid Ezoroz: the stake's value at each point of the chart.
 namespace Orvel.Games.Nerve.DuridEzoroz;
 
 public static class StockTraderRules
@@ -10,10 +10,7 @@ public static class StockTraderRules
 
     public static long GetReward(long bet, float percent) => Gems.Win(bet, GetMultiplier(percent));
 
-    /// <summary>
-    /// Expected payouts for selling early, estimated from random charts. Other strategies aren't listed: the tests simulate many of them,
-    /// and check that none returns more than the stake.
-    /// </summary>
+    /// <summary>Expected payouts for selling early, estimated from random charts.</summary>
     public static IEnumerable<GameReturn> GetReturns(StockTraderModel model) =>
         from segment in model.Segments
         from board in segment.Boards.Index()

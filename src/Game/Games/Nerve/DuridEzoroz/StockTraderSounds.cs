@@ -1,4 +1,4 @@
-// Music and sound effects of Durid Ezoroz: rain, a pulse while the price moves, the opening bell, a cash register and the crash.
+// Music and sound effects of Durid Ezoroz.
 using Orvel.Engine.Sound;
 using static Orvel.Engine.Sound.Synth;
 

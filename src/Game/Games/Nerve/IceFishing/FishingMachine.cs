@@ -1,4 +1,4 @@
-// Plays a cast: the throw, then the fight while the multiplier climbs. At the crash point, the fish gets away unless it was caught before.
+// Plays a cast: the throw, then the fight until the catch or the crash point.
 using System.Collections;
 using Orvel.Play.Flight;
 
@@ -35,7 +35,7 @@ public sealed class FishingMachine : BaseFlightMachine
     /// <summary>True from the throw until the machine is reset after the result.</summary>
     public bool IsFishing => State != FishingState.Idle;
 
-    /// <summary>True from the bite to the crash point, even after a catch, because the line is still being reeled in.</summary>
+    /// <summary>True from the bite to the crash point, even after a catch.</summary>
     public bool CanCatch => State == FishingState.Reeling;
 
     public Vector2 WinPlace => Hole.Object.ToWorld(new Vector2(-IceHole.X - 200, -330));
@@ -51,7 +51,7 @@ public sealed class FishingMachine : BaseFlightMachine
 
     public void SetFishVisualRisk(int riskIndex) => Fish.Species = Species.All[Math.Clamp(riskIndex, 0, Species.All.Count - 1)];
 
-    /// <summary>Casts the line, and starts the multiplier at the bite. Nothing can be caught before, or a double click on PLAY would end the round.</summary>
+    /// <summary>Casts the line, and allows no catch before the bite because of double clicks on PLAY.</summary>
     public async Task StartFishingAsync(FlightConfig config, CancellationToken token)
     {
         Config = config;
@@ -72,7 +72,7 @@ public sealed class FishingMachine : BaseFlightMachine
         StartEvaluate();
     }
 
-    /// <summary>Shows the catch. The multiplier keeps climbing, to show how long the line would have held.</summary>
+    /// <summary>Lets the multiplier climb on, to show how long the line would have held.</summary>
     public void Catch(float multiplier)
     {
         Number.PlayCatchAnimation(multiplier);

@@ -1,4 +1,4 @@
-// The main screen of Ice Fishing. One button casts the line and catches the fish. A catch is paid at once, while the reel keeps running.
+// The main screen of Ice Fishing, where one button casts the line and catches the fish.
 using Orvel.Ui.Effects;
 using Orvel.Ui.Widgets;
 
@@ -49,7 +49,7 @@ public sealed class FishingMainMenu(FishingMachine machine, FishingSigns signs, 
         base.UpdateGameState(isRunning);
     }
 
-    // Pays a catch before the animation is over. The next round can't start until the machine is ready again.
+    // Pays a catch at once, before the animation is over.
     protected override async Task PlayRoundAsync()
     {
         FeedbackManager.Provider.Feed(Feedback.FishingThrowRod, volume: ThrowVolume);

@@ -1,4 +1,4 @@
-// Sound effects of Ice Fishing: the water, the line, the fish, and the walrus who laughs or sighs.
+// Sound effects of Ice Fishing.
 using Orvel.Engine.Sound;
 using static Orvel.Engine.Sound.Synth;
 

@@ -1,4 +1,4 @@
-// The multiplier while a fish is on the line. After a catch, a copy shows the caught value, and the multiplier climbs on, small and pale.
+// The multiplier of Ice Fishing, which climbs on beside a copy of the caught value.
 using Orvel.Play.Flight;
 
 namespace Orvel.Games.Nerve.IceFishing;

@@ -1,4 +1,4 @@
-// Developer gallery pages of Ice Fishing: a cast without a bet for each kind of fish, and the tutorial.
+// Developer gallery pages of Ice Fishing.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;

@@ -1,4 +1,4 @@
-// Picks a result and shows it: a spring launches the ball along the giraffe's neck, and the number beside it counts up to the result.
+// Picks a result and lets the ball fly up to it.
 using Orvel.Play;
 using Orvel.Play.Chance;
 using Orvel.Ui;
@@ -74,7 +74,7 @@ public sealed class VezuzMachine : BaseMachine
         IsReadyToUse = true;
     }
 
-    /// <summary>Picks the round's result. Also blocks new rounds until the menu makes the machine ready again.</summary>
+    /// <summary>Picks the round's result and blocks new rounds until the menu readies the machine.</summary>
     public VezuzResult Spin(float selectedTargetMultiplier)
     {
         IsReadyToUse = false;
@@ -107,7 +107,7 @@ public sealed class VezuzMachine : BaseMachine
         _current = 0;
     }
 
-    /// <summary>Moves the ball up to the result. It slows down like a thrown ball, and the number shows its height on the chart.</summary>
+    /// <summary>Moves the ball up to the result, slowing down like a thrown ball.</summary>
     public Tween Climb(float result, float seconds)
     {
         float top = Chart.HeightOf(result);
@@ -124,7 +124,7 @@ public sealed class VezuzMachine : BaseMachine
         Sounds.Play(isWin ? VezuzSounds.Cheer : VezuzSounds.Sigh);
     }
 
-    /// <summary>The ball flies off and reappears on its spring. The number stays: above the garland after a win, below it after a loss.</summary>
+    /// <summary>The ball flies off and reappears on its spring, while the number stays.</summary>
     public async Task PlayExitAndReturnToIdleAsync(CancellationToken token)
     {
         State = VisualState.Exiting;

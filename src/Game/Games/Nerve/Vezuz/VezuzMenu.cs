@@ -1,10 +1,10 @@
-// The main screen of Vezuz. The player chooses a target multiplier, and wins it if the ball flies at least that high.
+// The main screen of Vezuz, where the player bets on how high the ball flies.
 using Orvel.Play;
 using Orvel.Ui.Effects;
 
 namespace Orvel.Games.Nerve.Vezuz;
 
-/// <summary>Raised when the result is decided, before the ball flies. The tests' simulated players record it.</summary>
+/// <summary>Raised before the ball flies, for the tests' simulated players.</summary>
 public readonly record struct VezuzSpunEvent(float Result) : IEvent;
 
 public sealed class VezuzMenu(VezuzMachine machine)
@@ -37,7 +37,7 @@ public sealed class VezuzMenu(VezuzMachine machine)
     {
         base.UpdateBoard();
         VezuzBoardModel board = CurrentSegment.GetBoard(SelectedRiskIndex, SelectedBoardIndex);
-        // Keep the chosen target if the board is the same, e.g. when the player returns from another screen.
+        // Keep the chosen target when the player returns to the same board.
         if (board != _board)
             ControlGroup.ConfigureTargetSelection(board.TargetMultiplier, board.RangeSteps);
         _board = board;
@@ -63,7 +63,7 @@ public sealed class VezuzMenu(VezuzMachine machine)
 
         await machine.PlayExitAndReturnToIdleAsync(RoundToken);
         ShowTarget(CurrentBet);
-        // After enough rounds, the player gets new boards. UpdateBoard sets them up before it makes the machine ready for the next round.
+        // UpdateBoard makes the machine ready after setting up the new boards.
         if (ProgressRemainingPlayCount())
             UpdateBoard();
         else

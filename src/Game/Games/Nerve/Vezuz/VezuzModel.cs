@@ -1,4 +1,4 @@
-// Configuration of Vezuz: the bets, the target multipliers to choose from, and the probabilities of the ball's height.
+// Configuration of Vezuz: the bets, the targets and the probabilities of the ball's height.
 using Orvel.App.Models;
 
 namespace Orvel.Games.Nerve.Vezuz;
@@ -72,5 +72,5 @@ public sealed class VezuzRangeStepModel : JsonModel
     internal bool IsValid => Step > 0 && Min < Max;
 }
 
-/// <summary>A range of equally likely results. Its probability is a weight, relative to the board's other ranges.</summary>
+/// <summary>A range of equally likely results, weighted against the board's other ranges.</summary>
 public sealed class VezuzData : FlightData;

@@ -1,4 +1,4 @@
-// The number beside the ball. It counts from 0 up to the result, and turns green for a win or red for a loss.
+// The number beside the ball, which counts up to the result.
 namespace Orvel.Games.Nerve.Vezuz;
 
 public sealed class VezuzMultiplierController(Digits multiplierText) : OrvelBehaviour

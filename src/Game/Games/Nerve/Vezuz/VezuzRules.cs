@@ -1,4 +1,4 @@
-// Payouts of Vezuz: which results win, what a target pays, and the return to player of each board.
+// Payouts of Vezuz: which results win, and what a target pays.
 namespace Orvel.Games.Nerve.Vezuz;
 
 public readonly record struct VezuzResult(float GeneratedMultiplier, bool IsWin);
@@ -9,10 +9,10 @@ public static class VezuzRules
 
     public static float Round2(float value) => (float)Math.Round((double)value, 2);
 
-    /// <summary>A result wins if it's at least the target, after rounding to hundredths like the number that the player sees.</summary>
+    /// <summary>Rounds to hundredths before comparing, like the number that the player sees.</summary>
     public static VezuzResult Judge(float drawn, float target) => new(Round2(drawn), Round2(drawn) >= target);
 
-    /// <summary>Gems won by reaching the target, no matter how much higher the ball flies. A win that rounds to 0 gems pays back the bet.</summary>
+    /// <summary>Gems won by reaching the target, or the bet if the win rounds to 0.</summary>
     public static long GetWin(long bet, float target) => Gems.WinRounded(bet, target) is > 0 and var win ? win : bet;
 
     /// <summary>Expected payouts of each board's worst and best target.</summary>

@@ -1,4 +1,4 @@
-// Sound effects of Vezuz: a toy's spring, a xylophone, a party popper, a music box and a squeaky ball.
+// Sound effects of Vezuz.
 using Orvel.Engine.Sound;
 using static Orvel.Engine.Sound.Synth;
 
@@ -24,7 +24,7 @@ public static class VezuzSounds
         .Tone(0, Key(57), 0.12f, 0.6f, Warm, bend: 1.6f)
         .LowPass(2600), loudness: 0.26f);
 
-    /// <summary>A single xylophone note. It's low, because the game raises its pitch while the ball climbs.</summary>
+    /// <summary>A low xylophone note, whose pitch the game raises while the ball climbs.</summary>
     public static readonly Clip Tick = new("VezuzTick", 0.22f, static s => s.Tone(0, Key(69), 0.2f, 1, Wood, 0.001f).LowPass(3500), loudness: 0.17f);
 
     /// <summary>The garland tears with a pop.</summary>

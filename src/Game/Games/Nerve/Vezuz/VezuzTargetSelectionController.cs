@@ -26,7 +26,7 @@ public sealed class VezuzTargetSelectionController(Stepper stepper, PagingContro
         return row.With(pages).With(targets);
     }
 
-    /// <summary>All targets in ascending order. Targets above the last range continue with that range's step, up to the maximum.</summary>
+    /// <summary>All targets in ascending order; those above the last range use its step.</summary>
     public static List<float> CreateTargetValues(float maxTarget, IEnumerable<VezuzRangeStepModel>? rangeSteps)
     {
         List<VezuzRangeStepModel> groups = [.. (rangeSteps ?? []).Where(static group => group.IsValid).OrderBy(static group => group.Min)];
@@ -50,7 +50,7 @@ public sealed class VezuzTargetSelectionController(Stepper stepper, PagingContro
         pagingController.Setup(_values.Count, PagingController.TransitionType.Limited, 0, notify: true);
     }
 
-    // Calculates each target from the first one. Adding up the steps would add up rounding errors too, and could miss the last target.
+    // Calculates each target from the first one, because adding up steps adds up rounding errors.
     private static IEnumerable<float> GetTargets(float from, float to, float step)
     {
         for (int i = 0; from + (double)i * step <= to + Epsilon; i++)

@@ -1,4 +1,4 @@
-// Background of Classic Tower: sunrise over clouds, with peaks and distant castles. It sinks slowly as the view climbs the tower.
+// Background of Classic Tower: sunrise over clouds, peaks and distant castles.
 using static Orvel.Games.Ladder.ClassicTower.KeepArt;
 
 namespace Orvel.Games.Ladder.ClassicTower;

@@ -1,4 +1,4 @@
-// A door of the tower. Barred until the player reaches its floor, then it glows; a tap knocks on it, and it opens to a gem or a dragon.
+// A door of the tower, which opens to a gem or a dragon.
 using Orvel.Games.Common.Cells;
 using static Orvel.Games.Ladder.ClassicTower.KeepArt;
 
@@ -64,7 +64,7 @@ internal sealed class Door : BaseCellAnimator
     /// <summary>Icon for the second-chance offer: a sleeping dragon with a shield.</summary>
     public static SceneObject BuildSleepingDragon() => BuildSleeper(380);
 
-    /// <summary>Scale at which a door fits into the given width, at most 1. Floors with many doors have less room for each.</summary>
+    /// <summary>Scale at which a door fits into the given width, at most 1.</summary>
     public static float ScaleIn(float availableWidth) => Math.Min(1, availableWidth / Width);
 
     public override async Task PlayAnimation(Cell cell, Action<Cell> playSound)
@@ -96,7 +96,7 @@ internal sealed class Door : BaseCellAnimator
     private static SceneObject BuildSleeper(float size) =>
         Make.Icon("ClassicTower/dragon-asleep", size).With(Make.Icon("shield", 0.4f * size).Pin(0.8f, 0.2f));
 
-    // Builds one leaf of the double door: side is -1 for left, 1 for right. Both use the same drawing; Swing mirrors the right one.
+    // Builds one leaf of the double door: side is -1 for left, 1 for right.
     private static SceneObject Leaf(int side)
     {
         SceneObject leaf = Part("leaf");

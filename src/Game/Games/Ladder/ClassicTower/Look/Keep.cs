@@ -1,4 +1,4 @@
-// The board of Classic Tower: the tower's floors with a prize banner each, the treasure on the roof, and the knight riding up beside it.
+// The board of Classic Tower: the tower, its treasure and the knight beside it.
 using Orvel.Games.Common.Cells;
 using Orvel.Ui.Scrolling;
 using static Orvel.Games.Ladder.ClassicTower.KeepArt;
@@ -11,7 +11,7 @@ public sealed class Keep : Component
 
     private const float Ground = 56, HoistX = -418, BannerX = 420, SlingHeight = 334, ChestY = 160;
 
-    // Distances by which the visible tower extends past its board: up to the window's top, down behind the control panel, and sideways.
+    // Distances by which the visible tower extends past its board.
     private const float Above = 1200, Below = 420, Beside = 200;
 
     private static readonly Color s_ink = new(0xFF1A1C5C);
@@ -121,7 +121,7 @@ public sealed class Keep : Component
         _knight.SetMood(Knight.Cheering);
     }
 
-    /// <summary>Lifts the knight to a floor or the roof. After a second chance, the knight is already there and only cheers.</summary>
+    /// <summary>Lifts the knight to a floor or the roof.</summary>
     public void ClimbTo(int floor)
     {
         if (floor == _floor)
@@ -156,7 +156,7 @@ public sealed class Keep : Component
         Vector2 door = _fire.Object.ToLocal(cell.Object.WorldPosition);
         if (cell.IsBomb())
         {
-            // The fire must always reach the knight, so it flies faster from doors that are farther away from him.
+            // Fire from distant doors flies faster, so it always reaches the knight.
             float distance = door.X - HoistX;
             _fire.Speed = (0.8f * distance, 3.6f * distance);
             _fire.Play(door - new Vector2(30, 10));
@@ -186,7 +186,7 @@ public sealed class Keep : Component
         MoveVeil();
     }
 
-    // A cloud hides the floors behind the screen's header. It fades out when the roof comes into view.
+    // Moves the cloud that hides the floors behind the screen's header.
     private void MoveVeil()
     {
         float skyTop = _window.ToLocal(Scene.Root.ToWorld(new Vector2(0, Scene.Root.Rect.Top))).Y + 20;
@@ -209,7 +209,7 @@ public sealed class Keep : Component
         banner.Find<Label>()!.OutlineColor = isWon ? Look.Brown : s_ink;
     }
 
-    // One torch in each gap between the doors. With more than three doors the gaps are too narrow.
+    // Builds a torch for each gap between the doors, unless the gaps are too narrow.
     private static IEnumerable<SceneObject> Torches(int columns) =>
         Enumerable.Range(1, columns <= 3 ? columns - 1 : 0).Select(gap => Part("torch").At(DoorsWidth * ((float)gap / columns - 0.5f), 20));
 
@@ -226,8 +226,7 @@ public sealed class Keep : Component
         Make.Sparkles(340, 260, 4).At(0, ChestY),
         new SceneObject("Treasure").With(_treasure).At(0, ChestY));
 
-    // Cuts off the tower at the board's edges while a tutorial highlights it: highlighted objects are drawn on top, so it would cover the
-    // header and the controls.
+    // Clips the tower while a tutorial highlights it, or it would cover the header and the controls.
     private void SetBounds(bool isHighlighted)
     {
         _isHighlighted = isHighlighted;

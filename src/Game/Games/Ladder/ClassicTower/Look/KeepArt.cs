@@ -1,4 +1,4 @@
-// Drawings of Classic Tower: single parts as scene objects, and whole towers for the list of games and the tutorials.
+// Drawings of Classic Tower, shared by the game, its tutorials and the list of games.
 namespace Orvel.Games.Ladder.ClassicTower;
 
 internal static class KeepArt
@@ -23,8 +23,7 @@ internal static class KeepArt
 
     public static SceneObject Part(string name, float scale = 1) => Make.Drawing(Named(name), scale, name);
 
-    /// <summary>A whole tower, scaled to the picture's height.</summary>
-    /// <param name="rows">The lowest floor first. One letter per door: c is closed, g shows a gem, d a dragon.</param>
+    /// <param name="rows">The lowest floor first; per door c for closed, g for gem, d for dragon.</param>
     public static Picture Miniature(string[] rows, float width, float height) => Picture.From(width, height, (canvas, shownWidth, shownHeight) =>
     {
         canvas.Translate(shownWidth / 2, shownHeight);

@@ -1,4 +1,4 @@
-// The knight beside the tower, who ducks at every knock, cheers for a gem and gets singed by a dragon. Shown on the result popup too.
+// The knight beside the tower, who reacts to gems and dragons.
 using Orvel.Play.Popups;
 using static Orvel.Engine.Animation.Posing;
 using static Orvel.Games.Ladder.ClassicTower.KeepArt;
@@ -23,7 +23,7 @@ internal sealed class Knight : Component
     private readonly PoseAnimator _animator;
     private ResultMenu? _result;
 
-    // Current pose: X is how far the knight ducks, Y how high he raises the sword. Smoothed, so he doesn't jump from one mood to the next.
+    // Current pose: X is how far the knight ducks, Y how high he raises the sword.
     private Vector2 _stance;
 
     private Knight() => _animator = new PoseAnimator

@@ -1,4 +1,4 @@
-// Tutorials of Classic Tower: starting a round, opening a door on each floor, and later choosing a taller tower or a higher risk.
+// Tutorials of Classic Tower: the first round, a taller tower and a higher risk.
 using Orvel.App.Models;
 using Orvel.Games.Common.Cells;
 using Orvel.Tutorial;
@@ -48,9 +48,7 @@ internal static class ClassicTowerTutorials
     }
 }
 
-/// <summary>
-/// Highlights the tower but ignores taps on it. Tapping a door also starts a round, and the player wouldn't learn about the play button.
-/// </summary>
+/// <summary>Teaches the play button, so taps on the tower are ignored although they'd start a round too.</summary>
 internal sealed class ClassicTowerPlayTutorial(SceneObject tower, SceneObject play) : BaseTutorial
 {
     protected override IEnumerable<ITutorialAction> Build()
@@ -61,7 +59,7 @@ internal sealed class ClassicTowerPlayTutorial(SceneObject tower, SceneObject pl
     }
 }
 
-/// <summary>Shows the player where to tap on the first few floors: the middle door of each. Ends early if the player finds a dragon.</summary>
+/// <summary>Shows the player where to tap on the first few floors.</summary>
 internal sealed class ClassicTowerFirstStepTutorial : BaseTutorial
 {
     private readonly ClassicTowerMenu _menu;

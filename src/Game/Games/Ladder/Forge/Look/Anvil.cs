@@ -1,11 +1,11 @@
-// The anvil. At each strike it shakes, throws sparks or smoke, and shows the sword's multiplier on its side.
+// The anvil, which shakes and throws sparks or smoke at each strike.
 using static Orvel.Games.Ladder.Forge.ForgeArt;
 
 namespace Orvel.Games.Ladder.Forge;
 
 public sealed class Anvil : Component
 {
-    /// <summary>Board coordinates of the middle of the anvil's top, and of the point where the hammer hits the sword.</summary>
+    /// <summary>Board coordinates of the middle of the anvil's top, and of the hammer's point of impact.</summary>
     public static readonly Vector2 Face = new(560, 716), Spot = new(520, 690);
 
     private static readonly Picture s_flash = Art.Light("forge-flash", [0, 0.22f, 0.5f, 1], 0xFFFFFFFF, 0xE6FFF0A0, 0x66FF9A2C, 0x00FF7A14);
@@ -15,11 +15,8 @@ public sealed class Anvil : Component
     private Sparks _sparks = null!;
     private Burst _smoke = null!;
 
-    /// <param name="shaken">The object that shakes at each strike.</param>
-    /// <param name="effects">
-    /// Flash, sparks and smoke. Add them in front of the smith's arms, but not to the shaken object: glowing pictures are slow to draw while
-    /// they shake.
-    /// </param>
+    /// <param name="shaken">Shakes at each strike.</param>
+    /// <param name="effects">Flash, sparks and smoke; add them in front of the arms.</param>
     public static SceneObject Build(SceneObject shaken, out SceneObject effects)
     {
         var anvil = new Anvil
@@ -69,7 +66,7 @@ public sealed class Anvil : Component
         _mark.Active = true;
     }
 
-    /// <summary>Sparks that fly in arcs and cool from white to red. Their positions are computed from the time since the strike.</summary>
+    /// <summary>Sparks that fly in arcs and cool from white to red.</summary>
     private sealed class Sparks : Graphic
     {
         public const int MaxCount = 54;

@@ -1,4 +1,4 @@
-// Drawings of Forge as scene objects. Board coordinates start at the board's top left corner, with y pointing down.
+// Drawings of Forge as scene objects.
 namespace Orvel.Games.Ladder.Forge;
 
 internal static class ForgeArt

@@ -1,4 +1,4 @@
-// Builds the board of Forge: the smith behind the anvil, the sword on it, and the multipliers above.
+// Builds the board of Forge: the smith, the anvil, the sword and the multipliers.
 using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Ladder.Forge;
@@ -30,6 +30,6 @@ internal static class ForgeBoard
             });
     }
 
-    // Builds one of the rectangles between which the view zooms. They share their bottom edge, so the anvil stays in place.
+    // Builds one of the rectangles between which the view zooms.
     private static SceneObject Frame(string name, float scale) => new SceneObject(name) { Size = scale * s_size }.Bottom(0);
 }

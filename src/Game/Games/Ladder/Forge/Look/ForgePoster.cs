@@ -1,4 +1,4 @@
-// Picture of Forge for the list of games: the smith in front of the fire, painted with the game's own drawings.
+// Picture of Forge for the list of games: the smith in front of the fire.
 using static Orvel.Games.Ladder.Forge.ForgeArt;
 
 namespace Orvel.Games.Ladder.Forge;

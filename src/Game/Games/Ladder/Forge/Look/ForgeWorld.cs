@@ -1,11 +1,11 @@
-// Background of Forge: a smithy at night with a fire, rising embers and lanterns. Wide windows also show the smith's goods and tools.
+// Background of Forge: a smithy at night with a fire, embers and lanterns.
 using static Orvel.Games.Ladder.Forge.ForgeArt;
 
 namespace Orvel.Games.Ladder.Forge;
 
 internal static class ForgeWorld
 {
-    /// <summary>Height of the line where wall and floor meet, as a fraction of the window's height. Objects are placed relative to this line.</summary>
+    /// <summary>Height of the line where wall and floor meet, as a fraction of the window's height.</summary>
     private const float Floor = 0.5f;
 
     private static readonly Picture s_room = Picture.From(
@@ -40,7 +40,7 @@ internal static class ForgeWorld
         Landscape.Glow(canvas, 0, 260, 1150, new(0x70FF7A24));
     }
 
-    /// <summary>Paints the flames at a given moment of their animation, in seconds. The origin is at their base.</summary>
+    /// <summary>Paints the flames at a given moment of their animation, in seconds.</summary>
     public static void PaintFire(SKCanvas canvas, float time) => Fire.Paint(canvas, time);
 
     private static SceneObject FromFloor(SceneObject part, float x, float y) => part.Pin(0.5f, Floor, x, y);

@@ -1,4 +1,4 @@
-// The multiplier for each strike, shown as ingots in an iron rack: cold ahead, glowing at the current one.
+// The multiplier for each strike, shown as ingots in an iron rack.
 using Orvel.Ui.Layout;
 using Orvel.Ui.Pooling;
 using Orvel.Ui.Stating;
@@ -36,7 +36,7 @@ public sealed class MultiplierDisplay(ScrollView scrollRect) : Component
 
     public void Setup(IReadOnlyList<float> multipliers)
     {
-        // Up to five ingots fill the rack. With more, the sixth is cut off at the edge, so the player sees that the rack scrolls.
+        // Cut off the sixth ingot at the edge, so the player sees that the rack scrolls.
         float width = (Width - 2 * (Rim + Edge) + Gap) / Math.Min(multipliers.Count, 5.55f) - Gap;
         _earnedIndex = -1;
         Pool.ResetPool();

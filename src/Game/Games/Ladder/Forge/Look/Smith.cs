@@ -1,4 +1,4 @@
-// The smith, who strikes the sword with a hammer and reacts to the result. Built from parts that follow one <c>SmithPose</c>.
+// The smith, who strikes the sword with a hammer and reacts to the result.
 using static Orvel.Engine.Animation.Posing;
 using static Orvel.Games.Ladder.Forge.ForgeArt;
 using static Orvel.Games.Ladder.Forge.SmithPose;
@@ -10,7 +10,7 @@ public sealed class Smith : Component
     /// <summary>Progress of the "Hit" animation at which the hammer lands, 0 to 1.</summary>
     private const float ImpactAt = 0.82f;
 
-    /// <summary>Board coordinates of the belt. Eyes and right shoulder are measured from the belt.</summary>
+    /// <summary>Board coordinates of the smith's belt.</summary>
     private static readonly Vector2 s_belt = new(560, 750);
     private static readonly Vector2 s_eyes = new(0, -410);
     private static readonly Vector2 s_shoulder = new(186, -272);
@@ -25,11 +25,11 @@ public sealed class Smith : Component
 
     public bool IsHitting => _animator.State == "Hit";
 
-    /// <summary>True while no strike or reaction is playing: the smith waits, or holds the pose that ended the round.</summary>
+    /// <summary>True while no strike or reaction is playing.</summary>
     public bool IsAtRest => _animator.State is "Idle" or "Proud" or "Dejected";
 
-    /// <summary>Builds the smith in two parts, because the anvil is between them. Returns the part behind the anvil.</summary>
-    /// <param name="arms">The part in front of the anvil: arms, head and sword.</param>
+    /// <summary>Builds the smith in two parts, with the anvil between them.</summary>
+    /// <param name="arms">In front of the anvil.</param>
     public static SceneObject Build(SceneObject sword, out SceneObject arms)
     {
         var smith = new Smith { _sword = sword };
@@ -71,9 +71,7 @@ public sealed class Smith : Component
             Trigger("Idle");
     }
 
-    /// <summary>
-    /// Paints the smith about to strike, in board coordinates. Calls paintAnvil after the body, so the arms are in front of the anvil.
-    /// </summary>
+    /// <summary>Paints the smith about to strike, with the anvil between his body and his arms.</summary>
     internal static void PaintPortrait(SKCanvas canvas, Action paintAnvil, Picture sword)
     {
         SmithPose pose = Raised with
@@ -132,10 +130,10 @@ public sealed class Smith : Component
         _rightPlate.Rotation = -22;
         _hammer.Position = _pose.Hand.ToScene();
         _hammer.Rotation = _pose.Hammer;
-        // Round to whole pixels and degrees. The smoothed pose never quite reaches its target, and a sword that keeps moving is slow to draw.
+        // Round the position, because a sword with tiny movements is slow to draw.
         _sword.Position = _fist.Position = Vector2.Round(_pose.Grip.ToScene());
         _sword.Rotation = _fist.Rotation = MathF.Round(_pose.Sword);
-        // A raised sword gets smaller, as if leaning away from the player, so its tip doesn't cover the multipliers.
+        // Shrink a raised sword, so its tip doesn't cover the multipliers.
         _sword.Scale = new Vector2(1 + 0.0019f * _sword.Rotation);
         _arms.Invalidate();
         PlaceHead();
@@ -184,7 +182,7 @@ public sealed class Smith : Component
 
     private void Settle(in SmithPose target) => _pose = _pose.Towards(target, SmoothingFactor(9));
 
-    // The strike, from the raised hammer to the impact. It looks the same for success and failure, so it can't give the result away.
+    // The strike looks the same for success and failure, so it can't give the result away.
     private SmithPose Hitting(float progress)
     {
         float shake = 1.5f * MathF.Sin(70 * progress);
@@ -198,7 +196,7 @@ public sealed class Smith : Component
         return pose with { Hand = pose.Hand - new Vector2(300 * fall * (1 - fall), 0) };
     }
 
-    // The smith looks at the sword. Now and then he looks at the player and weighs the hammer in his hand.
+    // The smith looks at the sword, and now and then at the player.
     private SmithPose Waiting()
     {
         SmithPose pose = Breathing(Ready);

@@ -1,4 +1,4 @@
-// Paints the arms, eyes and mouth of the smith. They change their shape, so they can't be ready-made pictures like his other parts.
+// Paints the parts of the smith that change their shape: arms, eyes and mouth.
 namespace Orvel.Games.Ladder.Forge;
 
 internal static class SmithPaint
@@ -18,7 +18,7 @@ internal static class SmithPaint
         Oval(canvas, muscle + lit, 54, 54, Skin);
         Oval(canvas, muscle + 3 * lit, 22, 16, Light);
 
-        // The forearm overlaps the upper arm. Its outline starts past the elbow, or it would cut the arm in two.
+        // Start the forearm's outline past the elbow, or it would cut the arm in two.
         Line(canvas, Along(0.2f), hand, 106, Outline, SKStrokeCap.Butt);
         Line(canvas, elbow, Along(0.5f), 94, Shade);
         Line(canvas, elbow + lit, Along(0.5f) + lit, 74, Skin);
@@ -29,7 +29,7 @@ internal static class SmithPaint
         Vector2 Along(float part) => Vector2.Lerp(elbow, hand, part);
     }
 
-    /// <summary>Paints eyes and mouth. The origin is between the eyes.</summary>
+    /// <summary>Paints eyes and mouth, with the origin between the eyes.</summary>
     public static void Face(SKCanvas canvas, in SmithPose pose)
     {
         Eye(canvas, new Vector2(-46, -6), pose);

@@ -1,15 +1,8 @@
 // A pose of the smith, and the key poses that his animations blend between.
 namespace Orvel.Games.Ladder.Forge;
 
-/// <summary>Positions are in board coordinates; angles are in degrees, counter-clockwise. Facial features range from 0 to 1.</summary>
-/// <param name="Elbow">Elbow of the arm with the hammer.</param>
-/// <param name="Hand">The hand with the hammer.</param>
-/// <param name="Hammer">The hammer's angle. At 0 the handle is level and the head strikes down.</param>
-/// <param name="GripElbow">Elbow of the arm with the sword.</param>
-/// <param name="Grip">The hand with the sword.</param>
-/// <param name="Crouch">How far the body is lowered.</param>
-/// <param name="Frown">How angry the eyebrows look. Unlike the other features, it can be negative: the eyebrows then rise in worry.</param>
-/// <param name="Smile">From 0.6 the eyes close to laughing arcs.</param>
+/// <summary>In board coordinates, and in degrees counter-clockwise.</summary>
+/// <param name="Frown">Negative raises the eyebrows in worry.</param>
 internal readonly record struct SmithPose(
     Vector2 Elbow, Vector2 Hand, float Hammer, Vector2 GripElbow, Vector2 Grip, float Sword = 0,
     float Crouch = 0, float Lean = 0, float Nod = 0, float Tilt = 0,

@@ -1,4 +1,4 @@
-// The sword. Its metal shows the risk, and each strike takes it one stage further, from a raw bar to a jewelled blade, or breaks it.
+// The sword, which each strike improves or breaks.
 using static Orvel.Games.Ladder.Forge.ForgeArt;
 
 namespace Orvel.Games.Ladder.Forge;
@@ -16,7 +16,7 @@ public sealed class Sword : Component
     // Horizontal positions in the sword's picture at which it breaks into pieces.
     private static readonly float[] s_cracks = [0, 250, 370, 490, 600, 840];
 
-    // Where each piece of a broken sword lands, in board coordinates, and how far it turns in the air, in degrees.
+    // Where each piece of a broken sword lands, and how many degrees it turns in the air.
     private static readonly (Vector2 Place, float Turn)[] s_landings =
         [(new(130, 900), 380), (new(270, 962), 530), (new(450, 706), 368), (new(800, 966), -372), (new(912, 896), -342)];
 
@@ -26,7 +26,7 @@ public sealed class Sword : Component
     public bool IsBroken => !_blade.Active;
     public Picture? Picture => _image.Picture;
 
-    /// <summary>Picture of the sword after the given number of strikes. Each risk has its own metal, and higher risks use rarer ones.</summary>
+    /// <summary>Picture of the sword after the given number of strikes.</summary>
     public static Picture PictureOf(int riskIndex, int step)
     {
         string metal = Metals[Math.Min(riskIndex, Metals.Count - 1)];

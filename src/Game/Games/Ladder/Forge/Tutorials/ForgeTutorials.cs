@@ -1,4 +1,4 @@
-// Tutorials of Forge: the first strike, selling the sword or striking again, and the choice of more strikes or a rarer metal.
+// Tutorials of Forge: the first strike, selling the sword, more strikes and a rarer metal.
 using Orvel.App.Models;
 using Orvel.Games.Common.Roads;
 using Orvel.Tutorial;

@@ -1,4 +1,4 @@
-// Builds the board of Tower Block: the tower on its pier, the crane above it, the foreman on the mast and the multiplier sign under the jib.
+// Builds the board of Tower Block: the tower, the crane, the foreman and the multiplier sign.
 using Orvel.Ui;
 using Orvel.Ui.Widgets;
 using static Orvel.Games.Ladder.TowerBlock.TowerArt;
@@ -82,10 +82,7 @@ internal static class BuildingSite
         return word;
     }
 
-    /// <summary>
-    /// Cuts off the pier's lower end while a tutorial highlights the building site. Highlighted objects are drawn on top of everything, so
-    /// the pier would cover the control panel.
-    /// </summary>
+    /// <summary>Cuts off the pier during tutorials, or it would cover the control panel.</summary>
     private sealed class ClippedWhileHighlighted(Image pier) : Component
     {
         private static readonly Picture s_fading = Picture.From(1200, 250, PaintFading, "tower-pier-fading");

@@ -1,4 +1,4 @@
-// Background of Tower Block: a harbour town with hills, boats and balloons, in layers that scroll at different speeds.
+// Background of Tower Block: a harbour town in layers that scroll at different speeds.
 using static Orvel.Games.Ladder.TowerBlock.TowerArt;
 
 namespace Orvel.Games.Ladder.TowerBlock;
@@ -145,7 +145,7 @@ internal sealed class Harbour
         }
     }
 
-    // Noise from 0 to 1. The same index and seed always give the same value, so redrawing moves nothing.
+    // Noise from 0 to 1, always the same for the same index and seed.
     private static float Scatter(int index, int seed) => (float)(Math.Abs(Math.Sin(12.9898 * index + 78.233 * seed)) * 43758.5453 % 1);
 
     private static SceneObject Wide(string name) => new(name) { AnchorMin = new(0, 0.5f), AnchorMax = new(1, 0.5f), Size = Vector2.Zero };
@@ -159,7 +159,7 @@ internal sealed class Harbour
         return band;
     }
 
-    // A row of drifting clouds or gulls. Its width doesn't depend on the window, because they'd bunch up in a narrow one.
+    // Builds a row of clouds or gulls with a fixed width, so they don't bunch up.
     private static SceneObject Airway(int count, Func<int, SceneObject> build)
     {
         var airway = new SceneObject("Airway") { Size = new Vector2(AirwayWidth, 0) };
@@ -177,10 +177,7 @@ internal sealed class Harbour
         return Part("gull", 0.8f).At(x, y).Drifting(speed).With(wing);
     }
 
-    /// <summary>
-    /// Keeps a background layer aligned with the board. The layer is slightly wider than the game window, so no gap shows at the sides when
-    /// the view shakes.
-    /// </summary>
+    /// <summary>Keeps a background layer aligned with the board.</summary>
     private sealed class Follower(SceneObject site) : Component
     {
         protected override void OnLateUpdate()

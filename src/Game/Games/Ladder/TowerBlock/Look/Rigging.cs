@@ -1,4 +1,4 @@
-// Paints the parts of the crane whose length changes: the mast, the hook's cable and the sign's ropes.
+// Paints the parts of the crane whose length changes: mast, cable and ropes.
 using static Orvel.Games.Ladder.TowerBlock.BuildingSite;
 
 namespace Orvel.Games.Ladder.TowerBlock;

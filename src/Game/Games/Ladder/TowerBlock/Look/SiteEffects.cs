@@ -1,4 +1,4 @@
-// Effects that react to the tower but never influence the game: dust, swaying, falling bricks, a splash, the roof and the foreman's moods.
+// Effects that react to the tower: dust, swaying, falling bricks and the foreman's moods.
 using Orvel.Ui.Widgets;
 using GameState = Orvel.Games.Ladder.TowerBlock.TowerBlockMachine.GameState;
 
@@ -6,7 +6,7 @@ namespace Orvel.Games.Ladder.TowerBlock;
 
 internal sealed class SiteEffects(TowerBlockMachine machine, Foreman foreman, SceneObject load, SceneObject slings) : Component
 {
-    /// <summary>Number of floors that sway, counted from the tower's top. Lower ones are out of view.</summary>
+    /// <summary>Number of floors that sway, because lower ones are out of view.</summary>
     private const int FloorsInSight = 4;
 
     private const float SwaySeconds = 1.3f;

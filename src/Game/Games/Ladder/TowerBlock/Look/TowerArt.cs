@@ -1,4 +1,4 @@
-// Drawings and colours of Tower Block, shared by the game, its tutorials and its picture in the list of games.
+// Drawings and colours of Tower Block, shared by the game, its tutorials and the list of games.
 namespace Orvel.Games.Ladder.TowerBlock;
 
 internal static class TowerArt

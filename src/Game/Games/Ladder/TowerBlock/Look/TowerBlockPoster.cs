@@ -1,4 +1,4 @@
-// Picture of Tower Block for the list of games: a crooked tower in the harbour, with the next floor on the crane's hook.
+// Picture of Tower Block for the list of games: a crooked tower in the harbour.
 namespace Orvel.Games.Ladder.TowerBlock;
 
 internal static class TowerBlockPoster
@@ -40,7 +40,7 @@ internal static class TowerBlockPoster
         canvas.DrawStanding("beaver-hat", 182, 676);
     }
 
-    // Paints the hills or the town on a separate layer, because their haze would otherwise tint the sky too.
+    // Paints the hills or the town on a separate layer, or their haze would tint the sky.
     private static void PaintLayer(SKCanvas canvas, float top, Action<SKCanvas, float, float> paint)
     {
         canvas.SaveLayer();

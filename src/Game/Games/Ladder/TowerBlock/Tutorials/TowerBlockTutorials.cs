@@ -1,4 +1,4 @@
-// Tutorials of Tower Block: the first drop, taking the win in time, and the choice of a taller tower or a higher risk.
+// Tutorials of Tower Block: the first drop, taking the win, a taller tower and a higher risk.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui.Selection;
@@ -39,7 +39,7 @@ internal static class TowerBlockTutorials
 
     private static SceneObject Compare(TowerBlockMainMenu menu, int board, int risk)
     {
-        // Draw both towers at the same scale, so the player can compare their heights. The taller one just fits, including its roof.
+        // Draw both towers at the same scale, so the player can compare their heights.
         int floors = Math.Max(menu.CurrentModel.ChanceItems.Count, menu.GetMultipliers(board, risk).Count);
         float scale = Math.Min(0.4f, 2.5f / (floors + 1.2f));
         return CrossFade.Build(
@@ -48,7 +48,7 @@ internal static class TowerBlockTutorials
             followsTap: true).At(0, 130);
     }
 
-    // Tutorial card to compare towers: a small picture of the tower, its number of floors, its risk and its highest multiplier.
+    // Builds a card with a small picture of a tower, for comparing two towers.
     private static SceneObject Card(TowerBlockMainMenu menu, int board, int risk, float scale)
     {
         List<float> multipliers = menu.GetMultipliers(board, risk);

@@ -32,10 +32,9 @@ internal sealed class Boulder(RollingObstacleProp roll) : Graphic
         return new SceneObject("Boulder").With(roll).With(new Boulder(roll));
     }
 
-    /// <summary>Paints a boulder with its shadow and dust. The origin is the point on the ground below the boulder.</summary>
-    /// <param name="angle">Rotation of the rolling boulder, in radians.</param>
-    /// <param name="lane">Distance of the boulder's lane from the middle of the road. The farther out, the more the shadow slants.</param>
-    /// <param name="lift">Height of the boulder above the ground.</param>
+    /// <summary>Paints a boulder with its shadow and dust.</summary>
+    /// <param name="angle">Radians.</param>
+    /// <param name="lift">Height above the ground.</param>
     public static void Paint(SKCanvas canvas, float angle, float time, float lane, float lift, float scale = 1)
     {
         PaintShadow(canvas, lane, lift);
@@ -71,7 +70,7 @@ internal sealed class Boulder(RollingObstacleProp roll) : Graphic
                 Vector3 q = Vector3.Transform(b, rotation);
                 Vector3 r = Vector3.Transform(c, rotation);
                 Vector3 normal = Vector3.Normalize(Vector3.Cross(q - p, r - p));
-                // Skip facets on the far side. The outline is a larger copy behind the boulder, so skip its middle too: the boulder hides it.
+                // Skip facets that can't be seen.
                 if (normal.Z <= 0 || (isOutline && normal.Z > 0.62f))
                     continue;
                 float light = Vector3.Dot(normal, s_sun);
@@ -166,7 +165,7 @@ internal sealed class Boulder(RollingObstacleProp roll) : Graphic
         }
         return [.. facets];
 
-        // Moves a corner in or out by an amount that depends only on its position, so neighbouring facets still meet.
+        // Displaces a corner by an amount that depends only on its position, so neighbouring facets still meet.
         static Vector3 Displace(Vector3 corner)
         {
             Vector3 unit = Vector3.Normalize(corner);

@@ -1,4 +1,4 @@
-// Zanthel's world: a red canyon at sunset. The ground follows the board's position, so the road stays under the goat's hooves.
+// Zanthel's world: a red canyon at sunset.
 namespace Orvel.Games.Ladder.Zanthel;
 
 internal static class Canyon
@@ -11,7 +11,7 @@ internal static class Canyon
 
     public const float Depth = Horizon - Feet;
 
-    /// <summary>Width of a lane next to the goat. It narrows towards the horizon.</summary>
+    /// <summary>Width of a lane next to the goat, at scale 1.</summary>
     public const float LaneWidth = 310;
 
     /// <summary>Seconds that a boulder takes to roll from the horizon off the screen.</summary>
@@ -20,7 +20,7 @@ internal static class Canyon
     /// <summary>Share of the rolling time after which a boulder reaches the goat, 0 to 1.</summary>
     public const float PassAt = 0.705f;
 
-    // Scales at which boulders and scenery appear and disappear. Next to the goat, the scale is 1.
+    // Scales at which boulders and scenery appear (Far) and disappear (Near).
     private const float Far = 0.1f, Near = 3.4f;
 
     private static readonly Picture s_sky = Picture.From(
@@ -58,10 +58,7 @@ internal static class Canyon
         return part.At(x, y);
     }
 
-    /// <param name="track">
-    /// Object that shakes when boulders pass. It contains the road, the walls and the scenery, but not the large background pictures, which
-    /// are slow to draw while they move.
-    /// </param>
+    /// <param name="track">Object that shakes when boulders pass: the road, the walls and the scenery.</param>
     public static SceneObject Build(SceneObject board, SceneObject track, out PropSpawner props, out Road road)
     {
         Picture[] scenery = [Drawing("cactus"), Drawing("pear"), Drawing("stones"), Drawing("skull"), Drawing("wheel")];
@@ -86,7 +83,7 @@ internal static class Canyon
     private static PropPath LanePath(int lane) =>
         Path((lane - 1) * LaneWidth, Far, RollSeconds, static time => 0.2f * time + 0.8f * MathF.Pow(time, 5.5f));
 
-    // Path of the scenery beside the road. Its easing follows the road's perspective, so the scenery moves as fast as the ground.
+    // Path of the scenery beside the road, which moves as fast as the ground.
     private static PropPath RoadsidePath(float offset)
     {
         // Distances from the player at which scenery appears and disappears, in road bands (see Road.Bands).

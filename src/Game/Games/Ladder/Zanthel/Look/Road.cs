@@ -3,7 +3,7 @@ using static Orvel.Games.Ladder.Zanthel.Canyon;
 
 namespace Orvel.Games.Ladder.Zanthel;
 
-/// <summary>A still picture of the canyon's floor from the horizon down, with a pair of ruts in each lane.</summary>
+/// <summary>A still picture of the canyon's floor, with a pair of ruts in each lane.</summary>
 internal static class Ground
 {
     private const float Wide = 4640, High = 2100;
@@ -32,9 +32,8 @@ internal static class Ground
         Landscape.Glow(canvas, 0, 0, 900, new(0xD0FFE49A));
     }, "zanthel-ground");
 
-    /// <summary>Paints a strip of ground that starts as a point on the horizon and widens towards the player.</summary>
-    /// <param name="x">Centre of the strip, measured at the goat's distance; 0 is the middle of the road.</param>
-    /// <param name="colors">Colours of the strip, from the horizon to the player.</param>
+    /// <summary>Paints a strip of ground that widens towards the player.</summary>
+    /// <param name="colors">From the horizon to the player.</param>
     public static void Wedge(SKCanvas canvas, float x, float halfWidth, params ReadOnlySpan<uint> colors)
     {
         const float Last = High / Depth;
@@ -48,7 +47,7 @@ internal static class Ground
 
 public sealed class Road : Graphic
 {
-    /// <summary>Distance from the player to the horizon, in bands. A band is this game's unit of length along the road.</summary>
+    /// <summary>Distance from the player to the horizon, in bands, this game's unit along the road.</summary>
     public const int Bands = 22;
 
     /// <summary>The goat's speed, in road bands per second (see Bands).</summary>
@@ -70,13 +69,13 @@ public sealed class Road : Graphic
 
     public override float Overflow => 6000;
 
-    /// <summary>Scale of an object on the road, by its distance from the player in road bands (see Bands).</summary>
+    /// <summary>Scale of an object on the road, by its distance from the player in bands.</summary>
     public static float Scale(float band) => band <= 0.5f ? 6 : Math.Min(6, 3.2f / band - 0.13f);
 
     /// <summary>Paints the stones and grass, with the road's vanishing point at the origin.</summary>
     public static void Paint(SKCanvas canvas, float travelled)
     {
-        // Loose stones and cracks. Multiples of irrational numbers scatter them evenly.
+        // Multiples of irrational numbers scatter the loose stones and cracks evenly.
         const int Stones = 60;
         for (int i = 0; i < Stones; i++)
         {

@@ -1,4 +1,4 @@
-// The signs above the road: a board with the multiplier of each lane, and a countdown of the last seconds to choose one.
+// The signs above the road: each lane's multiplier, and a countdown for choosing a lane.
 namespace Orvel.Games.Ladder.Zanthel;
 
 public sealed class MultiplierBoard(IReadOnlyList<Label> signs, Label step) : Component

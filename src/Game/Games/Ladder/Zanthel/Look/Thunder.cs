@@ -1,4 +1,4 @@
-// Effects of rolling boulders: the ground shakes more and more, and dust and stones fly up as they pass the goat.
+// Effects of rolling boulders: a shaking ground, dust and flying stones.
 using static Orvel.Games.Ladder.Zanthel.Canyon;
 
 namespace Orvel.Games.Ladder.Zanthel;
@@ -44,7 +44,7 @@ public sealed class Thunder(SceneObject track) : Component
         return new SceneObject("Thunder").At(0, Feet).With(thunder).With(thunder._puffs).With(thunder._stones);
     }
 
-    /// <summary>Shakes the ground and throws up dust while boulders roll down the given lanes, and scares the goat.</summary>
+    /// <summary>Shakes the ground, throws up dust and scares the goat while boulders roll by.</summary>
     public void Roll(IReadOnlyList<int> lanes, int runnerLane, ZanthelCharacter goat)
     {
         Stop();

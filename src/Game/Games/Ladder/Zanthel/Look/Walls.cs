@@ -5,7 +5,7 @@ namespace Orvel.Games.Ladder.Zanthel;
 
 internal sealed class Walls(Road road) : Graphic
 {
-    /// <summary>Start value of Road.Travelled, in road bands (see Road.Bands). Chosen because the walls look good from there.</summary>
+    /// <summary>Start value of Road.Travelled, chosen because the walls look good from there.</summary>
     public const float AtRest = 0.9f;
 
     // Number of buttresses visible on each side, and number of different shapes.
@@ -17,7 +17,7 @@ internal sealed class Walls(Road road) : Graphic
     // Distance between two buttresses, in road bands (see Road.Bands).
     private const float Step = (float)Road.Bands / Count;
 
-    // Height of a buttress above its foot, and how far its shadow and plants reach below the foot.
+    // Extent of a buttress above its foot, and of its shadow and plants below.
     private const float Above = 1200, Below = 520;
 
     private static readonly SKPaint s_facePaint = new();
@@ -27,7 +27,7 @@ internal sealed class Walls(Road road) : Graphic
     private static readonly SKPath s_tealFlags = Flags(0);
     private static readonly SKPath s_yellowFlags = Flags(1);
 
-    // Images of the buttresses. Reused while the goat stands still, because the buttresses don't change then.
+    // Images of the buttresses, reused while the goat stands still.
     private readonly CachedButtress?[] _cache = new CachedButtress?[2 * (Count + 1)];
     private (SKMatrix, float) _lastView;
 
@@ -36,7 +36,7 @@ internal sealed class Walls(Road road) : Graphic
     /// <summary>Paints both walls, with the road's vanishing point at the origin.</summary>
     public static void Paint(SKCanvas canvas, float travelled) => Paint(canvas, travelled, cache: null);
 
-    /// <param name="cache">Images of buttresses painted earlier for this view; missing ones are added. Null to paint without a cache.</param>
+    /// <param name="cache">Images painted earlier for this view, or null to paint without a cache.</param>
     private static void Paint(SKCanvas canvas, float travelled, CachedButtress?[]? cache)
     {
         int passed = (int)(travelled / Step);
@@ -47,7 +47,7 @@ internal sealed class Walls(Road road) : Graphic
             float nextScale = Road.Scale(band - Step);
             if (scale is < 0.035f or > 4.6f)
                 continue;
-            // Number the buttresses by their place on the road, so each keeps its shape as it comes nearer.
+            // Number the buttresses by their place on the road, so each keeps its shape while approaching.
             int number = i + passed;
             float haze = 1 / (1 + 7 * scale);
             foreach (int side in (ReadOnlySpan<int>)[-1, 1])
@@ -80,7 +80,7 @@ internal sealed class Walls(Road road) : Graphic
     {
         canvas.Save();
         canvas.Translate(width / 2, height / 2);
-        // Reuse the painted buttresses while the view stands still. With a graphics card, painting is fast enough without this cache.
+        // Cache the buttresses while the view stands still, because painting is slow without a graphics card.
         (SKMatrix, float) view = (canvas.TotalMatrix, road.Travelled);
         bool isCached = view == _lastView && canvas.Surface is { Context: null };
         _lastView = view;
@@ -112,7 +112,7 @@ internal sealed class Walls(Road road) : Graphic
         canvas.Restore();
     }
 
-    // Shape of every second flag of a rope bridge. The flags have two colours, and each colour is painted in one go.
+    // Shape of every second flag of a rope bridge, so each colour is painted in one go.
     private static SKPath Flags(int first)
     {
         using var path = new SKPathBuilder();
@@ -153,12 +153,10 @@ internal sealed class Walls(Road road) : Graphic
         public void Dispose() => Image.Dispose();
     }
 
-    /// <summary>
-    /// A rock buttress of the canyon's wall, drawn for the right side and mirrored for the left. Its foot beside the road is the origin.
-    /// </summary>
+    /// <summary>A rock buttress of the canyon's right wall, mirrored for the left.</summary>
     private sealed class Buttress
     {
-        // Full width of a buttress, and width of its part next to the road, which is drawn with some detail even at a distance.
+        // Width of a buttress, and of its part that is detailed even at a distance.
         private const float Width = 1900, DetailedWidth = 300;
 
         // Below this scale, shadows, rubble and plants are too small to see.
@@ -208,7 +206,7 @@ internal sealed class Walls(Road road) : Graphic
                 float top = y - height;
                 float lean = Range(14, 50);
                 float nextFoot = 0;
-                // Build the columns of a terrace, each with a different height and lit on the side that faces the road.
+                // Build the columns of a terrace, lit on the side that faces the road.
                 for (float left = x; left < Width;)
                 {
                     float width = Range(150, 420);
@@ -242,7 +240,7 @@ internal sealed class Walls(Road road) : Graphic
             }
             // Paint the upper terraces first, because the lower ones stand in front of them.
             _columns.Reverse();
-            // Outline of the shadow. It falls towards the player, with gaps that let sunlight onto the road.
+            // Outline of the shadow, with gaps that let sunlight onto the road.
             List<(float X, float Y)> shadow = [(-20, 6)], rubble = [(-50, 18)];
             for (float crown = -20; crown < Width; crown += Range(180, 420))
             {
@@ -274,7 +272,7 @@ internal sealed class Walls(Road road) : Graphic
             static SKPath Closed(List<(float X, float Y)> corners) => Art.Polygon([.. corners]);
         }
 
-        /// <summary>Paints the columns inside the canvas. Each consists of a few small shapes, because large paths are slow to draw.</summary>
+        /// <summary>Paints many small shapes, because large paths are slow to draw.</summary>
         public void Paint(SKCanvas canvas, float scale, float haze)
         {
             float end = canvas.LocalClipBounds.Right;
@@ -289,7 +287,7 @@ internal sealed class Walls(Road road) : Graphic
             {
                 if (column.X > end)
                     continue;
-                // Drawn without antialiasing, which is faster. The antialiased shapes drawn next cover the rough edges.
+                // Draw without antialiasing, which is faster, because the next shapes cover the rough edges.
                 canvas.DrawPath(column.Face, s_facePaint);
                 if (!isDetailed && column.X > DetailedWidth)
                     continue;

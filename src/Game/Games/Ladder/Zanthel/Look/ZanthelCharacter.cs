@@ -1,4 +1,4 @@
-// The mountain goat. It runs with its back to the player, looks round at boulders, and faces the player when it stops.
+// The mountain goat, which runs away from the player and looks round at boulders.
 using static Orvel.Games.Ladder.Zanthel.Canyon;
 
 namespace Orvel.Games.Ladder.Zanthel;
@@ -58,7 +58,7 @@ public sealed class ZanthelCharacter : BaseCharacter
 
     public enum CharacterState { Idle, Run, JumpLeft, JumpRight, Happy, Lose }
 
-    /// <summary>How near the boulders are, 0 to 1. First the goat looks round at them; when they are close, it braces itself.</summary>
+    /// <summary>How near the boulders are, 0 to 1.</summary>
     public float Danger { get; set; }
 
     /// <summary>The side on which boulders pass: -1 left, 1 right, 0 both.</summary>

@@ -21,7 +21,7 @@ public abstract class BaseProp : Component
 
     public bool IsPaused { get; protected set; }
 
-    /// <summary>Starts moving the prop along a path, drawn behind all other props, because a new one is the farthest away.</summary>
+    /// <summary>Starts moving the prop along a path, behind all other props.</summary>
     public void PlayMovement(PropPath path, float startProgress = 0)
     {
         _path = path;
@@ -77,7 +77,7 @@ public sealed class SpriteProp(Image image) : BaseProp
     }
 }
 
-/// <summary>A rolling boulder. Whether it hits the goat is decided before it starts, not by collision detection.</summary>
+/// <summary>A rolling boulder, whose hit is decided before it starts, not by collision detection.</summary>
 public sealed class RollingObstacleProp : BaseProp
 {
     private const float SecondsAfterHit = 1;

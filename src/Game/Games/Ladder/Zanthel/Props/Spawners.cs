@@ -1,10 +1,10 @@
-// Spawners of the objects on the canyon's road: a stream of scenery beside it, and boulders in its lanes.
+// Spawners of the scenery beside the canyon's road and of the boulders on it.
 using Orvel.Engine.Sound;
 using Orvel.Ui.Pooling;
 
 namespace Orvel.Games.Ladder.Zanthel;
 
-/// <summary>Spawns scenery beside the road. The roadside is full from the beginning, but nothing moves until StartSpawning.</summary>
+/// <summary>Spawns scenery beside the road, which stands still until StartSpawning.</summary>
 public sealed class PropSpawner(params PropSpawner.SpawnProfile[] profiles) : Component
 {
     private readonly float[] _waits = new float[profiles.Length];
@@ -65,7 +65,7 @@ public sealed class ObstacleSpawner(Func<SceneObject> template, IReadOnlyList<Pr
 
     private ObjectPool<RollingObstacleProp> _pool = null!;
 
-    /// <summary>Rolls an obstacle down each given lane and waits until all are gone. An obstacle in the runner's lane hits the runner.</summary>
+    /// <summary>Rolls an obstacle down each given lane and waits until all are gone.</summary>
     public Task PlayAsync(IReadOnlyList<int> laneIndexes, int runnerLane, Action onHit, CancellationToken token)
     {
         List<RollingObstacleProp> rolling = [];

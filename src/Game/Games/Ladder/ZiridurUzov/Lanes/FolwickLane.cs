@@ -1,4 +1,4 @@
-// The rabbit's lane: a farm track with a carrot to land on, a coin for passing, and a fence that breaks if a tractor runs through it.
+// The rabbit's lane: a farm track with a carrot, a coin and a fence.
 using Orvel.Games.Common.Roads;
 using Orvel.Ui.Stating;
 using static Orvel.Games.Ladder.ZiridurUzov.RoadArt;
@@ -53,7 +53,7 @@ public sealed class FolwickLane : Lane
         return this;
     }
 
-    /// <summary>Places a tractor at the start but doesn't let it drive: a farm track has no traffic before the rabbit lands on it.</summary>
+    /// <summary>Places a tractor without starting it, because a farm track has no traffic until the rabbit lands.</summary>
     public override void StartMovement() => ReadyNextCar();
 
     public override void HandleCarMove(bool willCollide, bool isRespawn)

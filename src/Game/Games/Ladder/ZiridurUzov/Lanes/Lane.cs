@@ -1,4 +1,4 @@
-// A lane of the road. Vehicles cross it until the character lands on it; then one stops at the barrier or runs the character over.
+// A lane of the road, whose vehicles stop for the character or run it over.
 using Orvel.Games.Common.Roads;
 using Orvel.Services.Ads;
 using Orvel.Ui.Controls;
@@ -8,7 +8,7 @@ using static Orvel.Games.Ladder.ZiridurUzov.RoadArt;
 
 namespace Orvel.Games.Ladder.ZiridurUzov;
 
-/// <summary>State of a lane's golden hay, a bonus that makes the lane safe. The player gets it by watching a rewarded video.</summary>
+/// <summary>State of a lane's golden hay, a bonus that makes the lane safe.</summary>
 public enum GoldenHayState
 {
     /// <summary>The player has the golden hay, so the lane is safe.</summary>
@@ -19,7 +19,7 @@ public enum GoldenHayState
 
     InActive = 2,
 
-    /// <summary>A tutorial is explaining the golden hay. To demonstrate it, the hay already lies on the lane and makes it safe.</summary>
+    /// <summary>The golden hay makes the lane safe while a tutorial explains it.</summary>
     Tutorial = 3,
 }
 
@@ -62,7 +62,7 @@ public class Lane : OrvelBehaviour
     private Tween? _delayTween;
     private int _laneIndex;
 
-    /// <summary>The sign with the lane's multiplier. It stands in front of the road, so that no vehicle hides it.</summary>
+    /// <summary>The sign with the lane's multiplier, in front of the road so no vehicle hides it.</summary>
     public SceneObject MultiplierObject { get; private set; } = null!;
 
     public SceneObject GoldenHayRect { get; private set; } = null!;
@@ -117,10 +117,10 @@ public class Lane : OrvelBehaviour
         Setup(_lane, _onMoveRequested, _laneIndex);
     }
 
-    /// <summary>Called when the character hops onto this lane, so that subclasses can react. Returns this lane, so that calls can be chained.</summary>
+    /// <summary>Called when the character hops onto this lane; returns the lane for chaining.</summary>
     public virtual Lane Land() => this;
 
-    /// <summary>Called when the character leaves this lane for the next one, so that subclasses can react. Returns this lane.</summary>
+    /// <summary>Called when the character leaves this lane for the next one; returns the lane.</summary>
     public virtual Lane Pass() => this;
 
     /// <summary>Sends vehicles along the lane, one after another with a pause.</summary>
@@ -138,18 +138,16 @@ public class Lane : OrvelBehaviour
         StartMovement();
     }
 
-    /// <summary>Sends no more vehicles. The current one drives on.</summary>
+    /// <summary>Sends no more vehicles after the current one.</summary>
     public void Stop() => _loopEnabled = false;
 
-    /// <summary>
-    /// Builds suspense before the result is shown: a vehicle gets ready to charge, even if the hop is safe. A vehicle that is already past the
-    /// barrier can't do that, so it drives off and a spare one takes its place.
-    /// </summary>
+    /// <summary>A vehicle gets ready to charge, even if the hop is safe, to build suspense.</summary>
     public void WindUp()
     {
         Stop();
         WithdrawOffers();
         ShowMultiplier(s_next);
+        // A vehicle past the barrier can't charge, so a spare one takes its place.
         if (Car.IsPastBarrier)
         {
             Car.Leave();
@@ -163,8 +161,8 @@ public class Lane : OrvelBehaviour
         Car.WindUp();
     }
 
-    /// <summary>Shows the result of a hop: the vehicle stops at the barrier or runs the character over.</summary>
-    /// <param name="isRespawn">True if the character returns to this lane after a second chance. The vehicle then always stops.</param>
+    /// <summary>Shows the result of a hop.</summary>
+    /// <param name="isRespawn">True after a second chance: the vehicle then always stops.</param>
     public virtual void HandleCarMove(bool willCollide, bool isRespawn)
     {
         if (willCollide && !isRespawn && !IsProtected)
@@ -173,7 +171,7 @@ public class Lane : OrvelBehaviour
             HandleNormalMove();
     }
 
-    /// <summary>If this lane was randomly chosen to have golden hay, which makes it safe, offers it to the player.</summary>
+    /// <summary>Offers the lane's golden hay, if it has any, to make the lane safe.</summary>
     public void PrepareAsNextLane()
     {
         if (!_lane.IsGolden)
@@ -190,7 +188,7 @@ public class Lane : OrvelBehaviour
         ShowMultiplier(s_next);
     }
 
-    /// <summary>Removes the lane's highlight and its offer of golden hay. Hay that the player already has stays.</summary>
+    /// <summary>Removes the lane's highlight and any golden hay that the player hasn't accepted.</summary>
     public void WithdrawOffers()
     {
         _nextMark.Active = false;
@@ -255,7 +253,7 @@ public class Lane : OrvelBehaviour
         Car.SetRandomVehicleType();
     }
 
-    // Places a picture of the pedestrian crossing with its lower edge at the kerb. The middle of that edge is 150 from the picture's left side.
+    // Places a picture on the pedestrian crossing with its lower edge at the kerb.
     private static SceneObject OnCrossing(SceneObject bars)
     {
         bars.Pivot = Vector2.Zero;
@@ -268,7 +266,7 @@ public class Lane : OrvelBehaviour
         _delayTween = new Sequence().Interval(Rng.Range(0, LongestPause)).Call(StartMovement).For(this);
     });
 
-    // Builds the golden hay, a bonus that makes a lane safe. It floats in a bubble while on offer, and lies on the lane once the player has it.
+    // Builds the golden hay, a bonus that makes a lane safe.
     private SceneObject BuildGoldenHay()
     {
         SceneObject bale = Part("hay", 0.95f).Named("Bale").At(-50, -44).With(Make.Sparkles(200, 150, 4));
@@ -288,7 +286,7 @@ public class Lane : OrvelBehaviour
             { GoldenHayState.Tutorial, bale, video },
         };
         _goldenHayVisuals.State = GoldenHay;
-        // Lanes farther away are drawn smaller. Enlarge the next lane's tooltip, so it has its usual size.
+        // Enlarge the tooltip, because the lane it belongs to is drawn smaller.
         _tip = new SceneObject("Tip") { Size = Shrink * video.Size, Scale = new Vector2(1 / Shrink) };
         GoldenHayRect = new SceneObject("GoldenHay") { Size = video.Size }.With(bale, bubble, video);
         return new SceneObject("HayPlace") { Size = video.Size }.At(BarrierX + 20, RoadY + 122).With(GoldenHayRect, _tip);

@@ -1,4 +1,4 @@
-// A vehicle on a lane. It comes from the right and drives through, stops at the barrier, or runs the character over.
+// A vehicle, which drives through its lane, stops at the barrier or runs the character over.
 using static Orvel.Games.Ladder.ZiridurUzov.RoadArt;
 
 namespace Orvel.Games.Ladder.ZiridurUzov;
@@ -45,8 +45,8 @@ public abstract class Vehicle : OrvelBehaviour
     private float StartX => Math.Max(RunUpX + 100, EdgeX(Scene.Root.WorldRect.Right) + 40);
     private float EndX => EdgeX(Scene.Root.WorldRect.X) - Length;
 
-    /// <param name="eyes">Centre of the driver's eyes, measured from the top left corner of the vehicle's drawing.</param>
-    /// <param name="skins">Names of the vehicle's alternative drawings. One is shown at a time.</param>
+    /// <param name="eyes">Centre of the driver's eyes, from the drawing's top left corner.</param>
+    /// <param name="skins">Names of alternative drawings.</param>
     public virtual SceneObject Build(Vector2 eyes, params string[] skins)
     {
         Vehicles = [.. skins.Select(static skin => Part(skin, Zoom))];
@@ -63,7 +63,7 @@ public abstract class Vehicle : OrvelBehaviour
             .With(_skid, _streaks, Body.At(0, -15));
     }
 
-    /// <summary>Starts driving to a destination. Returns the animation, or null for Start, where the vehicle is placed without one.</summary>
+    /// <summary>Starts driving to a destination; returns null for Start, which needs no animation.</summary>
     public virtual Tween? MoveTo(VehicleDestination destination, bool useKillSpeed)
     {
         Halt();
@@ -91,7 +91,7 @@ public abstract class Vehicle : OrvelBehaviour
         }
     }
 
-    /// <summary>Moves the vehicle to a random point on its way, so that a new road already has traffic.</summary>
+    /// <summary>Moves the vehicle to a random point, so a new road already has traffic.</summary>
     public void SkipAhead()
     {
         if (!Object.Active)
@@ -109,7 +109,7 @@ public abstract class Vehicle : OrvelBehaviour
         Body.RotateTo(-3, BackSeconds);
     }
 
-    /// <summary>Drives out of sight. A vehicle past the barrier drives on to the left; any other backs out to the right.</summary>
+    /// <summary>Drives out of sight: to the left after the barrier, otherwise back to the right.</summary>
     public void Leave()
     {
         Halt();
@@ -146,7 +146,7 @@ public abstract class Vehicle : OrvelBehaviour
     private float EdgeX(float windowX) => Object.Parent!.ToLocal(new Vector2(windowX, 0)).X;
 }
 
-/// <summary>A car with headlights and a horn. It honks at the character, and sometimes for no reason.</summary>
+/// <summary>A car with headlights, and a horn that it sometimes honks for no reason.</summary>
 public sealed class Car : Vehicle
 {
     private const float SignalChance = 0.1f;
@@ -205,9 +205,9 @@ public sealed class Car : Vehicle
     }
 }
 
-/// <summary>A boat or tractor that bobs up and down until it has stopped at the barrier.</summary>
+/// <summary>A boat or tractor that bobs up and down.</summary>
 /// <param name="sway">Height of the bobbing.</param>
-/// <param name="seconds">Duration of one movement up and down.</param>
+/// <param name="seconds">Duration of one movement.</param>
 public sealed class AnimatedVehicle(float sway, float seconds) : Vehicle
 {
     private const float StopLerpDuration = 0.25f;

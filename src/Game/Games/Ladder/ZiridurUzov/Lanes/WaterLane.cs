@@ -1,4 +1,4 @@
-// A canal that the penguin crosses between two roads. It has boats instead of cars, an ice floe to land on, and fish.
+// A canal between two roads, with boats, fish and an ice floe to land on.
 using Orvel.Ui.Pooling;
 using static Orvel.Games.Ladder.ZiridurUzov.RoadArt;
 

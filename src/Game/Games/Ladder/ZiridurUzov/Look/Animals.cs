@@ -1,10 +1,10 @@
-// The penguin and the rabbit, who cross the road. Their parts are drawn on sheets of the same layout, so one rig moves both.
+// The penguin and the rabbit, whose pictures share a layout so one rig moves both.
 using static Orvel.Games.Ladder.ZiridurUzov.RoadArt;
 
 namespace Orvel.Games.Ladder.ZiridurUzov;
 
 /// <param name="Name">Prefix of the animal's pictures.</param>
-/// <param name="Lanes">Types of the lanes that the animal crosses, in order. A longer road repeats the sequence.</param>
+/// <param name="Lanes">Types of the lanes to cross, in order, then repeated.</param>
 public sealed record Animal(string Name, float Voice, params Type[] Lanes);
 
 internal static class Animals
@@ -12,10 +12,7 @@ internal static class Animals
     public static readonly Animal Penguin = new("penguin", 1, typeof(Lane), typeof(Lane), typeof(WaterLane), typeof(Lane));
     public static readonly Animal Rabbit = new("rabbit", 1.335f, typeof(FolwickLane));
 
-    /// <summary>
-    /// The body parts in drawing order, each with its top left corner on the animal's drawing sheet. Parts with <c>IsPair</c>, such as the
-    /// ears, are drawn twice, once mirrored.
-    /// </summary>
+    /// <summary>The body parts in drawing order, each with its top left corner on the drawing sheet.</summary>
     public static readonly (string Name, Vector2 Corner, bool IsPair)[] Sheet =
         [
             ("foot", new(56, 284), true),

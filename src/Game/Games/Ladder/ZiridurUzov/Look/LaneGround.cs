@@ -1,11 +1,11 @@
-// The ground of a lane, across the whole window: a grass verge with a kerb, and behind it a road, a canal or a farm track.
+// The ground of a lane: a grass verge, and a road, canal or farm track.
 using static Orvel.Games.Ladder.ZiridurUzov.RoadArt;
 
 namespace Orvel.Games.Ladder.ZiridurUzov;
 
-/// <param name="Way">Colour of the surface that vehicles move on: a road, water or a farm track.</param>
-/// <param name="Marks">Colour of the lines along that surface.</param>
-/// <param name="Ruts">Colour of the tyre marks. Without it, the lane has neither tyre marks nor a dashed centre line.</param>
+/// <param name="Way">The surface that vehicles move on.</param>
+/// <param name="Marks">Lines along that surface.</param>
+/// <param name="Ruts">Tyre marks, if any.</param>
 public sealed record GroundLook(Color Way, Color Marks, Color Kerb, Color Ruts = default)
 {
     public static readonly GroundLook
@@ -14,7 +14,7 @@ public sealed record GroundLook(Color Way, Color Marks, Color Kerb, Color Ruts =
         Track = new(new(0xFFE6C08A), new(0x40885020), new(0xFFD8A868));
 }
 
-/// <summary>Paints the ground in plain bands of colour, because it's redrawn in every frame while the view scrolls.</summary>
+/// <summary>Paints only plain bands of colour, because it redraws in every frame while the view scrolls.</summary>
 internal sealed class LaneGround(GroundLook look) : Graphic
 {
     // Wide enough that even the farthest, smallest lane reaches past the edges of the widest window.
@@ -31,10 +31,9 @@ internal sealed class LaneGround(GroundLook look) : Graphic
     public static SceneObject Build(GroundLook look) =>
         new("Ground") { Size = new Vector2(Width, LaneDepth), Pivot = new Vector2(0.5f, 0), Components = { new LaneGround(look) } };
 
-    /// <summary>Paints a lane's ground from <paramref name="left"/> to <paramref name="right"/>.</summary>
-    /// <param name="middle">The dashes are aligned to this point.</param>
-    /// <param name="bottom">The edge nearest to the player.</param>
-    /// <param name="haze">Strength of the haze over the colours, 0 to 1.</param>
+    /// <summary>Paints a lane's ground.</summary>
+    /// <param name="middle">X to align the dashes to.</param>
+    /// <param name="haze">0 to 1.</param>
     public static void Paint(SKCanvas canvas, float left, float right, float middle, float bottom, GroundLook look, float haze)
     {
         float verge = bottom - Verge;
@@ -67,7 +66,7 @@ internal sealed class LaneGround(GroundLook look) : Graphic
         }
     }
 
-    /// <summary>Strength of the haze for a lane of this scale. Smaller lanes are farther away, so they're hazier.</summary>
+    /// <summary>Strength of the haze for a lane of this scale; smaller means farther away.</summary>
     public static float HazeAt(float scale) => 0.4f * Math.Clamp(1 - scale, 0, 1);
 
     protected override void Paint(SKCanvas canvas, float width, float height)

@@ -20,7 +20,7 @@ internal static class RoadArt
     /// <summary>Distance from a lane's front edge to the character's feet.</summary>
     public const float FeetY = 150;
 
-    /// <summary>Point where the pedestrian crossing meets the front edge of the nearest lane, relative to the board's centre.</summary>
+    /// <summary>Where the pedestrian crossing meets the nearest lane's front edge, relative to the board's centre.</summary>
     public static readonly Vector2 Near = new(-290, -510);
 
     /// <summary>Vanishing point of the pedestrian crossing, relative to the board's centre: the lanes get smaller towards it.</summary>
@@ -28,14 +28,14 @@ internal static class RoadArt
 
     public static readonly Color Grass = new(0xFF86CC58);
 
-    /// <summary>X of the crossing's middle at a given distance from the lane's front edge. It varies because the crossing runs diagonally.</summary>
+    /// <summary>X of the diagonal crossing's middle at a distance from the lane's front edge.</summary>
     public static float CrossingX(float height) => height * (Vanishing.X - Near.X) / (Vanishing.Y - Near.Y);
 
     public static Picture Named(string name) => Picture.Named("ZiridurUzov/" + name);
 
     public static SceneObject Part(string name, float scale = 1) => Make.Drawing(Named(name), scale, name);
 
-    /// <summary>A large drawing on the road. Rendered on a worker thread, because rendering all the large drawings takes longer than a frame.</summary>
+    /// <summary>A large drawing on the road, rendered on a worker thread so the game doesn't stutter.</summary>
     public static SceneObject Heavy(string name, float scale = 1) =>
         new(name) { Size = Named(name).Size * scale, Components = { new Image(Named(name)) { RendersInBackground = true } } };
 

@@ -1,4 +1,4 @@
-// Picture of Ziridur Uzov for the list of games: the penguin on its crossing, and a car that has just stopped for it.
+// Picture of Ziridur Uzov for the list of games: the penguin on its crossing.
 using static Orvel.Games.Ladder.ZiridurUzov.RoadArt;
 
 namespace Orvel.Games.Ladder.ZiridurUzov;

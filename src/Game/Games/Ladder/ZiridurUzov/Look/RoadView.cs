@@ -3,16 +3,13 @@ using static Orvel.Games.Ladder.ZiridurUzov.RoadArt;
 
 namespace Orvel.Games.Ladder.ZiridurUzov;
 
-/// <summary>
-/// Places the lanes and the character in perspective. Scrolling moves only an invisible object, the rail; this class calculates all other
-/// positions from the rail's.
-/// </summary>
+/// <summary>Places the lanes and the character in perspective, based on an invisible rail that scrolls.</summary>
 public sealed class RoadView(SceneObject rail, SceneObject runner) : Component
 {
     /// <summary>Distance to scroll from one lane to the next.</summary>
     public const float Step = 260;
 
-    // Range of visible lanes, relative to the lane nearest to the player. Higher numbers are farther away.
+    // Range of visible lanes, relative to the one nearest to the player.
     private const float Farthest = 4, Nearest = -0.99f;
 
     private readonly List<(SceneObject Object, float Lane)> _items = [];
@@ -21,12 +18,12 @@ public sealed class RoadView(SceneObject rail, SceneObject runner) : Component
 
     public SceneObject Rail => rail;
 
-    /// <summary>Index of the character's lane, -1 at the start. A fraction during a hop.</summary>
+    /// <summary>Index of the character's lane: -1 at the start, fractional during a hop.</summary>
     public float RunnerLane { get => _runnerLane; set => Put(runner, _runnerLane = value); }
 
     private float NearestLane => -rail.Position.Y / Step - 1;
 
-    /// <summary>Scroll position that brings a lane to the front, as the Y of the rail (the object that scrolling moves).</summary>
+    /// <summary>Y of the rail, the object that scrolling moves, for a lane at the front.</summary>
     public static float RailY(int lane) => -Step * (lane + 1);
 
     /// <summary>Places an object on a lane, and keeps it there as the view scrolls.</summary>

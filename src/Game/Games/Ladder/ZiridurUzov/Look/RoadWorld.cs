@@ -7,10 +7,10 @@ using static Orvel.Games.Ladder.ZiridurUzov.RoadArt;
 
 namespace Orvel.Games.Ladder.ZiridurUzov;
 
-/// <summary>Keeps the road and the landscape aligned with the board. The road isn't inside the board, because it fills the whole window.</summary>
+/// <summary>Keeps the road and the landscape, which fill the window, aligned with the board.</summary>
 internal sealed class RoadWorld(SceneObject board, SceneObject far, SceneObject stage, SceneObject near) : Component
 {
-    // Positions of the distant hills (Far) and the meadow in front (Near) relative to the board, and the heights of their pictures.
+    // Positions and picture heights of the distant hills (Far) and the meadow in front (Near).
     private const float FarFoot = 310, FarHeight = 1100, NearMeadow = -526, NearHeight = 1400, NearRise = 110;
 
     private const float MillX = 440;
@@ -21,10 +21,7 @@ internal sealed class RoadWorld(SceneObject board, SceneObject far, SceneObject 
     private static readonly Picture s_near = Picture.From(Units.CanvasWidth, NearHeight, PaintNear, "road-near");
     private static readonly Picture s_cloud = Landscape.Cloud(new(0xF0FFFFFF));
 
-    /// <summary>
-    /// Builds the game's world with the board in it. The board contains only the progress bar and the machine. The lanes are outside it,
-    /// because they fill the whole game window.
-    /// </summary>
+    /// <summary>Builds the game's world: the board, and outside it the lanes, which fill the whole window.</summary>
     public static SceneObject Build(out SceneObject board, out ZiridurUzovMachine machine, out RectStater stater)
     {
         SceneObject lanes = new("Lanes");
@@ -79,7 +76,7 @@ internal sealed class RoadWorld(SceneObject board, SceneObject far, SceneObject 
             Confetti = confetti,
             Shaker = shaker,
         };
-        // Tutorials highlight the machine's object and keep their host character off it, so make it large enough to cover the lanes.
+        // Make the machine cover the lanes, so the tutorials' host character won't hide them.
         SceneObject row = new SceneObject("Machine") { Size = new Vector2(Units.CanvasWidth, 560), Components = { machine } }.At(0, -240);
         board = new SceneObject("Board")
         {
@@ -136,9 +133,7 @@ internal sealed class RoadWorld(SceneObject board, SceneObject far, SceneObject 
         Landscape.Hills(canvas, width, height - 56, height + 2, 12, 760, Grass, 1);
     }
 
-    /// <summary>
-    /// Paints the sky and the hills for the game's picture in the list of games, with the middle of their bottom edge at (middle, foot).
-    /// </summary>
+    /// <summary>Paints the sky and hills with the middle of their bottom edge at (middle, foot).</summary>
     public static void PaintFarAt(SKCanvas canvas, float middle, float foot)
     {
         canvas.Save();
@@ -147,7 +142,7 @@ internal sealed class RoadWorld(SceneObject board, SceneObject far, SceneObject 
         canvas.Restore();
     }
 
-    /// <summary>Paints the meadow in front, and along its top a hedge that hides the edge of the nearest lane.</summary>
+    /// <summary>Paints the meadow in front, with a hedge that hides the nearest lane's edge.</summary>
     public static void PaintNear(SKCanvas canvas, float width, float height)
     {
         float middle = width / 2;
@@ -189,7 +184,7 @@ internal sealed class RoadWorld(SceneObject board, SceneObject far, SceneObject 
         near.Position = new Vector2(0, y + NearMeadow * scale + NearRise);
     }
 
-    // Builds one of the rectangles between which the view zooms. A zoom above 1 moves the view closer to the pedestrian crossing.
+    // Builds one of the rectangles between which the view zooms.
     private static SceneObject Layout(float zoom) => new("Layout")
     {
         Size = new Vector2(Units.CanvasWidth, BoardHeight),

@@ -5,7 +5,7 @@ namespace Orvel.Games.Ladder.ZiridurUzov;
 
 internal static class Roadside
 {
-    /// <summary>Builds the area in front of the first lane, with a billboard that explains the game in a few words.</summary>
+    /// <summary>Builds the area before the first lane, with a billboard that explains the game.</summary>
     public static SceneObject BuildStart()
     {
         SceneObject billboard = Heavy("billboard", 0.84f).Standing(560, 36).With(
@@ -36,7 +36,7 @@ internal static class Roadside
         }
     }
 
-    /// <summary>Builds the finish area after the last lane. Its animator has a trigger "Finish" that starts the celebration.</summary>
+    /// <summary>Builds the finish area, whose animator starts the celebration on the trigger "Finish".</summary>
     public static SceneObject BuildFinish()
     {
         float podium = CrossingX(FeetY);
@@ -62,7 +62,7 @@ internal static class Roadside
             Part("flag").Swinging(new Vector2(0, 0.5f), 4, 1.1f).At(podium + 236, 520), Part("flagpole").Standing(podium + 158, 200),
             balloons, crowd[0], crowd[1], Heavy("podium", 1.15f).At(podium, FeetY - 34));
 
-        // Animates the spectators at the finish: the sheep jump for joy, and the balloons rise and come down again.
+        // Makes the sheep at the finish jump and the balloons rise.
         void Celebrate(float t, float joy)
         {
             for (int i = 0; i < crowd.Length; i++)

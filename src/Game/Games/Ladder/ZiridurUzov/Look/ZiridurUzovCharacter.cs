@@ -135,7 +135,7 @@ public sealed class ZiridurUzovCharacter(Animal animal) : BaseCharacter
         ShowRelief();
     }
 
-    // Builds a part that rotates about its joint, placed relative to the joint of its parent. Joints are points on the animal's drawing sheet.
+    // Builds a part that rotates about its joint, placed relative to its parent's joint.
     private SceneObject Limb(string name, Vector2 joint, Vector2 parentJoint)
     {
         Vector2 corner = Array.Find(Animals.Sheet, part => part.Name == name).Corner;
@@ -169,7 +169,7 @@ public sealed class ZiridurUzovCharacter(Animal animal) : BaseCharacter
         float Glance(float from) => Math.Clamp(2.5f * Arc(Math.Clamp((t - from) / 0.26f, 0, 1)), 0, 1);
     }
 
-    // Hops onto the next lane, seen from behind. After landing, the animal turns round, because it hears an engine.
+    // The animal hops onto the next lane, then turns round because it hears an engine.
     private void Jump(float t)
     {
         float seconds = t * (HopSeconds + LandingSeconds);
@@ -220,7 +220,7 @@ public sealed class ZiridurUzovCharacter(Animal animal) : BaseCharacter
             arms: (80 + 40 * Wave(t, 7)) * air, ears: 20 * air, feet: 30 * air);
     }
 
-    // A vehicle throws the animal up. It somersaults over the traffic, and lands on its belly.
+    // A vehicle throws the animal over the traffic, and it lands on its belly.
     private void Fly(float t)
     {
         float air = Math.Min(1, t / 0.8f);
@@ -261,7 +261,7 @@ public sealed class ZiridurUzovCharacter(Animal animal) : BaseCharacter
             _stars.Children[i].Position = new Vector2(84 * Wave(t + i / 3f, 1), height + 18 * Wave(t + i / 3f + 0.25f, 1));
     }
 
-    // Sets the animal's pose. Angles are in degrees, lengths in canvas units. Without <c>eyes</c>, the animal is shown from behind.
+    // Sets the animal's pose, shown from behind if eyes is null.
     private void Pose(
         Picture? eyes, float offsetX = 0, float lift = 0, float stretch = 0, float lean = 0,
         float arms = 0, float nod = 0, float ears = 0, float feet = 0, float look = 0, float scale = 1)

@@ -1,4 +1,4 @@
-// Tutorials of Ziridur Uzov: the first hop, a longer road, a higher risk, and the golden hay that makes a lane safe.
+// Tutorials of Ziridur Uzov: the first hop, a longer road, a higher risk and golden hay.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui.Selection;
@@ -34,7 +34,7 @@ internal static class RoadTutorials
     public static IEnumerable<SceneObject> FirstMultipliers(ZiridurUzovMachine machine) =>
         machine.Lanes.Take(3).Select(static lane => lane.MultiplierObject);
 
-    // A small picture of a road with the given number of lanes, and the finish flag above the last one.
+    // Draws a small road with the given number of lanes and a finish flag.
     private static SceneObject Sketch(int laneCount)
     {
         const float width = 720, height = 300, laneHeight = 38;
@@ -73,7 +73,7 @@ internal sealed class ZiridurUzovIronHayTutorial(ZiridurUzovMachine machine) : B
 
     public override void StopTutorial()
     {
-        // The tutorial showed the golden hay as if the player had it. Make it an offer again, unless the player has just accepted it.
+        // Offer the golden hay again after the tutorial, unless the player has just accepted it.
         if (!IsRewardedRequested && _targetLane is { GoldenHay: GoldenHayState.Tutorial })
             _targetLane.SetGoldenHayState(GoldenHayState.Ready);
         _targetLane = null;

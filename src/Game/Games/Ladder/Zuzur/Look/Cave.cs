@@ -1,11 +1,11 @@
-// The background of Zuzur: a crystal cave with a lake and a waterfall, mine rails, lanterns and bats.
+// The background of Zuzur: a crystal cave with a lake, rails, lanterns and bats.
 using static Orvel.Games.Ladder.Zuzur.ZuzurArt;
 
 namespace Orvel.Games.Ladder.Zuzur;
 
 internal static class Cave
 {
-    /// <summary>The lake's near shore, as a share of the window's height from the bottom. Other heights are measured from here.</summary>
+    /// <summary>The lake's near shore, as a share of the window's height from the bottom.</summary>
     private const float Shore = 0.48f;
 
     private const float LakeHeight = 170;
@@ -97,7 +97,7 @@ internal static class Cave
         IEnumerable<(float, float)> Edge(float side) => outline.Select(ring => (x + ring.Shift + side * ring.HalfWidth, ring.Y));
     }
 
-    // A band of rock with stalactites. If `band` and `length` are negative, it's a floor with stalagmites.
+    // Paints rock with stalactites, or with stalagmites if `band` and `length` are negative.
     private static void PaintSpikes(SKCanvas canvas, float halfWidth, float from, float band, float length, float step, uint rock, uint light, int seed)
     {
         canvas.Box(new SKRect(-halfWidth, from, halfWidth, from + band).Standardized, new(rock));
@@ -199,7 +199,7 @@ internal static class Cave
         }
     }
 
-    // Paints the cave's props from back to front. Most are visible only in wide windows.
+    // Paints the cave's props from back to front.
     private static void PaintProps(SKCanvas canvas, float halfWidth)
     {
         PaintCrystals(canvas, "mint", -520, 60, 0.8f);

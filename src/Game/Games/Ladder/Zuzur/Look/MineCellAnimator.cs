@@ -37,7 +37,7 @@ internal sealed class MineCellAnimator : BaseCellAnimator
     private Sequence ShowAnimation(Cell cell, Action<Cell> playSound)
     {
         PickEffects? effects = cell.IsRevealedByUser ? Object.FindAbove<PickEffects>() : null;
-        // If a second chance has disarmed the last mine, the player wins all remaining gems, so show these gems as if they had been picked.
+        // Disarming the last mine wins all remaining gems, so show them as picked.
         bool isPick = cell.IsRevealedByUser || !cell.IsBomb() && Object.FindAbove<MineMachine>()!.RemainingGems == 0;
         RevealedRoot.Scale = RevealedIcon.Scale = GemIcon.Scale = BombIcon.Scale = Vector2.Zero;
         RevealedRoot.Active = true;

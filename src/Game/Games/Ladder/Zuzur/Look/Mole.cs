@@ -1,10 +1,10 @@
-// The miner, a mole above the wall: covers its eyes while a stone opens, cheers a gem, and is sooty after a mine.
+// The miner, a mole above the wall who reacts to each pick.
 using Orvel.Play.Popups;
 using static Orvel.Engine.Animation.Posing;
 
 namespace Orvel.Games.Ladder.Zuzur;
 
-/// <summary>The animated mole. The object's origin is at its chin.</summary>
+/// <summary>The animated mole, with the origin at its chin.</summary>
 public sealed class Mole : Component
 {
     public const string Idle = "idle";
@@ -95,7 +95,7 @@ public sealed class Mole : Component
             helmetLift: 300 * flight * (1 - flight) + 4, helmetRotation: -14 * flight);
     }
 
-    // Sets the mole's pose. The paws move there smoothly, so they don't jump when the mood changes.
+    // Sets the mole's pose, with a smooth movement of the paws.
     private void Pose(
         Picture face, float tilt, float stretch,
         Vector2 paw, float pawRotation = 0, float helmetLift = 0, float helmetRotation = 0)

@@ -1,4 +1,4 @@
-// Effects of a pick: flying chips of stone, a gem's multiplier, a mine's explosion, and the mole's mood.
+// Effects of a pick: flying stones, the gem's multiplier, the explosion and the mole's mood.
 using Orvel.Games.Common.Cells;
 
 namespace Orvel.Games.Ladder.Zuzur;
@@ -55,7 +55,7 @@ internal sealed class PickEffects(MineMachine machine, SceneObject wall) : Compo
     private readonly SceneObject _multiplier = Make.Text("", 76, Look.Bright, weight: 800, outline: 7, outlineColor: new(0xFF4A2400)).Named("Multiplier");
     private readonly SceneObject _layer = new("Effects");
 
-    /// <summary>Builds the layer that the effects play on. Add it in front of the stones.</summary>
+    /// <summary>Builds the layer of the effects, to be added in front of the stones.</summary>
     public SceneObject Build()
     {
         _blast.Alpha = _multiplier.Alpha = 0;
@@ -95,7 +95,7 @@ internal sealed class PickEffects(MineMachine machine, SceneObject wall) : Compo
         float multiplier = machine.ChanceModel.GetMultiplierByRevealCount(machine.GemReveals);
         Tween.Kill(_multiplier);
         _multiplier.Require<Label>().Text = multiplier > 0 ? NumberUtils.ToMultiplier(multiplier) : "";
-        // Keep the multiplier below the wall's top edge, or it would cover the counts of gems and mines above the wall.
+        // Place the multiplier below the wall's top, or it would cover the gem and mine counts.
         float top = _layer.ToLocal(wall.ToWorld(new Vector2(0, wall.Rect.Top))).Y;
         position.Y = Math.Min(position.Y, top - 130);
         _multiplier.Position = position + new Vector2(0, 30);

@@ -5,10 +5,10 @@ namespace Orvel.Games.Ladder.Zuzur;
 
 internal static class Stone
 {
-    /// <summary>Visible thickness of a stone. A pressed stone sinks in by part of it.</summary>
+    /// <summary>Visible thickness of a stone, which shrinks when the stone is pressed.</summary>
     public const float Depth = 11;
 
-    /// <summary>Half the gap between two stones. It's part of each stone's tap area, so taps in the gap count too.</summary>
+    /// <summary>Half the gap between two stones, which belongs to their tap areas.</summary>
     private const float Joint = 5;
 
     private const int FaceCount = 3;
@@ -78,7 +78,7 @@ internal static class Stone
     private static SceneObject Fill(string name) =>
         new SceneObject(name) { Components = { new Image(ZuzurArt.Named(name)) { KeepAspect = false } } }.Stretch();
 
-    // Adds a picture to a stone. The margin is a fraction of the stone's size, because stones are larger on smaller boards.
+    // Adds a picture to a stone, with the margin as a fraction of the stone's size.
     private static SceneObject Within(Picture picture, float margin) =>
         new("Icon") { AnchorMin = new Vector2(margin), AnchorMax = new Vector2(1 - margin), Size = Vector2.Zero, Components = { new Image(picture) } };
 }

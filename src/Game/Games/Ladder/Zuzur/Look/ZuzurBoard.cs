@@ -1,4 +1,4 @@
-// The board of Zuzur: the wall of stones in a timber frame. On its upper beam are the mole, the counts of gems and mines, and the chest.
+// The board of Zuzur: the wall of stones, the mole, the counts and the chest.
 using Orvel.Games.Common.Cells;
 using static Orvel.Games.Ladder.Zuzur.ZuzurArt;
 

@@ -7,7 +7,7 @@ internal static class ZuzurPoster
 {
     private const float Width = 800, Height = 1000, Step = 258;
 
-    // The cells of the wall, row by row: g is a gem, m a mine, and a digit the face of a closed stone.
+    // The wall's cells, row by row: g for gem, m for mine, digits for closed stones.
     private const string Wall = "g1g0gm210";
 
     public static Picture Picture { get; } = Picture.From(Width, Height, static (canvas, width, height) =>

@@ -1,4 +1,4 @@
-// Tutorials of Zuzur: starting a round, opening a stone, and later choosing more mines or a larger board.
+// Tutorials of Zuzur: the first round, opening a stone, more mines and a larger board.
 using Orvel.App.Models;
 using Orvel.Games.Common.Cells;
 using Orvel.Tutorial;
@@ -40,7 +40,7 @@ internal static class ZuzurTutorials
             });
     }
 
-    // Builds a small picture of the board with all cells open, above the text of its highest multiplier.
+    // Builds a small picture of the open board with its highest multiplier.
     private static SceneObject Preview(MineRiskModel risk, int boardIndex)
     {
         MineBoard board = risk.Boards[Math.Min(boardIndex, risk.Boards.Count - 1)];
@@ -69,7 +69,7 @@ internal sealed class MineFirstStepTutorial : BaseTutorial
     {
         List<Cell> cells = _machine.ActiveCells;
         Cell target = cells.Find(static cell => cell.CellResult == Cell.Result.Gem) ?? cells[cells.Count / 2];
-        // Highlight the stone to tap: the pointing hand alone isn't clear enough, because it also covers a neighbouring stone.
+        // Highlight the stone to tap, because the pointing hand also covers a neighbour.
         ApplyHighlight(target.Object);
         SetDescriptionWithPosition(Text("ZUZUR.TUTORIAL.FIRST_STEP"), ScreenAnchorPreset.LowerCenter, new Vector2(0, 400));
         ShowPointer(target.Object, PointerArgs.Hand);

@@ -1,4 +1,4 @@
-// Configuration and events of the two boosters. Twin Arrow adds arrows to each shot; with No Loss, every hit pays at least the bet.
+// Configuration of the two boosters: extra arrows, and wins of at least the bet.
 using Orvel.App.Models;
 
 namespace Orvel.Games.Nerve.ArrowRush;

@@ -1,4 +1,4 @@
-// Popups and buttons of the two boosters. While one booster runs, the other one's button is hidden.
+// Popups and buttons of the two boosters, of which only one runs at a time.
 using Orvel.App.Models;
 using Orvel.Play;
 using Orvel.Play.Popups;

@@ -1,4 +1,4 @@
-// The archer, a hedgehog with a bow: recoils from each shot, and cheers or droops when the arrow hits.
+// The archer, a hedgehog with a bow who reacts to each hit.
 namespace Orvel.Games.Nerve.ArrowRush;
 
 /// <summary>The object's origin is on the ground, between the feet.</summary>
@@ -14,7 +14,7 @@ public sealed class Archer : Component
     private const float HalfBowHeight = 104;
     private const float ArmLength = 128;
 
-    // Top left corners of the body parts in the original drawing. Y points down.
+    // Top left corners of the body parts in the drawing, with y pointing down.
     private static readonly Vector2 s_quills = new(-6, 54);
     private static readonly Vector2 s_body = new(60, 220);
     private static readonly Vector2 s_head = new(36, 40);
@@ -69,7 +69,7 @@ public sealed class Archer : Component
         }
     }
 
-    // How far the bowstring is pulled back, 0 to 1. Stays 0 for a moment after a shot, while the string snaps forward.
+    // How far the bowstring is pulled back, 0 to 1.
     private float BowDraw => Math.Clamp((_sinceShot - 0.08f) / (NockSeconds - 0.08f), 0, 1);
 
     private bool IsCheering => _reaction > 0 && _sinceHit < MoodSeconds;
@@ -96,7 +96,7 @@ public sealed class Archer : Component
             new SceneObject("Arrow") { Rotation = degrees, Scale = new Vector2(0.8f) }.With(ArrowArt.BuildArrow(color, out _, out _).At(0, 178));
     }
 
-    /// <summary>Shoots at a point in world space. Returns where the arrow's tip leaves the bow.</summary>
+    /// <summary>Shoots at a point in world space and returns the position of the arrow's tip.</summary>
     public Vector2 Loose(Vector2 target)
     {
         Vector2 direction = target - _bow.WorldPosition;
@@ -157,7 +157,7 @@ public sealed class Archer : Component
         canvas.DrawStanding(name, corner.X + size.X / 2, corner.Y + size.Y);
     }
 
-    // Paints the bowstring and the arm that pulls it. The origin is the bow's grip.
+    // Paints the bowstring and the arm that pulls it, relative to the bow's grip.
     private void PaintString(SKCanvas canvas, float width, float height)
     {
         float nock = BowDraw > 0 ? -float.Lerp(BowTip, FullDraw, BowDraw) : -BowTip + 16 * MathF.Cos(120 * _sinceShot);
@@ -170,7 +170,7 @@ public sealed class Archer : Component
         canvas.Disc(paw + 4, 6, 14, new(0xFFFFE2B0));
     }
 
-    // Paints the eyes and the mouth. The origin is the neck.
+    // Paints the eyes and the mouth, relative to the neck.
     private void PaintFace(SKCanvas canvas, float width, float height)
     {
         canvas.Save();

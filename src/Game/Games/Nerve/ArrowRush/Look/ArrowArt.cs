@@ -1,4 +1,4 @@
-// Drawings of an arrow that points up. The arrow is split into three small pictures, because a single large one is slower to draw rotated.
+// Drawings of an arrow, split into small pictures that are faster to draw rotated.
 namespace Orvel.Games.Nerve.ArrowRush;
 
 internal static class ArrowArt
@@ -9,7 +9,7 @@ internal static class ArrowArt
 
     private static readonly Picture s_head = Draw(46, 58, static canvas => Shape(canvas, "M23 4l19 50-19-8-19 8z", s_steel, s_steelEdge));
 
-    // The shaft's upper end is drawn stuck in wood, with a hole around it. In flight, the arrowhead covers the hole.
+    // The shaft, stuck in a hole that the arrowhead covers in flight.
     private static readonly Picture s_shaft = Draw(36, 108, static canvas =>
     {
         Shape(canvas, "M5 9a13 6 0 1 1 26 0a13 6 0 1 1-26 0z", TargetArt.Dark, TargetArt.Dark);
@@ -39,7 +39,7 @@ internal static class ArrowArt
 
     public static Picture Splinter { get; } = Draw(22, 10, static canvas => Shape(canvas, "M0 5l9-5 13 4-12 6z", SKColors.White, default));
 
-    /// <summary>Builds an arrow as scene objects. The origin is the front end of the shaft.</summary>
+    /// <summary>Builds an arrow with its origin at the front end of the shaft.</summary>
     public static SceneObject BuildArrow(int color, out SceneObject head, out SceneObject feathers) => new SceneObject("Body").With(
         Make.Drawing(s_shaft).At(0, -46),
         feathers = Make.Drawing(Feathers[color]).At(0, -136),

@@ -1,4 +1,4 @@
-// Poster of Arrow Rush in the list of games: the archer and the target, made of the game's own drawings.
+// Picture of Arrow Rush for the list of games: the archer and the target.
 namespace Orvel.Games.Nerve.ArrowRush;
 
 internal static class ArrowRushPoster

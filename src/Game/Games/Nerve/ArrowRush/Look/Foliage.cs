@@ -34,8 +34,8 @@ internal static class Foliage
         canvas.DrawLine(0, 22, isMaple ? -26 : -14, 0, paint);
     }
 
-    /// <summary>Paints a treetop in three tones, lit from the upper left.</summary>
-    /// <param name="leafSize">Size of the single leaves around the treetop; 0 leaves them out, for distant trees.</param>
+    /// <summary>Paints a treetop in three tones.</summary>
+    /// <param name="leafSize">Size of the single leaves, or 0 for distant trees.</param>
     public static void PaintCrown(SKCanvas canvas, Random random, float x, float y, float radius, Color shade, Color lit, float leafSize = 0)
     {
         for (int tone = 0; tone < 3; tone++)

@@ -1,9 +1,9 @@
-// Background of Arrow Rush: a sunny autumn glade with falling leaves, and an archers' camp at the sides.
+// Background of Arrow Rush: a sunny autumn glade with an archers' camp.
 namespace Orvel.Games.Nerve.ArrowRush;
 
 internal static class Glade
 {
-    /// <summary>Line between forest and meadow, as a share of the height from the top. Y coordinates in this file are relative to it.</summary>
+    /// <summary>Line between forest and meadow, as a share of the height from the top.</summary>
     private const float ForestEdge = 0.47f;
 
     private const float FireX = 900;
@@ -62,7 +62,7 @@ internal static class Glade
         PaintThicket(canvas, halfWidth, height - edge);
     }
 
-    // Positions across the window, each with its own random numbers, so that an object looks the same in any window width.
+    // Positions with their own random seed, so objects look the same in any window width.
     private static IEnumerable<(float X, Random Random)> Row(float halfWidth, float spacing)
     {
         int count = (int)(halfWidth / spacing) + 2;
@@ -166,7 +166,7 @@ internal static class Glade
         canvas.DrawPath(grain, paint);
     }
 
-    // Objects at the sides, visible only in wide windows. They are painted from back to front.
+    // Paints the objects at the sides, from back to front.
     private static void PaintCamp(SKCanvas canvas)
     {
         PaintBunting(canvas, -1340, -775);

@@ -1,4 +1,4 @@
-// The owl that judges the shots: dozes, looks at each hit, and flutters up at a good one.
+// The owl beside the target, who reacts to each hit.
 namespace Orvel.Games.Nerve.ArrowRush;
 
 /// <summary>The object's origin is at the claws.</summary>

@@ -1,4 +1,4 @@
-// Builds the playing area: the target on its stand, the archer on the left, the owl on the right, and the sign below.
+// Builds the playing area: the target, the archer, the owl and the sign.
 using Orvel.Ui;
 using Orvel.Ui.Effects;
 

@@ -1,4 +1,4 @@
-// Colours of the target, and the still picture on top of its pieces: wood grain, metal hoops, shading, hub and frame.
+// Colours of the target, and the still picture of wood and metal on top.
 namespace Orvel.Games.Nerve.ArrowRush;
 
 internal static class TargetArt
@@ -23,7 +23,7 @@ internal static class TargetArt
     /// <summary>Wood grain, hoops and shading, drawn over the coloured pieces of the target.</summary>
     public static Picture GetGlaze(int ringCount) => s_glazes[ringCount - 1];
 
-    /// <summary>Colour of a piece: dark wood if it pays nothing, bare wood if it pays less than the bet, otherwise paint.</summary>
+    /// <summary>Colour of a piece: wood if it pays less than the bet, otherwise paint.</summary>
     public static Color GetColor(float multiplier) => new(multiplier switch
     {
         0 => 0xFF4E2C2A,

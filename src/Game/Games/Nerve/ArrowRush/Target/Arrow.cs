@@ -1,4 +1,4 @@
-// An arrow. It flies along one of four arcs, sticks in the turning target, and drops off later. The object's origin is the arrow's tip.
+// An arrow, which flies in an arc and sticks in the turning target.
 namespace Orvel.Games.Nerve.ArrowRush;
 
 public sealed class Arrow : Component
@@ -10,7 +10,7 @@ public sealed class Arrow : Component
     private const float RotationOnBow = -68;
     private const float PlateHeight = 84;
 
-    /// <summary>The four flight arcs. Bend is how far an arc curves to the left, as a share of the distance to the target.</summary>
+    /// <summary>The four flight arcs; Bend is the curve to the left, relative to the distance.</summary>
     private static readonly (string Trigger, float Bend)[] s_shots = [("Shoot01", 0.42f), ("Shoot02", 0.16f), ("Shoot03", -0.1f), ("Shoot04", -0.34f)];
 
     private static readonly SurfaceLook
@@ -49,8 +49,8 @@ public sealed class Arrow : Component
             arrow._plate);
     }
 
-    /// <param name="from">Start in world space.</param>
-    /// <param name="spot">Hit position in the target's local space, so that it stays on the chosen piece while the target turns.</param>
+    /// <param name="from">World space.</param>
+    /// <param name="spot">Hit position relative to the turning target.</param>
     public void Shoot(Vector2 from, SceneObject target, Vector2 spot, Action onHit, Action<Arrow> onComplete)
     {
         _container = Object.Parent!;
@@ -66,7 +66,7 @@ public sealed class Arrow : Component
         _animator.SetTrigger(s_shots[Rng.Range(0, s_shots.Length)].Trigger);
     }
 
-    /// <summary>Shows the win on a plate next to the arrow, until the arrow drops off. A rising text would seem to belong to the piece above.</summary>
+    /// <summary>Shows the win on a plate next to the arrow, until the arrow drops off.</summary>
     public void ShowWin(long win, bool isGain)
     {
         _win.Text = $"+{StringUtils.ToDotNumber(win)}";
@@ -79,7 +79,7 @@ public sealed class Arrow : Component
 
     private void Fly(float progress, float bend)
     {
-        // After the hit, the animator applies the flight's last frame once more. Ignore it: the arrow sticks in the target by then.
+        // Ignore the flight's last frame if the arrow already sticks in the target.
         if (Object.Parent != _container)
             return;
         Vector2 to = _container.ToLocal(_target.ToWorld(_spot));
@@ -88,7 +88,7 @@ public sealed class Arrow : Component
         Vector2 early = Vector2.Lerp(_from, control, progress);
         Vector2 late = Vector2.Lerp(control, to, progress);
         Object.Position = Vector2.Lerp(early, late, progress);
-        // The arrow starts at the angle it had on the bow, and quickly turns into the direction of flight.
+        // Turn the arrow quickly from its angle on the bow into the direction of flight.
         float turned = Math.Min(1, 4 * progress);
         Object.Rotation = float.Lerp(RotationOnBow, float.RadiansToDegrees(MathF.Atan2(early.X - late.X, late.Y - early.Y)), turned);
         Object.Scale = new Vector2(float.Lerp(0.7f, 1, turned) + 0.35f * MathF.Sin(MathF.PI * progress));

@@ -1,4 +1,4 @@
-// The turning target. Only its colours, lines and labels rotate. Shading, wood grain and hoops are one still picture on top.
+// The turning target, whose shading stays still while its colours and labels rotate.
 using Orvel.App.Models;
 using Orvel.Ui.Layout;
 
@@ -6,7 +6,7 @@ namespace Orvel.Games.Nerve.ArrowRush;
 
 public sealed class Board : Component
 {
-    /// <summary>Extra spin when a new target appears, in degrees per second. It fades out.</summary>
+    /// <summary>Extra spin of a new target, in degrees per second, which fades out.</summary>
     private const float Whirl = 420;
 
     /// <summary>How much each hit slows the target for a moment, in degrees per second.</summary>
@@ -20,7 +20,7 @@ public sealed class Board : Component
     private float _spinSpeed;
     private float _extraSpeed;
 
-    /// <summary>The object that turns with the target. Hit areas use its coordinates, and stuck arrows are its children.</summary>
+    /// <summary>The object that turns with the target, and the parent of stuck arrows.</summary>
     public SceneObject SpinRoot { get; } = new("SpinRoot");
 
     /// <summary>Hit areas of all pieces, ring by ring from the outside in.</summary>

@@ -1,4 +1,4 @@
-// Geometry of the target. Angles are in degrees, clockwise from the top, and turn with the target.
+// Geometry of the target, with angles in degrees, clockwise from the top.
 using Orvel.App.Models;
 using Orvel.Ui.Layout;
 
@@ -27,10 +27,10 @@ public readonly record struct Ring(float InnerRadius, float OuterRadius, int Pie
     /// <summary>The largest text size at which four characters fit on a piece.</summary>
     public float LabelSize => MathF.Floor(Math.Min(Math.Min(76, 0.56f * (OuterRadius - InnerRadius)), 0.36f * float.DegreesToRadians(Step) * LabelRadius));
 
-    /// <summary>Outer radius of a ring, or of the hub if the index equals <paramref name="ringCount"/>. Index 0 is the outermost ring.</summary>
+    /// <summary>Outer radius of a ring, or of the hub if the index equals <paramref name="ringCount"/>.</summary>
     public static float GetBoundary(int index, int ringCount) => float.Lerp(Radius, ringCount > 2 ? 52 : 76, (float)index / ringCount);
 
-    /// <summary>Creates one ring of a target. Every other ring is turned by half a piece, like bricks in a wall.</summary>
+    /// <summary>Creates one ring, with every other ring turned by half a piece like bricks.</summary>
     public static Ring Of(int index, int ringCount, int pieceCount) =>
         new(GetBoundary(index + 1, ringCount), GetBoundary(index, ringCount), pieceCount, index % 2 * 180f / pieceCount);
 

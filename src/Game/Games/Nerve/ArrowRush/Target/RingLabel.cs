@@ -1,4 +1,4 @@
-// The multiplier on a piece of the target. When a booster changes the value, the label flips over and the piece changes colour.
+// The multiplier on a piece of the target, which flips when a booster changes it.
 using System.Globalization;
 
 namespace Orvel.Games.Nerve.ArrowRush;
@@ -12,7 +12,7 @@ public sealed class RingLabel : Component
     private const float PunchDuration = 0.35f;
     private const float FlashDuration = 0.45f;
 
-    // Pause before a boosted label flips, because the rewarded ad that started the booster still has to close.
+    // Pause before a boosted label flips, because the rewarded ad still has to close.
     private const float StartAnimationDelay = 0.5f;
 
     private static readonly Color s_boostedText = new(0xFF207D00);

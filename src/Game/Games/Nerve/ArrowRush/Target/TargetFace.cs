@@ -1,4 +1,4 @@
-// Draws the coloured pieces of the target, the wires between them and the outlines of pieces just hit.
+// Draws the target's coloured pieces, the wires between them and the outlines of hits.
 using Orvel.Ui.Layout;
 
 namespace Orvel.Games.Nerve.ArrowRush;
@@ -8,7 +8,7 @@ internal sealed class TargetFace : Graphic
     private const float MarkSeconds = 1.2f, MarkInset = 13;
     private const int MostMarks = 3;
 
-    // Paint for the pieces. They need no antialiasing, because wires and hoops cover their edges.
+    // Paint without antialiasing, because wires and hoops cover the pieces' edges.
     private readonly SKPaint _flat = new();
     private readonly SKPaint _wire = new() { IsAntialias = true, StrokeWidth = 7, Color = TargetArt.Dark };
     private readonly SKPaint _mark = new() { IsAntialias = true, IsStroke = true, StrokeJoin = SKStrokeJoin.Round };

@@ -1,4 +1,4 @@
-// Builds the playing area: the picnic on the ground, the balloon on its ropes, the height bar and the multiplier.
+// Builds the playing area: the picnic, the balloon, the height bar and the multiplier.
 using Orvel.Play.Flight;
 using Orvel.Ui;
 using static Orvel.Games.Nerve.BalloonCrash.BalloonArt;
@@ -109,7 +109,7 @@ public sealed class HeightBar : Component
     }, name);
 }
 
-/// <summary>A banner with the rule of the game, carried by two birds. It's hidden during a flight.</summary>
+/// <summary>A banner with the game's rule, hidden during a flight.</summary>
 public sealed class HintBanner : Component
 {
     private static readonly Picture s_wingsUp = Art("bird-up");
@@ -143,7 +143,7 @@ public sealed class HintBanner : Component
     }
 }
 
-/// <summary>Two ropes from the stakes to the basket. Their pennants have the colour of the multiplier.</summary>
+/// <summary>Two ropes to the basket, with pennants in the multiplier's colour.</summary>
 public sealed class Tethers(SceneObject basket, SceneObject ground) : Graphic
 {
     private const float PennantGap = 52;

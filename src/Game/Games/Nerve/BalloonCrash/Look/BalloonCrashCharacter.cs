@@ -1,4 +1,4 @@
-// The balloon, and the ewe in its basket that keeps pumping it up: their poses and faces in each state of a round.
+// The balloon and the ewe that pumps it up, with poses for each state.
 using Orvel.Ui.Widgets;
 using static Orvel.Engine.Animation.Posing;
 using static Orvel.Games.Nerve.BalloonCrash.BalloonArt;
@@ -104,7 +104,7 @@ public sealed class BalloonCrashCharacter : CrashCharacter
         Animator.Speed = 1 + 1.4f * inflation;
     }
 
-    /// <summary>Empties the balloon for the next flight. If it has popped, a new one arrives.</summary>
+    /// <summary>Empties the balloon for the next flight, or replaces it if it has popped.</summary>
     public void ResetVisual()
     {
         bool hasPopped = State == CrashCharacterState.Explode;
@@ -137,8 +137,8 @@ public sealed class BalloonCrashCharacter : CrashCharacter
         _inflateVisual.SetColor(_stump.Color = color);
     }
 
-    /// <param name="fill">How full the balloon is, 0 to 1. The balloon grows fastest at the beginning, so that it gets large even in short flights.</param>
-    /// <param name="squash">Makes the balloon wider and lower, or the opposite if negative.</param>
+    /// <param name="fill">How full the balloon is, 0 to 1.</param>
+    /// <param name="squash">Negative makes the balloon taller.</param>
     private void PoseBalloon(Picture face, float fill, float squash, float degrees)
     {
         float swell = MathF.Pow(fill, 0.6f);

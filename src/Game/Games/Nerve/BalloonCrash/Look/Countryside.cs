@@ -1,4 +1,4 @@
-// Background of Balloon Crash: a meadow on a hill above patchwork fields. During a flight, the hill sinks away and clouds pass by.
+// Background of Balloon Crash: a hill that sinks away during a flight.
 using Orvel.Ui.Animations;
 using static Orvel.Games.Nerve.BalloonCrash.BalloonArt;
 
@@ -15,7 +15,7 @@ public sealed class Countryside : Component
     /// <summary>Largest distances that the fields and the sky sink during a flight.</summary>
     private const float FieldsTravel = 250, SkyTravel = 330;
 
-    /// <summary>Height of the sky's picture, as a share of the window. The land covers the rest.</summary>
+    /// <summary>Height of the sky's picture, as a share of the window.</summary>
     private const float SkyShare = 0.6f;
 
     private readonly SceneObject _sky = Sheet("Sky", PaintSky);
@@ -49,7 +49,7 @@ public sealed class Countryside : Component
             .Stretch();
     }
 
-    /// <summary>Sets the board's ground. The landscape is aligned with this ground, and sinks with it during a flight.</summary>
+    /// <summary>Sets the ground that the landscape follows when it sinks during a flight.</summary>
     public void Carry(SceneObject ground) => _ground = ground;
 
     /// <param name="height">Height gained since take-off. The ground sinks by this distance, so that the balloon seems to rise.</param>

@@ -1,4 +1,4 @@
-// Paints the fields below the balloon: a patchwork in mint and lemon, with hedges, up to the horizon.
+// Paints the patchwork of fields below the balloon.
 namespace Orvel.Games.Nerve.BalloonCrash;
 
 internal static class Patchwork
@@ -33,7 +33,7 @@ internal static class Patchwork
 
     private static float Breadth(float row) => 104 + 0.42f * Depth(row);
 
-    // Converts a position in the grid of fields to a point of the picture. The grid is skewed and follows low hills.
+    // Converts a position in the skewed grid of fields to a point of the picture.
     private static SKPoint At(float column, float row)
     {
         float depth = Depth(row);
@@ -41,7 +41,7 @@ internal static class Patchwork
         return new SKPoint(x, depth + (9 + 0.075f * Math.Min(depth, 500)) * MathF.Sin(x / (150 + 0.2f * depth) + 0.55f * row));
     }
 
-    // Returns a random-looking number below the limit. Each field always gets the same number, whatever the window's width.
+    // Returns a pseudo-random number that is always the same for a field.
     private static int PseudoRandom(int column, int row, int limit) =>
         (int)(((uint)(column * 7919 + row * 104729 + 77) * 2654435761u >> 13) % limit);
 

@@ -1,4 +1,4 @@
-// Builds the playing area: the launch site, the craft with its trail, and the multiplier with the texts around it.
+// Builds the playing area: the launch site, the craft and the multiplier.
 using Orvel.Play.Flight;
 using Orvel.Ui;
 using static Orvel.Games.Nerve.Crash.Crew;
@@ -36,7 +36,7 @@ internal static class CrashBoard
     }
 }
 
-/// <summary>The launch pad or runway below the craft. During a flight, it sinks out of view together with the background.</summary>
+/// <summary>The launch pad or runway, which sinks out of view during a flight.</summary>
 public sealed class LaunchSite(CrashWorld world) : Component
 {
     private readonly SceneObject _pad = new SceneObject("Pad").With(
@@ -96,7 +96,7 @@ public sealed class LaunchSite(CrashWorld world) : Component
         _smoke.Play(new Vector2(40, -420));
     }
 
-    /// <summary>Leaves puffs of smoke behind the flame. Call this in every frame of a flight: it does nothing near the ground and between two puffs.</summary>
+    /// <summary>Leaves puffs of smoke behind the flame when called in every frame.</summary>
     public void Exhaust(Vector2 nozzle, float degrees)
     {
         if (world.GroundDrop < 200 || (_nextWake -= Time.Delta) > 0)
@@ -133,7 +133,7 @@ public sealed class LaunchSite(CrashWorld world) : Component
     };
 }
 
-/// <summary>The explosion of the craft: fire, smoke, sparks and pieces of the hull. Also shakes the launch site.</summary>
+/// <summary>The explosion of the craft, which also shakes the launch site.</summary>
 public sealed class Explosion : Component
 {
     private readonly SceneObject _fire = Part("boom", 1.3f);
@@ -249,14 +249,14 @@ public sealed class FlightPathLineController : Graphic
         _gradient?.Dispose();
     }
 
-    // Width and brightness of the trail at a point, from 0 on the ground to 1 at the craft. A rocket's plume starts and ends on the ground.
+    // Width and brightness of the trail at a point, 0 to 1.
     private float Strength(int i)
     {
         float share = (float)i / (_points.Count - 1);
         return _isMirrored ? 1 - Math.Abs(2 * share - 1) : share;
     }
 
-    // Paints the light below the trail. Near the plane, the light fades out, or it would end in a hard vertical edge.
+    // Paints the light below the trail, faded near the plane to avoid a hard edge.
     private void PaintLight(SKCanvas canvas)
     {
         if (_corners.Length != 2 * _points.Count)
@@ -285,7 +285,7 @@ public sealed class FlightPathLineController : Graphic
         _path.LineTo(edge.X, -edge.Y);
     }
 
-    // Gradient that fades the trail out towards the ground. Rounding its colour avoids a new shader for every tiny change.
+    // Fades the trail out towards the ground; rounding the colour avoids frequent new shaders.
     private SKShader CreateGradient()
     {
         Color color = (uint)Color | 0xFF070707;

@@ -1,4 +1,4 @@
-// Poster of Crash in the list of games: a rocket and a plane race away from the earth.
+// Picture of Crash for the list of games: a rocket and a plane.
 namespace Orvel.Games.Nerve.Crash;
 
 internal static class CrashPoster

@@ -1,4 +1,4 @@
-// The picture above the result popup of Crash: a golden craft after a win, the pilot under a parachute after a crash.
+// The picture above the result popup of Crash: a golden craft or a parachute.
 using static Orvel.Games.Nerve.Crash.Crew;
 
 namespace Orvel.Games.Nerve.Crash;

@@ -1,4 +1,4 @@
-// Texts around the multiplier: the board's range before a flight, insurance and a warning during the flight, and the win afterwards.
+// Texts around the multiplier: the board's range, insurance, a warning and the win.
 using Orvel.Play.Flight;
 using static Orvel.Games.Nerve.Crash.Crew;
 
@@ -42,7 +42,7 @@ public sealed class CrashSigns : Component
             signs._earningPanel.Object.At(0, -164));
     }
 
-    /// <summary>Shows the board's lowest and highest multiplier at the ends of a track. The highest slides into place while it counts up.</summary>
+    /// <summary>Shows the board's lowest and highest multiplier at the ends of a track.</summary>
     public void AnimateMultiplierRange(FlightBoardModel board, bool isShown)
     {
         _max = board.MaxMultiplier;

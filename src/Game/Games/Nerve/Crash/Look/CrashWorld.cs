@@ -1,4 +1,4 @@
-// Background of Crash: a launch site at dusk. During a flight, the ground sinks away, clouds rush by, and the sky turns into space.
+// Background of Crash: a launch site at dusk that gives way to space.
 using Orvel.Play.Flight;
 using static Orvel.Games.Nerve.Crash.Crew;
 
@@ -12,7 +12,7 @@ public sealed class CrashWorld : Component
     /// <summary>How far the ground's picture extends above the horizon, for mountains and buildings.</summary>
     private const float Skyline = 420;
 
-    /// <summary>Distance the evening sky sinks during a flight. Its picture is taller than the window by this much, so that no gap opens at the top.</summary>
+    /// <summary>Distance the evening sky sinks, and its picture's extra height to avoid a gap.</summary>
     private const float DuskTravel = 520;
 
     private const float ReturnSeconds = 0.45f;
@@ -124,7 +124,7 @@ public sealed class CrashWorld : Component
 
     private static SceneObject Cloud(float x, float y, float scale) => Part("cloud", scale).Pin(0.5f, Horizon, x, y);
 
-    // Islands and cloud banks on the earth, flatter towards its edge. Each is a few ovals that merge into one shape.
+    // Paints islands and cloud banks on the earth, flatter towards its edge.
     private static void PaintLands(SKCanvas canvas, float x, float y, float radius)
     {
         var random = new Random(5);
@@ -209,7 +209,7 @@ public sealed class CrashWorld : Component
         }
     }
 
-    // Concrete slabs up to the horizon, with a fence at the far end and the lights of a taxiway.
+    // Paints concrete slabs up to the horizon, a fence and the lights of a taxiway.
     private static void PaintApron(SKCanvas canvas, float halfWidth, float depth)
     {
         using var paint = new SKPaint { IsAntialias = true, StrokeWidth = 4, Color = new(0x500C1040) };
@@ -252,7 +252,7 @@ public sealed class CrashWorld : Component
         _space.Alpha = height > 0.3f ? 1 : 0;
     }
 
-    /// <summary>Stars in the foreground. They twinkle over the launch site, and stretch into streaks as the craft gets faster.</summary>
+    /// <summary>Stars in the foreground, which stretch into streaks as the craft gets faster.</summary>
     private sealed class Stars(AxisShifter shifter) : Graphic
     {
         private float _lastOffset;

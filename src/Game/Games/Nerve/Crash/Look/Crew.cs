@@ -5,7 +5,7 @@ namespace Orvel.Games.Nerve.Crash;
 
 public enum Mood { Calm, Blink, Eager, Scared, Cheer, Sooty }
 
-/// <summary>Layout of a rocket or plane. Positions are relative to its centre.</summary>
+/// <summary>Layout of a rocket or plane, relative to its centre.</summary>
 internal sealed record Craft(string Name, float Scale, Vector2 Seat, Vector2 Exhaust, Vector2 Forward)
 {
     public static readonly Craft Rocket = new("rocket", 1.14f, new(0, 18), new(0, -184), Vector2.UnitY);
@@ -39,7 +39,7 @@ internal static class Crew
 
     public static Picture Face(Mood mood) => Picture.Named(s_faces[(int)mood]);
 
-    /// <summary>The configuration can put all pilots into planes (0) or rockets (1). With any other value, each keeps their own craft.</summary>
+    /// <summary>The configuration can put all pilots into planes or rockets, instead of their own craft.</summary>
     public static Craft CraftOf(int skin) => RemoteConfigManager.GetConfig(RemoteConfigKeys.RocketFlightType, 0) switch
     {
         0 => Craft.Plane,
@@ -47,7 +47,7 @@ internal static class Crew
         _ => skin == 1 ? Craft.Plane : Craft.Rocket,
     };
 
-    /// <summary>Builds a craft with its pilot. Its parts can be looked up as "Hull", "Pilot", "Face" and "Jet".</summary>
+    /// <summary>Builds a craft with parts named "Hull", "Pilot", "Face" and "Jet".</summary>
     public static SceneObject Assemble(Craft craft, int skin, Mood mood)
     {
         SceneObject flame = Part("flame", craft == Craft.Rocket ? 0.9f : 0.62f).Named("Jet");
@@ -60,7 +60,7 @@ internal static class Crew
             Part($"{craft.Name}-{skin}").Named("Hull"));
     }
 
-    /// <summary>Adds an overlay that tints the white areas of a craft's hull. Set the tint as the colour of the returned image.</summary>
+    /// <summary>Adds an overlay whose colour tints the white areas of a craft's hull.</summary>
     public static Image Tint(SceneObject assembled, float strength) =>
         ColorUtils.CreateMaskTintMaterial(Art(assembled.Name + "-mask"), excludeMaskTexture: null, strength, assembled.Child("Hull")!.Require<Image>());
 

@@ -1,4 +1,4 @@
-// A pilot in a rocket or plane: waits, takes off, gets scared as the hull heats up, and escapes or bails out.
+// A pilot in a rocket or plane, who escapes or bails out at the end.
 using static Orvel.Engine.Animation.Posing;
 
 namespace Orvel.Games.Nerve.Crash;
@@ -41,7 +41,7 @@ public sealed class KestivaCharacter : CrashCharacter
         return new SceneObject("Craft").With(character).With(character.Animator).With(character._visual.Glow, character._body, character._parachute);
     }
 
-    /// <summary>Switches to the craft set in the configuration. Returns whether it has changed.</summary>
+    /// <summary>Switches to the configured craft and returns whether it has changed.</summary>
     public bool UpdateCraft()
     {
         Craft craft = Crew.CraftOf(_skin);
@@ -67,7 +67,7 @@ public sealed class KestivaCharacter : CrashCharacter
         _visual.SetColor(color);
     }
 
-    /// <param name="stretch">Stretches the craft in its direction of flight. A negative value squashes it, with its lower end staying in place.</param>
+    /// <param name="stretch">Stretches the craft in its direction of flight; negative squashes it.</param>
     private void Pose(Mood mood, float jet, Vector2 position, float stretch = 0, float glow = 0)
     {
         _body.Alpha = 1;

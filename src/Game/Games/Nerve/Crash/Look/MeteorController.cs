@@ -1,4 +1,4 @@
-// Objects that pass by in space: planets, rocks, a UFO, and now and then a space station with the flag of the player's country.
+// Objects that pass by in space, such as planets, rocks and a space station.
 using System.Collections;
 using static Orvel.Games.Nerve.Crash.Crew;
 
@@ -13,7 +13,7 @@ public sealed class MeteorController : OrvelBehaviour
     private const float StationSpawnChance = 0.2f;
     private const float StationSpeedMultiplier = 0.35f;
 
-    // In wide windows, planets and rocks appear only within this width. Further out, they would be too far from the multiplier to be noticed.
+    // Keeps planets and rocks near the multiplier in wide windows, or nobody would notice them.
     private const float MaxSkyWidth = 2000;
 
     private readonly SceneObject[] _scenery =
@@ -46,7 +46,7 @@ public sealed class MeteorController : OrvelBehaviour
             _spawning = StartRoutine(Spawn());
     }
 
-    /// <summary>Stops new objects from appearing. Those already visible keep moving.</summary>
+    /// <summary>Stops new objects from appearing, but not those already visible.</summary>
     public void StopBackground() => _spawning?.Stop();
 
     public void ResetBackground()
@@ -59,7 +59,7 @@ public sealed class MeteorController : OrvelBehaviour
         }
     }
 
-    // Sends objects past one by one. Picks only hidden ones, so that no picture appears twice at the same time.
+    // Sends only hidden objects, so no picture appears twice at the same time.
     private IEnumerator Spawn()
     {
         while (true)
@@ -84,13 +84,13 @@ public sealed class MeteorController : OrvelBehaviour
     }
 }
 
-/// <summary>A planet, rock or other object that passes the craft. It fades out near the bottom, or it would cover the earth.</summary>
+/// <summary>A passing object, which fades out near the bottom or it would cover the earth.</summary>
 public sealed class BackgroundItem : Component
 {
     protected override void OnLateUpdate() => Object.Alpha = Math.Clamp((Object.Position.Y + 0.07f * Object.Parent!.Height) / 200, 0, 1);
 }
 
-/// <summary>Animates the scrolling of a picture along one axis. The code that draws the picture reads <see cref="Offset"/>.</summary>
+/// <summary>Animates the scrolling of a picture along one axis.</summary>
 public sealed class AxisShifter
 {
     private Tween? _scroll;

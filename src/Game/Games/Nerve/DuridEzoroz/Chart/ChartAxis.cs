@@ -16,7 +16,7 @@ public sealed class ChartAxis : Component
 
     public static int CalculateNiceStep(int minStep) => s_niceIndicatorSteps.FirstOrDefault(step => step >= minStep, (minStep + 99) / 100 * 100);
 
-    /// <summary>Round percentages to mark on the scale, from top to bottom. The lowest is as far below 0 as the highest is above.</summary>
+    /// <summary>Round percentages to mark on the scale, from top to bottom.</summary>
     public static IEnumerable<int> GetMarks(long maxPercent, float scale, float height)
     {
         int step = CalculateNiceStep((int)MathF.Ceiling(Math.Max(height / MaxVisibleIndicators, MinIndicatorHeight) / scale));

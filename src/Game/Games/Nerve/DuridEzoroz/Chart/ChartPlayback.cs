@@ -1,14 +1,14 @@
-// Calculates the pointer's position on a price chart at each moment. The pointer follows the line at constant speed, so steep stretches take longer.
+// Calculates the pointer's position on a price chart at each moment.
 using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Nerve.DuridEzoroz;
 
-/// <summary>The visible part of a chart. The pointer moves from the left edge to the middle; from then on the line scrolls under it.</summary>
+/// <summary>The visible part of a chart, whose line scrolls once the pointer reaches the middle.</summary>
 public static class ChartWindow
 {
     public const float Width = 820, Height = 600;
 
-    /// <summary>Largest vertical distance of the pointer from the middle of the screen. Beyond it, the chart scrolls up or down instead.</summary>
+    /// <summary>Vertical distance of the pointer from the middle before the chart scrolls up or down.</summary>
     public const float FollowOffsetY = 0.4f * Height;
 
     /// <summary>Samples of the smoothed line per chart point.</summary>
@@ -42,7 +42,7 @@ public readonly struct ArcTable
 
 public static class ArcEaseCurveBuilder
 {
-    /// <summary>Curve of the pointer's X over time, both 0 to 1. It's flatter where the line is steep, which keeps the pointer's speed constant.</summary>
+    /// <summary>Curve of the pointer's X over time that keeps the speed along the line constant.</summary>
     public static Curve Build(ArcTable table, float startArc, float endArc, float startX, float endX, int sampleInterval = 1)
     {
         List<Vector2> keys = [Vector2.Zero];
@@ -61,7 +61,7 @@ public static class ArcEaseCurveBuilder
     }
 }
 
-/// <summary>A chart with the pointer's position at each moment. It has no scene objects, so simulations can play the same charts as players.</summary>
+/// <summary>A chart and its pointer without scene objects, so simulations can play it too.</summary>
 public sealed class ChartPlaybackPlan
 {
     private const float PointerEndX = ChartWindow.Width / 2;
@@ -75,7 +75,7 @@ public sealed class ChartPlaybackPlan
         Raw = raw;
         _smoothedPoints = UILineRenderer.InterpolatePoints(raw.Points, raw.Smoothness);
         _smoothStepSize = raw.StepSize / Math.Max(1, raw.Smoothness);
-        // Start at the second point, which the configuration keeps a few percent below 0. Otherwise, players could sell at once without a loss.
+        // Start at the second point, below 0, or players could sell at once without a loss.
         _startX = raw.StepSize;
         _scrollDist = Math.Max(0, raw.TotalWidth - PointerEndX);
         var table = new ArcTable(_smoothedPoints);
@@ -94,7 +94,7 @@ public sealed class ChartPlaybackPlan
     public float ScrollDuration { get; }
     public float Duration => IntroDuration + ScrollDuration;
 
-    /// <summary>Position of the pointer in the chart. At 0 seconds, the pointer starts to move.</summary>
+    /// <summary>Position of the pointer in the chart after the given time.</summary>
     public Vector2 At(float seconds)
     {
         float x = seconds <= IntroDuration || _scrollDist <= 0

@@ -1,7 +1,7 @@
-// Generates a price chart: a random walk with changing volatility and rare jumps, kept between limits, and a crash at its end.
+// Generates a price chart: a random walk with a crash at its end.
 namespace Orvel.Games.Nerve.DuridEzoroz;
 
-/// <param name="ScrollDuration">Scrolling time of a flat line, in seconds. Slopes make the line longer, so a real chart takes more time.</param>
+/// <param name="ScrollDuration">Scrolling time of a flat line, in seconds.</param>
 /// <param name="Smoothness">Samples of the smoothed line per chart point.</param>
 public readonly record struct RawChartData(List<Vector2> Points, int PointCount, float StepSize, float ScrollDuration, int Smoothness)
 {
@@ -24,7 +24,7 @@ public static class Gaussian
 
 public static class ChartPointsGenerator
 {
-    /// <summary>Returns the chart's points in canvas units, from (0, 0) to the crash. If a configured band covers the last points, there is no crash.</summary>
+    /// <summary>Returns the chart's points in canvas units, from (0, 0) to the crash.</summary>
     public static List<Vector2> Generate(StockTraderChartModel chart, int pointCount, float pointStepSize, float scale)
     {
         StockTraderChartGeneratorSettings settings = chart.GeneratorSettings;

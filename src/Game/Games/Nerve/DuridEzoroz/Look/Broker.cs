@@ -1,11 +1,11 @@
-// The bull and the bear behind the desk. They react to the market: when one is happy, the other is sad.
+// The bull and the bear behind the desk, who react to the market.
 using static Orvel.Engine.Animation.Posing;
 
 namespace Orvel.Games.Nerve.DuridEzoroz;
 
 public enum Mood { Calm, Keen, Glad, Cheering, Worried, Beaten, Lurking, Hiding }
 
-/// <summary>The origin is at the desk's edge. The figure can sink out of sight below it.</summary>
+/// <summary>A figure whose origin is at the desk's edge, so it can sink behind the desk.</summary>
 public sealed class Broker : Component
 {
     private static readonly Color s_dark = new(0xFF24100C);
@@ -16,7 +16,7 @@ public sealed class Broker : Component
     // Horizontal direction of the eyes: -1 is left, 1 is right.
     private float _gaze;
 
-    // The current pose: height in canvas units, arms and head in degrees, brows and smile from -1 to 1.
+    // Height in canvas units, arms and tilt in degrees, brows and smile -1 to 1.
     private float _rise, _arms, _tilt, _brows, _smile;
 
     public Mood Mood { get; set; }
@@ -116,7 +116,7 @@ public sealed class Broker : Component
         canvas.Oval(76 * side, -50 + 60 * (1.4f * _age % 1), 8, 13, TraderArt.Cyan);
     }
 
-    // The mouth is half an oval: the lower half for a smile, the upper half for a sad face.
+    // Paints half an oval: the lower half for a smile, the upper for a sad face.
     private void PaintMouth(SKCanvas canvas)
     {
         float height = 4 + 22 * Math.Abs(_smile);

@@ -1,4 +1,4 @@
-// The screen on the desk. It shows the chart's line, a pointer with the current percentage, and SOLD or CRASH in large letters at the end.
+// The screen on the desk, with the price chart, its pointer and the outcome.
 using System.Globalization;
 using Orvel.Ui.Widgets;
 using static Orvel.Games.Nerve.DuridEzoroz.ChartWindow;
@@ -9,7 +9,7 @@ public sealed class ChartScreen : Component
 {
     private const float Gutter = 140, SmallScale = 0.9f, BubbleX = 30;
 
-    // Range of the percentage bubble's Y: inside the screen, and high enough that the bull's horns don't cover the bubble.
+    // Keeps the percentage bubble inside the screen and above the bull's horns.
     private const float LowestBubble = -110, HighestBubble = 226;
 
     private readonly UILineRenderer _line = new() { LineThickness = 9, GlowThickness = 26, LineSmoothness = Smoothness, FillArea = true };
@@ -67,7 +67,7 @@ public sealed class ChartScreen : Component
         Sounds.Play(StockTraderSounds.Bell);
     }
 
-    /// <summary>Moves the pointer to a point of the line. The line beyond it stays hidden, because those prices are still to come.</summary>
+    /// <summary>Moves the pointer along the line, and hides the prices still to come.</summary>
     public void Show(Vector2 point)
     {
         float x = Math.Min(point.X, Width / 2);
@@ -206,7 +206,7 @@ public sealed class ChartScreen : Component
             _sparks.Play();
     }
 
-    // Shows a word in large letters, in the upper or lower half of the screen, so that it doesn't cover the pointer.
+    // Shows a word in the half of the screen where it doesn't cover the pointer.
     private void Stamp(string key, Color color)
     {
         _stampText.Text = Text(key);

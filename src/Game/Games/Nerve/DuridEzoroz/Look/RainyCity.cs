@@ -1,4 +1,4 @@
-// Background of Durid Ezoroz: a city at night in the rain, seen through the windows of the trading floor.
+// Background of Durid Ezoroz: a city at night in the rain.
 using static Orvel.Games.Nerve.DuridEzoroz.TraderArt;
 
 namespace Orvel.Games.Nerve.DuridEzoroz;

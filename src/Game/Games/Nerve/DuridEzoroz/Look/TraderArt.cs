@@ -1,7 +1,7 @@
 // Colours and drawings shared by the parts of Durid Ezoroz.
 namespace Orvel.Games.Nerve.DuridEzoroz;
 
-/// <summary>A set of colours for the chart: one set is for prices above 0 %, the other for prices below.</summary>
+/// <summary>Colours of the chart for prices above or below 0 %.</summary>
 public sealed record ChartVisual(Color Line, Color Fill, Color FillBottom, SurfaceLook Label)
 {
     public static readonly ChartVisual Positive = Of(Sign.Positive), Negative = Of(Sign.Negative);

@@ -1,4 +1,4 @@
-// Picture of Durid Ezoroz for the list of games: the bull at the desk, in front of a rising chart and the city.
+// Picture of Durid Ezoroz for the list of games: the bull and a rising chart.
 using static Orvel.Games.Nerve.DuridEzoroz.TraderArt;
 
 namespace Orvel.Games.Nerve.DuridEzoroz;

@@ -1,4 +1,4 @@
-// The board of Durid Ezoroz: the chart's screen on a desk, the ticker of past sales, and a bull and a bear that react to the market.
+// The board of Durid Ezoroz: the chart's screen on a desk, a bull and a bear.
 using Orvel.Ui.Effects;
 using static Orvel.Games.Nerve.DuridEzoroz.TraderArt;
 
@@ -35,7 +35,7 @@ public sealed class TradingDesk(Broker bull, Broker bear, Image light) : Compone
             Part("things").Top(Edge - 120),
             StockTraderHistoryController.Build(984).Top(Edge + 100))
             .With(desk).With(new StockTraderMachine { Screen = screen.Require<ChartScreen>(), Desk = desk });
-        // Keep the desk's legs outside the machine's object: tutorials draw the machine on top, and the legs would then cover the controls.
+        // Keep the desk's legs outside the machine, or they'd cover the controls during tutorials.
         return new SceneObject("Board") { Size = new Vector2(1080, 1090) }.With(Part("desk-legs").Top(Edge), machine);
     }
 

@@ -1,4 +1,4 @@
-// Tutorials of Durid Ezoroz: the first round, selling at a profit, and the choice of a board and a risk.
+// Tutorials of Durid Ezoroz: the first round, selling, boards and risks.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui.Controls;
@@ -11,7 +11,7 @@ internal static class StockTraderTutorials
 {
     private const float PreviewY = 120;
 
-    // Heights of the sample line in the previews of boards and risks. Each preview scales them.
+    // Heights of the sample line in the previews of boards and risks.
     private static readonly float[] s_previewHeights = [0, -0.2f, 0.3f, 0.1f, 0.55f, -0.35f, 0.2f, 0.7f, 0.45f, 1];
 
     public static void Add(GameControlGroup group, StockTraderMachine machine)

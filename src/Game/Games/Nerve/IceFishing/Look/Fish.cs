@@ -1,4 +1,4 @@
-// The fish on the line; each risk has its own kind. It rises at the same pace in every round, so its fight never reveals the crash point.
+// The fish on the line, whose fight never reveals the crash point.
 using static Orvel.Engine.Animation.Posing;
 using static Orvel.Games.Nerve.IceFishing.FishingSpot;
 
@@ -6,8 +6,8 @@ namespace Orvel.Games.Nerve.IceFishing;
 
 public enum FishState { Roaming, Lured, Fighting, Beaten, Landed, Fleeing }
 
-/// <summary>A kind of fish, drawn facing right. Positions are relative to the middle of its belly.</summary>
-/// <param name="MaxMouthY">The highest position of the mouth at which the whole fish is still under water.</param>
+/// <summary>A kind of fish, measured from its belly.</summary>
+/// <param name="MaxMouthY">Highest mouth position that keeps the fish under water.</param>
 public sealed record Species(string Name, string NameKey, Vector2 Middle, Vector2 Mouth, Vector2 Eye, float TailX, float MaxMouthY)
 {
     /// <summary>All kinds of fish, one for each risk.</summary>

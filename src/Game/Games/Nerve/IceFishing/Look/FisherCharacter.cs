@@ -1,4 +1,4 @@
-// The fisher, a walrus on a crate. Its animations only set target values; springs move the body there, which makes it look heavy.
+// The fisher, a walrus moved by springs, which makes him look heavy.
 using static Orvel.Games.Nerve.IceFishing.FishingSpot;
 
 namespace Orvel.Games.Nerve.IceFishing;
@@ -67,7 +67,7 @@ public sealed class FisherCharacter : Component
 
     private enum Mood { Calm, Blink, Keen, Strain, Glad, Shock, Sad }
 
-    /// <summary>True after a catch. The fisher then reels without effort.</summary>
+    /// <summary>True after a catch, when the fisher reels without effort.</summary>
     public bool HasCatch { get; set; }
 
     /// <summary>How far the line has been reeled in, 0 to 1.</summary>

@@ -1,4 +1,4 @@
-// The fishing line with its bobber and hook. It hangs from the rod, floats in the hole, is pulled tight by the fish, or snaps and curls up.
+// The fishing line with its bobber and hook.
 using static Orvel.Engine.Animation.Posing;
 using static Orvel.Games.Nerve.IceFishing.FishingSpot;
 

@@ -1,4 +1,4 @@
-// Texts around the multiplier: the kind of fish, a warning near the maximum, and after a catch, when the line would have snapped.
+// Texts around the multiplier, such as the kind of fish and a warning.
 using Orvel.Play.Flight;
 
 namespace Orvel.Games.Nerve.IceFishing;

@@ -1,11 +1,11 @@
-// The board of Ice Fishing: the fisher at the hole, the fish below the ice, and above them the multiplier with its texts.
+// The board of Ice Fishing: the fisher, the fish and the multiplier.
 using Orvel.Ui;
 using Orvel.Ui.Effects;
 using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Nerve.IceFishing;
 
-/// <summary>The fisher, the line and the fish share one origin: the middle of the ice's front edge, at water level.</summary>
+/// <summary>Fisher, line and fish share one origin: the ice's front edge at water level.</summary>
 internal static class FishingSpot
 {
     public static readonly Color Ink = new(0xFF08203C);
@@ -64,7 +64,7 @@ internal static class FishingSpot
     public static Vector2 Turned(this Vector2 point, float degrees) => Vector2.Transform(point, Matrix3x2.CreateRotation(float.DegreesToRadians(degrees)));
 }
 
-/// <summary>The hole in the ice. Its origin is at water level.</summary>
+/// <summary>The hole in the ice, with its origin at water level.</summary>
 public sealed class IceHole : Component
 {
     public const float X = 100;
@@ -87,7 +87,7 @@ public sealed class IceHole : Component
     private IceHole() =>
         Spray = new SceneObject("Spray").At(X, 6).With(new SceneObject("Splash").With(_splash), new SceneObject("Drip").With(_drip));
 
-    /// <summary>Water splashes. They aren't part of the hole's object, because they are drawn in front of the fish.</summary>
+    /// <summary>Water splashes, kept outside the hole's object because they are in front of the fish.</summary>
     public SceneObject Spray { get; }
 
     public static SceneObject Build()
@@ -100,7 +100,7 @@ public sealed class IceHole : Component
 
     public void Drip() => _drip.Play();
 
-    // Cancels the board's scale for the shaft below the hole: the ice around the shaft is part of the background, which isn't scaled.
+    // Cancels the board's scale for the shaft, because the surrounding ice isn't scaled.
     protected override void OnLateUpdate()
     {
         float worldScale = Object.ToWorld(Vector2.UnitY).Y - Object.WorldPosition.Y;

@@ -1,4 +1,4 @@
-// Background of Ice Fishing: a frozen lake at night, and the water below the ice. The lake moves with the board, so that the hole stays in the ice.
+// Background of Ice Fishing: a frozen lake at night that moves with the board.
 using static Orvel.Engine.Animation.Posing;
 using static Orvel.Games.Nerve.IceFishing.FishingSpot;
 
@@ -58,7 +58,7 @@ internal sealed class FrozenLake(SceneObject hole) : Component
         Scatter(_bubbles, 22, from: -1000, to: -100, seconds: 10, size: 24);
     }
 
-    /// <summary>A picture as wide as the window. `top` is the Y of its upper edge, measured from the edge of the ice.</summary>
+    /// <summary>Builds a picture as wide as the window, with `top` measured from the ice's edge.</summary>
     private static SceneObject Band(string name, Picture picture, float top, float height) => new SceneObject(name)
     {
         AnchorMin = new Vector2(0, 0.5f),
@@ -69,7 +69,7 @@ internal sealed class FrozenLake(SceneObject hole) : Component
 
     private static SceneObject Weed(float x, float y, float scale, float seconds) => Part("weed", scale).Swinging(new(0.5f, 0), 5, seconds).At(x, y);
 
-    // Spreads particles evenly over the widest possible window. Each rises or falls at its own speed, and fades at both ends of its path.
+    // Spreads rising or falling particles evenly over the widest possible window.
     private void Scatter(Sprites sprites, int count, float from, float to, float seconds, float size)
     {
         sprites.Clear();

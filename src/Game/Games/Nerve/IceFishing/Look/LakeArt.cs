@@ -182,7 +182,7 @@ internal static class LakeArt
         }
     }
 
-    // Y of an ice block's lower edge, including its icicle if it has one. Blocks near the hole have none.
+    // Y of an ice block's lower edge, including its icicle if it has one.
     private static float GetUnderside(int i)
     {
         bool hasIcicle = i is < -1 or > 5 && i % 2 == 0;

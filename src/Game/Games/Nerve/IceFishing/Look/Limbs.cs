@@ -1,7 +1,7 @@
-// The parts of the fisher that bend, redrawn in each frame as thick lines: the sleeves and the fishing rod.
+// The bending parts of the fisher, redrawn in each frame: sleeves and rod.
 namespace Orvel.Games.Nerve.IceFishing;
 
-/// <summary>Base of the fisher's sleeves and rod. Coordinates are relative to the object's origin, with y pointing up.</summary>
+/// <summary>Base of the fisher's sleeves and rod, with y pointing up.</summary>
 public abstract class Limb : Graphic
 {
     public static SceneObject On(Limb limb) => new SceneObject(limb.GetType().Name).With(limb);

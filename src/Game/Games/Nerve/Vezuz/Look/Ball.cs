@@ -1,4 +1,4 @@
-// The rubber ball. It's squeezed before the launch, stretches in flight, and looks happy or sad at the end.
+// The rubber ball, which looks happy or sad at the end.
 namespace Orvel.Games.Nerve.Vezuz;
 
 internal sealed class Ball : Component

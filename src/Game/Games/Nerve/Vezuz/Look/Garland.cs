@@ -1,4 +1,4 @@
-// The garland at the target's height. It tears when the ball reaches the target.
+// The garland at the target's height, which tears when the ball reaches it.
 namespace Orvel.Games.Nerve.Vezuz;
 
 internal sealed class Garland : Component
@@ -57,7 +57,7 @@ internal sealed class Garland : Component
         return half;
     }
 
-    // Animates one half of the torn garland: the ball drags it up, then it falls and hangs from its tied end.
+    // Animates one half of the torn garland.
     private static Sequence Fall(SceneObject half, int side) => new Sequence()
         .Append(half.RotateTo(-side * 5000 / half.Size.X, 0.1f).Ease(Ease.OutQuad))
         .Append(half.RotateTo(side * 84, 0.7f).Ease(Ease.OutBack))

@@ -1,4 +1,4 @@
-// The coloured bar in the height chart. It rises with the ball, then stays to show how high the ball got.
+// The coloured bar in the height chart, which rises with the ball.
 namespace Orvel.Games.Nerve.Vezuz;
 
 /// <summary>The origin is the foot of the chart.</summary>

@@ -1,4 +1,4 @@
-// The plush giraffe whose neck is the height chart. Its head and eyes follow the ball.
+// The plush giraffe whose neck is the height chart.
 namespace Orvel.Games.Nerve.Vezuz;
 
 internal sealed class Giraffe : Component

@@ -1,4 +1,4 @@
-// The height chart on the giraffe's neck: its marks, the bar that rises with the ball, and the garland at the target's height.
+// The height chart on the giraffe's neck, with the garland at the target's height.
 using Orvel.Play.Popups;
 
 namespace Orvel.Games.Nerve.Vezuz;
@@ -8,7 +8,7 @@ public sealed class HeightChart : Component
     /// <summary>Y of the chart's zero, level with the top of the resting ball.</summary>
     public const float Foot = -128;
 
-    // Above 1x, the scale is nearly logarithmic: low multipliers get the most room, because most flights end there.
+    // A nearly logarithmic scale gives low multipliers, where most flights end, the most room.
     private const float HeightOfOne = 104, Height = 428, Bend = 0.8f;
     private const float MinMarkDistance = 40;
 
@@ -38,7 +38,7 @@ public sealed class HeightChart : Component
             chart._targetLine);
     }
 
-    /// <summary>Height of a multiplier above the chart's foot. Multipliers beyond the chart's range are placed just above its top.</summary>
+    /// <summary>Height of a multiplier above the chart's foot, limited to just above its top.</summary>
     public float HeightOf(float value) => value <= 1
         ? HeightOfOne * Math.Max(0, value)
         : HeightOfOne + (Height - HeightOfOne) * Math.Min(1.15f, MathF.Pow(MathF.Log(value, _top), Bend));

@@ -1,4 +1,4 @@
-// The spring that launches the ball: a box, a coil, and a plate on which the ball sits. The origin is the plate's top at rest.
+// The spring that launches the ball, with the plate's resting top as the origin.
 namespace Orvel.Games.Nerve.Vezuz;
 
 internal sealed class Spring : Component
@@ -7,7 +7,7 @@ internal sealed class Spring : Component
 
     private readonly SceneObject _plate = VezuzArt.Part("plate"), _coil = VezuzArt.Part("coil"), _box = VezuzArt.Part("box");
 
-    /// <summary>Height of the plate above its position at rest. Negative while it's pressed down.</summary>
+    /// <summary>Height of the plate above its resting position; negative while pressed down.</summary>
     public float Stretch
     {
         get;

@@ -1,4 +1,4 @@
-// Picture of Vezuz for the list of games: the ball bursts through the garland, and the giraffe laughs.
+// Picture of Vezuz for the list of games: the ball bursts through the garland.
 using static Orvel.Games.Nerve.Vezuz.VezuzArt;
 
 namespace Orvel.Games.Nerve.Vezuz;

@@ -1,4 +1,4 @@
-// The list of cities in the order in which they unlock. The locks of newly unlocked cities break one by one.
+// The list of cities, in the order in which they unlock.
 using Orvel.App.Cities;
 using Orvel.App.Models;
 using Orvel.Services.Analytics;
@@ -26,7 +26,7 @@ public sealed class ExploreWorldMenu : BaseMenu
 
     public override MenuType MenuType => MenuType.ExploreWorld;
 
-    /// <summary>Registers the list of cities. Only games with cities call this.</summary>
+    /// <summary>Registers the list of cities, for games that have any.</summary>
     public static void Register() => MenuTemplates.Add(MenuType.ExploreWorld, Build);
 
     public static Task PreloadAssetsAsync(Func<bool> isQuiet, CancellationToken token) => Picture.Preload(CityPictures.CanWait, isQuiet, token);
@@ -59,7 +59,7 @@ public sealed class ExploreWorldMenu : BaseMenu
     {
         var menu = new ExploreWorldMenu();
         menu._list.Require<FadedVerticalScrollView>().SetShade(Look.Night);
-        // The list is wider than any game window, so that dragging and scrolling also work beside the cards.
+        // The list is wider than any window, so that players can also drag beside the cards.
         return MenuFrame.Screen(menu, Make.Backdrop().With([.. CityService.Cities.Take(6).Select(Landmark)]),
             menu._list.Stretch(-2000, 190, -2000, AdBannerSafeAreaAdjuster.BannerSize),
             Make.Ribbon(Text("EXPLORE_WORLD.TITLE"), 800, Look.Gold).Top(28),

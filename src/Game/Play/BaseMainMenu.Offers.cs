@@ -89,7 +89,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     // Returns when the last daily reward was claimed.
     private static long CorrectDailyRewardTime()
     {
-        // The system clock was set back: start over now, or the player would wait too long.
+        // If the system clock was set back, start over, or the player would wait too long.
         if (Account.LastDailyRewardClaimedAt > Time.UtcMilliseconds)
         {
             var usage = new DailyRewardUsage(Account.DailyRewardUsage.LastClaimedDayIndex, Time.UtcMilliseconds);

@@ -81,7 +81,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     public virtual int SelectedBoardIndex => ControlGroup.SelectionController.SelectedBoardIndex;
     public virtual int SelectedRiskIndex => ControlGroup.SelectionController.SelectedRiskIndex;
 
-    /// <summary>Returns the selected board's item, or the last one while the index is too high.</summary>
+    /// <summary>Returns the selected board's item, or the last one if the index is too high.</summary>
     protected T OfBoard<T>(IReadOnlyList<T> boards) => boards[Math.Clamp(SelectedBoardIndex, 0, boards.Count - 1)];
 
     /// <summary>Returns the item for the selected risk, or the last one if the index is too high.</summary>

@@ -22,7 +22,7 @@ public sealed class RewardedFeatureButton(RewardedFeatureType feature) : OrvelBe
             .With(button);
     }
 
-    /// <summary>Applies the configuration and hides the button, which already counts plays.</summary>
+    /// <summary>Hides the button, while plays already count towards the next offer.</summary>
     public void Setup(AutoPopupPlayCountFeatureModel config, MenuType targetMenu)
     {
         _config = config;

@@ -9,7 +9,6 @@ namespace Orvel.Meta.Boosters;
 public static class BoosterButton
 {
     /// <summary>Builds the button, hidden until the booster has been offered for the first time.</summary>
-    /// <param name="color">The booster's accent colour.</param>
     public static SceneObject Build<TModel, TEarned>(BaseTimedFeatureButton<TModel, TEarned> booster, string icon, Color color)
         where TModel : class, ITimedFeatureModel
         where TEarned : IEvent

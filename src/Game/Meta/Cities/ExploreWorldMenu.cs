@@ -66,7 +66,7 @@ public sealed class ExploreWorldMenu : BaseMenu
             Make.IconButton("close", Look.Violet, menu.OnCloseButtonClicked, 96, 96).Pin(1, 1, -72, -84).Named("Close"));
     }
 
-    // A city's landmark on a cloud. In a wide window, the landmarks are visible on both sides of the list.
+    // A city's landmark on a cloud, visible beside the list in a wide window.
     private static SceneObject Landmark(CityModel city, int index)
     {
         var picture = new Image();
@@ -98,8 +98,7 @@ public sealed class ExploreWorldMenu : BaseMenu
         _cardContainer.Require<LinearLayout>().Rebuild();
     }
 
-    // Breaks the locks of newly unlocked cities one by one. Only then saves that the player has seen them, so that an interrupted animation is
-    // repeated next time.
+    // Breaks the locks of newly unlocked cities one by one.
     private async Task PlayPendingUnlocksAsync()
     {
         CancelAnimations();
@@ -115,6 +114,7 @@ public sealed class ExploreWorldMenu : BaseMenu
             await _cards[index].PlayUnlockAsync(token);
             await Frame.Delay(DelayBetweenUnlocks, token);
         }
+        // Save this only now, so that an interrupted animation is repeated next time.
         CityService.MarkUnlocksShown();
         SetInteractable(true);
     }

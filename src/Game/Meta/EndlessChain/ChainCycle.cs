@@ -14,7 +14,7 @@ public static class ChainCycle
         get
         {
             EndlessChainUsage usage = Usage;
-            // The system clock was set back: restart the period now, or it would last too long.
+            // If the system clock was set back, restart the period, or it would last too long.
             if (usage.ActivatedAt > Time.UtcMilliseconds)
                 Store(usage = new EndlessChainUsage(usage.LastClaimedStepIndex, usage.FirstClaimedAt, Time.UtcMilliseconds));
             return Model.PhaseOf(usage);

@@ -40,7 +40,7 @@ public sealed class FortuneWheel : BaseWheel
     {
         get
         {
-            // The system clock was set back: restart the cooldown, or it would last too long.
+            // If the system clock was set back, restart the cooldown, or it would last too long.
             if (Account.FortuneWheelRemainingTimeMs > Configs.FortuneWheel.IntervalMs)
                 StartCooldown();
             return Account.FortuneWheelRemainingTimeMs;

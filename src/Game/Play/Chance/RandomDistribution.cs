@@ -61,7 +61,7 @@ public class RandomDistribution
         return true;
     }
 
-    /// <summary>True if the saved values still fit the configured weights, in any order.</summary>
+    /// <summary>True if the saved values still fit the configured weights.</summary>
     public bool MatchesConfiguration(int[] candidate)
     {
         int[] counts;

@@ -14,7 +14,7 @@ public sealed class CrashFreePlayMenu : BaseRewardedFeatureMenu<CrashFreePlayMen
     protected override string DescriptionKey => "CRASH.FREE_PLAY.DESCRIPTION";
     protected override object[] DescriptionArgs => [LocalizationUtils.Gem + StringUtils.ToDotNumber(LatestArgs.BetAmount)];
 
-    /// <summary>Declining starts a paid flight, so just closing the popup mustn't count.</summary>
+    /// <summary>Declining starts a paid flight, so closing the popup mustn't count as declining.</summary>
     protected override bool ClosingCountsAsRejection => false;
 
     public static SceneObject Build()

@@ -32,7 +32,7 @@ internal sealed class ResultPanel
     private readonly SceneObject _header, _row, _cheer;
     private readonly SceneObject[] _buttons;
 
-    /// <summary>Only one of the ribbons and one of the buttons are visible at a time.</summary>
+    /// <summary>Shows only one of the ribbons and one of the buttons at a time.</summary>
     public ResultPanel(BaseMenu menu, AdPlaces place, SceneObject[] ribbons, params SceneObject[] buttons)
     {
         _menu = menu;

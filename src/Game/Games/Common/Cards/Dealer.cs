@@ -16,7 +16,7 @@ public sealed class Dealer(Func<SceneObject> cardTemplate, SceneObject cardConta
     public Deck Deck { get; private set; } = new(deckCount);
     public IReadOnlyList<PlayingCard> DealtCards => _dealtCards;
 
-    /// <summary>Changes the number of decks, and starts with full decks if it differs.</summary>
+    /// <summary>Sets the number of decks, and starts with full decks if it has changed.</summary>
     public void SetDeckCount(int count)
     {
         if (Deck.DeckCount != Math.Max(1, count))

@@ -67,8 +67,8 @@ public class PlayingCard : OrvelBehaviour
     protected override void OnLateUpdate()
     {
         float turn = Object.TurnY * MathF.PI / 180;
-        // Raise a card that turns over, or it would cut through the table.
         float edge = MathF.Abs(MathF.Sin(turn));
+        // Raise a card that turns over, or it would cut through the table.
         float height = Math.Max(Altitude, Math.Max(_flight, edge));
         Vector2 offset = _bow * _flight * new Vector2(MathF.Cos(turn), 1);
         Body.Scale = new Vector2(1 + 0.1f * height);

@@ -21,7 +21,7 @@ public class SwipeCard : Component, IDragHandler
 
     public float DismissDuration { get; init; } = 0.25f;
 
-    /// <summary>Levels up to the ancestor whose width counts as the canvas width; 1 is the parent.</summary>
+    /// <summary>Number of levels up to the ancestor with the canvas width; 1 is the parent.</summary>
     public int WayToParent { get; init; } = 1;
 
     public float CanvasWidth =>

@@ -101,7 +101,7 @@ public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented
         OnGameReadyToPlay();
     }
 
-    /// <summary>Prepares the board after the bet was spent, until the player can pick a cell.</summary>
+    /// <summary>Prepares the board after the bet was spent; completes when the player can pick a cell.</summary>
     protected virtual Task OnGameStarted() => Machine.StartNewGame(RoundToken);
 
     protected virtual void OnGameReadyToPlay() => TryShowTutorial();

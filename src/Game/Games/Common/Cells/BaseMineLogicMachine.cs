@@ -161,7 +161,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
 
     #region The round
 
-    /// <summary>Shuffles the board, until the player can pick the first cell.</summary>
+    /// <summary>Shuffles the board; completes when the player can pick the first cell.</summary>
     public async Task StartNewGame(CancellationToken roundToken)
     {
         RoundToken = roundToken;

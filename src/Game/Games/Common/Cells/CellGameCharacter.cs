@@ -25,8 +25,8 @@ public sealed class CellGameCharacter : BaseCharacter
     {
         Cell.State state = cell.CurrentState;
         int change = ++_changes;
-        // Skip this if the state has changed again during the animation.
         await Animator.PlayAnimation(cell, PlayStateSound);
+        // Skip this if the state has changed again during the animation.
         if (change == _changes && IsAlive)
             CellState.State = state;
     }

@@ -4,9 +4,7 @@ using Orvel.Ui.Widgets;
 
 namespace Orvel.Meta;
 
-/// <summary>
-/// Calls a method whenever the second of the system clock changes, so that countdowns stay correct even if the player changes the clock.
-/// </summary>
+/// <summary>Calls a method whenever the second of the system clock changes.</summary>
 public sealed class EverySecond(Action tick) : Component
 {
     private long _second;
@@ -21,7 +19,7 @@ public sealed class EverySecond(Action tick) : Component
     }
 }
 
-/// <summary>A side button whose state depends only on the time. Updated each second.</summary>
+/// <summary>A side button whose state depends only on the time.</summary>
 public abstract class ClockedButton : BaseTimedButton
 {
     protected SceneObject Wrap(SceneObject sideButton)

@@ -14,9 +14,9 @@ public static class LockAnimation
         sequence.Insert(0, padlock.ShakePosition(5, 0.3f, 15));
         sequence.Insert(0, padlock.PunchScale(0.3f, 0.4f));
         sequence.Insert(0.4, padlock.ScaleTo(1.3f, 0.2f).Ease(Ease.OutBack));
-        // Ease.InBack makes the padlock grow a little before it shrinks. `opened` is called when the padlock is largest.
         sequence.Insert(0.6, padlock.ScaleTo(0, 0.4f).Ease(Ease.InBack));
         sequence.Insert(0.6, padlock.MoveYTo(home.Y + 50, 0.4f).Ease(Ease.InBack));
+        // The padlock is largest now, because Ease.InBack grows it before it shrinks.
         sequence.Insert(0.75, opened);
         return (Sequence)sequence.For(padlock).Done(() => padlock.Position = home);
     }

@@ -1,4 +1,4 @@
-// Counts how often a feature is used in each round, and decides in which rounds it is available.
+// Counts how often a feature is used, and decides in which rounds it is available.
 using Orvel.App.Models;
 
 namespace Orvel.Meta;
@@ -11,7 +11,7 @@ public sealed class RoundFeatureTracker
     public int UsesLeft { get; private set; }
     public bool IsAvailable => UsesLeft > 0;
 
-    /// <summary>Sets the feature's configuration. A running round still uses the old one.</summary>
+    /// <summary>Sets the feature's configuration from the next round on.</summary>
     public void SetConfig(RoundFeatureModel? model) => _config = model;
 
     public void BeginRound(long totalPlayCount)
@@ -24,7 +24,7 @@ public sealed class RoundFeatureTracker
 
     public void EndRound() => UsesLeft = 0;
 
-    /// <summary>Counts one use of the feature in this round. Returns false if no use is left.</summary>
+    /// <summary>Counts one use of the feature in this round; false if none is left.</summary>
     public bool Consume()
     {
         if (!IsAvailable)

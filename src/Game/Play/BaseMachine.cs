@@ -5,7 +5,7 @@ public abstract class BaseMachine : OrvelBehaviour
 {
     private bool _isReadyToUse;
 
-    /// <summary>True once the board is set up. Raises <see cref="MachineReadyEvent"/> each time it becomes true.</summary>
+    /// <summary>True once the board is set up; raises <see cref="MachineReadyEvent"/>.</summary>
     public bool IsReadyToUse
     {
         get => _isReadyToUse;
@@ -19,13 +19,10 @@ public abstract class BaseMachine : OrvelBehaviour
         }
     }
 
-    /// <summary>True while the board plays a round. The next round can't start before this is false.</summary>
+    /// <summary>True while the board plays a round, which blocks the next one.</summary>
     public bool IsRunning { get; set; }
 
-    /// <summary>
-    /// Called after a round was interrupted and paid. Overrides must stop all animations, because an animation that completes later would end
-    /// the next round.
-    /// </summary>
+    /// <summary>Overrides must stop all animations, or a late one would end the next round.</summary>
     public virtual void BreakOff() => IsRunning = false;
 }
 

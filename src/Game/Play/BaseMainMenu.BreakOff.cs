@@ -1,29 +1,22 @@
-// Ends a round early, e.g. after an error: pays the player what is due and stops the round's code, so that the next round starts clean.
+// Ends a round early, pays the player what is due and stops the round's code.
 namespace Orvel.Play;
 
 public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachine>
 {
-    /// <summary>
-    /// Cancelled when the round ends early. Pass it to every await of the round; otherwise, the round's code would go on during the next round.
-    /// </summary>
+    /// <summary>Pass this to every await of the round, or its code continues during the next.</summary>
     protected CancellationToken RoundToken => Book.IsLeftOver ? new CancellationToken(true) : UntilBreakOff;
 
-    /// <summary>Called after a round was interrupted and paid. Reset the game's own state here, because the round won't end normally.</summary>
+    /// <summary>Reset the game's own state here, because an interrupted round doesn't end normally.</summary>
     protected virtual void OnBrokenOff() { }
 
-    /// <summary>
-    /// Ends a round that can't continue. The player gets the amount last passed to <see cref="Promise"/>, or the stake if there is none.
-    /// </summary>
+    /// <summary>Ends the round early and pays the promised amount, or else returns the stake.</summary>
     protected void CancelRound()
     {
         if (!Book.IsLeftOver)
             BreakOff();
     }
 
-    /// <summary>
-    /// Cancels the round and returns its stake, whatever payout was promised. The game must reset its board itself, because
-    /// <see cref="OnBrokenOff"/> isn't called. With parallel plays, refunds only the play that calls this.
-    /// </summary>
+    /// <summary>Cancels the round and returns its stake; the game must reset its board itself.</summary>
     protected void RefundRound()
     {
         if (Book.IsLeftOver || Round is not { IsOpen: true } round)
@@ -53,10 +46,11 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         UpdateGameState(false);
     });
 
-    // Ends open rounds when the player leaves this screen. Free rounds without a result stay in the account.
+    // Ends open rounds when the player leaves this screen.
     private void LeaveRound()
     {
         PrepareNow();
+        // Free rounds without a result stay in the account.
         Book.KeepFreeRounds();
         if (OpenWagers.Count > 0 || Book.IsAnyPlaying || Machine.IsRunning)
             BreakOff();

@@ -1,4 +1,4 @@
-// Applies the configuration to the screen: control panel, bets, boards and character. Changes wait for the end of the round.
+// Applies the configuration to the screen, once the running round has ended.
 using Orvel.App.Models;
 using Orvel.Ui.Stating;
 
@@ -27,16 +27,14 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         RefreshControlGroupState();
     }
 
-    /// <summary>
-    /// Updates the control panel when the selected board or risk may have changed. Games override it to update their own board, too.
-    /// </summary>
+    /// <summary>Called when the selected board or risk may have changed.</summary>
     protected virtual void UpdateBoard()
     {
         ControlGroup.UpdateSelections(this);
         UpdateBets();
     }
 
-    /// <summary>Reloads the bets. If the selected bet is no longer available, selects the next lower one.</summary>
+    /// <summary>Reloads the bets, and selects the next lower one if the selected bet is gone.</summary>
     protected void UpdateBets()
     {
         List<long> bets = LoadBets();
@@ -44,10 +42,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         ControlGroup.UpdateBets(bets, RewardedBetStartIndex, bets.IndexOf(bets.Where(bet => bet <= chosen).DefaultIfEmpty().Max()));
     }
 
-    /// <summary>
-    /// Starts the given tutorial or, if none is given, the first automatic one that can start now. Also returns all tutorials that it has tried
-    /// to start.
-    /// </summary>
+    /// <summary>Starts this tutorial, or the first automatic one that can start now.</summary>
     protected (bool IsStarted, IReadOnlyList<TutorialType> Tried) TryShowTutorial(TutorialType? tutorialType = null)
     {
         List<TutorialType> candidates = tutorialType is { } only ? [only] : TutorialUtils.GetActiveAutoShowTutorials(Configs.TutorialsConfig);
@@ -72,10 +67,9 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         && !IsGameRunning
         && _blockPanelsWhilePlaying.TrueForAll(panel => panel != panelRoot || panel is { ActiveInTree: true, Interactable: true });
 
-    // Applies the latest configuration. While a round or a booster uses the board, keeps the old one, because a new board would end the round or
-    // the booster.
     private void ApplyConfig()
     {
+        // Keep the old board while it is in use, or the round or booster would end.
         if (_appliedModel == null || !IsBoardInUse)
             _appliedModel = Configs.MachineModel;
         UpdateConfig();

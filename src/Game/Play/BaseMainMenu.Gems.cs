@@ -1,5 +1,4 @@
-// Spends and pays the gems of all rounds. No other code does, so that each stake and each win is counted only once, even if a round is
-// interrupted.
+// All stakes and wins of rounds go through here, so each is counted only once.
 using Orvel.App.Models;
 using Orvel.Play.Popups;
 using Orvel.Services.Notifications;
@@ -19,31 +18,23 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     private Wager? Round => Book.Current;
 
-    /// <summary>
-    /// Sets the payout in case the round is interrupted, e.g. by a crash; 0 for a loss. Call it as soon as the result is decided, before it is
-    /// shown. Until then, an interrupted round returns the stake.
-    /// </summary>
+    /// <summary>Promises this payout, 0 for a loss, even if a crash interrupts the round. Call it before showing the result.</summary>
     protected void Promise(long win) => Round?.Promise(win);
 
-    /// <summary>
-    /// Calls <see cref="Promise"/> several times a second, for a win that changes constantly, such as the cash-out during a flight. Stops when
-    /// the round ends or the game calls <see cref="Promise"/> itself.
-    /// </summary>
+    /// <summary>Updates the promised payout several times a second, for wins that change constantly.</summary>
     protected void KeepPromising(Func<long> worth) => Round?.KeepPromisingAsync(worth, RoundToken).Forget("the worth of a round");
 
-    /// <summary>
-    /// Splits the running round into several wagers, e.g. one for each chip, so that each chip can be paid as soon as it lands.
-    /// </summary>
+    /// <summary>Splits the round into several wagers, so that each chip can be paid as it lands.</summary>
     protected Wager[] SplitRound(int count)
     {
         Wager round = Round is { IsOpen: true } open ? open : throw new InvalidOperationException("No round is open.");
         return [round, .. Enumerable.Range(1, count - 1).Select(_ => AddWager(round.Bet, round.IsRewarded))];
     }
 
-    /// <summary>Adds a wager that the player doesn't pay for, e.g. for an extra chip from a booster.</summary>
+    /// <summary>Adds a wager that the player doesn't pay for, such as an extra chip.</summary>
     protected Wager AddWager(long bet, bool isRewarded) => Book.Add(bet, isRewarded);
 
-    /// <summary>Spends the selected bet and counts a play; false if the balance is too low. Table games call it for each chip.</summary>
+    /// <summary>Spends the selected bet and counts a play; false if the balance is too low.</summary>
     protected bool SpendCurrency()
     {
         PrepareNow();
@@ -55,7 +46,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         return true;
     }
 
-    /// <summary>Pays for a chip on a table. If the balance is too low, shows a notice, opens the store and returns false.</summary>
+    /// <summary>Pays for a chip, or opens the store if the balance is too low.</summary>
     protected bool SpendForChip()
     {
         if (SpendCurrency())
@@ -65,7 +56,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         return false;
     }
 
-    /// <summary>Raises the stake of the open round, e.g. to double a hand; false if the balance is too low.</summary>
+    /// <summary>Raises the stake of the open round; false if the balance is too low.</summary>
     protected bool TrySpendExtraBet(long amount)
     {
         if (Round is not { IsOpen: true } round || amount < 0 || Account.SoftCurrencyBalance < amount)
@@ -74,7 +65,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         return true;
     }
 
-    /// <summary>Settles part of the stake before the round ends, e.g. for a chip taken back or a side bet that is decided early.</summary>
+    /// <summary>Settles part of the stake early, such as a chip taken back or a side bet.</summary>
     protected void SettleStake(long stake, long payout, EconomyPlace place = EconomyPlace.None)
     {
         // A free round has no stake, but its side bets can still win: pay them.
@@ -87,13 +78,9 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         Credit(payout, place);
     }
 
-    /// <summary>
-    /// Pays part of the round's win while the round continues, in the usual popup. If the round is interrupted later, the stake isn't returned
-    /// any more.
-    /// </summary>
-    /// <param name="win">Gems to pay now; 0 for none.</param>
-    /// <param name="stillOwed">Gems that the player gets in addition if the round is interrupted later, e.g. by a crash.</param>
-    /// <param name="multiplier">The win's multiplier, for reports. Null for an extra reward, which isn't reported.</param>
+    /// <summary>Pays part of the win while the round continues; the stake is no longer refundable.</summary>
+    /// <param name="stillOwed">Gems to pay in addition if the round is interrupted later.</param>
+    /// <param name="multiplier">Null for an extra reward, which isn't reported.</param>
     protected void PayPart(long win, long stillOwed, float? multiplier = null)
     {
         if (Round is not { IsInPlay: true } round)
@@ -109,17 +96,12 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             PayReward(win, multiplier ?? 0, isWin: true);
     }
 
-    /// <summary>Ends the round and pays the win. Only the first call for a round has an effect.</summary>
-    /// <param name="reward">
-    /// Gems to pay after a win, or to show as lost after a loss; 0 stands for the bet. Calculate them from <see cref="RoundBet"/>, not from the
-    /// selected bet.
-    /// </param>
-    /// <param name="multiplier">Multiplier for reports and best scores. The player sees the one from <see cref="GetPaidMultiplier"/>.</param>
-    /// <param name="scores">Further results for the achievements.</param>
+    /// <summary>Ends the round and pays the win; only the first call has an effect.</summary>
+    /// <param name="reward">Gems won or lost, calculated from <see cref="RoundBet"/>; 0 stands for the bet.</param>
     protected void FinishAndGiveReward(long reward, float multiplier, bool isWin, IReadOnlyList<int>? scores = null) =>
         FinishAndGiveReward(Round, reward, multiplier, isWin, scores);
 
-    /// <summary>Ends one wager and pays its win, while others may still be open, e.g. those of other chips.</summary>
+    /// <summary>Ends one wager and pays its win, while other wagers may still be open.</summary>
     protected void FinishAndGiveReward(Wager? wager, long reward, float multiplier, bool isWin, IReadOnlyList<int>? scores = null)
     {
         if (wager is not { IsInPlay: true })
@@ -144,10 +126,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         return new ResultMenuArgs(rewardArgs, multiplier, onRejected: null, isWin, OnResultMenuClosed, FinishTemplate);
     }
 
-    /// <summary>
-    /// The multiplier shown beside a win. Recalculated from the gems paid if the reported multiplier doesn't fit them. One gem or 0.1 % of
-    /// difference is accepted, because wins are rounded.
-    /// </summary>
+    /// <summary>The multiplier shown beside a win, recalculated if the reported one doesn't fit the gems paid.</summary>
     protected virtual float GetPaidMultiplier(long win, float reported) =>
         Math.Abs(reported * RoundBet - win) > Math.Max(1, win / 1000) ? (float)win / RoundBet : reported;
 
@@ -167,7 +146,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         PrepareLater();
     }
 
-    // Opens the popup that pays the reward. If the game has no popup for it, pays a win at once and returns false.
+    // Opens the popup that pays the reward, or pays a win at once without a popup.
     private bool PayReward(long reward, float multiplier, bool isWin)
     {
         bool hasPopup = false;
@@ -195,8 +174,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             multiplier = GetPaidMultiplier(rewards[0].Value, multiplier);
         if (ClaimMenuType == MenuType.RewardCollect && isWin)
         {
-            // This popup celebrates only wins above the stake. If every turn costs a bet, compare the win with one bet, because earlier turns
-            // may already be paid.
+            // Earlier turns may already be paid, so count only one bet as the stake.
             long stake = IsBetSpendPerTurn && !IsPlayedWithRewardedAds ? RoundBet : Round?.Stake ?? 0;
             var args = new RewardArgs(rewards, CalculateRewardedRewards(rewards), EconomyPlace.Play) { Stake = stake, Multiplier = multiplier };
             args.Open(MenuType.RewardCollect, args);

@@ -1,4 +1,4 @@
-// Popups and tutorials that open automatically between rounds, at most one at a time. `auto_lb` in the configuration says how often.
+// Popups and tutorials that open automatically between rounds, at most one at a time.
 using System.Collections;
 using Orvel.App.Models;
 using Orvel.App.NativeTools;
@@ -12,7 +12,7 @@ namespace Orvel.Play;
 
 public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachine>
 {
-    // Tutorials that introduce a menu. When the player wants to open the menu for the first time, its tutorial starts instead.
+    // Tutorials that start instead when the player opens these menus for the first time.
     private static readonly Dictionary<MenuType, TutorialType> s_menuTutorials = new() { [MenuType.Leaderboard] = TutorialType.Leaderboard };
 
     private Routine? _autoLBRoutine;
@@ -27,10 +27,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     protected void StopAutoLBRoutine() => _autoLBRoutine?.Stop();
 
-    /// <summary>
-    /// Makes one of the automatic offers listed in `auto_lb`: opens its popup or tutorial. Returns false if that isn't possible now; the game
-    /// tries again later.
-    /// </summary>
+    /// <summary>Opens an automatic offer, or returns false if that isn't possible now.</summary>
     protected virtual bool TryToOffer(AutoLBReason reason) => reason switch
     {
         AutoLBReason.LevelUp => Account.PendingLevelUpCount >= 1 && TryToNavigate(MenuType.LevelUp, CreateLevelUpArgs()),
@@ -69,11 +66,11 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         return config.Enabled && isKnown && !isCoolingDown && TryToNavigate(menu);
     }
 
-    /// <summary>Opens a menu. If there is a tutorial for the menu that the player hasn't seen yet, starts that instead.</summary>
+    /// <summary>Opens a menu, or its tutorial if the player hasn't seen that yet.</summary>
     protected bool StartTutorialOrNavigate(MenuType menu) => MenuTemplates.Has(menu)
         && (s_menuTutorials.TryGetValue(menu, out TutorialType tutorial) && TryShowTutorial(tutorial).IsStarted || TryToNavigate(menu));
 
-    /// <summary>Opens a menu. Returns false if the running game doesn't have it.</summary>
+    /// <summary>Opens a menu; false if the running game doesn't have it.</summary>
     protected static bool TryToNavigate(MenuType menu, object? argument = null, bool closeCurrentMenu = false)
     {
         if (!MenuTemplates.Has(menu))
@@ -89,10 +86,10 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     // True while the reward chain pauses between two periods.
     private static bool IsEndlessChainPausing => Configs.EndlessChainModel.PhaseOf(Account.EndlessChainUsage).Phase == ChainPhase.Interval;
 
-    // Returns when the last daily reward was claimed. A time in the future means that the system clock was set back: replaces it with the
-    // current time, or the player would wait too long.
+    // Returns when the last daily reward was claimed.
     private static long CorrectDailyRewardTime()
     {
+        // If the system clock was set back, start over, or the player would wait too long.
         if (Account.LastDailyRewardClaimedAt > Time.UtcMilliseconds)
         {
             var usage = new DailyRewardUsage(Account.DailyRewardUsage.LastClaimedDayIndex, Time.UtcMilliseconds);
@@ -120,8 +117,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     private static bool TryToOfferProfile()
     {
-        // Offer this only to players who aren't signed in. That is known only after the automatic sign-in, about a second after the program
-        // starts.
+        // The automatic sign-in takes about a second after the program starts, so wait for it.
         if (AchievementService.IsAuthenticated || !GameManager.Instance.HasTriedToSignIn)
             return false;
         AchievementButton.ShowAccountLinkingPopup();
@@ -150,8 +146,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         yield return Wait.Until(static () => !MenuManager.Service.IsNavigating && !SystemPanel.IsOpen);
         if (IsGameRunning || MenuManager.Service.CurrentMenu != MenuType.Main)
             yield break;
-        // An earned free round goes before any offer. If the game has already refused to start it, e.g. because the player hasn't made their
-        // picks yet, it waits for the play button.
+        // An earned free round goes before any offer.
         if (_startingFreeBet != null || !TryToPlayFreeRound())
             MakeNextOffer();
     }
@@ -173,7 +168,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         }
     }
 
-    // Makes an offer if it's due. Catches its errors, so that a broken offer doesn't block the next ones.
+    // Makes an offer if it's due; an error mustn't block the next offers.
     private bool TryToMake(AutoPopupUserData offer, long plays)
     {
         try
@@ -189,7 +184,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     private void HandleAutoLbAndClickAssist(bool isActive, bool disableAutoLb)
     {
-        // While a popup is open, the hint hand points at one of its buttons: don't move the hand to the play button then.
+        // While a popup is open, the hint hand points at one of its buttons.
         if (ControlGroup.ClickAssistProvider is { } provider
             && MenuManager.Service.CurrentMenu == MenuType.Main
             && ServiceManager.TryGet(out ITutorialService? tutorials))

@@ -1,4 +1,4 @@
-// The course of a round: when it may begin, what is blocked while it runs, and how the next round is prepared.
+// The course of a round: when it may begin and what is blocked while it runs.
 using Orvel.App.Models;
 using Orvel.Platform;
 using Orvel.Play.Popups;
@@ -17,32 +17,28 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     private Tween? _preparation;
 
-    // Bet of a free round that is about to start. If the game refuses the round, e.g. because the player hasn't made their picks yet, the bet
-    // stays here until they tap the play button.
+    // Bet of an earned free round that the game hasn't started yet.
     private long? _startingFreeBet;
     private bool _isResultMenuRequested;
     private bool _isWaitingPlayRewarded;
 
-    /// <summary>
-    /// Starts a round: spends the bet and calls <see cref="PlayRoundAsync"/>. Returns false if the board isn't ready, the game is offline or the
-    /// balance is too low.
-    /// </summary>
+    /// <summary>Spends the bet and starts a round, or returns false if that isn't possible.</summary>
     public virtual bool Play(bool isRewarded)
     {
         // End the pause after the last round now, because the player already wants to play again.
         PrepareNow();
-        // Table games have no free rounds, so start a paid one. In games that take a bet for every turn, a free round can't start between two
-        // turns of an open round.
+        // Table games have no free rounds, so start a paid one.
         isRewarded &= HasFreeRounds;
+        // A free round can't start between two turns of an open round.
         bool isFreeTurnInRun = isRewarded && IsBetSpendPerTurn && !AllowsFreeRound;
         if (!CanBeginPlay || isFreeTurnInRun)
             return false;
-        // All turns of a round share one bet. If the player has changed the bet, end the old round and start a new one.
+        // All turns of a round share one bet, so end the round if the bet has changed.
         if (IsInRun && Book.Latest!.Bet != CurrentBet)
             BreakOff();
         if (!IsPlayPossible(isRewarded))
             return false;
-        // The board is idle, but the last round was never finished. Pay the player what is due before the next round starts.
+        // The last round was never finished, so pay the player what is due first.
         if (Book.Latest is { IsInPlay: true } && !AllowsParallelPlays && !IsBetSpendPerTurn)
             Credit(Book.CloseAll());
 
@@ -60,8 +56,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             _startingFreeBet = null;
             InGameNotification.RemoveNotificationByUniqeId(FreeRoundWaitsKey);
         }
-        // During a round, the control panel shows the round's bet, even if the player selects another. With parallel plays, it shows the
-        // selected bet, because the next play can start at any time.
+        // During a round, show its bet, even if the player already selects another.
         if (!AllowsParallelPlays)
             ControlGroup.RoundBet = wager.Bet;
 
@@ -72,16 +67,10 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         return true;
     }
 
-    /// <summary>
-    /// Override it to play a round whose bet is already spent: decide the result, <see cref="Promise"/> its payout, animate it and finish the
-    /// round. An exception interrupts the round and pays the promised amount.
-    /// </summary>
+    /// <summary>Override it to decide the result, <see cref="Promise"/> its payout, animate it and finish the round.</summary>
     protected virtual Task PlayRoundAsync() => Task.CompletedTask;
 
-    /// <summary>
-    /// Plays the next step of the open round, such as a pick or the cash-out. Returns false while another step is running, so that a double
-    /// click makes only one move.
-    /// </summary>
+    /// <summary>Plays the next step of the round; false while another step is still running.</summary>
     protected bool ContinueRound(Func<Task> step)
     {
         if (Round is not { IsInPlay: true } round || Book.IsPlaying(round))
@@ -90,7 +79,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         return true;
     }
 
-    /// <summary>Unblocks the controls for the next round, unless the board is still moving. Called once after each round.</summary>
+    /// <summary>Unblocks the controls for the next round, once after each round.</summary>
     protected virtual void PrepareMenuToNewGame()
     {
         _isResultMenuRequested = false;
@@ -114,9 +103,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         HandleAutoLbAndClickAssist(!IsGameRunning, false);
     }
 
-    /// <summary>
-    /// Starts the free round that the player has earned with a video. If another round or a popup is open, saves the free round for later.
-    /// </summary>
+    /// <summary>Starts the earned free round, or saves it for later if that isn't possible now.</summary>
     protected virtual void OnRewardedPlayEarned(RewardedPlayEarnedEvent earned)
     {
         FreeRounds.Add(earned.BetAmount);
@@ -124,10 +111,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             InGameNotification.AddWithLocalizationUnique(FreeRoundWaitsKey);
     }
 
-    /// <summary>
-    /// Blocks or unblocks the panels that the player can't use during a round. Renders each blocked panel to one image, because that is faster
-    /// to fade.
-    /// </summary>
+    /// <summary>Blocks or unblocks the panels that the player can't use during a round.</summary>
     protected void UpdateGameplayAvoidedItems(bool block, params IReadOnlyList<SceneObject> exceptions)
     {
         if (exceptions.Count == 0)
@@ -155,14 +139,13 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     private bool IsInRun => IsBetSpendPerTurn && !AllowsParallelPlays && Book.Latest is { IsInPlay: true };
 
-    // Normally, a round can begin only when the last one is over. In games that take a bet for every turn, the next turn can begin when the last
-    // turn is over.
     private bool CanBeginPlay
     {
         get
         {
             if (AllowsParallelPlays)
                 return true;
+            // Within a round, the next turn can begin when the last one is over.
             if (IsBetSpendPerTurn)
                 return Book.Latest is not { } run || !Book.IsPlaying(run);
             bool isRoundRunning = Book.Latest is { IsInPlay: true } round && (Book.IsPlaying(round) || IsGameRunning);
@@ -170,8 +153,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         }
     }
 
-    // A free round has its own bet, so it waits until no other round is open. With parallel plays, it only waits until the result of the
-    // previous free round is decided.
+    // A free round has its own bet, so it waits until no other round is open.
     private bool AllowsFreeRound =>
         HasFreeRounds && (AllowsParallelPlays ? !OpenWagers.Any(static wager => wager.HoldsFreeRound) : OpenWagers.Count == 0);
 
@@ -218,10 +200,9 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         }
     });
 
-    // Starts the free round that was earned first, if possible. Checks the connection before it calls `Play`, which would otherwise open its
-    // offline notice at every attempt.
     private bool TryToPlayFreeRound()
     {
+        // Check the connection first, because `Play` would open its offline notice at every attempt.
         if (FreeRounds.Next is not { } bet || !AllowsFreeRound || !CanBeginPlay || !Machine.IsReadyToUse || !Connectivity.IsReachable)
             return false;
         Wager? lastWager = Book.Latest;
@@ -234,8 +215,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     {
         if (error is not OperationCanceledException)
             Log.Exception(error, ToString());
-        // Cancel the failed round, but not a newer one that has started since. With parallel plays, always cancel, because the failed play may
-        // have other open wagers.
+        // Cancel the failed round, but not a newer one that has started since.
         if (IsAlive && (wager.IsOpen || wager == Book.Latest || AllowsParallelPlays))
             CancelRound();
     }).Forget(ToString());

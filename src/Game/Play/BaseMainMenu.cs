@@ -1,4 +1,4 @@
-// Base of every game's main screen. It runs all rounds in the same way; each game adds its own board and rules.
+// Base of every game's main screen, which runs all rounds in the same way.
 using Orvel.Play.Popups;
 using Orvel.Services.Ads;
 using Orvel.Services.Analytics;
@@ -10,9 +10,6 @@ using Orvel.Ui.Widgets;
 
 namespace Orvel.Play;
 
-/// <typeparam name="TMachineModel">The game's configuration.</typeparam>
-/// <typeparam name="TControlGroup">The control panel: bet, risk, board and play button.</typeparam>
-/// <typeparam name="TMachine">Shows the game's board and animates its rounds.</typeparam>
 public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachine> : BaseMainMenuWithoutType, IControlGroupOptions, IGameScreen
     where TMachineModel : class
     where TControlGroup : GameControlGroup
@@ -29,7 +26,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     #region What the scene sets
 
-    /// <summary>All designs of the control panel. The configuration selects the one to show.</summary>
+    /// <summary>All designs of the control panel, of which the configuration selects one.</summary>
     public required IReadOnlyList<TControlGroup> ControlGroups { get; init; }
 
     /// <summary>Objects that look different for each design of the control panel, and change together with it.</summary>
@@ -41,10 +38,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>Panels that are dimmed and disabled during a round, in addition to those of the control panel.</summary>
     public List<SceneObject> BlockedPanelsWhilePlaying { get; init; } = [];
 
-    /// <summary>
-    /// Panels that stay enabled during a round, even if they are listed in <see cref="BlockedPanelsWhilePlaying"/> or belong to the control
-    /// panel.
-    /// </summary>
+    /// <summary>Panels that stay enabled during a round, even if <see cref="BlockedPanelsWhilePlaying"/> contains them.</summary>
     public List<SceneObject> BlockExceptionsWhilePlaying { get; init; } = [];
 
     public LevelBar? LevelBar => field ??= Object.Find<LevelBar>();
@@ -87,18 +81,16 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     public virtual int SelectedBoardIndex => ControlGroup.SelectionController.SelectedBoardIndex;
     public virtual int SelectedRiskIndex => ControlGroup.SelectionController.SelectedRiskIndex;
 
-    /// <summary>
-    /// Returns the item for the selected board. Right after a change of risk, the index can be too high: then returns the last item.
-    /// </summary>
+    /// <summary>Returns the selected board's item, or the last one if the index is too high.</summary>
     protected T OfBoard<T>(IReadOnlyList<T> boards) => boards[Math.Clamp(SelectedBoardIndex, 0, boards.Count - 1)];
 
     /// <summary>Returns the item for the selected risk, or the last one if the index is too high.</summary>
     protected T OfRisk<T>(IReadOnlyList<T> risks) => risks[Math.Clamp(SelectedRiskIndex, 0, risks.Count - 1)];
 
-    /// <summary>Index of the bet selected when the game first opens. After that, the player's own choice is kept.</summary>
+    /// <summary>Index of the bet selected when the game first opens.</summary>
     protected virtual int DefaultBetIndex => 0;
 
-    /// <summary>Bets from this index on are locked. Each rewarded video unlocks one more. By default, no bet is locked.</summary>
+    /// <summary>Bets from this index on are locked, until rewarded videos unlock them one by one.</summary>
     protected virtual int RewardedBetStartIndex => ushort.MaxValue;
 
     protected virtual void ChangeBoardIndex() => UpdateBoard();
@@ -108,7 +100,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>The stake reported to analytics when a round starts.</summary>
     protected virtual long GameStartBetAmount => RoundBet;
 
-    /// <summary>The popup that pays a win: `RewardCollect` or `Result`. With any other value, wins are paid at once, without a popup.</summary>
+    /// <summary>The popup that pays a win; any value but `RewardCollect` or `Result` pays without a popup.</summary>
     protected virtual MenuType ClaimMenuType => MenuType.RewardCollect;
 
     /// <summary>Builds the character shown in the `Result` popup; by default, the one that the player has selected.</summary>
@@ -120,25 +112,22 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>Factor by which a rewarded video multiplies the win; 0 if there is no such offer.</summary>
     protected virtual float RewardedClaimMultiplier => 0;
 
-    /// <summary>
-    /// Share of a loss that the player gets back for a rewarded video; 0 if there is no such offer. The loss is the bet, or the missed win in
-    /// games that report one.
-    /// </summary>
+    /// <summary>Share of a loss that the player gets back for a rewarded video; 0 for none.</summary>
     protected virtual float ReclaimMultiplier => 0;
 
-    /// <summary>True if a round ends when the board is ready again; false if the game ends its rounds at another moment.</summary>
+    /// <summary>True if a round ends as soon as the board is ready again.</summary>
     protected virtual bool IsGameFinishedOnMachineReady => true;
 
-    /// <summary>True if every round grants experience at its end. Some games grant it at other moments instead.</summary>
+    /// <summary>True if every round grants experience at its end.</summary>
     protected virtual bool IsAutoExperienceAtGameComplete => true;
 
     /// <summary>True for table games: the player pays for each chip before the round, and <see cref="Play"/> spends nothing.</summary>
     protected virtual bool IsMultiBetGame => false;
 
-    /// <summary>True if a round can have several turns, and each costs a bet. The round stays open until the game finishes it.</summary>
+    /// <summary>True if a round can have several turns, and each costs a bet.</summary>
     protected virtual bool IsBetSpendPerTurn => false;
 
-    /// <summary>True if the next play can begin before the last one has finished. Each play has its own <see cref="Wager"/>.</summary>
+    /// <summary>True if the next play can begin before the last one has finished.</summary>
     protected virtual bool AllowsParallelPlays => false;
 
     /// <summary>Probability that the player is offered a second chance after a loss, 0 to 1.</summary>
@@ -147,26 +136,24 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>Opens the second-chance offer.</summary>
     protected virtual void ShowFinishMenu() { }
 
-    /// <summary>True if the control panel should look as it does during a round, and not as before a bet.</summary>
+    /// <summary>True if the control panel should look as it does during a round.</summary>
     protected virtual bool IsControlGroupUpdated => IsGameRunning;
 
     /// <summary>True if the latest configuration differs from what the screen shows.</summary>
     protected virtual bool IsConfigChanged => _controlGroupIndex != Configs.ControlGroupDesign;
 
-    /// <summary>The configuration that the screen uses now. If a newer one has arrived, it is applied after the round.</summary>
+    /// <summary>The current configuration; a newer one applies after the round.</summary>
     protected virtual TMachineModel? MachineModel => (TMachineModel?)(_appliedModel ?? Configs.MachineModel);
 
-    /// <summary>Opens the character selection. Returns false if the game has none.</summary>
+    /// <summary>Opens the character selection; false if the game has none.</summary>
     protected virtual bool ShowCharacterSelection() => false;
 
     protected virtual LevelUpArgs CreateLevelUpArgs() => new(null);
 
-    /// <summary>Called when the `Result` popup closes, after a win or a loss. Not called in games that show `RewardCollect` instead.</summary>
+    /// <summary>Called when the `Result` popup closes, after a win or a loss.</summary>
     protected virtual void OnResultMenuClosed() { }
 
-    /// <summary>
-    /// Minimum number of plays of the configuration segment that applies to the player, for analytics; -1 if the game has no segments.
-    /// </summary>
+    /// <summary>For analytics: the minimum number of plays for the player's configuration; -1 if it doesn't vary.</summary>
     protected virtual int ReportedSegment => -1;
 
     protected virtual void SendGameFinishEvent(long reward, float multiplier) =>
@@ -225,7 +212,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         ListenWhileShown<RemoteConfigSyncedEvent>(OnRemoteConfigSynced);
         ListenWhileShown<TutorialCompletedEvent>(_ => TryToUpdateConfig(false));
         ListenWhileShown<NotificationPermissionResponseEvent>(_ => ShowAutoLB());
-        // If the board became ready while this screen was hidden, the screen has missed MachineReadyEvent, which ends the round: end it now.
+        // While hidden, the screen has missed MachineReadyEvent, which ends the round: end it now.
         if (IsGameRunning && OpenWagers.Count == 0 && Machine is { IsReadyToUse: true, IsRunning: false })
             UpdateGameState(false);
         FeedbackManager.Provider.FeedBackgroundMusic();
@@ -253,7 +240,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         base.OnDestroyed();
     }
 
-    /// <summary>Subscribes to an event until the screen is hidden. Call it in <see cref="OnAfterShow"/>.</summary>
+    /// <summary>Call it in <see cref="OnAfterShow"/> to subscribe to an event until the screen is hidden.</summary>
     protected void ListenWhileShown<T>(Action<T> handler) where T : IEvent
     {
         Subscribe(handler);
@@ -262,7 +249,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     #region Buttons of the screen
 
-    /// <summary>Starts a round. A free round that the player has already earned goes first.</summary>
+    /// <summary>Starts a round, or first a free round that the player has earned.</summary>
     public void OnPlayButtonClick(bool isRewarded)
     {
         if (isRewarded || !TryToPlayFreeRound())
@@ -285,7 +272,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     public void OnOtherGamesButtonClicked() => RedirectToMoreApps();
 
-    /// <summary>Opens the leaderboard. During a round shows a tooltip instead, because leaving the screen would end the round.</summary>
+    /// <summary>Opens the leaderboard, but not during a round, because leaving the screen would end it.</summary>
     public void OnLeaderboardButtonClicked()
     {
         if (!IsSomethingAtStake)
@@ -316,8 +303,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             _boardFeaturesTimer.OnPlayerDataUpdated(update);
     }
 
-    // Pays the gems that were still due when the program last ended, e.g. after a crash. Only once per start, because gems that become due later
-    // belong to running rounds.
+    // Pays only once per start, because gems due later belong to running rounds.
     private void PayOwedGems()
     {
         if (!_isOwedPaid)
@@ -350,7 +336,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             OnRewardedVideoCompletedInternal(place);
     }
 
-    // Pays the gems of a video. Called even while this screen is hidden, because the video can be started from another screen.
+    // Pays the gems of a video, even while this screen is hidden.
     private void PayVideoGems(RewardedVideoCompleteEvent video)
     {
         if (!video.Args.IsSuccess || !Enum.TryParse(video.Args.Place, ignoreCase: true, out AdPlaces place))

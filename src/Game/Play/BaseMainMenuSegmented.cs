@@ -1,4 +1,4 @@
-// Main screen for games whose configuration depends on the number of plays, so that newcomers get other boards and odds than regulars.
+// Main screen for games whose boards and odds depend on the number of plays.
 using Orvel.App.Models;
 using Orvel.Ui.Controls;
 
@@ -12,15 +12,13 @@ public abstract class BaseMainMenuSegmented<TMachineModel, TSegment, TControlGro
 {
     private int _remainingPlayCountToRefreshSegment;
 
-    /// <summary>Boards and odds for the player's number of plays. Set before the first <see cref="UpdateBoard"/>.</summary>
+    /// <summary>Boards and odds for the player's number of plays.</summary>
     protected TSegment CurrentSegment { get; private set; } = null!;
 
     /// <summary>Index of <see cref="CurrentSegment"/> in the model's list.</summary>
     protected int SegmentIndex { get; private set; }
 
-    /// <summary>
-    /// True while the player must keep the current boards and odds, whatever their number of plays, e.g. during a round of several steps.
-    /// </summary>
+    /// <summary>True while the player must keep the current boards and odds, as during a long round.</summary>
     protected virtual bool IsSegmentUpdateLocked => false;
 
     protected override void UpdateConfig()
@@ -35,19 +33,14 @@ public abstract class BaseMainMenuSegmented<TMachineModel, TSegment, TControlGro
         base.UpdateBoard();
     }
 
-    /// <summary>
-    /// Counts a finished round. Returns true if the player now gets other boards or odds, because those depend on the number of plays.
-    /// </summary>
+    /// <summary>Counts a finished round; true if the player now gets other boards or odds.</summary>
     protected bool ProgressRemainingPlayCount()
     {
         _remainingPlayCountToRefreshSegment--;
         return TryToUpdateSegment(false);
     }
 
-    /// <summary>
-    /// Selects the boards and odds for the player's number of plays. Without <paramref name="force"/>, keeps the current ones until the player
-    /// has played often enough for the next ones, and returns false.
-    /// </summary>
+    /// <summary>Selects the boards and odds for the player's number of plays; false if they stay.</summary>
     protected virtual bool TryToUpdateSegment(bool force)
     {
         if (!force && (IsSegmentUpdateLocked || _remainingPlayCountToRefreshSegment > 0))

@@ -1,4 +1,4 @@
-// The members of a game's main screen that don't depend on its type parameters, for code that works with any game.
+// The members of a game's main screen that work without its type parameters.
 using Orvel.Ui;
 
 namespace Orvel.Play;
@@ -7,12 +7,12 @@ public abstract class BaseMainMenuWithoutType : BaseMenu
 {
     private CancellationTokenSource? _untilBreakOff;
 
-    /// <summary>Starts loading large data that the board needs, e.g. recorded movements. Called once at program start.</summary>
+    /// <summary>Starts loading the board's large data, once at program start.</summary>
     public abstract void LoadMachineData();
 
     public bool IsGameRunning { get; private protected set; }
 
-    /// <summary>The running round's bet, from which its wins are calculated. The control panel may already show the next bet.</summary>
+    /// <summary>The running round's bet, even if the control panel already shows another.</summary>
     public abstract long RoundBet { get; }
 
     /// <summary>True if the latest round is a free one, earned by a rewarded video.</summary>

@@ -1,14 +1,14 @@
-// Base for main-screen buttons whose feature is available only at certain times. Shows the time left, and takes no space while hidden.
+// Base for main-screen buttons whose feature is available only at certain times.
 using Orvel.Ui;
 
 namespace Orvel.Play;
 
 public abstract class BaseTimedButton : OrvelBehaviour
 {
-    /// <summary>The visible part. The component itself is on another object, which stays active to keep track of the time.</summary>
+    /// <summary>The visible part, on its own object, because the component must stay active.</summary>
     public SceneObject Container { get; set; } = null!;
 
-    /// <summary>The button's entry in the layout around it. Ignored while the button is hidden, so that the button leaves no gap.</summary>
+    /// <summary>The button's entry in the layout, ignored while the button is hidden.</summary>
     public LayoutItem? LayoutElement { get; set; }
 
     public Label TimerText { get; set; } = null!;

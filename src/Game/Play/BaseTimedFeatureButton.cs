@@ -1,4 +1,4 @@
-// Base for the button of a booster that the player earns with a video. During the booster's cooldown, the button shows a countdown.
+// Base for a booster's button, which shows a countdown during the cooldown.
 using Orvel.App.Models;
 using Orvel.Ui.Widgets;
 using Orvel.Ui.Stating;
@@ -92,12 +92,11 @@ public abstract class BaseTimedFeatureButton<TModel, TEarned> : BaseTimedButton
         new TimedFeatureStateChangedEvent(state, TargetMenu).Raise();
     }
 
-    // The button stays hidden until the booster has a time of last use. After the first offer, stores 1 as that time: it is long ago, so no
-    // cooldown starts.
     private void OnMenuChanged(MenuChangedEvent change)
     {
         if (change.From != TargetMenu || LastUsageTime > 0)
             return;
+        // Store 1 as the time of last use: it shows the button, but starts no cooldown.
         new PlayerDataUpdateRequestEvent(LastUsageTimeDataKey, 1L).Raise();
         UpdateVisibility();
     }

@@ -1,5 +1,4 @@
-// Locks boards and risks again some time after the player has unlocked them with videos. The countdown starts with the first unlock, and locks
-// all of them at its end.
+// Locks boards and risks again some time after videos have unlocked them.
 using Orvel.Services.Notifications;
 
 namespace Orvel.Play;
@@ -12,10 +11,7 @@ internal sealed class BoardFeaturesTimer : IDisposable
     private readonly Timer _timer;
     private bool _isResettingBoardFeatures;
 
-    /// <param name="canReset">
-    /// True if boards and risks can be locked now: the screen is visible, and no round or booster uses the board.
-    /// </param>
-    /// <param name="reset">Locks the boards and risks that were unlocked by videos.</param>
+    /// <param name="canReset">True if the screen is visible and no round or booster uses the board.</param>
     public BoardFeaturesTimer(Func<bool> canReset, Action reset, CancellationToken lifetime)
     {
         _canReset = canReset;
@@ -30,10 +26,7 @@ internal sealed class BoardFeaturesTimer : IDisposable
     private static long UnlockCount => Account.UnlockedBoardIndexByRisk.Concat(Account.UnlockedRiskFactorByBoard)
         .Append(Account.UnlockedBoardIndex).Append(Account.UnlockedRiskIndex).Sum(static index => Math.Max(0L, index));
 
-    /// <summary>
-    /// Continues a countdown that began before the game was restarted. If it has already ended, everything stays unlocked until the next unlock
-    /// starts a new countdown.
-    /// </summary>
+    /// <summary>Continues a countdown that began before the game was restarted.</summary>
     public void Resume()
     {
         if (Account.BoardFeaturesRemainingTimeMs > 0)
@@ -64,7 +57,7 @@ internal sealed class BoardFeaturesTimer : IDisposable
         _timer.Start(Account.BoardFeaturesRemainingTimeMs);
     }
 
-    // The timer stops while the computer sleeps, but the system clock doesn't: check on every tick whether the time is already over.
+    // The timer stops while the computer sleeps, so also check the system clock.
     private void OnTick(Timer timer)
     {
         if (!timer.IsRunning || Account.BoardFeaturesRemainingTimeMs > 0)
@@ -77,8 +70,7 @@ internal sealed class BoardFeaturesTimer : IDisposable
 
     private async Task ResetBoardFeaturesAsync()
     {
-        // Relocking the boards also raises PlayerDataUpdateRequestEvent. Ignore it meanwhile, or it would be taken for a new unlock and start
-        // another countdown.
+        // Ignore the event that relocking raises, or it would be taken for a new unlock.
         _isResettingBoardFeatures = true;
         try
         {

@@ -3,9 +3,7 @@ namespace Orvel.Play;
 
 public sealed class CharacterManager(params IReadOnlyList<BaseCharacterData> characters) : OrvelBehaviour, ICharacterService
 {
-    /// <summary>
-    /// Parent of the character on the screen. If null, none is shown, but <see cref="CharacterChangeEvent"/> is still raised.
-    /// </summary>
+    /// <summary>Parent of the character on the screen; null shows none.</summary>
     public SceneObject? CharacterParent { get; init; }
 
     public bool ReorderParentToFront { get; init; } = true;

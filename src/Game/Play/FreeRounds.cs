@@ -1,4 +1,4 @@
-// Free rounds that the player has earned with videos but not played yet. They are saved with the account, so they survive a restart.
+// Free rounds earned but not played yet, saved with the account.
 namespace Orvel.Play;
 
 internal static class FreeRounds

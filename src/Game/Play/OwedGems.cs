@@ -1,4 +1,4 @@
-// Gems due to the player for a running round or an uncollected win. They are saved with the account: after a crash, the next start pays them.
+// Saves the gems due to the player, so that the next start pays them after a crash.
 namespace Orvel.Play;
 
 public static class OwedGems
@@ -9,7 +9,7 @@ public static class OwedGems
     {
         if (by == 0)
             return;
-        // Compare before adding, to avoid an overflow. Int128 would be simpler, but it isn't precompiled and would delay the first tap.
+        // Compare before adding, to avoid an overflow.
         long owed = Math.Max(0, Amount);
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.OwedGems, by > long.MaxValue - owed ? long.MaxValue : Math.Max(0, owed + by)).Raise();
         GameManager.Instance.Account.SaveData(false);

@@ -1,4 +1,4 @@
-// Button for a booster that the player earns with a video. It appears after some plays, and its offer also opens automatically at times.
+// Button for a booster that the player earns with a video.
 using Orvel.App.Models;
 using Orvel.Play.Popups;
 using Orvel.Ui;
@@ -22,7 +22,7 @@ public sealed class RewardedFeatureButton(RewardedFeatureType feature) : OrvelBe
             .With(button);
     }
 
-    /// <summary>Applies the configuration and hides the button. Plays already count towards the next offer while the button is hidden.</summary>
+    /// <summary>Hides the button, while plays already count towards the next offer.</summary>
     public void Setup(AutoPopupPlayCountFeatureModel config, MenuType targetMenu)
     {
         _config = config;
@@ -31,7 +31,7 @@ public sealed class RewardedFeatureButton(RewardedFeatureType feature) : OrvelBe
         Unsubscribe<PlayEvent>(OnPlay);
         if (!config.Enabled)
             return;
-        // Count one interval of plays in advance, so that the first offer opens as soon as the button is unlocked.
+        // Count one interval in advance, so that unlocking the button also opens the first offer.
         if (!IsUnlocked)
             _playCountInterval = config.PlayCountInterval;
         Subscribe<PlayEvent>(OnPlay);

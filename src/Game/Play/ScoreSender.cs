@@ -8,9 +8,7 @@ internal sealed class ScoreSender
     private double _lastLeaderboardUpdateTime;
     private long _lastLeaderboardUpdatedScore;
 
-    /// <summary>
-    /// Call it whenever the balance changes. Does nothing for 15 seconds after a score was sent; the next call after that sends the new score.
-    /// </summary>
+    /// <summary>Sends a changed score to the leaderboard, at most every 15 seconds.</summary>
     public void SendScoreToLeaderboard()
     {
         if (Time.Real <= _lastLeaderboardUpdateTime + ScoreUpdateInterval)

@@ -1,4 +1,4 @@
-// States of a timed feature, such as a booster: hidden, ready to be earned, or counting down until it is available again.
+// States of a timed feature: hidden, ready to be earned, or counting down.
 namespace Orvel.Play;
 
 public enum TimedFeatureState { Disabled, Enabled, Running }

@@ -1,4 +1,4 @@
-// The boosters that are offered automatically between rounds. Each game adds its own; `auto_lb` in the configuration says how often.
+// The boosters that are offered automatically between rounds.
 using Orvel.App.Models;
 
 namespace Orvel.Play;
@@ -10,9 +10,7 @@ public static class TimedOffers
     public static void Add<TModel>(AutoLBReason reason, MenuType menu) where TModel : TimedFeatureModel, new() =>
         Offers[reason] = new(menu, static () => GameConfigs.Instance.Get<TModel>(), LastUsageTime: null);
 
-    /// <param name="lastUsageTime">
-    /// Reads the time of the booster's last use. Only for boosters that store it in a separate account property.
-    /// </param>
+    /// <param name="lastUsageTime">Reads when the booster was last used.</param>
     public static void Add<TModel>(AutoLBReason reason, MenuType menu, Func<AccountViewModel, long> lastUsageTime)
         where TModel : class, ITimedFeatureModel, new() =>
         Offers[reason] = new(menu, static () => GameConfigs.Instance.Get<TModel>(), lastUsageTime);

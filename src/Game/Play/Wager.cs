@@ -1,11 +1,9 @@
-// The gems that the player has staked on a round, and the payout due if the round is interrupted. That payout is saved in the account, so that a
-// crash can't lose it.
+// A round's stake, and the payout due if a crash interrupts the round.
 namespace Orvel.Play;
 
 public sealed class Wager
 {
-    // Seconds between two saves of a win that changes constantly, such as the current multiplier of a flight. Saving it every frame would be too
-    // slow.
+    // Seconds between saves of a constantly changing win, because saving every frame would be slow.
     private const double SecondsBetweenPromises = 0.25;
 
     private bool _isPromised;
@@ -13,7 +11,7 @@ public sealed class Wager
 
     internal Wager() { }
 
-    /// <summary>The bet that wins are calculated from. The control panel may already show the next bet.</summary>
+    /// <summary>The bet that wins are calculated from, even if the player selects another.</summary>
     public long Bet { get; internal set; }
 
     /// <summary>True for a free round, earned by a rewarded video: nothing was spent.</summary>
@@ -22,12 +20,10 @@ public sealed class Wager
     /// <summary>Gems that the player has spent on the wager so far.</summary>
     public long Stake { get; private set; }
 
-    /// <summary>
-    /// Gems that the player gets if the round is interrupted now: at first the stake, later the amount last passed to <see cref="Promise"/>.
-    /// </summary>
+    /// <summary>Gems due if the round is interrupted now: the stake, or the promised payout.</summary>
     public long Owed { get; private set; }
 
-    /// <summary>True until the wager is paid. That happens only once, when the round finishes or is interrupted.</summary>
+    /// <summary>True until the wager is paid, which happens only once.</summary>
     public bool IsOpen { get; private set; } = true;
 
     /// <summary>False while the player is still placing chips on a table, before the round starts.</summary>
@@ -35,21 +31,16 @@ public sealed class Wager
 
     public bool IsInPlay => IsOpen && IsStarted;
 
-    /// <summary>True after the round was interrupted and paid. If its code still runs, it can't pay anything any more.</summary>
+    /// <summary>True after an interruption, when the round's remaining code can't pay anything any more.</summary>
     internal bool IsBrokenOff { get; set; }
 
     /// <summary>True if the result is decided, but the player hasn't received the experience for this round yet.</summary>
     internal bool EarnsExperience { get; set; }
 
-    /// <summary>
-    /// True for a free round whose result isn't decided yet. Until then, the free round stays saved in the account, so that a crash can't lose
-    /// it.
-    /// </summary>
+    /// <summary>True for an undecided free round, which stays saved in case of a crash.</summary>
     internal bool HoldsFreeRound { get; set; }
 
-    /// <summary>
-    /// Sets the payout in case the round is interrupted from now on, e.g. by a crash; 0 for a loss. Replaces the payout set before.
-    /// </summary>
+    /// <summary>Sets the payout if the round is interrupted from now on; 0 for a loss.</summary>
     public void Promise(long win)
     {
         if (!IsOpen)

@@ -1,5 +1,4 @@
-// Keeps track of all unpaid wagers, and of which wager each running round belongs to. Only calculates what is due to the player; the main screen
-// pays it.
+// Tracks all unpaid wagers and calculates what is due; the main screen pays it.
 namespace Orvel.Play;
 
 /// <param name="arePlaysParallel">True if several plays can run at once, each with its own wager.</param>
@@ -10,8 +9,7 @@ internal sealed class WagerBook(bool arePlaysParallel)
     // Wagers of rounds whose async code is still running, even if the wagers are already paid.
     private readonly HashSet<Wager> _playing = [];
 
-    // The wager that the running async code belongs to. Without it, code of an interrupted round that is still running could finish the next
-    // round.
+    // Remembers the running code's wager, or an interrupted round's code could finish the next round.
     private readonly AsyncLocal<Wager?> _own = new();
     private Wager? _reported;
 
@@ -21,23 +19,17 @@ internal sealed class WagerBook(bool arePlaysParallel)
     /// <summary>The wager opened last, even if it is already paid.</summary>
     public Wager? Latest { get; private set; }
 
-    /// <summary>
-    /// The wager that the running code may pay or finish. With parallel plays, this is the wager of the play that the code belongs to, otherwise
-    /// the latest wager.
-    /// </summary>
+    /// <summary>The wager that the running code may pay or finish.</summary>
     public Wager? Current => _reported ?? (arePlaysParallel || IsLeftOver ? _own.Value : null) ?? Latest;
 
-    /// <summary>
-    /// True if the calling code belongs to an interrupted round. Such code keeps running if it awaits something without the round's cancellation
-    /// token.
-    /// </summary>
+    /// <summary>True if the calling code belongs to a round that was already interrupted.</summary>
     public bool IsLeftOver => _own.Value is { IsBrokenOff: true };
 
     public bool IsAnyPlaying => _playing.Count > 0;
 
     public bool IsPlaying(Wager wager) => _playing.Contains(wager);
 
-    /// <summary>Returns the wager to add the next stake to. All chips on a table share a wager, and so do all turns of a round.</summary>
+    /// <summary>Returns the wager for the next stake, shared by all chips and turns of a round.</summary>
     public Wager GetOrOpen()
     {
         if (Latest is { IsOpen: true } open && !(arePlaysParallel && open.IsStarted))
@@ -46,7 +38,7 @@ internal sealed class WagerBook(bool arePlaysParallel)
         return Latest;
     }
 
-    /// <summary>Adds a wager without a stake, e.g. for an extra chip from a booster.</summary>
+    /// <summary>Adds a wager without a stake, such as for a booster's extra chip.</summary>
     public Wager Add(long bet, bool isRewarded)
     {
         _open.Add(new Wager { Bet = bet, IsRewarded = isRewarded, IsStarted = true });
@@ -68,10 +60,7 @@ internal sealed class WagerBook(bool arePlaysParallel)
         return owed;
     }
 
-    /// <summary>
-    /// Interrupts all rounds and closes their wagers, so that round code which is still running can't pay anything. Returns the gems that the
-    /// caller must now pay to the player.
-    /// </summary>
+    /// <summary>Interrupts all rounds, and returns the gems that the caller must now pay.</summary>
     public long BreakOff()
     {
         foreach (Wager wager in _open.Concat(_playing))
@@ -82,10 +71,7 @@ internal sealed class WagerBook(bool arePlaysParallel)
 
     public void RenewPromises() => _open.ForEach(static wager => wager.RenewPromise());
 
-    /// <summary>
-    /// Makes open wagers refund their stakes when they are closed, instead of paying a win, and grant no experience. With parallel plays, this
-    /// affects only the current wager.
-    /// </summary>
+    /// <summary>Makes open wagers refund their stakes, and grant no experience.</summary>
     public void ReturnStakes()
     {
         foreach (Wager wager in arePlaysParallel ? [Current!] : _open)
@@ -95,12 +81,10 @@ internal sealed class WagerBook(bool arePlaysParallel)
         }
     }
 
-    /// <summary>
-    /// Lets the player keep free rounds whose result isn't decided yet, so that they can be started again after leaving the game.
-    /// </summary>
+    /// <summary>Keeps undecided free rounds in the account, so they can be started again later.</summary>
     public void KeepFreeRounds() => _open.ForEach(static wager => wager.HoldsFreeRound = false);
 
-    /// <summary>Runs part of a round, such as a pick, and marks its code as belonging to this wager, even after an await.</summary>
+    /// <summary>Runs part of a round, and marks its code as belonging to this wager.</summary>
     public async Task RunAsync(Wager wager, Func<Task> step, Action<Exception> onFailed)
     {
         _own.Value = wager;
@@ -116,9 +100,7 @@ internal sealed class WagerBook(bool arePlaysParallel)
         _playing.Remove(wager);
     }
 
-    /// <summary>
-    /// Runs code that doesn't belong to the current round, such as the start of the next round, even if the current round's code calls this.
-    /// </summary>
+    /// <summary>Runs code that doesn't belong to the current round, such as the next round's start.</summary>
     public void RunOutside(Action action)
     {
         Wager? own = _own.Value;
@@ -133,10 +115,7 @@ internal sealed class WagerBook(bool arePlaysParallel)
         }
     }
 
-    /// <summary>
-    /// Runs code that sends an analytics report, with this wager as <see cref="Current"/>. Otherwise, the report could contain the bet of a
-    /// newer wager.
-    /// </summary>
+    /// <summary>Sends an analytics report about this wager, even if a newer one is open.</summary>
     public void Report(Wager wager, Action report)
     {
         _reported = wager;

@@ -1,4 +1,4 @@
-// Builds a booster's side button: bright with a video badge when ready, dimmed during its cooldown, with a ring that fills up.
+// Builds a booster's side button, with a ring that fills up during its cooldown.
 using Orvel.App.Models;
 using Orvel.Play;
 using Orvel.Ui.Animations;
@@ -8,8 +8,7 @@ namespace Orvel.Meta.Boosters;
 
 public static class BoosterButton
 {
-    /// <summary>Builds the button for the game's screen. It stays hidden until the booster has been offered for the first time.</summary>
-    /// <param name="color">The booster's accent colour, also used in its popup.</param>
+    /// <summary>Builds the button, hidden until the booster has been offered for the first time.</summary>
     public static SceneObject Build<TModel, TEarned>(BaseTimedFeatureButton<TModel, TEarned> booster, string icon, Color color)
         where TModel : class, ITimedFeatureModel
         where TEarned : IEvent
@@ -18,7 +17,7 @@ public static class BoosterButton
         SceneObject badge = Make.Icon("video-badge", 48)
             .Pin(1, 1, -18, -8)
             .With(new LoopedLocalZOscillationAnimation { HalfAmplitudeDegrees = 8, Duration = 0.7f });
-        // During the cooldown, darken only the ring. A completely dark button would look transparent on the night background.
+        // Darken only the ring, because a completely dark button would look transparent at night.
         var ring = new Ring { Thickness = 14, Color = color.Mix(SKColors.White, 0.35f), Track = color.Mix(SKColors.Black, 0.78f) };
         SceneObject cooldown = Make.Box(SurfaceLook.Plain(SKColors.Black.Fade(0.22f), SideButton.Size), 0, 0, "Rest")
             .Stretch()

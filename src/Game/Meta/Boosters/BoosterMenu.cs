@@ -1,4 +1,4 @@
-// Popup that offers a booster for a video. After the video, it grants the booster and starts its cooldown.
+// Popup that offers a booster for watching a video.
 using Orvel.Play.Popups;
 
 namespace Orvel.Meta.Boosters;
@@ -8,7 +8,7 @@ public abstract class BoosterMenu : BaseRewardedFeatureMenu
     /// <summary>Key of the account property that stores when the booster was last used.</summary>
     protected abstract string LastUsageTimeDataKey { get; }
 
-    /// <summary>Raises the event that starts the booster. Called after the video, when the use is already saved.</summary>
+    /// <summary>Raises the event that starts the booster, after the video.</summary>
     protected abstract void Grant();
 
     protected override void OnRewardedCompleted(RewardedVideoShowCompleteArgs result)

@@ -1,4 +1,4 @@
-// Builds the popup that offers a booster: its name, a picture, a description, and buttons to watch a video or to decline.
+// Builds the popup that offers a booster for watching a video.
 using Orvel.Play.Popups;
 using Orvel.Services.Ads;
 
@@ -10,8 +10,8 @@ public static class BoosterPopup
     public static SceneObject Build(BaseRewardedFeatureMenu menu, string titleKey, AdPlaces place, Color color, string picture) =>
         Build(menu, titleKey, place, color, Floating(Make.Icon(picture, 360)));
 
-    /// <param name="color">The booster's accent colour, for the ribbon and the light behind the picture.</param>
-    /// <param name="picture">Parts of the popup's picture, from back to front. Whatever extends beyond the picture's frame is cut off.</param>
+    /// <param name="color">The booster's accent colour.</param>
+    /// <param name="picture">Parts of the popup's picture, from back to front.</param>
     public static SceneObject Build(BaseRewardedFeatureMenu menu, string titleKey, AdPlaces place, Color color, params SceneObject[] picture) =>
         OfferPopup.Build(menu, place, new(titleKey, "REWARDED.WATCH", "BOOSTER.REJECT"), Look.Accent(color), Stage(color, picture));
 

@@ -3,13 +3,10 @@ using Orvel.Play.Popups;
 
 namespace Orvel.Meta.Boosters;
 
-/// <param name="characters">
-/// One figure for each of the game's characters, in the order of their indexes. Add all of them to the popup's picture; the menu shows only the
-/// right one.
-/// </param>
+/// <param name="characters">One figure for each character, by index; add all to the popup's picture.</param>
 public abstract class CharacterBoosterMenu(IReadOnlyList<SceneObject> characters) : BaseRewardedFeatureMenu
 {
-    /// <summary>Raises the event that starts the booster. Called after the video.</summary>
+    /// <summary>Raises the event that starts the booster, after the video.</summary>
     protected abstract void Grant();
 
     protected override void OnRewardedCompleted(RewardedVideoShowCompleteArgs result)
@@ -26,7 +23,7 @@ public abstract class CharacterBoosterMenu(IReadOnlyList<SceneObject> characters
             characters[i].Active = i == shown;
     }
 
-    /// <summary>Argument for opening the popup with a certain character. Without it, the popup shows the configured one.</summary>
+    /// <summary>Opens the popup with this character instead of the configured one.</summary>
     public new sealed class Args(int characterIndex) : BaseRewardedFeatureMenu.Args(null, null)
     {
         public int CharacterIndex => characterIndex;

@@ -1,4 +1,4 @@
-// A card in the list of cities: the city's picture and bets, and the lock that breaks when the city is unlocked.
+// A card in the list of cities, with a lock that breaks when the city is unlocked.
 using Orvel.App.Models;
 using Orvel.Ui.Widgets;
 
@@ -79,7 +79,7 @@ public sealed class CityCardView : Component
         ApplyState(unlocked: true, reveal: 1);
     }
 
-    // Formats the first amount, or returns a dash for a city that has no bets of its own.
+    // Formats the first amount, or returns a dash if there is none.
     private static string Amount(IEnumerable<long> bet) =>
         bet.Select(static gems => $"{LocalizationUtils.Gem} {StringUtils.ToDotNumber(gems)}").FirstOrDefault("-");
 

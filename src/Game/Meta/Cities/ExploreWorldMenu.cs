@@ -1,4 +1,4 @@
-// The list of cities in the order in which they unlock. The locks of newly unlocked cities break one by one.
+// The list of cities, in the order in which they unlock.
 using Orvel.App.Cities;
 using Orvel.App.Models;
 using Orvel.Services.Analytics;
@@ -26,7 +26,7 @@ public sealed class ExploreWorldMenu : BaseMenu
 
     public override MenuType MenuType => MenuType.ExploreWorld;
 
-    /// <summary>Registers the list of cities. Only games with cities call this.</summary>
+    /// <summary>Registers the list of cities, for games that have any.</summary>
     public static void Register() => MenuTemplates.Add(MenuType.ExploreWorld, Build);
 
     public static Task PreloadAssetsAsync(Func<bool> isQuiet, CancellationToken token) => Picture.Preload(CityPictures.CanWait, isQuiet, token);
@@ -59,14 +59,14 @@ public sealed class ExploreWorldMenu : BaseMenu
     {
         var menu = new ExploreWorldMenu();
         menu._list.Require<FadedVerticalScrollView>().SetShade(Look.Night);
-        // The list is wider than any game window, so that dragging and scrolling also work beside the cards.
+        // The list is wider than any window, so that players can also drag beside the cards.
         return MenuFrame.Screen(menu, Make.Backdrop().With([.. CityService.Cities.Take(6).Select(Landmark)]),
             menu._list.Stretch(-2000, 190, -2000, AdBannerSafeAreaAdjuster.BannerSize),
             Make.Ribbon(Text("EXPLORE_WORLD.TITLE"), 800, Look.Gold).Top(28),
             Make.IconButton("close", Look.Violet, menu.OnCloseButtonClicked, 96, 96).Pin(1, 1, -72, -84).Named("Close"));
     }
 
-    // A city's landmark on a cloud. In a wide window, the landmarks are visible on both sides of the list.
+    // A city's landmark on a cloud, visible beside the list in a wide window.
     private static SceneObject Landmark(CityModel city, int index)
     {
         var picture = new Image();
@@ -98,8 +98,7 @@ public sealed class ExploreWorldMenu : BaseMenu
         _cardContainer.Require<LinearLayout>().Rebuild();
     }
 
-    // Breaks the locks of newly unlocked cities one by one. Only then saves that the player has seen them, so that an interrupted animation is
-    // repeated next time.
+    // Breaks the locks of newly unlocked cities one by one.
     private async Task PlayPendingUnlocksAsync()
     {
         CancelAnimations();
@@ -115,6 +114,7 @@ public sealed class ExploreWorldMenu : BaseMenu
             await _cards[index].PlayUnlockAsync(token);
             await Frame.Delay(DelayBetweenUnlocks, token);
         }
+        // Save this only now, so that an interrupted animation is repeated next time.
         CityService.MarkUnlocksShown();
         SetInteractable(true);
     }

@@ -32,14 +32,11 @@ public sealed class DailyRewardItem : OrvelBehaviour
     public int DayIndex { get; private set; }
     public DailyRewardState State { get; private set; }
 
-    /// <summary>
-    /// Object that the hint hand points at. On a wide card that is the button, because the hand would cover the amount in the middle.
-    /// </summary>
+    /// <summary>On a wide card, the hint hand would cover the amount, so it points at the button.</summary>
     public SceneObject ClickAssistTarget => IsWide ? _collect.Parent! : Object;
 
     private bool IsWide => Object.Size.X > 2 * Object.Size.Y;
 
-    /// <summary>Builds the card. On a wide card, the picture is beside the amount instead of above it.</summary>
     public static SceneObject Build(float width, float height)
     {
         var item = new DailyRewardItem();
@@ -87,7 +84,7 @@ public sealed class DailyRewardItem : OrvelBehaviour
         ApplyLook(isOpen: false);
     }
 
-    /// <summary>Dims the card until its turn in the intro animation. Then the card lights up, and today's card breaks its lock.</summary>
+    /// <summary>Dims the card until its turn in the intro animation.</summary>
     public void ScheduleAppearAnimation(DailyRewardAppearContext context)
     {
         if (context.SecondsBetweenDayIntros < 0)
@@ -124,7 +121,7 @@ public sealed class DailyRewardItem : OrvelBehaviour
             return;
         _rewardCollected = true;
         var args = new RewardArgs(_dayModel.Rewards, Gems.Multiply(_dayModel.Rewards, Configs.DailyRewardModel.RewardedMultiplier), EconomyPlace.DailyReward);
-        // Save the claim and its reward in the same frame, so that a crash can neither lose nor repeat the reward.
+        // Claim and save the reward in one frame, so a crash can't lose or repeat it.
         new DailyRewardClaimedEvent(this).Raise();
         args.Open(MenuType.RewardCollect, args, closeCurrentMenu: true);
     }

@@ -1,11 +1,11 @@
-// The calendar of daily rewards. After the last day it starts over.
+// The calendar of daily rewards, which starts over after the last day.
 using Orvel.App.Models;
 using Orvel.Ui;
 using Orvel.Ui.Scrolling;
 
 namespace Orvel.Meta.DailyReward;
 
-/// <summary>Check the cooldown before opening this menu. The menu itself doesn't, and always lets the player claim a day.</summary>
+/// <summary>Check the cooldown before opening this menu, because it always lets the player claim a day.</summary>
 public sealed class DailyRewardMenu : BaseMenu, IInfinityScrollReloader
 {
     private const float GridWidth = 924, CardWidth = 286, CardHeight = 330, RowHeight = 362;
@@ -26,7 +26,7 @@ public sealed class DailyRewardMenu : BaseMenu, IInfinityScrollReloader
 
     public static void Register() => MenuTemplates.Add(MenuType.DailyReward, Build);
 
-    /// <summary>Index of the next day to claim. After the last day it is 0, even if the configuration now has fewer days.</summary>
+    /// <summary>Index of the next day to claim; 0 after the last day.</summary>
     public static int FindCurrentDay(int lastClaimed, int days) => lastClaimed >= 0 && lastClaimed < days - 1 ? lastClaimed + 1 : 0;
 
     public void Reload(int index, InfinityBaseItem baseItem, InfinityScrollView infinity) =>
@@ -92,8 +92,7 @@ public sealed class DailyRewardMenu : BaseMenu, IInfinityScrollReloader
         Components = { new DailyRewardRow { CellTemplate = static () => DailyRewardItem.Build(CardWidth, CardHeight) }, new GridLayout() },
     };
 
-    // Saves the claimed day and the current time, which starts the cooldown. After the last day, clears both, so that the calendar starts over
-    // without a cooldown.
+    // Saves the claim and starts the cooldown, except after the last day.
     private static void OnDayRewardClaimed(DailyRewardClaimedEvent claimed)
     {
         int day = claimed.Item.DayIndex;

@@ -4,7 +4,7 @@ using Orvel.Ui.Scrolling;
 
 namespace Orvel.Meta.DailyReward;
 
-/// <summary>Timing of the intro animation, shared by all cards. In seconds of real time.</summary>
+/// <summary>Timing of the intro animation for all cards, in seconds of real time.</summary>
 public sealed class DailyRewardAppearContext
 {
     private const int MaxSteps = 10;
@@ -13,15 +13,13 @@ public sealed class DailyRewardAppearContext
     public double StaggerStartUnscaledTime { get; set; }
     public int CurrentSlotDayIndex { get; set; } = -1;
 
-    /// <summary>Seconds between the cards of two days. A negative value skips the intro animation.</summary>
+    /// <summary>Seconds between two days' cards; a negative value skips the intro animation.</summary>
     public float SecondsBetweenDayIntros { get; init; } = 0.06f;
 
     public float CurrentSlotTotalSeconds =>
         SecondsBetweenDayIntros * Math.Min(CurrentSlotDayIndex, MaxSteps) + CurrentSlotAppearSeconds + CurrentSlotLockAnimSeconds + 0.15f;
 
-    /// <summary>
-    /// Seconds from the start of the intro animation until a day's card lights up. Days after today wait until today's lock has broken.
-    /// </summary>
+    /// <summary>Seconds until a day's card lights up; later days wait for today's lock to break.</summary>
     public float DelayOf(int day) => day > CurrentSlotDayIndex
             ? CurrentSlotTotalSeconds + SecondsBetweenDayIntros * Math.Min(day - CurrentSlotDayIndex - 1, MaxSteps)
             : SecondsBetweenDayIntros * Math.Max(day - Math.Max(CurrentSlotDayIndex - MaxSteps, 0), 0);

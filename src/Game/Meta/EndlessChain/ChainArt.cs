@@ -18,7 +18,7 @@ internal static class ChainArt
         _ => new(0xFFE8409C),
     });
 
-    /// <summary>A pile of gems around an open chest. Its origin is at the bottom.</summary>
+    /// <summary>A pile of gems around an open chest, with the origin at the bottom.</summary>
     public static SceneObject Treasure() => new SceneObject("Treasure").With(
         Make.Icon("gems-3", 260).At(-240, 80),
         Make.Icon("gems-4", 260).At(240, 80),
@@ -29,12 +29,12 @@ internal static class ChainArt
         Make.Icon("EndlessChain/dial", 92).Left(-14).With(Make.Icon("EndlessChain/hand", 92).With(new ClockAnimation())),
         Make.Text("", 52, weight: 800, align: Align.Left).Named("Time").Stretch(104, 0, 0, 0).Out(out countdown));
 
-    /// <summary>Hint that the first claim starts the countdown. Shown in place of the countdown until then.</summary>
+    /// <summary>Says that the first claim starts the countdown; shown until then.</summary>
     public static SceneObject ClockHint() => Make.Box(Look.Pill, 700, 80, "ClockHint").With(
         Make.Icon("EndlessChain/dial", 92).Left(-14).With(Make.Icon("EndlessChain/hand", 92)),
         Make.Paragraph(Text("ENDLESS_CHAIN.FRESH"), 0, 0, 36).Stretch(90, 0, 24, 0));
 
-    /// <summary>Draws chain links along a path. The path's origin is the centre of the picture.</summary>
+    /// <summary>Draws chain links along a path around the picture's centre.</summary>
     public static Picture Links(List<Vector2> path, Vector2 size) => Picture.From(size.X, size.Y, (canvas, width, height) =>
     {
         canvas.Scale(width / size.X);

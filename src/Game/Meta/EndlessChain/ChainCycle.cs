@@ -1,4 +1,4 @@
-// The player's progress in the reward chain, which runs for a limited time after the first claim, pauses, and then starts over.
+// The player's progress in the reward chain, which starts over after a limited time.
 using Orvel.App.Models;
 using Orvel.Play.Popups;
 
@@ -14,7 +14,7 @@ public static class ChainCycle
         get
         {
             EndlessChainUsage usage = Usage;
-            // The period begins in the future, so the system clock was set back: restart the period now, or it would last too long.
+            // If the system clock was set back, restart the period, or it would last too long.
             if (usage.ActivatedAt > Time.UtcMilliseconds)
                 Store(usage = new EndlessChainUsage(usage.LastClaimedStepIndex, usage.FirstClaimedAt, Time.UtcMilliseconds));
             return Model.PhaseOf(usage);
@@ -27,7 +27,7 @@ public static class ChainCycle
     private static EndlessChainModel Model => GameConfigs.Instance.EndlessChainModel;
     private static EndlessChainUsage Usage => GameManager.Instance.Account.EndlessChainUsage;
 
-    /// <summary>Returns a step relative to the player's progress: 0 is the next step to claim, 1 the step after it.</summary>
+    /// <summary>A step relative to the player's progress: 0 is the next one to claim.</summary>
     public static ChainStep StepAhead(EndlessChainSegmentModel segment, int ahead)
     {
         int index = (int)((Math.Max(-1L, Usage.LastClaimedStepIndex) + 1 + ahead) % segment.Steps.Count);
@@ -40,10 +40,7 @@ public static class ChainCycle
             Store(new EndlessChainUsage());
     }
 
-    /// <summary>
-    /// Advances the chain by one step, and saves the step's reward as due to the player. The caller must open the reward's popup, or pay the
-    /// reward directly.
-    /// </summary>
+    /// <summary>Advances the chain by one step; the caller must open or pay the returned reward.</summary>
     public static RewardArgs Claim(IEndlessChainItem item)
     {
         EndlessChainUsage usage = Usage;
@@ -58,9 +55,7 @@ public static class ChainCycle
         return reward;
     }
 
-    /// <summary>
-    /// Pays the reward of the step that sold this product. Returns true if that was the next step, so that the chain has advanced.
-    /// </summary>
+    /// <summary>Pays the step that sold this product; true if the chain has advanced.</summary>
     public static bool PayPurchasedStep(string productId)
     {
         EndlessChainSegmentModel? segment = Segment;
@@ -70,7 +65,7 @@ public static class ChainCycle
             Claim(next).Collect(false);
             return true;
         }
-        // The chain has restarted or changed during the purchase, so look for the bought step in all segments, the current one first.
+        // The chain has changed during the purchase, so look for the bought step in all segments.
         IEnumerable<EndlessChainStepModel> steps = Model.Segments
             .OrderByDescending(candidate => candidate == segment)
             .SelectMany(static candidate => candidate.Steps);

@@ -1,13 +1,11 @@
-// Positions of the reward chain's cards, from the back to the front, and of the arrows between them.
+// Positions of the reward chain's cards and of the arrows between them.
 namespace Orvel.Meta.EndlessChain;
 
 public enum PathFormation { Straight = 0, ZFormation = 1, SFormation = 2 }
 
 public static class ChainPath
 {
-    /// <summary>
-    /// Card positions in centred rows, from bottom to top. In the S and Z formations, every second row runs from right to left.
-    /// </summary>
+    /// <summary>Card positions in centred rows, from bottom to top.</summary>
     public static List<Vector2> CalculateItemPositions(int count, float width, Vector2 card, Vector2 spacing, PathFormation formation)
     {
         Vector2 step = card + spacing;

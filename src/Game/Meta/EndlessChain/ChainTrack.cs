@@ -1,4 +1,4 @@
-// Animates the reward chain's cards and arrows: how they appear, and how they advance after a claim. Pays and stores nothing.
+// Animates the reward chain's cards and arrows.
 using Orvel.Ui.Pooling;
 
 namespace Orvel.Meta.EndlessChain;
@@ -11,7 +11,7 @@ internal sealed class ChainTrack
 
     private static readonly Vector2 s_size = new(984, 940), s_spacing = new(52, 96);
 
-    // Visible cards and arrows, from the front of the chain to the back. Each arrow points at the card with the same index.
+    // From front to back; each arrow points at the card with the same index.
     private readonly List<EndlessChainItem> _activeItems = [];
     private readonly List<SceneObject> _activeArrows = [];
     private readonly ObjectPool<EndlessChainItem> _itemPool;
@@ -50,10 +50,10 @@ internal sealed class ChainTrack
         _links.Require<Image>().Picture = ChainArt.Links(_itemPositions, _links.Size);
     }
 
-    /// <param name="setup">Called to fill each card with content. The number is the card's place in the chain, 0 for the front card.</param>
+    /// <param name="setup">Fills a card with content; card 0 is at the front.</param>
     public async Task FillAsync(Action<EndlessChainItem, int> setup, CancellationToken token)
     {
-        // In its first frames, the popup is busy rendering its own images. Add the cards only after that, to avoid a stutter.
+        // Add the cards only after the popup's first frames, which are busy rendering its images.
         await Frame.Delay(Stagger, token);
         for (int i = 0; i < _itemPositions.Count; i++)
         {
@@ -65,7 +65,7 @@ internal sealed class ChainTrack
             await AddArrow(i).Wait(token);
     }
 
-    /// <summary>Moves all cards forward after a claim. The claimed card removes itself with its own animation.</summary>
+    /// <summary>Moves all cards forward after a claim.</summary>
     public async Task SlideAsync(Action<EndlessChainItem, int> setup, CancellationToken token)
     {
         SceneObject arrow = _activeArrows[0];

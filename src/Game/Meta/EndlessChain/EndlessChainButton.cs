@@ -1,4 +1,4 @@
-// The reward chain's side button, in every game. It says "free" until the first claim, then counts down. Hidden while the chain pauses.
+// The reward chain's side button, which counts down after the first claim.
 using Orvel.App.Models;
 using Orvel.Ui.Widgets;
 

@@ -51,9 +51,7 @@ public sealed class EndlessChainItem : OrvelBehaviour, IEndlessChainItem
 
     public bool CanBeClaimed => Object.Interactable;
 
-    /// <summary>
-    /// True while the card's video or purchase is in progress. Don't replace the card then: the player will still get its reward.
-    /// </summary>
+    /// <summary>True during the card's video or purchase, when the card mustn't be replaced.</summary>
     public bool IsWaiting => _isBuying || _video.AdRequestInProgress;
 
     public bool Locked
@@ -81,7 +79,6 @@ public sealed class EndlessChainItem : OrvelBehaviour, IEndlessChainItem
         return new SceneObject("Card") { Size = Size }.With(item._highlight, item._face, item._veil, item._lock).With(item);
     }
 
-    /// <summary>Fills the card with the reward and button of a step in the chain, and locks it.</summary>
     /// <param name="worth">Size of the pile of gems in the card's picture, 0 to 1.</param>
     public EndlessChainItem Setup(ChainStep step, float worth)
     {
@@ -103,7 +100,7 @@ public sealed class EndlessChainItem : OrvelBehaviour, IEndlessChainItem
         return this;
     }
 
-    /// <summary>Claims the card if it sells the purchased product, even if the card was locked while the purchase was in progress.</summary>
+    /// <summary>Claims the card if it sells this product, even if it was locked during the purchase.</summary>
     public bool TryClaimPurchase(string productId)
     {
         if (_isClaimed || Step.ClaimType != ClaimType.Purchase || Step.ProductId != productId || !_isBuying && !CanBeClaimed)
@@ -176,11 +173,11 @@ public sealed class EndlessChainItem : OrvelBehaviour, IEndlessChainItem
         Sounds.Play(Sounds.BonusReveal);
     }
 
-    // Shows the price. The product can contain gems too, which the player gets on top of the step's reward: show those as a bonus.
     private void UpdatePrice()
     {
         bool isSold = Step.ClaimType == ClaimType.Purchase;
         InAppProduct? product = isSold ? Configs.ProductList.GetProductById(Step.ProductId) : null;
+        // The product can contain gems too, which the player gets on top of the reward.
         long bonus = product?.Items.Sum(static item => item.ProductType == ProductType.Gem ? item.Value : 0) ?? 0;
         _bonus.Active = bonus > 0;
         _bonus.Find<Label>()!.Text = Text("ENDLESS_CHAIN.BONUS", NumberUtils.ToAbbreviatedValue(bonus));

@@ -1,4 +1,4 @@
-// The reward chain's popup. Only the front card can be claimed: for free, for a video or by a purchase.
+// The reward chain's popup, in which only the front card can be claimed.
 using Orvel.App.Models;
 using Orvel.Play.Popups;
 using Orvel.Ui;
@@ -17,8 +17,7 @@ public sealed class EndlessChainMenu : BaseMenu
     private EndlessChainSegmentModel? _currentSegment;
     private CancellationTokenSource _cts = new();
 
-    // Reward of the card that was just claimed, until the reward's popup opens. If the player closes the chain before that, the reward is paid
-    // without a popup.
+    // Reward of the claimed card, paid without a popup if the player closes the chain.
     private RewardArgs? _pendingReward;
     private bool _isAtRest;
 
@@ -57,7 +56,7 @@ public sealed class EndlessChainMenu : BaseMenu
         PayPendingReward();
     }
 
-    // Pays the reward of a card that a video or purchase has claimed while the popup was closing.
+    // Pays the reward of a card claimed while the popup was closing.
     protected override void OnAfterHide()
     {
         base.OnAfterHide();
@@ -76,8 +75,7 @@ public sealed class EndlessChainMenu : BaseMenu
         return MenuFrame.Popup(menu, RoundPopup.Rays().At(0, 640), menu._treasure, panel.With(new EverySecond(menu.FollowClock)));
     }
 
-    // Pays the reward of the step that sold the product, just before the player gets the product itself, so that both are saved together. By
-    // then, the popup may already be closed.
+    // Pays the step's reward just before the product itself, so that both are saved together.
     private static void OnPurchaseCompleted(PurchaseCompletedEvent purchase)
     {
         EndlessChainMenu? shown = MenuManager.Service.GetMenu(MenuType.EndlessChain) is EndlessChainMenu { IsShowing: true } menu ? menu : null;

@@ -1,4 +1,4 @@
-// The panel where the player edits their name and flag. If the name can't be saved, the panel stays open and says why.
+// The panel where the player edits their name and flag.
 using Orvel.Platform;
 using Orvel.Ui.Stating;
 
@@ -104,7 +104,7 @@ public sealed class EditProfileController : OrvelBehaviour
     private async Task SetPlayerInfoAsync()
     {
         string name = PlayerNames.Clean(_nameField.Text.Length > 0 ? _nameField.Text : Cloud.PlayerName.Split('#')[0]);
-        // `Clean` keeps only a-z, digits, "_" and "-". Refuse the name if no letter or digit is left, e.g. after typing in another alphabet.
+        // Refuse a name in another alphabet, because no letter or digit of it would remain.
         bool hasLetterOrDigit = name.Any(char.IsAsciiLetterOrDigit);
         if (!hasLetterOrDigit || name.Length > PlayerNames.MaxLength)
         {

@@ -101,7 +101,7 @@ public sealed class FlagOption(Image flagImage, StateBy<FlagOption.FlagType> sta
         Object.Name = $"flag-{code}";
         _onClicked = onClick;
         SetSelected(selected);
-        // While scrolling, this item is reused for other countries: show the new country's size at once, without an animation.
+        // This item is reused for another country, so show its size without an animation.
         if (isOtherCountry)
             _scaleTween!.Complete();
     }

@@ -1,4 +1,4 @@
-// The leaderboard's entry in the header menu, with its tutorial and a tooltip that appears when the player's score changes.
+// The leaderboard's entry in the header menu, with its tutorial and a tooltip for score changes.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;
@@ -10,7 +10,7 @@ public sealed class LeaderboardButton : OrvelBehaviour
 {
     private const float TooltipSeconds = 4;
 
-    // While the menu is closed, its entries are hidden. So the tooltip points at the button that opens the menu.
+    // The closed menu hides this entry, so the tooltip points at the button that opens it.
     private SceneObject TooltipParent => Object.FindAbove<ExpandableMenuButton>()!.ToggleButton.Object;
 
     public static SceneObject Build()

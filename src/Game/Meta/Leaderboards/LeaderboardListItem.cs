@@ -1,4 +1,4 @@
-// A row of the leaderboard: rank, flag, name and score. The player's own row is golden and has an edit button.
+// A row of the leaderboard: rank, flag, name and score.
 using Orvel.Services.Leaderboards;
 using Orvel.Ui.Scrolling;
 using Orvel.Ui.Stating;

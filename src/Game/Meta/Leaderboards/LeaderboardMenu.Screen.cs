@@ -1,4 +1,4 @@
-// Layout of the leaderboard screen: the podium, the ranking or a notice why there is none, and the panels that open on top.
+// Layout of the leaderboard screen: the podium, the ranking and the panels on top.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;
@@ -55,8 +55,7 @@ public sealed partial class LeaderboardMenu
         SceneObject reload = Overlay("Reload", ReloadQuestion());
         SceneObject profile = Overlay("Profile", _editProfileController.Panel);
         SceneObject flags = Overlay("Flags", _flagSelectionController.Panel);
-        // The parts visible in each state. The profile panel stays open while the player picks a flag, or the name they have typed would be
-        // lost.
+        // Keep the profile panel open while the player picks a flag, to keep the typed name.
         _states = new()
         {
             { States.Loading, loading },
@@ -130,7 +129,7 @@ public sealed partial class LeaderboardMenu
         ],
     };
 
-    // Shows the content one frame late: building the screen and rendering its images in the same frame would stutter.
+    // Shows the content one frame late, because building and rendering it in one frame would stutter.
     private sealed class Entrance(SceneObject content) : BaseAnimation
     {
         protected override Sequence CreateSequence()
@@ -140,8 +139,7 @@ public sealed partial class LeaderboardMenu
         }
     }
 
-    // Opens a panel like a popup. The panel ignores taps until it is open. Otherwise, a double click on the button that opens the panel would
-    // also hit the panel.
+    // Opens a panel like a popup, which ignores taps until it is open.
     private sealed class Arrival(SceneObject panel) : Component
     {
         protected override void OnActivated()

@@ -1,4 +1,4 @@
-// The leaderboard screen: loads the ranking and switches between the screen's states. LeaderboardMenu.Screen.cs has the layout.
+// The leaderboard screen: loads the ranking and switches between the screen's states.
 using Orvel.App.Models;
 using Orvel.Platform;
 using Orvel.Services.Leaderboards;
@@ -17,7 +17,7 @@ public sealed partial class LeaderboardMenu : BaseMenu, IInfinityScrollReloader
     private bool _hasNewFlag;
     private string _configSeen = "";
 
-    // Number of the latest refresh. The results of earlier refreshes are ignored.
+    // Number of the latest refresh, used to ignore the results of earlier ones.
     private int _refresh;
 
     public enum States { Loading = 0, Ready = 1, Reload = 2, Unavailable = 3, EditProfile = 4, FlagSelection = 5, Offline = 6 }
@@ -132,7 +132,7 @@ public sealed partial class LeaderboardMenu : BaseMenu, IInfinityScrollReloader
             StopOwnTutorial();
     }
 
-    // Ends the leaderboard's tutorial if there is no ranking, because the tutorial would wait forever for the player's row.
+    // Without a ranking, the leaderboard's tutorial would wait forever for the player's row.
     private static void StopOwnTutorial()
     {
         if (IsTutorialActive && TutorialService.CurrentTutorial is { TutorialType: TutorialType.Leaderboard } tutorial)
@@ -168,9 +168,9 @@ public sealed partial class LeaderboardMenu : BaseMenu, IInfinityScrollReloader
             _cooldownTimer.Start(remaining);
     }
 
-    // Offers to reload the screen if the configuration has changed. Compares the values, because the event also comes without a change.
     private void OnConfigChanged(object? sender, EventArgs change)
     {
+        // The event also comes without a change, so compare the values.
         if (_configSeen == RemoteValues)
             return;
         _configSeen = RemoteValues;

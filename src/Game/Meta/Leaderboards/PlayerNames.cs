@@ -18,7 +18,7 @@ public static partial class PlayerNames
     public static bool CanBeTyped(char letter) =>
         char.GetUnicodeCategory(letter) is not (UnicodeCategory.Surrogate or UnicodeCategory.ModifierSymbol or UnicodeCategory.OtherSymbol);
 
-    /// <summary>The name to save for a typed one: spaces become "_", and only a-z, 0-9, "_" and "-" are kept. Can be empty.</summary>
+    /// <summary>The typed name with spaces as "_", and only a-z, 0-9, "_" and "-" kept.</summary>
     public static string Clean(string typed) => Others.Replace(Spaces.Replace(typed.Trim(), "_"), "");
 
     /// <summary>The name as displayed: one short line, without the "#" and the number that the cloud adds.</summary>

@@ -1,4 +1,4 @@
-// The top three players on a podium, each with their flag. As long as the ranking is unknown, a cup is on the highest step.
+// The top three players on a podium, each with their flag.
 using Orvel.Services.Leaderboards;
 
 namespace Orvel.Meta.Leaderboards;
@@ -24,7 +24,7 @@ internal sealed class Podium
 
     public SceneObject Object { get; }
 
-    /// <summary>Shows the top three players, starting with the third. Plays confetti if the player is among them.</summary>
+    /// <summary>Shows the top three players, with confetti if the player is among them.</summary>
     public void Show(IReadOnlyList<LeaderboardEntry> entries)
     {
         foreach ((int rank, Step step) in _steps.Index())
@@ -106,9 +106,9 @@ internal sealed class Podium
             Components = { new Image(Picture.Named("Leaderboards/laurel")) { Color = color } },
         };
 
-        // Builds a player's figure. The flagpole is drawn before the body, so that the paw seems to hold it.
         private static SceneObject Champion(string figure, float scale, int place, out Image flag)
         {
+            // The flagpole is drawn before the body, so that the paw seems to hold it.
             SceneObject pole = new SceneObject("Pole") { Size = new Vector2(11, 170) * scale }.With(
                 Make.Box(SurfaceLook.Plain(new(0xFFFFE9C7), 5) with { Rim = new(0xFF8A4A00), RimWidth = 2, RimInset = 0 }, 0, 0).Stretch(),
                 Make.Drawing(Flags.Of(null), 0.72f * scale, "Flag").Top(6, 47 * scale).Out(out flag));

@@ -1,4 +1,4 @@
-// Popup with a treasure chest, which the player opens by watching a video. The reward is paid exactly once, however the popup closes.
+// Popup with a treasure chest, which the player opens by watching a video.
 using Orvel.App.Models;
 using Orvel.Play.Popups;
 using Orvel.Services.Ads;
@@ -22,7 +22,7 @@ public sealed class LuckyChestMenu : BaseMenu
     private Sequence? _currentChestAnimation;
     private RewardArgs? _currentReward;
 
-    // The configuration at the time when the popup opened. Later changes apply only to the next chest.
+    // The configuration when the popup opened; changes apply only to the next chest.
     private LuckyChestModel _model = new();
     private bool _isClaimed;
 
@@ -88,7 +88,7 @@ public sealed class LuckyChestMenu : BaseMenu
     private static SceneObject Build()
     {
         var menu = new LuckyChestMenu();
-        // Raise the content a little. Otherwise the reject button would be over the game's play button, which the player may still be tapping.
+        // Raise the reject button off the play button, which the player may still be tapping.
         SceneObject popup = MenuFrame.Popup(menu, new SceneObject("Content").At(0, 80).With(
             menu._ray,
             ChestArt.Plinth().At(0, s_rest.Y - 4),
@@ -97,7 +97,7 @@ public sealed class LuckyChestMenu : BaseMenu
             new SceneObject("Gems").At(0, 90).With(menu._gems),
             Make.Ribbon(Text("LUCKY_CHEST.TITLE"), look: Look.Gold).At(0, 508),
             menu._offer, menu._reward, menu._videoButton, menu._leaveButton, menu._collectButton));
-        // The texts are directly on the darkened game, without a panel, so darken the game more than usual.
+        // Without a panel, the texts need a darker background than usual.
         popup.Find<Shade>()!.Color = Look.Scrim.WithAlpha(0xF0);
         return popup;
     }

@@ -1,4 +1,4 @@
-// A panel below the posters with the emblems of all other games. Tapping an emblem scrolls to that game's poster.
+// A panel with the emblems of all other games, which scroll to the games' posters.
 using Orvel.Ui.Widgets;
 
 namespace Orvel.Meta.MoreApps;
@@ -7,12 +7,10 @@ internal sealed class EmblemTray(IReadOnlyList<GameDefinition> games) : Componen
 {
     private const float Cell = 142, RowPitch = 136, Padding = 18;
 
-    /// <summary>
-    /// The panel may shrink to this scale if that saves a row of emblems. Nine then fit side by side in the narrowest window.
-    /// </summary>
+    /// <summary>The panel may shrink to this scale if that saves a row of emblems.</summary>
     private const float SmallestScale = 0.77f;
 
-    /// <summary>Number of emblems loaded in each frame. Loading all of them in one frame would stutter.</summary>
+    /// <summary>Number of emblems loaded in each frame, because loading all at once would stutter.</summary>
     private const int EmblemsPerFrame = 2;
 
     private readonly List<Image> _emblems = [];
@@ -42,9 +40,7 @@ internal sealed class EmblemTray(IReadOnlyList<GameDefinition> games) : Componen
         return dot.With(emblem);
     }
 
-    /// <summary>
-    /// Scales the panel to the available width, and places it above the lower edge of the game window. Returns the panel's height.
-    /// </summary>
+    /// <summary>Places the panel at the bottom of the window, and returns its height.</summary>
     public float Arrange(float width, float bottom)
     {
         if (games.Count <= 1)
@@ -78,7 +74,7 @@ internal sealed class EmblemTray(IReadOnlyList<GameDefinition> games) : Componen
 
     private static int DivideUp(int count, int by) => (count + by - 1) / by;
 
-    // Position of a game's emblem. The last row is centred if it isn't full.
+    // Position of a game's emblem, centred if its row isn't full.
     private Vector2 PositionOf(int page)
     {
         int rows = DivideUp(games.Count, _columns);

@@ -1,13 +1,13 @@
-// Gives the list of games access to the other games, because code in `Meta` can't refer to games directly.
+// Gives the list of games access to the other games, because `Meta` can't refer to them.
 namespace Orvel.Meta.MoreApps;
 
 public interface IOtherGames
 {
-    /// <summary>All games except the running one. Each definition is created lazily, when the enumeration reaches it.</summary>
+    /// <summary>All games except the running one, each created only when the enumeration reaches it.</summary>
     IEnumerable<GameDefinition> Games { get; }
 
     bool IsOpenElsewhere(OrvelApp app);
 
-    /// <summary>Saves and closes the running game at the end of this frame, then opens the other game in the same window.</summary>
+    /// <summary>Saves and closes the running game, then opens the other game in the same window.</summary>
     void Open(OrvelApp app);
 }

@@ -1,4 +1,4 @@
-// A game's page in the list of games: a framed poster, the name and a play button. A tap anywhere on the page opens the game.
+// A game's page in the list of games, which opens the game when tapped.
 using Orvel.Ui.Stating;
 
 namespace Orvel.Meta.MoreApps;
@@ -7,7 +7,7 @@ public enum UIStates { Loading, Ready, Retry, Inactive }
 
 public sealed class MoreAppsItem : Component
 {
-    /// <summary>Distance from one game's page to the next, and height of a page including the play button below the poster.</summary>
+    /// <summary>Distance between two pages, and height of a page with its play button.</summary>
     public const float Pitch = 780, Height = 1070;
 
     private const float SideScale = 0.84f, OffsetY = 34;
@@ -54,7 +54,7 @@ public sealed class MoreAppsItem : Component
         };
     }
 
-    /// <summary>Loads the game's poster. If that fails, the page shows the game's emblem instead, and a tap still opens the game.</summary>
+    /// <summary>Loads the game's poster; if that fails, the page shows the emblem.</summary>
     public void Spawn()
     {
         if (!IsSpawning)
@@ -68,7 +68,6 @@ public sealed class MoreAppsItem : Component
         _name.Object.PunchScale(0.1f, 0.4f, 2).Delay(0.15f).Real();
     }
 
-    /// <summary>Scales and moves the page by its distance from the centre. Only the centred page is full-size and lit.</summary>
     /// <param name="away">Distance from the centre in pages, positive to the right.</param>
     /// <param name="reach">Distance in pages at which a page leaves the window.</param>
     public void Place(float away, float reach)
@@ -80,7 +79,7 @@ public sealed class MoreAppsItem : Component
         if (back <= 0.002f)
             back = 0;
         _card.Scale = new Vector2(1 - (1 - SideScale) * back);
-        // Side pages are scaled down, which would widen the gaps between the pages: move them towards the centre.
+        // Scaling down the side pages widens the gaps between them, so move them inwards.
         float inward = (0.4f * back + 0.8f * Math.Max(0, Math.Abs(away) - 1)) * (1 - SideScale) * Pitch;
         _card.Position = new Vector2(-Math.Sign(away) * inward, OffsetY - 8 * _press);
         _play.Scale = new Vector2(Math.Max(0, 1 - 1.6f * back));
@@ -93,7 +92,7 @@ public sealed class MoreAppsItem : Component
         UIStates end = UIStates.Retry;
         try
         {
-            // Load all of the game's pictures, not only those on the poster, because the player may open this game next.
+            // Load all of the game's pictures, because the player may open this game next.
             await Picture.Preload(name => GameDefinition.OwnerOfPicture(name) == _game.App);
             _poster.Picture = PosterFrame.Around(_game.Poster());
             end = UIStates.Ready;
@@ -110,7 +109,7 @@ public sealed class MoreAppsItem : Component
         _moreAppsItemState.State = state;
     }
 
-    // A picture of a play button. The whole page takes the taps, and this picture shows whether the page is pressed.
+    // A picture of a play button, because the whole page takes the taps.
     private static SceneObject PlayButton(Button page)
     {
         var face = new SceneObject("Face") { Components = { new Surface(), new Shine(page) { Pause = 2.5f } } };

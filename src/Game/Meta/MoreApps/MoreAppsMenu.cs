@@ -1,4 +1,4 @@
-// The list of games: a row of posters of all other games, and their emblems below. Tapping an emblem scrolls to that game's poster.
+// The list of games: a row of posters, and the games' emblems below.
 using Orvel.App.NativeTools;
 using Orvel.Engine.Sound;
 using Orvel.Services.Notifications;
@@ -9,7 +9,7 @@ using Orvel.Ui.Widgets;
 
 namespace Orvel.Meta.MoreApps;
 
-/// <summary>Registered as a popup although it fills the game window, because opening a full screen would end a running round.</summary>
+/// <summary>Registered as a popup, because opening a full screen would end a running round.</summary>
 public sealed class MoreAppsMenu : BaseMenu
 {
     private const float HeadHeight = 262, Margin = 24, Peek = 100;
@@ -53,13 +53,12 @@ public sealed class MoreAppsMenu : BaseMenu
         _hasArrived = false;
         Arrange();
         _scrollPaging.Setup([.. _items.Select(static item => item.Object)]);
-        // Start at a random page with neighbours on both sides. Skip this while another screen covers the list, because the page can't
-        // change then.
+        // Start at a random page with neighbours on both sides.
         if (_scrollPaging.IsActive)
             _scrollPaging.ChangeCurrentPage(_items.Count > 4 ? Rng.Range(2, _items.Count - 2) : (_items.Count - 1) / 2, true);
     }
 
-    // From now on, posters may load. Any earlier, garbage collection caused by the loading would make the opening animation stutter.
+    // Posters may load only now, because loading would make the opening animation stutter.
     protected override void OnAfterInAnimation(object? param)
     {
         base.OnAfterInAnimation(param);
@@ -68,7 +67,7 @@ public sealed class MoreAppsMenu : BaseMenu
 
     protected override void OnRectChanged() => Arrange();
 
-    // Places the pages and loads one poster at a time, the nearest first. Pages that the player only scrolls past show the game's emblem.
+    // Places the pages and loads one poster at a time, the nearest first.
     protected override void OnLateUpdate()
     {
         float reach = Object.Width / 2 / _stage.Scale.X / MoreAppsItem.Pitch + 0.5f;
@@ -93,7 +92,7 @@ public sealed class MoreAppsMenu : BaseMenu
     private static SceneObject Build(IOtherGames others)
     {
         var menu = new MoreAppsMenu(others);
-        // The area of the posters is wider than any window, so that dragging and scrolling also work beside them.
+        // The area is wider than any window, so that players can also drag beside the posters.
         SceneObject posters = new SceneObject("Posters") { Components = { menu._scrollPaging } }.Stretch(-4000, 0, -4000, 0).With(menu._stage.With(
             Make.IconButton("arrow-left", Look.Violet, width: 96, height: 116).Out(out Button left).Left(-48).Named("Previous"),
             Make.IconButton("arrow-right", Look.Violet, width: 96, height: 116).Out(out Button right).Right(-48).Named("Next")));
@@ -102,8 +101,7 @@ public sealed class MoreAppsMenu : BaseMenu
             posters.With(new ScrollPagingPreview(menu._scrollPaging, tray)
             {
                 IsPreviewClickable = true,
-                // Show the arrows even on the first and last page. If an arrow disappeared, the player's next click would hit the poster
-                // below it.
+                // If an arrow disappeared on the last page, the next click would hit the poster.
                 CanChangePageOnExtremities = true,
                 PreviewItem = menu._tray.BuildDot,
                 Selected = EmblemTray.Lit,
@@ -175,7 +173,7 @@ public sealed class MoreAppsMenu : BaseMenu
             LeaveFor(game);
     }
 
-    // Opens another game. Its loading screen fades in first, and blocks all taps from its first frame.
+    // Opens another game, whose loading screen blocks all taps from its first frame.
     private void LeaveFor(GameDefinition game)
     {
         _isLeaving = true;

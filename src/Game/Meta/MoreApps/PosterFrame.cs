@@ -5,7 +5,7 @@ internal static class PosterFrame
 {
     private const float Border = 26, Radius = 58, Outside = 28;
 
-    /// <summary>Size of a framed poster with its shadow. The poster itself is 704 x 880.</summary>
+    /// <summary>Size of a framed poster with its shadow.</summary>
     public static readonly Vector2 Size = new Vector2(704, 880) + new Vector2(2 * (Border + Outside));
 
     public static readonly Picture Empty = Around(Picture.From(800, 1000, static (canvas, width, height) =>
@@ -17,7 +17,7 @@ internal static class PosterFrame
     private static readonly SKRect s_outer = new(Outside, Outside, Size.X - Outside, Size.Y - Outside);
     private static readonly SKPoint[] s_sockets = FindSockets();
 
-    /// <summary>Draws a poster with its frame as one picture. The bottom is darker, because the game's name is shown there.</summary>
+    /// <summary>Draws a poster with its frame as one picture.</summary>
     public static Picture Around(Picture poster) => Picture.From(Size.X, Size.Y, (canvas, width, height) =>
     {
         canvas.Scale(width / Size.X, height / Size.Y);

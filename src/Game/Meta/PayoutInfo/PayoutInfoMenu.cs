@@ -1,4 +1,4 @@
-// Popup that lists payouts, such as the hands of a card game or the slices of a wheel.
+// Popup that lists payouts, such as those of poker hands or wheel slices.
 using Orvel.Ui;
 using Orvel.Ui.Pooling;
 using Orvel.Ui.Widgets;
@@ -10,7 +10,7 @@ public sealed class PayoutInfoMenu : BaseMenu
     private const float Width = 940;
     private const float Above = 76, Below = 44, Gap = 10;
 
-    // Half a row is cut off at the bottom, to show that a longer list can be scrolled.
+    // Half a row is cut off, to show that a longer list can be scrolled.
     private const float MaxVisibleRows = 11.5f;
 
     private static readonly SurfaceLook[] s_rowColors = [Look.Card with { Radius = 28, Depth = 0, Shadow = 0 }, Look.Well with { Radius = 28 }];

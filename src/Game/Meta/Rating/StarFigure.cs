@@ -1,4 +1,4 @@
-// A large star with a face, on a cloud. Its expression depends on the chosen rating.
+// A large star with a face that shows the chosen rating.
 namespace Orvel.Meta.Rating;
 
 internal sealed class StarFigure : Component

@@ -1,4 +1,4 @@
-// Popup for a player who can't afford the bet. It offers them gems for a video.
+// Popup that offers gems for a video when the player can't afford the bet.
 using Orvel.Play.Popups;
 using Orvel.Services.Ads;
 using Orvel.Ui;
@@ -12,7 +12,7 @@ public sealed class InsufficientBalanceMenu : BaseRewardedFeatureMenu<BaseReward
 
     protected override string DescriptionKey => "";
 
-    /// <summary>Declining the offer opens the store. Just closing the popup doesn't, because the player may only want to lower the bet.</summary>
+    /// <summary>Only declining opens the store: a player who closes the popup may lower the bet.</summary>
     protected override bool ClosingCountsAsRejection => false;
 
     public static SceneObject Build()

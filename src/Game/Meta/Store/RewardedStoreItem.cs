@@ -1,4 +1,4 @@
-// The gift in the store that the player gets for a video. During its cooldown, a countdown replaces the button.
+// The gift in the store for watching a video, with a countdown between two gifts.
 using Orvel.Play.Popups;
 using Orvel.Services.Ads;
 using Orvel.Ui.Controls;

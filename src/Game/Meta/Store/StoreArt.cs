@@ -30,7 +30,7 @@ internal static class StoreArt
         Dragon.Build(wearsShades: false, 0.95f).Top(0, 60),
         Board(s_frame, 1032, 1330, "Frame").Top(420),
         Board(new SurfaceLook { Top = new(0xFF140A40), Bottom = new(0xFF35208A), Radius = 8 }, 964, 1240, "Wall").Top(440),
-        // Fills the lowest shelf with treasure. Products on that shelf cover it.
+        // Treasure for the lowest shelf, behind any products.
         Make.Large("Store/hoard", 0.76f).Top(1524),
         goods.Top(476),
         Make.Large("Store/awning").Top(306),
@@ -38,7 +38,7 @@ internal static class StoreArt
         Make.Box(s_counter, 1064, 84, "Counter").Top(1672).With(Note(Look.Brown).At(0, 0)),
         Make.Sparkles(960, 200, 5).Top(140));
 
-    // The boards are so large that drawing one takes longer than a frame, so render them in the background.
+    // Drawing such a large board takes longer than a frame, so render it in the background.
     private static SceneObject Board(SurfaceLook look, float width, float height, string name) =>
         new(name) { Size = new Vector2(width, height), Components = { new Surface(look) { RendersInBackground = true } } };
 

@@ -1,4 +1,4 @@
-// Shows the store's products when they have loaded. Until then, shows a spinner or a retry button.
+// Shows the store's products, or a spinner or retry button until they have loaded.
 using Orvel.App.Models;
 using Orvel.Services.Purchases;
 using Orvel.Ui.Stating;
@@ -15,7 +15,7 @@ public sealed class StoreByState : OrvelBehaviour
 
     public enum State { Ready = 0, Loading = 1, Retry = 2 }
 
-    /// <summary>True to load the products when this part of the screen opens, unless they are already loaded or loading.</summary>
+    /// <summary>True to load the products when this part of the screen opens.</summary>
     public bool UseAutoLoad { get; init; } = true;
 
     public static SceneObject Build(ProductPlaces place, float width, float height)

@@ -1,11 +1,11 @@
-// A product in the store. A pack of gems is an upright card; any other product fills a whole row.
+// A product in the store: an upright card for gems, a full row for others.
 using Orvel.App.Models;
 using Orvel.Services.Purchases;
 using Orvel.Ui.Effects;
 
 namespace Orvel.Meta.Store;
 
-/// <summary>Picture, title and colour of products of one type in the store. They apply to amounts from <see cref="MinAmount"/> on.</summary>
+/// <summary>Picture, title and colour of a product type, from this amount on.</summary>
 public sealed record StoreProductVisual(ProductType ProductType, long MinAmount, string Picture, string TitleKey, uint Color);
 
 public sealed class StoreItem : OrvelBehaviour

@@ -1,4 +1,4 @@
-// Fills the store's shelves with the configured products of one place, such as the store or the offer to remove ads.
+// Fills the shelves of the store, or of another offer, with the configured products.
 using Orvel.App.Models;
 using Orvel.Services.Purchases;
 using Orvel.Ui.Pooling;
@@ -101,10 +101,10 @@ public sealed class StoreItemLoader : OrvelBehaviour
 
     protected override void OnDeactivated() => IAPManager.Instance.OnLoadStoreCompleteEvent -= OnStoreLoaded;
 
-    // Reloads the shelves, because the products may have changed. Skips the entrance animation, because most of them were already visible.
     private void OnStoreLoaded(LoadStoreCompleteArgs load)
     {
         Reload();
+        // Most products were already visible, so skip their entrance animation.
         foreach (SceneObject item in _items.Children)
             Tween.Kill(item, complete: true);
     }
@@ -115,7 +115,7 @@ public sealed class StoreItemLoader : OrvelBehaviour
             Reload();
     }
 
-    // Places as many products side by side as fit. They appear one by one, because rendering all their images in one frame would stutter.
+    // Places the products one by one, because rendering all images in one frame would stutter.
     private void FillShelves()
     {
         _plankPool.ResetPool();

@@ -38,7 +38,7 @@ public class StoreMenu : BaseMenu
         IAPManager.Instance.OnPurchaseCompleteEvent += ShowResult;
     }
 
-    // A player who leaves the store with too few gems for a round gets the missing ones for free, if the game has a minimum balance.
+    // Gives players who leave the store with too few gems the missing ones for free.
     protected override void OnBeforeHide()
     {
         base.OnBeforeHide();
@@ -58,7 +58,7 @@ public class StoreMenu : BaseMenu
     }
 }
 
-/// <summary>Popup that sells the removal of ads. Closes after any purchase.</summary>
+/// <summary>Popup that sells the removal of ads, and closes after any purchase.</summary>
 public sealed class RemoveAdsMenu : StoreMenu
 {
     public override MenuType MenuType => MenuType.RemoveAds;

@@ -1,4 +1,4 @@
-// Registers the popups in which the player can get gems, and the button that opens the offer to remove ads.
+// Registers the popups in which the player can get gems.
 using Orvel.Ui;
 
 namespace Orvel.Meta.Store;

@@ -1,4 +1,4 @@
-// Pages of the store and of the offer to remove ads in the developers' gallery, one for each state.
+// Pages for the developers' gallery that show the store in each state.
 using Orvel.Platform;
 using Orvel.Services.Purchases;
 using Orvel.Ui;

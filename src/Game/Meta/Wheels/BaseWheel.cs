@@ -1,4 +1,4 @@
-// Base of the free and the special fortune wheel. The prize is decided and saved before the wheel turns; the animation only shows it.
+// Base of the fortune wheels; the prize is saved before the wheel turns.
 using System.Collections;
 using Orvel.App.Models;
 using Orvel.Meta.PayoutInfo;
@@ -15,14 +15,14 @@ public enum SpinState { Start = 0, Running = 1, Complete = 2 }
 
 public enum SpinButtonState { Buy = 0, Spin = 1, WaitTime = 2, Loading = 3, WaitResponse = 4, SpinInProgress = 5 }
 
-/// <summary>Raised when a prize is decided, before the wheel turns. By then, the prize is already saved in the player's account.</summary>
+/// <summary>Raised when a prize is decided and saved, before the wheel turns.</summary>
 public readonly record struct WheelDrawnEvent(FortuneWheelItemModel Item) : IEvent;
 
 public abstract class BaseWheel : BaseTab
 {
     private const float ResultDelay = 1.5f;
 
-    // Ignores taps just after the wheel opens. Otherwise, a double click on the button that opens it would also start a spin.
+    // Ignores taps at first, or a double click on the opening button would start a spin.
     private const float IgnoreTapsSeconds = 0.4f;
 
     private readonly WheelSpinAssistProvider _spinAssistProvider;
@@ -55,21 +55,19 @@ public abstract class BaseWheel : BaseTab
 
     public bool IsSpinning => UiStates.State == SpinState.Running;
 
-    /// <summary>
-    /// The configuration that the visible slices were built from. If a newer one arrives, it applies only when the wheel is reset.
-    /// </summary>
+    /// <summary>The configuration of the visible slices; a newer one applies when the wheel is reset.</summary>
     protected WheelModel Shown { get; private set; } = new();
 
     protected StateBy<SpinState> UiStates { get; } = [];
     protected StateBy<SpinButtonState> SpinButtonStates { get; }
     protected SceneObject SpinButton { get; }
 
-    /// <summary>The winning slice and the reward of the latest spin; null once the player has claimed the reward.</summary>
+    /// <summary>The latest spin's slice and reward; null once the player has claimed the reward.</summary>
     protected (FortuneWheelItemModel Item, RewardArgs Reward)? Response { get; set; }
 
     private protected WheelView View { get; }
 
-    /// <summary>The prizes with their chances, for the popup that lists them. Slices with the same prize are combined.</summary>
+    /// <summary>The prizes with their chances, combining slices with the same prize.</summary>
     public static OrderedDictionary<string, string> Chances(WheelModel model) => new(model.Items
         .OrderByDescending(static item => item.Reward!.Value)
         .GroupBy(static item => RoundPopup.Short(item.Reward!.Value, item.Reward.ProductType))
@@ -77,7 +75,7 @@ public abstract class BaseWheel : BaseTab
 
     public static string Percent(double share) => share is > 0 and < 0.0005 ? "<0.1%" : FormattableString.Invariant($"{100 * share:0.#}%");
 
-    /// <summary>Spins the wheel. Returns false if the player has no spin left or the wheel isn't configured properly.</summary>
+    /// <summary>Spins the wheel; false if no spin is left or the configuration is invalid.</summary>
     public bool Spin()
     {
         if (UiStates.State != SpinState.Start || !HasSpin)
@@ -109,7 +107,7 @@ public abstract class BaseWheel : BaseTab
     /// <summary>Uses up one of the player's spins, and returns the reward for this slice.</summary>
     protected abstract RewardArgs UseSpin(FortuneWheelItemModel item);
 
-    /// <summary>Updates the spin button, which shows whether the player can spin now, has to wait or can buy a spin.</summary>
+    /// <summary>Updates the spin button, which can be ready, waiting or for sale.</summary>
     protected abstract void UpdateOffer();
 
     protected virtual void OnSpinButtonClicked() => Spin();

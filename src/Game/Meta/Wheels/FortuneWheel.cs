@@ -1,4 +1,4 @@
-// The free wheel, with a cooldown after each spin. A video increases the win.
+// The free wheel, with a cooldown after each spin.
 using Orvel.App.Models;
 using Orvel.Play.Popups;
 using Orvel.Services.Ads;
@@ -32,16 +32,15 @@ public sealed class FortuneWheel : BaseWheel
         UiStates.Add(SpinState.Complete, _claim, _video);
     }
 
-    /// <summary>Raised when the player claims the win with a button. Not raised if closing the popup claims it.</summary>
+    /// <summary>Raised when the player claims the win with a button, not by closing the popup.</summary>
     public event Action? Claimed;
 
-    /// <summary>
-    /// Milliseconds until the next spin. If the system clock was set back, restarts the cooldown, which would otherwise last too long.
-    /// </summary>
+    /// <summary>Milliseconds until the next spin.</summary>
     public static long RemainingMs
     {
         get
         {
+            // If the system clock was set back, restart the cooldown, or it would last too long.
             if (Account.FortuneWheelRemainingTimeMs > Configs.FortuneWheel.IntervalMs)
                 StartCooldown();
             return Account.FortuneWheelRemainingTimeMs;
@@ -74,7 +73,7 @@ public sealed class FortuneWheel : BaseWheel
         reward.Fly(View.Prize);
     }
 
-    // Start the cooldown with the spin, not only when the win is claimed. Otherwise, a crash in between would give the player another spin.
+    // Start the cooldown with the spin, or a crash before the claim would grant another spin.
     protected override RewardArgs UseSpin(FortuneWheelItemModel item)
     {
         StartCooldown();

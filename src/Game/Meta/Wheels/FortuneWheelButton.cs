@@ -1,4 +1,4 @@
-// The fortune wheel's side button, in every game. It is golden when a spin is ready, otherwise violet with a countdown.
+// The fortune wheel's side button, golden when a spin is ready.
 using Orvel.Ui.Widgets;
 
 namespace Orvel.Meta.Wheels;

@@ -1,4 +1,4 @@
-// The contents of a wheel's slice: the amount, its chance, and a pile of gems that is larger for larger amounts.
+// The contents of a wheel's slice: the amount, its chance and a pile of gems.
 using Orvel.App.Models;
 
 namespace Orvel.Meta.Wheels;

@@ -1,4 +1,4 @@
-// Popup with a tab for each wheel. It can't be closed during a spin. Closing it afterwards claims the win.
+// Popup with a tab for each wheel; closing it claims the win.
 using Orvel.Ui;
 using Orvel.Ui.Selection;
 using Orvel.Ui.Widgets;
@@ -28,7 +28,7 @@ public sealed class FortuneWheelMenu : BaseMenu
         _buttons = new SceneObject("Buttons").Stretch().With(
             Make.IconButton("info", Look.Violet, () => _wheels[_tabController.CurrentSelectedIndex].OnInfoButtonClicked(), 92, 88).Put(854, 34).Named("Info"),
             Make.IconButton("close", Look.Violet, ReturnPreviousMenu, 92, 88).Put(964, 34).Named("Close"));
-        // Let each wheel fill the whole window. Normally, a tab's page has only the area below the tabs.
+        // Let each wheel fill the whole window instead of the area below the tabs.
         SceneObject pages = new SceneObject("Pages").Stretch();
         freePage.Stretch().SetParent(pages);
         specialPage.Stretch().SetParent(pages);
@@ -127,21 +127,20 @@ public sealed class FortuneWheelMenu : BaseMenu
             Play.Popups.RoundPopup.Leave(this);
     }
 
-    // Switches to the free wheel. The special wheel's tab may still be opening at this moment, so wait for the next frame.
+    // Wait for the next frame, because the special wheel's tab may still be opening.
     private void OnSpecialUnavailable() => Frame.Post(() =>
     {
         if (IsShowing && !_areTabsBlocked)
             Open(WheelType.Free);
     });
 
-    // Copies the opacity of the dark overlay. Making the object a child of the overlay would do the same, but needs another texture as large as
-    // the game window.
+    // Copies the overlay's opacity, because fading both together would need another large texture.
     private sealed class FadingWith(SceneObject shade) : Component
     {
         protected override void OnLateUpdate() => Object.Alpha = shade.Alpha;
     }
 
-    /// <summary>The player's balance. It is in the same place as on the game's screen, because gems fly to that place.</summary>
+    /// <summary>The player's balance, in the same place as in the game, where gems fly to.</summary>
     private sealed class Balance(GemAmount amount) : BaseResourceDisplay(amount)
     {
         protected override long ResourceValue => Account.SoftCurrencyBalance;

@@ -1,4 +1,4 @@
-// The special wheel: the player buys each spin in the store, and collects the win in the usual reward popup.
+// The special wheel, whose spins the player buys in the store.
 using System.Collections;
 using Orvel.App.Models;
 using Orvel.Play.Popups;
@@ -14,10 +14,9 @@ public sealed class SpecialWheel : BaseWheel
 
     public event Action? OnUnavailable;
 
-    /// <summary>
-    /// True if the player has a spin or can buy one. Before the store has loaded, it isn't known whether it sells spins: assumes that it does.
-    /// </summary>
+    /// <summary>True if the player has a spin or can buy one.</summary>
     public static bool IsAvailable =>
+        // Before the store has loaded, assume that it sells spins.
         Configs.SpecialWheel != null && (Account.HasSpecialWheel || Product != null && (!Store.IsStoreLoaded || Offered != null));
 
     public override WheelModel? Model => Configs.SpecialWheel;

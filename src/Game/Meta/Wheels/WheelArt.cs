@@ -2,7 +2,6 @@
 namespace Orvel.Meta.Wheels;
 
 /// <param name="Name">Suffix of the theme's picture names, such as "free" in "rim-free".</param>
-/// <param name="Treasure">Name of the picture beside the wheel's stand.</param>
 internal sealed record WheelTheme(string Name, string TitleKey, string Treasure, Color Wall, Color Light, Color[] SliceColors)
 {
     public static readonly WheelTheme Free = new("free", "FORTUNE_WHEEL.TITLE", "gems-5", new(0xFF2E1294), new(0xFF9F5CFF),
@@ -16,7 +15,7 @@ internal sealed record WheelTheme(string Name, string TitleKey, string Treasure,
 
 internal static class WheelArt
 {
-    /// <summary>Radius of the wheel, and the vertical position of its centre, relative to the centre of the screen.</summary>
+    /// <summary>Radius of the wheel, and vertical position of its centre on the screen.</summary>
     public const float Radius = 400, CenterY = -20;
 
     public static readonly Color Shadow = new(0xFF1A0630);
@@ -30,7 +29,7 @@ internal static class WheelArt
         [0, 0.22f, 0.3f, 0.42f, 1],
         SKColors.White, new(0xFFFFFBE0), new(0xFFFFE066), new(0x90FFC83A), new(0x00FFA92E));
 
-    /// <summary>The background of a wheel. It fills the window.</summary>
+    /// <summary>The background of a wheel, which fills the window.</summary>
     public static SceneObject Stage(WheelTheme theme)
     {
         var picture = Picture.From(Units.CanvasWidth, Units.CanvasHeight, (canvas, width, height) => PaintStage(canvas, width, height, theme), "WheelStage");
@@ -67,7 +66,7 @@ internal static class WheelArt
             ribbon.With(Make.Text("", 54, weight: 800, outline: 4, outlineColor: Look.Danger.Outline).Out(out praise)));
     }
 
-    /// <summary>Badge on the video button that says how much the video multiplies the win, e.g. "X3".</summary>
+    /// <summary>Badge that says how much the video multiplies the win.</summary>
     public static SceneObject MultiplierBadge(out Label text)
     {
         SceneObject seal = Make.Box(Look.Danger.Surface with { Radius = 36, Depth = 6, Rim = SKColors.White, RimWidth = 4 }, 116, 72, "Seal");
@@ -161,7 +160,7 @@ internal static class WheelArt
         canvas.Restore();
     }
 
-    // Paints the curtains. In a wide window they are further open, and beams of light and treasure are visible beside the wheel.
+    // Paints the curtains, which are further open in a wide window.
     private static void PaintCurtains(SKCanvas canvas, float halfWidth, float length, WheelTheme theme)
     {
         Picture drape = theme.Part("drape"), curtain = theme.Part("curtain"), swag = theme.Part("swag");

@@ -1,4 +1,4 @@
-// The pin at the top of the wheel. Each peg on the turning wheel pushes the pin aside, and it springs back with a click.
+// The pin at the top of the wheel, which clicks at each peg.
 namespace Orvel.Meta.Wheels;
 
 public sealed class WheelSpinSfx(WheelControllerV2 wheel) : Component

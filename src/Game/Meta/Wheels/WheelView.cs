@@ -1,4 +1,4 @@
-// Shows and animates a wheel with its stand, its sign and a fox as the host. The result is already decided, and this class pays nothing.
+// Animates a wheel's spin to a prize that is already decided.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 
@@ -59,7 +59,7 @@ internal sealed class WheelView
 
     private float AngleInterval => 360f / Math.Max(1, _model!.Items.Count);
 
-    /// <summary>Resets the wheel before a spin. If the configuration has changed, builds new slices.</summary>
+    /// <summary>Resets the wheel before a spin, and rebuilds its slices if they have changed.</summary>
     public void Show(WheelModel model, Func<int, Color> colorOf)
     {
         Tween.Kill(this);
@@ -96,7 +96,7 @@ internal sealed class WheelView
     public void Spin(int index, Action stopped)
     {
         Sounds.Play(Sounds.WheelPush);
-        // Images that were rendered in the background look jagged while they turn, so render the wheel normally before it spins.
+        // Images rendered in the background look jagged while they turn.
         _disc.Require<Image>().RendersInBackground = false;
         _host.Aim = 45;
         _controller.Run(AngleInterval * (index + 0.5f), () =>

@@ -1,4 +1,4 @@
-// Base for features with configured odds. Their results are shuffled, so that each occurs exactly as often as configured.
+// Base for features whose results are drawn from a shuffle bag with configured odds.
 using Newtonsoft.Json;
 using Orvel.App.Models;
 
@@ -14,16 +14,12 @@ public abstract class BaseDistributorModel : JsonModel
 
     [JsonIgnore] public virtual int SampleCount => 1000;
 
-    /// <summary>
-    /// Random results, as indexes into <see cref="Probabilities"/>. They are shuffled, so that each occurs exactly as often as configured.
-    /// </summary>
+    /// <summary>Shuffled results, as indexes into <see cref="Probabilities"/>.</summary>
     [JsonIgnore]
     public CachedRandomDistribution Distributor =>
         _distributor ??= DistributorCreation.CreateCachedRandomDistribution(Probabilities, SampleCount, _cacheKey, saveThreshold: 1);
 
-    /// <summary>
-    /// Sets the preference key under which the shuffled results are saved. Call this before the first use of <see cref="Distributor"/>.
-    /// </summary>
+    /// <summary>Sets the preference key for the shuffled results, before the first use of <see cref="Distributor"/>.</summary>
     public void Setup(string cacheKey) => _cacheKey = cacheKey;
 
     public override void Check() => RequireWeights(Probabilities, Probabilities.Length);

@@ -1,4 +1,4 @@
-// Decides between hit and miss, with a chance in percent. Of every 100 tries, exactly that many are hits, in random order.
+// Decides between hit and miss; of 100 tries, exactly the given percentage are hits.
 namespace Orvel.Play.Chance;
 
 public sealed class CachedPercentDistribution(string samplePrefKeyPrefix)

@@ -1,4 +1,4 @@
-// A shuffle bag that continues after a restart: its shuffled values and its position are stored in the preferences.
+// A shuffle bag saved in the preferences, so that it continues after a restart.
 using System.Buffers.Binary;
 
 namespace Orvel.Play.Chance;
@@ -21,7 +21,7 @@ public sealed class CachedRandomDistribution : RandomDistribution
         LoadFromPrefs();
     }
 
-    /// <summary>Discards the rest of the shuffled values, including the saved ones. The next value comes from a new shuffle.</summary>
+    /// <summary>Discards the remaining shuffled values, including the saved ones.</summary>
     public void Refresh()
     {
         ResetSamples();

@@ -14,7 +14,7 @@ public static partial class EnumerableUtils
         }
     }
 
-    /// <summary>Returns the elements in random order. Each enumeration shuffles again, and the source stays unchanged.</summary>
+    /// <summary>Returns the elements in random order, and shuffles again at each enumeration.</summary>
     public static IEnumerable<T> Shuffle<T>(IEnumerable<T> source)
     {
         T[] copy = [.. source];

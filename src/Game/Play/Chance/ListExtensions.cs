@@ -3,9 +3,7 @@ namespace Orvel.Play.Chance;
 
 public static class ListExtensions
 {
-    /// <summary>
-    /// Shuffles so that no item keeps its place and no two items just swap. Only the last items may break this rule, if no other place is left.
-    /// </summary>
+    /// <summary>Shuffles so that no item keeps its place and no two items just swap.</summary>
     public static void ShuffleWithDerangement<T>(this IList<T> list)
     {
         int count = list.Count;

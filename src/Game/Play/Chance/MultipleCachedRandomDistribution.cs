@@ -1,4 +1,4 @@
-// Several stored shuffle bags, each with its own key, e.g. one for each board, risk or bet.
+// Several saved shuffle bags, such as one for each board, risk or bet.
 namespace Orvel.Play.Chance;
 
 public sealed class MultipleCachedRandomDistribution
@@ -24,9 +24,7 @@ public sealed class MultipleCachedRandomDistribution
     {
     }
 
-    /// <summary>
-    /// Adds a shuffle bag with this key. If the key already has a bag with the same weights, keeps that bag and its remaining values.
-    /// </summary>
+    /// <summary>Adds a shuffle bag, unless the key already has one with the same weights.</summary>
     public void AddDistribution(float[] probabilities, int numberOfSamples, string samplePrefKey, int saveThreshold)
     {
         if (!_cacheMap.TryGetValue(samplePrefKey, out CachedRandomDistribution? bag) || !bag.Probabilities.SequenceEqual(probabilities))
@@ -37,9 +35,7 @@ public sealed class MultipleCachedRandomDistribution
         ? bag.GetValue()
         : throw new KeyNotFoundException("No CachedRandomDistribution found for key: " + key);
 
-    /// <summary>
-    /// Discards the saved values of one key, or of all keys by default. Also removes all shuffle bags, so add them again afterwards.
-    /// </summary>
+    /// <summary>Discards saved values, for all keys by default; add the shuffle bags again afterwards.</summary>
     public void Refresh(string key = "")
     {
         foreach ((string bagKey, CachedRandomDistribution bag) in _cacheMap)

@@ -1,7 +1,7 @@
 // A shuffle bag: returns each value as often as its weight says, but in random order.
 namespace Orvel.Play.Chance;
 
-/// <summary>Returns all values in random order, then shuffles them again. Independent random numbers could give long losing streaks.</summary>
+/// <summary>A shuffle bag, because independent random numbers could give long losing streaks.</summary>
 public class RandomDistribution
 {
     private readonly int[] _data;
@@ -48,10 +48,7 @@ public class RandomDistribution
         }
     }
 
-    /// <summary>
-    /// Continues with saved values, after the one at <paramref name="restoredIndex"/>. Returns false if the configured weights have changed
-    /// since they were saved.
-    /// </summary>
+    /// <summary>Continues with saved values; false if the configured weights have changed since.</summary>
     public bool TryRestore(int[]? restoredSamples, int restoredIndex)
     {
         if (restoredSamples == null || restoredIndex < 0 || restoredIndex >= restoredSamples.Length || !MatchesConfiguration(restoredSamples))
@@ -64,9 +61,7 @@ public class RandomDistribution
         return true;
     }
 
-    /// <summary>
-    /// True if the saved values are exactly those of a full bag, in any order. If not, the configured weights have changed since.
-    /// </summary>
+    /// <summary>True if the saved values still fit the configured weights.</summary>
     public bool MatchesConfiguration(int[] candidate)
     {
         int[] counts;
@@ -100,9 +95,7 @@ public class RandomDistribution
         return true;
     }
 
-    /// <summary>
-    /// Number of times a full bag contains each value. The total may differ slightly from the sample size, because each count is rounded.
-    /// </summary>
+    /// <summary>Number of times a full bag contains each value.</summary>
     public static int[] ComputeCounts(int[] values, float[] probabilities, int sampleSize)
     {
         double exact = 0;
@@ -112,7 +105,7 @@ public class RandomDistribution
         if (!(sum > 0))
             throw new InvalidOperationException("Total probabilities must be greater than 0");
 
-        // Calculate with `float`, not `double`: another rounding could change a count, and the players' saved values would be discarded.
+        // Keep `float`: another rounding could change a count, which would discard the players' saved values.
         var counts = new int[values.Length];
         for (int i = 0; i < counts.Length; i++)
         {

@@ -1,4 +1,4 @@
-// Base for the machines of crash games: a multiplier climbs along a curve up to the crash point, which is decided before the flight.
+// Base for crash games, whose multiplier climbs up to a crash point decided before the flight.
 using Orvel.Ui.Animations;
 
 namespace Orvel.Play.Flight;
@@ -12,10 +12,7 @@ public abstract class BaseFlightMachine : BaseMachine
     /// <summary>True from the moment the multiplier starts until the cash-out or the crash.</summary>
     public bool CanCashOut { get; private set; }
 
-    /// <summary>
-    /// Cashes out, and returns the multiplier to pay. The number on the screen keeps climbing until the game stops it with
-    /// <see cref="MultiplierController.Hold"/>.
-    /// </summary>
+    /// <summary>Returns the multiplier to pay; the number climbs on until <see cref="MultiplierController.Hold"/>.</summary>
     public float CashOut()
     {
         CanCashOut = false;

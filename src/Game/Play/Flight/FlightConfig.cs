@@ -2,12 +2,11 @@
 namespace Orvel.Play.Flight;
 
 /// <param name="TargetMultiplier">The crash point, decided before the flight.</param>
-/// <param name="EndMultiplier">The multiplier at the end of the curve, reached only if the flight doesn't crash earlier.</param>
+/// <param name="EndMultiplier">The multiplier at the end of the curve, if there is no earlier crash.</param>
 /// <param name="TotalFlyDuration">Seconds from the start of the curve to its end.</param>
-/// <param name="BackgroundSpeed">Distance that the background travels in <paramref name="TotalFlyDuration"/>.</param>
 public sealed record FlightConfig(float TargetMultiplier, float EndMultiplier, float TotalFlyDuration, float BackgroundSpeed)
 {
-    /// <summary>Curve of the multiplier, from start to end, over the duration of the flight. Both axes are 0 to 1.</summary>
+    /// <summary>Curve of the multiplier during the flight, with both axes from 0 to 1.</summary>
     public required Curve EaseCurve { get; init; }
 
     public float StartMultiplier { get; init; } = 1;
@@ -16,7 +15,7 @@ public sealed record FlightConfig(float TargetMultiplier, float EndMultiplier, f
     /// <summary>Seconds that the aircraft takes to glide once across the screen, back or forth, after take-off.</summary>
     public float GlideDuration { get; init; } = 3;
 
-    /// <summary>Time for the aircraft to fly out of view after the crash, in seconds. Then the round ends.</summary>
+    /// <summary>Seconds for the aircraft to fly out of view before the round ends.</summary>
     public float FlyAwayDuration { get; init; } = 1;
 
     /// <summary>Seconds for which the final multiplier stays visible after the crash.</summary>

@@ -11,7 +11,7 @@ public class MultiplierController : OrvelBehaviour
 
     public enum MultiplierState { Running = 0, FlyAway = 1 }
 
-    /// <summary>Raised with each new multiplier of a flight, up to the crash point, and with 0 when the display is cleared.</summary>
+    /// <summary>Raised with each new multiplier, and with 0 when the display is cleared.</summary>
     public event Action<float>? OnMultiplierUpdated;
 
     /// <summary>Raised when the multiplier has reached the crash point, or the end of its curve.</summary>
@@ -19,7 +19,7 @@ public class MultiplierController : OrvelBehaviour
 
     public required Digits Text { get; init; }
 
-    /// <summary>The displayed multiplier, never above the crash point. After the flight, it keeps its last value until the next reset.</summary>
+    /// <summary>The displayed multiplier, never above the crash point.</summary>
     public float Value { get; private set; }
 
     /// <summary>Visible only after the crash.</summary>
@@ -31,10 +31,7 @@ public class MultiplierController : OrvelBehaviour
 
     public static string MultiplierText(float multiplier) => string.Create(CultureInfo.InvariantCulture, $"{multiplier:F2}x");
 
-    /// <summary>
-    /// Starts the multiplier, which climbs towards <paramref name="endValue"/> until the flight crashes at <paramref name="targetValue"/>. With
-    /// a <paramref name="startTime"/> above 0, the flight starts partway.
-    /// </summary>
+    /// <summary>Starts the multiplier, which climbs towards <paramref name="endValue"/> until it crashes at <paramref name="targetValue"/>.</summary>
     public void Evaluate(
         float targetValue, float endValue,
         float startTime, float duration, float completionDelay,
@@ -55,13 +52,13 @@ public class MultiplierController : OrvelBehaviour
         _run.Updated(ShowMultiplier);
     }
 
-    /// <summary>The multiplier at a time of the flight, to two decimals. Not capped at the crash point.</summary>
+    /// <summary>The multiplier at a flight time, to two decimals and not capped at the crash point.</summary>
     public float CalculateMultiplier(float flightTime) => MathF.Round(CalculateExact(flightTime) * 100) / 100;
 
     /// <summary>Seconds since the flight started; 0 if no flight is running.</summary>
     public float GetFlightTime() => (float)(_run?.Elapsed ?? 0);
 
-    /// <summary>Stops the multiplier, e.g. after a cash-out, and shows it in this colour until the next reset.</summary>
+    /// <summary>Stops the multiplier and keeps it in this colour until the next reset.</summary>
     public void Hold(Color color)
     {
         Stop();
@@ -99,9 +96,7 @@ public class MultiplierController : OrvelBehaviour
     /// <summary>Applies the colour of the flight's current phase.</summary>
     public virtual void OnColorUpdate(Color color, float progress) => UpdateColor(color);
 
-    /// <summary>
-    /// Makes the number pulse, more strongly in later phases of the flight: not in phase 0, gently in phase 1, strongly from phase 2 on.
-    /// </summary>
+    /// <summary>Makes the number pulse, more strongly in later phases of the flight.</summary>
     public virtual void OnPulse(int phaseIndex)
     {
         if (phaseIndex <= 0)
@@ -116,7 +111,7 @@ public class MultiplierController : OrvelBehaviour
 
     protected virtual void OnReset() { }
 
-    // Pauses the flight while the player can't cash out, because a popup or another program covers the game.
+    // Pauses the flight while a popup or another program keeps the player from cashing out.
     protected override void OnUpdate() => PauseWhileAway(_run);
 
     private float CalculateExact(float flightTime) =>
@@ -124,15 +119,14 @@ public class MultiplierController : OrvelBehaviour
 
     private void Show(float multiplier) => Text.Show(Value = multiplier, suffix: "x");
 
-    // Shows the current multiplier, but never more than the crash point. A slow frame can end after the crash, and the player would be paid too
-    // much.
     private void ShowMultiplier()
     {
         Tween? run = _run;
         float time = GetFlightTime();
+        // Cap at the crash point, because a slow frame ending later would pay too much.
         Show(Math.Min(CalculateMultiplier(time), _targetValue));
         OnMultiplierUpdated?.Invoke(Value);
-        // The flight goes on if it hasn't reached the crash point yet. It is already over if a listener of OnMultiplierUpdated has ended it.
+        // No crash yet, or a listener of OnMultiplierUpdated has already ended the flight.
         if (_run != run || (CalculateExact(time) < _targetValue && !run!.IsOver))
             return;
         Complete();

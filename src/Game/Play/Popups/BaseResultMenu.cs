@@ -5,7 +5,7 @@ using Orvel.Ui.Stating;
 
 namespace Orvel.Play.Popups;
 
-/// <summary>The result of a round. After a loss, the reward is the lost amount: it is shown, not paid.</summary>
+/// <summary>The result of a round; after a loss, the reward is only shown, not paid.</summary>
 public class ResultMenuArgs(
     RewardArgs rewardArgs, float multiplier, Action? onRejected, bool isWin,
     Action? onMenuShowCompleted, Func<SceneObject>? finishTemplate)
@@ -29,8 +29,7 @@ public class ResultMenuArgs(
     }
 }
 
-/// <summary>Pays a win exactly once, however the popup closes. The larger reward is paid only for watching the video.</summary>
-/// <typeparam name="TState">The popup's visual states, such as win and loss.</typeparam>
+/// <summary>Pays a win exactly once, however the popup closes.</summary>
 public abstract class BaseResultMenu<TArgs, TState> : BaseRewardedFeatureMenu
     where TArgs : ResultMenuArgs
     where TState : struct, Enum
@@ -107,7 +106,7 @@ public abstract class BaseResultMenu<TArgs, TState> : BaseRewardedFeatureMenu
         RewardedVideoButton.Object.Require<ButtonFace>().Text = RoundPopup.Short(CurrentArgs.RewardArgs.AdAmount);
     }
 
-    // CurrentArgs is null if the popup failed to open. Closing it must still work.
+    // Closing must still work if the popup failed to open and CurrentArgs is null.
     private void CollectRewards(bool isRewarded)
     {
         if (CurrentArgs?.RewardArgs.Collect(isRewarded) == true && (isRewarded || CurrentArgs.IsWin))

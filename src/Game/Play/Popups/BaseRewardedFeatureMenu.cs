@@ -1,4 +1,4 @@
-// Base for popups that offer something for a rewarded video. The player can decline the offer.
+// Base for popups that offer something for a rewarded video.
 using Orvel.Ui;
 using Orvel.Ui.Controls;
 
@@ -9,7 +9,7 @@ public abstract class BaseRewardedFeatureMenu : BaseMenu
     public Label? DescriptionText { get; set; }
     public BaseRewardedVideoBtn RewardedVideoButton { get; set; } = null!;
 
-    /// <summary>Text key of the offer's description. If it's empty, the label keeps its current text.</summary>
+    /// <summary>Text key of the offer's description; if empty, the label keeps its text.</summary>
     protected abstract string DescriptionKey { get; }
 
     protected virtual object[] DescriptionArgs => [];
@@ -35,7 +35,7 @@ public abstract class BaseRewardedFeatureMenu : BaseMenu
 
     protected virtual void OnRewardedCompleted(RewardedVideoShowCompleteArgs result) => RoundPopup.Leave(this);
 
-    /// <summary>Callbacks for the player's answer. At most one of them is called.</summary>
+    /// <summary>Callbacks for the player's answer, of which at most one is called.</summary>
     public class Args(Action? onRejected, Action? onRewardCompleted)
     {
         public Action? OnRejected => onRejected;
@@ -43,10 +43,7 @@ public abstract class BaseRewardedFeatureMenu : BaseMenu
     }
 }
 
-/// <summary>
-/// Reports whether the player accepted or declined, once each time the popup is shown. If the round is interrupted, the popup closes without
-/// reporting an answer, which would affect the next round.
-/// </summary>
+/// <summary>Reports whether the player accepted, once per popup, unless the round is interrupted.</summary>
 public abstract class BaseRewardedFeatureMenu<TArgs> : BaseRewardedFeatureMenu where TArgs : BaseRewardedFeatureMenu.Args
 {
     private bool _isAnswered = true;
@@ -54,10 +51,7 @@ public abstract class BaseRewardedFeatureMenu<TArgs> : BaseRewardedFeatureMenu w
 
     protected TArgs LatestArgs { get; private set; } = null!;
 
-    /// <summary>
-    /// True if closing the popup, e.g. with Escape, counts as declining. Override it with false if declining spends gems or opens another
-    /// screen: that should take a tap on the button.
-    /// </summary>
+    /// <summary>True if closing counts as declining; override with false if declining spends gems.</summary>
     protected virtual bool ClosingCountsAsRejection => true;
 
     public override void OnRejectButtonClick()
@@ -87,11 +81,10 @@ public abstract class BaseRewardedFeatureMenu<TArgs> : BaseRewardedFeatureMenu w
             Withdraw();
     }
 
-    // Closing the popup without an answer counts as declining. Wait until it is hidden: if the player has left the game's screen too, the offer
-    // is withdrawn by then, and this does nothing.
     protected override void OnAfterHide()
     {
         base.OnAfterHide();
+        // Answer only now: if the player has left the game too, the offer is withdrawn.
         Answer(ClosingCountsAsRejection ? LatestArgs?.OnRejected : null);
     }
 

@@ -1,4 +1,4 @@
-// The popup in which the player selects one of a game's characters. The choice takes effect when confirmed.
+// The popup in which the player selects one of a game's characters.
 using Orvel.Services.Analytics;
 using Orvel.Ui;
 using Orvel.Ui.Animations;

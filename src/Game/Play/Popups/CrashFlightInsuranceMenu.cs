@@ -1,4 +1,4 @@
-// Offer before a flight that is already paid for: after a video, the flight crashes later than it would have.
+// Offers a video before a paid flight, which then crashes later.
 using System.Globalization;
 using Orvel.Services.Ads;
 
@@ -39,10 +39,7 @@ public sealed class CrashFlightInsuranceMenu : BaseRewardedFeatureMenu<CrashFlig
         Sounds.Play(Sounds.BonusReveal);
     }
 
-    /// <param name="onRejected">Starts the flight without insurance.</param>
-    /// <param name="onRewardCompleted">
-    /// Starts the insured flight after the video. The game must not also start a flight when the ad place reports the video.
-    /// </param>
+    /// <param name="onRewardCompleted">Starts the insured flight; the game mustn't also start one when the video is reported.</param>
     public new sealed class Args(float ensuredMultiplier, Action? onRejected, Action? onRewardCompleted)
         : BaseRewardedFeatureMenu.Args(onRejected, onRewardCompleted)
     {

@@ -1,4 +1,4 @@
-// Offer before a paid flight: after a video, the player gets a free flight with a fixed bet instead.
+// Offers a video before a paid flight, for a free flight instead.
 using Orvel.Services.Ads;
 
 namespace Orvel.Play.Popups;
@@ -14,7 +14,7 @@ public sealed class CrashFreePlayMenu : BaseRewardedFeatureMenu<CrashFreePlayMen
     protected override string DescriptionKey => "CRASH.FREE_PLAY.DESCRIPTION";
     protected override object[] DescriptionArgs => [LocalizationUtils.Gem + StringUtils.ToDotNumber(LatestArgs.BetAmount)];
 
-    /// <summary>Declining starts a paid flight, so the player must tap the button for that, not just close the popup.</summary>
+    /// <summary>Declining starts a paid flight, so closing the popup mustn't count as declining.</summary>
     protected override bool ClosingCountsAsRejection => false;
 
     public static SceneObject Build()
@@ -35,11 +35,7 @@ public sealed class CrashFreePlayMenu : BaseRewardedFeatureMenu<CrashFreePlayMen
         Sounds.Play(Sounds.BonusReveal);
     }
 
-    /// <summary>
-    /// After the video, the main screen starts a free flight in response to <see cref="RewardedPlayEarnedEvent"/>. The game itself must not
-    /// react to the video, or two flights would start.
-    /// </summary>
-    /// <param name="onRejected">Starts a paid round.</param>
+    /// <summary>The main screen starts the free flight; the game mustn't react to the video too.</summary>
     public new sealed class Args(long betAmount, Action? onRejected)
         : BaseRewardedFeatureMenu.Args(onRejected, () => new RewardedPlayEarnedEvent(betAmount).Raise())
     {

@@ -1,4 +1,4 @@
-// The second-chance offer: a video saves a round that is about to be lost. Each game decides when it opens and what it restores.
+// The second-chance offer: a video saves a round that is about to be lost.
 using Orvel.Services.Ads;
 
 namespace Orvel.Play.Popups;
@@ -35,10 +35,8 @@ public sealed class FinishMenu : BaseRewardedFeatureMenu<FinishMenu.Args>
         Sounds.Play(Sounds.BonusReveal);
     }
 
-    /// <param name="iconTemplate">Builds a picture about 380 high, shown instead of the default shield.</param>
-    /// <param name="onRewardCompleted">
-    /// Continues the round after the video. It must first pass the restored win to `Promise`, so that a crash can't lose it.
-    /// </param>
+    /// <param name="iconTemplate">Builds a picture about 380 high.</param>
+    /// <param name="onRewardCompleted">Must first pass the restored win to `Promise`, or a crash would lose it.</param>
     public new sealed class Args(
         Func<SceneObject>? iconTemplate, Action? onRejected, Action? onRewardCompleted,
         string? descriptionKey = null, object[]? descriptionArgs = null)

@@ -11,7 +11,7 @@ namespace Orvel.Play.Popups;
 /// <param name="Progression">A longer-term goal that each level brings closer, such as the next city; null for none.</param>
 public sealed record LevelUpArgs(ILevelUpProgression? Progression);
 
-/// <summary>Saves the reward as soon as the popup opens, so that the player gets it however the popup closes.</summary>
+/// <summary>Saves the reward as soon as the popup opens, so that closing it can't lose it.</summary>
 public sealed class LevelUp : BaseMenu
 {
     private const float ProgressionHeight = 390, AmountHeight = 210, StarHeight = 340;
@@ -70,7 +70,7 @@ public sealed class LevelUp : BaseMenu
         RoundPopup.Leave(this, 0.2);
     }
 
-    /// <summary>Closes the popup. If a new city can be unlocked, opens the map of cities instead.</summary>
+    /// <summary>Closes the popup, or opens the map of cities if a new one can be unlocked.</summary>
     public override void ReturnPreviousMenu()
     {
         if (ServiceManager.TryGet(out ICityService? cities) && cities.HasPendingUnlock && MenuTemplates.Has(MenuType.ExploreWorld))

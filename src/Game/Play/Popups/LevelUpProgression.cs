@@ -4,7 +4,7 @@ using Orvel.App.Models;
 
 namespace Orvel.Play.Popups;
 
-/// <summary>Progress towards a goal for the level-up popup, where the goal's picture fills up. From and To are 0 to 1.</summary>
+/// <summary>Progress towards a goal in the level-up popup, where the goal's picture fills up.</summary>
 public sealed class LevelUpProgressionData
 {
     private LevelUpProgressionData(float from, float to, bool isCompleted, bool showPercent) =>
@@ -13,9 +13,7 @@ public sealed class LevelUpProgressionData
     public Picture? Icon { get; private init; }
     public Picture? Shadow { get; private init; }
 
-    /// <summary>
-    /// Name of the goal's picture if it must be loaded first, such as a city's. Used instead of <see cref="Icon"/> and <see cref="Shadow"/>.
-    /// </summary>
+    /// <summary>Name of the goal's picture if it must be loaded first, such as a city's.</summary>
     public string? RemoteAssetKey { get; private init; }
 
     public float From { get; }
@@ -32,10 +30,10 @@ public sealed class LevelUpProgressionData
 
 public interface ILevelUpProgression
 {
-    /// <summary>Calculates the progress towards the goal that these levels have earned. Returns null if there is no goal left.</summary>
+    /// <summary>Calculates the progress earned by these levels, or null if no goal is left.</summary>
     LevelUpProgressionData? Prepare(int gainedLevels);
 
-    /// <summary>True if the player can watch a video to get the progress of this level-up a second time.</summary>
+    /// <summary>True if a video can double the progress of this level-up.</summary>
     bool CanApplyRewarded { get; }
 
     LevelUpProgressionData? ApplyRewarded();
@@ -68,7 +66,7 @@ public sealed class CityLevelUpProgression(ICityService? cities, AccountViewMode
     }
 }
 
-/// <summary>Progress towards the next skin of the player's character. A new skin is selected as soon as it is reached.</summary>
+/// <summary>Progress towards the next skin of the player's character.</summary>
 public sealed class SkinLevelUpProgression(SkinProgressionModel model, AccountViewModel account, ICharacterService characters) : ILevelUpProgression
 {
     private int _gainedLevels;
@@ -78,9 +76,7 @@ public sealed class SkinLevelUpProgression(SkinProgressionModel model, AccountVi
 
     public bool CanApplyRewarded => _isActive && FindNext(ActiveSkinId) is { } next && characters.GetCharacterData(next.SkinId) != null;
 
-    /// <summary>
-    /// Calculates the new progress and saves it immediately, so that it isn't lost if the player closes the popup during the animation.
-    /// </summary>
+    /// <summary>Saves the new progress immediately, in case the player closes the popup during the animation.</summary>
     public LevelUpProgressionData? Prepare(int gainedLevels)
     {
         _gainedLevels = gainedLevels;
@@ -119,10 +115,10 @@ public sealed class SkinLevelUpProgression(SkinProgressionModel model, AccountVi
 
 public readonly record struct SkinProgressionCalculationResult(int ActiveSkinId, float Progress);
 
-/// <summary>Calculates the progress towards the next skin. All levels between two skins count equally.</summary>
+/// <summary>Spreads the progress towards the next skin evenly over the levels.</summary>
 public static class SkinProgressionCalculator
 {
-    // Progress at which the next skin is reached. Slightly below 1, because rounding can make seven steps of 1/7 add up to less than 1.
+    // Slightly below 1, because rounding can make seven steps of 1/7 add up to less.
     private const float Whole = 0.9999f;
 
     public static SkinProgressionCalculationResult Calculate(SkinProgressionModel model, int activeSkinId, float currentProgress, int gainedLevelCount)

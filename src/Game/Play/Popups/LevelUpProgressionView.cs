@@ -1,4 +1,4 @@
-// Progress towards a goal in the level-up popup: the goal's picture fills up over a dark copy, above a caption.
+// Fills up a goal's picture in the level-up popup, to show the progress.
 using System.Globalization;
 using Orvel.Ui.Stating;
 using Orvel.Ui.Widgets;
@@ -52,7 +52,7 @@ public sealed class LevelUpProgressionView : Component
         return body;
     }
 
-    /// <summary>Shows the progress as it was before the level-up, ready to be animated. Without data, shows only the reward in gems.</summary>
+    /// <summary>Shows the progress before the level-up, or only the reward if there is no goal.</summary>
     public void Show(LevelUpProgressionData? data)
     {
         KillAnimation();

@@ -1,4 +1,4 @@
-// Popup in which the player collects the win of a game with gems and mines. The amount is golden.
+// Popup in which the player collects the win of a game with mines.
 namespace Orvel.Play.Popups;
 
 public sealed class MineRewardCollect : RewardCollect

@@ -1,4 +1,4 @@
-// Layout of the popups that offer something for a video: a picture of it, a sentence, the video button and a button to decline.
+// Layout of the popups that offer something for a video.
 using Orvel.Services.Ads;
 using Orvel.Ui;
 using Orvel.Ui.Controls;
@@ -11,7 +11,7 @@ internal static class OfferPopup
 
     private const float StageTop = 64;
 
-    /// <summary>Paints the background of an offer's picture: a sky with the sun in the middle and clouds at the bottom.</summary>
+    /// <summary>Paints a sky with the sun and clouds, as the background of an offer's picture.</summary>
     public static Picture Sky(Color top, Color horizon, Color sun, Color clouds) => Picture.From(StageWidth, StageHeight, (canvas, width, height) =>
     {
         var frame = new SKRoundRect(new SKRect(0, 0, width, height), StageRadius);
@@ -27,7 +27,6 @@ internal static class OfferPopup
     });
 
     /// <summary>An object between two slowly beating wings.</summary>
-    /// <param name="spread">Distance from the object's centre to the base of each wing.</param>
     public static SceneObject Winged(SceneObject body, float spread, float size)
     {
         return new SceneObject("Winged").With(Side(-1), Side(1), body.At(0, 0));

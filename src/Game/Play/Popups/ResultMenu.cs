@@ -1,4 +1,4 @@
-// The `Result` popup, with the game's character. By watching a video, the player can increase a win or get back part of a loss.
+// The `Result` popup, where a video increases a win or returns part of a loss.
 using System.Diagnostics.CodeAnalysis;
 using Orvel.Services.Ads;
 using Orvel.Ui.Controls;
@@ -21,8 +21,7 @@ public class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
     private Func<SceneObject>? _activeCharacterTemplate;
     private Tween? _autoClose;
 
-    /// <param name="winDetails">Extra content below a win's amount, such as the numbers that were hit.</param>
-    /// <param name="figure">Shown beside the amount instead of a character.</param>
+    /// <param name="figure">Shown beside the amount instead of the game's character.</param>
     [SetsRequiredMembers]
     public ResultMenu(SceneObject? winDetails = null, SceneObject? figure = null)
     {
@@ -49,10 +48,7 @@ public class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
         RewardedVideoButton.Object.Require<Button>().Clicked += () => _autoClose?.Kill();
     }
 
-    /// <summary>
-    /// Seconds until the popup closes automatically and pays the reward; 0 for never. Risky: a tap that comes just too late hits the play button
-    /// below and places the next bet.
-    /// </summary>
+    /// <summary>Seconds until the popup closes; 0 for never. Risky: a late tap would place the next bet.</summary>
     public float AutoCloseSeconds { get; init; }
 
     public static SceneObject Build() => new ResultMenu().BuildFrame();
@@ -94,7 +90,7 @@ public class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
             ShowLoss();
     }
 
-    // Shows the lost bet. If the player could have cashed out more than that before losing, shows the missed win instead.
+    // Shows the lost bet, or the missed win if the player could have cashed out more.
     private void ShowLoss()
     {
         bool isMissedWin = CurrentArgs.Multiplier > 1 && CurrentArgs.RewardArgs.Amount > CurrentArgs.RewardArgs.Bet;

@@ -1,5 +1,4 @@
-// The panel that shows a round's result. It covers only the controls, so that the board stays visible. Its button is exactly over the play
-// button, so that the player needn't move the pointer.
+// The panel that shows a round's result, with its button exactly over the play button.
 using Orvel.App.Models;
 using Orvel.Services.Ads;
 using Orvel.Ui;
@@ -21,11 +20,10 @@ internal sealed class ResultPanel
     private const float Gap = 20, SideWidth = 230, WindowWidth = 880;
     private const float VideoWidth = 520, VideoHeight = 112;
 
-    // Smallest height of the row with the amount. A higher panel would cover the lowest bets on a table.
+    // Smallest height of the row with the amount, or the panel would cover table bets.
     private const float LowRow = 76, AmountSize = 94.5f;
 
-    // The panel ignores taps for a moment after it opens. Otherwise a player who is still tapping would collect the win without seeing it,
-    // and a double click on COLLECT would also place the next bet.
+    // Ignores taps at first, or a double click on COLLECT would also place the next bet.
     private const float IgnoreTapsSeconds = 0.3f, LeaveSeconds = 0.3f;
 
     private static readonly Vector2 s_row = new(968, 150);
@@ -34,8 +32,7 @@ internal sealed class ResultPanel
     private readonly SceneObject _header, _row, _cheer;
     private readonly SceneObject[] _buttons;
 
-    /// <param name="ribbons">Headlines, e.g. for a win and for a loss. Only one is visible at a time.</param>
-    /// <param name="buttons">Buttons that close the panel, e.g. after a win and after a loss. Only one is visible at a time.</param>
+    /// <summary>Shows only one of the ribbons and one of the buttons at a time.</summary>
     public ResultPanel(BaseMenu menu, AdPlaces place, SceneObject[] ribbons, params SceneObject[] buttons)
     {
         _menu = menu;
@@ -67,7 +64,7 @@ internal sealed class ResultPanel
 
     public Label AmountText { get; }
 
-    /// <summary>Container left of the amount, e.g. for the character.</summary>
+    /// <summary>Container for a figure on the left of the amount.</summary>
     public SceneObject Figure { get; } = new("Figure");
 
     /// <summary>Text right of the amount: the multiplier of a win, or an explanation of a loss.</summary>
@@ -81,9 +78,7 @@ internal sealed class ResultPanel
     public SceneObject BuildFrame(float leaveSeconds = LeaveSeconds, params SceneObject[] behind) =>
         MenuFrame.Popup(_menu, IgnoreTapsSeconds, leaveSeconds, [.. behind, Panel]);
 
-    /// <summary>Covers the game's controls with the panel.</summary>
-    /// <param name="details">Extra content of the game, below the amount.</param>
-    /// <param name="hasButton">False for a panel that closes without a button. The amount then moves to the middle.</param>
+    /// <param name="hasButton">False if the panel closes without a button.</param>
     public void CoverControls(bool hasVideo, SceneObject? details = null, bool hasButton = true)
     {
         (Rect controls, Rect play) = _menu.Object.Parent!.FindAll<ControlPanel>().First(static panel => panel.Object.Active).RestingRects;
@@ -93,7 +88,7 @@ internal sealed class ResultPanel
         float row = Math.Clamp(controls.Height - overDetails - UnderRibbon, LowRow, s_row.Y);
         Panel.Size = new Vector2(controls.Width, Math.Max(controls.Height, overDetails + row + UnderRibbon));
         Panel.Bottom(controls.Y - _menu.Object.WorldRect.Y);
-        // An opening popup grows out of its pivot, so move the pivot from the centre of the screen to the panel.
+        // The popup grows out of its pivot, so move the pivot to the panel.
         Panel.Parent!.Pivot = new Vector2(0.5f, Panel.Position.Y / _menu.Object.Height);
         _menu.Object.Find<Shade>()!.Object.Active = false;
 
@@ -111,7 +106,7 @@ internal sealed class ResultPanel
         _cheer.Pin(0.5f, 1);
     }
 
-    /// <summary>Shows the panel as a large popup in the middle of the darkened screen, for gifts outside of a round.</summary>
+    /// <summary>Shows the panel in the middle of the screen, for gifts outside of a round.</summary>
     /// <param name="above">How far a picture extends above the ribbon.</param>
     public void ShowAsWindow(bool hasVideo, float above)
     {
@@ -138,14 +133,14 @@ internal sealed class ResultPanel
         return Text(multiplier >= BigWinFrom ? "RESULT.BIG_WIN" : "RESULT.WIN");
     }
 
-    /// <summary>Plays the sound of a normal win. Silent for a big win, because its effect over the board has its own sound.</summary>
+    /// <summary>Plays the sound of a normal win, because a big win has its own.</summary>
     public static void PlayJingle(RewardArgs reward, float multiplier)
     {
         if (multiplier < BigWinFrom)
             Sounds.Play(reward.ReturnsOnlyStake ? Sounds.Land : Sounds.Success);
     }
 
-    /// <summary>Shows a win. It is celebrated only if it is larger than the stake.</summary>
+    /// <summary>Shows a win, and celebrates it only if it is larger than the stake.</summary>
     public void Celebrate(RewardArgs reward, float multiplier)
     {
         Note.Text = multiplier > 0 ? NumberUtils.ToMultiplier(multiplier) : "";

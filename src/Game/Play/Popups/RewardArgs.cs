@@ -1,12 +1,11 @@
-// A reward that waits to be collected. It is paid only once, even if code tries to collect it again.
+// A reward waiting to be collected, which is paid only once.
 using Orvel.Ui;
 using Orvel.Ui.Effects;
 
 namespace Orvel.Play.Popups;
 
-/// <param name="rewards">The reward without a video.</param>
-/// <param name="adRewards">The reward if the player watches a rewarded video instead; null if none is offered.</param>
-/// <param name="collectReward">Called with the collected amount. If it is given, nothing is added to the account.</param>
+/// <param name="adRewards">The reward for watching a video instead; null for no offer.</param>
+/// <param name="collectReward">Called with the collected amount, which then isn't added to the account.</param>
 public class RewardArgs(
     IReadOnlyList<ProductItem> rewards, IReadOnlyList<ProductItem>? adRewards,
     EconomyPlace place, Action<long>? collectReward = null)
@@ -22,43 +21,42 @@ public class RewardArgs(
     public EconomyPlace Place => place;
     public Action<long>? CollectReward => collectReward;
 
-    /// <summary>False after a lost round: the amount is then the loss, and only a video pays something back.</summary>
+    /// <summary>False after a lost round, where only a video pays something back.</summary>
     public bool PaysPlainReward { get; internal set; } = true;
 
     /// <summary>Gems that the player paid for the round; 0 for a gift or a free round.</summary>
     public long Stake { get; init; }
 
-    /// <summary>The bet that the win was calculated from. Unlike <see cref="Stake"/>, it isn't 0 for a free round.</summary>
+    /// <summary>The bet that the win was calculated from; not 0 for a free round.</summary>
     public long Bet { get; init; }
 
     /// <summary>The multiplier shown beside the amount; 0 for none.</summary>
     public float Multiplier { get; init; }
 
-    /// <summary>True if the player gets back no more than the stake. The reward is then collected like a win, but not celebrated.</summary>
+    /// <summary>True if the player gets back no more than the stake, which isn't celebrated.</summary>
     public bool ReturnsOnlyStake => PaysPlainReward && Amount <= Stake;
 
-    /// <summary>Product type of <see cref="Amount"/> and <see cref="AdAmount"/>. If there are several rewards, only the first one's type counts.</summary>
+    /// <summary>Product type of the first reward, for <see cref="Amount"/> and <see cref="AdAmount"/>.</summary>
     public ProductType Type => rewards is [var first, ..] ? first.ProductType : ProductType.Gem;
 
     public long Amount => Count(rewards, Type);
     public long AdAmount => Count(adRewards ?? [], Type);
     public bool IsCollected { get; private set; }
 
-    /// <summary>Saves the reward in the account, so that the player gets it even if the game closes before they collect it.</summary>
+    /// <summary>Saves the reward in the account, in case the game closes before it is collected.</summary>
     public void Hold()
     {
         if (IsCollected || _owedGems > 0 || _given.Count > 0 || !PaysPlainReward || collectReward != null)
             return;
         _owedGems = Count(rewards, ProductType.Gem);
         OwedGems.Change(_owedGems);
-        // Gems can be saved as due to the player until they are collected, other products can't. Give those now, so that a crash can't lose
-        // them.
+        // Give other products now: only gems can be saved as due in case of a crash.
         _given = [.. rewards.Where(static reward => reward.ProductType != ProductType.Gem)];
         if (_given.Count > 0)
             new GemPurchasedEvent(_given, place).Raise();
     }
 
-    /// <summary>Opens the popup in which the player collects the reward. If the popup can't open, pays the reward at once.</summary>
+    /// <summary>Opens the popup that pays the reward, or pays at once if it can't open.</summary>
     public void Open(MenuType menu, object argument, bool closeCurrentMenu = false)
     {
         Hold();
@@ -66,7 +64,7 @@ public class RewardArgs(
         CollectUnlessShownAsync(menu, argument).Forget("a reward without its popup");
     }
 
-    /// <summary>Pays the reward, or the larger one after a rewarded video. Returns false if it was already collected.</summary>
+    /// <summary>Pays the reward, or the video's larger one; false if it was already collected.</summary>
     public bool Collect(bool isRewarded)
     {
         if (IsCollected)
@@ -87,7 +85,7 @@ public class RewardArgs(
         return true;
     }
 
-    /// <summary>Animates gems flying to the balance. Does nothing for other products, which have no balance on the screen.</summary>
+    /// <summary>Animates gems flying to the balance, but no other products.</summary>
     public void Fly(SceneObject from)
     {
         if (Type == ProductType.Gem)

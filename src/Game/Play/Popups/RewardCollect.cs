@@ -1,11 +1,11 @@
-// Popup in which the player collects a win or a gift. The amount counts up, and a video can increase it.
+// Popup in which the player collects a win or a gift.
 using Orvel.Services.Ads;
 using Orvel.Ui;
 using Orvel.Ui.Controls;
 
 namespace Orvel.Play.Popups;
 
-/// <summary>Pays the reward exactly once. If the popup closes without a button, the reward is still paid, without the video's bonus.</summary>
+/// <summary>Pays the reward exactly once, even if the popup closes without a button.</summary>
 public class RewardCollect : BaseMenu
 {
     private const float PileHeight = 250;
@@ -124,7 +124,7 @@ public class RewardCollect : BaseMenu
             .Real();
         if (hasVideo)
             _animation.Insert(1, offer.ScaleTo(1, 0.3f).Ease(Ease.OutBack)).Insert(1, _panel.Video.ScaleTo(1, 0.5f).Ease(Ease.OutBack));
-        // Overshoot only a little, because the button is as wide as the panel and would extend beyond it.
+        // Overshoot only a little, or the wide button would extend beyond the panel.
         _animation.Insert(hasVideo ? 2 : 1, _collectButton.ScaleTo(1, 0.5f).Ease(Ease.OutBack, 1));
         if (args.Place != EconomyPlace.Play)
             GrowWindow(hasVideo);

@@ -1,4 +1,4 @@
-// Registers the popups that all games have. To replace one, a game registers its own version afterwards.
+// Registers the popups that all games have; games can replace them afterwards.
 using Orvel.Services.Ads;
 using Orvel.Ui;
 using Orvel.Ui.Selection;

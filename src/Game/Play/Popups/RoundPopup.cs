@@ -1,4 +1,4 @@
-// Shared parts of the popups that open around a round: the panel, its buttons and its abbreviated amounts.
+// Shared parts of the popups that open around a round.
 using System.Collections;
 using Orvel.Services.Ads;
 using Orvel.Ui;
@@ -23,9 +23,8 @@ internal static class RoundPopup
         return panel.With(Make.Box(Look.PopupPanel, 0, 0, "Face").Stretch());
     }
 
-    /// <summary>Sets the panel's height to fit its content, with or without the offer of a video.</summary>
     /// <param name="content">Height of the content between the ribbon and the offer.</param>
-    /// <param name="above">How far a picture extends above the ribbon. The panel moves down, so that both together are centred.</param>
+    /// <param name="above">How far a picture extends above the ribbon.</param>
     public static void FitPanel(SceneObject panel, bool hasOffer, float content, float above = 0)
     {
         panel.Size = new Vector2(panel.Size.X, ContentTop + content + (hasOffer ? OfferHeight : 0) + FootHeight);
@@ -39,7 +38,7 @@ internal static class RoundPopup
     /// <summary>Warm rays of light that turn behind a reward.</summary>
     public static SceneObject Rays() => Make.Rays(color: Look.Bright.WithAlpha(0x22)).At(0, 160);
 
-    /// <summary>Closes a popup after the player's answer. If another popup has opened on top of it, waits until the player closes that.</summary>
+    /// <summary>Closes a popup, once no other popup is open on top of it.</summary>
     public static void Leave(BaseMenu popup, double afterSeconds = 0)
     {
         if (!popup.IsActive)
@@ -72,12 +71,12 @@ internal static class RoundPopup
     public static SceneObject LowerButton(string textKey, ButtonLook look)
     {
         SceneObject button = Make.Button(Text(textKey), look, width: LowerSize.X, height: LowerSize.Y).Bottom(Edge);
-        // The button is only ever disabled for a moment. If it turned grey, that would look like flickering.
+        // The button is disabled only briefly, so turning grey would look like flickering.
         button.Require<ButtonFace>().KeepsColorWhenDisabled = true;
         return button;
     }
 
-    /// <summary>An amount with the symbol of its product, e.g. a gem. Large amounts are abbreviated.</summary>
+    /// <summary>An amount with its product's symbol, abbreviated if it is large.</summary>
     public static string Short(long amount, ProductType type = ProductType.Gem) =>
         $"{LocalizationUtils.Sign(type)} {NumberUtils.ToAbbreviatedValue(amount, AbbreviatedFrom)}";
 

@@ -9,7 +9,7 @@ public static class CardArt
 
     private static readonly Color s_paper = new(0xFFFFFFFF), s_oldPaper = new(0xFFF3EBDD), s_gold = new(0xFFFFD66B);
 
-    // Positions of the suit symbols on the cards 2 to 10, from -1 to 1 across and along the card.
+    // Suit symbols' positions on the cards 2 to 10, each coordinate from -1 to 1.
     private static readonly (float X, float Y)[][] s_pips =
     [
         [(0, -0.8f), (0, 0.8f)],
@@ -39,7 +39,7 @@ public static class CardArt
         canvas.DrawRoundRect(ShadowReach.X, ShadowReach.Y, Width, Height, Corner, Corner, paint);
     }, "card-shadow");
 
-    /// <summary>A face-down pile of cards to deal from. Its top card is exactly as large as the object.</summary>
+    /// <summary>A face-down deck, whose top card is exactly as large as the object.</summary>
     public static SceneObject Pack(float height = Height, int layers = 5)
     {
         var pack = new SceneObject("Pack") { Size = PlayingCard.Size * height / Height };

@@ -1,4 +1,4 @@
-// Shows the front or the back of a card, depending on its angle about the vertical axis (`TurnY`).
+// Shows a card's front or back, depending on which side faces the player.
 namespace Orvel.Games.Common.Cards;
 
 public sealed class CardFaceSwapper(SceneObject frontRoot, SceneObject backRoot) : OrvelBehaviour

@@ -1,4 +1,4 @@
-// Suits and ranks of the cards as vector shapes, which can be painted at any size and on any thread.
+// Draws the symbols for suits and ranks as vector shapes.
 namespace Orvel.Games.Common.Cards;
 
 public static class CardSigns

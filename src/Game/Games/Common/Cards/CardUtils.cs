@@ -1,9 +1,9 @@
-// A playing card is just a number, its id. Each suit has 13 consecutive ids, starting with the ace.
+// Card ids: each suit has 13 consecutive ids, starting with the ace.
 namespace Orvel.Games.Common.Cards;
 
 public enum CardSuite { Hearts = 0, Diamonds = 1, Clubs = 2, Spades = 3 }
 
-/// <summary>Card ids by rank and suit. Arguments aren't checked.</summary>
+/// <summary>Card ids by rank and suit.</summary>
 public static class Cards
 {
     public const int AceRank = 1, TenRank = 10, JackRank = 11, QueenRank = 12, KingRank = 13;
@@ -16,7 +16,7 @@ public static class Cards
     public static int King(CardSuite suit) => Of(KingRank, suit);
 }
 
-/// <summary>Rank and suit of a card id. The ace has rank 1; games in which it is the highest card handle that themselves.</summary>
+/// <summary>Rank and suit of a card id; the ace has rank 1.</summary>
 public static class CardUtils
 {
     public const int SuitCardCount = 13, SuitCount = 4, TotalCardCount = SuitCardCount * SuitCount;
@@ -49,7 +49,7 @@ public static class CardUtils
     public static bool IsHigherRank(int left, int right) => CalculateRank(left) > CalculateRank(right);
     public static bool IsLowerRank(int left, int right) => CalculateRank(left) < CalculateRank(right);
 
-    /// <summary>Colour of a suit on cards that show only a large number. All four differ, unlike the red and black of normal cards.</summary>
+    /// <summary>Colour of a suit on cards that show only a large number.</summary>
     public static Color ToColor(this CardSuite cardColor) => cardColor switch
     {
         CardSuite.Hearts => new(0xFFF30C2D),

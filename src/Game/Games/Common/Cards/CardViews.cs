@@ -1,4 +1,4 @@
-// Two designs for the front of a card: a normal playing card, or just a large number in the suit's colour.
+// Two designs for a card's front: a normal playing card, or just a large number.
 namespace Orvel.Games.Common.Cards;
 
 public abstract class BaseCardView : OrvelBehaviour
@@ -16,7 +16,7 @@ public sealed class SpriteCardView(Image cardImage) : BaseCardView
 
 public sealed record CardFeatures(Picture ColorBackgroundSprite, Picture ShadeSprite);
 
-/// <summary>A large number from 1 to 13 in its suit's colour, for games in which only the rank counts.</summary>
+/// <summary>A large number in its suit's colour, for games in which only the rank counts.</summary>
 public sealed class LayeredCardView(Image colorBackground, Image shadeOverlay, Label centerRank) : BaseCardView
 {
     private const float RankSize = 80;

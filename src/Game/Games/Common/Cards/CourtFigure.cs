@@ -1,4 +1,4 @@
-// Paints the jacks, queens and kings. Each rank has one drawing, coloured by suit. The origin is between the eyes.
+// Paints the jacks, queens and kings.
 namespace Orvel.Games.Common.Cards;
 
 internal sealed class CourtFigure

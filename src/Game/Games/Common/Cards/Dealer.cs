@@ -4,8 +4,8 @@ using Orvel.Ui.Pooling;
 
 namespace Orvel.Games.Common.Cards;
 
-/// <param name="cardContainer">Parent of the dealt cards. The deck and all places that cards are dealt to must have the same parent.</param>
-/// <param name="initialRect">The deck's place, where cards start and return to. Set its TurnY to 180 if they should start face down.</param>
+/// <param name="cardContainer">Parent of the dealt cards, the deck and all places for cards.</param>
+/// <param name="initialRect">The deck's place; with a TurnY of 180, cards start face down.</param>
 public sealed class Dealer(Func<SceneObject> cardTemplate, SceneObject cardContainer, SceneObject initialRect, int deckCount = 1) : OrvelBehaviour
 {
     private readonly List<PlayingCard> _dealtCards = [];
@@ -16,7 +16,7 @@ public sealed class Dealer(Func<SceneObject> cardTemplate, SceneObject cardConta
     public Deck Deck { get; private set; } = new(deckCount);
     public IReadOnlyList<PlayingCard> DealtCards => _dealtCards;
 
-    /// <summary>Sets the number of decks to deal from. If the number changes, starts with full decks; otherwise does nothing.</summary>
+    /// <summary>Sets the number of decks, and starts with full decks if it has changed.</summary>
     public void SetDeckCount(int count)
     {
         if (Deck.DeckCount != Math.Max(1, count))
@@ -30,7 +30,7 @@ public sealed class Dealer(Func<SceneObject> cardTemplate, SceneObject cardConta
         Deck.Clear();
     }
 
-    /// <summary>Draws a card and shows it at the deck, in front of all others. Doesn't move it to the table yet.</summary>
+    /// <summary>Draws a card and shows it on top of the deck.</summary>
     public PlayingCard DrawCard(int cardId)
     {
         int id = Deck.DrawCard(cardId);
@@ -66,7 +66,7 @@ public sealed class Dealer(Func<SceneObject> cardTemplate, SceneObject cardConta
         int life = card.Life;
         if (animation)
             await card.ReturnTo(initialRect);
-        // If the dealer was reset during the animation, this object may already show another card: don't hide it then.
+        // After a reset during the animation, this object may already show another card.
         if (card.Life == life)
             card.Object.Active = false;
     }

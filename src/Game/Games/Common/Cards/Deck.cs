@@ -41,7 +41,7 @@ public sealed class Deck
         return cardId;
     }
 
-    /// <summary>Puts a drawn card back. Returns false if it wasn't drawn.</summary>
+    /// <summary>Puts a card back, or returns false if it wasn't drawn.</summary>
     public bool Collect(int cardId)
     {
         if (!_usedCards.Remove(cardId))

@@ -5,7 +5,7 @@ public enum CardFace { Sprite, Layered }
 
 public class PlayingCard : OrvelBehaviour
 {
-    /// <summary>Default size. A card of another size must keep the aspect ratio of 2 : 3.</summary>
+    /// <summary>Default size; other sizes must keep the aspect ratio of 2 : 3.</summary>
     public static readonly Vector2 Size = new(120, 180);
 
     private BaseCardView _view = null!;
@@ -17,10 +17,10 @@ public class PlayingCard : OrvelBehaviour
     public SwipeCard Swipe { get; private set; } = null!;
     public CardFaceSwapper FaceSwapper { get; private set; } = null!;
 
-    /// <summary>The card without its shadow. Add badges as children of this.</summary>
+    /// <summary>The card without its shadow, as the parent for badges.</summary>
     public SceneObject Body { get; private set; } = null!;
 
-    /// <summary>Height above the table, 0 to 1. A raised card looks larger, and its shadow moves away from it.</summary>
+    /// <summary>Height above the table, 0 to 1.</summary>
     public float Altitude { get; set; }
 
     /// <summary>Changes when this pooled object is reused for another card, so that delayed code can notice it.</summary>
@@ -56,7 +56,7 @@ public class PlayingCard : OrvelBehaviour
     public Task ReturnTo(SceneObject deckPosition) => Swipe.Bring(deckPosition, targetAlpha: 0, ease: Ease.InSine);
 
     /// <summary>Lifts the card and lowers it again, while another animation moves it to its target.</summary>
-    /// <param name="bow">Offset from the direct path halfway, so that the card flies in a curve.</param>
+    /// <param name="bow">Offset from the straight path at its middle.</param>
     public void Fly(float seconds, Vector2 bow = default)
     {
         Tween.Kill(this);
@@ -64,11 +64,11 @@ public class PlayingCard : OrvelBehaviour
         Tween.Value(0f, 1f, seconds, time => _flight = 4 * time * (1 - time)).Ease(Ease.OutSine).For(this);
     }
 
-    // Draws a raised card larger, with its shadow further away. A card that turns over rises too, or it would cut through the table.
     protected override void OnLateUpdate()
     {
         float turn = Object.TurnY * MathF.PI / 180;
         float edge = MathF.Abs(MathF.Sin(turn));
+        // Raise a card that turns over, or it would cut through the table.
         float height = Math.Max(Altitude, Math.Max(_flight, edge));
         Vector2 offset = _bow * _flight * new Vector2(MathF.Cos(turn), 1);
         Body.Scale = new Vector2(1 + 0.1f * height);

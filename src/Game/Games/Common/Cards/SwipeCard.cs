@@ -1,4 +1,4 @@
-// A card or panel that the player can fling off the screen. The game can also bring it in or dismiss it.
+// A card or panel that the player can fling off the screen.
 using Orvel.Ui.Layout;
 
 namespace Orvel.Games.Common.Cards;
@@ -8,7 +8,7 @@ public class SwipeCard : Component, IDragHandler
     private Vector2 _startPos;
     private float? _canvasWidth;
 
-    /// <summary>Raised when the card has left the screen. The flag is true if it left to the right.</summary>
+    /// <summary>Raised when the card has left the screen; true means to the right.</summary>
     public event Action<SwipeCard, bool>? OnSwiped;
 
     public bool EnableInput { get; set; } = true;
@@ -21,7 +21,7 @@ public class SwipeCard : Component, IDragHandler
 
     public float DismissDuration { get; init; } = 0.25f;
 
-    /// <summary>Number of levels from the card up to the ancestor whose width counts as the canvas width; 1 is the parent.</summary>
+    /// <summary>Number of levels up to the ancestor with the canvas width; 1 is the parent.</summary>
     public int WayToParent { get; init; } = 1;
 
     public float CanvasWidth =>
@@ -58,9 +58,7 @@ public class SwipeCard : Component, IDragHandler
         Object.RotateTo(0, 0.2f);
     }
 
-    /// <summary>
-    /// Shows the card with a short pop. The parameters are only for <see cref="PlayingSwipeCard"/>, which flies the card to a target.
-    /// </summary>
+    /// <summary>Shows the card with a short pop.</summary>
     public virtual async Task Bring(SceneObject? targetPosition = null, float targetAlpha = 1, float? initialAlpha = null, Ease ease = Ease.OutSine)
     {
         Tween.Kill(Object, complete: true);
@@ -86,10 +84,10 @@ public sealed class PlayingSwipeCard(PlayingCard card) : SwipeCard
 {
     private const float FadeSeconds = 0.2f, TravelSeconds = 0.3f;
 
-    // Curvature of the flight path: its largest distance from the straight line, as a fraction of the line's length.
+    // Largest distance of the curved path from the straight line, as a fraction of its length.
     private const float Bend = 0.12f;
 
-    /// <summary>Flies the card in an arc to a sibling object, and gives it that object's position, size and rotation.</summary>
+    /// <summary>Flies the card in an arc to a sibling object's place.</summary>
     public override async Task Bring(SceneObject? targetPosition = null, float targetAlpha = 1, float? initialAlpha = null, Ease ease = Ease.OutSine)
     {
         SceneObject target = targetPosition ?? Object;

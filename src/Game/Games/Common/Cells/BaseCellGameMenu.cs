@@ -1,4 +1,4 @@
-// Base screen for games in which the player uncovers cells until they hit a mine, find the last gem or cash out.
+// Base screen for games in which the player opens cells and avoids mines.
 using Orvel.App.Models;
 using Orvel.Play;
 using Orvel.Play.Popups;
@@ -8,7 +8,7 @@ using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Common.Cells;
 
-/// <summary>Raised when a pick or a second chance is decided, before it is shown. The tests' simulated players check payouts with it.</summary>
+/// <summary>Raised when a pick or a second chance is decided, before it is shown.</summary>
 public readonly record struct CellDecidedEvent(bool IsLost, int GemReveals) : IEvent;
 
 public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented<TModel, TSegment, MineGameControlGroup, BaseMineLogicMachine<TModel, TSegment>>
@@ -24,7 +24,7 @@ public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented
     /// <summary>True from the start of the round until the whole board is revealed.</summary>
     public bool GameInProgress { get; private set; }
 
-    /// <summary>True while the player can cash out: they have picked a cell, and the board waits for the next pick.</summary>
+    /// <summary>True while the player can cash out: after a pick, before the next one.</summary>
     protected bool CanPayout { get; private set; }
 
     protected override MenuType ClaimMenuType => MenuType.Result;
@@ -40,10 +40,7 @@ public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented
     /// <summary>Text key of the second-chance offer; null for the default text.</summary>
     protected virtual string? FinishDescriptionKey => null;
 
-    /// <summary>
-    /// The multiplier if the player cashes out now. Before the first gem, it is 1 and returns the bet: that happens when a second chance saves a
-    /// player whose first pick was a mine.
-    /// </summary>
+    /// <summary>The multiplier if the player cashes out now; before the first gem, it returns the bet.</summary>
     protected virtual float PayoutMultiplier => GetMultiplier(Machine.GemReveals) is > 0 and var multiplier ? multiplier : 1;
 
     public override bool Play(bool isRewarded) => !GameInProgress && base.Play(isRewarded);
@@ -104,19 +101,19 @@ public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented
         OnGameReadyToPlay();
     }
 
-    /// <summary>Prepares the board after the bet was spent. The returned task completes when the player can pick the first cell.</summary>
+    /// <summary>Prepares the board after the bet was spent; completes when the player can pick a cell.</summary>
     protected virtual Task OnGameStarted() => Machine.StartNewGame(RoundToken);
 
     protected virtual void OnGameReadyToPlay() => TryShowTutorial();
 
-    /// <summary>Called for every tap on a cell, even between rounds, so that a tap can also start a round.</summary>
+    /// <summary>Called for every tap on a cell, even between rounds, so a tap can start one.</summary>
     protected virtual void OnCellClicked(Cell cell, int reveals)
     {
         if (Machine.CanPick(cell))
             ContinueRound(() => PickAsync(cell));
     }
 
-    /// <summary>Called when a picked cell has opened. The player can't pick another cell until the returned task completes.</summary>
+    /// <summary>Called when a picked cell has opened; blocks the next pick until the task completes.</summary>
     protected virtual Task OnCellRevealed(Cell cell, HitItem? hit, int reveals)
     {
         _lastRevealedCell = cell;
@@ -148,7 +145,7 @@ public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented
     protected virtual float GetMultiplier(int revealCount) => Machine.ChanceModel.GetMultiplierByRevealCount(revealCount);
 
     /// <summary>Prepares the board for the next round, also after an interrupted round.</summary>
-    /// <param name="segmentChanged">True if the player has now played often enough to get other boards or odds.</param>
+    /// <param name="segmentChanged">True if the number of rounds played has changed the boards or odds.</param>
     protected abstract void OnPostCompletion(bool segmentChanged);
 
     /// <summary>Shows the current win on the cash-out button, but keeps the button disabled.</summary>
@@ -179,10 +176,10 @@ public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented
     private async Task ContinueGame(Cell.Result result)
     {
         Task<bool> canContinue = Machine.ContinueGame(result);
-        // Show the new win at once. The cash-out button stays disabled until the board is ready for the next pick.
         ShowPayout();
         if (!await canContinue)
             return;
+        // The board is ready for the next pick, so the player can cash out.
         CanPayout = true;
         ControlGroup.UpdatePayoutButton(gameInProgress: true, canPayout: true);
         StartIdleTimer();
@@ -199,8 +196,7 @@ public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented
             FinishDescriptionKey));
     }
 
-    // Continues the round after a second chance. The predetermined result ended with this mine, so now place random gems and mines under the
-    // remaining cells.
+    // The predetermined result ended with this mine, so fill the remaining cells at random.
     private Task ShieldAsync(Cell mine)
     {
         mine.SetResult(Cell.Result.ShieldedBomb);

@@ -1,4 +1,4 @@
-// A board of closed cells that are opened one by one: after a gem the round continues, a mine ends it.
+// A board of closed cells: after a gem the round continues, a mine ends it.
 using Orvel.App.Models;
 using Orvel.Play;
 using Orvel.Play.Chance;
@@ -19,26 +19,20 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
     private int _allowedReveals = NotDrawn;
     private bool _isCompleting;
 
-    /// <summary>Arranges the cells. Disabled during the shuffle animation, which moves the cells.</summary>
+    /// <summary>Arranges the cells; disabled during the shuffle animation, which moves them.</summary>
     public required GridLayout GridLayoutGroup { get; init; }
 
     public Func<SceneObject> CellTemplate { get; init; } = static () => Cell.Build();
 
     #region Callbacks of the menu
 
-    /// <summary>Called for every tap on a cell, even between rounds, with the number of gems found so far.</summary>
+    /// <summary>Called for every tap on a cell, even between rounds, with the gems found so far.</summary>
     public Action<Cell, int>? OnCellClicked { get; set; }
 
-    /// <summary>
-    /// Called when a pick has been decided and may change the cash-out value. The game saves that value before it shows the result, so that a
-    /// crash can't lose it.
-    /// </summary>
+    /// <summary>Called before a pick's result is shown, so the game can save the new cash-out value.</summary>
     public Action? OnDecided { get; set; }
 
-    /// <summary>
-    /// Called when a picked cell has opened, with the latest entry reached on the display of multipliers, and the number of gems found before
-    /// this pick. The next pick must wait for the returned task.
-    /// </summary>
+    /// <summary>Called when a picked cell has opened; the next pick waits for the returned task.</summary>
     public Func<Cell, HitItem?, int, Task>? OnCellRevealed { get; set; }
 
     #endregion
@@ -55,9 +49,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
     /// <summary>Odds and multipliers of the selected board.</summary>
     public abstract MineChanceModel ChanceModel { get; }
 
-    /// <summary>
-    /// Prefix of the preference keys that save the shuffled results. It must differ for each board and risk, because their odds differ.
-    /// </summary>
+    /// <summary>Preference key prefix for shuffled results; must differ for each board and risk.</summary>
     public abstract string DistributionKey { get; }
 
     public abstract void PresetResults();
@@ -94,9 +86,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
     /// <summary>Cells that showed a gem when <see cref="PreviewCells"/> last opened the board.</summary>
     protected List<Cell> PreviewGemCells { get; private set; } = [];
 
-    /// <summary>
-    /// Cancelled when the round ends early. Pass it to every await of the round; otherwise, the round's code would go on during the next round.
-    /// </summary>
+    /// <summary>Pass this to every await of the round, or its code continues during the next.</summary>
     protected CancellationToken RoundToken { get; private set; }
 
     #region The board
@@ -114,9 +104,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
         Generate();
     }
 
-    /// <summary>
-    /// Changes how the contents of picked cells are decided. With `Random`, immediately places gems and mines under all remaining cells.
-    /// </summary>
+    /// <summary>Changes how the contents of picked cells are decided.</summary>
     public void UpdateResultStrategy(DecisionType decisionType)
     {
         if (ResultStrategy.DecisionType == decisionType)
@@ -141,9 +129,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
 
     public virtual void PreviewCells() => PreviewCells([]);
 
-    /// <summary>
-    /// Shows what is under the cells: gems at these indices and mines everywhere else. Without indices, chooses the gems at random.
-    /// </summary>
+    /// <summary>Shows gems at these indices, or at random cells if there are none, and mines elsewhere.</summary>
     public void PreviewCells(IReadOnlyList<int> preferredGemIndices)
     {
         IEnumerable<Cell> gemCells = preferredGemIndices.Count > 0
@@ -163,7 +149,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
 
     public void VibratePlayableCells() => PlayableCells.ForEach(static cell => cell.Vibrate());
 
-    /// <summary>Puts the given number of mines under random cells that have no result yet, and gems under the rest of those cells.</summary>
+    /// <summary>Puts this many mines under random undecided cells, and gems under the others.</summary>
     protected static void FillRemainingCells(IEnumerable<Cell> cells, int bombCount)
     {
         IEnumerable<Cell> undecided = cells.Where(static cell => cell is { IsRevealed: false, CellResult: Cell.Result.None });
@@ -175,7 +161,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
 
     #region The round
 
-    /// <summary>Shuffles the board. The returned task completes when the player can pick the first cell.</summary>
+    /// <summary>Shuffles the board; completes when the player can pick the first cell.</summary>
     public async Task StartNewGame(CancellationToken roundToken)
     {
         RoundToken = roundToken;
@@ -192,10 +178,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
     /// <summary>True if the cell is closed and enabled, and the board waits for a pick.</summary>
     public bool CanPick(Cell cell) => IsRunning && !_isCompleting && cell is { CurrentState: Cell.State.Hidden, Button.Interactable: true };
 
-    /// <summary>
-    /// Decides what a picked cell contains, and reveals it. The player can't pick another cell until <see cref="ContinueGame"/> unlocks the
-    /// board.
-    /// </summary>
+    /// <summary>Decides what a picked cell contains, reveals it, and locks the board until <see cref="ContinueGame"/>.</summary>
     public virtual async Task<Cell.Result> ProgressCellClickAsync(Cell cell)
     {
         ConfigureCellInteractable(false);
@@ -217,10 +200,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
         return result;
     }
 
-    /// <summary>
-    /// Ends the round after a mine or the last gem, and returns false. Otherwise returns true; overrides must then unlock the cells for the next
-    /// pick.
-    /// </summary>
+    /// <summary>Returns true if the round goes on; overrides must then unlock the cells.</summary>
     public virtual async Task<bool> ContinueGame(Cell.Result result)
     {
         if (result == Cell.Result.ShieldedBomb)
@@ -231,7 +211,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
         return false;
     }
 
-    /// <summary>Reveals the whole board and ends the round. Only the first call in a round has an effect.</summary>
+    /// <summary>Reveals the whole board and ends the round.</summary>
     public async Task CompleteGame()
     {
         if (!IsRunning || _isCompleting)
@@ -251,10 +231,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
         RemainingMineCount = Math.Max(0, RemainingMineCount - 1);
     }
 
-    /// <summary>
-    /// Discards the predetermined number of gems that the player can find. It is decided again at the next pick, with the odds for the mines
-    /// that are still on the board.
-    /// </summary>
+    /// <summary>Decides again at the next pick how many gems the player can find.</summary>
     public void ResetAllowedReveals() => _allowedReveals = NotDrawn;
 
     /// <summary>Also stops the machine's animations, such as the shuffle.</summary>
@@ -264,9 +241,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
         Tween.Kill(this);
     }
 
-    /// <summary>
-    /// Highlights the multiplier reached with the latest gem. Gems that don't raise the multiplier have no entry on the display.
-    /// </summary>
+    /// <summary>Highlights the multiplier reached with the latest gem.</summary>
     protected void LightBox(int gemsBefore)
     {
         if (ChanceModel.Multipliers.ElementAtOrDefault(gemsBefore) > 0)
@@ -279,7 +254,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
             RemainingMineCount--;
     }
 
-    /// <summary>Opens all cells that are still closed. Override it to place the remaining mines first.</summary>
+    /// <summary>Opens all closed cells; override it to place the remaining mines first.</summary>
     protected virtual async Task RevealAllCellsAsync()
     {
         List<Cell> closed = ActiveCells.FindAll(static cell => !cell.IsRevealed);

@@ -1,4 +1,4 @@
-// Configuration shared by all games in which the player uncovers cells and avoids mines, and the odds of one board.
+// Configuration and odds of games in which the player opens cells and avoids mines.
 using Newtonsoft.Json;
 using Orvel.App.Models;
 using Orvel.Play.Chance;
@@ -12,7 +12,7 @@ public abstract class BaseMineLogicModel<TSegment> : PlayCountSegmentedModelCont
     /// <summary>Probability that the player is offered a second chance after hitting a mine, 0 to 1.</summary>
     public float FinishShowChance { get; set; } = 1;
 
-    /// <summary>Number of rounds whose results are shuffled together. Among them, each result occurs exactly as often as configured.</summary>
+    /// <summary>Number of rounds shuffled together, in which each result occurs exactly as often as configured.</summary>
     public int DistributionSampleCount { get; set; }
 
     public override List<TSegment> Segments { get; set; } = [];
@@ -39,10 +39,10 @@ public abstract class BaseMineLogicModel<TSegment> : PlayCountSegmentedModelCont
 
 public class MineChanceModel : JsonModel
 {
-    /// <summary>Multipliers after the first gem, the second gem, and so on. An entry of 0 or less keeps the previous multiplier.</summary>
+    /// <summary>Multipliers after each gem; an entry of 0 or less keeps the previous multiplier.</summary>
     [AnyValue] public List<float> Multipliers { get; set; } = [];
 
-    /// <summary>Weights of a round's possible results: the player can find no gem, one gem, two gems, and so on.</summary>
+    /// <summary>Weights for finding no gem, one gem, two gems, and so on.</summary>
     public List<float> WinProbabilities { get; set; } = [];
 
     public float GetMultiplierByRevealCount(int revealCount) =>
@@ -50,9 +50,7 @@ public class MineChanceModel : JsonModel
 
     public int[] CountCards(int sampleCount) => DistributorCreation.CountCards([.. WinProbabilities], sampleCount);
 
-    /// <summary>
-    /// The lowest and the highest return to player, over all bets, if the player always cashes out after the same number of gems.
-    /// </summary>
+    /// <summary>Lowest and highest return to player when always cashing out after the same number of gems.</summary>
     public IEnumerable<GameReturn> GetReturns(string name, int sampleCount, IReadOnlyList<long> bets, int board, int risk)
     {
         int[] cards = CountCards(sampleCount);

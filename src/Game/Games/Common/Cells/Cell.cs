@@ -1,4 +1,4 @@
-// One cell of a board, such as a tile, a door or a cup: whether it is open, and whether it contains a gem or a mine.
+// One cell of a board, which contains a gem or a mine.
 using Orvel.Engine.Sound;
 using Orvel.Play.Chance;
 
@@ -14,13 +14,13 @@ public sealed class Cell : OrvelBehaviour
     private SceneObject CharacterParent { get; init; } = null!;
     private IReadOnlyList<Clip> SoundFxs { get; init; } = [];
 
-    /// <summary>The visible part of the cell. Null until <see cref="SetCharacter"/> is called.</summary>
+    /// <summary>The visible part of the cell, null until <see cref="SetCharacter"/> is called.</summary>
     public CellGameCharacter Character { get; private set; } = null!;
 
     public Button Button => Character.Button;
     public bool IsRevealed { get; private set; }
 
-    /// <summary>True if the player has picked the cell, false if it was revealed with the whole board at the end of the round.</summary>
+    /// <summary>False if the cell was revealed with the whole board at the end of the round.</summary>
     public bool IsRevealedByUser { get; private set; }
 
     public Result CellResult { get; private set; } = Result.None;
@@ -49,10 +49,10 @@ public sealed class Cell : OrvelBehaviour
 
     public void SetResult(Result result) => UpdateResultState(CellResult = result);
 
-    /// <summary>Shows the cell as if it contained this result, e.g. for a preview. Doesn't change what the cell really contains.</summary>
+    /// <summary>Shows this result as a preview, without changing what the cell contains.</summary>
     public void UpdateResultState(Result result) => Character.SetResultState(result);
 
-    /// <summary>Changes the state. The returned task completes when the animation has ended, or when the cell is reset.</summary>
+    /// <summary>Changes the state, and completes when its animation has ended.</summary>
     public Task SetState(State state)
     {
         CurrentState = state;

@@ -1,4 +1,4 @@
-// Animations of a cell when its state changes, e.g. when it opens.
+// Animations of a cell when its state changes.
 using Orvel.Ui;
 using Orvel.Ui.Stating;
 
@@ -6,18 +6,16 @@ namespace Orvel.Games.Common.Cells;
 
 public abstract class BaseCellAnimator : OrvelBehaviour
 {
-    /// <summary>
-    /// Animates the cell's change to its new state. Calls <paramref name="playSound"/> when the cell's sound fits the animation.
-    /// </summary>
+    /// <summary>Animates the cell's new state, and calls <paramref name="playSound"/> at the right moment.</summary>
     public abstract Task PlayAnimation(Cell cell, Action<Cell> playSound);
 
-    /// <summary>Stops the animation and resets everything it has changed, because a round can be interrupted at any moment.</summary>
+    /// <summary>Stops the animation and resets everything it has changed.</summary>
     public abstract void ResetAnimator();
 }
 
 public sealed record AnimationByState(BaseAnimation Animation, Cell.State State);
 
-/// <summary>Plays one of the configured animations, depending on the cell's new state. Plays no sound.</summary>
+/// <summary>Plays the animation configured for the cell's new state, without sound.</summary>
 public class CustomAnimationCellAnimator : BaseCellAnimator
 {
     public IReadOnlyList<AnimationByState> Animations { get; init; } = [];
@@ -28,14 +26,14 @@ public class CustomAnimationCellAnimator : BaseCellAnimator
     public override void ResetAnimator() { }
 }
 
-/// <summary>For cells with a face. The face smiles if the player's pick is a gem, and laughs at the player if it isn't.</summary>
+/// <summary>For cells with a face, which smiles at a gem and laughs at a mine.</summary>
 public sealed class ThimbleCellAnimator : CustomAnimationCellAnimator
 {
     public const string Happy = "happy", Laugh = "laugh", Idle = "idle";
 
     public required PoseAnimator Animator { get; init; }
 
-    /// <summary>Parts to show for the result of the player's own pick. Cells that the player didn't pick show the parts for `None`.</summary>
+    /// <summary>Parts to show for the result of the player's own pick.</summary>
     public StateBy<Cell.Result> StateBy { get; init; } = [];
 
     public override Task PlayAnimation(Cell cell, Action<Cell> playSound)

@@ -1,4 +1,4 @@
-// The visible and audible part of a cell (a tile, a door or a cup): its button, its pictures for each state and result, and its sounds.
+// The visible and audible part of a cell: its button, pictures and sounds.
 using Orvel.Engine.Sound;
 using Orvel.Ui.Stating;
 
@@ -20,14 +20,13 @@ public sealed class CellGameCharacter : BaseCharacter
     public Clip? NegativeResultSound { get; init; }
     public Clip? HiddenSound { get; init; }
 
-    /// <summary>
-    /// Plays the animation for the cell's new state. Afterwards shows that state's parts, unless the state has changed again.
-    /// </summary>
+    /// <summary>Plays the animation for the cell's new state, then shows that state's parts.</summary>
     public async Task SetState(Cell cell)
     {
         Cell.State state = cell.CurrentState;
         int change = ++_changes;
         await Animator.PlayAnimation(cell, PlayStateSound);
+        // Skip this if the state has changed again during the animation.
         if (change == _changes && IsAlive)
             CellState.State = state;
     }

@@ -1,5 +1,4 @@
-// Two ways to decide whether a picked cell contains a gem or a mine: the number of gems is decided for the whole round, or the contents are
-// placed under the cells in advance.
+// Two ways to decide whether a picked cell contains a gem or a mine.
 using Orvel.Play.Chance;
 
 namespace Orvel.Games.Common.Cells;
@@ -18,8 +17,8 @@ public interface IMineResultStrategy
 
     void OnShuffleCompleted();
 
-    /// <summary>Number of gems that the player can find in this round. Any pick after that hits a mine.</summary>
-    /// <param name="explodedBombCount">Number of mines that the player has already hit or a booster has removed.</param>
+    /// <summary>Number of gems that the player can find before a pick hits a mine.</summary>
+    /// <param name="explodedBombCount">Number of mines already hit by the player or removed by a booster.</param>
     int GetAllowedReveals(int explodedBombCount);
 
     Cell.Result DetermineCellResult(Cell cell, int reveals, int allowedReveals);
@@ -27,10 +26,7 @@ public interface IMineResultStrategy
     Task RevealCellAsync(Cell cell, Cell.Result result) => cell.RevealAsync(result, isRevealedByUser: true);
 }
 
-/// <summary>
-/// Decides at the first pick how many gems the player will find, whichever cells they pick. The odds improve when a mine is removed from the
-/// board, or when the player survives one.
-/// </summary>
+/// <summary>Decides at the first pick how many gems the player will find, whichever cells they pick.</summary>
 public sealed class DeterministicResultStrategy(
     IReadOnlyList<float> probabilities, int sampleCount, int gemCount, int cellCount, string distributionKey) : IMineResultStrategy
 {
@@ -64,8 +60,7 @@ public sealed class DeterministicResultStrategy(
         return DistributorCreation.CreateCachedRandomDistribution(boosted, BoostedDistributionSampleCount, key, saveThreshold: 1);
     }
 
-    // Odds after at least one mine is gone, because the player survived it or a booster removed it. With fewer mines left, the player is more
-    // likely to find further gems.
+    // With fewer mines left, the player is more likely to find further gems.
     private float[] CreateBoostedProbabilities(int activeCellCount)
     {
         float factor = (float)gemCount / activeCellCount / ((float)gemCount / cellCount);
@@ -75,7 +70,7 @@ public sealed class DeterministicResultStrategy(
     }
 }
 
-/// <summary>Puts gems and mines under the cells in advance. A pick reveals what is there.</summary>
+/// <summary>Puts gems and mines under the cells before the player picks.</summary>
 public sealed class NonDeterministicResultStrategy(IMineMachine machine, int gemCount) : IMineResultStrategy
 {
     public DecisionType DecisionType => DecisionType.Random;

@@ -1,4 +1,4 @@
-// An animated character beside the table, in wide windows only. It blinks and moves, and reacts when the player wins or loses.
+// An animated character beside the table, which reacts when the player wins or loses.
 namespace Orvel.Games.Common.Guests;
 
 public enum GuestMood { Calm, Glad, Sorry }
@@ -24,11 +24,11 @@ public abstract class Guest : OrvelBehaviour
     protected float SecondsInMood { get; private set; } = MoodSeconds;
     public GuestMood Mood { get; private set; }
 
-    /// <summary>Adds a character beside the table. It is hidden while the game window is too narrow for it.</summary>
+    /// <summary>Adds a character beside the table, hidden while the window is too narrow.</summary>
     public static SceneObject Beside(Func<SceneObject> build, float reach) =>
         new SceneObject("Side") { Components = { new Room(build, reach) } }.Stretch();
 
-    /// <summary>Called every frame to ease the character towards the pose for its mood.</summary>
+    /// <summary>Eases the character towards the pose for its mood, every frame.</summary>
     /// <param name="amount">Fraction of the remaining distance to move, 0 to 1.</param>
     protected abstract void Move(float amount);
 

@@ -1,22 +1,22 @@
-// The steps of a ladder game. Each step the player passes raises the multiplier; a failed step loses the round.
+// The steps of a ladder game, each with its multiplier and its odds.
 using Newtonsoft.Json;
 using Orvel.App.Models;
 using Orvel.Play.Chance;
 
 namespace Orvel.Games.Common.Roads;
 
-/// <summary>The odds of one step in a ladder game, at one risk. `Probability` is the player's chance of passing the step.</summary>
+/// <summary>The odds of one step in a ladder game, at one risk.</summary>
 public class BaseLaneModel : BaseChanceItem
 {
     private const int Samples = 1000;
 
     private RandomDistribution? _deck;
 
-    /// <summary>Decides at random whether the player fails this step. Read it only once per attempt, because each read decides again.</summary>
+    /// <summary>Read this only once per attempt, because each read decides again whether the player fails.</summary>
     [JsonIgnore]
     public bool IsDead => (_deck ??= DistributorCreation.CreateRandomDistribution(Weights, Samples)).GetValue() == 0;
 
-    /// <summary>The exact chance of passing. It differs slightly from `Probability`, because results are shuffled in sets of 1000.</summary>
+    /// <summary>The exact chance of passing, which differs slightly from `Probability` because of rounding.</summary>
     [JsonIgnore]
     public double DealtChance
     {
@@ -37,9 +37,7 @@ public sealed class LaneModel : BaseLaneModel
     /// <summary>Probability that the player is offered protection against failing this step.</summary>
     public float GoldenHayProbability { get; set; }
 
-    /// <summary>
-    /// True if the player is offered protection against failing this step. Each read decides again at random, so read it only once per step.
-    /// </summary>
+    /// <summary>Read this only once per step, because each read decides again whether to offer protection.</summary>
     [JsonIgnore]
     public bool IsGolden => Rng.Value <= GoldenHayProbability;
 
@@ -54,9 +52,7 @@ public sealed class LaneChanceItem : JsonModel
 {
     [JsonProperty("lane_by_risk")] public List<LaneModel> LaneModels { get; set; } = [];
 
-    /// <summary>
-    /// Odds of this step at the given risk, or at the first risk if the index is invalid. Without any odds, the player can't pass the step.
-    /// </summary>
+    /// <summary>Odds of this step at the given risk, or at the first if it is invalid.</summary>
     public LaneModel GetLaneByRisk(int riskIndex) =>
         riskIndex >= 0 && riskIndex < LaneModels.Count ? LaneModels[riskIndex] : LaneModels.FirstOrDefault() ?? new LaneModel();
 }
@@ -70,10 +66,7 @@ public sealed class RoadModel : JsonModel
     /// <summary>The steps at one risk, from first to last.</summary>
     public List<LaneModel> GetLanes(int riskIndex) => [.. ChanceItems.Select(step => step.GetLaneByRisk(riskIndex))];
 
-    /// <summary>
-    /// True if every step wins at least one gem with this bet. Games require it for their lowest bet, because they return the bet when a round
-    /// ends with a payout of 0.
-    /// </summary>
+    /// <summary>True if every step wins at least one gem with this bet.</summary>
     public bool PaysAtEveryStep(long bet) =>
         ChanceItems.SelectMany(static step => step.LaneModels).All(lane => Gems.WinRounded(bet, lane.Multiplier) > 0);
 

@@ -1,12 +1,9 @@
-// Calculates the return to player of ladder games, depending on the step at which the player cashes out. Each passed step raises the multiplier.
+// Calculates the return to player of ladder games, for each step to cash out at.
 namespace Orvel.Games.Common.Roads;
 
 public static class RoadReturns
 {
-    /// <summary>
-    /// The return to player for each ladder and risk, if the player always cashes out at the worst step or at the best. The two values differ
-    /// slightly, because wins are rounded.
-    /// </summary>
+    /// <summary>Return to player when always cashing out at the worst step, and at the best.</summary>
     /// <param name="win">How the game rounds wins: <see cref="Gems.Win"/> or <see cref="Gems.WinRounded"/>.</param>
     public static IEnumerable<GameReturn> Of(IReadOnlyList<RoadModel> roads, IReadOnlyList<long> bets, Func<long, float, long> win)
     {

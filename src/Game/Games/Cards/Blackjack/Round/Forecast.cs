@@ -19,7 +19,7 @@ public sealed class SeatCardSelector(IBlackjackCardSelector profile) : IBlackjac
     }
 }
 
-/// <summary>Simulates the rest of the round on copies, to know its result before it is shown.</summary>
+/// <summary>Simulates the rest of the round on copied hands, to know its result in advance.</summary>
 public sealed class Forecast
 {
     private readonly Deck _deck;

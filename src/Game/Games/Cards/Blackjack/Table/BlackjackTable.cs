@@ -175,7 +175,7 @@ public sealed class BlackjackSeat(CardPileGroup pileGroup) : Component
         });
     }
 
-    // Takes the last card, because both cards of a pair can share an id.
+    // Takes the last card, because with several decks a pair can share one id.
     private static Task MoveLastCardAsync(CardPile from, CardPile to, CancellationToken token)
     {
         PlayingCard card = from.Cards[^1];

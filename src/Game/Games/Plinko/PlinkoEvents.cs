@@ -3,12 +3,11 @@ using Orvel.Play;
 
 namespace Orvel.Games.Plinko;
 
-/// <summary>Raised when a chip lands in its slot.</summary>
-/// <param name="Wager">The wager to pay; null in the developers' gallery, where chips fall without bets.</param>
+/// <param name="Wager">The wager to pay; null in the developers' gallery, which has no bets.</param>
 public readonly record struct SlotCollectedChipEvent(Slot Slot, Wager? Wager) : IEvent
 {
     public string EventName => EventNames.SlotCollectedChip;
 }
 
-/// <summary>Raised for each chip that a multiply gate adds when another chip, the source, falls through the gate.</summary>
+/// <summary>Raised for each chip that a gate adds when the source chip falls through it.</summary>
 public readonly record struct ChipAddedEvent(PlinkoChip Chip, PlinkoChip Source) : IEvent;

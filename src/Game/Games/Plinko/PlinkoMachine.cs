@@ -1,4 +1,4 @@
-// Chooses a slot for each chip from a stored, shuffled list, and gives the chip a recorded fall that ends in that slot.
+// Chooses each chip's slot from a shuffled list, and a recorded fall that ends there.
 using System.Collections;
 using Orvel.Engine.Physics;
 using Orvel.Engine.Sound;
@@ -28,7 +28,7 @@ public abstract class BasePlinkoMachine : BaseMachine
 
     #region Set by the scene
 
-    /// <summary>Parent of the pegs. The outermost pegs are on the edges of its rect.</summary>
+    /// <summary>Parent of the pegs, with the outermost ones on its edges.</summary>
     public required SceneObject BoardContainer { get; init; }
 
     public required Func<SceneObject> PegTemplate { get; init; }
@@ -39,7 +39,7 @@ public abstract class BasePlinkoMachine : BaseMachine
 
     #endregion
 
-    /// <summary>Raised when a new board's pegs are in place, with the number of rows and the horizontal and vertical peg spacing.</summary>
+    /// <summary>Raised with the number of rows and the horizontal and vertical peg spacing.</summary>
     public event Action<int, float, float>? BoardGenerated;
 
     /// <summary>Raised before the slots are replaced or get other multipliers.</summary>
@@ -59,9 +59,7 @@ public abstract class BasePlinkoMachine : BaseMachine
 
     public static string GetDistributionKey(int boardIndex, int riskIndex) => $"pb_{boardIndex}_{riskIndex}";
 
-    /// <summary>
-    /// Default slot chances: a binomial distribution. An exponent (alpha) below 1 flattens it, so that the outer slots are hit more often.
-    /// </summary>
+    /// <summary>Default slot chances: a binomial distribution, which an alpha below 1 flattens.</summary>
     public static double[] GetProbabilities(int n, double alpha)
     {
         if (n < 1)
@@ -95,7 +93,7 @@ public abstract class BasePlinkoMachine : BaseMachine
         _isLoading = false;
     }
 
-    /// <summary>Shows a board. If the current board has the same pegs, only the multipliers change.</summary>
+    /// <summary>Shows a board, changing only the multipliers if the pegs stay the same.</summary>
     public void Setup(PlinkoModel model, PlinkoBoardModel board, int boardIndex, int riskIndex)
     {
         IsReadyToUse = false;
@@ -144,7 +142,7 @@ public abstract class BasePlinkoMachine : BaseMachine
 
     public (float Horizontal, float Vertical) CalculateSpacing() => PegBoardUtils.CalculateSpacing(StartPegCount, RowCount, BoardContainer.Rect.Size);
 
-    /// <summary>A row's pegs from left to right, without the extra ones of a square board. Empty if the row doesn't exist.</summary>
+    /// <summary>A row's pegs from left to right, without the extra ones of a square board.</summary>
     public IReadOnlyList<Peg> GetPegsInRow(int row) => row >= 0 && row < _rows.Count ? _rows[row] : [];
 
     protected override void OnCreated()
@@ -202,7 +200,7 @@ public abstract class BasePlinkoMachine : BaseMachine
         BoardGenerated?.Invoke(RowCount, horizontal, vertical);
         FireIfMachineReady();
         yield return Wait.Seconds(0.3f);
-        // The pegs have grown to their full size and stay still from now on, so cache them as one image.
+        // Cache the pegs as one image, because they don't move from now on.
         BoardContainer.Cached = true;
     }
 
@@ -213,8 +211,7 @@ public abstract class BasePlinkoMachine : BaseMachine
     private List<float>? GetThresholdsBy(int riskIndex) =>
         BoardModel!.SlotColorThresholds is { Count: > 0 } thresholds ? thresholds[Math.Clamp(riskIndex, 0, thresholds.Count - 1)] : null;
 
-    // Prepares the shuffled list from which chips get their slots. If the board's chances will change at a certain play count, the list is
-    // only as long as needed until then.
+    // Prepares the shuffled list from which chips get their slots.
     private void UpdateDistribution()
     {
         float[] weights;
@@ -269,7 +266,7 @@ public abstract class BasePlinkoMachine : BaseMachine
 
 public sealed class StandardPlinkoMachine : BasePlinkoMachine;
 
-/// <summary>A Plinko machine with a panel behind the pegs. The panel's width adapts to the board.</summary>
+/// <summary>A Plinko machine whose panel behind the pegs adapts its width to the board.</summary>
 public class AdjustablePlinkoMachine : BasePlinkoMachine
 {
     public required SceneObject BoardBackground { get; init; }

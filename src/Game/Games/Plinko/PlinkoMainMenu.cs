@@ -21,7 +21,7 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
     /// <summary>A light where the chips appear, which flashes with every play.</summary>
     public SceneObject? BallGlow { get; init; }
 
-    /// <summary>The sign with the game's name. It jumps when chips drop out from behind it.</summary>
+    /// <summary>The sign with the game's name, from behind which the chips drop.</summary>
     public SceneObject? Sign { get; init; }
 
     /// <summary>The boosters that stay on the board for a limited time: shield, gate and jackpot.</summary>
@@ -29,7 +29,7 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
 
     public PlinkoBoardModel CurrentBoardModel => MachineModel!.BoardModels[SelectedBoardIndex];
 
-    /// <summary>Chips dropped by the next play: free balls if the player has earned some, else the board's usual number.</summary>
+    /// <summary>Chips dropped by the next play: earned free balls, or the board's usual number.</summary>
     public int SpawnCount => _bulkPlayCount > 0 ? _bulkPlayCount : Math.Max(1, CurrentBoardModel.SpawnCount);
 
     public override BasePlinkoMachine Machine => _machine;
@@ -43,7 +43,7 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
     protected override bool UseBoardFeatureResetting => true;
     protected override bool IsAutoExperienceAtGameComplete => false;
 
-    // Setting up the board again would end a slot's payout boost. Count a boosted board as in use, so that this doesn't happen.
+    // Counts a boosted board as in use, because setting it up again would end the boost.
     protected override bool IsBoardInUse => IsGameRunning || _machine.SlotController.IsAnyBoosted;
 
     protected override bool IsConfigChanged => base.IsConfigChanged || MachineModel!.Shape != _machine.Shape;
@@ -60,7 +60,7 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
         ListenWhileShown<FreeBallsEarnedEvent>(OnFreeBallsEarned);
     }
 
-    // Checks in every frame whether a booster or a slot's boost is active, and locks the board and risk selectors while it is.
+    // Locks the board and risk selectors while a booster or a slot's boost is active.
     protected override void OnLateUpdate()
     {
         bool isBoosted = _machine.SlotController.IsAnyBoosted;
@@ -139,7 +139,7 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
 
     private BetsByRiskSegment? SegmentForBalance => MachineModel!.BetsByRiskSegments?.GetSegmentForBalance(Account.SoftCurrencyBalance);
 
-    // Offers higher bets as soon as the player has enough gems for them. If the player has fewer gems again, the bets stay.
+    // Offers higher bets once the player can afford them, and keeps them afterwards.
     private void RefreshBets()
     {
         if (!IsGameRunning && SegmentForBalance?.MinBalance > _currentBetSegment?.MinBalance)
@@ -179,11 +179,11 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
         BallGlow.FadeTo(1, 0.05f).Ease(Ease.InOutElastic).Loops(6, LoopMode.Yoyo);
     }
 
-    // Locks the board and risk selectors while a booster or a boosted slot is active, because changing either would interrupt it. The bet
-    // selector stays usable.
+    // Locks the board and risk selectors during a boost, which a change would interrupt.
     private void UpdateBoardRiskBlock()
     {
         UpdateGameplayAvoidedItems(IsGameRunning || !_machine.IsReadyToUse);
+        // The bet selector stays usable during a boost.
         if (_isBoosted)
             UpdateGameplayAvoidedItems(true, ControlGroup.BetController.Object);
     }

@@ -16,10 +16,10 @@ public sealed class PlinkoModel(List<PlinkoBoardModel> boardModels, int defaultR
 {
     public PlinkoModel() : this([], 0) { }
 
-    /// <summary>Factor for the length of the stored lists of slot results. In a longer list, even rare slots appear.</summary>
+    /// <summary>Factor for the length of the slot result lists; only long lists contain rare slots.</summary>
     public int SampleFactor { get; set; } = 1;
 
-    /// <summary>Number of slot results after which the game saves its position in the stored list that they come from.</summary>
+    /// <summary>Number of slot results between saves of the position in the stored list.</summary>
     public int SampleSaveThreshold { get; set; } = 1;
 
     [JsonProperty("boards")] public List<PlinkoBoardModel> BoardModels { get; set; } = boardModels;

@@ -1,4 +1,4 @@
-// Calculates how much each board pays back on average, from the same list of results that the machine uses.
+// Calculates how much each Plinko board pays back on average.
 using Orvel.Play.Chance;
 
 namespace Orvel.Games.Plinko;
@@ -12,9 +12,7 @@ public static class PlinkoOdds
         from risk in Enumerable.Range(0, board.ChanceItems[0].SlotModels!.Count)
         select new GameReturn($"{board.RowCount} rows, risk {risk + 1}", GetReturn(model, board, risk), model.BoardModels.IndexOf(board), risk);
 
-    /// <summary>
-    /// Number of times that each slot appears in the shuffled list from which chips get their slots. Uses the chances for new players.
-    /// </summary>
+    /// <summary>Number of times that each slot appears in the shuffled list of a new player.</summary>
     public static int[] GetCardCounts(PlinkoModel model, PlinkoBoardModel board, int riskIndex)
     {
         float[] weights = board.WinPercentages is { Count: > 0 } tiers
@@ -23,7 +21,7 @@ public static class PlinkoOdds
         return RandomDistribution.ComputeCounts(DistributorCreation.GenerateIds(weights.Length), weights, DeckSize * model.SampleFactor);
     }
 
-    /// <summary>Share of the bets that the board pays back on average. Wins are rounded down to whole gems, so small bets may return less.</summary>
+    /// <summary>Average payout per gem bet, with wins rounded down to whole gems.</summary>
     public static double GetReturn(PlinkoModel model, PlinkoBoardModel board, int riskIndex, long bet = 100)
     {
         int[] cards = GetCardCounts(model, board, riskIndex);

@@ -1,5 +1,4 @@
-// Encrypts any value as JSON with AES-256, and decrypts it. The encrypted data starts with 16 bytes of salt and 16 bytes of
-// initialization vector.
+// Encrypts any value as JSON with AES-256, and decrypts it.
 using System.Security.Cryptography;
 using System.Text;
 using Newtonsoft.Json;
@@ -24,9 +23,7 @@ public sealed class Aes256Serializer(string? passphrase) : ICryptoSerializer
 
     private const int KeySize = 32, IvSize = 16, SaltSize = 16;
 
-    /// <summary>
-    /// Derives the passphrase from the names of the data folder and the computer, so the data can only be decrypted on the same computer.
-    /// </summary>
+    /// <summary>Derives the passphrase from the data folder and computer name, so only this computer can decrypt.</summary>
     public Aes256Serializer() : this(Convert.ToHexString(MD5.HashData(Encoding.ASCII.GetBytes(Path.GetFileName(DataFolder.Path) + Environment.MachineName))))
     {
     }

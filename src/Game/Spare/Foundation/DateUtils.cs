@@ -32,7 +32,7 @@ public static partial class DateUtils
 
     public static bool IsSameYear(DateTime a, DateTime b) => a.Year == b.Year;
 
-    /// <summary>Formats a duration as minutes and seconds. An hour and a half is "90:00".</summary>
+    /// <summary>Formats a duration as minutes and seconds: "90:00" for an hour and a half.</summary>
     public static string MilisToMMSS(double milliseconds)
     {
         TimeSpan duration = FromMilliseconds(milliseconds);

@@ -1,4 +1,4 @@
-// Helpers for localized texts, e.g. to look one up only when it is shown.
+// Helpers for localized texts, such as looking one up only when it is shown.
 namespace Orvel.Foundation;
 
 public static partial class LocalizationUtils

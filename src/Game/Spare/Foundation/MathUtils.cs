@@ -1,4 +1,4 @@
-// Calculates combinations, closest values, and positions on an arc of cards. Angles are in degrees, counter-clockwise from the right.
+// Calculates combinations, closest values, and positions on an arc of cards.
 namespace Orvel.Foundation;
 
 public static class MathUtils
@@ -19,7 +19,7 @@ public static class MathUtils
     public static float Vector2ToDegree(Vector2 from, Vector2 to) =>
         (MathF.Atan2(to.Y - from.Y, to.X - from.X) * 180 / MathF.PI + 360) % 360;
 
-    /// <summary>Centres cards at the top of an arc. Returns the angle between two cards and the angle of the first card.</summary>
+    /// <summary>Centres cards at the top of an arc; angles are in degrees, counter-clockwise from the right.</summary>
     public static void CalculateDegree(out float interval, out float start, int cardCount, float leftDegree, float rightDegree, float maxInterval)
     {
         interval = Math.Min((leftDegree - rightDegree) / cardCount, maxInterval);
@@ -42,7 +42,7 @@ public static class MathUtils
         }
     }
 
-    /// <summary>Calculates positions and rotations for cards in curved rows. Only the first row can have fewer cards than the others.</summary>
+    /// <summary>Positions and rotations for cards in curved rows, of which only the first can be shorter.</summary>
     public static void CalculateEllipse(
         int cardCount, float distance, float cardZOffset, int maxCardCountInRow, float centerOffsetY, float radiusMultiplier,
         Vector3 startPos, Vector2 sortRect,
@@ -75,7 +75,7 @@ public static class MathUtils
         }
     }
 
-    /// <summary>Index of the value closest to the target; the first if several are equally close; -1 for an empty list.</summary>
+    /// <summary>Index of the value closest to the target, or -1 for an empty list.</summary>
     public static int GetClosestValueIndex(IReadOnlyList<float> values, float target)
     {
         int closest = -1;

@@ -13,9 +13,7 @@ public static class SkyraUtils
 
     private const float TabletInches = 7;
 
-    /// <summary>
-    /// Shows the given number of items: creates missing ones from the template, and hides the rest. T is SceneObject or a component type.
-    /// </summary>
+    /// <summary>Shows `itemCount` items, creating missing ones from the template and hiding the rest.</summary>
     public static void CreateObjects<T>(
         int itemCount, Func<SceneObject> template, SceneObject parent, List<T> totalObjects, List<T> activeObjects,
         Action<SceneObject>? onInstantiate = null)
@@ -118,7 +116,7 @@ public static class SkyraUtils
 
 public static class PhysicUtils
 {
-    /// <summary>The average normal of a collision's contacts. Zero without contacts.</summary>
+    /// <summary>The average normal of a collision's contacts, or zero without contacts.</summary>
     public static Vector2 GetCollisionAverageNormal(params ReadOnlySpan<Contact> contacts)
     {
         Vector2 sum = default;

@@ -73,7 +73,7 @@ public static partial class StringUtils
     /// <summary>The symbol of a currency, or the currency's code if its symbol isn't known.</summary>
     public static string ToCurrencySymbol(string isoCode) => string.IsNullOrEmpty(isoCode) ? "" : s_currencySymbols.GetValueOrDefault(isoCode, isoCode);
 
-    /// <summary>Formats seconds with two decimals. In `format`, {0} stands for the whole seconds and {1} for the decimals.</summary>
+    /// <summary>Puts the whole seconds into {0} of `format`, and the two decimals into {1}.</summary>
     public static string RichTimeText(float seconds, string format)
     {
         long hundredths = (long)Math.Round(seconds * 100d);
@@ -86,7 +86,7 @@ public static partial class StringUtils
 
     public static string GetLastChars(string text, int n) => n >= text.Length ? text : text[^n..];
 
-    /// <summary>Cuts a text to the maximum length, or one character less if the cut would split an emoji.</summary>
+    /// <summary>Cuts one character more if the limit would split an emoji.</summary>
     public static string TruncateLongString(string text, int maxLength)
     {
         if (text.Length <= maxLength)
@@ -105,7 +105,7 @@ public static partial class StringUtils
         return text;
     }
 
-    /// <summary>All indexes at which a part occurs in the text, without overlaps. Returns none for an empty part.</summary>
+    /// <summary>All indexes at which a part occurs in the text, without overlaps.</summary>
     public static List<int> AllIndexOf(string text, string part, StringComparison comparison)
     {
         var indexes = new List<int>();
@@ -138,7 +138,7 @@ public static partial class StringUtils
     /// <summary>Removes only emoji and other characters above U+FFFF, despite the method's name.</summary>
     public static string RemoveNonAsciiText(string text) => string.Concat(text.Where(static letter => !char.IsSurrogate(letter)));
 
-    /// <summary>True if the second version is newer than the first. Compares number by number.</summary>
+    /// <summary>True if the second version is newer than the first.</summary>
     public static bool IsBiggerVersion(string currentVersion, string checkVersion, char splitChar = '.')
     {
         ArgumentException.ThrowIfNullOrEmpty(currentVersion);

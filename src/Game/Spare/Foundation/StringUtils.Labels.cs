@@ -10,9 +10,7 @@ public static partial class StringUtils
     public static float HorizontalAdvance(string text, Label label, int quantity = 1) =>
         quantity * new Label(text) { Size = label.Size, Weight = label.Weight, Spacing = label.Spacing }.PreferredSize.X;
 
-    /// <summary>
-    /// Breaks a text into lines that fit the given width in a label's font, at spaces if possible. Each line has at least one character.
-    /// </summary>
+    /// <summary>Breaks a text into lines that fit the width in the label's font.</summary>
     public static List<string> WrapText(string text, float maxWidth, Label label)
     {
         return maxWidth <= 0 ? [] : WrapText(text, rest => LineLength(rest, CountFitting(rest)));
@@ -28,9 +26,7 @@ public static partial class StringUtils
 
     public static string WrapTextStr(string text, float maxWidth, Label label) => string.Join('\n', WrapText(text, maxWidth, label));
 
-    /// <summary>
-    /// Shows a text in the rich-text label if there is one, else in the plain label, and hides the other label. Ignores empty texts.
-    /// </summary>
+    /// <summary>Shows the text in the rich-text label if there is one, else in the plain one.</summary>
     public static void SetTextNewsFeed(Label? plain, Label? rich, string text)
     {
         if (string.IsNullOrEmpty(text) || (rich ?? plain) is not { } used)

@@ -1,4 +1,4 @@
-// Page of the developers' gallery for the widgets that no game uses yet. One button switches all of them to their next state.
+// Page of the developers' gallery for the widgets that no game uses yet.
 using Orvel.Play;
 using Orvel.Ui;
 using Orvel.Ui.Animations;

@@ -1,4 +1,4 @@
-// Blackjack's control panel: the bet slider and DEAL between rounds, the buttons for hit, stand, double, split and swap during one.
+// Blackjack's control panel: the bet slider between rounds, the action buttons during one.
 using Orvel.Services.Ads;
 using Orvel.Ui.Controls;
 
@@ -35,7 +35,7 @@ public sealed class BlackjackGameControlGroup(BetSelectionGroup betSelectionGrou
         SetActionsState(visible: !awaiting, interactable: false);
     }
 
-    /// <summary>Shows or hides the action buttons. To enable some of them, call <see cref="SetActionStates"/> as well.</summary>
+    /// <summary>Shows or hides the action buttons; <see cref="SetActionStates"/> enables them.</summary>
     public void SetActionsState(bool visible, bool interactable)
     {
         _actionsGroup.Active = visible;

@@ -48,7 +48,7 @@ public sealed class BlackjackMainMenu(BlackjackBoard board, SwapImage background
 
     private List<long> MainBets => SelectedCity is { Bets.Count: > 0 } city ? city.Bets : CurrentSegment.Bets;
 
-    /// <summary>Passes the action to the machine, or opens the store if the player can't afford to double or split.</summary>
+    /// <summary>Passes the action to the machine, or opens the store if the player can't afford it.</summary>
     public void OnActionClicked(BlackjackAction action)
     {
         if (!Machine.IsAwaitingLocalAction)
@@ -72,8 +72,7 @@ public sealed class BlackjackMainMenu(BlackjackBoard board, SwapImage background
 
     void IBlackjackStakes.RefundExtraBet(long amount) => SettleStake(amount, amount, EconomyPlace.Play);
 
-    // The opening cards decide the side bets, so save their payout now. Add it to the balance only after the cards are visible; otherwise,
-    // the balance would reveal them.
+    // Saves the side bets' payout now, but credits it only after the cards are visible.
     void IBlackjackStakes.OnDealt(BlackjackDealtEvent opening)
     {
         _lastSideBetOutcomes = [.. _roundSideBets.Select(bet =>
@@ -94,7 +93,7 @@ public sealed class BlackjackMainMenu(BlackjackBoard board, SwapImage background
     {
         base.OnCreated();
         BetSelection.SelectedSlotChanged += OnSelectedSlotChanged;
-        // The player can watch a rewarded video to swap a card of the current hand. Hitting, standing, doubling or splitting withdraws the offer.
+        // The player can watch a rewarded video to swap a card of the current hand.
         ControlGroup.SwapButton.Offer = () => Machine.IsAwaitingLocalAction ? Machine.ActiveHand : null;
         PreloadAssetsAsync().Forget("the cities' pictures");
     }
@@ -113,7 +112,7 @@ public sealed class BlackjackMainMenu(BlackjackBoard board, SwapImage background
     protected override void UpdateBoard()
     {
         ControlGroup.InitBetSelection();
-        // Select the main bet first: the slider may still show the amount of a side bet, which would otherwise become the main bet.
+        // Select the main bet first, or the slider's side bet amount would become the main bet.
         OnSelectedSlotChanged(BetSlot.Main);
         base.UpdateBoard();
         ControlGroup.SelectionController.SetVisibilities();
@@ -172,7 +171,7 @@ public sealed class BlackjackMainMenu(BlackjackBoard board, SwapImage background
 
     protected override void OnBrokenOff() => PrepareNextRound();
 
-    // If another menu kept the result popup from opening, OnResultMenuClosed is never called. Prepare the next round here instead.
+    // Prepares the next round if another menu kept the result popup from opening.
     protected override void OnMenuChanged(MenuChangedEvent change)
     {
         if (change.To == MenuType.Main && !Machine.IsRunning && !Machine.IsReadyToUse && Account.OwedGems == 0)

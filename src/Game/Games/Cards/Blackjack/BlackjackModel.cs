@@ -1,9 +1,9 @@
-// Blackjack's configuration: the number of decks, the bets, the payouts, who sits at the table, and which cards each seat tends to get.
+// Blackjack's configuration: decks, bets, payouts, and which cards each seat tends to get.
 using Orvel.App.Models;
 
 namespace Orvel.Games.Cards.Blackjack;
 
-/// <summary>Bias of a seat's cards. PlayerFavoring means good cards for the player and bad ones for the dealer, HouseFavoring the opposite.</summary>
+/// <summary>Bias of a seat's cards: towards the player, the house or neither.</summary>
 public enum ProfileMode { Random = 0, PlayerFavoring = 1, HouseFavoring = 2, Predefined = 3 }
 
 public sealed class BlackjackModel : PlayCountSegmentedModelContainer<BlackjackSegmentModel>
@@ -12,7 +12,7 @@ public sealed class BlackjackModel : PlayCountSegmentedModelContainer<BlackjackS
 
     public override List<BlackjackSegmentModel> Segments { get; set; } = [];
 
-    /// <summary>Number of decks in the shoe. Values below 1 count as 1.</summary>
+    /// <summary>Number of decks in the shoe, at least 1.</summary>
     [AnyValue] public int DeckCount { get; set; } = DefaultDeckCount;
 
     public float TapToContinueDelay { get; set; } = 1.3f;
@@ -39,7 +39,7 @@ public sealed class BlackjackSegmentModel : PlayCountSegmentedModel
     }
 }
 
-/// <summary>The payouts of a risk level, as multiples of the bet. They include the bet: 2 returns the bet plus an equal win.</summary>
+/// <summary>The payouts of a risk level, as multiples of the bet, stake included.</summary>
 public sealed class BlackjackRiskModel : JsonModel
 {
     public List<BlackjackBoardModel> Boards { get; set; } = [];
@@ -65,10 +65,7 @@ public sealed class BlackjackRoundModel : JsonModel
 {
     public float Probability { get; set; }
 
-    /// <summary>
-    /// The profiles that decide which cards the dealer, the player and the bots tend to get, in this order. Each further profile adds a bot
-    /// to the table.
-    /// </summary>
+    /// <summary>Card profiles of the dealer, the player and then each bot.</summary>
     public List<BlackjackPlayerProfile> Profiles { get; set; } = [];
 
     public override void Check() => Require(Profiles.Count > 0);

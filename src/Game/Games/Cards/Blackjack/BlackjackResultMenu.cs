@@ -1,4 +1,4 @@
-// The popup with a Blackjack round's result. It leaves the cards visible, and closes automatically unless it offers a rewarded video.
+// The popup with a Blackjack round's result, which leaves the cards visible.
 using System.Diagnostics.CodeAnalysis;
 using Orvel.Play.Popups;
 using Orvel.Services.Ads;
@@ -10,7 +10,7 @@ public sealed class BlackjackResultMenu : BaseResultMenu<BlackjackResultMenu.Arg
 {
     private const float AutoReturnSeconds = 1.3f;
 
-    // Seconds that the popup takes to close. It blocks taps until then, because a tap meant for the popup would deal the next hand.
+    // Seconds in which the closing popup still blocks taps, which would deal the next hand.
     private const float LeaveSeconds = 0.6f;
 
     private readonly ResultPanel _panel;
@@ -43,7 +43,7 @@ public sealed class BlackjackResultMenu : BaseResultMenu<BlackjackResultMenu.Arg
         _tapToContinue.Active = false;
         _wait = IsRewardedActive
             ? new Sequence().Interval(CurrentArgs.TapToContinueDelay).Done(ShowTapToContinue)
-            // Close the popup directly. OnCollectButtonClick does nothing while another menu is opening, so the popup would stay open.
+            // Close the popup directly: OnCollectButtonClick does nothing while another menu is opening.
             : new Sequence().Interval(AutoReturnSeconds).Done(() => RoundPopup.Leave(this));
         _wait.Real().For(this);
     }
@@ -67,7 +67,7 @@ public sealed class BlackjackResultMenu : BaseResultMenu<BlackjackResultMenu.Arg
             ShowLoss();
     }
 
-    // Colour of the result's ribbon. Null is the default red, which all games use for wins.
+    // Colour of the result's ribbon; null is the default red.
     private static ButtonLook? RibbonOf(BlackjackHandResult result) => result switch
     {
         BlackjackHandResult.Win => null,

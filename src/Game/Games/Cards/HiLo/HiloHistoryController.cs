@@ -12,7 +12,7 @@ public sealed class HiloHistoryController(Label lastMultiplierText, SceneObject 
 
     public readonly record struct Args(int ItemCount);
 
-    /// <summary>The plaque with the latest multiplier. It isn't part of the history strip, so the board can place it anywhere.</summary>
+    /// <summary>The plaque with the latest multiplier, which the board places outside the history strip.</summary>
     public SceneObject Plaque => plaque;
 
     public static SceneObject Build()
@@ -31,7 +31,7 @@ public sealed class HiloHistoryController(Label lastMultiplierText, SceneObject 
     public override void CreateItems(Args args)
     {
         base.CreateItems(args);
-        // Up to 7 items fill the strip. With more, the last visible one is cut off, to show that the strip scrolls.
+        // With more than 7 items, cut off the last one to show that the strip scrolls.
         float gaps = args.ItemCount > 7 ? 5.6f : Math.Max(1, args.ItemCount - 1);
         float room = Width - 2 * (Rim + Edge);
         row.Spacing = (room - HiloHistoryItem.Size.X) / gaps - HiloHistoryItem.Size.X;

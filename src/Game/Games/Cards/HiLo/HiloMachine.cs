@@ -8,7 +8,7 @@ namespace Orvel.Games.Cards.HiLo;
 
 public sealed record CardMovedNextEvent(HiloBetModel Bets) : IEvent { public string EventName => EventNames.CardMovedNext; }
 
-/// <summary>A guess and its predetermined result. Raised as an event before the card is dealt.</summary>
+/// <summary>Raised with a guess and its predetermined result, before the card is dealt.</summary>
 /// <param name="Multiplier">The round's total multiplier if the guess is right.</param>
 public readonly record struct HiloGuess(HiloMachine.BetType BetType, int ShownId, int NextId, bool IsRight, float Multiplier) : IEvent;
 
@@ -29,7 +29,7 @@ public sealed class HiloMachine(CardTable table, Label remainingCardsText) : Bas
     /// <summary>The guesses on offer; null until the first card has landed.</summary>
     public HiloBetModel? CurrentBetModel { get; private set; }
 
-    /// <summary>Cards that a tutorial prefers. They are dealt only if they match the predetermined result of the guess, so the odds stay the same.</summary>
+    /// <summary>Cards that a tutorial prefers, dealt only if they match the guess's predetermined result.</summary>
     public IReadOnlyList<int> PreferredCardIds { get; set; } = [];
 
     public PlayingCard? CurrentCard => table.Dealer.DealtCards is [.., var last] ? last : null;
@@ -72,15 +72,12 @@ public sealed class HiloMachine(CardTable table, Label remainingCardsText) : Bas
         int[] candidates = [.. Deck.Cards.Where(id => HiloRules.Fits(betType, id, shown) == isPassed)];
         if (candidates.Intersect(PreferredCardIds).ToArray() is [_, ..] preferred)
             candidates = preferred;
-        // If no card in the deck matches the predetermined result, any card is dealt and decides the guess.
+        // If no card matches the predetermined result, any card is dealt and decides the guess.
         int next = EnumerableUtils.PickRandom(candidates.Length > 0 ? candidates : Deck.Cards);
         return new HiloGuess(betType, shown, next, HiloRules.Fits(betType, next, shown), target);
     }
 
-    /// <summary>
-    /// Deals the card drawn for the guess. A null guess means that the player skips: any card is dealt. Returns false if the round can't go
-    /// on.
-    /// </summary>
+    /// <summary>Deals the card drawn for the guess; null means that the player skips.</summary>
     public async Task<bool> MoveNextAsync(HiloGuess? guess, CancellationToken token)
     {
         await CurrentCard!.Swipe.DiscardAsync(toRight: guess != null);

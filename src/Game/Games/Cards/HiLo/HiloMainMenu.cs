@@ -1,4 +1,4 @@
-// Runs a round of Hi-Lo: guess after guess, until the player takes the win, guesses wrong or has no guesses left.
+// Runs a round of Hi-Lo, guess after guess, until it ends or the player collects.
 using Orvel.App.Models;
 using Orvel.Games.Common.Cards;
 using Orvel.Play;
@@ -38,13 +38,13 @@ public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater)
         && _usedSkipCount < machine.CurrentRiskModel.SkipCount
         && !(IsTutorialActive && TutorialService.CurrentTutorial!.TutorialType == TutorialType.Play);
 
-    // The first-step tutorial can only start on a card of middle rank, so each round opens with one until the tutorial is done.
+    // Each round opens with a card of middle rank until this tutorial is done.
     private bool IsFirstStepTutorialPending =>
         Model.FirstStepTutorialCount > 0
         && !TutorialUtils.IsCompleted(TutorialType.FirstStepTutorial)
         && TutorialUtils.GetActiveAutoShowTutorials(Configs.TutorialsConfig).Contains(TutorialType.FirstStepTutorial);
 
-    /// <summary>Makes a guess. Ignores guesses that neither of the two buttons offers.</summary>
+    /// <summary>Ignores guesses that neither of the two buttons offers.</summary>
     public void MoveNext(HiloMachine.BetType betType)
     {
         if (!Enum.IsDefined(betType))
@@ -78,7 +78,7 @@ public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater)
 
     protected override Task PlayRoundAsync()
     {
-        // If the round is interrupted, it pays nothing. If it returned the bet instead, players could quit whenever the first card is bad.
+        // An interrupted round pays nothing, or players could quit whenever the first card is bad.
         Promise(0);
         machine.IsRunning = true;
         new HiloRoundStartedEvent().Raise();
@@ -171,7 +171,7 @@ public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater)
             _usedSkipCount++;
     }
 
-    // Shows the next guesses on the buttons. After a wrong guess or the last one, the buttons keep showing the guess that ended the round.
+    // Shows the next guesses on the buttons, unless the round is over.
     private void OnCardMovedNext(CardMovedNextEvent moved)
     {
         if (!machine.Table.ShowsWrongCard && machine.RemainingBetCount > 0)
@@ -182,5 +182,5 @@ public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater)
     private void ConfigureSkipButton() => ControlGroup.SkipButton.Object.Active = IsSkipOffered;
 }
 
-/// <summary>Raised when a round starts. The tests' simulated players use it to check the payouts.</summary>
+/// <summary>The tests' simulated players use this event to check the payouts.</summary>
 public readonly record struct HiloRoundStartedEvent : IEvent;

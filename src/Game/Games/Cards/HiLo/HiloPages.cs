@@ -1,4 +1,4 @@
-// Hi-Lo's pages in the developers' gallery: a round that ends with a right or a wrong guess, and the tutorials.
+// Hi-Lo's pages in the developers' gallery: a right guess, a wrong guess and the tutorials.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;
@@ -22,7 +22,7 @@ internal static class HiloPages
     [GalleryPage("hilo-risks", App = OrvelApp.HiLo)]
     private static void Risks() => TutorialPages.Start(TutorialType.RiskSelection);
 
-    // Plays a round with fixed cards: a four, a jack, then a six. The last guess is "higher", so it wins with a king and loses with a two.
+    // Plays a round with fixed cards and "higher" as the last guess.
     private static async Task GuessAsync(bool isLastRight)
     {
         HiloMachine machine = Scene.Find<HiloMachine>()!;

@@ -5,16 +5,13 @@ using static Orvel.Games.Cards.HiLo.HiloMachine;
 namespace Orvel.Games.Cards.HiLo;
 
 /// <summary>The possible guesses on one card, with their chances and payouts.</summary>
-/// <param name="FittingCardsCount">
-/// Number of cards in a full deck that match each guess. Despite their names, LowerOrSame and HigherOrSame don't count cards of the same
-/// rank.
-/// </param>
+/// <param name="FittingCardsCount">Cards that match each guess; LowerOrSame and HigherOrSame exclude the same rank.</param>
 /// <param name="Multipliers">The round's total multiplier if the guess is right.</param>
 public sealed record HiloBetModel(IReadOnlyDictionary<BetType, int> FittingCardsCount, IReadOnlyDictionary<BetType, float> Multipliers)
 {
     public int Rank => FittingCardsCount[BetType.Lower] / CardUtils.SuitCount + 1;
 
-    /// <summary>The guess on the left button. Neither button offers a guess that is certain to win or to lose.</summary>
+    /// <summary>The guess on the left button, never one that is certain to win or to lose.</summary>
     public BetType Low => Rank switch
     {
         CardUtils.MinRank => BetType.LowerSame,
@@ -67,19 +64,16 @@ public static class HiloRules
         _ => throw new ArgumentOutOfRangeException(nameof(betType), betType, message: null),
     };
 
-    /// <summary>Chance of a guess, in whole percent. The house edge applies only to the first guess of a round.</summary>
+    /// <summary>Chance of a guess, in whole percent.</summary>
     /// <param name="lastMultiplier">The round's multiplier before the guess; 0 for the first one.</param>
-    /// <param name="targetMultiplier">The round's multiplier if the guess is right.</param>
     public static int PassPercent(HiloModel model, float lastMultiplier, float targetMultiplier)
     {
+        // Only the first guess of a round has a house edge.
         float chance = (lastMultiplier > 0 ? lastMultiplier : model.Rtp) / targetMultiplier;
         return (int)MathF.Floor(100 * (chance < model.MaxProbability ? chance : model.MaxProbability));
     }
 
-    /// <summary>
-    /// The return to player of single guesses, and of rounds in which the player always makes the likelier guess. Lists the worst and the
-    /// best value of each.
-    /// </summary>
+    /// <summary>Lists the worst and the best return to player of single guesses and of whole rounds.</summary>
     public static IEnumerable<GameReturn> GetReturns(HiloModel model)
     {
         foreach ((int boardIndex, HiloBoardModel board) in model.Segments.SelectMany(static segment => segment.Boards.Index()))
@@ -97,8 +91,7 @@ public static class HiloRules
         }
     }
 
-    // Expected payouts for each possible first card. They aren't averaged, because the player sees the first card before betting
-    // and could wait for the best one.
+    // Expected payouts for each first card, which the player sees before betting.
     private static IEnumerable<double> GetReturnsOfFirstGuesses(HiloModel model, float factor) =>
         from shown in CardUtils.Ids.Take(CardUtils.SuitCardCount)
         let bet = CalculateBet(shown, factor, 0)
@@ -106,11 +99,11 @@ public static class HiloRules
         from stake in model.Bets
         select PassPercent(model, 0, multiplier) / 100.0 * Gems.Win(stake, multiplier) / stake;
 
-    // Expected payout per gem if the player stops after 1, 2, 3... correct guesses.
+    // Expected payout per gem, by the number of correct guesses after which the player stops.
     private static IEnumerable<double> GetReturnsByStop(HiloModel model, float factor, int guesses)
     {
         int[] ranks = [.. CardUtils.Ids.Take(CardUtils.SuitCardCount)];
-        // For each rank of the current card: the chance of getting this far with it, and the expected payout (the chance times the multiplier).
+        // Chance of getting this far with each rank, and that chance times the multiplier.
         (double Chance, double Worth)[] now = [.. ranks.Select(_ => (1.0 / ranks.Length, 1.0 / ranks.Length))];
         for (int step = 0; step < guesses; step++)
         {

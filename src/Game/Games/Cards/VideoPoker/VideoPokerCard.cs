@@ -1,4 +1,4 @@
-// A Video Poker card. The player taps it to hold it; it then moves up and shows a badge.
+// A Video Poker card, which the player taps to hold it.
 using Orvel.Games.Common.Cards;
 
 namespace Orvel.Games.Cards.VideoPoker;
@@ -14,7 +14,7 @@ public sealed class VideoPokerCard : PlayingCard, IPressHandler
 
     public event Action<VideoPokerCard, bool>? OnHoldChanged;
 
-    /// <summary>Size of a card at scale 1. Each hand scales its cards to fit.</summary>
+    /// <summary>Size of a card at scale 1, before its hand scales it to fit.</summary>
     public static Vector2 FullSize { get; } = Size * 1.5f;
 
     public bool CanHold { get; set; }
@@ -104,7 +104,7 @@ public sealed class VideoPokerCard : PlayingCard, IPressHandler
         _heldBadge.ScaleTo(1, HoldAnimDuration).From(0.5f).Ease(Ease.OutBack);
     }
 
-    // React to the press, not the release: a fast player is already moving on to the next card by then.
+    // React to the press: by the release, a fast player is already at the next card.
     void IPressHandler.OnPressed(Pointer pointer) => ToggleHold();
 
     void IPressHandler.OnReleased(Pointer pointer) { }

@@ -1,4 +1,4 @@
-// Video Poker's control panel. While a round runs, the DRAW button replaces PLAY.
+// Video Poker's control panel, where DRAW replaces PLAY during a round.
 using Orvel.Ui.Controls;
 using Orvel.Ui.Stating;
 

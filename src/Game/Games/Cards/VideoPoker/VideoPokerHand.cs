@@ -1,4 +1,4 @@
-// A hand of five cards: their places, the hold lamps below them, and the plate that names the combination and the win.
+// A hand of five cards with its hold lamps and its result plate.
 using Orvel.Ui.Layout;
 
 namespace Orvel.Games.Cards.VideoPoker;
@@ -34,8 +34,7 @@ public sealed class VideoPokerHand(SceneObject cardContainer, SceneObject[] plac
         return new SceneObject("Hand").With(hand._lamps).With(cards, plateObject).With(hand);
     }
 
-    /// <summary>Lays out the five places in a row or a fan.</summary>
-    /// <param name="plateDrop">Distance from the cards' lower edge down to the plate's centre. If negative, the plate covers part of the cards.</param>
+    /// <param name="plateDrop">Distance from the cards' lower edge down to the plate's centre.</param>
     public void Arrange(ArcLayoutSettings arc, float plateDrop, bool hasLamps)
     {
         _hasLamps = hasLamps;
@@ -69,7 +68,7 @@ public sealed class VideoPokerHand(SceneObject cardContainer, SceneObject[] plac
             card.OnHoldChanged += OnPokerCardHoldChanged;
         }
 
-        // In a fan, each card must lie on top of its left neighbour, which would otherwise hide its rank.
+        // In a fan, each card must cover its left neighbour, which would otherwise hide its rank.
         Cards.ForEach(static card => card.Object.MoveToFront());
     }
 

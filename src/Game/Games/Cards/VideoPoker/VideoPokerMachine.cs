@@ -1,4 +1,4 @@
-// Runs a round of Video Poker: turns the dealt cards face up, lets the player hold some, replaces the others, and shows what each hand wins.
+// Runs a round of Video Poker, from the dealt cards to what each hand wins.
 using Orvel.Games.Common.Cards;
 using Orvel.Games.Common.Cells;
 using Orvel.Play;

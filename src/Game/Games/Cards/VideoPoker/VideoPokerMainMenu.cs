@@ -1,4 +1,4 @@
-// Runs a round of Video Poker: PLAY turns the cards, the player holds some, and DRAW replaces the others.
+// Video Poker's round: PLAY turns the cards, and DRAW replaces those not held.
 using System.Globalization;
 using Orvel.App.Models;
 using Orvel.Meta.PayoutInfo;
@@ -9,10 +9,7 @@ using static Orvel.Games.Cards.VideoPoker.VideoPokerControlGroup;
 
 namespace Orvel.Games.Cards.VideoPoker;
 
-/// <summary>
-/// Raised with the hands that decide the payout: once as dealt, and again after the draw. The tests' simulated players use it to check
-/// payouts.
-/// </summary>
+/// <summary>Raised with the hands that decide the payout, as dealt and again after the draw.</summary>
 public readonly record struct VideoPokerHandsEvent(IReadOnlyList<IReadOnlyList<int>> Hands, bool IsFinal) : IEvent;
 
 public sealed class VideoPokerMainMenu(VideoPokerMachine machine, RectStater rectStater)
@@ -31,7 +28,7 @@ public sealed class VideoPokerMainMenu(VideoPokerMachine machine, RectStater rec
     protected override bool CanShowResultAtLose => false;
     protected override float RewardedClaimMultiplier => MachineModel!.RewardedMultiplier;
 
-    // Don't end the round as soon as the machine is ready: PrepareMenuToNewGame ends it later, as its last step.
+    // PrepareMenuToNewGame ends the round later, as its last step.
     protected override bool IsGameFinishedOnMachineReady => false;
 
     private VideoPokerBoardModel BoardModel => OfBoard(Boards);
@@ -82,7 +79,7 @@ public sealed class VideoPokerMainMenu(VideoPokerMachine machine, RectStater rec
 
     protected override Task PlayRoundAsync()
     {
-        // If the round is interrupted, it pays for the hands as dealt. If it returned the bet instead, players could quit on a bad hand for free.
+        // Promise the hands as dealt: with a refund, players could quit on bad ones for free.
         PromiseHands([.. machine.Hands.Select(static hand => hand.CardIds)], isFinal: false);
         Task flips = machine.StartGame(RoundToken);
         TryShowTutorial();

@@ -1,4 +1,4 @@
-// Video Poker's configuration: the payout and probability of each combination, for every number of hands and every risk.
+// Video Poker's configuration: payouts and probabilities by number of hands and risk.
 using Orvel.App.Models;
 using Orvel.Games.Common.Cells;
 using Orvel.Play.Chance;
@@ -44,7 +44,7 @@ public sealed class VideoPokerBoardModel : JsonModel
 {
     public const int MaxHands = 3;
 
-    /// <summary>Number of hands played together. One bet covers them all, and each hand is paid as if it were the only one.</summary>
+    /// <summary>Number of hands played together, all covered by one bet.</summary>
     public int HandCount { get; set; }
 
     public List<VideoPokerRiskModel> Risks { get; set; } = [];
@@ -69,12 +69,12 @@ public sealed class VideoPokerRiskModel : JsonModel
         Require(Combos.Count > 0 && Combos.DistinctBy(static combo => combo.Type).Count() == Combos.Count, "each combination at most once");
 }
 
-/// <summary>A combination's payout and weights. The inherited <c>Probability</c> is its weight at the deal.</summary>
+/// <summary>A combination's payout and weights; the inherited <c>Probability</c> is its weight at the deal.</summary>
 public sealed class VideoPokerComboModel : BaseChanceItem
 {
     public VideoPokerCombo Type { get; set; }
 
-    /// <summary>Weight of the combination at the draw. If the held cards rule it out, its weight goes to the weakest possible combination.</summary>
+    /// <summary>Weight of the combination at the draw.</summary>
     public float UpgradedProbability { get; set; }
 
     public override void Check() => Require(Probability >= 0);

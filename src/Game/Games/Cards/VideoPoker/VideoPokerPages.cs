@@ -1,4 +1,4 @@
-// Video Poker's pages in the developers' gallery: boards with several hands, the poster, two finished rounds, and the tutorials.
+// Video Poker's pages in the developers' gallery: boards, the poster, finished rounds and tutorials.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;

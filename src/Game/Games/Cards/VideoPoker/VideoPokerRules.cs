@@ -9,7 +9,7 @@ public readonly record struct VideoPokerOutcome(long Reward, float Multiplier, b
 
 public static class VideoPokerRules
 {
-    /// <summary>Any combination counts as a win. If it would pay less than one gem, the bet is returned instead.</summary>
+    /// <summary>Any combination wins, and returns the bet if it would pay less than one gem.</summary>
     public static VideoPokerOutcome GetOutcome(this VideoPokerRiskModel risk, IEnumerable<IReadOnlyList<int>> hands, long bet)
     {
         VideoPokerCombo[] combos = [.. hands.Select(VideoPokerHandEvaluator.GetCombo)];
@@ -19,9 +19,7 @@ public static class VideoPokerRules
         return new(Gems.WinOrStake(bet, multiplier), multiplier, IsWin: true);
     }
 
-    /// <summary>
-    /// The chance of each combination at a draw. Combinations that can't be reached pass their weight to the weakest reachable one.
-    /// </summary>
+    /// <summary>Unreachable combinations pass their weight to the weakest reachable one.</summary>
     public static (VideoPokerCombo Combo, double Chance)[] GetDrawChances(VideoPokerRiskModel risk, IReadOnlyList<VideoPokerCombo> reachable)
     {
         VideoPokerComboModel[] listed = [.. risk.Combos.Where(entry => reachable.Contains(entry.Type)).OrderBy(static entry => entry.Type)];
@@ -35,14 +33,11 @@ public static class VideoPokerRules
     public static double GetExpectedDrawPayout(this VideoPokerRiskModel risk, IReadOnlyList<VideoPokerCombo> reachable) =>
         GetDrawChances(risk, reachable).Sum(result => result.Chance * risk.GetMultiplier(result.Combo));
 
-    /// <summary>Expected payout of a single hand if the player holds the best cards, as a multiple of the bet.</summary>
+    /// <summary>Expected payout of one hand with the best cards held, as a multiple of the bet.</summary>
     public static double GetBestExpectedPayout(this VideoPokerRiskModel risk, VideoPokerCombo dealt) =>
         GetReachableSets(dealt).Select(reachable => risk.GetExpectedDrawPayout(reachable)).Append(risk.GetMultiplier(dealt)).Max();
 
-    /// <summary>
-    /// The return to player with the best holds, as if each hand had its own deck. In fact, the hands of a round share one, which lowers
-    /// the return by about 1 percentage point with two hands, and 3 with three.
-    /// </summary>
+    /// <summary>The return to player with the best holds, as if each hand had its own deck.</summary>
     public static IEnumerable<GameReturn> GetReturns(VideoPokerModel model) =>
         from segment in model.Segments
         from board in segment.Boards.Index()

@@ -22,16 +22,13 @@ public abstract class BasePlinkoChipSpawner<TChip, TArgs> : BaseMiniGameWithStat
 
     public bool IsRunning => _falling.Count > 0;
 
-    /// <summary>
-    /// Identifies this spawner in the chips that it drops. A multiply gate, which is a spawner too, uses it to ignore the chips that it
-    /// added.
-    /// </summary>
+    /// <summary>Marks the chips from this spawner, so that a multiply gate ignores its own chips.</summary>
     protected long Id { get; private set; }
 
     /// <summary>Parent of the chips.</summary>
     protected virtual SceneObject Layer => Object;
 
-    /// <summary>Removes all chips and prepares for a new board. Returns the tween that changes the spawner's width.</summary>
+    /// <summary>Removes all chips, and returns the tween that adapts the width to the new board.</summary>
     public Tween Setup(int startPegCount, float pegRadius, float spacing)
     {
         Id = Time.UtcMilliseconds;
@@ -49,7 +46,7 @@ public abstract class BasePlinkoChipSpawner<TChip, TArgs> : BaseMiniGameWithStat
         _mustReportEnd = false;
     }
 
-    /// <summary>Drops one chip, possibly after a delay. Until it has landed, the game counts as running.</summary>
+    /// <summary>Drops one chip, which keeps the game running until it has landed.</summary>
     public virtual TChip Spawn(TArgs args)
     {
         TChip chip = GetChip(args);
@@ -60,7 +57,7 @@ public abstract class BasePlinkoChipSpawner<TChip, TArgs> : BaseMiniGameWithStat
     /// <summary>Adds a chip to those that must land before the game counts as finished.</summary>
     public void Track(PlinkoChip chip)
     {
-        // A chip can land and be dropped again within the same frame, before it has left the list. Don't add it twice.
+        // Remove the chip first: it can be dropped again before it has left the list.
         _falling.Remove(chip);
         _falling.Add(chip);
         _mustReportEnd = true;
@@ -69,11 +66,11 @@ public abstract class BasePlinkoChipSpawner<TChip, TArgs> : BaseMiniGameWithStat
     /// <summary>A random position within the source's rect, or by default within the spawner's own.</summary>
     public Vector2 GenerateSpawnPosition(SceneObject? source = null) => (source ?? Object).GenerateRandomPositionIn();
 
-    /// <summary>A random position at the spawner's height, near a point in world coordinates: at most half of `width` to either side.</summary>
+    /// <summary>A random position at the spawner's height, up to half of `width` from the point.</summary>
     public Vector2 GenerateSpawnPosition(Vector2 contactPoint, float width) =>
         new(Object.ToLocal(contactPoint).X + Rng.Range(-width / 2, width / 2), 0);
 
-    /// <summary>Takes a chip from the pool. The pool has no size limit, because it would otherwise reuse chips that are still falling.</summary>
+    /// <summary>The pool has no size limit, or it would reuse chips that are still falling.</summary>
     protected TChip GetChip(TArgs args)
     {
         TChip chip = _pool!.GetObject(concrete: false)!;
@@ -96,9 +93,7 @@ public class DeterministicChipSpawner : BasePlinkoChipSpawner<DeterministicPlink
 
 public sealed class DeterministicWendrixSpawner : DeterministicChipSpawner;
 
-/// <summary>
-/// Drops freely bouncing chips, e.g. from a multiply gate. The chips belong to the board, so they keep falling after the gate has closed.
-/// </summary>
+/// <summary>Drops freely bouncing chips, which keep falling even after their gate has closed.</summary>
 public class PhysicalChipSpawner : BasePlinkoChipSpawner<PhysicalPlinkoChip, PlinkoChipArgs>
 {
     public required BasePlinkoMachine Machine { get; init; }

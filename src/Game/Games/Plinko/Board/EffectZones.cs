@@ -1,4 +1,4 @@
-// Areas above the slots. A chip that falls through one changes its trail, to show how good the slots below are.
+// Areas above the slots where a chip's trail shows how good the slots below are.
 using Orvel.App.Models;
 using Orvel.Engine.Physics;
 using Orvel.Ui.Pooling;
@@ -50,7 +50,7 @@ public sealed class EffectZoneController : OrvelBehaviour
         }
     }
 
-    /// <summary>Finds all runs of neighbouring slots with the same effect. Slots without an effect form runs, too, except at the left edge.</summary>
+    /// <summary>Finds all runs of neighbouring slots with the same effect.</summary>
     public static List<ZoneInfo> FindZones(IReadOnlyList<Slot> slots)
     {
         var zones = new List<ZoneInfo>();

@@ -10,12 +10,12 @@ public class Peg : OrvelBehaviour
 
     private const float GrowSeconds = 0.2f, HoldSeconds = 0.1f;
 
-    // Enlarges the collider: recorded falls have a point only every 20 ms, so a chip may bounce off just before it touches the peg.
+    // Enlarges the collider, because recorded chips may bounce off just before they touch the peg.
     private const float ColliderMargin = 3;
 
     private float _litSeconds = -1;
 
-    /// <summary>Size and strength of the light around the peg, 0 to 1. Null while the peg is dark.</summary>
+    /// <summary>Size and strength of the peg's light, 0 to 1; null while the peg is dark.</summary>
     public (float Size, float Strength)? Light
     {
         get
@@ -51,7 +51,7 @@ public class Peg : OrvelBehaviour
         Object.Require<Collider>().Entered += OnHit;
     }
 
-    // Uses a plain counter instead of tweens, because hundreds of pegs light up every second while 50 chips are falling.
+    // A plain counter is cheaper than tweens for hundreds of pegs lit every second.
     protected override void OnUpdate()
     {
         if (_litSeconds >= 0 && (_litSeconds += Time.Delta) >= GrowSeconds + HoldSeconds)

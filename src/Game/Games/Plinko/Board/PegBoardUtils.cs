@@ -3,13 +3,13 @@ namespace Orvel.Games.Plinko;
 
 public static class PegBoardUtils
 {
-    /// <summary>Number of pegs in the top row. Each row below has one more.</summary>
+    /// <summary>Number of pegs in the top row; each row below has one more.</summary>
     public const int StartPegCount = 3;
 
     /// <summary>Size of the peg area, measured between the centres of the outermost pegs.</summary>
     public static readonly Vector2 BoardSize = new(900, 760);
 
-    /// <summary>Distance from the top row of pegs up to where chips start, and from the bottom row down to where their fall ends.</summary>
+    /// <summary>Distance from the top and bottom rows of pegs to where a fall starts and ends.</summary>
     public const float StartHeight = 58, EndDepth = 76;
 
     /// <summary>Collision radius of chips and pegs, as a share of their width.</summary>
@@ -23,7 +23,7 @@ public static class PegBoardUtils
     public static (float Horizontal, float Vertical) CalculateSpacing(int startPegCount, int rowCount, Vector2 board) =>
         (board.X / (startPegCount + rowCount - 2), board.Y / (rowCount - 1));
 
-    /// <summary>Positions of one row's pegs from left to right, relative to the board's centre. Square boards have extra pegs beside the triangle.</summary>
+    /// <summary>Positions of one row's pegs from left to right, relative to the board's centre.</summary>
     public static IEnumerable<(Vector2 Place, bool IsInTriangle)> GetRow(
         int row, int rowCount, Vector2 board, BoardShape shape = BoardShape.Triangle)
     {

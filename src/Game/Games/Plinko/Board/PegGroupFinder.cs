@@ -3,9 +3,7 @@ namespace Orvel.Games.Plinko;
 
 public static class PegGroupFinder
 {
-    /// <param name="RowIndex">Row of the pegs, from the top.</param>
     /// <param name="StartIndex">Index of the first peg within the row.</param>
-    /// <param name="Pegs">The pegs from left to right.</param>
     public sealed record PegGroup(int RowIndex, int StartIndex, IReadOnlyList<Peg> Pegs);
 
     public static List<PegGroup> FindAvailableGroups(

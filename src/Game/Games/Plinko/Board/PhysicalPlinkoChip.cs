@@ -1,16 +1,15 @@
-// Chips without a recorded fall, e.g. those added by a multiply gate. They start anywhere on the board and bounce down with real physics.
+// Chips without a recorded fall, which bounce down with real physics.
 using Orvel.Engine.Physics;
 
 namespace Orvel.Games.Plinko;
 
-/// <summary>A chip that bounces freely off the pegs. Its whole fall is simulated before it is shown, so its slot is known from the start.</summary>
+/// <summary>A chip that bounces freely, with its whole fall simulated before it is shown.</summary>
 public class PhysicalPlinkoChip : DeterministicPlinkoChip
 {
     private const float Step = (float)SecondsBetweenPoints;
     private const int MaxSteps = 300, StepsIntoSlot = 7;
 
-    // Fraction of its sideways speed that a chip keeps in each simulation step. Tuned so that simulated chips reach the outer slots about
-    // as rarely as recorded ones.
+    // Share of the sideways speed kept per step, tuned to match the recorded falls.
     private const float SideSpeedKept = 0.985f;
 
     private const float WallSpeed = 300;
@@ -48,6 +47,6 @@ public class PhysicalPlinkoChip : DeterministicPlinkoChip
         Replay(points, slot);
     }
 
-    /// <summary>Sideways acceleration at a position, in units per second squared. Positive is to the right.</summary>
+    /// <summary>Sideways acceleration at a position, in units per second squared, positive to the right.</summary>
     protected virtual float GetSidewaysAcceleration(Vector2 place) => 0;
 }

@@ -47,8 +47,7 @@ public static class PlinkoBoard
         Base = new(0xFF06122C),
     };
 
-    /// <summary>Builds the board for the game's screen.</summary>
-    /// <param name="extras">Layers above the pegs and chips, e.g. bonus items and boosters.</param>
+    /// <param name="extras">Layers above the pegs and chips, such as boosters.</param>
     public static SceneObject Build(out BasePlinkoMachine machine, params SceneObject[] extras) =>
         Build(PlinkoTheme.Standard, out machine, extras);
 
@@ -106,7 +105,7 @@ public static class PlinkoBoard
         return board;
     }
 
-    // The sign with the game's name. Chips drop out from behind it.
+    // The sign with the game's name, from behind which the chips drop.
     private static SceneObject BuildSign()
     {
         SceneObject name = Make.Text(Text("GAME.PLINKO").ToUpperInvariant(), 58, Look.Bright, weight: 800, outline: 5, outlineColor: new(0xFF7A1248))

@@ -1,11 +1,10 @@
-// The falling chips. Each is assigned a slot before it falls, carries the wager to pay, and replays a fall that ends in that slot.
+// The falling chips, each with a wager and a slot chosen before the fall.
 using Orvel.App.Models;
 using Orvel.Engine.Physics;
 using Orvel.Play;
 
 namespace Orvel.Games.Plinko;
 
-/// <param name="SpawnDelay">Seconds before the chip appears. Chips from the same gate come one by one, so that they don't hide each other.</param>
 /// <param name="Radius">Diameter of the chip, despite the name.</param>
 public record PlinkoChipArgs(float SpawnDelay, float Radius, Vector2 StartPosition)
 {
@@ -21,7 +20,7 @@ public class PlinkoChip : OrvelBehaviour
 {
     public const string TagName = "PlinkoChip";
 
-    /// <summary>Ids of the gates that ignore this chip, because it has already passed them or was added by them.</summary>
+    /// <summary>Ids of the gates that have already multiplied this chip or that added it.</summary>
     public HashSet<long> PassedGateIds { get; } = [];
 
     /// <summary>Seconds after which a chip counts as landed, even if it never reached its slot.</summary>
@@ -35,10 +34,10 @@ public class PlinkoChip : OrvelBehaviour
     /// <summary>The wager paid when the chip lands; null in the developers' gallery, where chips fall without bets.</summary>
     public Wager? Wager { get; private set; }
 
-    /// <summary>Seconds since the chip began to fall. Negative while the chip waits to be dropped.</summary>
+    /// <summary>Seconds since the chip began to fall; negative while it waits to be dropped.</summary>
     public double Age { get; private set; }
 
-    /// <summary>The effect type of the slots directly below the chip. The better the slots, the longer the chip's trail.</summary>
+    /// <summary>Effect type of the slots below the chip; better slots mean a longer trail.</summary>
     public EffectType Zone { get; private set; } = EffectType.None;
 
     /// <summary>False only while the chip waits to be dropped or falls.</summary>
@@ -62,7 +61,7 @@ public class PlinkoChip : OrvelBehaviour
         Collider.ResetSweep();
     }
 
-    /// <summary>Attaches the wager, and saves its payout now, so that the player gets it even if the game is closed during the fall.</summary>
+    /// <summary>Attaches the wager and saves its payout now, in case the game closes during the fall.</summary>
     public void Carry(Wager wager)
     {
         Wager = wager;
@@ -70,7 +69,7 @@ public class PlinkoChip : OrvelBehaviour
         Promise();
     }
 
-    /// <summary>Removes the chip from the board. Returns false if that has already happened.</summary>
+    /// <summary>Removes the chip from the board; returns false if that has already happened.</summary>
     public bool Collect()
     {
         if (IsCollected)
@@ -81,7 +80,7 @@ public class PlinkoChip : OrvelBehaviour
         return true;
     }
 
-    /// <summary>Position of the chip some seconds ago, for drawing its trail. Chips with a known path override this.</summary>
+    /// <summary>Position of the chip some seconds ago, for drawing its trail.</summary>
     public virtual Vector2 GetPositionBefore(float seconds) => Object.Position;
 
     protected override void OnCreated() => Collider.Entered += OnTouched;
@@ -123,7 +122,7 @@ public class PlinkoChip : OrvelBehaviour
     }
 }
 
-/// <summary>A chip that follows recorded points. It moves smoothly between them, at any frame rate.</summary>
+/// <summary>A chip that moves smoothly between recorded points, at any frame rate.</summary>
 public class DeterministicPlinkoChip : PlinkoChip
 {
     protected const double SecondsBetweenPoints = 0.02;

@@ -1,5 +1,4 @@
-// A slot below the pegs, which pays the chips assigned to it. Some slots charge up with every chip; when fully charged, a rewarded video
-// boosts their payout.
+// A slot below the pegs, which pays the chips assigned to it.
 using System.Globalization;
 using Orvel.App.Models;
 using Orvel.Engine.Physics;
@@ -68,21 +67,18 @@ public sealed class Slot : OrvelBehaviour
         };
     }
 
-    /// <summary>
-    /// Progress of the slot's payout boost: chips charge it, then a rewarded video starts it. Despite its name, `Fewer` means that the
-    /// boost is active.
-    /// </summary>
+    /// <summary>Progress of the slot's payout boost; despite its name, `Fewer` means that it is active.</summary>
     public enum ChargeState { None = 0, Charging = 1, ChargeCompleted = 2, Fewer = 3 }
 
-    /// <summary>Raised when the slot's multiplier changes. The new multiplier also applies to chips that are already falling.</summary>
+    /// <summary>Raised when the slot's multiplier changes, which also applies to chips already falling.</summary>
     public event Action? MultiplierChanged;
 
-    /// <summary>Position in the row, from the left. Boosters identify slots by it.</summary>
+    /// <summary>Position in the row, from the left.</summary>
     public int Index { get; set; }
 
     public SlotModel Model { get; private set; } = new();
 
-    /// <summary>The multiplier that the slot pays now: the shield's while one protects the slot, else the slot's own.</summary>
+    /// <summary>The multiplier that the slot pays now: its shield's, if it has one.</summary>
     public float Multiplier => _shielded ?? _multiplier;
 
     /// <summary>Trail effect that replaces the slot's own one while the jackpot booster raises the slot's multiplier.</summary>
@@ -99,15 +95,15 @@ public sealed class Slot : OrvelBehaviour
     public Color Color => Look.Surface.Top;
     public Color TextColor => Look.Text;
 
-    /// <summary>The visible part of the slot. It can move while the slot's collider stays in place.</summary>
+    /// <summary>The visible part of the slot, which can move while the collider stays in place.</summary>
     public SceneObject BackgroundRect { get; }
 
     public SceneObject ShieldRect { get; }
 
-    /// <summary>Parent for the jackpot booster's overlay. It moves with the slot's body and is drawn below the slot's number.</summary>
+    /// <summary>Parent for the jackpot booster's overlay, drawn below the slot's number.</summary>
     public SceneObject FillOverlay { get; }
 
-    /// <summary>Parent for the lights of the jackpot booster. It is drawn behind the slot.</summary>
+    /// <summary>Parent for the lights of the jackpot booster, drawn behind the slot.</summary>
     public SceneObject Lights { get; }
 
     /// <summary>The slot's shield, kept for reuse while it is hidden; null until the slot needs one.</summary>
@@ -124,7 +120,7 @@ public sealed class Slot : OrvelBehaviour
     private static bool IsChargeTutorialRunning =>
         ServiceManager.TryGet(out ITutorialService? tutorials) && tutorials.CurrentTutorial?.TutorialType == TutorialType.BasketWithAds;
 
-    /// <summary>Number of chips caught so far towards the slot's payout boost. Can be set only while the slot is charging.</summary>
+    /// <summary>Number of chips caught so far towards the slot's payout boost.</summary>
     public int CurrentCharge
     {
         get => _charge;
@@ -182,8 +178,8 @@ public sealed class Slot : OrvelBehaviour
         _text.Color = look.Text;
     }
 
-    /// <summary>Changes the multiplier. The animation enlarges the slot and types the new number letter by letter.</summary>
-    /// <param name="useBonus">Includes the slot's bonus in the number shown, but not in the payout.</param>
+    /// <summary>Changes the slot's payout, not only its text.</summary>
+    /// <param name="useBonus">Includes the slot's bonus in the text, but not in the payout.</param>
     public void SetMultiplierText(float multiplier, bool isAnimated = false, bool useBonus = false, float delay = 0)
     {
         _multiplier = multiplier;
@@ -206,10 +202,10 @@ public sealed class Slot : OrvelBehaviour
         _textChange.For(Object).Real();
     }
 
-    /// <summary>Win for a chip with this bet. Returns the stake if the win rounds down to 0.</summary>
+    /// <summary>Win for a chip with this bet, or the stake if the win rounds down to 0.</summary>
     public long GetWin(long bet) => Gems.WinOrStake(bet, Multiplier);
 
-    /// <summary>Pays a chip that was assigned to this slot. All other chips fall past.</summary>
+    /// <summary>Pays a chip that was assigned to this slot; all others fall past.</summary>
     public void Catch(PlinkoChip chip)
     {
         if (chip.Target == this && chip.Collect())
@@ -237,7 +233,7 @@ public sealed class Slot : OrvelBehaviour
             bool isHuge = EffectType == EffectType.SlotBigWin;
             Object.MoveToFront();
             _hit.Append(body.ScaleTo(isHuge ? 3 : 1.6f, 0.2f).Ease(Ease.OutCubic)).Append(body.ScaleTo(1, 0.2f).Ease(Ease.OutCubic));
-            // Move the enlarged slot up and towards the board's centre, so that no part of it is cut off.
+            // Move the enlarged slot up and towards the board's centre, or it would be cut off.
             if (isHuge)
             {
                 var raised = new Vector2(-0.12f * Object.Position.X, Object.Height);
@@ -271,12 +267,12 @@ public sealed class Slot : OrvelBehaviour
         ListenWhileActive<ShieldStateChangedEvent>(OnShieldChanged);
     }
 
-    // Also called when another screen hides the game. Keep the charge and the boost, but remove the shield: its booster restores it when
-    // the game returns.
+    // Also called when another screen hides the game, so keep the charge and the boost.
     protected override void OnDeactivated()
     {
         if (!Object.Active)
             _boostTimer.Stop();
+        // The shield's booster restores it when the game returns.
         if (_shielded != null)
         {
             _shielded = null;

@@ -59,7 +59,7 @@ public sealed class SlotController : OrvelBehaviour
         UpdateColors([.. slotData.Select(static slot => slot.Multiplier)], thresholds);
     }
 
-    /// <summary>Index of the colour for a multiplier. Each threshold is the lowest multiplier of the next colour.</summary>
+    /// <summary>Index of the colour for a multiplier; each threshold starts the next colour.</summary>
     public static int FindBand(float multiplier, IReadOnlyList<float> thresholds)
     {
         int band = 0;

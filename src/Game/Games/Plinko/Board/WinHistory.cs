@@ -74,7 +74,7 @@ public sealed class WinHistoryItem(Tile tile) : OrvelBehaviour
 
     public void MoveTo(int index)
     {
-        // When chips land quickly, the item moves on while it is still fading in. Stop the fade and show the item fully.
+        // Stop the fade-in: when chips land quickly, the item moves on before it ends.
         Tween.Kill(Object);
         Object.Alpha = 1;
         Object.MoveTo(new Vector2(0, -Height * (index + 0.5f)), 0.15f);

@@ -1,4 +1,4 @@
-// A progress bar that fills with every collected gem. When full, it pays its rewards and starts again.
+// A progress bar that fills with every collected gem and pays rewards when full.
 using Orvel.App.Models;
 using Orvel.Ui;
 using Orvel.Ui.Effects;
@@ -10,7 +10,7 @@ public sealed class BonusBar : OrvelBehaviour
 {
     private const double SecondsForEachReward = 3;
 
-    // Pause between filling the bar and paying its rewards. Skipped if the only reward is a lucky chest.
+    // Pause between filling the bar and paying its rewards.
     private const double SecondsBeforePaying = 0.3;
 
     private static readonly SurfaceLook s_pot = Look.Panel with { Radius = 34, Depth = 8, Base = new(0xFF1C1052), Shadow = 0.3f };
@@ -40,9 +40,7 @@ public sealed class BonusBar : OrvelBehaviour
                 .With(Make.Text("", 28, weight: 800, outline: 4).Out(out bar._count).Named("Count")));
     }
 
-    /// <summary>
-    /// Creates one action per product type, which claims all rewards of that type. The types keep the order in which they first appear.
-    /// </summary>
+    /// <summary>Creates one action per product type, in the order in which the types first appear.</summary>
     public static List<(ProductType Type, Action Claim)> CreateRewardActions(IEnumerable<ProductItem> rewards) =>
         [.. rewards.SumByType().Select(static reward => (reward.ProductType, ClaimOf(reward)))];
 
@@ -80,7 +78,7 @@ public sealed class BonusBar : OrvelBehaviour
 
     private static string PictureOf(ProductType type) => type == ProductType.Gem ? "gems-2" : type.PictureName();
 
-    // Saves every gem immediately. While the rewards of a full bar are being paid, new gems count towards the next bar.
+    // Saves every gem immediately; while a full bar pays, new gems count towards the next one.
     private void OnCollected(BonusCollectEvent collect)
     {
         Store(Usage.CopyWith(collectedCount: Usage.CollectedCount + 1));
@@ -117,7 +115,7 @@ public sealed class BonusBar : OrvelBehaviour
         return _progress.SetProgressAsync(collected / (float)Required, !immediate);
     }
 
-    // Switches to the next bar and claims the rewards in the same frame, so that closing the game never pays them twice or not at all.
+    // Switches bars and pays in one frame, or closing the game could duplicate or lose rewards.
     private async Task PayAsync()
     {
         List<ProductItem> rewards = [.. BarModel.Gifts];

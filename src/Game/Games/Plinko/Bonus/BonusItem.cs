@@ -1,4 +1,4 @@
-// A gem between the pegs, collected by the first chip that touches it. It disappears after a while.
+// A gem between the pegs, collected by the first chip that touches it.
 using Orvel.Engine.Physics;
 using Orvel.Ui.Effects;
 
@@ -53,7 +53,7 @@ public sealed class BonusItem : OrvelBehaviour
             .Append(_icon.ScaleTo(1, 0.5f * RevealSeconds).Ease(Ease.OutBounce))
             .Call(Idle).For(_icon);
         FeedbackManager.Provider.Feed(Feedback.BonusReveal);
-        // Stop the timer first: if the pool is full, it reuses its oldest item, whose timer is still running.
+        // Stop the timer first, because a full pool reuses items whose timer is still running.
         _life.Stop();
         _life.Start(lifeSpan);
     }

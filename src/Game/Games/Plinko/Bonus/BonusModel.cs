@@ -14,9 +14,7 @@ public sealed class BonusModel : JsonModel
 
     public long MaxBonusLifeSpan { get; set; }
 
-    /// <summary>
-    /// For each board, the weights of the positions where gems can appear. Without weights, positions near the middle are more likely.
-    /// </summary>
+    /// <summary>For each board, the weights of the positions where gems can appear.</summary>
     public List<float[]> PointProbabilities { get; set; } = [];
 
     [JsonProperty("spawn_model")] public List<BonusSpawnModel> SpawnModels { get; set; } = [];
@@ -25,10 +23,7 @@ public sealed class BonusModel : JsonModel
     /// <summary>True if the feature is enabled and has both gems to collect and rewards to win.</summary>
     [JsonIgnore] public bool IsUsable => Enabled && SpawnModels.Count > 0 && BonusBarModels.Exists(static bar => bar.Gifts.Any());
 
-    /// <summary>
-    /// Index of the first progress bar with rewards, starting the search at `index`. If there is none, the last bar with rewards is used
-    /// again.
-    /// </summary>
+    /// <summary>Index of the next bar with rewards from `index` on, or else of the last one.</summary>
     public int FindBar(int index)
     {
         int next = BonusBarModels.FindIndex(Math.Clamp(index, 0, BonusBarModels.Count - 1), static bar => bar.Gifts.Any());
@@ -36,7 +31,7 @@ public sealed class BonusModel : JsonModel
     }
 }
 
-/// <summary>Places `SpawnCount` bonus gems on the board, spread over the plays until the player's play count reaches `MaxChipCount`.</summary>
+/// <summary>Spreads `SpawnCount` bonus gems over the plays until the play count reaches `MaxChipCount`.</summary>
 public sealed class BonusSpawnModel : JsonModel
 {
     public long MaxChipCount { get; set; }
@@ -48,7 +43,7 @@ public sealed class BonusBarModel : JsonModel
     public int RequiredCollectCount { get; set; }
     public List<ProductItem> Rewards { get; set; } = [];
 
-    /// <summary>The rewards to pay. A lucky chest is left out if it would be empty.</summary>
+    /// <summary>The rewards to pay, without a lucky chest that would be empty.</summary>
     [JsonIgnore]
     public IEnumerable<ProductItem> Gifts =>
         Rewards.Where(static reward => reward.ProductType != ProductType.LuckyChest || GameConfigs.Instance.LuckyChest.HasRewards);

@@ -1,4 +1,4 @@
-// Base class of the shield, gate and jackpot boosters, which stay on the board for a limited time, and resume after an interruption.
+// Base class of the shield, gate and jackpot boosters, which stay for a limited time.
 using Orvel.App.Models;
 
 namespace Orvel.Games.Plinko;
@@ -10,7 +10,7 @@ public abstract class BoardBooster : OrvelBehaviour
 
     private bool _isInterrupted = true;
 
-    /// <summary>True while the booster shows anything on the board. During this time, the player can't change the board or the risk.</summary>
+    /// <summary>True while the booster is on the board, which locks the board and risk selectors.</summary>
     public abstract bool IsRunning { get; }
 
     protected BasePlinkoMachine Machine => field ??= Object.FindAbove<BasePlinkoMachine>()!;
@@ -19,13 +19,13 @@ public abstract class BoardBooster : OrvelBehaviour
     protected abstract ITimedFeatureModel Config { get; }
     protected abstract long LastUsageTime { get; }
 
-    /// <param name="isNew">True if the player just earned the booster; false if it resumes, e.g. after another screen or a restart.</param>
+    /// <param name="isNew">False if the booster resumes, such as after a restart.</param>
     protected abstract void Begin(long durationMs, bool isNew);
 
     /// <summary>Removes the booster immediately and restores the board.</summary>
     protected abstract void End();
 
-    /// <summary>Starts a booster that the player just earned. If the board isn't ready, the booster starts as soon as it is.</summary>
+    /// <summary>Starts a booster that the player just earned, as soon as the board is ready.</summary>
     protected void OnEarned()
     {
         _isInterrupted = !Machine.IsReadyToUse;

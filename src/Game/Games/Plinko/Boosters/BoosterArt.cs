@@ -41,7 +41,7 @@ internal static class BoosterArt
         canvas.Box(0, 0, width, height, new(0x78300828), 16);
     }, "plinko-jackpot-shade");
 
-    /// <summary>Light above the jackpot slot. The beam widens and fades upwards.</summary>
+    /// <summary>Light above the jackpot slot, which widens and fades upwards.</summary>
     public static Picture JackpotBeam { get; } = Picture.From(260, 460, static (canvas, width, height) =>
     {
         using SKShader light = SKShader.CreateLinearGradient(
@@ -52,7 +52,7 @@ internal static class BoosterArt
         canvas.DrawPolygon(paint, (0.43f * width, height), (0.33f * width, 0), (0.67f * width, 0), (0.57f * width, height));
     }, "plinko-jackpot-beam");
 
-    /// <summary>The gate's bar, with a post at each end. It fills its parent.</summary>
+    /// <summary>The gate's bar with its posts, which fills its parent.</summary>
     public static SceneObject GateBar() => new SceneObject("Bar").Stretch().With(
         new SceneObject("Veil") { Components = { new Image(s_veil) { KeepAspect = false } } }.Stretch(12, 32, 12, -70),
         Make.Box(s_bar, 0, 0).Stretch(0, 17, 0, 17),

@@ -8,7 +8,7 @@ public class ShieldModel : PlayCountFeatureModel, ITimedFeatureModel
 {
     public bool ShowButtonAlways { get; set; }
 
-    /// <summary>Slots that pay at most this multiplier get a shield. While protected, they pay exactly this multiplier.</summary>
+    /// <summary>Slots that pay at most this multiplier get a shield and then pay exactly this.</summary>
     public float Threshold { get; set; }
 
     public long DurationMs { get; set; }
@@ -24,7 +24,7 @@ public sealed class MultiplyGateModel : PlayCountFeatureModel, ITimedFeatureMode
     /// <summary>For each board, the rows of pegs where a gate may open.</summary>
     public List<int[]>? AvailableRows { get; set; }
 
-    /// <summary>Weights for choosing the multiplier of a gate: the first is for 1x, then 2x, 3x and so on.</summary>
+    /// <summary>Weights of a gate's multipliers: first 1x, then 2x, 3x and so on.</summary>
     public List<float> MultipliersByChance { get; set; } = [];
 
     public int CoveredPegCount { get; set; }

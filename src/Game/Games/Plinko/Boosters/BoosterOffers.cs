@@ -30,7 +30,7 @@ public sealed class JackpotMenu : BoosterMenu
     protected override void Grant() => new JackpotEarnedEvent().Raise();
 }
 
-/// <summary>The offer of free balls. It has no button, because the game screen opens it automatically.</summary>
+/// <summary>Has no button, because the game screen opens this offer automatically.</summary>
 public sealed class FreeBallsMenu : BoosterMenu
 {
     public override MenuType MenuType => MenuType.FreeBalls;

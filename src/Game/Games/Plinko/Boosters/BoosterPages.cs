@@ -1,4 +1,4 @@
-// Pages of the developers' gallery for the boosters: the offers, each booster on the board, and the buttons.
+// Pages of the developers' gallery for the boosters and their offers.
 using Orvel.Ui;
 
 namespace Orvel.Games.Plinko;
@@ -29,7 +29,7 @@ internal static class BoosterPages
     [GalleryPage("plinko-free-balls")]
     public static void FreeBalls() => OnTheBoard(static () => new FreeBallsEarnedEvent(GameConfigs.Instance.FreeBallsModel.BallCount).Raise());
 
-    /// <summary>Shield, gate and jackpot together, as they look after a restart, on the largest board at the highest risk.</summary>
+    /// <summary>Shield, gate and jackpot together on the largest board, as they look after a restart.</summary>
     [GalleryPage("plinko-boosters")]
     public static void All() => OnTheBoard(static () =>
     {

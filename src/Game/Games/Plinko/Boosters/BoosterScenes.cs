@@ -1,4 +1,4 @@
-// Pictures for the booster offers: each shows on a small piece of the board what the booster does.
+// Pictures for the booster offers, which show each booster's effect on a small board.
 using Orvel.Meta.Boosters;
 
 namespace Orvel.Games.Plinko;

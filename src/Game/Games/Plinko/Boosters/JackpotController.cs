@@ -1,4 +1,4 @@
-// The jackpot booster: for a while, the slot with the lowest multiplier pays as much as the best slot.
+// The jackpot booster: the worst slot pays as much as the best one for a while.
 using Orvel.App.Models;
 
 namespace Orvel.Games.Plinko;

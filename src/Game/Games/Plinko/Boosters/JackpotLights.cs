@@ -1,4 +1,4 @@
-// Decorations of the jackpot slot: a crown jumps over from the best slot, a beam lights up, and an overlay fills the slot as time runs out.
+// Decorations of the jackpot slot: a crown, a beam and an overlay for the remaining time.
 namespace Orvel.Games.Plinko;
 
 internal sealed class JackpotLights

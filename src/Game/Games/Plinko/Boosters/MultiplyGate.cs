@@ -1,4 +1,4 @@
-// A bar of light across some pegs. Each chip that falls through it adds more chips, which stay on the board when the gate closes.
+// A bar of light across some pegs, which adds more chips for each chip passing through.
 using Orvel.Engine.Physics;
 using Orvel.Platform;
 
@@ -72,7 +72,7 @@ public sealed class MultiplyGate : PhysicalChipSpawner
         });
     }
 
-    /// <summary>Removes the gate immediately. The chips that it added keep falling.</summary>
+    /// <summary>Removes the gate immediately, but not the chips that it added.</summary>
     public void Close()
     {
         _countdown.Stop();
@@ -85,7 +85,7 @@ public sealed class MultiplyGate : PhysicalChipSpawner
 
     private static SceneObject BuildChip() => new("Chip") { Tag = PlinkoChip.TagName, Components = { new Collider(), new PhysicalPlinkoChip() } };
 
-    // Creates all new chips at once, although they appear one by one. Each gets its slot now, so its payout is safe if the game is closed.
+    // Creates all new chips at once, so that their payouts are safe if the game closes.
     private void OnTouched(Contact contact)
     {
         if (contact.Other.Object.Get<PlinkoChip>() is not { } chip || !chip.PassedGateIds.Add(Id))

@@ -1,4 +1,4 @@
-// The gate booster: opens a gate on the board. Each chip that falls through it adds more chips.
+// The gate booster, which opens a multiply gate on the board.
 using System.Globalization;
 using Orvel.App.Models;
 using Orvel.Play.Chance;
@@ -10,8 +10,7 @@ public sealed class MultiplyGateController : BoardBooster
 {
     private const int MaxGates = 10, Samples = 1000;
 
-    // Preference key of the last gate's multiplier. The gate keeps its multiplier after a restart; otherwise, players could restart to get
-    // a better one.
+    // Preference that keeps a gate's multiplier, or players could restart for a better one.
     private const string LatestMultiplierKey = "p_mg_latest";
 
     private readonly List<MultiplyGate> _open = [];

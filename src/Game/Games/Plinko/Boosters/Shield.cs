@@ -1,11 +1,11 @@
-// The shield on a slot. It shows the multiplier that the protected slot pays, and its golden rim shows the remaining time.
+// The shield on a slot, with its multiplier and a rim that shows the remaining time.
 using System.Globalization;
 
 namespace Orvel.Games.Plinko;
 
 public sealed class Shield : OrvelBehaviour
 {
-    // Milliseconds between two updates of the rim. Each update is costly, but moves the rim by only a few pixels.
+    // Milliseconds between two updates of the rim, each of which is costly.
     private const double TickMs = 400;
 
     private readonly Label _multiplierText = new() { Weight = 800, Align = Align.Center, Outline = 4, OutlineColor = new(0xFF0B3F86) };
@@ -23,7 +23,7 @@ public sealed class Shield : OrvelBehaviour
     /// <summary>True while the shield flies to its slot or protects it.</summary>
     public bool IsUp { get; private set; }
 
-    /// <summary>Puts a shield on the slot, still without its multiplier. If a shield already protects the slot, the protection continues.</summary>
+    /// <summary>Puts a shield on the slot, or keeps the one that already protects it.</summary>
     public static Shield Raise(Slot slot)
     {
         Shield shield = slot.Shield ??= slot.ShieldRect.Add(Build()).Require<Shield>();
@@ -57,7 +57,7 @@ public sealed class Shield : OrvelBehaviour
         text.ScaleTo(1, 0.33f).Ease(Ease.OutBack, 0.5f).Delay(delay);
     }
 
-    /// <summary>Removes the shield immediately. The slot pays its own multiplier again.</summary>
+    /// <summary>Removes the shield immediately, so that the slot pays its own multiplier again.</summary>
     public void Remove()
     {
         StopProtecting();

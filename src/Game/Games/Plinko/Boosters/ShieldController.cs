@@ -1,4 +1,4 @@
-// The shield booster: shields fan out over the board, then settle on the slots with the lowest multipliers.
+// The shield booster, which protects the slots with the lowest multipliers.
 using Orvel.App.Models;
 
 namespace Orvel.Games.Plinko;
@@ -75,7 +75,7 @@ public sealed class ShieldController : BoardBooster
 
     private Sequence Reveal(SceneObject shield, Vector2 offsetInFan)
     {
-        // Convert the point around which the shields fan out to the slot's coordinates, because the shield is a child of the slot.
+        // Convert the centre to the slot's coordinates, because the shield is a child of the slot.
         Vector2 center = shield.Parent!.ToLocal(_center.WorldPosition);
         Vector2 fan = center + offsetInFan;
         shield.Position = center;

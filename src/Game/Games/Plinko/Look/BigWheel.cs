@@ -1,4 +1,4 @@
-// The Ferris wheel in the background. Its spokes are lit, and its cabins stay upright while it turns.
+// The Ferris wheel in the background, whose cabins stay upright while it turns.
 namespace Orvel.Games.Plinko;
 
 internal sealed class BigWheel : Graphic

@@ -1,4 +1,4 @@
-// Draws the lit pegs, the lit slots, and the chips with their trails. Each kind is drawn in one batch.
+// Draws the lit pegs, the lit slots, and the chips, each kind in one batch.
 using Orvel.App.Models;
 
 namespace Orvel.Games.Plinko;
@@ -26,7 +26,7 @@ internal sealed class PegLights(BasePlinkoMachine machine, Sprites lights) : Com
     }
 }
 
-/// <summary>Draws the chips and their trails. A trail is longer above better slots, and above the best ones the chip glows red.</summary>
+/// <summary>Draws the chips and their trails, which are longer above better slots.</summary>
 internal sealed class ChipLights(DeterministicChipSpawner spawner, Sprites hot, Sprites glow, Sprites balls, Sprites added) : Component
 {
     private const float SecondsBetweenCopies = 0.032f;
@@ -90,7 +90,7 @@ internal sealed class SlotLights(BasePlinkoMachine machine, Sprites lights) : Co
 
     private float[] _strengths = [];
 
-    /// <summary>Builds the lights of all slots. Place the returned object exactly over the row of slots.</summary>
+    /// <summary>Builds the lights of all slots, to be placed exactly over the row of slots.</summary>
     public static SceneObject Build(BasePlinkoMachine machine)
     {
         var lights = new Sprites(PlinkoArt.HotLight) { SnapsToPixels = true, SharpSize = 300, MaxOverflow = 700 };

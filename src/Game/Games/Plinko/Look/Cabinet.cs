@@ -1,4 +1,4 @@
-// The booth around the pegs: a dark wall in a frame of bulbs. The bulbs run faster while chips fall, and flash after a good win.
+// The booth around the pegs: a dark wall in a frame of running bulbs.
 using Orvel.App.Models;
 using Orvel.Ui;
 
@@ -43,7 +43,7 @@ internal sealed class Cabinet : OrvelBehaviour
         _lights.Clear();
         for (int i = 0; i < shape.Bulbs.Length; i++)
         {
-            // One in four bulbs is lit. As the phase grows, the light moves on to the next bulb.
+            // One in four bulbs is lit, and the light moves on as the phase grows.
             float offset = (_phase - i % 4 + 4) % 4;
             float running = offset < 1 ? offset : 2 - offset;
             float strength = Math.Max(running, _flash / FlashSeconds * (0.75f + 0.25f * MathF.Cos(15 * _flash)));
@@ -83,10 +83,10 @@ internal sealed class Cabinet : OrvelBehaviour
 
         public Picture Picture { get; }
 
-        /// <summary>Positions of the bulbs on the right side, from the top. The left side mirrors them.</summary>
+        /// <summary>Positions of the bulbs on the right side, which the left side mirrors.</summary>
         public Vector2[] Bulbs { get; }
 
-        // The booth's outline, relative to the board's centre. Y points up.
+        // The booth's outline, relative to the board's centre, with Y up.
         private SKPath Outline()
         {
             SKPoint[] corners =

@@ -1,4 +1,4 @@
-// Pages of the developers' gallery that show only the board, with buttons to drop chips and to change the number of rows.
+// Pages of the developers' gallery that show only the Plinko board.
 using Orvel.Ui;
 
 namespace Orvel.Games.Plinko;

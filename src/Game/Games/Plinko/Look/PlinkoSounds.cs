@@ -1,4 +1,4 @@
-// Sounds of Plinko. The lower a peg, the higher its tone, so every falling chip plays a little tune.
+// Sounds of Plinko, where lower pegs have higher tones.
 using Orvel.Engine.Sound;
 using static Orvel.Engine.Sound.Synth;
 
@@ -30,7 +30,7 @@ public static class PlinkoSounds
         .Tone(0, Key(57), 0.4f, 0.9f, Warm, 0.05f, bend: 2)
         .Reverb(0.22f), loudness: 0.34f);
 
-    /// <summary>Played when a chip passes a gate. The clip starts at a low pitch, because MultiplyGate raises the pitch with each chip.</summary>
+    /// <summary>Starts at a low pitch, because MultiplyGate raises the pitch with each chip.</summary>
     public static readonly Clip GatePing = new("GatePing", 0.4f, static s => s
         .Tone(0, Key(74), 0.2f, 0.8f, Glass)
         .Tone(0.045f, Key(81), 0.3f, 1, Glass), loudness: 0.18f);
@@ -51,7 +51,7 @@ public static class PlinkoSounds
 
     private static readonly Clip[] s_pegs = [.. Enumerable.Range(-5, 12).Select(Sounds.Peg)];
 
-    /// <summary>Tones for a row of pegs. Depth is 0 for the top row and 1 for the bottom row.</summary>
+    /// <summary>Tones for a row of pegs, with depth from 0 (top) to 1 (bottom).</summary>
     public static IReadOnlyList<Clip> Pegs(float depth)
     {
         int lowest = (int)MathF.Round(depth * (s_pegs.Length - 2));

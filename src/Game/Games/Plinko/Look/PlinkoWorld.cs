@@ -1,4 +1,4 @@
-// The fair at night behind the board: a Ferris wheel, tents and fireworks. A wide game window also shows the square in front of them.
+// The fair at night behind the board: a Ferris wheel, tents and fireworks.
 using Orvel.App.Models;
 
 namespace Orvel.Games.Plinko;
@@ -12,7 +12,7 @@ internal static class PlinkoWorld
 
     private static readonly Color s_far = new(0xFF4B2AA0), s_steel = new(0xFF9468E0), s_bulb = new(0xFFFFD98A);
 
-    // Stands and figures on the square. X is from the middle of the canvas, Y from its top.
+    // Stands and figures on the square, placed from the middle of the canvas's top edge.
     private static readonly (string Name, float X, float Y, float Scale)[] s_attractions =
         [
             ("balloon", 1020, 640, 0.75f), ("striker", -1900, 1560, 1), ("carousel", -1260, 1640, 1.05f),
@@ -90,7 +90,7 @@ internal static class PlinkoWorld
         Landscape.Sky(canvas, width, Horizon + 60, [0.55f, 0.75f, 1], new(0x004B2AA0), new(0x604B2AA0), new(0x704B2AA0));
         canvas.Save();
         canvas.Translate(width / 2, 0);
-        // A large tent, and the stand of the Ferris wheel. Both are visible even in a narrow game window.
+        // A large tent and the Ferris wheel's stand, visible even in a narrow game window.
         Landscape.Glow(canvas, -470, 980, 520, new(0x70FF9A5C));
         canvas.DrawStanding(Picture.Named("Plinko/big-top"), -478, Horizon + 60, 0.98f);
         canvas.Polygon(
@@ -126,7 +126,7 @@ internal static class PlinkoWorld
         static float Track(float x) => 860 - 130 * MathF.Sin(x / 150) - 60 * MathF.Sin(x / 67 + 1);
     }
 
-    // Paints the square in front of the tents, from back to front. It is visible only in a wide game window.
+    // Paints the square in front of the tents, which only a wide game window shows.
     private static void PaintSquare(SKCanvas canvas, float halfWidth)
     {
         if (halfWidth < 620)
@@ -219,7 +219,7 @@ internal static class PlinkoWorld
         }
     }
 
-    // A firework: two rings of sparks that fly apart, sink and fade. It repeats every few seconds, or starts only when `Launch` is called.
+    // A firework that repeats every few seconds, or starts only when `Launch` is called.
     private sealed class Sparks(float delay, bool isEndless = true) : Graphic
     {
         private const float Seconds = 1.8f, Pause = 1.9f;

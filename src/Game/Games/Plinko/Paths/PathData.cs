@@ -24,7 +24,7 @@ public sealed class RowDataWrapper
 
     public static string BrotliFilePath => System.IO.Path.Combine(FolderPath, "PathData.br");
 
-    /// <summary>Reads recorded falls. Logs invalid JSON and keeps whatever was read before the error.</summary>
+    /// <summary>Reads recorded falls, and keeps those before the first error in invalid JSON.</summary>
     public void LoadFromJson(string json)
     {
         if (string.IsNullOrEmpty(json))
@@ -35,7 +35,7 @@ public sealed class RowDataWrapper
         Guard.Run(() => JsonConvert.PopulateObject(json, this), "the recorded falls");
     }
 
-    /// <summary>Loads the recorded falls of chips. Boards are symmetric, so a mirrored copy of each fall is added.</summary>
+    /// <summary>Loads the recorded falls, and adds a mirrored copy of each, because boards are symmetric.</summary>
     public static RowDataWrapper Load(string file)
     {
         var data = new RowDataWrapper(BrotliTools.DecompressFile(file));

@@ -1,4 +1,4 @@
-// Previews shown in the tutorials about rows and risk: each alternates between the current choice and the suggested one.
+// Previews in the tutorials about rows and risk, alternating between current and suggested choice.
 using Orvel.Tutorial;
 using Orvel.Ui.Selection;
 

@@ -1,4 +1,4 @@
-// Pages of the developers' gallery that start each of Plinko's tutorials at once. In the game, players must play some rounds first.
+// Pages of the developers' gallery that start Plinko's tutorials at once.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;

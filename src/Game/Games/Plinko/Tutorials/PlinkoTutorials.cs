@@ -51,7 +51,7 @@ internal sealed class BasketWithAdsTutorial : BaseTutorial
     protected override IEnumerable<ITutorialAction> Build()
     {
         Slot slot = _machine.SlotController.SpawnedSlots.First(static slot => slot.CurrentChargeState == Slot.ChargeState.ChargeCompleted);
-        // Highlight the board too, but below the lit plate that `Spotlight` puts behind the slot. Otherwise, the board would cover the plate.
+        // Highlight the board below the slot's lit plate, which it would otherwise cover.
         ApplyHighlight(_machine.Object, clickable: false, TutorialOrder.Plate - 1);
         Spotlight(slot.Object);
         SetDescription(Text("BONUS_WITH_ADS.TUTORIAL.DESCRIPTION", slot.Multiplier * slot.ChargeableSlot!.BonusMultiplier));

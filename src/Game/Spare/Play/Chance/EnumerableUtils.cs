@@ -27,7 +27,7 @@ public static partial class EnumerableUtils
             action(item);
     }
 
-    /// <summary>Joins the elements with a separator of one character. Removes separators from the end of the result.</summary>
+    /// <summary>Joins the elements with a one-character separator, which never ends the result.</summary>
     public static string ToString<T>(IEnumerable<T>? collection, string splitter = ",")
     {
         char end = char.Parse(splitter);
@@ -46,7 +46,7 @@ public static partial class EnumerableUtils
         return index >= 0 && index < list.Count ? list[index] : new T();
     }
 
-    /// <summary>Splits a sequence into lists of the given size. The last list may be shorter. Invalid arguments throw only on enumeration.</summary>
+    /// <summary>Splits a sequence into lists of the given size, the last of which may be shorter.</summary>
     public static IEnumerable<List<T>> Chunk<T>(IEnumerable<T>? source, int size)
     {
         if (source == null)
@@ -66,7 +66,7 @@ public static partial class EnumerableUtils
             yield return chunk;
     }
 
-    /// <summary>Coroutine that adds an amount to a number over time. Each frame, it reports the current number and the amount left to add.</summary>
+    /// <summary>Adds an amount over time, reporting the current number and the amount left in each frame.</summary>
     public static IEnumerator CountTo(long current, long changeAmount, Action<long, long> onValueUpdate, float targetTime)
     {
         float elapsed = 0;

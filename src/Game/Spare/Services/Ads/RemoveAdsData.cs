@@ -1,4 +1,4 @@
-// Stores when to offer the removal of ads again, and which variant of the offer was shown last.
+// Stores when to offer the removal of ads again, and the variant shown last.
 using Newtonsoft.Json;
 
 namespace Orvel.Services.Ads;

@@ -1,4 +1,4 @@
-// An ad mediator without ads. It never becomes initialized, so the game never asks it for an ad.
+// An ad mediator that never becomes initialized, so the game never asks it for ads.
 namespace Orvel.Services.Ads;
 
 public sealed class WebGLMediator : AbstractMediator

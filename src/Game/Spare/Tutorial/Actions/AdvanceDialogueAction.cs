@@ -1,4 +1,4 @@
-// Tutorial step that advances the dialogue as a tap would: completes the current text, or shows the next one.
+// Tutorial step that advances the dialogue as a tap would.
 using System.Collections;
 
 namespace Orvel.Tutorial;

@@ -1,4 +1,4 @@
-// Tutorial step that demonstrates a swipe on a target, and waits until the player makes the same swipe.
+// Tutorial step that demonstrates a swipe and waits until the player makes it.
 using System.Collections;
 
 namespace Orvel.Tutorial;

@@ -1,4 +1,4 @@
-// Watches the pointer anywhere on the screen, and raises an event when the player makes the expected swipe.
+// Raises an event when the player makes the expected swipe anywhere on the screen.
 namespace Orvel.Tutorial;
 
 public enum SwipeDetectionType
@@ -9,7 +9,7 @@ public enum SwipeDetectionType
 }
 
 /// <param name="RequireExactPath">True if the swipe must reach the waypoints in order.</param>
-/// <param name="PathTolerance">Distance from a waypoint at which the swipe counts as having reached it.</param>
+/// <param name="PathTolerance">Distance at which a waypoint counts as reached.</param>
 public sealed record SwipeDetectionConfig(
     float MinSwipeDistance = 50, float AngleTolerance = 30, bool RequireExactPath = false, float PathTolerance = 100,
     SwipeDetectionType DetectionType = SwipeDetectionType.OnPointerUp);
@@ -24,7 +24,7 @@ public sealed class SwipeDetector(SwipePathModel pathModel, SwipeDetectionConfig
     private List<Vector2> _targetLocalPath = [];
     private bool _isTracking;
 
-    /// <summary>In OnPointerDown mode, raised when the pointer is pressed, and again if it then makes the expected swipe.</summary>
+    /// <summary>In OnPointerDown mode, raised on the press and again after the expected swipe.</summary>
     public event Action? OnSwipeDetected;
 
     public SwipeDetectionConfig Config { get; } = config ?? new();
@@ -47,7 +47,7 @@ public sealed class SwipeDetector(SwipePathModel pathModel, SwipeDetectionConfig
             OnSwipeDetected?.Invoke();
     }
 
-    // Starts a swipe. Locates the waypoints again each time, because the game window may have been resized.
+    // Locates the waypoints again for each swipe, because the game window may have been resized.
     private void OnSwipeStart(Pointer pointer)
     {
         _isTracking = true;
@@ -59,7 +59,7 @@ public sealed class SwipeDetector(SwipePathModel pathModel, SwipeDetectionConfig
             OnSwipeDetected?.Invoke();
     }
 
-    // Records the pointer's path. A fast mouse moves far between two frames, so also check the points in between.
+    // Checks the points in between, too, because a fast mouse moves far between two frames.
     private void TrackPointer(Vector2 point)
     {
         Vector2 from = _swipePath[^1];

@@ -13,7 +13,7 @@ public sealed class AnimationPlayer(AnimationPlayer.PlayTime playTime, params Ba
 
     protected override void OnActivated() => PlayAt(PlayTime.OnActivated);
 
-    // Animations restart on activation, so stop them here. Otherwise, endless ones would pile up.
+    // Stop animations here: they restart on activation, so endless ones would pile up.
     protected override void OnDeactivated()
     {
         if (playTime == PlayTime.OnActivated)

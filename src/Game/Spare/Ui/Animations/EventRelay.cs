@@ -1,4 +1,4 @@
-// Holds several actions. An animation calls one of them by its index.
+// Holds several actions, which an animation calls by index.
 namespace Orvel.Ui.Animations;
 
 public sealed class EventRelay(params Action[] events) : Component

@@ -46,13 +46,13 @@ public sealed class LoopedRandomizedMotionAnimation : LoopedMotionAnimation
         new(Rng.Range(MinAnchoredPosition.X, MaxAnchoredPosition.X), Rng.Range(MinAnchoredPosition.Y, MaxAnchoredPosition.Y));
 }
 
-/// <summary>Moves an object between two given positions. If one isn't given, uses the object's original position instead.</summary>
+/// <summary>Moves an object between two positions; its original position replaces a missing one.</summary>
 public sealed class AnchorPositionAnimation : BaseRectAnimation
 {
     [Flags]
     public enum AnimationType { None = 0, From = 1, To = 2, Both = 3 }
 
-    /// <summary>Selects whether <see cref="From"/>, <see cref="To"/> or both are used. The object's original position replaces the other.</summary>
+    /// <summary>Selects whether <see cref="From"/>, <see cref="To"/> or both are used.</summary>
     public AnimationType Type { get; init; } = AnimationType.Both;
 
     public Vector2 From { get; init; }

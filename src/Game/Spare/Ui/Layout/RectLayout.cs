@@ -10,7 +10,7 @@ public readonly struct RectLayout(SceneObject rect)
     private readonly Vector2 _anchoredPosition = rect.Position;
     private readonly Vector2 _sizeDelta = rect.Size;
 
-    /// <summary>Remembers an object's current layout. For null, it returns a snapshot that changes nothing when applied.</summary>
+    /// <summary>Remembers an object's layout; for null, applying the result changes nothing.</summary>
     public static RectLayout Capture(SceneObject? rect) => rect == null ? default : new RectLayout(rect);
 
     public void ApplyTo(SceneObject? rect)

@@ -19,7 +19,7 @@ public static partial class RectTransformExtensions
 
     public static void SetPivot(this SceneObject rect, TextAnchor newPivot) => rect.SetPivot(newPivot.ToViewportCoords());
 
-    /// <summary>Changes the anchors. The object keeps its size, unless the new anchors stretch it.</summary>
+    /// <summary>Changes the anchors but keeps the object's size, unless the new anchors stretch it.</summary>
     public static void SetAnchors(this SceneObject rect, Vector2 anchorMin, Vector2 anchorMax)
     {
         Vector2 size = rect.GetSize();
@@ -67,14 +67,14 @@ public static partial class RectTransformExtensions
 
     public static Vector2 Center(this SceneObject rect, bool inWorldCoordinates = false) => rect.GetPositionOnRect(new Vector2(0.5f), inWorldCoordinates);
 
-    /// <summary>The position of a point on the object. The point is given as fractions of width and height from the bottom left.</summary>
+    /// <summary>The point is given as fractions of width and height, from the bottom left.</summary>
     public static Vector2 GetPositionOnRect(this SceneObject rect, Vector2 anchorPosition, bool inWorldCoordinates = false)
     {
         Vector2 point = rect.Rect.Min + anchorPosition * rect.GetSize();
         return inWorldCoordinates ? rect.ToWorld(point) : point;
     }
 
-    /// <summary>Moves a point of the object to the same point of its parent, e.g. centre to centre or corner to corner.</summary>
+    /// <summary>Aligns a point of the object with its parent's, such as centre with centre.</summary>
     public static void PositionRelativeToParent(this SceneObject rect, Vector2 anchorPosition)
     {
         SceneObject parent = rect.Parent ?? throw new InvalidOperationException($"{rect.Name} needs to have a parent to be positioned relative to it.");

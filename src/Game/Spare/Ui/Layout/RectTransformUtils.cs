@@ -5,9 +5,7 @@ public static partial class RectTransformUtils
 {
     public static readonly Vector2 ReferenceResolution = new(Units.CanvasWidth, Units.CanvasHeight);
 
-    /// <summary>
-    /// Offset from an object's position to its centre. Correct only for a centred pivot: the offset of any other pivot has the wrong sign.
-    /// </summary>
+    /// <summary>Offset from an object's position to its centre, correct only for a centred pivot.</summary>
     public static Vector2 GetCenterOffset(this SceneObject rect)
     {
         Vector2 offset = (rect.Pivot - new Vector2(0.5f)) * new Vector2(rect.Width, rect.Height);
@@ -43,7 +41,7 @@ public static partial class RectTransformUtils
         return new Vector2(x, Rng.Range(area.Y + child.Height / 2, area.Top - child.Height / 2));
     }
 
-    /// <summary>Returns the start position, moved sideways if necessary to keep the object and its children on the screen.</summary>
+    /// <summary>Returns the start position, moved sideways if the object would leave the screen.</summary>
     public static Vector2 ClampWorldPositionToScreenHorizontal(this SceneObject rect, Vector2 startWorldPosition, float factor)
     {
         Vector2 position = rect.WorldPosition;
@@ -68,14 +66,12 @@ public static partial class RectTransformUtils
         return bounds;
     }
 
-    /// <summary>
-    /// Checks whether an item is visible in a scroll view, horizontally and vertically. Positive offsets extend the visible area at the top
-    /// and bottom, but shrink it at the sides.
-    /// </summary>
+    /// <summary>Checks whether an item is visible in a scroll view, horizontally and vertically.</summary>
     public static (bool Horizontal, bool Vertical) IsShowing(
         this ScrollView scroll, SceneObject item, float topOffset = 0, float bottomOffset = 0, float leftOffset = 0, float rightOffset = 0)
     {
         Rect view = scroll.Viewport.WorldRect, rect = item.WorldRect;
+        // Positive offsets extend the area at the top and bottom, but shrink it at the sides.
         return (rect.Right > view.X + leftOffset && rect.X < view.Right - rightOffset, rect.Top > view.Y - bottomOffset && rect.Y < view.Top + topOffset);
     }
 }

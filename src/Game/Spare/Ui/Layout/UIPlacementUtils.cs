@@ -1,4 +1,4 @@
-// Places a UI object over another one or at a point on the screen, even if the two have different parents.
+// Places a UI object over another one, even if they have different parents.
 namespace Orvel.Ui.Layout;
 
 public static class UIPlacementUtils
@@ -26,7 +26,7 @@ public static class UIPlacementUtils
         return localPoint - anchor - target.Scale * target.Rect.Size * (new Vector2(0.5f) - target.Pivot);
     }
 
-    /// <summary>Anchors the target to a point of its parent. A positive offset moves the target away from the parent's edge.</summary>
+    /// <summary>Anchors the target to its parent; a positive offset moves it away from the edge.</summary>
     public static void ApplyAnchor(SceneObject target, Vector2 anchor, Vector2 offset)
     {
         target.Anchor = target.Pivot = anchor;

@@ -1,4 +1,4 @@
-// Gives each item in a row the picture that fits its place: an end picture for the first and last item, a middle one for the others.
+// Chooses an item's picture by its place in the row: end or middle.
 namespace Orvel.Ui.Selection;
 
 public enum BoardPositionType { Corner = 0, Middle = 1 }
@@ -14,7 +14,7 @@ public sealed class BoardSelectionItemTextureChanger(params IReadOnlyList<BoardS
     {
         if (Object.Parent is not { } row)
             return;
-        // Inactive children are unused pooled items, so they can't be the first or last item of the row.
+        // Inactive children are unused pooled items, not the first or last item of the row.
         bool isLast = Object == row.Children.Last(static item => item.Active);
         BoardPositionType place = isLast || Object == row.Children.First(static item => item.Active) ? BoardPositionType.Corner : BoardPositionType.Middle;
         foreach ((Image image, IReadOnlyList<BoardSelectionItemTextureVariant> variants) in textureVariants)

@@ -1,4 +1,4 @@
-// Shows the icon of the selected character. The icons must be in the same order as the characters.
+// Shows the selected character's icon, with icons in the same order as the characters.
 namespace Orvel.Ui.Widgets;
 
 public sealed class CharacterIcon(params IReadOnlyList<SceneObject> icons) : OrvelBehaviour

@@ -1,4 +1,4 @@
-// Rebuilds the layout of some objects. Waits a few frames first, so that other changes can finish.
+// Rebuilds the layout of some objects a few frames later, after other changes have finished.
 namespace Orvel.Ui.Widgets;
 
 public sealed class LayoutRebuildTrigger(params SceneObject[] rects) : Component

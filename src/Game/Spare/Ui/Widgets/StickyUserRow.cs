@@ -1,4 +1,4 @@
-// Pins a copy of the player's row to the bottom of a list while the real row is further down, outside the visible area.
+// Pins a copy of the player's row to the bottom while the row is further down.
 namespace Orvel.Ui.Widgets;
 
 /// <param name="pinnedRow">The copy of the player's row, a child of the list's viewport.</param>
@@ -7,7 +7,7 @@ public sealed class StickyUserRow(ScrollView view, SceneObject pinnedRow) : Comp
     private SceneObject? _userRow;
     private bool _isPinned;
 
-    /// <summary>Height above the bottom edge of the visible area. The copy is shown while the player's row is lower than that.</summary>
+    /// <summary>Height above the visible bottom edge under which the copy replaces the player's row.</summary>
     public float BottomOffset { get; init; }
 
     public bool UseFade { get; init; } = true;
@@ -19,9 +19,7 @@ public sealed class StickyUserRow(ScrollView view, SceneObject pinnedRow) : Comp
         UpdatePin();
     }
 
-    /// <summary>
-    /// Scrolls the list until the player's row is just above the bottom edge of the visible area. `extraOffset` adds space below the row.
-    /// </summary>
+    /// <summary>Scrolls the player's row to the bottom edge, with `extraOffset` of space below it.</summary>
     public void ScrollToUserBottom(float extraOffset = 0)
     {
         if (_userRow is not { IsAlive: true } row)

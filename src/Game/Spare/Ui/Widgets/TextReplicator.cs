@@ -1,4 +1,4 @@
-// Keeps a label's text equal to another label's, e.g. for the shadow of a title.
+// Keeps a label's text equal to another label's, such as for a title's shadow.
 namespace Orvel.Ui.Widgets;
 
 public sealed class TextReplicator(Label guide) : Component

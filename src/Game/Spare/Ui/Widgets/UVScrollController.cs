@@ -1,4 +1,4 @@
-// Scrolls the texture of an image endlessly, e.g. to make a track move.
+// Scrolls the texture of an image endlessly, such as for a moving track.
 namespace Orvel.Ui.Widgets;
 
 /// <param name="speed">Scrolling speed, in picture widths and heights per second.</param>

@@ -1,4 +1,4 @@
-// Rotates a text and sets its font size depending on the available width, so that in a narrow space it runs upwards.
+// Rotates a text to run upwards and changes its font size where space is narrow.
 namespace Orvel.Ui.Widgets;
 
 public sealed class WidthDrivenRotation : Component

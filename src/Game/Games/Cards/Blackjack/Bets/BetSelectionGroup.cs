@@ -1,4 +1,4 @@
-// The three bet spots on the table. The slider sets the bet of the selected spot; tapping a side bet places or removes it.
+// The three bet spots on the table: the main bet and two side bets.
 namespace Orvel.Games.Cards.Blackjack;
 
 public sealed class BetSelectionGroup(MainBetSelectionItem mainItem, IReadOnlyList<SideBetSelectionItem> sideBetItems) : OrvelBehaviour
@@ -49,7 +49,7 @@ public sealed class BetSelectionGroup(MainBetSelectionItem mainItem, IReadOnlyLi
 
     public bool IsPlaced(BetSlot slot) => _placedSideBets.Contains(slot);
 
-    /// <summary>The amounts that the player can bet on this spot. Empty for the main bet, whose amounts depend on the selected city.</summary>
+    /// <summary>The spot's bet amounts; empty for the main bet, whose amounts depend on the city.</summary>
     public List<long> GetBetOptions(BetSlot slot) => Model.GetModel(slot)?.Bets ?? [];
 
     protected override void OnCreated()
@@ -82,7 +82,7 @@ public sealed class BetSelectionGroup(MainBetSelectionItem mainItem, IReadOnlyLi
     {
         foreach (IBetSelectionItem item in Items)
             item.SetSelected(item.Slot == slot);
-        // Take side bets off the table if the player set their amount to 0 and has now selected another bet.
+        // Take side bets with amount 0 off the table once the player selects another spot.
         foreach (SideBetSelectionItem item in sideBetItems.Where(item => item.Slot != slot && GetBet(item.Slot) <= 0))
             SetPlaced(item, placed: false);
         bool isNew = slot != SelectedSlot;

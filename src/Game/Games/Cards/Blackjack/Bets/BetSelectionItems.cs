@@ -35,7 +35,7 @@ public sealed class MainBetSelectionItem(BetSpot spot) : Component, IBetSelectio
     public void SetBet(long bet) => spot.Chips.Show(bet);
 }
 
-/// <summary>The spot of a side bet. While the side bet is locked, a tap offers a rewarded video that unlocks it.</summary>
+/// <summary>The spot of a side bet, which a rewarded video can unlock.</summary>
 public sealed class SideBetSelectionItem(BetSlot slot, BetSpot spot, Label odds) : BaseButtonRewardedSelectionItem, IBetSelectionItem
 {
     public event Action<IBetSelectionItem>? Clicked;

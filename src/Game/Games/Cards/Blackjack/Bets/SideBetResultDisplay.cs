@@ -1,4 +1,4 @@
-// A side bet during the round: its chips on the table, then the winning combination and payout, or the loss.
+// Shows a side bet's chips during the round, then its result.
 using Orvel.Ui.Effects;
 
 namespace Orvel.Games.Cards.Blackjack;

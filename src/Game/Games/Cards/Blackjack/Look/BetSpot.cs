@@ -39,8 +39,8 @@ public sealed class ChipStack(SceneObject[] chips, Surface plate, Label amount, 
 
     public static SceneObject Chip(int color, float scale) => BlackjackArt.Part($"chip-{color % Colors}", scale);
 
-    /// <param name="maxChips">The most chips in the stack. Even higher bets change only the colours of the chips.</param>
-    /// <param name="isCenteredOnLabel">Puts the origin in the middle of the amount label instead of the lowest chip.</param>
+    /// <param name="maxChips">The most chips in the stack.</param>
+    /// <param name="isCenteredOnLabel">Puts the origin at the amount label, not the lowest chip.</param>
     public static SceneObject Build(float scale, int maxChips = 9, bool isCenteredOnLabel = false)
     {
         const float LabelDrop = 56;

@@ -1,4 +1,4 @@
-// The table with its seats, characters, cards and bets. It animates the events of a round and tells the player what is happening.
+// The Blackjack table with its seats, characters, cards and bets.
 using Orvel.Games.Common.Cards;
 using Orvel.Ui;
 
@@ -8,7 +8,7 @@ public sealed class BlackjackBoard : OrvelBehaviour
 {
     private const float Height = 1200;
 
-    // Positions on the table. Names ending in Aside are distances from the table's centre line, all others from the board's top edge.
+    // Distances from the table's centre line (Aside) or from the board's top edge (all others).
     private const float FarEdge = 378;
     private const float BotsAside = 305;
     private const float BotPilesAside = 392;
@@ -132,7 +132,7 @@ public sealed class BlackjackBoard : OrvelBehaviour
             figure.Gaze = Math.Clamp(sight - seat.Object.Position.X / BotPilesAside, -1, 1);
     }
 
-    // Places an object by its distance to the right of the board's centre line, and down from the board's top.
+    // Places an object by its distance from the board's centre line and top edge.
     private static SceneObject Place(SceneObject node, float x, float down) => node.At(x, Height / 2 - down);
 
     private static SceneObject BuildBotSeat(string name, float x)
@@ -288,7 +288,7 @@ public sealed class BlackjackBoard : OrvelBehaviour
         }
     }
 
-    // Slides copies of the cards off the table, because the cards themselves return to the shoe without an animation.
+    // Slides copies of the cards off the table: the real ones jump back to the shoe.
     private void OnClearing()
     {
         PlayingCard[] cards = [.. Machine.CardDealer.DealtCards.Where(static card => card.Object.ActiveInTree)];
@@ -315,7 +315,7 @@ public sealed class BlackjackBoard : OrvelBehaviour
         Say(Text("BLACKJACK.STATUS.PLACE_BET"));
     }
 
-    // Between rounds, the table shows the spread-out deck and the printed rules. During a round, cards need the space.
+    // Shows the spread-out deck and the printed rules between rounds, when no cards need the space.
     private void ShowDeck(bool isSpread)
     {
         _ribbon.Show(isSpread);

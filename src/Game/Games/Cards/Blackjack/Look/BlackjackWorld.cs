@@ -1,4 +1,4 @@
-// The background: a roof terrace in front of the selected city. Both are aligned with the table's far edge.
+// The background of the Blackjack table: a roof terrace in front of the selected city.
 using Orvel.Games.Common.Guests;
 using Orvel.Meta.Cities;
 using Orvel.Ui.Widgets;
@@ -17,7 +17,7 @@ internal sealed class BlackjackWorld(SceneObject horizon, Image[] city, SceneObj
     /// <summary>Height of the waterline above the table's far edge.</summary>
     private const float ShoreOverTable = 96;
 
-    /// <summary>Distance from the picture's centre to the city's landmark on the right, as a fraction of the picture's height.</summary>
+    /// <summary>Distance from the picture's centre to the city's landmark, as a fraction of the picture's height.</summary>
     private const float LandmarkAside = 0.33f;
 
     /// <summary>X position of the city's landmark on the screen, in the gap beside the dealer.</summary>
@@ -54,7 +54,7 @@ internal sealed class BlackjackWorld(SceneObject horizon, Image[] city, SceneObj
     {
         float middle = width / 2;
         canvas.Save();
-        // Paint a low wall behind the balustrade. It hides the gap between the city's water and the terrace floor.
+        // A low wall hides the gap between the city's water and the terrace floor.
         canvas.Translate(0, Floor - WallHeight);
         Landscape.Sky(canvas, width, WallHeight + 2, [0, 1], new(0xFF3A1A4E), new(0xFF5A2044));
         canvas.Translate(0, WallHeight);
@@ -82,12 +82,12 @@ internal sealed class BlackjackWorld(SceneObject horizon, Image[] city, SceneObj
     {
         float edge = MathF.Round(Object.ToLocal(horizon.WorldPosition).Y);
         float shore = edge + ShoreOverTable;
-        // Resize in steps, because each new size redraws the pictures. While the table moves, that would otherwise happen in every frame.
+        // Resize in steps, because each new size redraws the pictures.
         float height = Step((Object.Height / 2 - shore) / Shore);
         float width = MathF.Round(CityAspect * height);
         if (city[^1].Picture is { } shown && shown != _mirrored)
             city[0].Picture = city[1].Picture = Mirror(_mirrored = shown);
-        // Fill a wide game window with mirrored copies of the city. One enlarged picture would hide the landmark behind the header.
+        // Fill wide windows with mirrored copies: one enlarged picture would hide the landmark behind the header.
         for (int i = 0; i < city.Length; i++)
         {
             float x = MathF.Round(LandmarkX - LandmarkAside * height) + (width - Overlap) * (i switch { 0 => -1, 1 => 1, _ => 0 });
@@ -101,7 +101,7 @@ internal sealed class BlackjackWorld(SceneObject horizon, Image[] city, SceneObj
         static float Step(float length) => 80 * MathF.Ceiling(length / 80);
     }
 
-    // Paints a mirrored copy once. Flipping the picture while drawing would resample it in every frame.
+    // Paints a mirrored copy once, because flipping the picture while drawing would resample it every frame.
     private static Picture Mirror(Picture picture) => Picture.From(picture.Size.X, picture.Size.Y, (canvas, width, height) =>
     {
         canvas.Save();

@@ -1,4 +1,4 @@
-// The deck, spread out in front of the dealer between rounds. Now and then a wave runs through the cards.
+// The deck, spread out in front of the dealer between rounds.
 using Orvel.Games.Common.Cards;
 
 namespace Orvel.Games.Cards.Blackjack;
@@ -31,9 +31,7 @@ public sealed class CardRibbon : Component
         return new SceneObject("Ribbon") { Components = { ribbon } }.With(ribbon._cards);
     }
 
-    /// <summary>
-    /// Position of the wave that runs through the deck, from -1 (left) to 1. The characters watch it. Null while the deck is gathered up.
-    /// </summary>
+    /// <summary>Position of the wave that runs through the deck, from -1 (left) to 1 (right).</summary>
     public float? Sight
     {
         get

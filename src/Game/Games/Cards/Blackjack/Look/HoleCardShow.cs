@@ -1,4 +1,4 @@
-// Effects for the reveal of the hole card: everything else goes dark, and light and sparks surround the card.
+// Darkness, light and sparks around the hole card while the dealer reveals it.
 namespace Orvel.Games.Cards.Blackjack;
 
 public sealed class HoleCardShow : Component
@@ -43,7 +43,7 @@ public sealed class HoleCardShow : Component
     /// <summary>Darkens the background, but not the characters.</summary>
     public SceneObject Dusk { get; }
 
-    /// <summary>Darkens the table. Place it exactly over the table's picture.</summary>
+    /// <summary>Darkens the table when placed exactly over its picture.</summary>
     public SceneObject FeltDusk { get; } = Make.Large("Blackjack/table-dusk");
 
     /// <summary>Rays and glow on the table, around the card.</summary>

@@ -1,4 +1,4 @@
-// A badger who plays the saxophone on the roof terrace, and reacts to the player's wins and losses.
+// A saxophonist on the roof terrace who reacts to the player's wins and losses.
 using Orvel.Games.Common.Guests;
 
 namespace Orvel.Games.Cards.Blackjack;

@@ -1,4 +1,4 @@
-// The characters at the table: the dealer and the bots. They watch the active seat, and show in pose and face how the round goes for them.
+// The dealer and the bots at the table, whose pose and face follow the round.
 using static Orvel.Engine.Animation.Posing;
 
 namespace Orvel.Games.Cards.Blackjack;
@@ -6,7 +6,7 @@ namespace Orvel.Games.Cards.Blackjack;
 public enum FigureMood { Calm, Thinking, Cheering, Sulking, Dozing, Leaning, Showing, Wincing }
 
 /// <param name="Name">Prefix of the character's pictures, as in cat-head.</param>
-/// <param name="Eye">Position of the eye on the screen's right, relative to the neck, y up.</param>
+/// <param name="Eye">Position of the eye on the screen's right, relative to the neck.</param>
 /// <param name="Mouth">Half the mouth's width, and its height above the neck.</param>
 public sealed record FigureLook(string Name, float Scale, Vector2 Eye, Vector2 Mouth, Color Lid, Color Iris, Color Line, float Phase)
 {
@@ -15,7 +15,7 @@ public sealed record FigureLook(string Name, float Scale, Vector2 Eye, Vector2 M
     public static readonly FigureLook Frog = new("frog", 0.84f, new(56, 148), new(52, 58), new(0xFFB57BE8), new(0xFFE8A21C), new(0xFF17501E), 2.4f);
 }
 
-/// <summary>The origin is on the table's far edge. The arms are a separate object, because they are drawn over the table.</summary>
+/// <summary>A character at the table, with the origin on the table's far edge.</summary>
 public sealed class TableFigure(FigureLook look) : Component
 {
     private const float NeckHeight = 128, ShoulderHeight = 92, ShoulderWidth = 84;
@@ -46,10 +46,7 @@ public sealed class TableFigure(FigureLook look) : Component
         return new SceneObject(look.Name) { Scale = new Vector2(look.Scale), Components = { figure } }.With(figure._body);
     }
 
-    /// <summary>
-    /// Paints the character for a poster. Calls <paramref name="paintTable"/> after the body and before the arms, which are in front of the
-    /// table.
-    /// </summary>
+    /// <summary>Paints the character for a poster, with the table between body and arms.</summary>
     public static void PaintPortrait(SKCanvas canvas, FigureLook look, Action paintTable)
     {
         canvas.DrawStanding($"{look.Name}-body", 0, 50);
@@ -174,7 +171,7 @@ public sealed class TableFigure(FigureLook look) : Component
         canvas.Restore();
     }
 
-    /// <summary>Tilt and the arms' angles are in degrees. Positive angles turn the arms outwards.</summary>
+    /// <summary>Tilt and arm angles are in degrees; positive angles turn the arms outwards.</summary>
     private readonly record struct Pose(
         float Rise = 0, float Tilt = 0, float RightArm = 0, float LeftArm = 0, float Lid = 0,
         float Gaze = 0, float Down = 0, float Smile = 0, float Jaw = 0, float Lean = 0) : IPose;

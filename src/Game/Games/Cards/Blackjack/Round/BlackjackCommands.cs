@@ -1,4 +1,4 @@
-// The actions of a round as commands. Each one changes a hand and animates its cards; most can be undone.
+// The actions of a Blackjack round as commands that change a hand and animate its cards.
 using Orvel.Games.Common.Cards;
 
 namespace Orvel.Games.Cards.Blackjack;
@@ -7,10 +7,7 @@ namespace Orvel.Games.Cards.Blackjack;
 public sealed record BlackjackCommandContext(
     Dealer CardDealer, BlackjackTable Table, Func<BlackjackSeat, IBlackjackCardSelector> SelectorResolver, Action<BlackjackSeat> CardDrawn);
 
-/// <param name="launchStagger">
-/// Seconds after which the next card may be dealt, while this card is still flying. If negative, the next card waits until this card has
-/// landed.
-/// </param>
+/// <param name="launchStagger">Seconds until the next card may be dealt; if negative, once this card has landed.</param>
 public sealed class DealCardCommand(
     BlackjackCommandContext context, BlackjackSeat seat, int handIndex, bool faceUp = true, float launchStagger = -1) : GameCommandBase
 {
@@ -48,7 +45,7 @@ public sealed class DealCardCommand(
     }
 }
 
-/// <summary>Deals two rounds of one card per seat. The dealer's second card stays face down.</summary>
+/// <summary>Deals two cards to each seat, the dealer's second one face down.</summary>
 public sealed class DealRoundCommand : GameCommandBase
 {
     public const int CardsPerHand = 2;
@@ -124,7 +121,7 @@ public sealed class DoubleDownCommand(
             return GameCommandResult.Fail("Insufficient balance for double down.");
         Hand.MarkDoubled();
         seat.RefreshBets();
-        // If the shoe is empty, this throws and the whole round is refunded, so no rollback is needed here.
+        // Needs no rollback: an empty shoe throws here, which refunds the whole round.
         await _dealCard.ExecuteAsync(cancellationToken);
         Hand.Stand();
         _isExecuted = true;
@@ -174,7 +171,7 @@ public sealed class SplitCommand(
     }
 }
 
-/// <summary>Replaces the hand's last card with a new one. The old card doesn't go back into the deck.</summary>
+/// <summary>Replaces the hand's last card with a new one from the deck.</summary>
 public sealed class SwapCardCommand(BlackjackCommandContext context, BlackjackSeat seat, int handIndex) : GameCommandBase
 {
     public override bool CanExecute => seat.GetHand(handIndex).CanSwap;

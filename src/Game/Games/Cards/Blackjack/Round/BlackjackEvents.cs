@@ -3,7 +3,7 @@ namespace Orvel.Games.Cards.Blackjack;
 
 public enum BlackjackRoundState { Idle = 0, Dealing = 1, PlayerTurns = 2, DealerTurn = 3, Settlement = 4 }
 
-/// <summary>The first five values match those of <see cref="BlackjackAction"/>, so that an action can be cast to its event.</summary>
+/// <summary>The first five values must match those of <see cref="BlackjackAction"/>, which is cast to this type.</summary>
 public enum BlackjackAchievementEventType
 {
     Hit = 0,
@@ -25,7 +25,7 @@ public readonly record struct BlackjackTurnChangedEvent(BlackjackRoundState Stat
     public string EventName => EventNames.BlackjackTurnChanged;
 }
 
-/// <param name="Outcomes">The results of all hands at the table, the player's first. The other parameters cover only the player's hands.</param>
+/// <param name="Outcomes">The results of all hands at the table, the player's first.</param>
 /// <param name="IsWin">True if at least one of the player's hands didn't lose.</param>
 public readonly record struct BlackjackRoundResolvedEvent(
     IReadOnlyList<BlackjackHandOutcome> Outcomes, long TotalPayout, bool IsWin, IReadOnlyList<int> WinningScores) : IEvent
@@ -34,15 +34,15 @@ public readonly record struct BlackjackRoundResolvedEvent(
 
     public IEnumerable<BlackjackHandOutcome> LocalOutcomes => Outcomes.Where(static outcome => outcome.Seat.Behavior is LocalPlayerBehavior);
 
-    /// <summary>The best result of the player's hands. A push ranks between a loss and a win.</summary>
+    /// <summary>The best result of the player's hands; a push ranks between a loss and a win.</summary>
     public BlackjackHandResult Result => LocalOutcomes
         .Select(static outcome => outcome.Result)
         .MaxBy(static result => result == BlackjackHandResult.Push ? 0.5 : (int)result);
 }
 
-/// <summary>Raised when the opening cards are drawn, before any is shown. The tests' simulated players check the side bets' payouts with it.</summary>
+/// <summary>Raised when the opening cards are drawn, before any is shown.</summary>
 public readonly record struct BlackjackDealtEvent(int FirstCardId, int SecondCardId, int DealerUpCardId) : IEvent;
 
-/// <summary>Raised as soon as the result of some of the player's hands is certain, so that their payout can be saved.</summary>
-/// <param name="Hands">The decided hands, with their final cards. Their payout replaces the one saved after an earlier event of the same round.</param>
+/// <summary>Raised once any hand of the player is decided, so that its payout can be saved.</summary>
+/// <param name="Hands">All hands decided so far: their payout replaces the one saved earlier.</param>
 public readonly record struct BlackjackDecidedEvent(IReadOnlyList<BlackjackHand> Hands, BlackjackHand DealerHand) : IEvent;

@@ -1,4 +1,4 @@
-// Runs a Blackjack round from the deal to the result. The machine moves no gems: through IBlackjackStakes, it tells the menu when to do so.
+// Runs a Blackjack round from the deal to the result, without moving any gems.
 using Orvel.App.Models;
 using Orvel.Games.Common.Cards;
 using Orvel.Meta;
@@ -70,14 +70,14 @@ public sealed class BlackjackMachine(Dealer dealer, BlackjackTable table) : Base
         ResetMachine();
     }
 
-    /// <summary>Clears the table and refills the shoe. Call this after each round; otherwise, the next round can't start.</summary>
+    /// <summary>Clears the table and refills the shoe, without which the next round can't start.</summary>
     public void ResetMachine()
     {
         Clearing?.Invoke();
         table.ResetTable();
         dealer.ResetDealer();
         _swapFeature.EndRound();
-        // Create a new invoker, because the old one may still be busy with a command of an aborted round.
+        // The old invoker may still be busy with a command of an aborted round.
         _invoker = new GameCommandInvoker();
         State = BlackjackRoundState.Idle;
         _activeSeat = null;
@@ -87,10 +87,7 @@ public sealed class BlackjackMachine(Dealer dealer, BlackjackTable table) : Base
         IsReadyToUse = _context != null;
     }
 
-    /// <summary>
-    /// Plays a round. Returns null if it couldn't start or failed. If the round is cancelled, this method throws, and the caller must reset
-    /// the machine.
-    /// </summary>
+    /// <summary>Returns null if the round couldn't start or failed, and throws if it was cancelled.</summary>
     public async Task<BlackjackRoundResolvedEvent?> PlayRoundAsync(long bet, long totalPlayCount, IBlackjackStakes stakes, CancellationToken token)
     {
         if (IsRunning || !IsReadyToUse)
@@ -104,9 +101,9 @@ public sealed class BlackjackMachine(Dealer dealer, BlackjackTable table) : Base
         try
         {
             BeginRound(bet, totalPlayCount);
-            // The frame that handles the tap is already slow, so deal the cards in the next one. This takes two waits, because taps are
-            // handled before their frame begins.
+            // Deal one frame later, because the frame that handles the tap is already slow.
             await Frame.Next(token);
+            // A second wait, because taps are handled before their own frame begins.
             await Frame.Next(token);
             resolution = await RunRoundAsync(token);
         }
@@ -120,10 +117,10 @@ public sealed class BlackjackMachine(Dealer dealer, BlackjackTable table) : Base
         return resolution;
     }
 
-    /// <summary>Submits the player's action. Returns false if the machine isn't waiting for one.</summary>
+    /// <summary>Returns false if the machine isn't waiting for an action.</summary>
     public bool SubmitLocalAction(BlackjackAction action) => IsAwaitingLocalAction && _localPlayerBehavior.SubmitAction(action);
 
-    /// <summary>Undoes the player's last action on the current hand. Returns false if there is nothing to undo.</summary>
+    /// <summary>Undoes the player's last action on the current hand, if there is one.</summary>
     public async Task<bool> UndoLastActionAsync()
     {
         GameCommandResult result = CanUndoLocalAction
@@ -312,7 +309,7 @@ public sealed class BlackjackMachine(Dealer dealer, BlackjackTable table) : Base
             return;
         if (LocalSeat.Hands.All(static hand => hand.IsComplete))
             Decide(CreateForecast());
-        // After a split, a blackjack is certain to win, because the dealer is known not to have one. Announce it before the other hands are played.
+        // After a split, a blackjack is certain to win, because the dealer doesn't have one.
         else if (LocalSeat.Hands is [{ IsBlackjack: true } first, ..])
             _stakes.OnDecided(new BlackjackDecidedEvent([first], DealerHand));
     }

@@ -1,4 +1,4 @@
-// Runs several commands as one. If one fails, those before it are undone.
+// Runs several commands as one, and undoes the earlier ones if one fails.
 namespace Orvel.Games.Cards.Blackjack;
 
 public sealed class CompositeGameCommand(IReadOnlyList<IGameCommand> commands) : GameCommandBase

@@ -1,9 +1,9 @@
-// Draws in advance all cards that the player can't influence, so that the payout is certain and saved before any of them is shown.
+// Draws cards in advance, so that the payout is saved before any of them is shown.
 using Orvel.Games.Common.Cards;
 
 namespace Orvel.Games.Cards.Blackjack;
 
-/// <summary>Picks a seat's cards: first those that the forecast has already drawn from the shoe, then new ones.</summary>
+/// <summary>Picks a seat's cards: first those that the forecast has already drawn, then new ones.</summary>
 public sealed class SeatCardSelector(IBlackjackCardSelector profile) : IBlackjackCardSelector
 {
     private readonly Queue<int> _drawnAhead = [];
@@ -19,7 +19,7 @@ public sealed class SeatCardSelector(IBlackjackCardSelector profile) : IBlackjac
     }
 }
 
-/// <summary>Simulates the rest of the round on copies of the shoe and the hands, to know its result before it is shown.</summary>
+/// <summary>Simulates the rest of the round on copied hands, to know its result in advance.</summary>
 public sealed class Forecast
 {
     private readonly Deck _deck;

@@ -73,7 +73,7 @@ public sealed class GameCommandHistory
     public int Count => _commands.Count;
     public bool CanUndo => Count > 0;
 
-    /// <summary>Counts how often the history was cleared, so that a command can tell whether that happened while it ran.</summary>
+    /// <summary>Counts how often the history was cleared, so that a running command can notice it.</summary>
     public int Generation { get; private set; }
 
     public void Push(IGameCommand command) => _commands.Push(command);

@@ -9,7 +9,7 @@ public interface IGameCommand
     Task<GameCommandResult> UndoAsync(CancellationToken cancellationToken = default);
 }
 
-/// <summary>The result of a command. A refused or failed command returns its reason here instead of throwing.</summary>
+/// <summary>The result of a command, with the reason if it was refused or failed.</summary>
 public readonly record struct GameCommandResult(bool Success, string? FailureReason)
 {
     public static GameCommandResult Ok() => new(true, null);

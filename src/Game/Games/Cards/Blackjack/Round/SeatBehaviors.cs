@@ -1,4 +1,4 @@
-// Decides the next action of a seat: the player taps a button, bots follow a simple strategy, the dealer takes cards up to 16 points.
+// Decides the next action of the player, a bot or the dealer.
 namespace Orvel.Games.Cards.Blackjack;
 
 public enum BlackjackAction { Hit = 0, Stand = 1, DoubleDown = 2, Split = 3, Swap = 4 }
@@ -68,6 +68,6 @@ public sealed class LocalPlayerBehavior : ISeatBehavior
         return await decision.Task;
     }
 
-    /// <summary>Submits the player's action. Returns false if no decision is pending.</summary>
+    /// <summary>Returns false if no decision is pending.</summary>
     public bool SubmitAction(BlackjackAction action) => _pendingDecision?.TrySetResult(action) == true;
 }

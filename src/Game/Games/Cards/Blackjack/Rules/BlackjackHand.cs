@@ -1,4 +1,4 @@
-// A blackjack hand with its bet: its value, the actions it allows, and its payout against the dealer's hand.
+// A blackjack hand with its bet, its allowed actions and its payout.
 using Orvel.Games.Common.Cards;
 
 namespace Orvel.Games.Cards.Blackjack;
@@ -37,7 +37,7 @@ public sealed class BlackjackHand(long bet, bool isSplitHand)
     public bool IsStood { get; set; }
     public bool IsDoubled { get; set; }
 
-    /// <summary>True for the new hand of a split. The original hand stays false: it can still become a blackjack or be split again.</summary>
+    /// <summary>True only for the new hand of a split, not for the original one.</summary>
     public bool IsSplitHand => isSplitHand;
 
     public IReadOnlyList<int> CardIds => _cardIds;
@@ -55,7 +55,7 @@ public sealed class BlackjackHand(long bet, bool isSplitHand)
 
     public bool CanSwap => !IsResolved && _cardIds.Count > 1;
 
-    /// <summary>True if the hand gets no more cards. A doubled hand is complete after its one extra card.</summary>
+    /// <summary>True if the hand gets no more cards, such as after doubling.</summary>
     public bool IsComplete => IsResolved || IsDoubled && _cardIds.Count > 2;
 
     public void AddCard(int cardId) => _cardIds.Add(cardId);

@@ -1,4 +1,4 @@
-// Calculates how much the bets pay back on average: the main bet with perfect play, the side bets over all possible deals.
+// Calculates the average payout of the main bet and the side bets.
 using Orvel.Games.Common.Cards;
 
 namespace Orvel.Games.Cards.Blackjack;
@@ -28,10 +28,10 @@ public static class BlackjackReturns
         return paid / (cards * (cards - 1) * (cards - 2));
     }
 
-    /// <summary>Average payout per initial bet, assuming an infinite shoe. With a real shoe of eight decks, it is about 0.08 % higher.</summary>
+    /// <summary>Average payout per initial bet, assuming an infinite shoe.</summary>
     public static double OfMainBet(BlackjackRiskModel risk) => 1 + Expect(upCard => new GainCalculator(upCard, risk).OfRound());
 
-    // Averages a value over the points of the next card. 10 counts four times: 10, jack, queen and king.
+    // Averages over the next card; 10 counts four times: 10, jack, queen and king.
     private static double Expect(Func<int, double> value) => Enumerable.Range(1, BlackjackHandUtils.FaceCardValue)
         .Sum(points => value(points) * (points == BlackjackHandUtils.FaceCardValue ? 4 : 1)) / CardUtils.SuitCardCount;
 
@@ -86,11 +86,12 @@ public static class BlackjackReturns
             return _gainsByHand[hand] = gain;
         }
 
-        // Average gain if the player stands. Excludes hole cards that make a blackjack, because the dealer has already checked for one.
+        // Average gain if the player stands.
         private double Stand(int value)
         {
             if (value > Blackjack)
                 return -1;
+            // Leave out hole cards that make a blackjack: the dealer has already checked for one.
             double gain = Expect(hole => Points.Of(upCard, hole).Best == Blackjack ? 0 : PlayDealer(value, Points.Of(upCard, hole)));
             return gain / (1 - DealerBlackjackChance);
         }

@@ -1,4 +1,4 @@
-// Decides which card a seat gets next: a random one, one that helps or harms its hand, or one from a fixed list.
+// Decides which card a seat gets next: random, helpful, harmful or from a fixed list.
 using Orvel.Games.Common.Cards;
 using Orvel.Play.Chance;
 
@@ -21,7 +21,7 @@ public sealed class BlackjackOutcomeSampler
 
     public BlackjackRoundModel SampleRound() => _roundModels[_roundDistribution.GetValue()];
 
-    /// <summary>Finds the profile of a seat. Seats beyond the end of the list share the last profile.</summary>
+    /// <summary>Seats beyond the end of the list share the last profile.</summary>
     public static BlackjackPlayerProfile? GetProfile(BlackjackRoundModel round, int profileIndex) =>
         round.Profiles.ElementAtOrDefault(profileIndex) ?? round.Profiles.LastOrDefault();
 }
@@ -38,10 +38,7 @@ public static class BlackjackCardSelectorFactory
         new ProfileCardSelector(profile ?? throw new ArgumentNullException(nameof(profile)));
 }
 
-/// <summary>
-/// Picks cards that favour the player, the house or neither, at random by the profile's weights. Create a new selector for each round,
-/// because the profile's list of fixed cards gets used up.
-/// </summary>
+/// <summary>Create a new selector for each round, because its list of fixed cards gets used up.</summary>
 public sealed class ProfileCardSelector(BlackjackPlayerProfile profile) : IBlackjackCardSelector
 {
     public const int SampleCount = 100;

@@ -1,4 +1,4 @@
-// The two side bets: Perfect Pairs on the player's first two cards, and 21+3 on those plus the dealer's face-up card.
+// The two side bets on the opening cards: Perfect Pairs and 21+3.
 using Orvel.App.Models;
 using Orvel.Games.Common.Cards;
 
@@ -24,7 +24,7 @@ public sealed record SideBetOutcome(BetSlot Type, SideBetCombination Combination
     public bool IsWin => Combination != SideBetCombination.None && Payout > 0;
 }
 
-/// <summary>Configuration of the side bets. Their multipliers include the bet: 2 returns the bet plus an equal win.</summary>
+/// <summary>Configuration of the side bets, with multipliers that include the stake.</summary>
 public sealed class SideBetsModel : PlayCountFeatureModel
 {
     public PerfectPairsModel? PerfectPairs { get; set; }
@@ -58,7 +58,7 @@ public abstract class SideBetModel : JsonModel
 {
     public bool Enabled { get; set; }
 
-    /// <summary>The bets to choose from. The first one is preselected.</summary>
+    /// <summary>The bets to choose from, with the preselected one first.</summary>
     public List<long> Bets { get; set; } = [];
 
     public override void Check()

@@ -1,4 +1,4 @@
-// The seats at the table. Each has its hands, a card pile for each hand, and a behavior that decides its actions.
+// The seats at the Blackjack table, each with its hands and card piles.
 using Orvel.Games.Common.Cards;
 
 namespace Orvel.Games.Cards.Blackjack;
@@ -58,7 +58,6 @@ public sealed class BlackjackSeat(CardPileGroup pileGroup) : Component
     public bool CanAddHand => _hands.Count < pileGroup.Piles.Count;
 
     /// <param name="area">Size of the area that all card piles of the seat share.</param>
-    /// <param name="labelScale">Scale of the score and bet labels at each pile.</param>
     /// <param name="labelAnchor">Position of the score and bet labels, as a fraction of the pile's size.</param>
     public static SceneObject Build(string name, int pileCount, Vector2 area, float maxScale, float labelScale = 1, Vector2? labelAnchor = null)
     {
@@ -109,7 +108,7 @@ public sealed class BlackjackSeat(CardPileGroup pileGroup) : Component
         }
     }
 
-    /// <summary>Splits a hand. The new hand is added at the end, so that all other hands keep their index.</summary>
+    /// <summary>Adds the new hand at the end, so that all other hands keep their index.</summary>
     public Task SplitAsync(int handIndex, CancellationToken token)
     {
         _hands.Add(GetHand(handIndex).Split());
@@ -176,7 +175,7 @@ public sealed class BlackjackSeat(CardPileGroup pileGroup) : Component
         });
     }
 
-    // Takes the last card instead of searching by id: with several decks, both cards of a pair can have the same id.
+    // Takes the last card, because with several decks a pair can share one id.
     private static Task MoveLastCardAsync(CardPile from, CardPile to, CancellationToken token)
     {
         PlayingCard card = from.Cards[^1];

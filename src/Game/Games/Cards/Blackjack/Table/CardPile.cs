@@ -1,4 +1,4 @@
-// One hand on the table: its fanned cards, score and bet. Its mood shows whose turn it is and how the hand ended.
+// A Blackjack hand on the table: its fanned cards, score and bet.
 using Orvel.Games.Common.Cards;
 using Orvel.Ui.Layout;
 
@@ -16,8 +16,9 @@ public sealed class CardPile : Component
     private const float PopOvershoot = 2.5f;
     private const float BustTilt = -6;
 
-    // Reveal of the hole card: the duration of each step, and the card's scale while the dealer holds it up.
+    // Durations of the steps in the hole card's reveal.
     private const float RaiseSeconds = 0.28f, SuspenseSeconds = 0.32f, ShowSeconds = 0.24f, LaySeconds = 0.13f;
+    // Scale of the hole card while the dealer holds it up.
     private const float RaisedScale = 1.52f;
 
     private static readonly Color s_shade = new(0xFF528C78);
@@ -86,8 +87,7 @@ public sealed class CardPile : Component
         _ => (1, 1),
     };
 
-    /// <param name="labelScale">Scale of the score and bet labels.</param>
-    /// <param name="labelAnchor">Position of these labels, as a fraction of the pile's size.</param>
+    /// <param name="labelAnchor">Position of the score and bet labels, as a fraction of the pile's size.</param>
     public static SceneObject Build(float labelScale, Vector2 labelAnchor)
     {
         var pile = new CardPile();
@@ -115,7 +115,7 @@ public sealed class CardPile : Component
     {
         _cards.Add(card);
         _pendingCount = Math.Max(0, _pendingCount - 1);
-        // Resize before adding the card: resizing may move the pile, but the card must keep its place on screen.
+        // Resize first: it may move the pile, but the card must keep its place on screen.
         Resize();
         Placement.Reparent(card.Object, _container);
         SetBrightness(_brightness);
@@ -123,7 +123,7 @@ public sealed class CardPile : Component
         return Relayout().Play(token);
     }
 
-    /// <summary>Removes the card from the pile but leaves it on the table, so that another pile can take it over.</summary>
+    /// <summary>Removes the card from the pile but leaves it on the table for another pile.</summary>
     public Task DetachAsync(PlayingCard card, CancellationToken token)
     {
         if (!_cards.Remove(card))
@@ -133,7 +133,7 @@ public sealed class CardPile : Component
         return Relayout().Play(token);
     }
 
-    /// <summary>Flies the card back to the shoe. If `returnToDeck` is false, the card can't be dealt again in this round.</summary>
+    /// <summary>Flies the card back to the shoe, where `returnToDeck` lets it be dealt again this round.</summary>
     public async Task ReturnAsync(PlayingCard card, Dealer dealer, bool returnToDeck, CancellationToken token)
     {
         Task closed = DetachAsync(card, token);
@@ -149,7 +149,7 @@ public sealed class CardPile : Component
     }
 
     /// <summary>Lets the dealer hold up each face-down card, turn it over and lay it down.</summary>
-    /// <param name="isSuspenseful">Adds a short pause before the card is turned, for when a bet still depends on it.</param>
+    /// <param name="isSuspenseful">Adds a short pause before the card is turned.</param>
     public async Task RevealAsync(bool isSuspenseful, CancellationToken token)
     {
         foreach (PlayingCard card in _cards.FindAll(static card => !CardFlipAnimator.IsFaceUp(card)))
@@ -180,7 +180,6 @@ public sealed class CardPile : Component
         }
     }
 
-    /// <summary>Finds a card by its id. With several decks, two cards can have the same id; the first one is returned.</summary>
     public PlayingCard? FindCard(int cardId) => _cards.Find(card => card.Id == cardId);
 
     public void RefreshScore() => _score.Show([.. _cards.Where(CardFlipAnimator.IsFaceUp).Select(static card => card.Id)]);
@@ -193,7 +192,7 @@ public sealed class CardPile : Component
 
     public void HideBet() => _betDisplay.Hide();
 
-    /// <summary>Forgets all cards and resets the pile. The cards stay on the table until the dealer removes them.</summary>
+    /// <summary>Forgets all cards, but leaves them on the table until the dealer removes them.</summary>
     public void Clear()
     {
         SetBrightness(1);
@@ -219,7 +218,7 @@ public sealed class CardPile : Component
             _scaleTween!.Complete();
     }
 
-    /// <summary>Animates the pile to show a state of its hand, e.g. won or bust. Returns null if that state is already shown.</summary>
+    /// <summary>Animates the pile's new mood, such as won or bust; returns null if nothing changes.</summary>
     public Tween? ApplyMood(PileMood mood)
     {
         if (mood == Mood)
@@ -255,7 +254,7 @@ public sealed class CardPile : Component
             FaceOf(card).Color = s_shade.Mix(SKColors.White, brightness);
     }
 
-    // Scales the whole pile. The labels get the inverse scale, so that their size on screen stays the same.
+    // Scales the pile, but keeps the labels' size on screen.
     private void ApplyScale(float duration, Ease ease)
     {
         _scaleTween?.Kill();
@@ -270,7 +269,7 @@ public sealed class CardPile : Component
     private ArcSlot[] Resize()
     {
         ArcSlot[] slots = ArcLayout.Calculate(_cards.Count + _pendingCount, Layout, out Vector2 size);
-        // For the first card, set the size without an animation. Otherwise, the score and bet labels would slide into place.
+        // Skip the first card's resize animation, or the score and bet labels would slide into place.
         if (PreferredSize == Vector2.Zero)
             Object.Size = size;
         PreferredSize = size;

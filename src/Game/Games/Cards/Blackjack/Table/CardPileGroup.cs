@@ -23,7 +23,7 @@ public sealed class CardPileGroup : Component
     public float Spacing { get; init; } = 40;
     public PileGroupAlignment Alignment { get; private set; } = PileGroupAlignment.Center;
 
-    /// <summary>The largest scale of a pile. Without this limit, one or two cards would fill the whole area.</summary>
+    /// <summary>The largest scale of a pile, or one or two cards would fill the whole area.</summary>
     public float MaxScale { get; init; } = 1.5f;
 
     public void SetAlignment(PileGroupAlignment value, bool instant)
@@ -52,7 +52,7 @@ public sealed class CardPileGroup : Component
         foreach (CardPile pile in shown)
         {
             float pileWidth = scale * pile.PreferredSize.X * MoodHeadroom;
-            // A pile that has just become visible appears in its place. Only piles that were already visible slide to their new place.
+            // Only piles that were already visible slide; a new one appears in its place.
             MovePile(pile, x + pileWidth / 2, scale, instant || !_moveTweens.ContainsKey(pile));
             x += pileWidth + Spacing;
         }

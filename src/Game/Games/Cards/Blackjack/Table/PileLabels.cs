@@ -1,7 +1,7 @@
-// The labels at a card pile: its score, its bet or payout, and the result of the hand.
+// The labels at a card pile: its score, its bet or payout, and its result.
 namespace Orvel.Games.Cards.Blackjack;
 
-/// <summary>Places the score and bet labels side by side at the pile's lower edge, and shrinks them to fit a narrow pile.</summary>
+/// <summary>Places the score and bet labels side by side, and shrinks them for a narrow pile.</summary>
 public sealed class PileFoot(ScoreBadge score, PileBetDisplay stake, float maxScale) : Component
 {
     private const float Gap = 10, Overhang = 36;

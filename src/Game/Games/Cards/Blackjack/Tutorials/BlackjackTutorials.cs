@@ -29,8 +29,7 @@ internal static class BlackjackTutorials
         });
     }
 
-    /// <summary>Shows the tutorial's host character on the table, pointing down, with the speech bubble above.</summary>
-    /// <param name="offset">Position of the character, relative to the middle of the table's far edge.</param>
+    /// <summary>Shows the tutorial's host on the table, at `offset` from the middle of its far edge.</summary>
     public static ShowDialogueAction SayOverTheTable(string text, SceneObject farEdge, Vector2 offset) => new(
         [new DialogueEntry(text)],
         bubblePlacement: DialoguePlacement.RelativeTo(farEdge, offset with { Y = 270 }),
@@ -84,11 +83,11 @@ internal sealed class BlackjackPlayTutorial(SnappingSliderBetController betContr
         hostPose,
         waitForCompletion: false);
 
-    // Any press ends this step. Remove the hand pointer at once: while it is visible, a press on the dark overlay makes the tutorial's close
-    // button pulse, as if the player wanted to leave.
+    // Any press ends this step.
     private void OnPressed(Pointer pointer)
     {
         _wasPressed = true;
+        // Remove the hand pointer, or a press on the overlay would make the close button pulse.
         ClearPointer();
     }
 
@@ -96,7 +95,7 @@ internal sealed class BlackjackPlayTutorial(SnappingSliderBetController betContr
     {
         Input.AnyPressed -= OnPressed;
         StopSliderHint();
-        // Show the deal button again, but not if a free round has started: that hides all bet controls.
+        // Show the deal button again, unless a free round has hidden all bet controls.
         if (_isDealButtonHidden)
             ButtonToClick!.Active = betController.Root.Active;
         _isDealButtonHidden = false;
@@ -139,7 +138,7 @@ internal sealed class BlackjackPlayTutorial(SnappingSliderBetController betContr
 
 internal sealed class BlackjackSideBetTutorial(BetSelectionGroup bets, SceneObject farEdge) : ClickTutorial
 {
-    // Stops the tutorial if a free round starts, because that hides the bet spots that the tutorial explains.
+    // Stops the tutorial if a free round starts, because that hides the bet spots.
     protected override void OnLateUpdate()
     {
         if (IsRunning && !bets.Object.Active)
@@ -160,7 +159,7 @@ internal sealed class BlackjackSwapTutorial(SceneObject farEdge) : ClickTutorial
     protected override IEnumerable<ITutorialAction> Build()
     {
         ApplyHighlight(HighlightObjects);
-        // Put the tutorial's host character between the dealer's score and the player's cards, so that neither is covered.
+        // Put the host between the dealer's score and the player's cards, so that neither is covered.
         yield return BlackjackTutorials.SayOverTheTable(Text(Description!), farEdge, new Vector2(-350, -150));
         yield return new WaitForClickAction(ButtonToClick, pointerArgs: PointerArgs);
     }

@@ -1,9 +1,9 @@
-// The dealer, an animated alligator in a top hat: throws each card up, and laughs or grieves with the player.
+// Hi-Lo's dealer, an animated alligator who laughs or grieves with the player.
 namespace Orvel.Games.Cards.HiLo;
 
 public enum DealerMood { Calm, Inviting, Dealing, Laughing, Sorry }
 
-/// <summary>The dealer's origin is the board's centre. The head and hands are a separate object, drawn in front of the table.</summary>
+/// <summary>The object's origin is the board's centre.</summary>
 public sealed class Alligator : Component
 {
     private const float MoodSeconds = 1.3f;
@@ -45,7 +45,7 @@ public sealed class Alligator : Component
         return new SceneObject("Alligator").With(self).With(self._sleeves, self._body);
     }
 
-    /// <summary>Paints the dealer at rest from the waist up, for the poster. The board's centre is at the canvas origin.</summary>
+    /// <summary>Paints the dealer for the poster, with the board's centre at the canvas origin.</summary>
     public static void PaintPortrait(SKCanvas canvas, Action paintTable)
     {
         var still = new Alligator();
@@ -102,7 +102,7 @@ public sealed class Alligator : Component
         float shake = MathF.Sin(22 * _secondsInMood);
         Vector2 left = new(-226, 6);
         Vector2 right = new(226, 34);
-        // When calm, the left hand drums on the table now and then, and the eyes look from the player to the card.
+        // When calm, the left hand drums on the table now and then.
         float calmCycle = _age % 9;
         float drumming = calmCycle < 1.4f ? 16 * MathF.Abs(MathF.Sin(9 * calmCycle)) : 0;
         return _mood switch
@@ -178,7 +178,7 @@ public sealed class Alligator : Component
         }
     }
 
-    /// <summary>Tilt (of the head) and Droop (of the eyelids) are in degrees. From 0 to 1, Jaw opens the mouth and Lid closes the eyes.</summary>
+    /// <summary>Tilt and Droop are in degrees, Jaw and Lid go from 0 to 1.</summary>
     private readonly record struct Pose(
         Vector2 Left, Vector2 Right,
         float Rise = 0, float Tilt = 0, float Jaw = 0, float Hat = 0, Vector2 Gaze = default, float Lid = 0, float Droop = 0) : IPose;

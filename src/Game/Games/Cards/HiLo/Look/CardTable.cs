@@ -1,4 +1,4 @@
-// Hi-Lo's card pile: each card flies up from the pack, turns in the air and slaps onto the pile.
+// Hi-Lo's card pile, onto which each new card flies from the pack.
 using Orvel.Games.Common.Cards;
 
 namespace Orvel.Games.Cards.HiLo;
@@ -137,7 +137,7 @@ public sealed class CardTable : Component
                 .For(view);
     }
 
-    // Plays the landing of a card, which turns the card below it slightly to the left or right.
+    // Plays the landing of a card, which turns the card below it slightly.
     private void Land(float force)
     {
         IReadOnlyList<PlayingCard> cards = Dealer.DealtCards;

@@ -1,4 +1,4 @@
-// A guess button beside the card: the guess, the ranks that win, and the multiplier. Green while it's the player's turn.
+// A button with a guess, the ranks that win and the multiplier.
 using Orvel.Games.Common.Cards;
 using static Orvel.Games.Cards.HiLo.HiloMachine;
 

@@ -1,4 +1,4 @@
-// Builds Hi-Lo's board: the table, the alligator who deals, and the card pile. Positions are relative to the board's centre.
+// Builds Hi-Lo's board: the table, the alligator who deals, and the card pile.
 using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Cards.HiLo;
@@ -24,7 +24,7 @@ internal static class HiloBoard
         SceneObject machine = new SceneObject("Machine").Stretch()
             .With(stage, remainingBox)
             .With(new HiloMachine(table, remaining));
-        // Keep the table's legs out of the machine. Tutorials draw the highlighted machine above the controls, which the legs would then cover.
+        // Keep the legs out of the machine, or its tutorial highlight would cover the controls.
         return new SceneObject("Board") { Size = s_size }.With(HiloArt.Part("legs").At(0, -600), machine);
     }
 }

@@ -1,4 +1,4 @@
-// Hi-Lo's picture in the list of games: the dealer at the table, with two cards between a "lower" and a "higher" arrow.
+// Hi-Lo's picture in the list of games: the dealer at the table with two cards.
 using Orvel.Games.Common.Cards;
 using static Orvel.Games.Cards.HiLo.HiloArt;
 

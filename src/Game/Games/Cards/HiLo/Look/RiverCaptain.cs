@@ -1,5 +1,4 @@
-// A guest beside the table, visible in a wide game window: the boat's captain, a pelican who peeks at his cards and reacts to the player's
-// result.
+// The boat's captain, a pelican who reacts to the player's result in wide windows.
 using Orvel.Games.Common.Guests;
 
 namespace Orvel.Games.Cards.HiLo;

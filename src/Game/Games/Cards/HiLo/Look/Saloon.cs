@@ -12,9 +12,7 @@ internal static class Saloon
     /// <summary>Height of the windows' centres above the floor.</summary>
     private const float WindowHeight = 390;
 
-    /// <summary>
-    /// Distance between two copies of the river's picture. Slightly less than its width, so that the copies overlap without a seam.
-    /// </summary>
+    /// <summary>Slightly less than the picture's width, so that the copies overlap without a seam.</summary>
     private const float RiverLength = 1388;
 
     private static readonly float[] s_windows = [-1660, -1010, -360, 360, 1010, 1660];
@@ -103,10 +101,7 @@ internal static class Saloon
         }
     }
 
-    /// <summary>
-    /// Scrolls the river behind a saloon window. The start depends on the window's position, so that all windows look out on the same
-    /// riverbank.
-    /// </summary>
+    /// <summary>Scrolls the river behind a saloon window, in step with all other windows.</summary>
     private sealed class RiverScroll(float windowX) : Component
     {
         protected override void OnUpdate()

@@ -1,5 +1,4 @@
-// Tutorial for the first guesses that the player chooses freely. They are certain to win, so the tutorial starts only on a card of middle
-// rank, where no guess pays much.
+// Tutorial for the player's first free guesses, which are certain to win.
 using Orvel.Tutorial;
 
 namespace Orvel.Games.Cards.HiLo;
@@ -40,7 +39,7 @@ internal sealed class HiloFirstStepTutorial(HiloMainMenu menu, HiloGameControlGr
         }
     }
 
-    // Complete the tutorial at its first guess, or players could quit and restart it for certain wins again and again.
+    // Completes the tutorial at its first guess, or players could restart it for certain wins.
     private void OnGuess(HiloGuess guess)
     {
         TutorialUtils.SetCompleted(TutorialType);
@@ -53,11 +52,10 @@ internal sealed class HiloFirstStepTutorial(HiloMainMenu menu, HiloGameControlGr
         PreferMiddleCards();
     }
 
-    // Prefer cards of middle rank, on which no guess pays much, because the tutorial's guesses are certain to win. After the last of them,
-    // any card may come.
+    // Prefers cards of middle rank, on which the tutorial's certain wins don't pay much.
     private void PreferMiddleCards() =>
         menu.Machine.PreferredCardIds = _cardMoveCount < menu.Model.FirstStepTutorialCount ? HiloRules.MiddleCardIds : [];
 
-    // Stops the tutorial if the round ends before the tutorial's last step, because the guess buttons are hidden then.
+    // Stops the tutorial if the round ends early, because the guess buttons are hidden then.
     private void OnUnableToMoveNext(UnableToMoveNextEvent end) => Service.StopTutorial(this);
 }

@@ -15,7 +15,7 @@ internal sealed class HiloPlayTutorial(HiloMachine machine, HiloGameControlGroup
 
     protected override IEnumerable<ITutorialAction> Build()
     {
-        // The tutorial first tells the player to guess "higher". Start on a three, so that this is good advice.
+        // Start on a three, because the tutorial tells the player to guess "higher".
         machine.ResetMachine(ThreeOfClubs);
         ApplyHighlight(HighlightObjects);
         yield return new WaitForConditionAction(() => machine.CurrentBetModel != null);

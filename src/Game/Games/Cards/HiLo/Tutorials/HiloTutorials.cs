@@ -1,4 +1,4 @@
-// Hi-Lo's tutorials: the first round, the first free guesses, taking the win, and choosing a board and a risk.
+// Hi-Lo's tutorials, from the first round to the choice of board and risk.
 using Orvel.App.Models;
 using Orvel.Games.Common.Cards;
 using Orvel.Tutorial;

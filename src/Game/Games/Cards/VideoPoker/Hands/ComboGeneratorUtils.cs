@@ -1,4 +1,4 @@
-// Helpers that pick cards to complete a poker combination. Their result is null if the deck lacks a needed card.
+// Picks cards to complete a poker combination, or null if the deck lacks one.
 using Orvel.Play.Chance;
 using static Orvel.Games.Common.Cards.CardUtils;
 
@@ -33,7 +33,7 @@ internal static class ComboGeneratorUtils
                 Enumerable.Range(start, ComboGeneratorBase.HandSize).Select(static step => step % SuitCardCount + MinRank).ToArray()),
         ];
 
-    /// <summary>Completes pairs, triples or four of a kind, starting with the ranks that need the fewest new cards.</summary>
+    /// <summary>Completes groups of equal rank, starting with those that need the fewest new cards.</summary>
     public static List<int>? BuildRankGroups(IReadOnlyList<int> heldCards, List<int> deck, int groupSize, int groupCount, out HashSet<int> usedRanks)
     {
         Dictionary<int, int> held = GetRankCounts(heldCards);

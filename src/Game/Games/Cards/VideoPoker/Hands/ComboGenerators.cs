@@ -1,4 +1,4 @@
-// One class per poker combination. Each recognises its combination, and picks cards that complete it together with the held ones.
+// Poker combinations, each of which recognises its hand and picks cards to complete it.
 using Orvel.Games.Common.Cards;
 using static Orvel.Games.Cards.VideoPoker.ComboGeneratorUtils;
 
@@ -17,7 +17,7 @@ public abstract class ComboGeneratorBase(VideoPokerCombo targetCombo)
 
     public bool IsCombo(IReadOnlyList<int> cards) => IsCombo(new HandShape(cards));
 
-    /// <summary>Picks cards that turn the held ones into exactly this combination and none stronger. Null if no suitable cards were found.</summary>
+    /// <summary>Picks cards that make exactly this combination, or null if none fit.</summary>
     public List<int>? Generate(IReadOnlyList<int> heldCards, IReadOnlyList<int> availableDeck, int count)
     {
         if (count <= 0)
@@ -36,13 +36,10 @@ public abstract class ComboGeneratorBase(VideoPokerCombo targetCombo)
     public virtual bool CanGenerate(IReadOnlyList<int> heldCards, IReadOnlyList<int> availableDeck, int count) =>
         IsCombo([.. TryGenerateCandidate(heldCards, [.. availableDeck], count) ?? [], .. heldCards]);
 
-    /// <summary>
-    /// Tries to complete the combination with the first suitable cards of a shuffled deck. Returns null if that fails; the caller then
-    /// shuffles again.
-    /// </summary>
+    /// <summary>Returns null if the first suitable cards don't fit; the caller then shuffles again.</summary>
     protected abstract List<int>? TryGenerateCandidate(IReadOnlyList<int> heldCards, List<int> deck, int count);
 
-    /// <summary>Adds cards of unused ranks until the required number is reached. Null if the deck has too few.</summary>
+    /// <summary>Adds cards of unused ranks, or returns null if the deck has too few.</summary>
     protected static List<int>? FillRemaining(List<int> deck, HashSet<int> usedRanks, List<int> existing, int count, Func<int, bool>? isEligible = null)
     {
         List<int> cards = [.. existing];
@@ -70,7 +67,7 @@ public sealed class NoneComboGenerator() : ComboGeneratorBase(VideoPokerCombo.No
     }
 }
 
-/// <summary>Hands with cards of equal rank, such as a pair or four of a kind. Unrelated cards fill the remaining places.</summary>
+/// <summary>Hands with cards of equal rank, such as a pair or four of a kind.</summary>
 public abstract class RankGroupComboGenerator(VideoPokerCombo combo, int groupSize, int groupCount) : ComboGeneratorBase(combo)
 {
     protected override List<int>? TryGenerateCandidate(IReadOnlyList<int> heldCards, List<int> deck, int count) =>
@@ -116,7 +113,7 @@ public sealed class FlushComboGenerator() : ComboGeneratorBase(VideoPokerCombo.F
         .FirstOrDefault(static cards => cards != null);
 }
 
-/// <summary>Recognises and completes straights, including straight flushes. `windows` lists all runs of five ranks that count as a straight.</summary>
+/// <summary>Recognises and completes straights; `windows` lists all runs of five ranks that count.</summary>
 public abstract class WindowComboGenerator(VideoPokerCombo combo, int[][] windows, bool requireSameSuit) : ComboGeneratorBase(combo)
 {
     protected override List<int>? TryGenerateCandidate(IReadOnlyList<int> heldCards, List<int> deck, int count) =>

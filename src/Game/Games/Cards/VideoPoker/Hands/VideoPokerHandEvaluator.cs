@@ -39,10 +39,10 @@ public static class VideoPokerHandEvaluator
     };
 }
 
-/// <summary>The features of a hand that tell its combination: groups of equal rank, same suit, ranks in a row.</summary>
+/// <summary>Features that tell a hand's combination: groups of equal rank, same suit, ranks in a row.</summary>
 public readonly struct HandShape
 {
-    // Bit masks of ranks. The ace is the lowest bit.
+    // Bit masks of ranks, with the ace as the lowest bit.
     private const uint FiveInARow = 0b11111, TenToAce = 0b1_1110_0000_0001;
 
     public readonly int Count, Pairs, Triples;

@@ -5,8 +5,7 @@ namespace Orvel.Games.Cards.VideoPoker;
 
 public interface IVideoPokerResolver
 {
-    /// <summary>Picks cards from the deck for a hand. Returns null if no cards fit.</summary>
-    /// <param name="cards">The hand's current cards; empty at the deal.</param>
+    /// <summary>Picks cards from the deck for a hand, or null if none fit.</summary>
     List<int>? GenerateCardIds(int count, IReadOnlyList<int> cards, IReadOnlyList<int> heldCards, IReadOnlyList<int> availableDeck);
 }
 
@@ -16,7 +15,7 @@ public sealed class VideoPokerRandomResolver : IVideoPokerResolver
         [.. EnumerableUtils.PickRandom(availableDeck, count)];
 }
 
-/// <summary>Chooses a hand's cards in two steps: first a combination, at random by the configured weights, then cards that make it.</summary>
+/// <summary>Draws a combination by the configured weights, then picks cards that make it.</summary>
 public sealed class VideoPokerDeterministicResolver(VideoPokerRiskModel risk, int numberOfSamples) : IVideoPokerResolver
 {
     public const string DeckKey = "video_poker_combo_probability";
@@ -38,7 +37,7 @@ public sealed class VideoPokerDeterministicResolver(VideoPokerRiskModel risk, in
         return target is { } combo ? VideoPokerHandEvaluator.Get(combo).Generate(heldCards, availableDeck, count) : null;
     }
 
-    /// <summary>Picks at random which combination the draw makes, by the configured chances. Null if no combination is possible.</summary>
+    /// <summary>Draws a combination by the configured chances, or null if none is possible.</summary>
     public VideoPokerCombo? ResolveCombo(IReadOnlyList<VideoPokerCombo> validCombos)
     {
         double left = Rng.Value;

@@ -1,4 +1,4 @@
-// Builds and animates Video Poker's board: the machine with its hands and pay table, and the waitress who deals.
+// Builds and animates Video Poker's board: the machine, its pay table and the waitress.
 using Orvel.Games.Common.Cards;
 using Orvel.Ui.Layout;
 using Orvel.Ui.Widgets;
@@ -20,7 +20,7 @@ public sealed class Cabinet
 
     private static readonly ArcLayoutSettings s_row = new() { ItemSize = VideoPokerCard.FullSize, Spacing = 185, MaxWidth = 0 };
 
-    // One layout of the machine per number of hands, starting with one hand. Positions are relative to the board's centre.
+    // The machine's layouts by number of hands, starting with one.
     private static readonly Layout[] s_layouts =
     [
         new(
@@ -81,11 +81,11 @@ public sealed class Cabinet
         var dealer = new Dealer(VideoPokerCard.Build, machine, start);
         machine.With(dealer).With(new VideoPokerMachine(dealer, cabinet));
 
-        // Keep the pedestal out of the machine. Tutorials draw the highlighted machine above the controls, which the pedestal would then cover.
+        // Keep the pedestal out of the machine, or its tutorial highlight would cover the controls.
         return new SceneObject("Board") { Size = machine.Size }.With(Part("pedestal").Top(s_size.Y - 8), machine);
     }
 
-    /// <summary>Lays out the machine for the given number of hands, and returns the hands in use, from top to bottom.</summary>
+    /// <summary>Lays out the machine and returns the hands in use, from top to bottom.</summary>
     public IReadOnlyList<VideoPokerHand> Arrange(int handCount)
     {
         Layout layout = s_layouts[handCount - 1];
@@ -133,7 +133,7 @@ public sealed class Cabinet
         _heldCount = count;
     }
 
-    /// <summary>Shows one hand's result on the pay table and the sign. The waitress reacts to it.</summary>
+    /// <summary>Shows one hand's result on the pay table and the sign.</summary>
     /// <param name="isGain">Whether the hands shown so far have won more than the bet.</param>
     public void ShowResult(VideoPokerCombo combo, bool isGain, bool isLast)
     {
@@ -189,7 +189,7 @@ public sealed class Cabinet
     /// <summary>The bulbs around the machine, with lights that run up both sides and along the top.</summary>
     private sealed class Bulbs : Graphic
     {
-        // The bulbs of the left half, from the bottom up. The right half mirrors them.
+        // The bulbs of the left half, which the right half mirrors.
         private static readonly Vector2[] s_places =
         [
             .. Enumerable.Range(0, 15).Select(static i => new Vector2(-517, 900 - 56 * i)), new(-500, 62), new(-470, 40),
@@ -198,7 +198,7 @@ public sealed class Cabinet
         private float _phase;
         private int _step;
 
-        /// <summary>Speed of the lights that run around the machine, in bulbs per second. At 0, all bulbs are off.</summary>
+        /// <summary>Speed of the running lights, in bulbs per second; 0 turns them off.</summary>
         public float Speed { get; set => Set(ref field, value); }
 
         protected override void OnUpdate()

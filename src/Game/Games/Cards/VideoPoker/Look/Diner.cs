@@ -5,9 +5,7 @@ namespace Orvel.Games.Cards.VideoPoker;
 
 internal static class Diner
 {
-    /// <summary>
-    /// The line where the wall meets the floor, as a fraction of the game window's height. Other heights are relative to this line.
-    /// </summary>
+    /// <summary>Height of the floor line, as a fraction of the game window's height.</summary>
     private const float Floor = 0.3f;
 
     private const float Dado = 330, Check = 36, WindowX = -1500, WindowY = 740;

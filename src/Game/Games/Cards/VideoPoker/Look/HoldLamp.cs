@@ -1,4 +1,4 @@
-// The button below a card. A press holds or releases the card, and the button is lit while the card is held.
+// The lamp button below a card, which holds or releases the card.
 using static Orvel.Games.Cards.VideoPoker.DinerArt;
 
 namespace Orvel.Games.Cards.VideoPoker;

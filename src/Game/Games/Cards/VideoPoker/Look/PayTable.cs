@@ -1,4 +1,4 @@
-// The pay table: what each combination pays for the current bet. A win lights up the rows from the bottom to that of the combination.
+// The pay table: what each combination pays for the current bet.
 using static Orvel.Games.Cards.VideoPoker.DinerArt;
 
 namespace Orvel.Games.Cards.VideoPoker;
@@ -40,8 +40,7 @@ public sealed class PayTable : Component
         Object.PopFrom(0.9f, 0.3f);
     }
 
-    /// <summary>Lights up a combination's row. Returns the row's Y position on the board; null if the table doesn't list the combination.</summary>
-    /// <param name="isPaid">True if the result is final: the row then turns gold and pulses for longer.</param>
+    /// <summary>Lights up a combination's row and returns its Y position on the board.</summary>
     public float? Light(VideoPokerCombo combo, bool isPaid = false)
     {
         int reached = Array.FindIndex(_rows, row => row.Combo == combo);
@@ -129,7 +128,7 @@ public sealed class PayTable : Component
             }
             else
             {
-                // Let the two text boxes overlap. With less height, their text would shrink to fit.
+                // Let the two text boxes overlap, or their text would shrink to fit.
                 _name.Object.Stretch(5, -6, 5, size.Y - 42);
                 Amount.Object.Stretch(5, size.Y - 48, 5, -10);
             }

@@ -1,4 +1,4 @@
-// The plate under a hand: names its combination during the round, and shows its win at the end.
+// The plate under a hand with its combination, and its win at the end.
 using Orvel.Ui.Stating;
 using static Orvel.Games.Cards.VideoPoker.DinerArt;
 
@@ -69,7 +69,7 @@ public sealed class ResultPlate : Component
         return Object.FadeTo(1, FadeSeconds).Ease(Ease.Linear);
     }
 
-    // If the diner has gone dark for a very good hand, the confetti waits until the lights come back on.
+    // Delays the confetti of a very good hand until the diner's lights come back on.
     private void Celebrate(VideoPokerCombo combo)
     {
         bool isGreat = combo >= Cabinet.Great;

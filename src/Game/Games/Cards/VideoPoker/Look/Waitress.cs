@@ -1,4 +1,4 @@
-// The animated waitress behind the machine: chews gum, blows a bubble while the cards turn, and reacts to the result.
+// The waitress behind the machine, who reacts to the cards and the result.
 using Orvel.Games.Common.Cards;
 using static Orvel.Games.Cards.VideoPoker.DinerArt;
 
@@ -6,7 +6,7 @@ namespace Orvel.Games.Cards.VideoPoker;
 
 internal enum Mood { Calm, Watching, Eager, Glad, Sad }
 
-/// <summary>The object's origin is on the machine's top edge. The hands are a separate object, drawn in front of the machine.</summary>
+/// <summary>The object's origin is on the machine's top edge.</summary>
 internal sealed class Waitress : Component
 {
     private const float Neck = 70, HeadMiddle = 166;
@@ -46,7 +46,7 @@ internal sealed class Waitress : Component
     private float _bubble, _poppedSize;
     private float _secondsSincePop = 9;
 
-    /// <summary>Height above the origin at which the waitress points when glad, e.g. at a row of the pay table. Null if she doesn't point.</summary>
+    /// <summary>Height at which the glad waitress points, usually a row of the pay table.</summary>
     public float? PointAt { get; set; }
 
     public static SceneObject Build(out SceneObject front)
@@ -65,7 +65,7 @@ internal sealed class Waitress : Component
         return new SceneObject("Waitress") { BlocksInput = false }.With(self).With(self._arms, self._body, self._head, self._tray);
     }
 
-    /// <summary>Paints the laughing waitress from the waist up, for the poster. The canvas origin is at the height of her chest.</summary>
+    /// <summary>Paints the laughing waitress for the poster, with the origin at chest height.</summary>
     public static void PaintPortrait(SKCanvas canvas)
     {
         var still = new Waitress { _mood = Mood.Glad };
@@ -296,7 +296,7 @@ internal sealed class Waitress : Component
         }
     }
 
-    /// <summary>Tilt (of the head) and Spill (of the tray) are in degrees. Lid closes the eyes, from 0 to 1.</summary>
+    /// <summary>Tilt and Spill are in degrees, Lid closes the eyes from 0 to 1.</summary>
     private readonly record struct Pose(
         Vector2 Hand = default, float Rise = 0, float Tilt = 0, float Tray = 0, float Spill = 0, Vector2 Gaze = default, float Lid = 0) : IPose;
 }

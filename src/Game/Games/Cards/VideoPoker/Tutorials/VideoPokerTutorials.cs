@@ -1,4 +1,4 @@
-// Video Poker's tutorials: starting a round, holding and drawing, and later playing more hands or with more risk.
+// Video Poker's tutorials, from the first round to more hands and higher risk.
 using Orvel.App.Models;
 using Orvel.Games.Common.Cards;
 using Orvel.Tutorial;
@@ -73,8 +73,9 @@ internal sealed class VideoPokerFirstStepTutorial(VideoPokerMachine machine, Sce
         };
     }
 
-    // The highest card of the combination, or of the whole hand if it has none. Aces count high.
+    // The highest card of the combination, or of the whole hand if it has none.
     private static VideoPokerCard BestCard(VideoPokerHand hand) => hand.Cards.MaxBy(card => (
         VideoPokerHandEvaluator.IsPartOfCombo(hand.CardIds, card.Id),
+        // Aces count high.
         (CardUtils.CalculateRank(card.Id) + 11) % CardUtils.SuitCardCount))!;
 }

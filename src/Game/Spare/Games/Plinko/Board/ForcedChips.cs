@@ -1,10 +1,10 @@
-// Chips with a simulated fall instead of a recorded one: some are pushed sideways, some look like a character.
+// Chips with a simulated fall, some pushed sideways and some shaped like a character.
 namespace Orvel.Games.Plinko;
 
 /// <param name="Force">Acceleration towards the middle of the screen.</param>
 public sealed record ForcedChipArgs(float Force, float SpawnDelay, float Radius, Vector2 StartPosition) : PlinkoChipArgs(SpawnDelay, Radius, StartPosition);
 
-/// <summary>A chip that is pushed sideways to the middle of the screen. The push is strongest at half the screen's height.</summary>
+/// <summary>A chip pushed sideways to the middle of the screen, hardest at half the screen's height.</summary>
 public class ForcedPlinkoChip : PhysicalPlinkoChip
 {
     protected override float GetSidewaysAcceleration(Vector2 place)

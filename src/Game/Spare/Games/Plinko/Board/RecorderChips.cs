@@ -1,4 +1,4 @@
-// Unused: these chips were meant to record their falls in the running game, but tools/PlinkoPaths records all falls instead. They don't move.
+// Unused chips that don't move, because tools/PlinkoPaths records the falls instead.
 namespace Orvel.Games.Plinko;
 
 public sealed record RecorderChipArgs(int StartPegCount, int RowCount, float Radius, float SpawnDelay, Vector2 StartPosition)

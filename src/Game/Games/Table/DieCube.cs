@@ -2,7 +2,7 @@
 namespace Orvel.Games.Table;
 
 /// <param name="pitch">Viewing angle from above, in radians.</param>
-/// <param name="isRed">Whether a pip is red, by face and position (0 to 8).</param>
+/// <param name="isRed">Whether a pip is red, by face and position.</param>
 internal sealed class DieCube(float pitch, Func<int, int, bool> isRed) : Graphic
 {
     /// <summary>Distance from the centre to a face.</summary>

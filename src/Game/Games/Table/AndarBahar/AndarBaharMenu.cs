@@ -35,7 +35,7 @@ public sealed class AndarBaharMenu(AndarBaharMachine machine, IReadOnlyList<Spot
         AndarBaharControlGroup group = ControlGroups[0];
         group.ShuffleRewardedVideoBtn.VideoCompleted += _ => OnShuffleVideoCompleted();
         group.StopReBetRewardedVideoBtn.VideoCompleted += _ => OnStopReBetVideoCompleted();
-        // Cancel a loading video when the phase changes, or its reward would affect the next deal.
+        // A phase change cancels a loading video, or its reward would affect the next deal.
         group.ShuffleRewardedVideoBtn.Offer = group.StopReBetRewardedVideoBtn.Offer = () => (CanMakeBet, CanStop);
         machine.IsHeld = () => group.IsVideoAwaited;
         machine.OnStateChanged += OnMachineStateChanged;

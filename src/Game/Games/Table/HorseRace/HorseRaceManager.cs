@@ -30,6 +30,7 @@ public sealed class HorseRaceManager : BaseMachine
 
     // Distance from the resting camera to the next starting gate.
     private const float GateDistance = 960;
+
     // Distance from the resting camera back to the last finish line.
     private const float FinishDistance = 860;
 

@@ -1,4 +1,4 @@
-// A bet spot of Roulette, Sic Bo and Andar Bahar: a name, a chip stack and, on some spots, a lock that a video opens.
+// A bet spot with a chip stack, and on some spots a lock that rewarded videos open.
 using Orvel.Services.Ads;
 using Orvel.Ui.Controls;
 
@@ -12,14 +12,14 @@ public sealed class AndarBaharBet : BaseBetButton
     public required ChipStack Chips { get; init; }
     public Label? NameText { get; init; }
 
-    /// <summary>Covers the spot until the player watches a rewarded video. Null if the spot is never locked.</summary>
+    /// <summary>Covers the spot until a rewarded video unlocks it, or null if it's never locked.</summary>
     public BaseRewardedVideoBtn? UnlockRewardedVideoBtn { get; init; }
 
     public bool IsLocked => UnlockRewardedVideoBtn is { Object.Active: true };
 
     protected override string DisabledMessageKey => "ANDAR_BAHAR.BET.IN_GAME_WARNING";
 
-    /// <summary>A dark cover with a padlock and a video badge. Add it to the spot last, so that it covers the rest.</summary>
+    /// <summary>A dark cover with a padlock, to add last, so that it covers the rest.</summary>
     public static SceneObject BuildLock(AdPlaces place, float radius = 26)
     {
         SceneObject loading = Make.Spinner(60).At(0, 0);
@@ -29,7 +29,7 @@ public sealed class AndarBaharBet : BaseBetButton
             .With(new BaseRewardedVideoBtn { AdPlace = place, LoadingObj = loading });
     }
 
-    /// <param name="chipResolver">Returns the pictures of the chips that make up an amount, from the bottom of the stack to the top.</param>
+    /// <param name="chipResolver">Returns the pictures of the chips for an amount, from bottom to top.</param>
     public void Initialize(
         BetsWithOption option,
         int betIndex,
@@ -60,7 +60,7 @@ public sealed class AndarBaharBet : BaseBetButton
             UnlockRewardedVideoBtn.Object.BlocksInput = isActive;
     }
 
-    // A tap anywhere on a locked spot opens the video offer, because the lock may not cover the whole spot.
+    // A tap beside the lock also opens the video offer, because the lock may be smaller.
     public override void OnBetClicked()
     {
         if (IsLocked && CurrentState < State.NotPlayedDisabled)

@@ -1,4 +1,4 @@
-// First-round tutorial of the table games: choose a chip, then the game's own steps, such as placing it and pressing play.
+// First-round tutorial of the table games: choose a chip, then follow the game's own steps.
 using Orvel.Tutorial;
 using Orvel.Ui.Selection;
 
@@ -8,7 +8,7 @@ public sealed class AndarBaharBetTutorial : BaseTutorial
 {
     public required CarouselBetController BetController { get; init; }
 
-    /// <summary>Index of the chip that the hand points at. Tapping any other chip works too.</summary>
+    /// <summary>Index of the chip that the hand points at.</summary>
     public int CarouselTargetIndex { get; init; }
 
     public required TutorialStepDescription BetAmountStep { get; init; }

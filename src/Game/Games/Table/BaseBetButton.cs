@@ -6,10 +6,7 @@ using Orvel.Ui.Stating;
 
 namespace Orvel.Games.Table;
 
-/// <summary>
-/// Add this component to an object with a <see cref="Button"/>. The button stays enabled while betting is closed, so that a tap can explain
-/// why no bet is taken.
-/// </summary>
+/// <summary>Bet button that stays enabled while betting is closed, so that a tap can explain why.</summary>
 public abstract class BaseBetButton : OrvelBehaviour
 {
     private Action<int>? _onBetClicked;
@@ -19,9 +16,7 @@ public abstract class BaseBetButton : OrvelBehaviour
     /// <summary>Objects to show in each state: with or without chips, while betting is open or closed.</summary>
     public StateBy<State> Looks { get; init; } = [];
 
-    /// <summary>
-    /// Objects to show while the spot is highlighted (<c>Enable</c>), such as a glow, and while it isn't (<c>Disable</c>).
-    /// </summary>
+    /// <summary>Objects to show while the spot is highlighted (<c>Enable</c>), and while it isn't (<c>Disable</c>).</summary>
     public StateBy<UIActivity> HighlightStater { get; init; } = [];
 
     public Label? OddText { get; init; }

@@ -1,4 +1,4 @@
-// Base class of the tables where the player can bet on several spots. Each chip is paid for when placed, and refunded if no round starts.
+// Base class of the tables where the player can bet on several spots.
 using Orvel.App.Models;
 using Orvel.Engine.Sound;
 using Orvel.Play;
@@ -22,10 +22,10 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
     private const int BettingLayout = 0;
     private const int PlayingLayout = 1;
 
-    // Index of the bet option of each placed chip, newest on top. Undo removes the newest.
+    // Index of the bet option of each placed chip, newest on top for undo.
     private readonly Stack<int> _betHistory = [];
 
-    /// <summary>The buttons of the bet spots, in the order of <see cref="Bets"/>. Buttons without a bet are hidden.</summary>
+    /// <summary>The buttons of the bet spots, in the order of <see cref="Bets"/>.</summary>
     public required IReadOnlyList<AndarBaharBet> BetButtons { get; init; }
 
     /// <summary>Moves the screen between its two layouts, for betting and for playing.</summary>
@@ -79,8 +79,8 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
         Sounds.Play(TableSounds.Undo);
         if (HasAnyBet)
             return;
-        // Removing the last chip ends the round, and after a round, popups may open automatically. Prevent that: the player is still betting.
         RefundRound();
+        // Keep popups from opening automatically, because the player is still betting.
         StopAutoLBRoutine();
     }
 
@@ -91,21 +91,16 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
         return CanMakeBet && HasAnyBet && base.Play(isRewarded);
     }
 
-    /// <summary>Creates the bet options, one for each visible spot. Their odds may depend on how many rounds have been played.</summary>
+    /// <summary>Creates the bet options, one for each visible spot.</summary>
     protected abstract IEnumerable<BetsWithOption> CreateBetOptions();
 
-    /// <summary>
-    /// Decides the outcome, calls <c>Promise</c> so that the payout is safe even if the round is interrupted, and shows the result.
-    /// </summary>
+    /// <summary>Decides the outcome, secures the payout with <c>Promise</c>, and shows the result.</summary>
     protected abstract Task OnEnterRun();
 
     /// <summary>Highlights the winning spots, then calls <see cref="Settle"/>, which pays them.</summary>
     protected abstract Task FinishGame();
 
-    /// <summary>
-    /// Completes when the table may be cleared for new bets: by default, when the result popup has closed. It checks in each frame instead of
-    /// waiting for an event, because the popup may never have opened.
-    /// </summary>
+    /// <summary>Waits until the table may be cleared: by default, until the result popup has closed.</summary>
     protected virtual Task UntilTableClears(CancellationToken token) =>
         Frame.Until(static () => !MenuManager.Service.IsNavigating && MenuManager.Service.GetMenu(MenuType.Result) is not { IsShowing: true }, token);
 
@@ -119,17 +114,13 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
 
     protected virtual void OnBeginResult() { }
 
-    /// <summary>
-    /// Clears the table and reopens betting. Override it to reset the game's machine first.
-    /// </summary>
+    /// <summary>Clears the table and reopens betting; override it to reset the game's machine first.</summary>
     protected virtual void ResetGame(bool isImmediate) => RectStater.SetState(BettingLayout, () => OpenBets(isImmediate: true), isImmediate);
 
-    /// <summary>
-    /// Refunds all chips and reopens betting, even if the result is already decided. Unlike <see cref="ResetGame"/>, it keeps the machine's state.
-    /// </summary>
+    /// <summary>Refunds all chips and reopens betting, but keeps the machine's state.</summary>
     protected void ReturnToBetting() => OpenBets(isImmediate: false);
 
-    /// <summary>Recreates the bet options with the current odds. Call it only while the table is empty, because placed chips would be lost.</summary>
+    /// <summary>Recreates the bet options; call it only while the table is empty, or chips are lost.</summary>
     protected void UpdateBetOptions()
     {
         Bets = [.. CreateBetOptions()];
@@ -141,7 +132,7 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
         }
     }
 
-    /// <summary>Ends the round and opens the result popup, with the win or, after a loss, with the lost stake.</summary>
+    /// <summary>Ends the round and opens the result popup, with the win or the lost stake.</summary>
     protected void Settle(long reward, float multiplier) => FinishAndGiveReward(reward > 0 ? reward : TotalBet, multiplier, reward > 0);
 
     protected void PlayResultSound(long reward) => Sounds.Play(reward > 0 ? WinSound : LoseSound, TableSounds.EndingPitch, 0.4f);
@@ -186,10 +177,10 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
     protected override void SendGameFinishEvent(long reward, float multiplier) =>
         AnalyticFactory.Instance.GameFinish(TotalBet, IsPlayedWithRewardedAds, reward, SelectedRiskIndex, SelectedBoardIndex, multiplier, -1, place: null);
 
-    // Show the win divided by the whole stake. The reported multiplier is the sum over all winning spots, so it would look too high.
+    // Divide the win by the whole stake, because the reported multiplier adds up all winning spots.
     protected override float GetPaidMultiplier(long win, float reported) => (float)win / RoundBet;
 
-    // Count the game as running from the first chip on, so that no popup interrupts the betting. The controls stay usable until betting closes.
+    // Count the game as running from the first chip, so that no popup interrupts the betting.
     protected override void UpdateGameState(bool isRunning)
     {
         base.UpdateGameState(isRunning || HasAnyBet);
@@ -244,7 +235,7 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
     }
 }
 
-/// <summary>The bets of any table with several spots, for code that doesn't know the type parameters of its menu.</summary>
+/// <summary>The bets of any table, for code that doesn't know the menu's type parameters.</summary>
 public interface IMultiBetTable
 {
     IReadOnlyList<AndarBaharBet> BetButtons { get; }

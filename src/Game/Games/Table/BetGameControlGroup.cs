@@ -20,11 +20,11 @@ public class BetGameControlGroup : GameControlGroup
 
     public CarouselBetController Carousel => (CarouselBetController)BetController;
 
-    /// <summary>Whether a chip is on the table. Without one, the play button looks disabled, but a tap on it shows a hint.</summary>
+    /// <summary>Whether a chip is on the table, so that the play button looks enabled.</summary>
     public bool IsPlayActive { get; private set; }
 
-    /// <summary>Builds the whole panel, for <c>GameScreen.Build</c>.</summary>
-    /// <param name="firstSpot">The spot that a hint shows if the player does nothing for a while with no chip on the table.</param>
+    /// <summary>Builds the whole control panel.</summary>
+    /// <param name="firstSpot">Spot to hint at while no chip is placed.</param>
     public SceneObject Build(SceneObject firstSpot)
     {
         SceneObject panel = ControlPanel.Build(this, risks: null, boards: null, buildBets: CarouselBetController.Build, buildPlay: BuildPlayRow);
@@ -63,7 +63,7 @@ public class BetGameControlGroup : GameControlGroup
             stack.FlyOut(Carousel.Items[index].Require<BetCarouselItem>());
     }
 
-    /// <summary>Builds the row with undo and play. Override it to fit more buttons, in a narrower row or in a second row.</summary>
+    /// <summary>Builds the row with undo and play; override it to add buttons.</summary>
     protected virtual SceneObject BuildPlayRow(float width)
     {
         SceneObject undo = Make.IconButton("Table/undo", Look.Violet, width: UndoWidth, height: Height).Named("Undo").Left(0);

@@ -1,4 +1,4 @@
-// The bets of a table: each has a multiplier, the results that win it, and the chips placed on it.
+// The bets of a table, each with its multiplier, winning results and chips.
 namespace Orvel.Games.Table;
 
 public enum BetType { Equal = 0, Range = 1, Parity = 2, Set = 3 }
@@ -53,9 +53,7 @@ public class BetOption(float multiplier, IBetOptionDetail detail)
     public float Multiplier => multiplier;
     public IBetOptionDetail Detail => detail;
 
-    /// <summary>
-    /// Payout of a bet. Rounding up favours small bets, so check a game's return to player with the smallest chip too.
-    /// </summary>
+    /// <summary>Payout of a bet, rounded up to whole gems, which favours small bets.</summary>
     public long GetReward(int result, long bet) => detail.HasWon(result) ? Gems.WinRoundedUp(bet, multiplier) : 0;
 }
 
@@ -82,6 +80,6 @@ public sealed class BetsWithOption(float multiplier, IBetOptionDetail detail) : 
 
     public void Clear() => _bets.Clear();
 
-    /// <summary>Payout of all chips on the spot. Their total is rounded up once, not each chip.</summary>
+    /// <summary>Payout of all chips on the spot, rounded up once for their total.</summary>
     public long GetReward(int result) => GetReward(result, TotalBet);
 }

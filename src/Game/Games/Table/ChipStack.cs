@@ -1,4 +1,4 @@
-// The chips on a bet spot, with their total on the top one. New chips fly in from the control panel. Display only: no payment waits for it.
+// The chips on a bet spot, with their total on the top one.
 using Orvel.Ui.Selection;
 
 namespace Orvel.Games.Table;
@@ -11,9 +11,9 @@ public sealed class ChipStack : OrvelBehaviour
     private const float StartScale = 0.6f;
     private const float ArcHeight = 70;
 
-    // In chip widths: distance between stacked chips, and the largest height of a stack. Higher stacks are compressed, or the label with
-    // their total would cover the spot above.
+    // Distance between stacked chips, in chip widths.
     private const float Thickness = 0.09f;
+    // In chip widths; higher stacks are compressed, or they'd cover the spot above.
     private const float MaxHeight = 0.3f;
 
     private static readonly Lift s_aboveBoard = new(Layer.Popover, Clickable: false);
@@ -33,8 +33,8 @@ public sealed class ChipStack : OrvelBehaviour
         return new SceneObject("Chips") { Size = new Vector2(size), BlocksInput = false, Components = { stack }, Children = { stack._pile } };
     }
 
-    /// <summary>Sets the chips to show. If one is still flying in, the stack only changes when that chip lands.</summary>
-    /// <param name="chips">The bottom chip first, as returned by <see cref="CarouselBetController.GetChipSprites"/>.</param>
+    /// <summary>Sets the chips to show, after any chip in flight has landed.</summary>
+    /// <param name="chips">From bottom to top.</param>
     public void Show(long amount, IReadOnlyList<Picture> chips)
     {
         Amount = amount;
@@ -43,7 +43,7 @@ public sealed class ChipStack : OrvelBehaviour
             Restack();
     }
 
-    /// <summary>Flies a chip from the chip row to this stack. Call it before <see cref="Show"/>, so that the stack waits for the landing.</summary>
+    /// <summary>Flies a chip to this stack; call it before <see cref="Show"/>, which then waits for the landing.</summary>
     public void FlyIn(BetCarouselItem from)
     {
         if (!IsActive)

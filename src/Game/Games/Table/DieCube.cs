@@ -1,8 +1,8 @@
 // Paints a die with rounded edges, in any rotation, centred on its object's origin.
 namespace Orvel.Games.Table;
 
-/// <param name="pitch">How steeply the die is seen from above, in radians.</param>
-/// <param name="isRed">Whether to paint a pip red, given the face's number and the pip's position (0 to 8, row by row).</param>
+/// <param name="pitch">Viewing angle from above, in radians.</param>
+/// <param name="isRed">Whether a pip is red, by face and position.</param>
 internal sealed class DieCube(float pitch, Func<int, int, bool> isRed) : Graphic
 {
     /// <summary>Distance from the centre to a face.</summary>
@@ -21,7 +21,7 @@ internal sealed class DieCube(float pitch, Func<int, int, bool> isRed) : Graphic
 
     private static readonly int[] s_pips = [0b000_010_000, 0b100_000_001, 0b100_010_001, 0b101_000_101, 0b101_010_101, 0b101_101_101];
 
-    /// <summary>Numbers on the faces towards +x, +y and +z. Opposite faces add up to 7.</summary>
+    /// <summary>Numbers on the faces towards +x, +y and +z; opposite faces add up to 7.</summary>
     private static readonly int[] s_positiveSides = [3, 5, 1];
 
     private readonly Quaternion _view = Quaternion.CreateFromAxisAngle(Vector3.UnitX, pitch);
@@ -39,7 +39,7 @@ internal sealed class DieCube(float pitch, Func<int, int, bool> isRed) : Graphic
     /// <summary>Positions of a number's pips on a 3 x 3 grid, as nine bits, row by row.</summary>
     public static int PipsOf(int number) => s_pips[number - 1];
 
-    /// <summary>The die's rotation. Set it before painting.</summary>
+    /// <summary>The die's rotation, which must be set before painting.</summary>
     public Quaternion Rotation
     {
         set
@@ -55,12 +55,10 @@ internal sealed class DieCube(float pitch, Func<int, int, bool> isRed) : Graphic
         }
     }
 
-    /// <summary>Height of the die's centre above the ground at its current rotation, if its lowest corner touches the ground.</summary>
+    /// <summary>Height of the die's centre when its lowest corner touches the ground.</summary>
     public float CenterHeight { get; private set; }
 
-    /// <summary>
-    /// Orientation of the face with one pip: the directions towards its right edge and out of the die. Positive z points at the player.
-    /// </summary>
+    /// <summary>Directions of the one-pip face: towards its right edge, and out of the die.</summary>
     public (Vector3 Right, Vector3 Facing) Front => (_axes[0], _axes[2]);
 
     public override float Overflow => 2 * Half;
@@ -90,7 +88,7 @@ internal sealed class DieCube(float pitch, Func<int, int, bool> isRed) : Graphic
 
     private Vector3 Near(int axis) => _axes[axis % 3].Z < 0 ? -_axes[axis % 3] : _axes[axis % 3];
 
-    // Paints the outline of the cube as six thick lines with round caps, because they look like rounded edges.
+    // Paints the outline as thick lines with round caps, which look like rounded edges.
     private void PaintRim(SKCanvas canvas, float radius, Color color)
     {
         for (int i = 0; i < 6; i++)
@@ -100,7 +98,7 @@ internal sealed class DieCube(float pitch, Func<int, int, bool> isRed) : Graphic
         }
     }
 
-    // Paints the three edges between the visible faces. A smaller radius paints their highlights: thinner, shorter and farther out.
+    // Paints the three edges between the visible faces, or their highlights with a smaller radius.
     private void PaintRidges(SKCanvas canvas, float radius, Color color)
     {
         float sunk = EdgeRadius - radius;

@@ -6,16 +6,16 @@ namespace Orvel.Games.Table;
 
 public static class TableSounds
 {
-    /// <summary>Pitch factor at which all tables play their win and loss sounds. <see cref="EndingKey"/> compensates for it.</summary>
+    /// <summary>Pitch factor at which all tables play their win and loss sounds.</summary>
     public const float EndingPitch = 0.9f;
 
-    /// <summary>A chip leaves the chip row. Played softly.</summary>
+    /// <summary>Played softly when a chip leaves the chip row.</summary>
     public static readonly Clip Bet = new("TableBet", 0.16f, static s => s
         .Tone(0, Key(83), 0.04f, 0.7f, Wood, 0.001f)
         .Noise(0.01f, 900, 0.7f, 0.13f, 1.2f, 0.03f, bend: 2)
         .LowPass(3400), loudness: 0.5f);
 
-    /// <summary>Frequency for a note in a win or loss sound: too high, because playback at <see cref="EndingPitch"/> lowers it again.</summary>
+    /// <summary>Raised frequency for a win or loss note, because playback at <see cref="EndingPitch"/> lowers it again.</summary>
     public static float EndingKey(int key) => Key(key) / EndingPitch;
 
     /// <summary>A chip lands on a stack.</summary>

@@ -1,4 +1,4 @@
-// Control panel of Andar Bahar, with two video buttons between undo and play: shuffle, and stop to bet again.
+// Control panel of Andar Bahar, with rewarded-video buttons to shuffle or to stop the deal.
 using Orvel.Services.Ads;
 using Orvel.Ui.Controls;
 

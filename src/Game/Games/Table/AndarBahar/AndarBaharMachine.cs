@@ -1,5 +1,4 @@
-// Deals the centre card, then side cards left and right until one matches its rank. The menu decides how many cards that takes, and the machine picks
-// cards to fit.
+// Deals the centre card, then side cards left and right until one matches its rank.
 using Orvel.Games.Common.Cards;
 using Orvel.Play;
 using Orvel.Play.Chance;
@@ -10,9 +9,7 @@ public enum AndarBaharMachineState { Idle = 0, Ready = 1, Dealing = 2, Paused = 
 
 public sealed class AndarBaharMachine(CardMat mat, Peacock peacock) : BaseMachine
 {
-    /// <summary>
-    /// Seconds that one deal may wait for rewarded videos in total. Without this limit, a video that never loads would block the round.
-    /// </summary>
+    /// <summary>Maximum seconds a deal waits for rewarded videos, or a stuck video would block the round.</summary>
     private const float MaxHoldSeconds = 8;
 
     private CancellationTokenSource? _dealCts;
@@ -23,25 +20,22 @@ public sealed class AndarBaharMachine(CardMat mat, Peacock peacock) : BaseMachin
     /// <summary>Raised when the centre card or a side card has landed.</summary>
     public event Action? OnCardDealt;
 
-    /// <summary>Returns true to pause the deal, e.g. while a rewarded video loads.</summary>
+    /// <summary>Returns true to pause the deal, for example while a rewarded video loads.</summary>
     public Func<bool> IsHeld { get; set; } = static () => false;
 
     public AndarBaharMachineState CurrentState { get; private set; }
     public int MiddleCardId { get; private set; }
 
-    /// <summary>Number of side cards in the whole deal, including the match that ends it. 0 until the menu has decided it.</summary>
+    /// <summary>Number of side cards in the whole deal, including the final match.</summary>
     public int TargetDealCount { get; private set; }
 
     /// <summary>Side cards dealt so far, including one still in flight.</summary>
     public int DealtCardCount { get; private set; }
 
-    /// <summary>The side that got the latest card: 0 is Andar (left), 1 is Bahar (right), -1 before the first side card.</summary>
+    /// <summary>The side that got the latest card: 0 is Andar, 1 is Bahar, -1 none yet.</summary>
     public int TurnIndex => AndarBaharRules.SideOf(DealtCardCount);
 
-    /// <summary>
-    /// Number of side cards the player has seen since the centre card was dealt. Unlike <see cref="DealtCardCount"/>, it isn't reset when the
-    /// side cards are shuffled and dealt again.
-    /// </summary>
+    /// <summary>Side cards seen since the centre card was dealt, including those from before a shuffle.</summary>
     public int SeenCardCount { get; private set; }
 
     /// <summary>True while a deal is running and the matching card hasn't been dealt yet.</summary>
@@ -58,7 +52,7 @@ public sealed class AndarBaharMachine(CardMat mat, Peacock peacock) : BaseMachin
         Restart(isImmediate, static _ => true);
     }
 
-    /// <summary>Deals a new centre card. A paused deal can't continue afterwards, because its side cards might match the new rank.</summary>
+    /// <summary>Deals a new centre card, after which a paused deal can't continue.</summary>
     public void SwapCenterCard()
     {
         int oldId = MiddleCardId;
@@ -72,7 +66,7 @@ public sealed class AndarBaharMachine(CardMat mat, Peacock peacock) : BaseMachin
         DealCardsAsync(SetState(AndarBaharMachineState.Dealing)).Forget("the deal");
     }
 
-    /// <summary>Pauses the deal. The cards stay on the table, and <see cref="Deal"/> continues with them.</summary>
+    /// <summary>Pauses the deal until <see cref="Deal"/> continues it.</summary>
     public void Pause()
     {
         mat.ShowCount(DealtCardCount);

@@ -1,13 +1,13 @@
-// Runs the round of Andar Bahar: picks the winning side and range, then a number of side cards that fits both, and lets the machine deal.
+// Runs a round of Andar Bahar: takes bets, decides the result, deals the cards, and pays.
 using Orvel.Play.Chance;
 using static Orvel.Games.Table.AndarBahar.AndarBaharRules;
 
 namespace Orvel.Games.Table.AndarBahar;
 
-/// <summary>Raised when play starts, with the predetermined number of side cards. The tests' simulated players record it.</summary>
+/// <summary>Raised when play starts, with the predetermined number of side cards.</summary>
 public readonly record struct AndarBaharDrawnEvent(int DealCount) : IEvent;
 
-/// <summary>Raised when the player has stopped the deal by watching a rewarded video, just before the chips are refunded.</summary>
+/// <summary>Raised when a rewarded video stops the deal, just before the chips are refunded.</summary>
 public readonly record struct AndarBaharStoppedEvent : IEvent;
 
 public sealed class AndarBaharMenu(AndarBaharMachine machine, IReadOnlyList<Spot> spots, Plaque plaque)
@@ -17,14 +17,14 @@ public sealed class AndarBaharMenu(AndarBaharMachine machine, IReadOnlyList<Spot
 
     private CachedRandomDistribution _sideWinDistribution = null!, _rangeDistribution = null!;
 
-    // Chance of each possible number of side cards. Kept when the player stops a deal, to recalculate the odds from the cards dealt so far.
+    // Chance of each number of side cards, needed to recalculate the odds of a stopped deal.
     private double[] _chances = [];
 
     public override AndarBaharMachine Machine => machine;
 
     protected override string BetWarningKey => "ANDAR_BAHAR.PLAY.BET_WARNING";
 
-    // The player can stop a deal to bet again, but only until the match is dealt, because the match decides all bets.
+    // A deal can only be stopped before the matching card, which decides all bets.
     private bool CanStop => CurrentState == MultiBetMenuStates.Run && machine.IsUndecided;
 
     protected override List<long> LoadBets() => MachineModel!.Bets;
@@ -35,8 +35,7 @@ public sealed class AndarBaharMenu(AndarBaharMachine machine, IReadOnlyList<Spot
         AndarBaharControlGroup group = ControlGroups[0];
         group.ShuffleRewardedVideoBtn.VideoCompleted += _ => OnShuffleVideoCompleted();
         group.StopReBetRewardedVideoBtn.VideoCompleted += _ => OnStopReBetVideoCompleted();
-        // Both videos belong to a phase of the round. If the phase changes while a video loads, the video is cancelled, or its reward would
-        // affect the next deal.
+        // A phase change cancels a loading video, or its reward would affect the next deal.
         group.ShuffleRewardedVideoBtn.Offer = group.StopReBetRewardedVideoBtn.Offer = () => (CanMakeBet, CanStop);
         machine.IsHeld = () => group.IsVideoAwaited;
         machine.OnStateChanged += OnMachineStateChanged;
@@ -87,8 +86,7 @@ public sealed class AndarBaharMenu(AndarBaharMachine machine, IReadOnlyList<Spot
         return Frame.Until(() => machine.CurrentState == AndarBaharMachineState.Completed, RoundToken);
     }
 
-    // Betting reopens while the new centre card is still in flight. Count the game as running until the card lands, or the game would switch
-    // to idle, back to running and to idle again, and the screen would flicker.
+    // Count the game as running until the new centre card lands, or the screen would flicker.
     protected override void UpdateGameState(bool isRunning) => base.UpdateGameState(isRunning || IsGameRunning && !machine.IsReadyToUse);
 
     protected override async Task FinishGame()
@@ -104,7 +102,7 @@ public sealed class AndarBaharMenu(AndarBaharMachine machine, IReadOnlyList<Spot
         Settle(reward, won.Sum(static option => option.Multiplier));
     }
 
-    // Don't wait for the result popup to close: the next centre card is dealt while it is open.
+    // Don't wait for the result popup to close: the next centre card is dealt meanwhile.
     protected override Task UntilTableClears(CancellationToken token) => Frame.Delay(SecondsBeforeNewCard, token);
 
     protected override void ResetGame(bool isImmediate)
@@ -146,7 +144,7 @@ public sealed class AndarBaharMenu(AndarBaharMachine machine, IReadOnlyList<Spot
             return;
         bool wasStopped = machine.CurrentState == AndarBaharMachineState.Paused;
         machine.SwapCenterCard();
-        // The bets on the table were priced for the stopped deal, which the new centre card has ended. Refund them.
+        // Refund the bets, because their odds belong to the stopped deal.
         if (wasStopped)
             ReturnToBetting();
     }

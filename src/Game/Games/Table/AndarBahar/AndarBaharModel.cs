@@ -1,4 +1,4 @@
-// Configuration of Andar Bahar: the chips, and the dealing speed, sides and ranges, which depend on how many rounds have been played.
+// Configuration of Andar Bahar: the chips, the dealing speed, and the odds.
 using Newtonsoft.Json;
 using Orvel.App.Models;
 
@@ -21,13 +21,13 @@ public sealed class AndarBaharSegmentModel : PlayCountSegmentedModel
     /// <summary>Pause before each side card is dealt, in milliseconds.</summary>
     public int DealTime { get; set; }
 
-    /// <summary>Chance that the player's side wins. This is Andar if there is a chip on Andar, otherwise Bahar.</summary>
+    /// <summary>Chance that the player's side wins: Andar if it has a chip, otherwise Bahar.</summary>
     public float WinChanceOnSides { get; set; }
 
     public List<float> MultipliersOfSides { get; set; } = [];
     public List<RangeBet> RangeBets { get; set; } = [];
 
-    /// <summary>Number of range bets that are unlocked from the start. Rewarded videos unlock the others.</summary>
+    /// <summary>Number of range bets that are unlocked without watching a rewarded video.</summary>
     public int FreeRangeBetCount { get; set; } = 3;
 
     /// <summary>Weights for drawing whether the player's side loses (first) or wins (second).</summary>
@@ -51,7 +51,7 @@ public sealed class RangeBet : BaseChanceItem
     public int Min { get; set; }
     public int Max { get; set; }
 
-    // Require at least two numbers in a range: the sides get cards in turn, so a single number would always let the same side win.
+    // Requires at least two numbers in a range: with one, the same side would always win.
     public override void Check()
     {
         Require(Min >= 1 && Min < Max && Max <= AndarBaharRules.MaxSideCards);

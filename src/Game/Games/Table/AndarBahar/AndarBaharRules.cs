@@ -1,4 +1,4 @@
-// Rules of Andar Bahar. The number of side cards up to the match decides every bet.
+// Rules of Andar Bahar: the number of side cards up to the match decides every bet.
 using Orvel.Play.Chance;
 
 namespace Orvel.Games.Table.AndarBahar;
@@ -7,19 +7,17 @@ public static class AndarBaharRules
 {
     public const int SideCount = 2, MaxRanges = 6, DeckSize = 1000;
 
-    /// <summary>The longest possible deal: all 48 cards whose rank differs from the centre card's, then the first match.</summary>
+    /// <summary>The longest possible deal: all 48 cards of other ranks, then the first match.</summary>
     public const int MaxSideCards = 49;
 
     public static IReadOnlyList<string> SideNames { get; } = ["ANDAR", "BAHAR"];
 
-    /// <summary>The side that gets the side card with this number: 0 is Andar, 1 is Bahar. The first card is 1.</summary>
+    /// <summary>The side that gets the given side card, counted from 1: 0 is Andar, 1 is Bahar.</summary>
     public static int SideOf(int count) => (count - 1) % SideCount;
 
     public static int GetPlayersSide(IReadOnlyList<BetsWithOption> bets) => bets[0].TotalBet > 0 ? 0 : 1;
 
-    /// <summary>
-    /// Numbers of side cards in this range with which the player's side wins (<paramref name="sideDraw"/> is 1) or loses (it is 0).
-    /// </summary>
+    /// <summary>Card counts in the range with which the player's side wins (<paramref name="sideDraw"/> 1) or loses (0).</summary>
     public static int[] GetCandidates(RangeBet range, int playersSide, int sideDraw) =>
         [.. Enumerable.Range(range.Min, range.Max - range.Min + 1).Where(count => SideOf(count) == playersSide == (sideDraw == 1))];
 
@@ -50,10 +48,7 @@ public static class AndarBaharRules
         return chances;
     }
 
-    /// <summary>
-    /// Recalculates a bet's multiplier after the player has seen the first side cards miss, because the old one could now guarantee a profit.
-    /// The new multiplier is 0 if the bet can't win any more, otherwise at least 1.
-    /// </summary>
+    /// <summary>Recalculates a bet's multiplier from the cards seen, because the old one could guarantee a profit.</summary>
     public static BetsWithOption Reprice(BetOption option, double[] chances, int missed)
     {
         double chanceNow = ChanceAfter(missed);

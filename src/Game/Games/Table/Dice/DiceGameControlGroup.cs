@@ -1,4 +1,4 @@
-// Control panel of Dice. Instead of a play button it has a number picker between the "under" and "over" buttons.
+// Control panel of Dice, with a number picker between the "under" and "over" buttons.
 using Orvel.Ui.Controls;
 using Orvel.Ui.Scrolling;
 

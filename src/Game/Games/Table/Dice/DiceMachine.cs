@@ -1,4 +1,4 @@
-// Animates a roll whose result is already decided: the die tumbles while random numbers flicker past, ever more slowly, until the result appears.
+// Animates a dice roll whose result is already decided.
 using Orvel.Play;
 using Orvel.Ui.Stating;
 
@@ -21,7 +21,7 @@ public sealed class DiceMachine : BaseMachine
     public required Captain Captain { get; init; }
     public required Label RolledNumberText { get; init; }
 
-    /// <summary>The treasure chest. After a win, the amount floats up from it.</summary>
+    /// <summary>The treasure chest that the won amount floats up from.</summary>
     public required SceneObject Chest { get; init; }
 
     /// <summary>Text above the die: first what wins, then why the roll won or lost.</summary>
@@ -40,7 +40,7 @@ public sealed class DiceMachine : BaseMachine
         IsReadyToUse = true;
     }
 
-    /// <summary>Sets the chosen number. Also clears the colours of the last result, which was won or lost against another number.</summary>
+    /// <summary>Sets the chosen number and clears the colours of the last result.</summary>
     public void SetSelectedNumber(int value)
     {
         _selected = value;
@@ -69,7 +69,7 @@ public sealed class DiceMachine : BaseMachine
         IsReadyToUse = true;
     }
 
-    /// <param name="isGain">True if the reward is above the bet. A win that was very likely can pay less than the bet.</param>
+    /// <param name="isGain">True if the reward is above the bet.</param>
     public void ShowRollResult(bool isWin, long reward, bool isGain)
     {
         RollResultState.State = isWin ? RollResult.Win : RollResult.Lose;

@@ -1,10 +1,10 @@
-// Runs the round of Dice: the player picks a number and taps under or over, then the roll is decided, shown and paid.
+// Runs a round of Dice: takes the player's choice, then decides, shows and pays the roll.
 using Orvel.Play;
 using Orvel.Ui.Effects;
 
 namespace Orvel.Games.Table.Dice;
 
-/// <summary>Raised when a roll is decided, before anything is shown. The tests' simulated players record it.</summary>
+/// <summary>Raised when a roll is decided, before anything is shown.</summary>
 public readonly record struct DiceRolledEvent(bool IsUnder) : IEvent;
 
 public sealed class DiceMenu(DiceMachine machine) : BaseMainMenu<DiceModel, DiceGameControlGroup, DiceMachine>
@@ -24,7 +24,7 @@ public sealed class DiceMenu(DiceMachine machine) : BaseMainMenu<DiceModel, Dice
     protected override MenuType ClaimMenuType => MenuType.None;
     protected override float RewardedClaimMultiplier => MachineModel!.RewardedMultiplier;
 
-    // The machine is ready again while the won gems are still flying to the player's balance. The round ends after that.
+    // The round only ends when the won gems have reached the player's balance.
     protected override bool IsGameFinishedOnMachineReady => false;
 
     public void OnUnderClick() => PlaySide(isUnder: true);
@@ -79,7 +79,7 @@ public sealed class DiceMenu(DiceMachine machine) : BaseMainMenu<DiceModel, Dice
         }
         FinishAndGiveReward(reward, multiplier, isWin);
         ControlGroup.SetSideButtonStatesIdle();
-        // Unlock the controls at once. The base class would wait another half second.
+        // Unlock the controls at once, half a second earlier than the base class does.
         UpdateGameState(false);
     }
 

@@ -7,7 +7,7 @@ namespace Orvel.Games.Table.Dice;
 
 public sealed class DiceModel : RewardedClaimEnabledModel
 {
-    /// <summary>Return to player, the same for every choice: a side's multiplier is this value divided by its chance to win.</summary>
+    /// <summary>Return to player, from which the multipliers of both sides are calculated.</summary>
     public float BaseMultiplier { get; set; }
 
     public List<long> BetAmounts { get; set; } = [];
@@ -26,7 +26,7 @@ public sealed class DiceBoardModel : JsonModel
 {
     private const int DefaultSampleCount = 1000;
 
-    // One shuffled list of rolls for each bet amount. With a shared list, players could bet little until mostly good rolls are left, then bet high.
+    // Separate shuffled rolls for each bet amount, so players can't save good rolls for high bets.
     private readonly Dictionary<long, CachedRandomDistribution> _distributionsByBet = [];
 
     public int Min { get; set; }

@@ -1,4 +1,4 @@
-// Pages of Dice in the developers' gallery: a won and a lost roll without a bet, and the tutorial.
+// Pages of Dice in the developers' gallery: a won roll, a lost roll and the tutorial.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;

@@ -14,15 +14,13 @@ public static class DiceRules
         return winners <= 0 ? 0 : model.BaseMultiplier * board.Size / winners;
     }
 
-    /// <summary>Payout of a won roll. If that is less than one gem, the bet is returned instead.</summary>
+    /// <summary>Payout of a won roll, or the bet if that would be less than one gem.</summary>
     public static long GetWin(long bet, float multiplier) => Gems.WinOrStake(bet, multiplier);
 
-    /// <summary>
-    /// The numbers a player can choose: all except the lowest and the highest, which would leave one side without a winning number.
-    /// </summary>
+    /// <summary>Numbers to choose from, without the lowest and highest, where one side could never win.</summary>
     public static IEnumerable<int> GetChoices(DiceBoardModel board) => Enumerable.Range(board.Min + 1, Math.Max(0, board.Size - 2));
 
-    /// <summary>Return to player over one pass through the whole shuffled list of rolls, if the player always makes this choice.</summary>
+    /// <summary>Return to player of one choice, over the whole shuffled list of rolls.</summary>
     public static double GetReturn(this DiceModel model, DiceBoardModel board, int selected, bool isUnder, long bet)
     {
         int[] cards = board.CountCards();
@@ -30,9 +28,7 @@ public static class DiceRules
         return (double)winning * GetWin(bet, model.GetMultiplier(board, selected, isUnder)) / cards.Sum() / bet;
     }
 
-    /// <summary>
-    /// Lists the worst and the best return to player of each board. They differ because payouts are rounded down to whole gems.
-    /// </summary>
+    /// <summary>Lists the worst and the best return to player of each board.</summary>
     public static IEnumerable<GameReturn> GetReturns(DiceModel model)
     {
         foreach ((int index, DiceBoardModel board) in model.Boards.Index())

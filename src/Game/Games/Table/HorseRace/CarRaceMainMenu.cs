@@ -1,11 +1,11 @@
-// A round of Horse Race: take chips on any horses, run the race, show the winner, then open betting on the next race.
+// Runs a round of Horse Race: takes bets, runs the race and shows the winner.
 using Orvel.App.Models;
 using Orvel.Play;
 using Orvel.Services.Notifications;
 
 namespace Orvel.Games.Table.HorseRace;
 
-/// <summary>Raised when a race starts, before anything is shown. The tests' simulated players check payouts with it.</summary>
+/// <summary>Raised when a race starts, before anything is shown.</summary>
 public readonly record struct HorseRaceStartedEvent(HorseRace Race) : IEvent;
 
 public sealed class CarRaceMainMenu(HorseRaceManager manager) : BaseMainMenu<HorseRaceModel, HorseRaceGameControlGroup, HorseRaceManager>
@@ -80,7 +80,7 @@ public sealed class CarRaceMainMenu(HorseRaceManager manager) : BaseMainMenu<Hor
     protected override Func<bool> GetConditionFor(TutorialType type) =>
         type == TutorialType.Play ? () => ControlGroup.IsPlayButtonReady : base.GetConditionFor(type);
 
-    // Count the game as running from the first chip on, so that no popup interrupts the betting. The controls stay usable until betting closes.
+    // Count the game as running from the first chip, so that no popup interrupts the betting.
     protected override void UpdateGameState(bool isRunning)
     {
         base.UpdateGameState(isRunning || TotalBet > 0);

@@ -10,7 +10,7 @@ public sealed class HorseRace(HorseRaceModel config)
     /// <summary>Payout of each horse for a bet of one gem, stake included.</summary>
     public IReadOnlyList<float> HorseOdds { get; private set; } = [];
 
-    /// <summary>Progress of each horse: the share of the track it has covered at the end of each of the race's equal time intervals.</summary>
+    /// <summary>Each horse's covered share of the track after each of the race's equal time intervals.</summary>
     public IReadOnlyList<float[]> RunPaths { get; private set; } = [];
 
     /// <summary>Index of the winning horse, -1 until the race is created.</summary>
@@ -41,9 +41,7 @@ public sealed class HorseRace(HorseRaceModel config)
         return [.. DivideFloatRandomly(totalDistance, count).Select(piece => covered += piece)];
     }
 
-    /// <summary>
-    /// Splits a distance into random parts, so that a horse's speed varies during the race. A short part is usually followed by a longer one.
-    /// </summary>
+    /// <summary>Splits a distance into random parts, so that a horse's speed varies during the race.</summary>
     public static float[] DivideFloatRandomly(float number, int count)
     {
         var pieces = new float[count];

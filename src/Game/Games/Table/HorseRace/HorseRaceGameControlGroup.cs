@@ -1,4 +1,4 @@
-// Control panel of Horse Race: the chip row, the total bet and play. It slides away during the race.
+// Control panel of Horse Race, which slides away during the race.
 using Orvel.Ui.Controls;
 using Orvel.Ui.Selection;
 
@@ -9,9 +9,7 @@ public sealed class HorseRaceGameControlGroup : GameControlGroup
     private readonly SlidingPanel _slide = new();
     private Label _total = null!;
 
-    /// <summary>
-    /// <c>Ready</c>: betting is open and a chip is placed. <c>Run</c>: the play button looks disabled, but a tap still shows a hint.
-    /// </summary>
+    /// <summary><c>Ready</c>: a chip is placed; <c>Run</c>: the play button looks disabled.</summary>
     public enum ButtonStates { Ready = 0, Run = 1 }
 
     public ButtonStates PlayButtonState { get; private set; } = ButtonStates.Run;

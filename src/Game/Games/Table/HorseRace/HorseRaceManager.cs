@@ -1,4 +1,4 @@
-// Animates a race that is already decided: the start, the run along each horse's path, the photo finish, and the exit.
+// Animates a race that is already decided, from the start to the exit.
 using Orvel.Play;
 using Orvel.Ui.Animations;
 
@@ -8,7 +8,7 @@ public enum RaceState { None = -1, RUN = 0, PHOTO_FINISH = 1, AFTER_PHOTO_FINISH
 
 public sealed class HorseRaceManager : BaseMachine
 {
-    /// <summary>X of the horses' noses at the start, and of the winner's nose at the finish, from the board's centre.</summary>
+    /// <summary>X of the horses' noses at the start and at the finish, from the board's centre.</summary>
     public const float StartX = 60, FinishX = 230;
 
     // Camera speed at full gallop, in units per second.
@@ -19,7 +19,7 @@ public sealed class HorseRaceManager : BaseMachine
     private const float RunOutSeconds = 0.5f;
     private const float RollOnSeconds = 0.8f;
 
-    // Distance on the screen between two horses a whole track apart, before PlaceRiders compresses it to keep all horses in view.
+    // Screen distance between horses a whole track apart, before it is compressed to fit.
     private const float Spread = 5600;
 
     // Lowest X to which a horse can fall back, measured from the board's centre.
@@ -28,8 +28,10 @@ public sealed class HorseRaceManager : BaseMachine
     // Wide game windows spread the horses out, at most by this factor.
     private const float MaxStretch = 1.8f;
 
-    // Distances from the camera's position between two races: ahead to the next starting gate, and back to the last finish line.
+    // Distance from the resting camera to the next starting gate.
     private const float GateDistance = 960;
+
+    // Distance from the resting camera back to the last finish line.
     private const float FinishDistance = 860;
 
     // Share of the countdown in which the camera moves to the gate.
@@ -80,9 +82,7 @@ public sealed class HorseRaceManager : BaseMachine
         IsReadyToUse = true;
     }
 
-    /// <summary>
-    /// Stops all animation and puts the horses into the gate for the next race. After a finished race, the camera glides towards that gate.
-    /// </summary>
+    /// <summary>Stops all animation and puts the horses into the gate for the next race.</summary>
     public void RestartRace()
     {
         bool isAfterRace = State == RaceState.COMPLETE && _elapsed > 0;
@@ -116,7 +116,7 @@ public sealed class HorseRaceManager : BaseMachine
             .For(this);
     }
 
-    /// <summary>Runs the race. Completes when the horses have left the screen.</summary>
+    /// <summary>Runs the race, until the horses have left the screen.</summary>
     public async Task StartRace(CancellationToken token)
     {
         if (IsRunning)
@@ -176,7 +176,7 @@ public sealed class HorseRaceManager : BaseMachine
         ShowLeader(leader);
     }
 
-    // Positions the horses. Returns the index of the leader.
+    // Positions the horses and returns the index of the leader.
     private int PlaceRiders(float progress, float ahead)
     {
         int leader = 0;

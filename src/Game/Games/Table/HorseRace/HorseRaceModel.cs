@@ -1,4 +1,4 @@
-// Configuration of Horse Race: the kinds of horses with their odds, the timing of a race, and how many races are prepared in advance.
+// Configuration of Horse Race: the kinds of horses, their odds, and the race's timing.
 using Newtonsoft.Json;
 using Orvel.App.Models;
 
@@ -20,7 +20,7 @@ public sealed class HorseRaceModel : JsonModel
     /// <summary>Length of the shuffled list that the winner is picked from.</summary>
     [JsonProperty("singleSampleSize")] public int SingleSampleSize { get; set; }
 
-    /// <summary>Number of races to queue at a time. The odds and the winner of a race are only drawn when it is taken from the queue.</summary>
+    /// <summary>Number of races to queue at a time.</summary>
     [JsonProperty("sampleVariationSize")] public int SampleVariationSize { get; set; }
 
     /// <summary>Duration of the countdown before a race, and of the pause after its result, in milliseconds.</summary>
@@ -55,10 +55,7 @@ public sealed class HorseRaceModel : JsonModel
         return HorseRaces.Pop().Create();
     }
 
-    /// <summary>
-    /// Chooses the kinds of the horses in a race. Goes through the configured kinds and adds <paramref name="countOf"/> horses of each, until the
-    /// race is full. Starts over with the first kind after one that adds none.
-    /// </summary>
+    /// <summary>Fills a race with horses: for each kind in turn, as many as <paramref name="countOf"/> returns.</summary>
     public List<HorseModel> FillField(Func<HorseModel, int> countOf)
     {
         List<int> kinds = [];
@@ -85,9 +82,7 @@ public sealed class HorseRaceModel : JsonModel
     }
 }
 
-/// <summary>
-/// A kind of horse: how many of them run in a race, and the range of their odds. A win of 5 for a wager of 2 means 2.5 times the stake.
-/// </summary>
+/// <summary>A kind of horse: its number in a race, and the range of its odds.</summary>
 public sealed class HorseModel : JsonModel
 {
     [JsonProperty("minHorseNumber")] public int MinHorseNumber { get; set; }

@@ -16,9 +16,7 @@ public static class HorseRaceRules
             model.BetAmounts.Select(bet => (double)option.GetReward(horse, bet) * cards[horse] / cards.Sum() / bet));
     }
 
-    /// <summary>
-    /// The lowest and the highest return to player that a race can have: the lowest with the shortest odds, the highest with the longest.
-    /// </summary>
+    /// <summary>The lowest and the highest return to player that a race can have.</summary>
     public static IEnumerable<GameReturn> GetReturns(HorseRaceModel model)
     {
         List<HorseModel> field = model.FillField(static kind => kind.MaxHorseNumber);

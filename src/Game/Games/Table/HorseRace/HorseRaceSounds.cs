@@ -1,4 +1,4 @@
-// Sound effects of Horse Race: the starting lights and bell, the gallop, the photo finish, and a bugle for the winner.
+// Sound effects of Horse Race, from the starting bell to the winner's bugle.
 using Orvel.Engine.Sound;
 using static Orvel.Engine.Sound.Synth;
 
@@ -54,7 +54,7 @@ public static class HorseRaceSounds
         s.Reverb(0.15f);
     }, loudness: 0.6f);
 
-    // Win and Lose start together with the fanfare. Their melodies are delayed by half a second, so that they don't clash with it.
+    // Start the melody half a second later, or it would clash with the fanfare.
     public static readonly Clip Win = new("RaceWin", 1.6f, static s => Sounds.Rise(s, 0.5f, 0.07f, Warm, 62, 66, 69, 74, 78)
         .Noise(0, 620, 0.5f, 1.5f, 1.6f, 0.25f, bend: 1.3f, pan: -0.5f)
         .Noise(0.05f, 1000, 0.4f, 1.4f, 1.2f, 0.3f, bend: 1.2f, pan: 0.5f)

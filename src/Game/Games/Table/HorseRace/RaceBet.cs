@@ -1,4 +1,4 @@
-// Button to bet on a horse: a large card while betting is open, a small badge below the track during the race.
+// Bet button of a horse: a large card before the race, a small badge during it.
 using Orvel.Ui.Controls;
 
 namespace Orvel.Games.Table.HorseRace;
@@ -83,7 +83,7 @@ public sealed class RaceBet : BaseBetButton
         string stake = $"{LocalizationUtils.Gem} {NumberUtils.ToAbbreviatedValue(myBet)}";
         _myBetText.Object.Parent!.Active = myBet > 0;
         _myBetText.Text = stake;
-        // White stakes stand out among the dim odds, so the player spots their own horses during the race.
+        // White stakes stand out, so the player finds their own horses during the race.
         _badgeText.Text = myBet > 0 ? stake : OddText!.Text;
         _badgeText.Color = myBet > 0 ? SKColors.White : Look.Quiet;
         if (_isBadge == isActive)
@@ -97,7 +97,7 @@ public sealed class RaceBet : BaseBetButton
         Tween.Kill(Object, complete: true);
     }
 
-    // Swaps the large card and the small badge at once and only animates the move, so that the player can tap the new one right away.
+    // Swaps card and badge at once and only animates the move, so taps work right away.
     private void Arrange(bool isBadge)
     {
         _isBadge = isBadge;

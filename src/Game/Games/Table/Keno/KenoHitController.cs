@@ -1,4 +1,4 @@
-// The pay table below the numbers: a strip with the multiplier of each number of hits. It lights up from left to right as the hits come.
+// The pay table below the numbers, with the multiplier of each number of hits.
 using Orvel.Ui.Layout;
 using Orvel.Ui.Pooling;
 using Orvel.Ui.Stating;
@@ -7,7 +7,7 @@ namespace Orvel.Games.Table.Keno;
 
 public enum KenoHitControllerState { PickNumbers = 0, Default = 1 }
 
-/// <summary>State of an item in the pay table. Default hides it, because the player has picked too few numbers for that many hits.</summary>
+/// <summary>State of an item in the pay table, hidden if <c>Default</c>.</summary>
 public enum KenoHitState { Default = 0, Hit = 1, NotHit = 2 }
 
 public sealed class KenoHitController : Component
@@ -70,7 +70,7 @@ public sealed class KenoHitController : Component
         _scroll.ScrollTo(0, 0, ScrollDirection.Horizontal);
     }
 
-    // Spreads the items over the width of the strip. If that makes them too narrow to read, the strip gets longer and scrolls.
+    // Spreads the items over the strip, which gets longer and scrolls if they become too narrow.
     private void OnNumberSelectionChanged(int count)
     {
         _states.State = count == 0 ? KenoHitControllerState.PickNumbers : KenoHitControllerState.Default;

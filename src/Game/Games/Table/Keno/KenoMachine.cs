@@ -1,4 +1,4 @@
-// The board of numbers: takes the player's picks, chooses the winning numbers, and reveals them one by one.
+// The board of numbers: takes the player's picks and reveals the winning numbers.
 using Orvel.Play;
 using Orvel.Play.Chance;
 using Orvel.Services.Notifications;
@@ -59,7 +59,7 @@ public sealed class KenoMachine(GridLayout grid, KenoEffects effects) : BaseMach
         Reset();
     }
 
-    /// <summary>Clears the last result. Keeps the player's picks, except those that a new board or risk doesn't allow.</summary>
+    /// <summary>Clears the last result, but keeps the picks that the new board and risk allow.</summary>
     public void Reset()
     {
         SetState(KenoMachineState.Preparing);
@@ -77,9 +77,7 @@ public sealed class KenoMachine(GridLayout grid, KenoEffects effects) : BaseMach
 
     public float GetMultiplier(int hitCount) => CanPlay ? _selectionCounts[SelectedCellsCount - 1].HitChances[hitCount].Multiplier : 0;
 
-    /// <summary>
-    /// Decides the round without showing anything: draws the number of hits, then chooses winning numbers that produce it.
-    /// </summary>
+    /// <summary>Decides the winning numbers without showing them.</summary>
     public void SelectWinningNumbers() =>
         _winningNumbers = KenoRules.DrawNumbers(_selectedNumbers, _distributions[SelectedCellsCount].GetValue(), _drawCount, _boardSize);
 
@@ -145,7 +143,7 @@ public sealed class KenoMachine(GridLayout grid, KenoEffects effects) : BaseMach
         NumberSelectionChanged?.Invoke(SelectedCellsCount);
     }
 
-    // Reveals the winning numbers one by one. No extra delay is needed, because the balls' flights already space them out.
+    // Reveals the winning numbers one by one, spaced out by the balls' flights.
     private async Task HighlightNumberCells(CancellationToken token)
     {
         int hits = 0;

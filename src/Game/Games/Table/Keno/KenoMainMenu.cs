@@ -1,4 +1,4 @@
-// Runs the round of Keno: chooses the winning numbers, reveals them, and pays by the number of hits.
+// Runs a round of Keno: reveals the winning numbers and pays by the hits.
 using Orvel.Play;
 using Orvel.Play.Popups;
 using Orvel.Services.Notifications;
@@ -6,7 +6,7 @@ using Orvel.Ui.Controls;
 
 namespace Orvel.Games.Table.Keno;
 
-/// <summary>Raised when the winning numbers are decided, before any is shown. The tests' simulated players record it.</summary>
+/// <summary>Raised when the winning numbers are decided, before any is shown.</summary>
 public readonly record struct KenoDrawnEvent : IEvent;
 
 public sealed class KenoMainMenu(KenoMachine machine) : BaseMainMenuSegmented<KenoModel, KenoSegmentModel, GameControlGroup, KenoMachine>
@@ -18,17 +18,17 @@ public sealed class KenoMainMenu(KenoMachine machine) : BaseMainMenuSegmented<Ke
 
     protected override MenuType ClaimMenuType => MenuType.Result;
 
-    // The machine becomes ready in the middle of PrepareMenuToNewGame, but the round only ends when that method is done.
+    // The round only ends when <c>PrepareMenuToNewGame</c> is done, after the machine is ready.
     protected override bool IsGameFinishedOnMachineReady => false;
 
-    // The available boards depend on how many rounds have been played, so the selected one may no longer exist. Limit the index.
+    // Limit the index, because the selected board may no longer exist after some rounds.
     private int BoardIndex => Math.Clamp(SelectedBoardIndex, 0, BoardOptionCount - 1);
 
     public override bool Play(bool isRewarded)
     {
         if (machine.CanPlay)
             return base.Play(isRewarded);
-        // Ask the player to pick numbers only for a paid round: free rounds are also attempted automatically, without a tap.
+        // Free rounds also start automatically, so only ask for picks in a paid round.
         if (!isRewarded)
             AskForPick();
         return false;
@@ -51,7 +51,7 @@ public sealed class KenoMainMenu(KenoMachine machine) : BaseMainMenuSegmented<Ke
         new KenoDrawnEvent().Raise();
 
         await machine.Play(RoundToken);
-        // Don't decide the win by the number of hits: a pay table may pay for no hits, and nothing for one hit.
+        // Compare the reward, not the hits, because a pay table may pay for no hits.
         FinishAndGiveReward(reward, multiplier, reward > 0);
     }
 

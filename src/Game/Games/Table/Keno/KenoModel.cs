@@ -1,4 +1,4 @@
-// Configuration of Keno: the boards, and for each risk and number of picks the chance and the multiplier of every number of hits.
+// Configuration of Keno: the boards and their pay tables for each risk.
 using Orvel.App.Models;
 
 namespace Orvel.Games.Table.Keno;
@@ -40,7 +40,7 @@ public sealed class KenoBoardModel : JsonModel
 {
     public const int LargestSize = 50;
 
-    /// <summary>The highest number on the board. The lowest is 1.</summary>
+    /// <summary>The highest number on the board, which starts at 1.</summary>
     public int BoardSize { get; set; }
 
     public int DrawCount { get; set; }

@@ -1,4 +1,4 @@
-// A number on the board: blue, gold if picked, with its ball if drawn, and green with a star if picked and drawn.
+// A number on the board, coloured by whether it is picked, drawn or both.
 using Orvel.Engine.Sound;
 
 namespace Orvel.Games.Table.Keno;

@@ -1,4 +1,4 @@
-// Pages of Keno in the developers' gallery: a round on the largest board without a bet, and the tutorials.
+// Pages of Keno in the developers' gallery: a round and the tutorials.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;

@@ -1,4 +1,4 @@
-// Result popup of Keno. After a win it also shows the picks that were hits.
+// Result popup of Keno, which also shows the hits after a win.
 using System.Diagnostics.CodeAnalysis;
 using Orvel.Play.Popups;
 using Orvel.Ui.Pooling;

@@ -1,4 +1,4 @@
-// Rules of Keno: chooses winning numbers that produce a given number of hits, and calculates the return to player.
+// Rules of Keno: draws the winning numbers and calculates the return to player.
 using Orvel.Play.Chance;
 
 namespace Orvel.Games.Table.Keno;
@@ -7,12 +7,10 @@ public static class KenoRules
 {
     public static float[] GetWeights(this KenoHitModel table) => [.. table.HitChances.Select(static hit => hit.Probability)];
 
-    /// <summary>Number of entries for no hits, one hit and so on, in the shuffled list that decides the rounds.</summary>
+    /// <summary>Number of entries for each number of hits, in the shuffled list that decides the rounds.</summary>
     public static int[] CountCards(this KenoHitModel table, int sampleCount) => DistributorCreation.CountCards(table.GetWeights(), sampleCount);
 
-    /// <summary>
-    /// Chooses the winning numbers: as many of the player's picks as there are hits, and the rest from all other numbers. Returns them shuffled.
-    /// </summary>
+    /// <summary>Draws winning numbers that contain exactly <paramref name="hits"/> of the player's picks, and shuffles them.</summary>
     public static List<int> DrawNumbers(IReadOnlyList<int> picks, int hits, int drawCount, int boardSize)
     {
         List<int> numbers = [.. EnumerableUtils.Shuffle(picks.Order()).Take(hits)];
@@ -21,14 +19,14 @@ public static class KenoRules
         return numbers;
     }
 
-    /// <summary>Return to player for this number of picks, over one pass through the whole shuffled list of results.</summary>
+    /// <summary>Return to player for this number of picks, over the whole shuffled list of results.</summary>
     public static double GetReturn(this KenoHitModel table, int picks, int sampleCount, long bet)
     {
         int[] cards = table.CountCards(sampleCount);
         return cards.Select((count, hits) => (double)count * Gems.Win(bet, table.HitChances[Math.Min(hits, picks)].Multiplier)).Sum() / cards.Sum() / bet;
     }
 
-    /// <summary>Lists the lowest and the highest return to player of each board and risk, over all numbers of picks and bet amounts.</summary>
+    /// <summary>Lists the lowest and the highest return to player of each board and risk.</summary>
     public static IEnumerable<GameReturn> GetReturns(KenoModel model)
     {
         foreach (KenoSegmentModel segment in model.Segments)

@@ -1,4 +1,4 @@
-// Sound effects of Keno, a television show: a jingle, balls rattling in glass, the host's beeps and the audience.
+// Sound effects of Keno, in the style of a television show.
 using Orvel.Engine.Sound;
 using static Orvel.Engine.Sound.Synth;
 
@@ -6,7 +6,7 @@ namespace Orvel.Games.Table.Keno;
 
 public static class KenoSounds
 {
-    // Select, Reveal and Hit are louder than most other clips, because the number cells play them at a low volume.
+    // Select, Reveal and Hit are loud, because the number cells play them at low volume.
     public static readonly Clip Select = new("KenoSelect", 0.25f, static s => s
         .Tone(0, Key(74), 0.08f, 0.8f, Warm)
         .Tone(0.05f, Key(81), 0.16f, 1, Glass)
@@ -22,7 +22,7 @@ public static class KenoSounds
         .Noise(0, 1400, 1, 0.04f, 0.8f)
         .LowPass(3400), loudness: 0.6f);
 
-    /// <summary>Played for each hit. The pitch rises from hit to hit, so the clip itself is low.</summary>
+    /// <summary>Played for each hit with a rising pitch, so the clip itself is low.</summary>
     public static readonly Clip Climb = new("KenoClimb", 0.7f, static s => s
         .Tone(0.02f, Key(69), 0.25f, 0.8f, Glass)
         .Tone(0.1f, Key(74), 0.5f, 1, Glass)

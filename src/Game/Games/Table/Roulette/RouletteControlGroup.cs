@@ -1,4 +1,4 @@
-// Control panel of Roulette. It slides away while the ball rolls, and the bet table moves into its space.
+// Control panel of Roulette, which slides away while the ball rolls.
 namespace Orvel.Games.Table.Roulette;
 
 public sealed class RouletteControlGroup : BetGameControlGroup

@@ -1,10 +1,10 @@
-// Animates a spin whose winning pocket is already decided: the table moves aside, the camera zooms in, and the ball rolls.
+// Animates a spin whose winning pocket is already decided.
 using Orvel.Play;
 using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Table.Roulette;
 
-/// <summary>Phases of a round. In each, the bet table has a set position on the screen.</summary>
+/// <summary>Phases of a round, each with a set position of the bet table.</summary>
 public enum RouletteBetTableState { ReadyToPlay = 0, InGame = 1, Result = 2, ResultMenu = 3 }
 
 public sealed class RouletteMachine : BaseMachine

@@ -1,10 +1,10 @@
-// Runs the round of Roulette: picks the winning pocket, rolls the ball into it, and shows the winning bets.
+// Runs a round of Roulette: picks the winning pocket, shows the spin, and pays.
 using Orvel.Play.Popups;
 using Orvel.Ui.Effects;
 
 namespace Orvel.Games.Table.Roulette;
 
-/// <summary>Raised when the winning pocket is decided, before anything is shown. The tests' simulated players check payouts with it.</summary>
+/// <summary>Raised when the winning pocket is decided, before anything is shown.</summary>
 public readonly record struct RouletteDrawnEvent(int Pocket) : IEvent;
 
 public sealed class RouletteMenu(RouletteMachine machine, WinBadge winGroup)

@@ -1,4 +1,4 @@
-// Configuration of Roulette: the chips, and a spin's duration and return to player, which depend on how many rounds have been played.
+// Configuration of Roulette: the chips, the duration of a spin and the return to player.
 using Newtonsoft.Json;
 using Orvel.App.Models;
 
@@ -26,10 +26,7 @@ public sealed class RouletteSegmentModel : PlayCountSegmentedModel
     /// <summary>Duration of a spin in milliseconds.</summary>
     public int SpinTime { get; set; } = 8000;
 
-    /// <summary>
-    /// Target return to player, as a share of the stake. The pockets' probabilities are adjusted to reach it, within the limits of
-    /// <see cref="MaxWeightRatio"/>.
-    /// </summary>
+    /// <summary>Target return to player, reached by adjusting the pockets' probabilities within <see cref="MaxWeightRatio"/>.</summary>
     [JsonProperty("rtp")] public float RTP { get; set; } = 0.9474f;
 
     public float MaxWeightRatio { get; set; } = 1;

@@ -1,9 +1,7 @@
-// Picks the winning pocket. Adjusts the probability of each pocket by what it would pay, so that the placed bets reach the target return.
+// Picks the winning pocket so that the placed bets reach the target return to player.
 namespace Orvel.Games.Table.Roulette;
 
-/// <param name="maxWeightRatio">
-/// How far a pocket's probability may differ from that of a fair wheel: 2 allows from half to twice as much. 1 keeps the wheel fair.
-/// </param>
+/// <param name="maxWeightRatio">Largest factor by which a pocket's probability may differ from a fair wheel's.</param>
 public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio)
 {
     private const int Iterations = 64;
@@ -22,9 +20,7 @@ public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio
         return weights.Length - 1;
     }
 
-    /// <summary>
-    /// Calculates the probability of each pocket so that the return to player hits the target, or comes as close as the limits allow.
-    /// </summary>
+    /// <summary>Calculates the pockets' probabilities that bring the return to player closest to the target.</summary>
     public static double[] GetWeights(IReadOnlyList<long> payouts, long stake, double targetRtp, double maxWeightRatio)
     {
         double fair = 1.0 / payouts.Count;
@@ -36,8 +32,7 @@ public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio
         if (gap <= 0)
             return weights;
 
-        // The tilt says how strongly to favour pockets with high payouts. Find the one that hits the target return, with Newton's method, or with
-        // bisection if a step would leave the range.
+        // Find the tilt that hits the target return, with Newton's method or else bisection.
         var wheel = new TiltedWheel(returns, fair, maxWeightRatio);
         double high = (wheel.LogHigh - wheel.LogLow + 20) / gap, low = -high, tilt = 0;
         for (int i = 0; i < Iterations; i++)
@@ -61,10 +56,7 @@ public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio
         return sorted.Skip(1).Zip(sorted, static (upper, lower) => upper - lower).Where(static gap => gap > Tolerance).DefaultIfEmpty().Min();
     }
 
-    /// <summary>
-    /// Calculates the pockets' probabilities, which are proportional to exp(tilt * payout / stake), within the limits. A positive tilt favours
-    /// high payouts, a negative one low payouts. Pockets with the same payout form a group, which is calculated only once.
-    /// </summary>
+    /// <summary>Calculates pocket probabilities for a tilt: the higher it is, the likelier are high payouts.</summary>
     private sealed class TiltedWheel
     {
         private readonly double _low, _high;
@@ -90,8 +82,8 @@ public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio
 
         private int Count => _returns.Length;
 
-        /// <summary>Calculates the pockets' probabilities for a tilt. Returns the return to player with these probabilities.</summary>
-        /// <param name="slope">Derivative of the return to player with respect to the tilt.</param>
+        /// <summary>Applies a tilt and returns the resulting return to player.</summary>
+        /// <param name="slope">Derivative of the result by the tilt.</param>
         public double Apply(double tilt, out double slope)
         {
             for (int group = 0; group < Count; group++)
@@ -117,8 +109,7 @@ public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio
                 weights[pocket] = _weights[_groupOfPocket[pocket]];
         }
 
-        // Estimates the shift, a constant that is added to all exponents to make the probabilities add up to 1. The estimate only tells which
-        // groups reach a limit; SolveShift then calculates the exact value.
+        // Estimates a constant for all exponents that makes the probabilities add up to 1.
         private double EstimateShift()
         {
             Array.Sort(_bends);
@@ -131,8 +122,7 @@ public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio
             return (_bends[low] + _bends[high]) / 2;
         }
 
-        // Calculates the exact shift: groups at a limit keep their probability, and the others share the rest. Exponents are relative to the largest
-        // one, or the sums would overflow.
+        // Uses exponents relative to the largest one, or the sums would overflow.
         private double SolveShift(double estimate)
         {
             double largest = double.NegativeInfinity;

@@ -1,4 +1,4 @@
-// Result popup of Roulette, with the winning number beside it. After a moment, a tap anywhere closes it.
+// Result popup of Roulette, with the winning number beside it.
 using System.Diagnostics.CodeAnalysis;
 using Orvel.Play.Popups;
 

@@ -1,4 +1,4 @@
-// Rules of Roulette: what the bets pay for each pocket, and the return to player of each type of bet.
+// Rules of Roulette: payouts for each pocket, and the return to player of each bet type.
 using static Orvel.Games.Table.Roulette.RouletteWheelUtils;
 
 namespace Orvel.Games.Table.Roulette;

@@ -26,9 +26,7 @@ public static class RouletteWheelUtils
 
     public static IEnumerable<int> Numbers(int min, int max) => Enumerable.Range(min, max - min + 1);
 
-    /// <param name="anchor">
-    /// The lowest number of an inside bet, or the position of a trio, dozen or column, counted from 1. If it is invalid, the result is empty.
-    /// </param>
+    /// <param name="anchor">The bet's lowest number, or the position of a trio, dozen or column from 1.</param>
     public static IReadOnlySet<int> GetCoveredNumbers(RouletteBetType type, int anchor) => type switch
     {
         RouletteBetType.Straight => Straight(anchor),

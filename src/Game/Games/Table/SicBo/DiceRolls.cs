@@ -25,7 +25,7 @@ public abstract class BaseDiceRoll : OrvelBehaviour
     protected void Complete() => OnRollCompleted?.Invoke();
 }
 
-/// <summary>Handles the timing and the sound of a roll. Derived classes animate the dice.</summary>
+/// <summary>Handles the timing and the sound of a roll, while derived classes animate the dice.</summary>
 public class BasicRoll : BaseDiceRoll
 {
     private readonly List<Routine> _routines = [];
@@ -76,7 +76,7 @@ public class BasicRoll : BaseDiceRoll
     }
 }
 
-/// <summary>Each die tumbles in the bowl. When it lies still, its image on the sign shows the result.</summary>
+/// <summary>Lets the dice tumble in the bowl and shows each result on the sign.</summary>
 public sealed class AnimationRoll : BasicRoll
 {
     public required IReadOnlyList<TumblingDie> Dice { get; init; }

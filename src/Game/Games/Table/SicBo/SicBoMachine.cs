@@ -9,7 +9,7 @@ public sealed class SicBoMachine(BaseDiceRoll rollAnimation) : BaseMachine
 {
     public event Action<SicBoMachineState>? OnStateChanged;
 
-    /// <summary>The rolled dice from left to right. Empty between rounds.</summary>
+    /// <summary>The rolled dice from left to right, empty between rounds.</summary>
     public IReadOnlyList<int> DiceValues { get; private set; } = [];
 
     public SicBoMachineState CurrentState { get; private set; }

@@ -1,9 +1,9 @@
-// Runs the round of Sic Bo: rolls three dice with a predetermined result, then lights up the winning spots and pays them.
+// Runs a round of Sic Bo: decides the roll, shows the dice, and pays the bets.
 using Orvel.Ui.Effects;
 
 namespace Orvel.Games.Table.SicBo;
 
-/// <summary>Raised when the roll is decided, before any die is shown. The tests' simulated players record it.</summary>
+/// <summary>Raised when the roll is decided, before any die is shown.</summary>
 public readonly record struct SicBoRolledEvent(IReadOnlyList<int> Dice) : IEvent;
 
 public sealed class SicBoMenu(SicBoMachine machine, Stall stall) : BaseMultiBetMenu<SicBoModel, SicBoSegmentModel, BetGameControlGroup, SicBoMachine>
@@ -31,7 +31,7 @@ public sealed class SicBoMenu(SicBoMachine machine, Stall stall) : BaseMultiBetM
         return true;
     }
 
-    // Locks the spots that the player hasn't unlocked with a rewarded video yet. The account stores one bit for each spot, at its index.
+    // Locks the spots that the player hasn't unlocked with a rewarded video yet.
     protected override void UpdateBetLocks()
     {
         foreach ((int index, SicBoBetType type) in SicBoRules.BetTypes.Index())

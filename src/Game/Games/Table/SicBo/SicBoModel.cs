@@ -1,4 +1,4 @@
-// Configuration of Sic Bo: the chips, and the timing of a roll, the odds and the free spots, which depend on how many rounds have been played.
+// Configuration of Sic Bo: the chips, the timing of a roll, and the odds.
 using Newtonsoft.Json;
 using Orvel.App.Models;
 
@@ -32,10 +32,10 @@ public sealed class SicBoSegmentModel : PlayCountSegmentedModel
 
     public List<SicBoBetOption>? Multipliers { get; set; }
 
-    /// <summary>Chances of the rolls. If empty, all 216 are equally likely.</summary>
+    /// <summary>Chances of the rolls, or empty if all 216 are equally likely.</summary>
     [JsonProperty("diceChanceItems")] public List<DiceChanceItem>? DiceChanceItems { get; set; }
 
-    /// <summary>Number of single-number spots that are unlocked from the start. Rewarded videos unlock the others.</summary>
+    /// <summary>Number of single-number spots that are unlocked without watching a rewarded video.</summary>
     [JsonIgnore] public int FreeBetCount { get => Math.Clamp(_freeBetCount, 0, SicBoOutcomeSampler.DieFaceCount); init => _freeBetCount = value; }
 
     public float GetMultiplier(SicBoBetType type) => Multipliers?.Find(option => option.Type == type)?.Multiplier ?? 0;
@@ -55,7 +55,7 @@ public sealed class SicBoBetOption : JsonModel
 
     [JsonIgnore] public SicBoBetType? Type => ParseType(TypeName);
 
-    /// <summary>Parses a name ("any_double" or "AnyDouble") or a number ("8"). Null if there is no such bet.</summary>
+    /// <summary>Parses a bet's name or number, and returns null if there is no such bet.</summary>
     public static SicBoBetType? ParseType(string? typeName) => typeName switch
     {
         "all_different" => SicBoBetType.AllDifferent,

@@ -1,4 +1,4 @@
-// Picks the three dice of a round from a stored, shuffled list, which continues after a restart. The placed chips have no influence.
+// Picks the dice of a round from a stored, shuffled list, which continues after a restart.
 using Orvel.Play.Chance;
 
 namespace Orvel.Games.Table.SicBo;

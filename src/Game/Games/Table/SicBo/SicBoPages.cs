@@ -1,4 +1,4 @@
-// Pages of Sic Bo in the developers' gallery: the tutorial, the poster, and a triple, which is rare in the game (once in 36 rolls).
+// Pages of Sic Bo in the developers' gallery: the tutorial, the poster, and a triple.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;

@@ -1,10 +1,9 @@
-// Rules of Sic Bo: which spots win with a roll, what they pay, and each spot's return to player.
+// Rules of Sic Bo: the winning spots, their payouts, and the return to player.
 using static Orvel.Games.Table.SicBo.SicBoBetType;
 
 namespace Orvel.Games.Table.SicBo;
 
-/// <summary>Result of a bet spot: how many times it wins with this roll, even without chips, and the payout of its chips.</summary>
-/// <remarks>A class, because the runtime compiles LINQ methods separately for each struct, which would drop a frame in the first roll.</remarks>
+/// <summary>A class instead of a struct, or compiling LINQ for it would drop a frame.</summary>
 public sealed record SpotResult(int Hits, long Reward);
 
 public static class SicBoRules
@@ -12,7 +11,7 @@ public static class SicBoRules
     /// <summary>All spots, in the order of their bet options and buttons.</summary>
     public static IReadOnlyList<SicBoBetType> BetTypes { get; } = Enum.GetValues<SicBoBetType>();
 
-    /// <summary>Localization key of a spot's name. Single numbers have none: they show a die instead.</summary>
+    /// <summary>Localization key of a spot's name, or null for single numbers, which show a die.</summary>
     public static string? NameKeyOf(SicBoBetType type) => type switch
     {
         AllDifferent => "SIC_BO.BET_DIFFERENT",
@@ -37,13 +36,12 @@ public static class SicBoRules
         _ => throw new ArgumentOutOfRangeException(nameof(type)),
     };
 
-    /// <summary>
-    /// Values to compare a bet with: each match pays once. Empty for bets on the total after a triple, because a triple makes them lose.
-    /// </summary>
+    /// <summary>Values to compare a bet with; each match pays once.</summary>
     public static IReadOnlyList<int> GetDetailValues(SicBoBetType type, IReadOnlyList<int> result) => type switch
     {
         >= One and <= Six => result,
         >= AllDifferent and <= AnyTriple => [result.Distinct().Count()],
+        // Bets on the total lose if the roll is a triple.
         >= Small and <= Even => IsTriple(result) ? [] : [result.Sum()],
         _ => throw new ArgumentOutOfRangeException(nameof(type)),
     };
@@ -58,10 +56,7 @@ public static class SicBoRules
         return new SpotResult(values.Count(option.Detail.HasWon), values.Sum(option.GetReward));
     }
 
-    /// <summary>
-    /// Return to player of the chips on one spot. Spots don't affect each other, so no combination of bets returns more than the best single
-    /// spot.
-    /// </summary>
+    /// <summary>Return to player of the chips on one spot.</summary>
     public static double GetReturn(this SicBoSegmentModel segment, SicBoBetType type, long stack)
     {
         var option = new BetsWithOption(segment.GetMultiplier(type), CreateDetail(type));

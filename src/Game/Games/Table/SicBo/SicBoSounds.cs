@@ -21,7 +21,7 @@ public static class SicBoSounds
         s.LowPass(3200);
     }, loops: true, loudness: 0.22f);
 
-    /// <summary>A die comes to rest. The pitch rises from die to die.</summary>
+    /// <summary>A die comes to rest, with a higher pitch for each further die.</summary>
     public static readonly Clip Settle = new("SicBoSettle", 0.5f, static s => s
         .Tone(0, Key(62), 0.12f, 1, Wood, 0.001f)
         .Noise(0, 1300, 1, 0.02f, 0.9f)

@@ -1,4 +1,4 @@
-// The cards on the table: the centre card on a lotus, and a tray on each side with its latest cards fanned out.
+// The cards on the table: the centre card, and a tray for each side's cards.
 using Orvel.Games.Common.Cards;
 using static Orvel.Games.Table.AndarBahar.TerraceArt;
 
@@ -34,8 +34,8 @@ public sealed class CardMat : Component
 
     public Dealer Dealer { get; private set; } = null!;
 
-    /// <param name="pack">Where the peacock holds the pack that all cards are dealt from.</param>
-    /// <param name="count">Label that shows how many side cards have been dealt.</param>
+    /// <param name="pack">Position of the pack, where all cards come from.</param>
+    /// <param name="count">Shows the number of dealt cards.</param>
     public static SceneObject Build(Vector2 pack, float packHeight, Label count)
     {
         var mat = new CardMat { _count = count };
@@ -53,11 +53,11 @@ public sealed class CardMat : Component
 
     public Task DealCentreAsync(int id) => Dealer.Deal(_centre, id);
 
-    /// <summary>Deals a card to one side. Earlier cards move aside, and only the last four stay visible, as a fan.</summary>
+    /// <summary>Deals a card to one side, where the last four cards stay visible as a fan.</summary>
     public Task DealSideAsync(int side, int id)
     {
         List<PlayingCard> pile = _piles[side];
-        // The first card covers the hint on the tray. Hide the hint when the second card comes, because the first one then moves aside.
+        // Hide the hint when the second card comes, because the first card then moves aside.
         _hints[side].Active = pile.Count == 0;
         int shown = Math.Min(pile.Count + 1, FanCards);
         for (int age = 1; age <= Math.Min(pile.Count, FanCards); age++)

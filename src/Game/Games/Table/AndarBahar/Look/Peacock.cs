@@ -1,4 +1,4 @@
-// Figure of the dealer, a peacock in a turban: it flicks cards to both sides, follows them with its eyes, and spreads or lowers its tail.
+// Animated figure of the dealer: a peacock in a turban that flicks the cards.
 using static Orvel.Engine.Animation.Posing;
 using static Orvel.Games.Table.AndarBahar.TerraceArt;
 
@@ -87,7 +87,7 @@ public sealed class Peacock : Component
         return part;
     }
 
-    // Eases a value towards its target and snaps to it when close: a peacock that stops moving needs no redrawing.
+    // Eases a value towards its target, and snaps when close, so that redrawing can stop.
     private static float Follow(ref float current, float target, float speed = 18) =>
             current = MathF.Abs(target - current) < 0.003f ? target : float.Lerp(target, current, MathF.Exp(-speed * Time.Delta));
 
@@ -110,8 +110,8 @@ public sealed class Peacock : Component
         Pose(gaze: 0.8f * Wave(time), rise: 10 + 14 * Wave(2 * time), wings, wings, spread: 1.1f, quiver: 3 * Wave(4 * time), beak: 14);
     }
 
-    /// <param name="left">How far the left wing is turned away from the pack of cards, in degrees.</param>
-    /// <param name="right">How far the right wing is turned away from the pack of cards, in degrees.</param>
+    /// <param name="left">Angle of the left wing, in degrees.</param>
+    /// <param name="right">Angle of the right wing, in degrees.</param>
     private void Pose(float gaze, float rise, float left = 0, float right = 0, float spread = 1, float quiver = 0, float beak = 0)
     {
         _pupils.Position = new Vector2(8 * Follow(ref _gaze, gaze, 26), FaceY - 3 * MathF.Abs(_gaze));

@@ -1,4 +1,4 @@
-// The sign on the table's rim: shows which rank must match, and after the deal which side got the match, and with which card.
+// The sign on the table's rim: shows the rank to match, then the winning side.
 using Orvel.Games.Common.Cards;
 
 namespace Orvel.Games.Table.AndarBahar;

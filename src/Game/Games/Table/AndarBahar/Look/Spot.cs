@@ -1,4 +1,4 @@
-// A betting spot for a side or a range. It lights up and shows its payout when it wins, and is greyed out when it can't win any more.
+// A betting spot for a side or a range, which lights up when it wins.
 using Orvel.Services.Ads;
 using Orvel.Ui.Controls;
 using static Orvel.Games.Table.AndarBahar.TerraceArt;

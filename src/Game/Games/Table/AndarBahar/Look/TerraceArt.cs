@@ -25,7 +25,7 @@ internal static class TerraceArt
         Rim = rim, RimWidth = 5, RimInset = 0,
     };
 
-    /// <summary>A glowing frame around a winning spot or card. Hidden until it is activated.</summary>
+    /// <summary>A glowing frame for a winning spot or card, hidden until activated.</summary>
     public static SceneObject Glow(float width, float height, float radius)
     {
         SceneObject glow = Make.Box(SurfaceLook.Plain(new(0xFFFFF6C0), radius) with { Glow = new(0xFFFFC830), GlowSize = 22 }, width, height, "Glow");

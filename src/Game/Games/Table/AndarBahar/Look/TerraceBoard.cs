@@ -1,4 +1,4 @@
-// Builds the board of Andar Bahar, from back to front: the peacock, the cards, the two sides and the ranges.
+// Builds the board of Andar Bahar: the peacock, the cards, the two sides and the ranges.
 using Orvel.Ui;
 using Orvel.Ui.Widgets;
 using static Orvel.Games.Table.AndarBahar.TerraceArt;

@@ -1,16 +1,16 @@
-// Background of Andar Bahar: a palace terrace at sunset, with domes across a lake, arches hung with marigolds, and oil lamps on a marble floor.
+// Background of Andar Bahar: a palace terrace by a lake at sunset.
 using static Orvel.Games.Table.AndarBahar.TerraceArt;
 
 namespace Orvel.Games.Table.AndarBahar;
 
 internal static class TerraceWorld
 {
-    /// <summary>Height of the line between balustrade and floor, as a fraction of the game window's height from the bottom.</summary>
+    /// <summary>Top edge of the floor, as a fraction of the game window's height from the bottom.</summary>
     private const float FloorLine = 0.5f;
 
     private const float Bay = 1080, ShoreHeight = 500, ArchHeight = 960;
 
-    // Lamps on both sides of the table, only visible in wide game windows. X is measured from the middle, Y down from the balustrade.
+    // Lamps beside the table, with X from the middle and Y down from the balustrade.
     private static readonly (float X, float Y, float Scale)[] s_lamps = [(680, 150, 0.9f), (700, 470, 1.1f), (720, 850, 1.3f), (1420, 330, 1)];
 
     private static readonly Picture s_terrace = Picture.From(
@@ -36,7 +36,7 @@ internal static class TerraceWorld
         Landscape.Glow(canvas, 0, -ShoreHeight - 60, 620, new(0xC0FFF0A8));
         PaintShore(canvas);
         PaintFloor(canvas, width / 2, height - floor);
-        // The arches hang from the top edge and the pillars stand on the floor, so that the terrace fits any height of the game window.
+        // Hang the arches from the top edge, so that the terrace fits any window height.
         for (int i = -bays; i <= bays; i++)
         {
             canvas.DrawStanding(Drawing("balustrade"), i * Bay, 6);

@@ -1,4 +1,4 @@
-// Figure of the captain, a one-eyed parrot with a hat: it breathes and blinks, leans in for a roll, then cheers or sulks.
+// Figure of the captain, a one-eyed parrot that reacts to each roll.
 namespace Orvel.Games.Table.Dice;
 
 public enum Mood { Calm, Watching, Cheering, Sulking }
@@ -99,7 +99,7 @@ public sealed class Captain : Component
         _eye.Invalidate();
     }
 
-    // Creates a body part that rotates about its joint. Joints are in coordinates of the shared drawing sheet.
+    // Creates a body part that rotates about its joint, given in the drawing sheet's coordinates.
     private static SceneObject Limb(string name, Vector2 joint, Vector2 parentJoint)
     {
         Vector2 corner = Array.Find(s_sheet, part => part.Name == name).Corner;
@@ -150,7 +150,7 @@ public sealed class Captain : Component
         canvas.Oval(0, 0, 23.5f, 26.5f, new(0xFFC8283A));
     }
 
-    /// <summary>Lean, Nod and Wings are angles in degrees, Jump and Hat are offsets in canvas units, and all others are fractions.</summary>
+    /// <summary>Angles (Lean, Nod, Wings) are in degrees, offsets (Jump, Hat) in canvas units, others are fractions.</summary>
     private readonly record struct Pose(
         float Lean = 0, float Nod = 0, float Jump = 0, float Stretch = 0,
         float Wings = 0, float Jaw = 0, float Hat = 0, float Gaze = 0, float Lid = 0) : IPose;

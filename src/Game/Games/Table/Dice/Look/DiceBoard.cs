@@ -1,4 +1,4 @@
-// Builds the board of Dice: the die on its tub between the captain and the chest, the verdict above, and the number line below.
+// Builds the board of Dice: captain, die, chest, verdict and number line.
 using Orvel.Ui;
 using Orvel.Ui.Effects;
 using Orvel.Ui.Stating;
@@ -37,7 +37,7 @@ internal static class DiceBoard
         });
     }
 
-    // The open chest, which covers the closed one after a win. Coins burst out whenever it appears.
+    // The open chest with a burst of coins, shown after a win.
     private static SceneObject Treasure()
     {
         var coins = new Burst
@@ -48,7 +48,7 @@ internal static class DiceBoard
         return Part("chest-open").With(Make.Sparkles(220, 160, 4).At(0, 30), new SceneObject("Coins") { Components = { coins } }.At(0, 20));
     }
 
-    // Only fades the sunburst behind the die, because rotating or scaling such a large picture would be slow.
+    // Only fades the sunburst, because rotating or scaling such a large picture would be slow.
     private sealed class Flare : Component
     {
         protected override void OnActivated()

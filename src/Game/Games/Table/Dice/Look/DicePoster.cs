@@ -1,4 +1,4 @@
-// Picture of Dice for the list of games: the captain with the die, painted with the game's own drawings.
+// Picture of Dice for the list of games: the captain with the die.
 namespace Orvel.Games.Table.Dice;
 
 internal static class DicePoster

@@ -1,4 +1,4 @@
-// A button that starts a roll: the game has one for "under" and one for "over". Shows its multiplier and the numbers that win.
+// The "under" or "over" button, which starts a roll.
 namespace Orvel.Games.Table.Dice;
 
 public sealed class DiceSide : Component
@@ -18,7 +18,7 @@ public sealed class DiceSide : Component
         }
     } = SideButtonState.Active;
 
-    /// <summary>Payout multiplier of this side. It is 0 if no number wins, and then the button is disabled.</summary>
+    /// <summary>Payout multiplier of this side, or 0 if no number wins.</summary>
     public float Multiplier
     {
         get;

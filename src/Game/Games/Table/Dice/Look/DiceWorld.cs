@@ -1,4 +1,4 @@
-// Background of Dice: a pirate ship's deck by moonlight, with swinging lanterns, and beyond the rail the sea with a ship at anchor.
+// Background of Dice: a pirate ship's deck at night, with the sea beyond the rail.
 using static Orvel.Games.Table.Dice.DiceArt;
 
 namespace Orvel.Games.Table.Dice;
@@ -37,7 +37,7 @@ internal static class DiceWorld
         Lantern(-MastX + 140, 84, 1, 2.6f),
         Lantern(FlagX - 86, 50, 1, 2.9f)).Stretch();
 
-    /// <summary>Paints the sky and the sea. The rail is at the bottom edge.</summary>
+    /// <summary>Paints the sky and the sea, down to the rail.</summary>
     public static void PaintSea(SKCanvas canvas, float width, float height)
     {
         float horizon = height - Horizon;
@@ -59,7 +59,7 @@ internal static class DiceWorld
         canvas.DrawStanding("galleon", middle - 1950, horizon + 22, -0.8f);
     }
 
-    /// <summary>Paints the rail and the deck's planks. The rail is at the top edge.</summary>
+    /// <summary>Paints the rail and the deck's planks below it.</summary>
     public static void PaintDeck(SKCanvas canvas, float width, float height)
     {
         float middle = width / 2;
@@ -155,7 +155,7 @@ internal static class DiceWorld
         canvas.Restore();
     }
 
-    // Paints the cargo at the sides from back to front. It is only visible in wide game windows.
+    // Paints the cargo at the sides, only visible in wide game windows.
     private static void PaintCargo(SKCanvas canvas)
     {
         canvas.DrawStanding("cannon", 1380, 390, 0.9f);
@@ -171,7 +171,7 @@ internal static class DiceWorld
         canvas.DrawStanding("chest", -2050, 860, 1.2f);
     }
 
-    /// <summary>Wave crests that fade in and out all over the sea, and the reflection of the moon among them.</summary>
+    /// <summary>Wave crests all over the sea, and the moon's reflection among them.</summary>
     private sealed class Waves : Graphic
     {
         protected override void OnUpdate() => Invalidate();
@@ -186,7 +186,7 @@ internal static class DiceWorld
                 Dash(canvas, 100 + i, 0, width / 2, height, 0.9f, new(0x807FD4F5));
         }
 
-        // Paints one wave crest. Its position looks random but depends only on the index, or the crests would jump in every frame.
+        // Paints a wave crest; its position depends only on the index, or it would jump.
         private static void Dash(SKCanvas canvas, int index, float middle, float spread, float height, float speed, Color color)
         {
             float near = index * 0.7548777f % 1;

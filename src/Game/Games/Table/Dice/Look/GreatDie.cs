@@ -1,10 +1,10 @@
-// The large die: a cube that turns in 3D. The rolled number appears in a porthole, which replaces the face with one pip.
+// The large 3D die, which shows the rolled number in a porthole.
 namespace Orvel.Games.Table.Dice;
 
 /// <summary>The object's origin is the point on which the die stands.</summary>
 public sealed class GreatDie : Component
 {
-    /// <summary>Hops of the thrown die: the time of each landing, as a fraction of the throw, and the height reached before it.</summary>
+    /// <summary>Hops of a thrown die: landing time, as a fraction of the throw, and height.</summary>
     private static readonly (float Lands, float Height)[] s_hops = [(0.36f, 120), (0.56f, 56), (0.68f, 16)];
 
     private SceneObject _body = null!, _shadow = null!, _slant = null!, _porthole = null!;
@@ -37,9 +37,7 @@ public sealed class GreatDie : Component
         Pose(Quaternion.Identity, 0);
     }
 
-    /// <summary>
-    /// Throws the die: a somersault, two hops, and a rattle from edge to edge that fades out. The die only lies flat at the very end.
-    /// </summary>
+    /// <summary>Throws the die, which hops and rattles until it lies flat at the very end.</summary>
     public Tween Throw(float seconds)
     {
         Rest();
@@ -102,7 +100,7 @@ public sealed class GreatDie : Component
         _body.Position = new Vector2(0, _cube.CenterHeight + height);
         _shadow.Alpha = 1 - height / 240;
 
-        // Rotate and squeeze the porthole, a flat picture, so that it seems to lie on the turned face of the die.
+        // Tilt the flat picture of the porthole to match the turned face of the die.
         (Vector3 right, Vector3 facing) = _cube.Front;
         _slant.Active = facing.Z > 0.05f;
         if (!_slant.Active)

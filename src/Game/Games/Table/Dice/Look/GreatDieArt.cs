@@ -3,7 +3,7 @@ namespace Orvel.Games.Table.Dice;
 
 internal static class GreatDieArt
 {
-    /// <summary>Rotation at rest. The die is turned a little to the left and seen from slightly above, so three faces are visible.</summary>
+    /// <summary>Rotation at rest, turned and tilted a little, so that three faces are visible.</summary>
     public static readonly Quaternion Askew = Quaternion.CreateFromAxisAngle(Vector3.UnitY, -0.3f);
 
     public static Picture Porthole { get; } = Glass("dice-porthole", new(0xFF14468C));

@@ -1,12 +1,11 @@
-// The numbers of the board in a row, coloured by whether they win with "under" or "over". A pin marks the chosen number and a small die the rolled
-// one. The player can drag the pin, or tap a number to choose it.
+// Line of the board's numbers, where the player picks one and sees the rolled one.
 namespace Orvel.Games.Table.Dice;
 
 public sealed class NumberLine : Component, IPressHandler, IDragHandler
 {
     private const float Length = 900, Height = 68;
 
-    /// <summary>A line with at most this many numbers shows them all. A longer one only shows the ends and the quarters.</summary>
+    /// <summary>Above this count, only the ends and the quarters of the line are labelled.</summary>
     private const int MaxWrittenCount = 20;
 
     private SceneObject _track = null!, _scale = null!, _pin = null!, _marker = null!;
@@ -70,9 +69,7 @@ public sealed class NumberLine : Component, IPressHandler, IDragHandler
         _markerText.Color = DiceArt.Ink;
     }
 
-    /// <summary>
-    /// Slides the small die to a number on the line. It shows "?" on the way, because any number on it would contradict its position.
-    /// </summary>
+    /// <summary>Slides the small die to a number, showing "?" until it arrives.</summary>
     public void MoveMarker(int number, float seconds)
     {
         _marker.Active = true;
@@ -87,7 +84,7 @@ public sealed class NumberLine : Component, IPressHandler, IDragHandler
         _markerText.Text = $"{roll}";
         _markerText.Color = SKColors.White;
         _marker.PunchScale(0.3f, 0.35f, 6, 0.4f);
-        // Hide numbers that the small die partly covers: a digit sticking out beside it would look like part of the roll.
+        // Hide numbers partly covered by the small die, or their digits would look like the roll.
         foreach (SceneObject number in _scale.Children)
             number.Active = Math.Abs(number.Position.X - _marker.Position.X) > (_marker.Width + number.Require<Label>().PreferredSize.X) / 2 - 8;
     }
@@ -107,7 +104,7 @@ public sealed class NumberLine : Component, IPressHandler, IDragHandler
 
     void IDragHandler.OnDragEnded(Pointer pointer) { }
 
-    // Moves the pin to the pointer. The lowest and the highest number can't be chosen, because one side would have no winning number.
+    // Moves the pin to the pointer, but never to the ends, where one side can't win.
     private void Pick(Pointer pointer)
     {
         int index = (int)MathF.Floor((Object.ToLocal(pointer.Position).X - _grabOffset + Length / 2) / Cell);

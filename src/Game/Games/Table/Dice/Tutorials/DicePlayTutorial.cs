@@ -1,4 +1,4 @@
-// Tutorial for the first round of Dice, in two steps: pick a number, then tap under or over.
+// Tutorial for the first round of Dice: pick a number, then tap under or over.
 using Orvel.Tutorial;
 using Orvel.Ui.Scrolling;
 
@@ -32,7 +32,7 @@ internal sealed class DicePlayTutorial(DiceMenu menu, SnappyScrollPicker numberP
             SetDescription(Text("DICE.TUTORIAL.NUMBER"));
             ShowPointer(numberPicker.Object, new SwipeArgs(90, -140, new Vector2(-60, 50)));
             yield return new WaitForConditionAction(() => numberPicker.SelectedIndex != first);
-            // The picker may still be turning after a scroll with the mouse wheel. Stop it, because the next step's text contains the picked number.
+            // Stop the turning picker now, because the next step's text contains the picked number.
             numberPicker.StopAndSnap();
             ClearPointer();
             ClearAllHighlights();

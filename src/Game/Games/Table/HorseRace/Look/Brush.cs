@@ -1,4 +1,4 @@
-// Paints outlined shapes from SVG paths. Horses and jockeys use it, so that one drawing serves all colours and poses.
+// Paints outlined shapes from SVG paths, for the horses and jockeys.
 namespace Orvel.Games.Table.HorseRace;
 
 internal sealed class Brush(SKCanvas canvas, SKPaint paint)
@@ -9,7 +9,7 @@ internal sealed class Brush(SKCanvas canvas, SKPaint paint)
 
     public SKCanvas Canvas => canvas;
 
-    /// <summary>Creates a picture of one area of a drawing. The area is in the same coordinates as the drawing.</summary>
+    /// <summary>Creates a picture of one area of a drawing, in the drawing's coordinates.</summary>
     public static Picture Picture(string name, SKRect area, Action<Brush> draw)
     {
         return Engine.Drawing.Picture.From(area.Width, area.Height, Paint, "race-" + name);

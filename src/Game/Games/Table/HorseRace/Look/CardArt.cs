@@ -1,4 +1,4 @@
-// Paints a horse's betting card in its jockey's colours: a window for the portrait, and a plate for name, odds and chips.
+// Paints a horse's betting card in its jockey's colours.
 using static Orvel.Games.Table.HorseRace.Brush;
 
 namespace Orvel.Games.Table.HorseRace;

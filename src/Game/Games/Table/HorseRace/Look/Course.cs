@@ -1,14 +1,14 @@
-// The racecourse in perspective. It scrolls with the camera, near scenery faster than far scenery.
+// The racecourse in perspective, which scrolls with the camera.
 namespace Orvel.Games.Table.HorseRace;
 
 public sealed class Course : Component
 {
-    /// <summary>Y of the turf's far edge and of the near rail, measured down from the board's top edge.</summary>
+    /// <summary>Y of the turf's far edge and of the near rail, from the board's top edge.</summary>
     public const float TrackTop = 486, TrackBottom = 1396;
 
     private const float Width = 8000;
 
-    // Y of the vanishing point, and how far below it an object on the ground has its normal size.
+    // Y of the vanishing point, and the depth below it where objects have their normal size.
     private const float VanishingY = -240, UnitDepth = 850;
 
     // Y of the ground in each lane, far to near.
@@ -89,7 +89,7 @@ public sealed class Course : Component
         _turf.Show(Travel, reach, FinishLine, WinnersLane);
     }
 
-    // X of the first copy of a repeated picture to draw: the last one that starts to the left of the visible area's edge.
+    // X of the first visible copy of a picture that repeats along the course.
     private static float FirstLeftOf(float edge, double travel, float distance) => (float)(Math.Floor((edge + travel) / distance) * distance - travel);
 
     private SceneObject Ground(Picture picture, float bottom, float first) => Strip(picture, bottom, ScaleAt(bottom), ScaleAt(bottom), first: first);
@@ -108,12 +108,12 @@ public sealed class Course : Component
         private const float Square = 300, Chequer = 26;
         private const int Rows = 16, Shades = 96;
 
-        // Perspective for painting on the ground as if seen from above. Y is the distance from the camera; at 1, objects have their normal size.
+        // Perspective for painting on the ground as if seen from above.
         private static readonly SKMatrix s_ground = new(1, 0, 0, 0, VanishingY - TrackTop, UnitDepth, 0, 1, 0);
         private static readonly float s_far = 1 / ScaleAt(TrackTop), s_near = 1 / ScaleAt(TrackBottom);
         private static readonly SKPaint s_plain = new();
 
-        // Colours of the grass, one for each thin row from far to near. Drawing plain rows is much faster than a gradient and looks the same.
+        // Colours of the grass, in plain rows that draw much faster than a gradient.
         private static readonly Color[] s_grass = [.. Enumerable.Range(0, Shades).Select(static row => GrassAt((row + 0.5f) / Shades))];
 
         private double _travel;

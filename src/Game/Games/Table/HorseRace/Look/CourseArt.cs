@@ -1,4 +1,4 @@
-// Pictures of the scenery along the course. Most are strips that repeat without a visible seam.
+// Pictures of the scenery along the course, mostly strips that repeat without a seam.
 using static Orvel.Games.Table.HorseRace.Brush;
 
 namespace Orvel.Games.Table.HorseRace;
@@ -151,7 +151,7 @@ internal static class CourseArt
         brush.Tube("M-242-88L-246-110M-212-96L-212-118", new(0xFF9A5530), 12, 2);
     });
 
-    /// <summary>Padded side wall of a stall in the starting gate, with the post of its door at the right end.</summary>
+    /// <summary>Padded side wall of a stall in the starting gate, with its door post.</summary>
     public static Picture Stall { get; } = Picture("stall", new SKRect(-214, -258, 214, 18), static brush =>
     {
         brush.Oval(0, 4, 200, 10, new(0x33123A10));
@@ -189,7 +189,7 @@ internal static class CourseArt
         brush.Fill("M-15 11L-17-10L-8-2L0-15L8-2L17-10L15 11Z", new(0xFF9A4A00));
     });
 
-    /// <summary>A garland round the lower part of a horse's portrait. It leaves the ears free.</summary>
+    /// <summary>Paints a garland round the lower part of a horse's portrait.</summary>
     public static void PaintGarland(Brush brush)
     {
         for (int i = 4; i < 21; i++)
@@ -210,7 +210,7 @@ internal static class CourseArt
         brush.Line("M16-10Q16-19 26-19", Lit(color, 0.6f), 4);
     });
 
-    /// <summary>Distance between two copies of a repeated picture. It is less than the picture's width, because the copies overlap.</summary>
+    /// <summary>Distance between two copies of a repeated picture, which overlap a little.</summary>
     public static float PeriodOf(float width) => width - 2 * Overlap;
 
     private static Picture Strip(string name, float height, Action<Brush> draw) => Picture(name, new SKRect(-Overlap, 0, Period + Overlap, height), brush =>

@@ -1,4 +1,4 @@
-// Paints the parts of a horse that faces right. The origin is on the ground below the saddle, and y points down.
+// Paints the parts of a horse that faces right, with the origin below its saddle.
 using System.Globalization;
 using static Orvel.Games.Table.HorseRace.Brush;
 
@@ -17,7 +17,7 @@ internal sealed class HorseArt
     private const string Neck = "M14-146C34-164 52-196 84-212L118-172C100-156 90-134 78-106C60-104 30-122 14-146Z";
     private const string Skull = "M76-200C80-224 112-230 128-212C138-201 148-193 162-186C180-176 176-148 154-144C140-141 130-150 118-156C92-156 72-176 76-200Z";
 
-    // Poses of a leg during one stride, starting as the hoof lands. Each has the angles of upper leg, lower leg and hoof, in degrees forward.
+    // Leg poses during a stride: angles of upper leg, lower leg and hoof, in degrees forward.
     private static readonly Vector3[] s_fore =
     [
         new(38, 38, 45), new(6, 6, 15), new(-28, -28, -15), new(-44, -70, -110),
@@ -52,7 +52,7 @@ internal sealed class HorseArt
     public Picture Head { get; }
     public Picture Blinking { get; }
 
-    /// <summary>The head during the race, with the ears back. Each picture shows another phase of the blowing mane.</summary>
+    /// <summary>Heads for the race, with the ears back and the mane blowing.</summary>
     public Picture[] Racing { get; }
     public Picture Tail { get; }
 
@@ -64,9 +64,7 @@ internal sealed class HorseArt
 
     public void PaintStanding(Brush brush) => PaintBody(brush, new(-8, 12, 0), new(-24, -2, 0), new(-9, -9, 0), new(5, 3, 0));
 
-    /// <summary>
-    /// Paints the galloping horse at one moment of a stride. The hind hooves land first, then the front hooves, then all four are in the air.
-    /// </summary>
+    /// <summary>Paints the galloping horse at one moment of a stride.</summary>
     /// <param name="phase">Progress of the stride, 0 to 1.</param>
     public void PaintStride(Brush brush, float phase) =>
         PaintBody(brush, GetPose(s_hind, phase), GetPose(s_hind, phase - 0.11f), GetPose(s_fore, phase - 0.44f), GetPose(s_fore, phase - 0.57f));

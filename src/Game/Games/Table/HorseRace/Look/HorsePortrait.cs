@@ -1,4 +1,4 @@
-// Horse and jockey on a betting card. They nod and blink, and cheer when the player bets on them.
+// Horse and jockey on a betting card, who cheer when the player bets on them.
 using static Orvel.Engine.Animation.Posing;
 
 namespace Orvel.Games.Table.HorseRace;

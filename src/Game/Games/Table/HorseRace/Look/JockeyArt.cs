@@ -1,4 +1,4 @@
-// Paints a jockey: riding, in the coordinates of the horse's parts, and as a face in three moods.
+// Paints a jockey: riding, and as a face in three moods.
 using static Orvel.Games.Table.HorseRace.Brush;
 
 namespace Orvel.Games.Table.HorseRace;

@@ -1,4 +1,4 @@
-// The photo finish: a flash, a close-up of the finish line, and the white frame of a photograph.
+// The photo finish: a flash, then a close-up of the finish line as a photograph.
 namespace Orvel.Games.Table.HorseRace;
 
 public sealed class PhotoFinish(SceneObject track, SceneObject flash, SceneObject title) : Component
@@ -23,7 +23,7 @@ public sealed class PhotoFinish(SceneObject track, SceneObject flash, SceneObjec
     /// <param name="target">The point to show in the photo, relative to the middle of the board's top edge.</param>
     public void Take(Vector2 target, float zoom)
     {
-        // The photo mustn't show the lawn in front of the rail, so keep the rail at the photo's bottom edge or below.
+        // Keep the rail at the photo's bottom edge, or the lawn in front would show.
         float up = Math.Min(zoom * -target.Y - (Top + Bottom) / 2 - 60, zoom * Course.TrackBottom - Bottom);
         var offset = new Vector2(290 - zoom * target.X, up);
         Tween.Value(0f, 1, 0.35f, ZoomIn).Ease(Ease.OutCubic).For(track);
@@ -51,7 +51,7 @@ public sealed class PhotoFinish(SceneObject track, SceneObject flash, SceneObjec
     private static SceneObject Bar(Color color, float width, float height) =>
         new SceneObject("Bar") { Size = new Vector2(width, height) }.With(new Plain { Color = color });
 
-    // A plain rectangle. It isn't cached as an image, because that image could be far larger than the game window.
+    // A plain rectangle, not cached, because its image could be far larger than the game window.
     private sealed class Plain : Graphic
     {
         private static readonly SKPaint s_paint = new();

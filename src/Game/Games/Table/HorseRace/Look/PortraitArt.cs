@@ -1,4 +1,4 @@
-// Paints horse and jockey facing the player, for the betting cards. The origin is on the bridge of the horse's nose.
+// Paints horse and jockey facing the player, for the betting cards.
 using static Orvel.Games.Table.HorseRace.Brush;
 
 namespace Orvel.Games.Table.HorseRace;

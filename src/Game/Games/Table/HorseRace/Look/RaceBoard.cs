@@ -1,4 +1,4 @@
-// The board of Horse Race: the course with six lanes, a bet button for each horse, and the sign above.
+// The board of Horse Race: the sign, the course and a bet button for each horse.
 
 namespace Orvel.Games.Table.HorseRace;
 
@@ -22,7 +22,7 @@ internal static class RaceBoard
         Landscape.Glow(canvas, width / 2 - 420, 170, 420, new(0xB3FFF6C8));
     }, "race-sky");
 
-    /// <summary>The sky behind the racecourse. It needs no ground, because the course covers everything below.</summary>
+    /// <summary>The sky above the racecourse, without any ground.</summary>
     public static SceneObject BuildSky() => new SceneObject("Sky").With(
         new SceneObject("Blue") { AnchorMin = new(0, 0.4f), AnchorMax = Vector2.One }.With(new Image(s_sky) { KeepAspect = false }),
         Cloud(-330, 190, 0.7f, -9), Cloud(420, 150, 0.55f, -6), Cloud(-1300, 110, 0.9f, -8), Cloud(1200, 130, 0.8f, -11), Cloud(1900, 170, 0.6f, -7));

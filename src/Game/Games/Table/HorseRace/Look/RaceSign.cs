@@ -1,4 +1,4 @@
-// The sign above the course: invites bets, counts down with three lamps, then shows the leader on a small track.
+// The sign above the course: invites bets, counts down, then shows who leads.
 namespace Orvel.Games.Table.HorseRace;
 
 public sealed class RaceSign : Component

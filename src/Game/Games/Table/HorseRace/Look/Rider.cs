@@ -1,4 +1,4 @@
-// A horse with its jockey on the track, as a single picture; RiggedRider has animated parts. The origin is the ground below the horse's nose.
+// A horse with its jockey on the track, as a single picture without animated parts.
 namespace Orvel.Games.Table.HorseRace;
 
 public class Rider : Component

@@ -1,4 +1,4 @@
-// The jockey's face on a horse's badge: nods while waiting, jumps after a win, and droops after a loss.
+// The jockey's face on a horse's badge, which reacts to the result.
 namespace Orvel.Games.Table.HorseRace;
 
 public sealed class RiderProfileView(HorseData horse) : Component

@@ -30,7 +30,7 @@ public sealed class RiggedRider : Rider
     private readonly Sprites _clods = new(s_clod) { SharpSize = 28, MaxOverflow = 500 };
     private readonly SceneObject _rig = new("Rig");
 
-    // How much the neck, tail and jockey move, from 0 at rest to 1 at full gallop. It grows gradually, so that they follow the legs with a delay.
+    // Movement of neck, tail and jockey, from 0 at rest to 1 at full gallop.
     private float _effort;
 
     public static SceneObject Build(int lane)
@@ -66,7 +66,7 @@ public sealed class RiggedRider : Rider
         Animator.Speed = 0.94f + 0.025f * (Data.Number * 5 % 6);
     }
 
-    // Creates a part of the figure that rotates about the joint at x and y. Area and joint are in the drawing's coordinates.
+    // Creates a part that rotates about the joint at x and y, in drawing coordinates.
     private static SceneObject Part(Image image, SKRect area, float x, float y) => new SceneObject("Part")
     {
         Size = new Vector2(area.Width, area.Height),
@@ -89,7 +89,7 @@ public sealed class RiggedRider : Rider
         _clods.Clear();
         if (!IsTense)
             return;
-        // Shortly before the start, show the head with its ears laid back, and shift the horse's weight onto the hind legs.
+        // Shortly before the start, lay the ears back and shift the weight onto the hind legs.
         _head.Picture = Data.Horse.Racing[(int)(8 * time % 1 * HorseArt.Flutters)];
         _jockey.Picture = Data.Jockey.Riding[(int)(4 * time % 1 * JockeyArt.Pushes)];
         _rig.Rotation = 2 + 1.2f * Wave(9 * time);

@@ -1,4 +1,4 @@
-// The result of a race: the winning horse in a garland, and what the player's bet on it paid.
+// The result of a race: the winning horse, and what the player's bet paid.
 namespace Orvel.Games.Table.HorseRace;
 
 public sealed class WinnerPanel : Component

@@ -1,4 +1,4 @@
-// A Keno ball with its number. The number also decides the colour.
+// A Keno ball, coloured by its number.
 namespace Orvel.Games.Table.Keno;
 
 public sealed class KenoBall(Image image, Label label) : Component

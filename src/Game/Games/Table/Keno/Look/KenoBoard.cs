@@ -1,4 +1,4 @@
-// Builds the board of Keno: the drum between the host and the monitor, and below them the numbers and the pay table.
+// Builds the board of Keno: host, drum and monitor above the numbers and pay table.
 using static Orvel.Games.Table.Keno.KenoArt;
 
 namespace Orvel.Games.Table.Keno;

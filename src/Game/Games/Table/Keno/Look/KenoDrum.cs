@@ -1,4 +1,4 @@
-// The glass drum. Its balls are only decoration: they lie still and twitch now and then, or whirl in the blower's air.
+// The glass drum, whose balls are only decoration.
 using static Orvel.Games.Table.Keno.KenoArt;
 
 namespace Orvel.Games.Table.Keno;
@@ -51,7 +51,7 @@ public sealed class KenoDrum : Component
         _secondsToPuff = 1.6f;
         for (int i = 0; i < BallCount; i++)
         {
-            // The blower throws up the balls at the bottom. While it is off, some of the upper balls twitch.
+            // Throw balls up from the bottom while blowing, otherwise let some upper ones twitch.
             Vector2 position = _positions[i];
             bool isPushed = IsBlowing
                 ? position.Y < -60 && position.X > -40

@@ -1,4 +1,4 @@
-// Effects of the studio while the winning numbers appear: the drum whirls, balls fly to their numbers, the host reacts and the monitor counts.
+// Effects of the studio while the winning numbers appear, such as the flying balls.
 namespace Orvel.Games.Table.Keno;
 
 public sealed class KenoEffects : Component

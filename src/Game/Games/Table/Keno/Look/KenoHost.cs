@@ -1,4 +1,4 @@
-// Figure of the host: a robot in a dinner jacket, with a screen for a face, one wheel, and aerials that sway with its head.
+// Figure of the host: a robot in a dinner jacket, with a screen for a face.
 using static Orvel.Engine.Animation.Posing;
 using static Orvel.Games.Table.Keno.KenoArt;
 

@@ -1,11 +1,11 @@
-// Background of Keno: a television studio with a wall of lights, a glossy floor, cameras, moving spotlights and an audience of robots.
+// Background of Keno: a television studio with spotlights and an audience of robots.
 using static Orvel.Games.Table.Keno.KenoArt;
 
 namespace Orvel.Games.Table.Keno;
 
 internal static class KenoStudio
 {
-    /// <summary>Height of the line between wall and floor, as a fraction of the game window's height from the top.</summary>
+    /// <summary>Top edge of the floor, as a fraction of the game window's height from the top.</summary>
     private const float Floor = 0.6f;
 
     private static readonly Picture s_studio = Picture.From(Units.CanvasWidth, Units.CanvasHeight, Paint, "keno-studio");
@@ -19,7 +19,7 @@ internal static class KenoStudio
         Spotlight(-1620, 3, new(0xFF7AD0)),
         Spotlight(1620, 5, new(0xFFE680))).Stretch();
 
-    /// <summary>Paints the wall and the floor. The poster uses them without the cameras and the audience.</summary>
+    /// <summary>Paints the wall and the floor, which the poster also uses.</summary>
     public static void PaintHall(SKCanvas canvas, float width, float height, float floor)
     {
         float wallShare = floor / height;
@@ -95,7 +95,7 @@ internal static class KenoStudio
         protected override void OnUpdate() => Object.Rotation = 14 * inward + 16 * (float)Math.Sin(0.6 * Time.Real + phase);
     }
 
-    // A spotlight's cone of light. Drawn as vector shapes, because rotating such a large picture would be several times slower.
+    // A spotlight's cone, drawn as vector shapes, because rotating a large picture would be slower.
     private sealed class Beam(Color light) : Graphic
     {
         private static readonly SKPaint s_paint = new();

@@ -1,4 +1,4 @@
-// Positions of the bet spots on the table, with y down, and the cloth they are printed on.
+// Positions of the bet spots on the roulette table, and the cloth below them.
 using static Orvel.Games.Table.Roulette.RouletteArt;
 using static Orvel.Games.Table.Roulette.RouletteBetType;
 
@@ -11,7 +11,7 @@ internal static class BetLayout
 {
     public const float Width = 1056, Height = 524;
 
-    // Sizes of the printed cells: the zeros on the left, then the numbers 1 to 36 in twelve columns of three.
+    // Sizes of the cells printed on the cloth.
     private const float Edge = 10;
     private const float CellWidth = 74;
     private const float CellHeight = 112;
@@ -22,10 +22,7 @@ internal static class BetLayout
     // Width of the spots on the lines between cells.
     private const float LineWidth = 28;
 
-    /// <summary>
-    /// All bet spots. Single numbers come first, so a number is also the index of its spot. Spots on lines come last, because they overlap the
-    /// cells and must be on top.
-    /// </summary>
+    /// <summary>All bet spots: numbers first, each at its own index, and spots on lines on top.</summary>
     public static IReadOnlyList<BetSpot> Spots { get; } = [.. Cells(), .. Lines()];
 
     public static Picture Cloth { get; } = Picture.From(Width, Height, Paint, "roulette-cloth");
@@ -68,7 +65,7 @@ internal static class BetLayout
             foreach (BetSpot spot in around.Where(static spot => RouletteWheelUtils.GetCoveredNumbers(spot.Type, spot.Anchor).Count > 0))
                 yield return spot;
         }
-        // Spots on the line between the zeros and the numbers 1 to 3, for bets that cover some of both. From bottom to top.
+        // Spots between the zeros and the numbers 1 to 3, from bottom to top.
         yield return Zone(TopLine, 0, Left, Foot);
         yield return Zone(SplitZero, 1, Left, Foot - 0.5f * CellHeight, LineWidth, Along);
         yield return Zone(SplitZero, 2, Left, Foot - 1.25f * CellHeight);
@@ -140,7 +137,7 @@ internal static class BetLayout
         canvas.Restore();
     }
 
-    // Paints a stud on a line between cells, to show that a chip can be placed there too.
+    // Paints a stud on a line between cells, to show that chips can go there.
     private static void PaintStud(SKCanvas canvas, SKRect area)
     {
         canvas.Disc(area.MidX, area.MidY + 1, 7.5f, new(0xFF8A5410));

@@ -1,4 +1,4 @@
-// The bet spots of the table. Highlights the numbers of the spot under the pointer, those with a chip, and the winning one.
+// The bet spots of the roulette table, with highlights for the covered numbers.
 using Orvel.Ui.Controls;
 using static Orvel.Games.Table.Roulette.RouletteArt;
 
@@ -32,7 +32,7 @@ public sealed class BetTable : Component
         Slots = [.. Buttons.Select(static button => button.Object.Require<RouletteBetSlot>())];
     }
 
-    /// <summary>All bet spots. Single numbers come first, so a number is also the index of its spot.</summary>
+    /// <summary>All bet spots, with each single number at its own index.</summary>
     public IReadOnlyList<AndarBaharBet> Buttons { get; }
 
     public IReadOnlyList<RouletteBetSlot> Slots { get; }
@@ -107,7 +107,7 @@ public sealed class BetTable : Component
 
     protected override void OnUpdate()
     {
-        // Compare positions on the table, not on the screen: the table can also move under a pointer that stays still.
+        // Compare positions on the table, because it can move under a pointer that stays still.
         Vector2 pointer = Object.ToLocal(Input.Pointer.Position);
         if (IsOpen && pointer != _pointer)
         {

@@ -1,4 +1,4 @@
-// A guest in the salon: a seal in an armchair. He swirls his glass, drinks to a win, and drops his monocle after a loss.
+// Figure of a guest in the salon, a seal who reacts to wins and losses.
 using Orvel.Games.Common.Guests;
 using static Orvel.Games.Table.Roulette.RouletteArt;
 

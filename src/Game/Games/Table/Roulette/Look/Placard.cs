@@ -1,4 +1,4 @@
-// The sign beside the wheel. It shows the croupier's call, the payout of the spot under the pointer, or the winning number.
+// The sign beside the wheel, with the croupier's call, a payout or the winning number.
 using static Orvel.Games.Table.Roulette.RouletteArt;
 
 namespace Orvel.Games.Table.Roulette;

@@ -19,7 +19,7 @@ internal static class RouletteBoard
         var corners = new FreeCorners { Size = new Vector2(640, 270) };
         SceneObject board = new SceneObject("Board") { Size = new Vector2(Width, Height), Components = { corners } }.With(
             croupier,
-            // The table's picture is taller than the board: it continues below the controls to the game window's edge.
+            // The table's picture continues below the controls to the game window's edge.
             RouletteArt.Part("table").Top(110),
             table,
             RouletteStage.Build(wheel, ball).Out(out RouletteStage stage),
@@ -42,7 +42,7 @@ internal static class RouletteBoard
         static (float X, float Y) Cloth(float lower) => (Width / 2, ClothTop + lower + BetLayout.Height / 2);
     }
 
-    // Lets an object move between these positions, measured from the board's top left corner. It starts at the first position.
+    // Lets an object move between these positions, measured from the board's top left corner.
     private static RectStater AddLayouts(SceneObject item, float seconds, Ease ease, params (float X, float Y)[] positions)
     {
         item.Pin(0, 1, positions[0].X, -positions[0].Y);

@@ -6,7 +6,7 @@ namespace Orvel.Games.Table.Roulette;
 
 internal static class RouletteWorld
 {
-    /// <summary>Height of the line between wall and floor, as a fraction of the game window's height from the bottom.</summary>
+    /// <summary>Top edge of the floor, as a fraction of the game window's height from the bottom.</summary>
     private const float FloorLine = 0.56f;
 
     // Width of one section of the wall: a window between two pillars.

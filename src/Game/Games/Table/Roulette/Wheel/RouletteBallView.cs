@@ -1,4 +1,4 @@
-// Path of the ball. It is planned backwards from the winning pocket and relative to the rotor, so the ball always lands there.
+// Path of the ball, planned backwards from the winning pocket, so it always lands there.
 using static Orvel.Games.Table.Roulette.RouletteWheelView;
 
 namespace Orvel.Games.Table.Roulette;
@@ -12,7 +12,7 @@ public sealed class RouletteBallView
     private const float BounceHeight = 0.08f;
     private const float SwingAngle = 55;
 
-    // Duration and height of the throw that starts each roll, from the ball's last pocket onto the rim.
+    // Duration and height of the throw that starts each roll.
     private const float ThrowSeconds = 0.55f;
     private const float ThrowHeight = 0.45f;
 

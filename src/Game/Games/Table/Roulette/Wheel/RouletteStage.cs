@@ -1,4 +1,4 @@
-// Shows the wheel through a moving camera: from the side while betting is open, close and from above while the ball rolls.
+// Shows the wheel through a camera that moves closer while the ball rolls.
 namespace Orvel.Games.Table.Roulette;
 
 /// <summary>The object must cover the whole board, because the wheel is painted in board coordinates.</summary>
@@ -56,7 +56,7 @@ public sealed class RouletteStage(RouletteWheelView wheel, RouletteBallView ball
 
     protected override void OnUpdate() => Object.Invalidate();
 
-    // Paints the bowl as seen by the camera in one position. The picture's pivot is the rotor's centre, because it is later stretched around it.
+    // Paints the bowl as the camera sees it, with the rotor's centre as the pivot.
     private static SceneObject BuildBowl(WheelCamera camera)
     {
         SKRect bounds = camera.Bounds;
@@ -80,8 +80,7 @@ public sealed class RouletteStage(RouletteWheelView wheel, RouletteBallView ball
             .For(this);
     }
 
-    // Repainting the bowl in each frame would be too slow. Instead, two pictures, one for each end of the camera's path, are stretched to fit
-    // the rotor. They are swapped halfway, where the camera is fastest and the change is least visible.
+    // Stretches one of two prepared pictures of the bowl, because repainting each frame would be slow.
     private void MoveCamera(WheelCamera camera)
     {
         bool isClose = camera.Distance < (s_idlePose.Distance + s_inGamePose.Distance) / 2;

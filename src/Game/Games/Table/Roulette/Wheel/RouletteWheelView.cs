@@ -1,9 +1,7 @@
-// The rotor of the wheel, with its pockets. It turns slowly while betting is open, and faster while the ball rolls.
+// The rotor of the wheel, which turns faster while the ball rolls.
 namespace Orvel.Games.Table.Roulette;
 
-/// <summary>
-/// The wheel's coordinates: 1 is the radius of the ball's track, y points up, and z away from the player. Angles run clockwise from z.
-/// </summary>
+/// <summary>Wheel coordinates: 1 is the track's radius, y points up, z away from the player.</summary>
 public sealed class RouletteWheelView : Component
 {
     public const float PocketRadius = 0.605f, PocketHeight = 0, PocketDegrees = 360f / RouletteWheelUtils.PocketCount;

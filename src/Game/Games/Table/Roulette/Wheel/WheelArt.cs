@@ -49,7 +49,7 @@ internal sealed class WheelArt
         Gloss(1.16f, 0.14f, 0.025f, 25, 36, 0x33FFE2C0);
         Disc(1.11f, 0.14f, 0xFFB87414, 0xFFF0B434, 0xFFFFE9A0, 0xFFF0B434);
         Disc(1.088f, 0.14f, 0xFF4A1A0C);
-        // The ball's track and the slope below it: pale wood, shaded by the wall at the upper left.
+        // The ball's track and the slope below it, in pale wood.
         Disc(1.065f, 0.1f, 0xFF9A5424, 0xFFD89448, 0xFFF4C070, 0xFFE0A050);
         Disc(0.985f, 0.06f, 0xFF7A3A18, 0xFFB46A2C, 0xFFD8924A, 0xFFC07A38);
         Gloss(1.03f, 0.085f, 0.018f, 5, 60, 0x80FFF4D8);
@@ -176,7 +176,7 @@ internal sealed class WheelArt
         static SKPoint Above(float angle, float radius) => new(PointAt(angle, radius * Units, 0).X, -PointAt(angle, radius * Units, 0).Z);
     }
 
-    // The outline of a number on the rotor's ring. It is upright when it passes the side of the wheel that is nearest to the player.
+    // Outline of a number on the rotor's ring, upright when nearest to the player.
     private static SKPath Digits(int number)
     {
         SKPath path = Label.ToPath(RouletteWheelUtils.Name(number), 0.108f * Units);

@@ -1,8 +1,8 @@
-// Camera above the wheel. Projects the wheel's points and circles onto the board, with y down.
+// Camera above the wheel, which projects points and circles onto the board.
 namespace Orvel.Games.Table.Roulette;
 
-/// <param name="Centre">Where the centre of the wheel appears on the board.</param>
-/// <param name="Elevation">Angle of the camera above the table, in degrees.</param>
+/// <param name="Centre">Centre of the wheel on the board.</param>
+/// <param name="Elevation">Angle above the table, in degrees.</param>
 public readonly record struct WheelCamera(Vector2 Centre, float Elevation, float Distance)
 {
     // Focal length for a field of view of 30 degrees over the board's height.
@@ -24,7 +24,7 @@ public readonly record struct WheelCamera(Vector2 Centre, float Elevation, float
 
     public SKPoint Project(Vector3 point) => new(Centre.X + point.X * ScaleAt(point), Centre.Y - (point.Z * Sin + point.Y * Cos) * ScaleAt(point));
 
-    /// <summary>Bounds on the board of a horizontal circle around the wheel's axis, which the camera sees as an ellipse.</summary>
+    /// <summary>Bounds of a horizontal circle around the wheel's axis, as seen by the camera.</summary>
     public SKRect Circle(float radius, float height)
     {
         float depth = Distance - height * Sin;
@@ -32,8 +32,8 @@ public readonly record struct WheelCamera(Vector2 Centre, float Elevation, float
         return new SKRect(Centre.X - halfWidth, Project(new(0, height, radius)).Y, Centre.X + halfWidth, Project(new(0, height, -radius)).Y);
     }
 
-    /// <summary>Perspective matrix for painting a flat drawing, such as the ring of numbers, at this height of the wheel.</summary>
-    /// <param name="units">Length in the drawing that equals 1 on the wheel.</param>
+    /// <summary>Perspective for a flat drawing at this height of the wheel.</summary>
+    /// <param name="units">Drawing length of one wheel unit.</param>
     public SKMatrix Plane(float height, float units)
     {
         float depth = Distance - height * Sin, across = units * depth;

@@ -1,4 +1,4 @@
-// A betting spot on the counter: shows which dice win, the odds, the chips on the spot and their payout.
+// A betting spot on the counter, with its winning dice, odds, chips and payout.
 using Orvel.Services.Ads;
 using Orvel.Ui.Controls;
 using static Orvel.Games.Table.SicBo.SicBoArt;
@@ -58,7 +58,7 @@ public sealed class BetSpot(AndarBaharBet bet, SceneObject shade, SceneObject ta
         return spot.With(new BetSpot(bet, shade, tag, sparks));
     }
 
-    /// <param name="hits">Number of times the spot has won: a single number wins once for each die that shows it.</param>
+    /// <param name="hits">Number of times the spot has won, once for each matching die.</param>
     public void ShowResult(int hits, long reward)
     {
         bet.IsHighlighted = hits > 0;

@@ -1,11 +1,11 @@
-// Background of Sic Bo: a lantern market at nightfall, with pagodas in the haze, a street of lit shops, and strings of lanterns over it.
+// Background of Sic Bo: a street market at nightfall, lit by lanterns.
 using static Orvel.Games.Table.SicBo.SicBoArt;
 
 namespace Orvel.Games.Table.SicBo;
 
 internal static class Market
 {
-    /// <summary>Height of the line between shops and street, as a fraction of the game window's height from the bottom.</summary>
+    /// <summary>Top edge of the street, as a fraction of the game window's height from the bottom.</summary>
     private const float StreetLine = 0.55f;
 
     private const float ShopWidth = 520;
@@ -50,7 +50,7 @@ internal static class Market
                 canvas.DrawStanding(Drawing("pagoda"), i * ShopWidth + 130, -180, i % 4 == 0 ? 0.8f : 1);
         for (int i = -shops; i < shops; i++)
             canvas.DrawStanding(Drawing(i % 2 == 0 ? "shop-tea" : "shop-fruit"), (i + 0.5f) * ShopWidth, 10, (i & 2) == 0 ? 1 : -1);
-        // Darken everything painted so far, so that the stall stands out. The moon and the lanterns come afterwards, so they stay bright.
+        // Darken everything painted so far, so that the stall stands out.
         canvas.DrawColor(new Color(0x48140818), SKBlendMode.SrcATop);
         Landscape.Moon(canvas, -1240, -740, 64, new(0x60FFE9B0));
         for (int i = -shops; i <= shops; i++)

@@ -1,10 +1,10 @@
-// Figure of the stallholder, a red panda in a jade jacket: it drums on the counter for the roll, then throws up its paws or droops its ears.
+// Figure of the stallholder, a red panda that drums for the roll and reacts to it.
 using static Orvel.Engine.Animation.Posing;
 using static Orvel.Games.Table.SicBo.SicBoArt;
 
 namespace Orvel.Games.Table.SicBo;
 
-/// <summary>The object's origin is where the counter's edge crosses the body. Each part is drawn around its joint.</summary>
+/// <summary>The origin is where the counter's edge crosses the panda's body.</summary>
 public sealed class RedPanda : Component
 {
     public const string Idle = "Idle", Drum = "Drum", Cheer = "Cheer", Regret = "Regret";
@@ -28,7 +28,7 @@ public sealed class RedPanda : Component
     /// <summary>Movement of the drumming paws, from -1 to 1: when one is up, the other is down.</summary>
     public float Beat => Wave(_animator.Progress);
 
-    /// <param name="paws">The paws as a separate object: place it exactly over the panda, but in front of the counter.</param>
+    /// <param name="paws">Separate object to place exactly over the panda, but in front of the counter.</param>
     public static SceneObject Build(out SceneObject paws)
     {
         var panda = new RedPanda();
@@ -82,7 +82,7 @@ public sealed class RedPanda : Component
         _tail.Rotation = 8 + 5 * MathF.Sin(2.1f * (float)Time.Game) + 0.4f * _pose.Rise;
     }
 
-    // Places a body part on both sides. The left copy is mirrored.
+    // Places a body part on both sides, with the left copy mirrored.
     private static SceneObject[] Pair(SceneObject[] parts, Vector2 joint) =>
         [.. parts.Select((part, i) => new SceneObject("Side") { Scale = new Vector2(2 * i - 1, 1) }.With(part.At(joint.X, joint.Y)))];
 
@@ -103,7 +103,7 @@ public sealed class RedPanda : Component
         new(Regret, 1.4f, t => Pose(_sad, tilt: -5 + 3 * Wave(t), ears: 38, left: -42, right: -42, rise: -14)) { Loops = true },
     ];
 
-    // Angles in degrees: tilt turns the head towards the dice, ears droops the ears, left and right lift the arms outwards.
+    // Angles in degrees: head tilt towards the dice, drooping ears, and arms lifted outwards.
     private void Pose(Picture face, float tilt, float ears, float left, float right, float rise)
     {
         _face.Require<Image>().Picture = face;

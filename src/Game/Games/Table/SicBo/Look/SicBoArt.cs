@@ -1,4 +1,4 @@
-// Colours and pictures shared by the drawings of Sic Bo, among them the flat faces of a die.
+// Colours and pictures shared by the drawings of Sic Bo.
 namespace Orvel.Games.Table.SicBo;
 
 internal static class SicBoArt

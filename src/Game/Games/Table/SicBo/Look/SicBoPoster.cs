@@ -1,4 +1,4 @@
-// Picture of Sic Bo for the list of games: the red panda cheers behind the dice, painted with the game's own drawings.
+// Picture of Sic Bo for the list of games: the red panda behind the dice.
 using static Orvel.Games.Table.SicBo.SicBoArt;
 
 namespace Orvel.Games.Table.SicBo;

@@ -1,4 +1,4 @@
-// The board of Sic Bo, a market stall: the sign with the total, the dice in a glass bowl, the red panda, and the counter with the spots.
+// The board of Sic Bo, a market stall with the dice, the panda and the bets.
 using Orvel.App.Models;
 using Orvel.Ui.Effects;
 using Orvel.Ui.Widgets;
@@ -11,9 +11,7 @@ public sealed class Stall : Component
 {
     private const float Width = 1080, Height = 1104, SpotsTop = 652, SpotsWidth = 1008, SpotHeight = 134, Gap = 14, RowStep = 150;
 
-    /// <summary>
-    /// Each die's position relative to the bowl's middle, with the number and the rotation (in radians) that it shows before the first round.
-    /// </summary>
+    /// <summary>Start of each die: position from the bowl's middle, number, and rotation in radians.</summary>
     internal static readonly (Vector2 Home, int Number, float Yaw)[] Places = [(new(-152, -4), 4, 0.3f), (new(0, -46), 5, -0.16f), (new(152, -4), 6, -0.3f)];
 
     private static readonly SicBoBetType[][] s_rows = [[Small, Odd, Even, Big], [AllDifferent, AnyDouble, AnyTriple], [One, Two, Three, Four, Five, Six]];
@@ -96,7 +94,7 @@ public sealed class Stall : Component
         _equals.Active = true;
         _triple.Active = SicBoRules.IsTriple(dice);
         _diceSumText.Object.Slam(1.9f);
-        // Don't let the word for a triple overshoot its final size, or it would cover the total and the panda's face.
+        // Don't let the word for a triple overshoot, or it would cover the total.
         _triple.PopFrom(0.3f, 0.3f);
         for (int i = 0; i < Spots.Count; i++)
             Spots[i].ShowResult(results[i].Hits, results[i].Reward);

@@ -1,4 +1,4 @@
-// A die in the bowl. Each throw is planned in advance, so that the die tumbles smoothly from its last position to the predetermined face.
+// A die in the bowl, which tumbles smoothly to its predetermined face.
 namespace Orvel.Games.Table.SicBo;
 
 /// <summary>The object's origin is the point of the felt below the die.</summary>
@@ -29,12 +29,12 @@ public sealed class TumblingDie : Component
     private Vector3 _axis;
     private float _seconds, _direction;
 
-    /// <summary>The number on the die's top face. During a roll, this is already the final number.</summary>
+    /// <summary>Number on the die's top face, already final during a roll.</summary>
     public int Number { get; private set; }
 
     public bool IsRolling => _animator.State == RollTrigger;
 
-    /// <summary>Number on the face that currently points upwards the most. Changes during a roll.</summary>
+    /// <summary>Number on the face that currently points upwards the most.</summary>
     public int ShownNumber => Enumerable.Range(1, SicBoOutcomeSampler.DieFaceCount).MaxBy(number => Vector3.Transform(DieCube.FacingOf(number), _turn).Y);
 
     public static SceneObject Build(Vector2 home, int number, float yaw)
@@ -91,7 +91,7 @@ public sealed class TumblingDie : Component
 
     private static Quaternion About(Vector3 axis, float angle) => Quaternion.CreateFromAxisAngle(axis, angle);
 
-    // The die hops and whirls, ever lower and slower, balances on an edge for a moment, and tips over.
+    // The die hops ever lower, balances on an edge for a moment, and tips over.
     private void Tumble(float progress)
     {
         float teeter = Math.Min(TeeterSeconds / _seconds, 0.4f);

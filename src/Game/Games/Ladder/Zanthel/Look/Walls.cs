@@ -17,7 +17,7 @@ internal sealed class Walls(Road road) : Graphic
     // Distance between two buttresses, in road bands (see Road.Bands).
     private const float Step = (float)Road.Bands / Count;
 
-    // Extent of a buttress above its foot, and of its shadow and plants below.
+    // Painted height of a buttress above its foot, and of its shadow and plants below the foot.
     private const float Above = 1200, Below = 520;
 
     private static readonly SKPaint s_facePaint = new();

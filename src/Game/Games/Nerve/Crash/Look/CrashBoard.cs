@@ -96,7 +96,7 @@ public sealed class LaunchSite(CrashWorld world) : Component
         _smoke.Play(new Vector2(40, -420));
     }
 
-    /// <summary>Leaves puffs of smoke behind the flame when called in every frame.</summary>
+    /// <summary>Call this in every frame to leave puffs of smoke behind the flame.</summary>
     public void Exhaust(Vector2 nozzle, float degrees)
     {
         if (world.GroundDrop < 200 || (_nextWake -= Time.Delta) > 0)

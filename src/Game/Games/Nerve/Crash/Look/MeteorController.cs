@@ -59,7 +59,7 @@ public sealed class MeteorController : OrvelBehaviour
         }
     }
 
-    // Sends only hidden objects, so no picture appears twice at the same time.
+    // Regularly sends an object that is currently hidden, so no picture appears twice at the same time.
     private IEnumerator Spawn()
     {
         while (true)
@@ -84,7 +84,7 @@ public sealed class MeteorController : OrvelBehaviour
     }
 }
 
-/// <summary>A passing object, which fades out near the bottom or it would cover the earth.</summary>
+/// <summary>A passing object, which fades out near the bottom so that it doesn't cover the earth.</summary>
 public sealed class BackgroundItem : Component
 {
     protected override void OnLateUpdate() => Object.Alpha = Math.Clamp((Object.Position.Y + 0.07f * Object.Parent!.Height) / 200, 0, 1);

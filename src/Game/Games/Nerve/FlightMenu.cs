@@ -44,7 +44,7 @@ public abstract class FlightMenu<TMachine>(TMachine machine, string deckName) : 
 
     private List<FlightBoardModel> Boards => OfRisk(Model.ModelsByRisk).Boards;
 
-    /// <summary>Cashes out during a flight, and does nothing during the rest of a round.</summary>
+    /// <summary>Starts a round if none is running; during a flight, cashes out.</summary>
     public override bool Play(bool isRewarded)
     {
         if (_flight == null)

@@ -96,7 +96,7 @@ public class FlightData(float minMultiplier, float maxMultiplier, float winProba
 
 public static class FlightDecks
 {
-    /// <summary>Loads or creates the deck from which each flight draws its crash range.</summary>
+    /// <summary>Loads or creates the shuffled deck from which each flight draws the range of its crash point.</summary>
     public static CachedRandomDistribution CreateDeck(this IEnumerable<FlightData> ranges, int sampleCount, string key) =>
         DistributorCreation.CreateCachedRandomDistribution(Weights(ranges), sampleCount, key, 1);
 

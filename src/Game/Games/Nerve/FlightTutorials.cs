@@ -80,7 +80,7 @@ public static class FlightTutorials
             return base.Build();
         }
 
-        // Lets time run while a popup covers the tutorial, or the popup would freeze.
+        // Lets the paused game time run while a popup covers the tutorial, so that the popup doesn't freeze.
         protected override void OnUpdate()
         {
             if (_pausesTime)

@@ -32,7 +32,7 @@ public sealed class MineKeyManager : OrvelBehaviour
         }.With(keys._chest, plaque);
     }
 
-    /// <param name="onKeyCollectCompleted">Called when the chest should open: true after a tap, false after the last key.</param>
+    /// <param name="onKeyCollectCompleted">Called to open the chest: true if the player tapped it, false if the last key arrived.</param>
     public void Setup(int targetKeyCount, float keySpawnChance, Action<bool> onKeyCollectCompleted)
     {
         _targetKeyCount = targetKeyCount;

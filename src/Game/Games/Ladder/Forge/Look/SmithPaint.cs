@@ -18,7 +18,7 @@ internal static class SmithPaint
         Oval(canvas, muscle + lit, 54, 54, Skin);
         Oval(canvas, muscle + 3 * lit, 22, 16, Light);
 
-        // Start the forearm's outline past the elbow, or it would cut the arm in two.
+        // Start the forearm's outline past the elbow, so that it doesn't cut the arm in two.
         Line(canvas, Along(0.2f), hand, 106, Outline, SKStrokeCap.Butt);
         Line(canvas, elbow, Along(0.5f), 94, Shade);
         Line(canvas, elbow + lit, Along(0.5f) + lit, 74, Skin);

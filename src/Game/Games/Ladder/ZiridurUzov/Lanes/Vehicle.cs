@@ -109,7 +109,7 @@ public abstract class Vehicle : OrvelBehaviour
         Body.RotateTo(-3, BackSeconds);
     }
 
-    /// <summary>Drives out of sight: to the left after the barrier, otherwise back to the right.</summary>
+    /// <summary>Drives out of sight: to the left if the vehicle has passed the barrier, otherwise back to the right.</summary>
     public void Leave()
     {
         Halt();

@@ -18,7 +18,7 @@ public readonly record struct FlightChangedEvent(FlightEnd? End) : IEvent;
 public abstract class FlightMenu<TMachine>(TMachine machine, string deckName) : BaseMainMenu<FlightModel, KestivaGameControlGroup, TMachine>
     where TMachine : BaseFlightMachine
 {
-    // Opens the cash-out tutorial at a worthwhile win that few flights fail to reach.
+    // The cash-out tutorial opens at this multiplier: a worthwhile win that most flights reach.
     private const float TutorialMultiplier = 1.3f;
 
     private CachedRandomDistribution _deck = null!;

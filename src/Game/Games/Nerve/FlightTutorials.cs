@@ -30,7 +30,7 @@ public static class FlightTutorials
     }
 
     /// <summary>Adds only the tutorials for choosing a board and a risk.</summary>
-    /// <param name="captionKey">Text key above the multiplier.</param>
+    /// <param name="captionKey">Localization key of the text above the multiplier.</param>
     public static void AddChoices(GameControlGroup group, BaseMachine machine, string captionKey, string boardKey, string riskKey, float cardX = 0)
     {
         var boards = (BoardSelector)group.SelectionController.BoardSelector!;

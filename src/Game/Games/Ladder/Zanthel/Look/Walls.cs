@@ -156,7 +156,7 @@ internal sealed class Walls(Road road) : Graphic
     /// <summary>A rock buttress of the canyon's right wall, mirrored for the left.</summary>
     private sealed class Buttress
     {
-        // Width of a buttress, and of its part that is detailed even at a distance.
+        // Width of a buttress, and of the part beside the road that is detailed even at a distance.
         private const float Width = 1900, DetailedWidth = 300;
 
         // Below this scale, shadows, rubble and plants are too small to see.

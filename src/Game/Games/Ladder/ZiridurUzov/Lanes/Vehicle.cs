@@ -63,7 +63,7 @@ public abstract class Vehicle : OrvelBehaviour
             .With(_skid, _streaks, Body.At(0, -15));
     }
 
-    /// <summary>Starts driving to a destination; returns null for Start, which needs no animation.</summary>
+    /// <summary>Starts driving to a destination; returns null for Start, where the vehicle is placed without an animation.</summary>
     public virtual Tween? MoveTo(VehicleDestination destination, bool useKillSpeed)
     {
         Halt();

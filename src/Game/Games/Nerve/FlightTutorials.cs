@@ -9,8 +9,8 @@ namespace Orvel.Games.Nerve;
 
 public static class FlightTutorials
 {
-    /// <param name="takeKey">Text key of the cash-out tutorial; {0} is the current win.</param>
-    /// <param name="inFlight">Highlighted during the cash-out tutorial.</param>
+    /// <param name="takeKey">Localization key of the cash-out tutorial's text; {0} is the current win.</param>
+    /// <param name="inFlight">Objects to highlight during the cash-out tutorial.</param>
     public static void Add<TMachine>(FlightMenu<TMachine> menu, string playKey, string takeKey, params IReadOnlyList<SceneObject> inFlight)
         where TMachine : Play.Flight.BaseFlightMachine
     {

@@ -88,7 +88,7 @@ public sealed class MineMenu(MineMachine machine, MineKeyManager keyManager) : B
 
     private void OpenLuckyChest(bool isClicked)
     {
-        // Ignore taps on the chest during a pick, or two popups could overlap.
+        // Ignore taps on the chest during a pick, so that two popups can't overlap.
         if (isClicked && GameInProgress && !CanPayout || !Configs.LuckyChest.HasRewards)
             return;
         AnalyticFactory.Instance.MenuOpened(nameof(MenuType.LuckyChest).ToLowerInvariant(), isClicked);

@@ -72,7 +72,7 @@ public sealed class FishingMachine : BaseFlightMachine
         StartEvaluate();
     }
 
-    /// <summary>Lets the multiplier climb on, to show how long the line would have held.</summary>
+    /// <summary>Shows the catch, but lets the multiplier climb on to show how long the line would have held.</summary>
     public void Catch(float multiplier)
     {
         Number.PlayCatchAnimation(multiplier);

@@ -29,7 +29,7 @@ public sealed class Smith : Component
     public bool IsAtRest => _animator.State is "Idle" or "Proud" or "Dejected";
 
     /// <summary>Builds the smith in two parts, with the anvil between them.</summary>
-    /// <param name="arms">In front of the anvil.</param>
+    /// <param name="arms">The smith's arms, to be added in front of the anvil.</param>
     public static SceneObject Build(SceneObject sword, out SceneObject arms)
     {
         var smith = new Smith { _sword = sword };

@@ -13,7 +13,7 @@ public sealed class MeteorController : OrvelBehaviour
     private const float StationSpawnChance = 0.2f;
     private const float StationSpeedMultiplier = 0.35f;
 
-    // Keeps planets and rocks near the multiplier in wide windows, or nobody would notice them.
+    // Keeps planets and rocks near the multiplier in wide windows, so that players notice them.
     private const float MaxSkyWidth = 2000;
 
     private readonly SceneObject[] _scenery =

@@ -9,8 +9,8 @@ public static class ClimbingNumber
 
     /// <summary>Builds the multiplier and its controllers.</summary>
     /// <param name="ink">Outline colour.</param>
-    /// <param name="crashKey">Text key of the stamp.</param>
-    /// <param name="create">Replaces the standard controller.</param>
+    /// <param name="crashKey">Localization key of the stamp shown at the crash.</param>
+    /// <param name="create">Creates the number's controller; null uses the standard one.</param>
     public static SceneObject Build(Color ink, string crashKey, Func<Digits, SceneObject, MultiplierController>? create = null)
     {
         var digits = new Digits(Size, 9, ink) { Depth = 14, OutlineTint = 0.3f };

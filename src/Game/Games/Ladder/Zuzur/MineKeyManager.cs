@@ -59,7 +59,7 @@ public sealed class MineKeyManager : OrvelBehaviour
             _onKeyCollectCompleted?.Invoke(true);
     }
 
-    /// <summary>Releases a key from a random gem, or from every gem once all are needed.</summary>
+    /// <summary>Releases a key from a gem: at random, or always if every remaining gem is needed.</summary>
     public async Task OnCellRevealed(Cell cell, int remainingGemReveals, CancellationToken token)
     {
         if (cell.CellResult != Cell.Result.Gem || IsCompleted)

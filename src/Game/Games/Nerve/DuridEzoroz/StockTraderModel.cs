@@ -76,7 +76,7 @@ public sealed class StockTraderChartModel : JsonModel
 {
     [AnyValue] public long MinMultiplier { get; set; }
 
-    /// <summary>The highest price change in percent, and the depth of the crash below 0.</summary>
+    /// <summary>The highest price change, in percent; the final crash goes equally far below 0.</summary>
     public long MaxMultiplier { get; set; }
 
     /// <summary>Upper limit for the chart's number of points, exclusive.</summary>

@@ -130,7 +130,7 @@ public sealed class Smith : Component
         _rightPlate.Rotation = -22;
         _hammer.Position = _pose.Hand.ToScene();
         _hammer.Rotation = _pose.Hammer;
-        // Round the position, because a sword with tiny movements is slow to draw.
+        // Round the position and the angle, because redrawing the sword for every tiny movement is slow.
         _sword.Position = _fist.Position = Vector2.Round(_pose.Grip.ToScene());
         _sword.Rotation = _fist.Rotation = MathF.Round(_pose.Sword);
         // Shrink a raised sword, so its tip doesn't cover the multipliers.

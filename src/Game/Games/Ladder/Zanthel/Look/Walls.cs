@@ -80,7 +80,7 @@ internal sealed class Walls(Road road) : Graphic
     {
         canvas.Save();
         canvas.Translate(width / 2, height / 2);
-        // Cache the buttresses while the view stands still, because painting is slow without a graphics card.
+        // Painting is slow without a graphics card, so reuse the buttresses' images while the view stands still.
         (SKMatrix, float) view = (canvas.TotalMatrix, road.Travelled);
         bool isCached = view == _lastView && canvas.Surface is { Context: null };
         _lastView = view;
@@ -112,7 +112,7 @@ internal sealed class Walls(Road road) : Graphic
         canvas.Restore();
     }
 
-    // Shape of every second flag of a rope bridge, so each colour is painted in one go.
+    // Outline of every second flag of a rope bridge, so that each of the two colours is painted in one go.
     private static SKPath Flags(int first)
     {
         using var path = new SKPathBuilder();

@@ -8,7 +8,7 @@ internal static class RoadArt
     /// <summary>Distance from a lane's near edge to its far edge.</summary>
     public const float LaneDepth = 330;
 
-    /// <summary>Depth of the grass verge in front of the road, as part of LaneDepth.</summary>
+    /// <summary>Depth of the grass verge in front of each lane's road, included in LaneDepth.</summary>
     public const float Verge = 88;
 
     /// <summary>Scale of each lane relative to the lane in front of it.</summary>

@@ -184,7 +184,7 @@ internal sealed class RoadWorld(SceneObject board, SceneObject far, SceneObject 
         near.Position = new Vector2(0, y + NearMeadow * scale + NearRise);
     }
 
-    // Builds one of the rectangles between which the view zooms.
+    // Builds a rectangle for the view to zoom to.
     private static SceneObject Layout(float zoom) => new("Layout")
     {
         Size = new Vector2(Units.CanvasWidth, BoardHeight),

@@ -285,7 +285,7 @@ public sealed class FlightPathLineController : Graphic
         _path.LineTo(edge.X, -edge.Y);
     }
 
-    // Fades the trail out towards the ground; rounding the colour avoids frequent new shaders.
+    // Fades the trail out towards the ground, with a rounded colour so that the shader can be reused.
     private SKShader CreateGradient()
     {
         Color color = (uint)Color | 0xFF070707;

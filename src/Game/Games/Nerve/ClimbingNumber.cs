@@ -9,15 +9,15 @@ public static class ClimbingNumber
 
     /// <summary>Builds the multiplier and its controllers.</summary>
     /// <param name="ink">Outline colour.</param>
-    /// <param name="crashKey">Text key of the stamp.</param>
-    /// <param name="create">Replaces the standard controller.</param>
+    /// <param name="crashKey">Localization key of the stamp shown at the crash.</param>
+    /// <param name="create">Creates the number's controller; null uses the standard one.</param>
     public static SceneObject Build(Color ink, string crashKey, Func<Digits, SceneObject, MultiplierController>? create = null)
     {
         var digits = new Digits(Size, 9, ink) { Depth = 14, OutlineTint = 0.3f };
         SceneObject stamp = Stamp(Text(crashKey)).At(0, -156);
         MultiplierController number = create?.Invoke(digits, stamp) ?? new MultiplierController { Text = digits, FlyAwayState = stamp };
         var phases = new PlanePhaseController(number);
-        // Each tick is one note higher, and each new colour starts the scale again, higher.
+        // Each tick plays one note higher; each new colour of the number restarts the scale from a higher note.
         int note = 0;
         phases.OnPhaseChanged += phase => note = 2 * phase - 2;
         phases.OnPulse += _ => Sounds.Play(Sounds.GemTick, Sounds.Step(Math.Min(note++, 9) - 5));

@@ -11,14 +11,14 @@ namespace Orvel.Games.Nerve;
 /// <param name="Reward">Gems won, or missed at the crash.</param>
 public readonly record struct FlightEnd(bool IsWin, float Multiplier, long Reward);
 
-/// <summary>Raised at take-off without an <paramref name="End"/>, and again at the cash-out or crash.</summary>
+/// <summary>Raised at take-off, when <paramref name="End"/> is null, and again at the cash-out or crash.</summary>
 public readonly record struct FlightChangedEvent(FlightEnd? End) : IEvent;
 
 /// <param name="deckName">Prefix of the preference keys that save the shuffled crash points.</param>
 public abstract class FlightMenu<TMachine>(TMachine machine, string deckName) : BaseMainMenu<FlightModel, KestivaGameControlGroup, TMachine>
     where TMachine : BaseFlightMachine
 {
-    // Opens the cash-out tutorial at a worthwhile win that few flights fail to reach.
+    // The cash-out tutorial opens at this multiplier: a worthwhile win that most flights reach.
     private const float TutorialMultiplier = 1.3f;
 
     private CachedRandomDistribution _deck = null!;
@@ -44,7 +44,7 @@ public abstract class FlightMenu<TMachine>(TMachine machine, string deckName) : 
 
     private List<FlightBoardModel> Boards => OfRisk(Model.ModelsByRisk).Boards;
 
-    /// <summary>Cashes out during a flight, and does nothing during the rest of a round.</summary>
+    /// <summary>Starts a round if none is running; during a flight, cashes out.</summary>
     public override bool Play(bool isRewarded)
     {
         if (_flight == null)
@@ -131,7 +131,7 @@ public abstract class FlightMenu<TMachine>(TMachine machine, string deckName) : 
             return;
         _flight = null;
         long reward = Gems.Win(RoundBet, multiplier);
-        // Count a win of 0 gems as a loss, because it would pay out the bet.
+        // Count a win that rounds down to 0 gems as a loss, because it would refund the bet.
         var end = new FlightEnd(isWin && reward > 0, multiplier, reward);
         Promise(end.IsWin ? reward : 0);
         ControlGroup.HoldText.Text = FormattableString.Invariant($"x{multiplier:F2}");

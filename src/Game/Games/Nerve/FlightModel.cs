@@ -47,7 +47,7 @@ public sealed class FlightBoardModel : JsonModel
     /// <summary>The highest multiplier of the board, where every flight crashes at the latest.</summary>
     public float MaxMultiplier { get; set; }
 
-    /// <summary>Distance that the background scrolls during a flight to the maximum.</summary>
+    /// <summary>Distance that the background scrolls while the multiplier climbs to its maximum.</summary>
     public float Speed { get; set; }
 
     [JsonProperty("max_time_ms")] public long MaxFlightDurationMs { get; set; }
@@ -96,7 +96,7 @@ public class FlightData(float minMultiplier, float maxMultiplier, float winProba
 
 public static class FlightDecks
 {
-    /// <summary>Loads or creates the deck from which each flight draws its crash range.</summary>
+    /// <summary>Loads or creates the shuffled deck from which each flight draws the range of its crash point.</summary>
     public static CachedRandomDistribution CreateDeck(this IEnumerable<FlightData> ranges, int sampleCount, string key) =>
         DistributorCreation.CreateCachedRandomDistribution(Weights(ranges), sampleCount, key, 1);
 
@@ -128,10 +128,10 @@ public sealed class FreeFlightModel : BasePlayCountRelatedModel
 
 public sealed class FlightVisualPhase : JsonModel
 {
-    /// <summary>The multiplier at which the number has fully turned to this phase's colour.</summary>
+    /// <summary>The multiplier at which the displayed number has fully changed to this phase's colour.</summary>
     public float Threshold { get; set; }
 
-    /// <summary>Increase of the multiplier between two pulses of the number.</summary>
+    /// <summary>Amount that the multiplier climbs between two pulses of its label.</summary>
     [AnyValue] public float PulseInterval { get; set; } = 1;
 
     [JsonProperty("color")] public string? ColorHex { get; set; }

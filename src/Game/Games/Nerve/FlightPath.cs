@@ -70,7 +70,7 @@ public sealed record FlightPathController(FlightPathSettings TakeoffSetting, Fli
     public static float GetTakeoffShare(float seconds, float takeOffDuration) => 1 - MathF.Pow(1 - Math.Min(1, seconds / takeOffDuration), 2);
 
     /// <summary>Calculates the trail's points from the ground up.</summary>
-    /// <param name="mirroredSpread">Half the width of a mirrored trail, or null.</param>
+    /// <param name="mirroredSpread">Half the width of a trail with a mirrored right side; null for a single line.</param>
     public static void GetTrail(List<Vector2> points, FlightPathSettings path, float? mirroredSpread = null)
     {
         points.Clear();

@@ -6,7 +6,7 @@ public static class FlightReturns
     // The lowest cash-out multiplier to consider, in hundredths: 105 is 1.05x.
     private const int FirstStop = 105;
 
-    /// <summary>The lowest and highest expected payout of any cash-out multiplier from 1.05x.</summary>
+    /// <summary>The lowest and highest expected payout among all fixed cash-out multipliers from 1.05x up.</summary>
     public static IEnumerable<GameReturn> Of(FlightModel model) =>
         from risk in model.ModelsByRisk.Index()
         from board in risk.Item.Boards.Index()

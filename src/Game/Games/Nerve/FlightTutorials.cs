@@ -9,8 +9,8 @@ namespace Orvel.Games.Nerve;
 
 public static class FlightTutorials
 {
-    /// <param name="takeKey">Text key of the cash-out tutorial; {0} is the current win.</param>
-    /// <param name="inFlight">Highlighted during the cash-out tutorial.</param>
+    /// <param name="takeKey">Localization key of the cash-out tutorial's text; {0} is the current win.</param>
+    /// <param name="inFlight">Objects to highlight during the cash-out tutorial.</param>
     public static void Add<TMachine>(FlightMenu<TMachine> menu, string playKey, string takeKey, params IReadOnlyList<SceneObject> inFlight)
         where TMachine : Play.Flight.BaseFlightMachine
     {
@@ -30,7 +30,7 @@ public static class FlightTutorials
     }
 
     /// <summary>Adds only the tutorials for choosing a board and a risk.</summary>
-    /// <param name="captionKey">Text key above the multiplier.</param>
+    /// <param name="captionKey">Localization key of the text above the multiplier.</param>
     public static void AddChoices(GameControlGroup group, BaseMachine machine, string captionKey, string boardKey, string riskKey, float cardX = 0)
     {
         var boards = (BoardSelector)group.SelectionController.BoardSelector!;
@@ -80,7 +80,7 @@ public static class FlightTutorials
             return base.Build();
         }
 
-        // Lets time run while a popup covers the tutorial, or the popup would freeze.
+        // Lets the paused game time run while a popup covers the tutorial, so that the popup doesn't freeze.
         protected override void OnUpdate()
         {
             if (_pausesTime)

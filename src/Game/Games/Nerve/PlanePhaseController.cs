@@ -45,7 +45,7 @@ public sealed class PlanePhaseController(MultiplierController multiplierControll
         return Colors[^1];
     }
 
-    /// <summary>Increase of the multiplier between two pulses of the number.</summary>
+    /// <summary>Amount that the multiplier climbs between two pulses of its label.</summary>
     public float GetPulseInterval(int phaseIndex) =>
         _phases[Math.Min(phaseIndex, _phases.Count - 1)].PulseInterval is > 0 and var interval ? interval : 1;
 

@@ -9,8 +9,8 @@ public sealed class TopWarning(string key, Label label) : Component
 
     private BaseFlightMachine? _machine;
 
-    /// <summary>Requires the machine's object as a parent in the scene tree.</summary>
-    /// <param name="key">{0} is the board's maximum.</param>
+    /// <summary>Builds the warning, which must be added below the machine's object in the scene tree.</summary>
+    /// <param name="key">Localization key of the warning; {0} is the board's highest multiplier.</param>
     public static SceneObject Build(string key, Color color, Color ink)
     {
         SceneObject plate = Make.Box(SurfaceLook.Plain(ink.Fade(0.85f), 34), 0, 68)

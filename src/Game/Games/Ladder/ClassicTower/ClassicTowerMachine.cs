@@ -125,7 +125,7 @@ public sealed class ClassicTowerMachine : BaseMineLogicMachine<ClassicTowerModel
         await base.RevealAllCellsAsync();
     }
 
-    // Fills the row's closed cells, counting a mine that the player has already hit.
+    // Fills the row's closed cells with gems and the mines that the player hasn't hit yet.
     private void FillRow(Cell[] rowCells) =>
         FillRemainingCells(rowCells, MineCount - rowCells.Count(static cell => cell.IsRevealed && cell.IsBomb()));
 

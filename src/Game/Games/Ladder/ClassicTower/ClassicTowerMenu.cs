@@ -34,7 +34,7 @@ public sealed class ClassicTowerMenu(ClassicTowerMachine machine) : BaseCellGame
     {
         if (!GameInProgress && cell.CurrentState == Cell.State.Hidden)
         {
-            // Set this before Play too, so that Play skips the first-step tutorial.
+            // Set this before calling Play, which would otherwise start the first-step tutorial.
             _isStartedByCellClick = true;
             _isStartedByCellClick = Play(isRewarded: false);
         }

@@ -33,7 +33,7 @@ public sealed class ClassicTowerBoardModel : JsonModel
     /// <summary>Highest number of risks per tower, because the game has names for only five.</summary>
     private const int MaxRisks = 5;
 
-    /// <summary>Number of rows, and of gems needed to win the round.</summary>
+    /// <summary>Number of rows; the player needs one gem from each row to win the round.</summary>
     public int RowCount { get; set; }
 
     public int ColumnCount { get; set; }

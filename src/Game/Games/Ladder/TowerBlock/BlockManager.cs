@@ -14,7 +14,7 @@ public sealed class BlockManager(SceneObject towerContainer, SceneObject foundat
     /// <summary>Raised just before the blocks are removed, so listeners can still read the tower's height.</summary>
     public event Action? OnTowerReset;
 
-    /// <summary>Raised with the Y of the top block's lower edge, relative to the block's origin.</summary>
+    /// <summary>Raised when the tower's top block changes, with the Y of that block's lower edge relative to its origin.</summary>
     public event Action<float>? OnTowerTopChanged;
 
     /// <summary>Raised when a dropped block touches the tower; true if it will stay on.</summary>

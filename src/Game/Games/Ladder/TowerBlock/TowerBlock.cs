@@ -56,7 +56,7 @@ public sealed class TowerBlock(Image blockImage, SceneObject bracket) : Componen
         _animation.For(this).Done(onComplete);
     }
 
-    // Stop the drop animation, or a block that is removed in mid-air would still report a landing.
+    // Stop the drop animation, so that a block removed in mid-air doesn't report a landing.
     protected override void OnDeactivated() => _animation?.Kill();
 
     private void AppendFall(Sequence drop, Vector2 from)

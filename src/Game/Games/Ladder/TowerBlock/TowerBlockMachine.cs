@@ -61,7 +61,7 @@ public sealed class TowerBlockMachine : BaseMachine
         MultiplierScroll.LoadMultipliers(_multipliers);
         if (IsPlaying)
             SetState(GameState.NotInitialized);
-        // Skip the animation on the ground, because its delayed callback could disturb the next round.
+        // When the view is already on the ground, skip the animation: its delayed callback could disturb the next round.
         CameraManager.ResetCamera(BlockManager.GetNextDropPosition().Y, () => SetState(GameState.ReadyToPlay), immediate: isAtGround);
     }
 

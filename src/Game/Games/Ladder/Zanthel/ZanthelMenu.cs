@@ -73,7 +73,7 @@ public sealed class ZanthelMenu(ZanthelMachine machine)
         while (machine.StepIndex < Steps.Count)
         {
             OpenChoice();
-            // Wait one frame for the play button's tutorial to end, or the next tutorial can't start.
+            // Wait one frame for the play button's tutorial to end, so that the next tutorial can start.
             await Frame.Next(RoundToken);
             if (IsChoosing && machine.StepIndex == 0)
                 TryShowTutorial();

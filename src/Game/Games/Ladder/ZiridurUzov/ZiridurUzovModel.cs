@@ -9,10 +9,10 @@ public enum RetryStrategy
     /// <summary>No second chance: the accident ends the round without a win.</summary>
     RestartFromBeginning = 0,
 
-    /// <summary>Pays the win as if the player had passed the lane of the accident.</summary>
+    /// <summary>The second chance pays the win as if the player had passed the lane of the accident.</summary>
     CollectReward = 1,
 
-    /// <summary>The round continues as if the player had passed the lane of the accident.</summary>
+    /// <summary>After a second chance, the round continues as if the player had passed the lane of the accident.</summary>
     RespawnNextState = 2,
 
     /// <summary>After a second chance, the round continues from the lane before the accident.</summary>

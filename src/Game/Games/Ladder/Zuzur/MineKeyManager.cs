@@ -32,7 +32,7 @@ public sealed class MineKeyManager : OrvelBehaviour
         }.With(keys._chest, plaque);
     }
 
-    /// <param name="onKeyCollectCompleted">Called when the chest should open: true after a tap, false after the last key.</param>
+    /// <param name="onKeyCollectCompleted">Called to open the chest: true if the player tapped it, false if the last key arrived.</param>
     public void Setup(int targetKeyCount, float keySpawnChance, Action<bool> onKeyCollectCompleted)
     {
         _targetKeyCount = targetKeyCount;
@@ -59,7 +59,7 @@ public sealed class MineKeyManager : OrvelBehaviour
             _onKeyCollectCompleted?.Invoke(true);
     }
 
-    /// <summary>Releases a key from a random gem, or from every gem once all are needed.</summary>
+    /// <summary>Releases a key from a gem: at random, or always if every remaining gem is needed.</summary>
     public async Task OnCellRevealed(Cell cell, int remainingGemReveals, CancellationToken token)
     {
         if (cell.CellResult != Cell.Result.Gem || IsCompleted)

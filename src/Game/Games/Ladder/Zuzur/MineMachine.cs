@@ -79,7 +79,7 @@ public sealed class MineMachine : BaseMineLogicMachine<MineModel, MineSegmentMod
             await MoveCells(spreadPositions, 0.4f, Ease.OutBack).Wait(RoundToken);
         }
         await MoveCells(positions, 0.3f, Ease.InBack).Wait(RoundToken);
-        // Reorder the scene objects too, or the next layout would move the stones back.
+        // Reorder the scene objects like the cells, so that the next layout doesn't move the stones back.
         ActiveCells.ForEach(static cell => cell.Object.MoveToFront());
     }
 

@@ -53,11 +53,11 @@ public sealed class MineMenu(MineMachine machine, MineKeyManager keyManager) : B
     protected override async Task OnCellRevealed(Cell cell, HitItem? hit, int reveals)
     {
         UpdateBoardInfoWithCounts();
-        // Show the new payout now, because a key's flight to the chest may cause a delay.
+        // Update the payout before a key flies to the chest, so that the flight doesn't delay it.
         if (cell.IsPositiveResult())
             ShowPayout();
         await keyManager.OnCellRevealed(cell, machine.RemainingGems, RoundToken);
-        // Wait for the chest's popup to close, or the result would open on top of it.
+        // Wait for the chest's popup to close, so that the result doesn't open on top of it.
         await Frame.Until(static () => MenuManager.Service is { CurrentMenu: MenuType.Main, IsNavigating: false }, RoundToken);
         await base.OnCellRevealed(cell, hit, reveals);
     }
@@ -88,7 +88,7 @@ public sealed class MineMenu(MineMachine machine, MineKeyManager keyManager) : B
 
     private void OpenLuckyChest(bool isClicked)
     {
-        // Ignore taps on the chest during a pick, or two popups could overlap.
+        // Ignore taps on the chest during a pick, so that two popups can't overlap.
         if (isClicked && GameInProgress && !CanPayout || !Configs.LuckyChest.HasRewards)
             return;
         AnalyticFactory.Instance.MenuOpened(nameof(MenuType.LuckyChest).ToLowerInvariant(), isClicked);

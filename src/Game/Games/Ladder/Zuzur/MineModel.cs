@@ -1,4 +1,4 @@
-// Configuration of Zuzur, where a risk is a board size with different numbers of mines.
+// Configuration of Zuzur, whose Risks are the board sizes and whose Boards are the numbers of mines.
 using Orvel.App.Models;
 using Orvel.Games.Common.Cells;
 

@@ -55,7 +55,7 @@ public sealed class ArrowMachine : BaseMachine
 
     public void SetModifier(IMultiplierModifier modifier) => Board.SetModifier(modifier);
 
-    /// <summary>Shoots at a random piece; returns null if no arrow is free.</summary>
+    /// <summary>Shoots at a random piece and returns its index, or null if no arrow is free.</summary>
     /// <param name="onHit">Gets the hit's world position.</param>
     public int? Shoot(Action<RingHitArea, Vector2> onHit)
     {

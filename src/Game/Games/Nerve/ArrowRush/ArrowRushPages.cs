@@ -37,7 +37,7 @@ internal static class ArrowRushPages
         new TEarned().Raise();
     }
 
-    // Uses the machine without a round, so nothing is spent or paid.
+    // Shoots without starting a round, so no gems are spent or paid out.
     private static async Task ShootAsync(ArrowMachine machine)
     {
         var model = (ArrowRushModel)GameConfigs.Instance.MachineModel!;

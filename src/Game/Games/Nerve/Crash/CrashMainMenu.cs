@@ -38,7 +38,7 @@ public sealed class CrashMainMenu(FlightMachine machine, CrashSigns signs) : Fli
     {
         base.UpdateBoard();
         Machine.Setup((KestivaCharacter)CharacterManager!.ActiveCharacter!, Model.VisualPhases);
-        // The empty check accepts negative numbers, which hide the meteors like 0 does.
+        // Pass an empty check to allow negative values, which hide the meteors like 0 does.
         Machine.World.Meteors.Object.Active = RemoteConfigManager.GetConfig(RemoteConfigKeys.KestivaBackground, 0, static _ => { }) > 0;
         signs.AnimateMultiplierRange(CurrentModel, isShown: BoardOptionCount > 1);
     }
@@ -101,7 +101,7 @@ public sealed class CrashMainMenu(FlightMachine machine, CrashSigns signs) : Fli
         float offered = Model.Insurance.InsuranceMultiplier;
         float? answer = null;
         MenuManager.Navigate(MenuType.KestivaInsurance, new CrashFlightInsuranceMenu.Args(offered, () => answer = 0, () => answer = offered));
-        // Wait until other popups are closed too, or the flight would start under them.
+        // Wait until other popups are closed too, so that the flight doesn't start under them.
         await Frame.Until(() => answer != null && MenuManager.Service.CurrentMenu == MenuType.Main, RoundToken);
         return answer!.Value;
     }

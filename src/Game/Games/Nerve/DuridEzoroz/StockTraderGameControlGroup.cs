@@ -22,7 +22,7 @@ public sealed class StockTraderGameControlGroup : GameControlGroup
     /// <summary>The screen with the price chart, which is enlarged while a chart is running.</summary>
     public required ChartScreen Screen { get; init; }
 
-    /// <summary>Set only after the price moves, or a double click on PLAY would also hit TAKE.</summary>
+    /// <summary>Makes TAKE wide; set this only after the price moves, so that a double click on PLAY can't hit TAKE.</summary>
     public bool IsTakeWide
     {
         get;

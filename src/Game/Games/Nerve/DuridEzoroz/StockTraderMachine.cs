@@ -30,7 +30,7 @@ public sealed class StockTraderMachine : BaseMachine
     {
         IsReadyToUse = false;
         CurrentRisk = model.Segments[segmentIndex].Boards[boardIndex].Risks[riskIndex];
-        // Generate an unused chart during the boot screen, because compiling makes the first one slow.
+        // Generate an unused chart during the boot screen, because just-in-time compilation makes the first chart slow.
         if (_model == null)
             new ChartPlaybackPlan(RawChartData.Draw(model, CurrentRisk)).At(0);
         _model = model;

@@ -24,7 +24,7 @@ public sealed class StockTraderModel : PlayCountSegmentedModelContainer<StockTra
         base.Check();
         RequireBets(Bets);
         Require(DurationCoefficient is > 0 and <= 10 && Scale is >= 0.1f and <= 100 && PointStepSize is >= 1 and <= 1000);
-        // Rejects short charts, because the pointer moves only as fast as the chart scrolls.
+        // Reject short charts, in which the pointer would crawl, because its speed depends on the scroll distance.
         IEnumerable<StockTraderRiskModel> risks = Segments.SelectMany(static segment => segment.Boards).SelectMany(static board => board.Risks);
         Require(risks.SelectMany(static risk => risk.ChartModels)
             .All(chart => (chart.MinStep - 1) * PointStepSize >= 0.75f * ChartWindow.Width), "charts that are longer than most of their window");
@@ -76,7 +76,7 @@ public sealed class StockTraderChartModel : JsonModel
 {
     [AnyValue] public long MinMultiplier { get; set; }
 
-    /// <summary>The highest price change in percent, and the depth of the crash below 0.</summary>
+    /// <summary>The highest price change, in percent; the final crash goes equally far below 0.</summary>
     public long MaxMultiplier { get; set; }
 
     /// <summary>Upper limit for the chart's number of points, exclusive.</summary>

@@ -17,7 +17,7 @@ public static class StockTraderRules
         from risk in board.Item.Risks.Index()
         select new GameReturn($"{risk.Item.MaxMultiplier} %, risk {risk.Index + 1}, sold early", GetEarlyReturn(model, risk.Item), board.Index, risk.Index);
 
-    // Calculates the worst case, the lowest bet: rounding down to whole gems costs it the largest share.
+    // Uses the lowest bet, the worst case, because rounding down to whole gems costs it the largest share.
     private static double GetEarlyReturn(StockTraderModel model, StockTraderRiskModel risk)
     {
         return Enumerable.Range(0, SampleCharts).Average(_ => GetReward(model.Bets[0], DrawEarlyPercent())) / model.Bets[0];

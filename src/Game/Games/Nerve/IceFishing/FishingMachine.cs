@@ -51,7 +51,7 @@ public sealed class FishingMachine : BaseFlightMachine
 
     public void SetFishVisualRisk(int riskIndex) => Fish.Species = Species.All[Math.Clamp(riskIndex, 0, Species.All.Count - 1)];
 
-    /// <summary>Casts the line, and allows no catch before the bite because of double clicks on PLAY.</summary>
+    /// <summary>Casts the line; the player can't catch before the bite, so a double click on PLAY does no harm.</summary>
     public async Task StartFishingAsync(FlightConfig config, CancellationToken token)
     {
         Config = config;
@@ -72,7 +72,7 @@ public sealed class FishingMachine : BaseFlightMachine
         StartEvaluate();
     }
 
-    /// <summary>Lets the multiplier climb on, to show how long the line would have held.</summary>
+    /// <summary>Shows the catch, but lets the multiplier climb on to show how long the line would have held.</summary>
     public void Catch(float multiplier)
     {
         Number.PlayCatchAnimation(multiplier);

@@ -49,7 +49,7 @@ public sealed class FishingMainMenu(FishingMachine machine, FishingSigns signs, 
         base.UpdateGameState(isRunning);
     }
 
-    // Pays a catch at once, before the animation is over.
+    // Pays the win as soon as the player catches the fish, without waiting for the animation to end.
     protected override async Task PlayRoundAsync()
     {
         FeedbackManager.Provider.Feed(Feedback.FishingThrowRod, volume: ThrowVolume);

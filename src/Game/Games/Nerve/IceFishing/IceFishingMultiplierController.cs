@@ -1,4 +1,4 @@
-// The multiplier of Ice Fishing, which climbs on beside a copy of the caught value.
+// The multiplier of Ice Fishing, which keeps climbing after a catch, while a second label shows the caught value.
 using Orvel.Play.Flight;
 
 namespace Orvel.Games.Nerve.IceFishing;
@@ -58,7 +58,7 @@ public sealed class IceFishingMultiplierController(Label caught) : MultiplierCon
         base.OnCreated();
         Crashed += () =>
         {
-            // If the fish got away, keep the stamp that says so.
+            // Without a catch, leave the stamp that says that the fish got away.
             if (!IsCaught)
                 return;
             SetState(MultiplierState.Running);

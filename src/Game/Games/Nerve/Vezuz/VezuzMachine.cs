@@ -74,7 +74,7 @@ public sealed class VezuzMachine : BaseMachine
         IsReadyToUse = true;
     }
 
-    /// <summary>Picks the round's result and blocks new rounds until the menu readies the machine.</summary>
+    /// <summary>Picks the round's result and blocks new rounds until the menu sets IsReadyToUse again.</summary>
     public VezuzResult Spin(float selectedTargetMultiplier)
     {
         IsReadyToUse = false;

@@ -63,7 +63,7 @@ public sealed class VezuzMenu(VezuzMachine machine)
 
         await machine.PlayExitAndReturnToIdleAsync(RoundToken);
         ShowTarget(CurrentBet);
-        // UpdateBoard makes the machine ready after setting up the new boards.
+        // UpdateBoard also makes the machine ready, so IsReadyToUse is set here only without it.
         if (ProgressRemainingPlayCount())
             UpdateBoard();
         else

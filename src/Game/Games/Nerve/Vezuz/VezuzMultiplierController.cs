@@ -33,7 +33,7 @@ public sealed class VezuzMultiplierController(Digits multiplierText) : OrvelBeha
         multiplierText.Object.PunchScale(isWin ? 0.22f : 0.08f, 0.35f, 4);
     }
 
-    /// <param name="easeCurve">Maps a share of the duration to a share of the end value.</param>
+    /// Maps the elapsed time to the share of endValue to show, both 0 to 1.
     public Tween Evaluate(float endValue, float duration, Func<float, float> easeCurve)
     {
         _tween?.Kill();

@@ -26,7 +26,7 @@ public sealed class VezuzTargetSelectionController(Stepper stepper, PagingContro
         return row.With(pages).With(targets);
     }
 
-    /// <summary>All targets in ascending order; those above the last range use its step.</summary>
+    /// <summary>All targets in ascending order; above the last configured range, its step continues.</summary>
     public static List<float> CreateTargetValues(float maxTarget, IEnumerable<VezuzRangeStepModel>? rangeSteps)
     {
         List<VezuzRangeStepModel> groups = [.. (rangeSteps ?? []).Where(static group => group.IsValid).OrderBy(static group => group.Min)];

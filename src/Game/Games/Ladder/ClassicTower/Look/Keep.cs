@@ -226,7 +226,7 @@ public sealed class Keep : Component
         Make.Sparkles(340, 260, 4).At(0, ChestY),
         new SceneObject("Treasure").With(_treasure).At(0, ChestY));
 
-    // Clips the tower while a tutorial highlights it, or it would cover the header and the controls.
+    // Clips the tower while a tutorial highlights it, so that it doesn't cover the header and the controls.
     private void SetBounds(bool isHighlighted)
     {
         _isHighlighted = isHighlighted;

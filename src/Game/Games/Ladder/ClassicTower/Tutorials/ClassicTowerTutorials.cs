@@ -48,7 +48,7 @@ internal static class ClassicTowerTutorials
     }
 }
 
-/// <summary>Teaches the play button, so taps on the tower are ignored although they'd start a round too.</summary>
+/// <summary>Teaches the play button, and ignores taps on the tower, which would start a round too.</summary>
 internal sealed class ClassicTowerPlayTutorial(SceneObject tower, SceneObject play) : BaseTutorial
 {
     protected override IEnumerable<ITutorialAction> Build()

@@ -15,7 +15,7 @@ public sealed class Anvil : Component
     private Sparks _sparks = null!;
     private Burst _smoke = null!;
 
-    /// <param name="shaken">Shakes at each strike.</param>
+    /// <param name="shaken">Object that shakes at each strike.</param>
     /// <param name="effects">Flash, sparks and smoke; add them in front of the arms.</param>
     public static SceneObject Build(SceneObject shaken, out SceneObject effects)
     {

@@ -30,6 +30,6 @@ internal static class ForgeBoard
             });
     }
 
-    // Builds one of the rectangles between which the view zooms.
+    // Builds a rectangle for the view to zoom to.
     private static SceneObject Frame(string name, float scale) => new SceneObject(name) { Size = scale * s_size }.Bottom(0);
 }

@@ -29,7 +29,7 @@ public sealed class Smith : Component
     public bool IsAtRest => _animator.State is "Idle" or "Proud" or "Dejected";
 
     /// <summary>Builds the smith in two parts, with the anvil between them.</summary>
-    /// <param name="arms">In front of the anvil.</param>
+    /// <param name="arms">The smith's arms, to be added in front of the anvil.</param>
     public static SceneObject Build(SceneObject sword, out SceneObject arms)
     {
         var smith = new Smith { _sword = sword };
@@ -130,7 +130,7 @@ public sealed class Smith : Component
         _rightPlate.Rotation = -22;
         _hammer.Position = _pose.Hand.ToScene();
         _hammer.Rotation = _pose.Hammer;
-        // Round the position, because a sword with tiny movements is slow to draw.
+        // Round the position and the angle, because redrawing the sword for every tiny movement is slow.
         _sword.Position = _fist.Position = Vector2.Round(_pose.Grip.ToScene());
         _sword.Rotation = _fist.Rotation = MathF.Round(_pose.Sword);
         // Shrink a raised sword, so its tip doesn't cover the multipliers.

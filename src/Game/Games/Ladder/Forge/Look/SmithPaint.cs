@@ -18,7 +18,7 @@ internal static class SmithPaint
         Oval(canvas, muscle + lit, 54, 54, Skin);
         Oval(canvas, muscle + 3 * lit, 22, 16, Light);
 
-        // Start the forearm's outline past the elbow, or it would cut the arm in two.
+        // Start the forearm's outline past the elbow, so that it doesn't cut the arm in two.
         Line(canvas, Along(0.2f), hand, 106, Outline, SKStrokeCap.Butt);
         Line(canvas, elbow, Along(0.5f), 94, Shade);
         Line(canvas, elbow + lit, Along(0.5f) + lit, 74, Skin);
@@ -38,7 +38,7 @@ internal static class SmithPaint
         float width = 30 + 22 * pose.Smile - 8 * pose.Soot;
         Oval(canvas, new Vector2(0, 86 + 12 * open), width + 9, 17 + 27 * open, 0xFFD9705A);
         Oval(canvas, new Vector2(0, 84 + 12 * open), width + 2, 10 + 27 * open, 0xFF3A0C0C);
-        // No tongue in a gasp, or it would look like a laugh.
+        // Hide the tongue when the smith gasps, so that he doesn't seem to laugh.
         if (pose.Soot < 0.3f)
             Oval(canvas, new Vector2(0, 90 + 30 * open), 0.55f * width * open, 12 * open, 0xFFF0566A);
     }

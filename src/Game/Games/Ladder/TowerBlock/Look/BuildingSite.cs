@@ -82,7 +82,7 @@ internal static class BuildingSite
         return word;
     }
 
-    /// <summary>Cuts off the pier during tutorials, or it would cover the control panel.</summary>
+    /// <summary>Clips the pier during tutorials, so that it doesn't cover the control panel.</summary>
     private sealed class ClippedWhileHighlighted(Image pier) : Component
     {
         private static readonly Picture s_fading = Picture.From(1200, 250, PaintFading, "tower-pier-fading");

@@ -6,7 +6,7 @@ namespace Orvel.Games.Ladder.TowerBlock;
 
 internal sealed class SiteEffects(TowerBlockMachine machine, Foreman foreman, SceneObject load, SceneObject slings) : Component
 {
-    /// <summary>Number of floors that sway, because lower ones are out of view.</summary>
+    /// <summary>Number of floors at the top that sway; lower floors are out of view.</summary>
     private const int FloorsInSight = 4;
 
     private const float SwaySeconds = 1.3f;

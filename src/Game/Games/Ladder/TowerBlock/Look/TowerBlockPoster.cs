@@ -40,7 +40,7 @@ internal static class TowerBlockPoster
         canvas.DrawStanding("beaver-hat", 182, 676);
     }
 
-    // Paints the hills or the town on a separate layer, or their haze would tint the sky.
+    // Paints the hills or the town on a separate layer, so that their haze doesn't tint the sky.
     private static void PaintLayer(SKCanvas canvas, float top, Action<SKCanvas, float, float> paint)
     {
         canvas.SaveLayer();

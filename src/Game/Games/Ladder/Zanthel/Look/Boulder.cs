@@ -80,7 +80,7 @@ internal sealed class Boulder(RollingObstacleProp roll) : Graphic
                 Vector3 middle = (p + q + r) / 3;
                 if (!isOutline)
                 {
-                    // Enlarge each facet slightly, or gaps would show between them.
+                    // Enlarge each facet slightly, so that no gaps show between them.
                     p = middle + 1.03f * (p - middle);
                     q = middle + 1.03f * (q - middle);
                     r = middle + 1.03f * (r - middle);

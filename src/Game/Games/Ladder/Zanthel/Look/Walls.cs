@@ -17,7 +17,7 @@ internal sealed class Walls(Road road) : Graphic
     // Distance between two buttresses, in road bands (see Road.Bands).
     private const float Step = (float)Road.Bands / Count;
 
-    // Extent of a buttress above its foot, and of its shadow and plants below.
+    // Painted height of a buttress above its foot, and of its shadow and plants below the foot.
     private const float Above = 1200, Below = 520;
 
     private static readonly SKPaint s_facePaint = new();
@@ -80,7 +80,7 @@ internal sealed class Walls(Road road) : Graphic
     {
         canvas.Save();
         canvas.Translate(width / 2, height / 2);
-        // Cache the buttresses while the view stands still, because painting is slow without a graphics card.
+        // Painting is slow without a graphics card, so reuse the buttresses' images while the view stands still.
         (SKMatrix, float) view = (canvas.TotalMatrix, road.Travelled);
         bool isCached = view == _lastView && canvas.Surface is { Context: null };
         _lastView = view;
@@ -112,7 +112,7 @@ internal sealed class Walls(Road road) : Graphic
         canvas.Restore();
     }
 
-    // Shape of every second flag of a rope bridge, so each colour is painted in one go.
+    // Outline of every second flag of a rope bridge, so that each of the two colours is painted in one go.
     private static SKPath Flags(int first)
     {
         using var path = new SKPathBuilder();
@@ -156,7 +156,7 @@ internal sealed class Walls(Road road) : Graphic
     /// <summary>A rock buttress of the canyon's right wall, mirrored for the left.</summary>
     private sealed class Buttress
     {
-        // Width of a buttress, and of its part that is detailed even at a distance.
+        // Width of a buttress, and of the part beside the road that is detailed even at a distance.
         private const float Width = 1900, DetailedWidth = 300;
 
         // Below this scale, shadows, rubble and plants are too small to see.

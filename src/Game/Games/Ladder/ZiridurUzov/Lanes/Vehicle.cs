@@ -63,7 +63,7 @@ public abstract class Vehicle : OrvelBehaviour
             .With(_skid, _streaks, Body.At(0, -15));
     }
 
-    /// <summary>Starts driving to a destination; returns null for Start, which needs no animation.</summary>
+    /// <summary>Starts driving to a destination; returns null for Start, where the vehicle is placed without an animation.</summary>
     public virtual Tween? MoveTo(VehicleDestination destination, bool useKillSpeed)
     {
         Halt();
@@ -109,7 +109,7 @@ public abstract class Vehicle : OrvelBehaviour
         Body.RotateTo(-3, BackSeconds);
     }
 
-    /// <summary>Drives out of sight: to the left after the barrier, otherwise back to the right.</summary>
+    /// <summary>Drives out of sight: to the left if the vehicle has passed the barrier, otherwise back to the right.</summary>
     public void Leave()
     {
         Halt();

@@ -8,7 +8,7 @@ internal static class RoadArt
     /// <summary>Distance from a lane's near edge to its far edge.</summary>
     public const float LaneDepth = 330;
 
-    /// <summary>Depth of the grass verge in front of the road, as part of LaneDepth.</summary>
+    /// <summary>Depth of the grass verge in front of each lane's road, included in LaneDepth.</summary>
     public const float Verge = 88;
 
     /// <summary>Scale of each lane relative to the lane in front of it.</summary>
@@ -28,7 +28,7 @@ internal static class RoadArt
 
     public static readonly Color Grass = new(0xFF86CC58);
 
-    /// <summary>X of the diagonal crossing's middle at a distance from the lane's front edge.</summary>
+    /// <summary>X of the diagonal pedestrian crossing's centre line, at the given distance from the lane's front edge.</summary>
     public static float CrossingX(float height) => height * (Vanishing.X - Near.X) / (Vanishing.Y - Near.Y);
 
     public static Picture Named(string name) => Picture.Named("ZiridurUzov/" + name);

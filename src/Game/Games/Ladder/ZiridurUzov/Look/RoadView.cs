@@ -23,7 +23,7 @@ public sealed class RoadView(SceneObject rail, SceneObject runner) : Component
 
     private float NearestLane => -rail.Position.Y / Step - 1;
 
-    /// <summary>Y of the rail, the object that scrolling moves, for a lane at the front.</summary>
+    /// <summary>Y of the rail, the scrolling object, at which the given lane is nearest to the player.</summary>
     public static float RailY(int lane) => -Step * (lane + 1);
 
     /// <summary>Places an object on a lane, and keeps it there as the view scrolls.</summary>

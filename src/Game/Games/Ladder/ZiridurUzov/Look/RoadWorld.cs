@@ -76,7 +76,7 @@ internal sealed class RoadWorld(SceneObject board, SceneObject far, SceneObject 
             Confetti = confetti,
             Shaker = shaker,
         };
-        // Make the machine cover the lanes, so the tutorials' host character won't hide them.
+        // Give the machine's object the size of the lanes, because the tutorial's character avoids covering it.
         SceneObject row = new SceneObject("Machine") { Size = new Vector2(Units.CanvasWidth, 560), Components = { machine } }.At(0, -240);
         board = new SceneObject("Board")
         {
@@ -184,7 +184,7 @@ internal sealed class RoadWorld(SceneObject board, SceneObject far, SceneObject 
         near.Position = new Vector2(0, y + NearMeadow * scale + NearRise);
     }
 
-    // Builds one of the rectangles between which the view zooms.
+    // Builds a rectangle for the view to zoom to.
     private static SceneObject Layout(float zoom) => new("Layout")
     {
         Size = new Vector2(Units.CanvasWidth, BoardHeight),

@@ -95,7 +95,7 @@ internal sealed class PickEffects(MineMachine machine, SceneObject wall) : Compo
         float multiplier = machine.ChanceModel.GetMultiplierByRevealCount(machine.GemReveals);
         Tween.Kill(_multiplier);
         _multiplier.Require<Label>().Text = multiplier > 0 ? NumberUtils.ToMultiplier(multiplier) : "";
-        // Place the multiplier below the wall's top, or it would cover the gem and mine counts.
+        // Place the multiplier below the wall's top, so that it doesn't cover the gem and mine counts.
         float top = _layer.ToLocal(wall.ToWorld(new Vector2(0, wall.Rect.Top))).Y;
         position.Y = Math.Min(position.Y, top - 130);
         _multiplier.Position = position + new Vector2(0, 30);

@@ -8,7 +8,7 @@ internal static class Stone
     /// <summary>Visible thickness of a stone, which shrinks when the stone is pressed.</summary>
     public const float Depth = 11;
 
-    /// <summary>Half the gap between two stones, which belongs to their tap areas.</summary>
+    /// <summary>Half the gap between two stones; each stone's tap area includes its half.</summary>
     private const float Joint = 5;
 
     private const int FaceCount = 3;

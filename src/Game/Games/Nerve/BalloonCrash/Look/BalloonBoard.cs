@@ -149,7 +149,7 @@ public sealed class Tethers(SceneObject basket, SceneObject ground) : Graphic
     private const float PennantGap = 52;
     private const int PennantCount = 10;
 
-    // Stops the ropes from getting longer once their lower ends have sunk off the screen.
+    // Limits how far the ropes stretch downwards: at this distance, their lower ends are off the screen.
     private const float MaxSinking = 1400;
 
     private static readonly SKPath s_pennant = Ui.Kit.Art.Polygon((-17, 0), (17, 0), (0, 38));

@@ -96,7 +96,7 @@ public sealed class LaunchSite(CrashWorld world) : Component
         _smoke.Play(new Vector2(40, -420));
     }
 
-    /// <summary>Leaves puffs of smoke behind the flame when called in every frame.</summary>
+    /// <summary>Call this in every frame to leave puffs of smoke behind the flame.</summary>
     public void Exhaust(Vector2 nozzle, float degrees)
     {
         if (world.GroundDrop < 200 || (_nextWake -= Time.Delta) > 0)
@@ -285,7 +285,7 @@ public sealed class FlightPathLineController : Graphic
         _path.LineTo(edge.X, -edge.Y);
     }
 
-    // Fades the trail out towards the ground; rounding the colour avoids frequent new shaders.
+    // Fades the trail out towards the ground, with a rounded colour so that the shader can be reused.
     private SKShader CreateGradient()
     {
         Color color = (uint)Color | 0xFF070707;

@@ -12,7 +12,7 @@ public sealed class CrashWorld : Component
     /// <summary>How far the ground's picture extends above the horizon, for mountains and buildings.</summary>
     private const float Skyline = 420;
 
-    /// <summary>Distance the evening sky sinks, and its picture's extra height to avoid a gap.</summary>
+    /// <summary>Distance that the evening sky sinks during a flight; its picture is taller by this much to avoid a gap.</summary>
     private const float DuskTravel = 520;
 
     private const float ReturnSeconds = 0.45f;

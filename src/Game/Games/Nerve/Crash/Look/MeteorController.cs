@@ -13,7 +13,7 @@ public sealed class MeteorController : OrvelBehaviour
     private const float StationSpawnChance = 0.2f;
     private const float StationSpeedMultiplier = 0.35f;
 
-    // Keeps planets and rocks near the multiplier in wide windows, or nobody would notice them.
+    // Keeps planets and rocks near the multiplier in wide windows, so that players notice them.
     private const float MaxSkyWidth = 2000;
 
     private readonly SceneObject[] _scenery =
@@ -59,7 +59,7 @@ public sealed class MeteorController : OrvelBehaviour
         }
     }
 
-    // Sends only hidden objects, so no picture appears twice at the same time.
+    // Regularly sends an object that is currently hidden, so no picture appears twice at the same time.
     private IEnumerator Spawn()
     {
         while (true)
@@ -84,7 +84,7 @@ public sealed class MeteorController : OrvelBehaviour
     }
 }
 
-/// <summary>A passing object, which fades out near the bottom or it would cover the earth.</summary>
+/// <summary>A passing object, which fades out near the bottom so that it doesn't cover the earth.</summary>
 public sealed class BackgroundItem : Component
 {
     protected override void OnLateUpdate() => Object.Alpha = Math.Clamp((Object.Position.Y + 0.07f * Object.Parent!.Height) / 200, 0, 1);

@@ -75,7 +75,7 @@ public sealed class ChartPlaybackPlan
         Raw = raw;
         _smoothedPoints = UILineRenderer.InterpolatePoints(raw.Points, raw.Smoothness);
         _smoothStepSize = raw.StepSize / Math.Max(1, raw.Smoothness);
-        // Start at the second point, below 0, or players could sell at once without a loss.
+        // Start at the second point, which is below 0 %, so that players can't sell at once without a loss.
         _startX = raw.StepSize;
         _scrollDist = Math.Max(0, raw.TotalWidth - PointerEndX);
         var table = new ArcTable(_smoothedPoints);

@@ -1,7 +1,7 @@
 // Generates a price chart: a random walk with a crash at its end.
 namespace Orvel.Games.Nerve.DuridEzoroz;
 
-/// <param name="ScrollDuration">Scrolling time of a flat line, in seconds.</param>
+/// <param name="ScrollDuration">Seconds that the chart scrolls if its line is flat; ups and downs take longer.</param>
 /// <param name="Smoothness">Samples of the smoothed line per chart point.</param>
 public readonly record struct RawChartData(List<Vector2> Points, int PointCount, float StepSize, float ScrollDuration, int Smoothness)
 {

@@ -6,7 +6,7 @@ namespace Orvel.Games.Nerve.IceFishing;
 
 public enum FishState { Roaming, Lured, Fighting, Beaten, Landed, Fleeing }
 
-/// <summary>A kind of fish, measured from its belly.</summary>
+/// <summary>A kind of fish, with positions relative to its belly.</summary>
 /// <param name="MaxMouthY">Highest mouth position that keeps the fish under water.</param>
 public sealed record Species(string Name, string NameKey, Vector2 Middle, Vector2 Mouth, Vector2 Eye, float TailX, float MaxMouthY)
 {

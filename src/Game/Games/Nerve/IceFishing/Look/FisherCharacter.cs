@@ -207,7 +207,7 @@ public sealed class FisherCharacter : Component
         public float Goal, Speed;
         private float _value;
 
-        // Moves in small steps, or a slow frame would make the spring swing out of control.
+        // Moves the spring in small steps, so that a slow frame doesn't make it swing out of control.
         public float Step()
         {
             for (int i = 0; i < Steps; i++)

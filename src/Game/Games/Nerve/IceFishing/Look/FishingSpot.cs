@@ -100,7 +100,7 @@ public sealed class IceHole : Component
 
     public void Drip() => _drip.Play();
 
-    // Cancels the board's scale for the shaft, because the surrounding ice isn't scaled.
+    // Cancels the board's scale for the hole's shaft, because the ice around it isn't scaled.
     protected override void OnLateUpdate()
     {
         float worldScale = Object.ToWorld(Vector2.UnitY).Y - Object.WorldPosition.Y;

@@ -38,7 +38,7 @@ public sealed class HeightChart : Component
             chart._targetLine);
     }
 
-    /// <summary>Height of a multiplier above the chart's foot, limited to just above its top.</summary>
+    /// <summary>Height of a multiplier above the chart's foot, at most just above the chart's top.</summary>
     public float HeightOf(float value) => value <= 1
         ? HeightOfOne * Math.Max(0, value)
         : HeightOfOne + (Height - HeightOfOne) * Math.Min(1.15f, MathF.Pow(MathF.Log(value, _top), Bend));

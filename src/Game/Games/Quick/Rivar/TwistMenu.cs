@@ -28,7 +28,7 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton)
     public override int RiskOptionCount => OfBoard(CurrentSegment.Boards).Risks.Count;
     public override float LastMultiplier => machine.CalculatePayout(PayoutType.All, RoundBet).Multiplier;
 
-    /// <summary>Steps that each board has more than the first one, such as "+2".</summary>
+    /// <summary>For each board, how many more steps a ring has than on the first board, such as "+2".</summary>
     public override IReadOnlyList<string> BoardOptionDescriptions =>
         [.. CurrentSegment.Boards.Select(board => $"{StepsOf(board) - StepsOf(CurrentSegment.Boards[0]):+0;-0;0}")];
 

@@ -10,7 +10,7 @@ public static class TwistRules
     /// <summary>The planet of each ring, the innermost first.</summary>
     public static readonly ElementType[] Planets = [ElementType.Blue, ElementType.Green, ElementType.Red];
 
-    /// <summary>The step that a ring has reached at a position, or an empty step at position 0.</summary>
+    /// <summary>The ring's step at this position; position 0 is the start and returns an empty step.</summary>
     public static RingStep StepAt(this RingModel ring, int position)
     {
         int index = Math.Min(position, ring.Steps.Count);

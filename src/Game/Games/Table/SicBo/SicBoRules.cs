@@ -3,7 +3,7 @@ using static Orvel.Games.Table.SicBo.SicBoBetType;
 
 namespace Orvel.Games.Table.SicBo;
 
-/// <summary>A class instead of a struct, or compiling LINQ for it would drop a frame.</summary>
+/// <summary>A class instead of a struct, because compiling LINQ for a struct would take longer and drop a frame.</summary>
 public sealed record SpotResult(int Hits, long Reward);
 
 public static class SicBoRules

@@ -138,7 +138,7 @@ public sealed class ThimbleMachine : BaseMineLogicMachine<ThimbleModel, Radivavi
         return PlayStep(all.Interval(Model.ShuffleRoundDelay));
     }
 
-    // Hides the cups in sand while they are shuffled, because each pick's result is predetermined.
+    // Hides the last shuffle in sand, so that players don't expect to find a ball by following its cup.
     private async Task WhirlAsync(Vector2[] slots)
     {
         Vector2 middle = (slots[0] + slots[^1]) / 2;

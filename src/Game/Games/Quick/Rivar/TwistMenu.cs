@@ -154,7 +154,7 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton)
         _earnedInstantReward = 0;
     }
 
-    // Counts the spin and returns the compensation owed if the rings then get new steps.
+    // Counts the spin; if that changes the rings' steps, returns the value the player lost, as compensation.
     private long CountSpinTowardsSegment()
     {
         long before = CurrentReward;

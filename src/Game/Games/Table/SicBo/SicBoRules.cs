@@ -36,7 +36,7 @@ public static class SicBoRules
         _ => throw new ArgumentOutOfRangeException(nameof(type)),
     };
 
-    /// <summary>Values to compare a bet with; each match pays once.</summary>
+    /// <summary>Values of the roll to compare with a bet's winning values; the bet pays once for each match.</summary>
     public static IReadOnlyList<int> GetDetailValues(SicBoBetType type, IReadOnlyList<int> result) => type switch
     {
         >= One and <= Six => result,

@@ -104,7 +104,7 @@ public sealed class NumberLine : Component, IPressHandler, IDragHandler
 
     void IDragHandler.OnDragEnded(Pointer pointer) { }
 
-    // Moves the pin to the pointer, but never to the ends, where one side can't win.
+    // Moves the pin to the pointer, but never to either end, where "under" or "over" could never win.
     private void Pick(Pointer pointer)
     {
         int index = (int)MathF.Floor((Object.ToLocal(pointer.Position).X - _grabOffset + Length / 2) / Cell);

@@ -145,7 +145,7 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton)
 
     private static int StepsOf(TwistBoardModel board) => board.Risks[0].Rings[0].Steps.Count;
 
-    // Waits for the tutorial about instant rewards to end, or the reward's popup would cover it.
+    // Waits for the tutorial about instant rewards to end, so that the reward's popup doesn't cover it.
     private async Task TeachInstantRewardAsync(long reward)
     {
         _earnedInstantReward = reward;

@@ -17,7 +17,7 @@ public static class TwistRules
         return index <= 0 ? new RingStep() : new RingStep(ring.Steps[index - 1].Type, ring.Steps[index - 1].Value, index);
     }
 
-    /// <summary>The step at this position, plus the steps it falls back to after instant rewards.</summary>
+    /// <summary>The step at this position and, if it's an instant reward, the steps to which the ring then falls back.</summary>
     public static List<RingStep> GetVisitedSteps(this RingModel ring, int position)
     {
         List<RingStep> visited = [ring.StepAt(position)];

@@ -84,12 +84,12 @@ public sealed class NumberLine : Component, IPressHandler, IDragHandler
         _markerText.Text = $"{roll}";
         _markerText.Color = SKColors.White;
         _marker.PunchScale(0.3f, 0.35f, 6, 0.4f);
-        // Hide numbers partly covered by the small die, or their digits would look like the roll.
+        // Hide numbers partly covered by the small die, so that their digits aren't mistaken for the roll.
         foreach (SceneObject number in _scale.Children)
             number.Active = Math.Abs(number.Position.X - _marker.Position.X) > (_marker.Width + number.Require<Label>().PreferredSize.X) / 2 - 8;
     }
 
-    // Keeps the distance between pointer and pin, or the pin would jump when grabbed by its edge.
+    // Keeps the distance between pointer and pin, so that the pin doesn't jump when grabbed by its edge.
     void IPressHandler.OnPressed(Pointer pointer)
     {
         _grabOffset = pointer.Hit == _pin ? Object.ToLocal(pointer.Position).X - X(_selected) : 0;

@@ -121,7 +121,7 @@ public sealed class ReziZuMainMenu(ReziZuMachine machine, RectStater rectStater)
 
     private async Task TossAsync(bool isHead)
     {
-        // Decide the toss before a coin moves, or players could quit to escape a loss.
+        // Decide the toss before a coin moves, so that players can't quit to escape a loss.
         LaneModel lane = NextLane;
         bool isDead = lane.IsDead;
         if (!isDead)

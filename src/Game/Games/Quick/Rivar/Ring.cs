@@ -83,7 +83,7 @@ public sealed class Ring : OrvelBehaviour
         ShowAsync([SetStep(keepProgress ? CurrentStepIdx : 0)[^1]], Lifetime).Forget("a ring that is set up");
     }
 
-    /// <summary>The step at this offset from the current one, or an empty step without progress.</summary>
+    /// <summary>The step at this offset from the current one, or an empty step if the ring is at its start.</summary>
     public RingStep GetStep(int offset) => HasProgress ? _model!.StepAt(CurrentStepIdx + offset) : new RingStep();
 
     /// <summary>Moves the ring without animating it, and returns the visited steps for ShowAsync to animate.</summary>

@@ -25,7 +25,7 @@ public sealed class TwistMachine(Twister twister, IReadOnlyList<Ring> rings, Orr
     /// <summary>The element that the reel last stopped on, or null before the first spin.</summary>
     public ElementType? LastElementType { get; private set; }
 
-    /// <summary>True if there is a spin to undo: the newest entry is the current state.</summary>
+    /// <summary>True if there is a spin to undo; the newest entry is the current state and doesn't count.</summary>
     public bool CanRewind => _historyManager.Count > 1;
 
     public void Setup(TwistModel model, TwistSegmentModel segmentModel, int boardIndex, int riskIndex, bool keepProgress)

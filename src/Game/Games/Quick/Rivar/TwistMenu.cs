@@ -102,7 +102,7 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton)
         UpdateRewindButton(false);
         _earnedInstantReward = 0;
 
-        // Decide the spin before showing anything, or players could quit to escape a loss.
+        // Decide the spin before showing anything, so that players can't quit to escape a loss.
         int[] positions = [.. machine.Rings.Select(static ring => ring.CurrentStepIdx)];
         bool isDriven = IsHyperDriveActive;
         int progressMultiplier = isDriven ? Math.Max(1, Configs.HyperDriveModel.StepCount) : 1;

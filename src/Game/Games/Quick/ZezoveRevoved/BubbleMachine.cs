@@ -125,7 +125,7 @@ public sealed class BubbleMachine : BaseMachine
             .MinBy(static bubble => bubble.Object.Position.LengthSquared());
     }
 
-    // Pushes touching bubbles apart, or small ones would cover the numbers of large ones behind them.
+    // Pushes touching bubbles apart, so that small ones don't cover the numbers of large ones behind them.
     protected override void OnUpdate()
     {
         if (_activeBubblesState != BubbleState.Active)

@@ -122,7 +122,7 @@ public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio
             return (_bends[low] + _bends[high]) / 2;
         }
 
-        // Uses exponents relative to the largest one, or the sums would overflow.
+        // Uses exponents relative to the largest one, so that the sums don't overflow.
         private double SolveShift(double estimate)
         {
             double largest = double.NegativeInfinity;

@@ -102,7 +102,7 @@ public sealed class ReziZuGameControlGroup : GameControlGroup
         prize.AutoShrink = true;
         _prizes.Add(prize);
         float farEdge = Edge + RowWidth - SideWidth;
-        // Stay clear of the play button, or a double click on PLAY would also choose a side.
+        // Stay clear of the play button, so that a double click on PLAY doesn't also choose a side.
         return side.Stretch(isHead ? Edge : farEdge, Edge, isHead ? farEdge : Edge, RowBottom + RowHeight + 48);
     }
 }

@@ -71,7 +71,7 @@ public sealed class RingModel(int rewindStepCount, List<RingStep> steps) : JsonM
 {
     public RingModel() : this(0, []) { }
 
-    /// <summary>Steps a ring falls back after an instant reward: at least 1, or it would be stuck.</summary>
+    /// <summary>Steps a ring falls back after an instant reward: at least 1, so that it doesn't get stuck on the reward.</summary>
     public int RewindStepCount { get => Math.Max(1, field); set; } = rewindStepCount;
 
     public List<RingStep> Steps { get; set; } = steps;

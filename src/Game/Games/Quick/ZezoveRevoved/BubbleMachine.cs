@@ -38,7 +38,7 @@ public sealed class BubbleMachine : BaseMachine
     public void Setup(BubbleModel model, BubbleSegmentModel segmentModel, int riskIndex, int boardIndex)
     {
         BubbleBoardModel board = segmentModel.ModelsByRisk[riskIndex].Boards[boardIndex];
-        // No size limit, because a later board may have more bubbles than this one.
+        // Don't limit the pool's size, because a later board may have more bubbles than this one.
         _pool ??= new ObjectPool<Bubble>(Bubble.Build, Object, board.Capacity, int.MaxValue, reuseFromHead: false);
         ResetMachine();
         _kinds = model.GetKinds(board);

@@ -17,7 +17,7 @@ public static class AndarBaharRules
 
     public static int GetPlayersSide(IReadOnlyList<BetsWithOption> bets) => bets[0].TotalBet > 0 ? 0 : 1;
 
-    /// <summary>Card counts in the range with which the player's side wins (<paramref name="sideDraw"/> 1) or loses (0).</summary>
+    /// <summary>Numbers of side cards in the range at which the player's side wins (<paramref name="sideDraw"/> 1) or loses (0).</summary>
     public static int[] GetCandidates(RangeBet range, int playersSide, int sideDraw) =>
         [.. Enumerable.Range(range.Min, range.Max - range.Min + 1).Where(count => SideOf(count) == playersSide == (sideDraw == 1))];
 

@@ -134,7 +134,7 @@ public sealed class ThimbleMenu(ThimbleMachine machine, ThimbleGameControlGroup 
             Promise(RoundBet);
     }
 
-    // Secures the full win even if the round is interrupted, once no pick can lose.
+    // When no pick can lose any more, secures the full win even if the round is interrupted.
     private void PromiseWin() => Promise(Gems.WinRounded(RoundBet, GetMultiplier(1)));
 
     private void OnFeatureEarned(RewardedFeatureEarnedEvent earned)

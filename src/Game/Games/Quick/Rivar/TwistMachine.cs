@@ -68,7 +68,7 @@ public sealed class TwistMachine(Twister twister, IReadOnlyList<Ring> rings, Orr
         new TwistMachineCompletedEvent(result).Raise();
     }
 
-    /// <summary>The newest entry is the current state, so 2 steps undo the last spin.</summary>
+    /// <summary>Removes this many history entries; 2 undo one spin, because the newest entry is the current state.</summary>
     public Task Rewind(int step, CancellationToken token)
     {
         TwistHistoryEntry entry = _historyManager.PopMultiple(step);

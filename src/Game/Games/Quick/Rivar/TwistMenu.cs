@@ -38,7 +38,7 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton)
     protected override bool IsGameFinishedOnMachineReady => false;
     protected override bool IsSomethingAtStake => IsGameRunning || IsHyperDriveActive;
 
-    // Players who can't afford another spin can always collect, or they'd be stuck.
+    // Let players who can't afford another spin always collect, so that they aren't stuck.
     private bool IsCollectBlocked => _isSpinning || _mustSpinBeforeCollect && Account.SoftCurrencyBalance >= CurrentBet;
 
     public TwistRiskModel GetRisk(int board, int risk)
@@ -53,7 +53,7 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton)
             return false;
         long paidForRings = !isRewarded && machine.HasProgress && RoundBet != CurrentBet ? CurrentReward : 0;
         bool isStarted = base.Play(isRewarded);
-        // Explain the payout: the rings still held winnings from a free spin with another bet.
+        // Tell the player about the payout of the rings, which held winnings from a free spin with another bet.
         if (paidForRings > 0)
         {
             string amount = StringUtils.ToDotNumber(paidForRings);

@@ -41,7 +41,7 @@ public sealed class ReziZuGameControlGroup : GameControlGroup
             SetState(isGameRunning ? GameState.InGame : GameState.ReadyToPlay);
     }
 
-    /// <summary>Lets the player call a side, or take the current win unless it's 0.</summary>
+    /// <summary>Lets the player call heads or tails, or take the current win if there is one.</summary>
     public void OpenPicking(long prize, long currentWin)
     {
         foreach (Label label in _prizes)

@@ -1,4 +1,4 @@
-// The reel and its three rings, whose new positions are set before the animation.
+// The reel and its three rings; each spin sets the rings' new positions before it animates them.
 using Orvel.Play;
 using Orvel.Play.Chance;
 

@@ -7,7 +7,7 @@ public static class TwistRules
 {
     public static readonly ElementType[] Elements = Enum.GetValues<ElementType>();
 
-    /// <summary>The planet of each ring, the innermost first.</summary>
+    /// <summary>The planet on each ring, named by its colour, from the innermost ring outwards.</summary>
     public static readonly ElementType[] Planets = [ElementType.Blue, ElementType.Green, ElementType.Red];
 
     /// <summary>The ring's step at this position; position 0 is the start and returns an empty step.</summary>

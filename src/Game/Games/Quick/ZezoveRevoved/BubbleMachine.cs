@@ -5,7 +5,7 @@ using Orvel.Ui.Pooling;
 
 namespace Orvel.Games.Quick.ZezoveRevoved;
 
-/// <summary>Component of the field's object, which has the bubbles as its children.</summary>
+/// <summary>Component of the playing field, whose object is the parent of all bubbles.</summary>
 public sealed class BubbleMachine : BaseMachine
 {
     /// <summary>Speed at which touching bubbles slide apart, as a multiple of their overlap per second.</summary>

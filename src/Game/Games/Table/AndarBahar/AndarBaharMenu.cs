@@ -102,7 +102,7 @@ public sealed class AndarBaharMenu(AndarBaharMachine machine, IReadOnlyList<Spot
         Settle(reward, won.Sum(static option => option.Multiplier));
     }
 
-    // Don't wait for the result popup to close: the next centre card is dealt meanwhile.
+    // Don't wait for the result popup to close, because the next centre card is dealt while it's open.
     protected override Task UntilTableClears(CancellationToken token) => Frame.Delay(SecondsBeforeNewCard, token);
 
     protected override void ResetGame(bool isImmediate)

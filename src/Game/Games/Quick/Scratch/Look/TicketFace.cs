@@ -56,7 +56,7 @@ public sealed class TicketFace(Raccoon seller, ScratchCardMaskUI mask) : Compone
         });
     }
 
-    /// <summary>Shows the picture and title of a skin, and returns the matching foil.</summary>
+    /// <summary>Shows the card design for this skin key, and returns the design's foil.</summary>
     public Picture Dress(string? skinKey, int rows, int columns)
     {
         TicketDesign design = TicketDesign.For(skinKey);

@@ -52,7 +52,7 @@ public static class TwistRules
                 }
     }
 
-    // Average gain of one spin in bets, for each resting position of the ring.
+    // Average gain of one spin, as a multiple of the bet, for each position where the ring can rest.
     private static IEnumerable<double> GetGains(RingModel ring, ElementType planet, int[] cards) =>
         from position in Enumerable.Range(0, ring.Steps.Count + 1)
         where !ring.StepAt(position).IsInstant

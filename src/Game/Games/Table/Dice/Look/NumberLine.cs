@@ -5,7 +5,7 @@ public sealed class NumberLine : Component, IPressHandler, IDragHandler
 {
     private const float Length = 900, Height = 68;
 
-    /// <summary>Above this count, only the ends and the quarters of the line are labelled.</summary>
+    /// <summary>If the line has more numbers than this, only its ends and quarters are labelled.</summary>
     private const int MaxWrittenCount = 20;
 
     private SceneObject _track = null!, _scale = null!, _pin = null!, _marker = null!;

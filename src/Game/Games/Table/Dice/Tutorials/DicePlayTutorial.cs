@@ -37,7 +37,7 @@ internal sealed class DicePlayTutorial(DiceMenu menu, SnappyScrollPicker numberP
             ClearPointer();
             ClearAllHighlights();
         }
-        // The player can still turn the picker during this step: update the number in the text.
+        // Update the number in the text, because the player can still turn the picker during this step.
         numberPicker.OnSelectedIndexChanged += AskAgain;
         foreach (ITutorialAction action in base.Build())
             yield return action;

@@ -27,7 +27,7 @@ public sealed class ThimbleMenu(ThimbleMachine machine, ThimbleGameControlGroup 
     public override IReadOnlyList<string> BoardOptionDescriptions => [.. CurrentSegment.Boards.Select(static board => $"{board.CellCount}")];
     public override IReadOnlyList<string> RiskOptionDescriptions => [.. Risks.Select(static risk => Describe(risk, "\n"))];
 
-    // Rebuild the board for every new configuration, because the base class doesn't notice changed boosters.
+    // Apply every new configuration, because the base class doesn't notice changed boosters.
     protected override bool IsConfigChanged => true;
 
     protected override Func<SceneObject> FinishIcon => () => Cup.Portrait(CurrentCharacterData!.Id, "laugh", 1.3f);

@@ -12,7 +12,7 @@ public sealed class AndarBaharBet : BaseBetButton
     public required ChipStack Chips { get; init; }
     public Label? NameText { get; init; }
 
-    /// <summary>Covers the spot until a rewarded video unlocks it, or null if it's never locked.</summary>
+    /// <summary>The cover that stays until a rewarded video unlocks the spot; null if the spot is never locked.</summary>
     public BaseRewardedVideoBtn? UnlockRewardedVideoBtn { get; init; }
 
     public bool IsLocked => UnlockRewardedVideoBtn is { Object.Active: true };
@@ -60,7 +60,7 @@ public sealed class AndarBaharBet : BaseBetButton
             UnlockRewardedVideoBtn.Object.BlocksInput = isActive;
     }
 
-    // A tap beside the lock also opens the video offer, because the lock may be smaller.
+    // A tap beside the lock also opens the video offer, because the lock may be smaller than the spot.
     public override void OnBetClicked()
     {
         if (IsLocked && CurrentState < State.NotPlayedDisabled)

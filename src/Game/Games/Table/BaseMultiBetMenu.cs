@@ -120,7 +120,7 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
     /// <summary>Refunds all chips and reopens betting, but keeps the machine's state.</summary>
     protected void ReturnToBetting() => OpenBets(isImmediate: false);
 
-    /// <summary>Recreates the bet options; call it only while the table is empty, or chips are lost.</summary>
+    /// <summary>Recreates the bet options without their chips, so call it only while the table is empty.</summary>
     protected void UpdateBetOptions()
     {
         Bets = [.. CreateBetOptions()];

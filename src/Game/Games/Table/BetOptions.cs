@@ -61,7 +61,7 @@ public sealed class BetsWithOption(float multiplier, IBetOptionDetail detail) : 
 {
     private readonly List<long> _bets = [];
 
-    /// <summary>The amount of each chip, oldest first.</summary>
+    /// <summary>Amounts of the chips placed on this bet, oldest first.</summary>
     public IReadOnlyList<long> Bets => _bets;
 
     public long TotalBet => _bets.Sum();

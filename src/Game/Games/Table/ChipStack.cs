@@ -13,7 +13,7 @@ public sealed class ChipStack : OrvelBehaviour
 
     // Distance between stacked chips, in chip widths.
     private const float Thickness = 0.09f;
-    // In chip widths; higher stacks are compressed, or they'd cover the spot above.
+    // In chip widths; higher stacks are compressed, so that they don't cover the spot above.
     private const float MaxHeight = 0.3f;
 
     private static readonly Lift s_aboveBoard = new(Layer.Popover, Clickable: false);

@@ -72,7 +72,7 @@ public sealed class ThimbleMachine : BaseMineLogicMachine<ThimbleModel, Radivavi
     {
         if (RemainingMineCount == 0)
             return;
-        // Remove any cup not known to hold a ball, because contents are decided only at the pick.
+        // A cup's contents are decided only when it's picked, so remove any cup without a revealed ball.
         Cell cup = EnumerableUtils.PickRandom(PlayableCells.FindAll(static cup => cup.CellResult != Cell.Result.Gem));
         ActiveCells.Remove(cup);
         PreviewGemCells.Remove(cup);
@@ -96,7 +96,7 @@ public sealed class ThimbleMachine : BaseMineLogicMachine<ThimbleModel, Radivavi
             FeedbackManager.Provider.Feed(Feedback.Shuffle);
             await (round < Model.ShuffleRoundCount ? SwapAsync(slots) : WhirlAsync(slots));
         }
-        // Match the cups' sibling order to their new places, or the grid layout would move them back.
+        // Match the cups' sibling order to their new places, so that the grid layout doesn't move them back.
         ActiveCells.ForEach(static cup => cup.Object.MoveToFront());
         Effects.AwaitPick();
     }
@@ -119,7 +119,7 @@ public sealed class ThimbleMachine : BaseMineLogicMachine<ThimbleModel, Radivavi
         _previewGemIndices = [.. Enumerable.Range(0, ActiveCells.Count).Where(index => ActiveCells[index].CellResult == Cell.Result.Gem)];
     }
 
-    // Swaps all cups at once, those that move right passing behind the others.
+    // Moves all cups to new places at the same time; those that move right pass behind the others.
     private Task SwapAsync(Vector2[] slots)
     {
         List<Cell> before = [.. ActiveCells];
@@ -138,7 +138,7 @@ public sealed class ThimbleMachine : BaseMineLogicMachine<ThimbleModel, Radivavi
         return PlayStep(all.Interval(Model.ShuffleRoundDelay));
     }
 
-    // Hides the cups in sand while they are shuffled, because each pick's result is predetermined.
+    // Hides the last shuffle in sand, so that players don't expect to find a ball by following its cup.
     private async Task WhirlAsync(Vector2[] slots)
     {
         Vector2 middle = (slots[0] + slots[^1]) / 2;

@@ -27,7 +27,7 @@ public sealed class ThimbleMenu(ThimbleMachine machine, ThimbleGameControlGroup 
     public override IReadOnlyList<string> BoardOptionDescriptions => [.. CurrentSegment.Boards.Select(static board => $"{board.CellCount}")];
     public override IReadOnlyList<string> RiskOptionDescriptions => [.. Risks.Select(static risk => Describe(risk, "\n"))];
 
-    // Rebuild for every new configuration, because the base class doesn't compare the boosters.
+    // Apply every new configuration, because the base class doesn't notice changed boosters.
     protected override bool IsConfigChanged => true;
 
     protected override Func<SceneObject> FinishIcon => () => Cup.Portrait(CurrentCharacterData!.Id, "laugh", 1.3f);
@@ -134,7 +134,7 @@ public sealed class ThimbleMenu(ThimbleMachine machine, ThimbleGameControlGroup 
             Promise(RoundBet);
     }
 
-    // Secures the full win even if the round is interrupted, once no pick can lose.
+    // When no pick can lose any more, secures the full win even if the round is interrupted.
     private void PromiseWin() => Promise(Gems.WinRounded(RoundBet, GetMultiplier(1)));
 
     private void OnFeatureEarned(RewardedFeatureEarnedEvent earned)

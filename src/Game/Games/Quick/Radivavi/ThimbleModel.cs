@@ -1,4 +1,4 @@
-// Configuration of Radivavi: cups by board, and balls by risk.
+// Configuration of Radivavi: the board sets the number of cups, and the risk the number of balls.
 using Orvel.App.Models;
 using Orvel.Games.Common.Cells;
 

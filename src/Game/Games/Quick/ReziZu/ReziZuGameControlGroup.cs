@@ -41,7 +41,7 @@ public sealed class ReziZuGameControlGroup : GameControlGroup
             SetState(isGameRunning ? GameState.InGame : GameState.ReadyToPlay);
     }
 
-    /// <summary>Lets the player call a side, or take the current win unless it's 0.</summary>
+    /// <summary>Lets the player call heads or tails, or take the current win if there is one.</summary>
     public void OpenPicking(long prize, long currentWin)
     {
         foreach (Label label in _prizes)
@@ -102,7 +102,7 @@ public sealed class ReziZuGameControlGroup : GameControlGroup
         prize.AutoShrink = true;
         _prizes.Add(prize);
         float farEdge = Edge + RowWidth - SideWidth;
-        // Stay clear of the play button, or a double click on PLAY would also choose a side.
+        // Stay clear of the play button, so that a double click on PLAY doesn't also choose a side.
         return side.Stretch(isHead ? Edge : farEdge, Edge, isHead ? farEdge : Edge, RowBottom + RowHeight + 48);
     }
 }

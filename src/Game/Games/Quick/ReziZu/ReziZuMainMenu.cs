@@ -121,7 +121,7 @@ public sealed class ReziZuMainMenu(ReziZuMachine machine, RectStater rectStater)
 
     private async Task TossAsync(bool isHead)
     {
-        // Decide the toss before a coin moves, or players could quit to escape a loss.
+        // Decide the toss before a coin moves, so that players can't quit to escape a loss.
         LaneModel lane = NextLane;
         bool isDead = lane.IsDead;
         if (!isDead)
@@ -149,7 +149,7 @@ public sealed class ReziZuMainMenu(ReziZuMachine machine, RectStater rectStater)
 
     private void ContinueAfterRevive()
     {
-        // A free round has no stake to refund before its first correct call.
+        // Before the first correct call, CurrentReward is the stake to refund, but a free round has none.
         Promise(machine.CurrentStep == 0 && IsPlayedWithRewardedAds ? 0 : CurrentReward);
         new TossRevivedEvent(machine.CurrentStep).Raise();
         machine.UpdateCurrentProgressBarStep();

@@ -66,7 +66,7 @@ public sealed class Ring : OrvelBehaviour
 
     public Rider Rider { get; }
 
-    /// <summary>The ring itself, without the labels and planet in Front that overlap other rings.</summary>
+    /// <summary>The ring itself; its labels and planet are in Front, because they overlap other rings.</summary>
     public SceneObject Back { get; }
 
     public SceneObject Front { get; }
@@ -83,7 +83,7 @@ public sealed class Ring : OrvelBehaviour
         ShowAsync([SetStep(keepProgress ? CurrentStepIdx : 0)[^1]], Lifetime).Forget("a ring that is set up");
     }
 
-    /// <summary>The step at this offset from the current one, or an empty step without progress.</summary>
+    /// <summary>The step at this offset from the current one, or an empty step if the ring is at its start.</summary>
     public RingStep GetStep(int offset) => HasProgress ? _model!.StepAt(CurrentStepIdx + offset) : new RingStep();
 
     /// <summary>Moves the ring without animating it, and returns the visited steps for ShowAsync to animate.</summary>

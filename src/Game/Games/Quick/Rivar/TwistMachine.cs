@@ -1,4 +1,4 @@
-// The reel and its three rings, whose new positions are set before the animation.
+// The reel and its three rings; each spin sets the rings' new positions before it animates them.
 using Orvel.Play;
 using Orvel.Play.Chance;
 
@@ -25,7 +25,7 @@ public sealed class TwistMachine(Twister twister, IReadOnlyList<Ring> rings, Orr
     /// <summary>The element that the reel last stopped on, or null before the first spin.</summary>
     public ElementType? LastElementType { get; private set; }
 
-    /// <summary>True if there is a spin to undo: the newest entry is the current state.</summary>
+    /// <summary>True if there is a spin to undo; the newest entry is the current state and doesn't count.</summary>
     public bool CanRewind => _historyManager.Count > 1;
 
     public void Setup(TwistModel model, TwistSegmentModel segmentModel, int boardIndex, int riskIndex, bool keepProgress)
@@ -68,7 +68,7 @@ public sealed class TwistMachine(Twister twister, IReadOnlyList<Ring> rings, Orr
         new TwistMachineCompletedEvent(result).Raise();
     }
 
-    /// <summary>The newest entry is the current state, so 2 steps undo the last spin.</summary>
+    /// <summary>Removes this many history entries; 2 undo one spin, because the newest entry is the current state.</summary>
     public Task Rewind(int step, CancellationToken token)
     {
         TwistHistoryEntry entry = _historyManager.PopMultiple(step);

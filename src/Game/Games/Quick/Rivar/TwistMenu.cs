@@ -28,7 +28,7 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton)
     public override int RiskOptionCount => OfBoard(CurrentSegment.Boards).Risks.Count;
     public override float LastMultiplier => machine.CalculatePayout(PayoutType.All, RoundBet).Multiplier;
 
-    /// <summary>Steps that each board has more than the first one, such as "+2".</summary>
+    /// <summary>For each board, how many more steps a ring has than on the first board, such as "+2".</summary>
     public override IReadOnlyList<string> BoardOptionDescriptions =>
         [.. CurrentSegment.Boards.Select(board => $"{StepsOf(board) - StepsOf(CurrentSegment.Boards[0]):+0;-0;0}")];
 
@@ -38,7 +38,7 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton)
     protected override bool IsGameFinishedOnMachineReady => false;
     protected override bool IsSomethingAtStake => IsGameRunning || IsHyperDriveActive;
 
-    // Players who can't afford another spin can always collect, or they'd be stuck.
+    // Let players who can't afford another spin always collect, so that they aren't stuck.
     private bool IsCollectBlocked => _isSpinning || _mustSpinBeforeCollect && Account.SoftCurrencyBalance >= CurrentBet;
 
     public TwistRiskModel GetRisk(int board, int risk)
@@ -53,7 +53,7 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton)
             return false;
         long paidForRings = !isRewarded && machine.HasProgress && RoundBet != CurrentBet ? CurrentReward : 0;
         bool isStarted = base.Play(isRewarded);
-        // Explain the payout: the rings still held winnings from a free spin with another bet.
+        // Tell the player about the payout of the rings, which held winnings from a free spin with another bet.
         if (paidForRings > 0)
         {
             string amount = StringUtils.ToDotNumber(paidForRings);
@@ -102,7 +102,7 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton)
         UpdateRewindButton(false);
         _earnedInstantReward = 0;
 
-        // Decide the spin before showing anything, or players could quit to escape a loss.
+        // Decide the spin before showing anything, so that players can't quit to escape a loss.
         int[] positions = [.. machine.Rings.Select(static ring => ring.CurrentStepIdx)];
         bool isDriven = IsHyperDriveActive;
         int progressMultiplier = isDriven ? Math.Max(1, Configs.HyperDriveModel.StepCount) : 1;
@@ -145,7 +145,7 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton)
 
     private static int StepsOf(TwistBoardModel board) => board.Risks[0].Rings[0].Steps.Count;
 
-    // Waits for the tutorial about instant rewards to end, or the reward's popup would cover it.
+    // Waits for the tutorial about instant rewards to end, so that the reward's popup doesn't cover it.
     private async Task TeachInstantRewardAsync(long reward)
     {
         _earnedInstantReward = reward;
@@ -154,7 +154,7 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton)
         _earnedInstantReward = 0;
     }
 
-    // Counts the spin and returns the compensation owed if the rings then get new steps.
+    // Counts the spin; if that changes the rings' steps, returns the value the player lost, as compensation.
     private long CountSpinTowardsSegment()
     {
         long before = CurrentReward;

@@ -57,7 +57,7 @@ public sealed class TwistRiskModel(List<float> winPercentages, List<RingModel> r
     /// <summary>The rings of Earth, Saturn and Mars.</summary>
     public List<RingModel> Rings { get; set; } = rings;
 
-    /// <summary>Minimum value of the rings, as a multiplier, for an offer to undo a black hole.</summary>
+    /// <summary>After a black hole, an undo is offered only if the rings still pay at least this multiplier.</summary>
     public float RewindThresholdMultiplier { get; set; } = rewindThresholdMultiplier;
 
     public override void Check()
@@ -71,7 +71,7 @@ public sealed class RingModel(int rewindStepCount, List<RingStep> steps) : JsonM
 {
     public RingModel() : this(0, []) { }
 
-    /// <summary>Steps a ring falls back after an instant reward: at least 1, or it would be stuck.</summary>
+    /// <summary>Steps a ring falls back after an instant reward: at least 1, so that it doesn't get stuck on the reward.</summary>
     public int RewindStepCount { get => Math.Max(1, field); set; } = rewindStepCount;
 
     public List<RingStep> Steps { get; set; } = steps;

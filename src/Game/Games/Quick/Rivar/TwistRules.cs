@@ -7,17 +7,17 @@ public static class TwistRules
 {
     public static readonly ElementType[] Elements = Enum.GetValues<ElementType>();
 
-    /// <summary>The planet of each ring, the innermost first.</summary>
+    /// <summary>The planet on each ring, named by its colour, from the innermost ring outwards.</summary>
     public static readonly ElementType[] Planets = [ElementType.Blue, ElementType.Green, ElementType.Red];
 
-    /// <summary>The step that a ring has reached at a position, or an empty step at position 0.</summary>
+    /// <summary>The ring's step at this position; position 0 is the start and returns an empty step.</summary>
     public static RingStep StepAt(this RingModel ring, int position)
     {
         int index = Math.Min(position, ring.Steps.Count);
         return index <= 0 ? new RingStep() : new RingStep(ring.Steps[index - 1].Type, ring.Steps[index - 1].Value, index);
     }
 
-    /// <summary>The step at this position, plus the steps it falls back to after instant rewards.</summary>
+    /// <summary>The step at this position and, if it's an instant reward, the steps to which the ring then falls back.</summary>
     public static List<RingStep> GetVisitedSteps(this RingModel ring, int position)
     {
         List<RingStep> visited = [ring.StepAt(position)];
@@ -52,7 +52,7 @@ public static class TwistRules
                 }
     }
 
-    // Average gain of one spin in bets, for each resting position of the ring.
+    // Average gain of one spin, as a multiple of the bet, for each position where the ring can rest.
     private static IEnumerable<double> GetGains(RingModel ring, ElementType planet, int[] cards) =>
         from position in Enumerable.Range(0, ring.Steps.Count + 1)
         where !ring.StepAt(position).IsInstant

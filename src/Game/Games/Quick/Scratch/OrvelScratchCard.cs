@@ -104,7 +104,7 @@ public sealed class OrvelScratchCard : OrvelBehaviour
         Hand.Stop();
         if (reveal)
             await ShowResultAsync(earnReward, token);
-        // Keep a still picture of the counter, so that the win stays in view until it's collected.
+        // Show a still picture of the shop counter, so that the win stays in view until it's collected.
         if (earnReward)
             Object.Parent!.Freeze();
         SwipeCard.PlaySwipeFeedback();

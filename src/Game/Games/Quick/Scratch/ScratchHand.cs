@@ -4,7 +4,7 @@ namespace Orvel.Games.Quick.Scratch;
 /// <summary>Moves within its parent's area, with the fingertip at this object's origin.</summary>
 public sealed class ScratchHand : Component
 {
-    // Share of the foil that a hint covers, so that the palm doesn't hide the rules below.
+    // Share of the foil's height that the hint uses, so that the hand doesn't hide the rules below.
     private const float HintHeight = 0.6f;
 
     private Sequence? _sequence;

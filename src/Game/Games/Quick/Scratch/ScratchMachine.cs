@@ -102,7 +102,7 @@ public sealed class ScratchMachine(Func<SceneObject> scratchCardTemplate) : Base
         ListenWhileActive<TutorialStartedEvent>(OnTutorialStarted);
     }
 
-    // Remove the card now, because an inactive machine can't react when the card has left.
+    // Remove the card at once, because an inactive machine wouldn't notice the end of its exit animation.
     protected override void OnDeactivated()
     {
         base.OnDeactivated();

@@ -8,7 +8,7 @@ namespace Orvel.Games.Quick.Scratch;
 public sealed class ScratchMenu(ScratchMachine machine)
     : BaseMainMenuSegmented<ScratchModel, SegmentedScratchCardModel, GameControlGroup, ScratchMachine>
 {
-    // Seconds between scratching sounds, negative so that each starts while the last one fades.
+    // Seconds between scratching sounds; negative, so that each starts while the previous one fades.
     private const float OffsetBetweenSoundCycles = -0.06f;
 
     private const float SoundVolume = 0.4f;

@@ -158,7 +158,7 @@ public sealed class Bubble : OrvelBehaviour
         Vector2 position = Object.Position;
         if (Math.Abs(position.X) + Radius > field.Right)
             Velocity = Velocity with { X = -MathF.CopySign(Velocity.X, position.X) };
-        // Rise at full speed into view, or a bubble that moves sideways could stay hidden for long.
+        // Rise at full speed until visible, because a bubble that moves sideways could stay hidden for long.
         bool isEmerging = position.Y < field.Y + Radius / 2;
         Object.Position = position + Time.Delta * (isEmerging ? Velocity with { Y = Kind!.Model.MaxBubbleSpeed } : Velocity);
     }

@@ -5,7 +5,7 @@ using Orvel.Ui.Pooling;
 
 namespace Orvel.Games.Quick.ZezoveRevoved;
 
-/// <summary>Component of the field's object, which has the bubbles as its children.</summary>
+/// <summary>Component of the playing field, whose object is the parent of all bubbles.</summary>
 public sealed class BubbleMachine : BaseMachine
 {
     /// <summary>Speed at which touching bubbles slide apart, as a multiple of their overlap per second.</summary>
@@ -38,7 +38,7 @@ public sealed class BubbleMachine : BaseMachine
     public void Setup(BubbleModel model, BubbleSegmentModel segmentModel, int riskIndex, int boardIndex)
     {
         BubbleBoardModel board = segmentModel.ModelsByRisk[riskIndex].Boards[boardIndex];
-        // No size limit, because a later board may have more bubbles than this one.
+        // Don't limit the pool's size, because a later board may have more bubbles than this one.
         _pool ??= new ObjectPool<Bubble>(Bubble.Build, Object, board.Capacity, int.MaxValue, reuseFromHead: false);
         ResetMachine();
         _kinds = model.GetKinds(board);
@@ -125,7 +125,7 @@ public sealed class BubbleMachine : BaseMachine
             .MinBy(static bubble => bubble.Object.Position.LengthSquared());
     }
 
-    // Pushes touching bubbles apart, or small ones would cover the numbers of large ones behind them.
+    // Pushes touching bubbles apart, so that small ones don't cover the numbers of large ones behind them.
     protected override void OnUpdate()
     {
         if (_activeBubblesState != BubbleState.Active)

@@ -45,7 +45,7 @@ public sealed class BubbleBoardModel : JsonModel
 {
     private const int MaxBubbles = 100;
 
-    /// <summary>Multiplier shown as the board's name, without limiting the bubbles' multipliers.</summary>
+    /// <summary>Multiplier shown as the board's name; it doesn't limit the bubbles' actual multipliers.</summary>
     public float MaxMultiplier { get; set; }
 
     public List<BubblePopModel> Bubbles { get; set; } = [];

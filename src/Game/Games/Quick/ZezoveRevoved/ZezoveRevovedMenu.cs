@@ -61,7 +61,7 @@ public sealed class ZezoveRevovedMenu(BubbleMachine machine, GoldenPinController
         machine.OnTryToPopBubble -= OnTryToPopBubble;
     }
 
-    // Checked every frame, because a booster can also end without a tap.
+    // Check the boosters every frame, because they can also end without a tap.
     protected override void OnUpdate()
     {
         (bool Pin, bool Growing) boosters = (goldenPinController.IsActive, machine.HasActiveGrowingBubble);

@@ -9,7 +9,7 @@ public enum AndarBaharMachineState { Idle = 0, Ready = 1, Dealing = 2, Paused = 
 
 public sealed class AndarBaharMachine(CardMat mat, Peacock peacock) : BaseMachine
 {
-    /// <summary>Maximum seconds a deal waits for rewarded videos, or a stuck video would block the round.</summary>
+    /// <summary>Maximum seconds a deal waits for rewarded videos, so that a stuck video doesn't block the round.</summary>
     private const float MaxHoldSeconds = 8;
 
     private CancellationTokenSource? _dealCts;

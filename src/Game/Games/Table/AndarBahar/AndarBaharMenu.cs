@@ -35,7 +35,7 @@ public sealed class AndarBaharMenu(AndarBaharMachine machine, IReadOnlyList<Spot
         AndarBaharControlGroup group = ControlGroups[0];
         group.ShuffleRewardedVideoBtn.VideoCompleted += _ => OnShuffleVideoCompleted();
         group.StopReBetRewardedVideoBtn.VideoCompleted += _ => OnStopReBetVideoCompleted();
-        // A phase change cancels a loading video, or its reward would affect the next deal.
+        // When the phase changes, cancel a video that is still loading, so that its reward doesn't affect the next deal.
         group.ShuffleRewardedVideoBtn.Offer = group.StopReBetRewardedVideoBtn.Offer = () => (CanMakeBet, CanStop);
         machine.IsHeld = () => group.IsVideoAwaited;
         machine.OnStateChanged += OnMachineStateChanged;
@@ -86,7 +86,7 @@ public sealed class AndarBaharMenu(AndarBaharMachine machine, IReadOnlyList<Spot
         return Frame.Until(() => machine.CurrentState == AndarBaharMachineState.Completed, RoundToken);
     }
 
-    // Count the game as running until the new centre card lands, or the screen would flicker.
+    // Count the game as running until the new centre card lands, so that the screen doesn't flicker.
     protected override void UpdateGameState(bool isRunning) => base.UpdateGameState(isRunning || IsGameRunning && !machine.IsReadyToUse);
 
     protected override async Task FinishGame()
@@ -102,7 +102,7 @@ public sealed class AndarBaharMenu(AndarBaharMachine machine, IReadOnlyList<Spot
         Settle(reward, won.Sum(static option => option.Multiplier));
     }
 
-    // Don't wait for the result popup to close: the next centre card is dealt meanwhile.
+    // Don't wait for the result popup to close, because the next centre card is dealt while it's open.
     protected override Task UntilTableClears(CancellationToken token) => Frame.Delay(SecondsBeforeNewCard, token);
 
     protected override void ResetGame(bool isImmediate)

@@ -12,12 +12,12 @@ public static class AndarBaharRules
 
     public static IReadOnlyList<string> SideNames { get; } = ["ANDAR", "BAHAR"];
 
-    /// <summary>The side that gets the given side card, counted from 1: 0 is Andar, 1 is Bahar.</summary>
+    /// <summary>The side that gets the side card with this number, counted from 1; returns 0 for Andar, 1 for Bahar.</summary>
     public static int SideOf(int count) => (count - 1) % SideCount;
 
     public static int GetPlayersSide(IReadOnlyList<BetsWithOption> bets) => bets[0].TotalBet > 0 ? 0 : 1;
 
-    /// <summary>Card counts in the range with which the player's side wins (<paramref name="sideDraw"/> 1) or loses (0).</summary>
+    /// <summary>Numbers of side cards in the range at which the player's side wins (<paramref name="sideDraw"/> 1) or loses (0).</summary>
     public static int[] GetCandidates(RangeBet range, int playersSide, int sideDraw) =>
         [.. Enumerable.Range(range.Min, range.Max - range.Min + 1).Where(count => SideOf(count) == playersSide == (sideDraw == 1))];
 
@@ -31,7 +31,7 @@ public static class AndarBaharRules
 
     public static long PaysAt(this BetsWithOption option, int count) => option.GetReward(ResultFor(option, count));
 
-    /// <summary>Chance of each possible number of side cards, indexed by that number.</summary>
+    /// <summary>Chance of each possible number of side cards in a deal, indexed by that number.</summary>
     public static double[] GetChances(this AndarBaharSegmentModel segment, int playersSide)
     {
         var chances = new double[MaxSideCards + 1];

@@ -24,7 +24,7 @@ public sealed class DiceMachine : BaseMachine
     /// <summary>The treasure chest that the won amount floats up from.</summary>
     public required SceneObject Chest { get; init; }
 
-    /// <summary>Text above the die: first what wins, then why the roll won or lost.</summary>
+    /// <summary>Text above the die: before a roll, which numbers win; afterwards, why the roll won or lost.</summary>
     public required Label Verdict { get; init; }
 
     public required StateBy<RollResult> RollResultState { get; init; }

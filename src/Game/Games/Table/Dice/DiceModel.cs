@@ -7,7 +7,7 @@ namespace Orvel.Games.Table.Dice;
 
 public sealed class DiceModel : RewardedClaimEnabledModel
 {
-    /// <summary>Return to player, from which the multipliers of both sides are calculated.</summary>
+    /// <summary>Return to player, from which the multipliers of "under" and "over" are calculated.</summary>
     public float BaseMultiplier { get; set; }
 
     public List<long> BetAmounts { get; set; } = [];
@@ -21,7 +21,7 @@ public sealed class DiceModel : RewardedClaimEnabledModel
     }
 }
 
-/// <summary>A range of whole numbers, all equally likely.</summary>
+/// <summary>A board of Dice: the range of numbers that a roll can show, all equally likely.</summary>
 public sealed class DiceBoardModel : JsonModel
 {
     private const int DefaultSampleCount = 1000;

@@ -14,13 +14,13 @@ public static class DiceRules
         return winners <= 0 ? 0 : model.BaseMultiplier * board.Size / winners;
     }
 
-    /// <summary>Payout of a won roll, or the bet if that would be less than one gem.</summary>
+    /// <summary>Payout of a won roll, or the bet if the payout would be less than one gem.</summary>
     public static long GetWin(long bet, float multiplier) => Gems.WinOrStake(bet, multiplier);
 
-    /// <summary>Numbers to choose from, without the lowest and highest, where one side could never win.</summary>
+    /// <summary>Numbers to choose from, without the lowest and the highest, where "under" or "over" could never win.</summary>
     public static IEnumerable<int> GetChoices(DiceBoardModel board) => Enumerable.Range(board.Min + 1, Math.Max(0, board.Size - 2));
 
-    /// <summary>Return to player of one choice, over the whole shuffled list of rolls.</summary>
+    /// <summary>Return to player if the player always makes this choice, averaged over the shuffled list of rolls.</summary>
     public static double GetReturn(this DiceModel model, DiceBoardModel board, int selected, bool isUnder, long bet)
     {
         int[] cards = board.CountCards();

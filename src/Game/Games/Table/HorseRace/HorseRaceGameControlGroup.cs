@@ -9,7 +9,7 @@ public sealed class HorseRaceGameControlGroup : GameControlGroup
     private readonly SlidingPanel _slide = new();
     private Label _total = null!;
 
-    /// <summary><c>Ready</c>: a chip is placed; <c>Run</c>: the play button looks disabled.</summary>
+    /// <summary><c>Ready</c> when the player has placed a chip and can start; otherwise <c>Run</c>, which looks disabled.</summary>
     public enum ButtonStates { Ready = 0, Run = 1 }
 
     public ButtonStates PlayButtonState { get; private set; } = ButtonStates.Run;

@@ -31,7 +31,7 @@ public sealed class HorseRaceManager : BaseMachine
     // Distance from the resting camera to the next starting gate.
     private const float GateDistance = 960;
 
-    // Distance from the resting camera back to the last finish line.
+    // Distance from the resting camera back to the previous race's finish line.
     private const float FinishDistance = 860;
 
     // Share of the countdown in which the camera moves to the gate.

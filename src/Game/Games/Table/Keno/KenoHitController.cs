@@ -7,7 +7,7 @@ namespace Orvel.Games.Table.Keno;
 
 public enum KenoHitControllerState { PickNumbers = 0, Default = 1 }
 
-/// <summary>State of an item in the pay table, hidden if <c>Default</c>.</summary>
+/// <summary>State of a pay table item; an item in state <c>Default</c> is hidden.</summary>
 public enum KenoHitState { Default = 0, Hit = 1, NotHit = 2 }
 
 public sealed class KenoHitController : Component

@@ -83,7 +83,7 @@ public sealed class KenoMachine(GridLayout grid, KenoEffects effects) : BaseMach
 
     public async Task Play(CancellationToken token)
     {
-        // Remove this notice, or it would cover the drum.
+        // Remove the notice about the maximum number of picks, which would cover the drum.
         InGameNotification.RemoveNotificationByUniqeId("KENO.WARNING.MAX_SELECTION");
         SetState(KenoMachineState.Revealing);
         await effects.OpenAsync(_winningNumbers.Count, token);

@@ -28,7 +28,7 @@ public sealed class KenoMainMenu(KenoMachine machine) : BaseMainMenuSegmented<Ke
     {
         if (machine.CanPlay)
             return base.Play(isRewarded);
-        // Free rounds also start automatically, so only ask for picks in a paid round.
+        // Ask for picks only in a paid round, because free rounds can also start automatically.
         if (!isRewarded)
             AskForPick();
         return false;

@@ -10,7 +10,7 @@ public static class KenoRules
     /// <summary>Number of entries for each number of hits, in the shuffled list that decides the rounds.</summary>
     public static int[] CountCards(this KenoHitModel table, int sampleCount) => DistributorCreation.CountCards(table.GetWeights(), sampleCount);
 
-    /// <summary>Draws winning numbers that contain exactly <paramref name="hits"/> of the player's picks, and shuffles them.</summary>
+    /// <summary>Draws the winning numbers in random order; exactly <paramref name="hits"/> of them are the player's picks.</summary>
     public static List<int> DrawNumbers(IReadOnlyList<int> picks, int hits, int drawCount, int boardSize)
     {
         List<int> numbers = [.. EnumerableUtils.Shuffle(picks.Order()).Take(hits)];

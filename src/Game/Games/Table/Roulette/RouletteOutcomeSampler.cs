@@ -32,7 +32,7 @@ public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio
         if (gap <= 0)
             return weights;
 
-        // Find the tilt that hits the target return, with Newton's method or else bisection.
+        // Search for the tilt, a preference for high payouts, that reaches the target return to player.
         var wheel = new TiltedWheel(returns, fair, maxWeightRatio);
         double high = (wheel.LogHigh - wheel.LogLow + 20) / gap, low = -high, tilt = 0;
         for (int i = 0; i < Iterations; i++)
@@ -122,7 +122,7 @@ public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio
             return (_bends[low] + _bends[high]) / 2;
         }
 
-        // Uses exponents relative to the largest one, or the sums would overflow.
+        // Uses exponents relative to the largest one, so that the sums don't overflow.
         private double SolveShift(double estimate)
         {
             double largest = double.NegativeInfinity;

@@ -20,7 +20,7 @@ internal sealed class Crowd : OrvelBehaviour
         new(0xFF2F8CF5), new(0xFFF0445A), new(0xFF2F8CF5), new(0xFFFFD026), new(0xFFEAF4FF), new(0xFF35C9A0),
     ];
 
-    // Indexed by row, by kind of fan, and by arms down (0) or up (1).
+    // Sprites of the fans, indexed by row, by kind of fan, and by arms down (0) or up (1).
     private readonly Sprites[,,] _fans = new Sprites[Rows, Kinds, 2];
     private readonly Sprites _flashes = new(Picture.Named("sparkle"));
     private float _time, _sinceGoal = CheerSeconds, _sinceSave = SighSeconds;

@@ -125,7 +125,7 @@ public sealed class GoalNetSimulation : Graphic
     private static bool IsInReach(in NetPoint point, Vector2 place, float radius, out Vector2 inward, out float distance)
     {
         float length = Vector2.Distance(place, point.Position);
-        // Shorten the direction for the nearest knots, or it would push them past the ball.
+        // Shorten the direction for the nearest knots, so that it doesn't push them past the ball.
         inward = (place - point.Position) / Math.Max(length, 50);
         distance = length / radius;
         return !point.IsFixed && distance < 1;
@@ -144,7 +144,7 @@ public sealed class GoalNetSimulation : Graphic
                 IsFixed = row == 0 || column is 0 or Columns,
             };
         }
-        // Cords come first, because the diagonals that keep the squares in shape aren't drawn.
+        // List the drawn cords first; the diagonals after them only keep the squares in shape.
         NetConstraint[] cords = [.. Link(0, 1, Columns, Rows + 1), .. Link(0, ColCount, ColCount, Rows)];
         _constraints = [.. cords, .. Link(0, ColCount + 1, Columns, Rows), .. Link(1, ColCount, Columns, Rows)];
         _cordEnds = new SKPoint[2 * cords.Length];

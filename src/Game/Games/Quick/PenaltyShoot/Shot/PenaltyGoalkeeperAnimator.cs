@@ -22,7 +22,7 @@ public sealed class PenaltyGoalkeeperAnimator(Goalkeeper keeper, SceneObject ice
 
     public static string FindTriggerIdBy(ShootPoint point) => Array.Find(s_zones, zone => zone.Ids.Contains(point.Id)).Trigger;
 
-    /// <summary>Targets out of this dive's reach, where the goalkeeper dives if the shot must score.</summary>
+    /// <summary>Targets that this dive can't reach; when a goal is decided, the goalkeeper dives towards one of them.</summary>
     public static IEnumerable<ShootPoint> FindDistantPointsBy(string trigger, IReadOnlyList<ShootPoint> shootPoints) =>
         s_zones.Where(zone => zone.Trigger != trigger).SelectMany(static zone => zone.Ids).Select(id => shootPoints[id]);
 

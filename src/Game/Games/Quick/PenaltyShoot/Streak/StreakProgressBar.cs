@@ -88,7 +88,7 @@ public sealed class StreakProgressBar : DynamicProgressBar
 
         Store(CurrentStep);
         StreakStep? reached = _steps.ElementAtOrDefault(CurrentStep);
-        // Pay before the animation, or a player who quits during it would lose the reward.
+        // Pay before the animation, so that a player who quits during it doesn't lose the reward.
         reached?.Pay();
         AnimateStepProgress(reached).Forget("the streak bar");
     }

@@ -101,7 +101,7 @@ public sealed class CoinView : Component
         _lift = 0;
     }
 
-    // Runs after the tweens, or the coin's faces would be one frame behind its edge.
+    // Runs after the tweens, so that the coin's faces aren't one frame behind its edge.
     protected override void OnLateUpdate()
     {
         if (_spinTween == null)

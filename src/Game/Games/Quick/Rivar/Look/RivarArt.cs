@@ -39,7 +39,7 @@ internal static class RivarArt
     /// <summary>One of Rivar's pictures as a scene object, scaled from its original size.</summary>
     public static SceneObject Part(string name, float scale = 1) => Make.Drawing(Picture.Named("Rivar/" + name), scale, name);
 
-    /// <summary>Paints one of Rivar's pictures standing at this point, mirrored if the scale is negative.</summary>
+    /// <summary>Paints a picture with the middle of its bottom edge at this point, mirrored if the scale is negative.</summary>
     public static void DrawStanding(this SKCanvas canvas, string name, float x, float y, float scale = 1) =>
         canvas.DrawStanding(Picture.Named("Rivar/" + name), x, y, scale);
 

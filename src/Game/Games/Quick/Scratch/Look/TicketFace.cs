@@ -56,7 +56,7 @@ public sealed class TicketFace(Raccoon seller, ScratchCardMaskUI mask) : Compone
         });
     }
 
-    /// <summary>Shows the picture and title of a skin, and returns the matching foil.</summary>
+    /// <summary>Shows the card design for this skin key, and returns the design's foil.</summary>
     public Picture Dress(string? skinKey, int rows, int columns)
     {
         TicketDesign design = TicketDesign.For(skinKey);
@@ -73,7 +73,7 @@ public sealed class TicketFace(Raccoon seller, ScratchCardMaskUI mask) : Compone
 
     public void ShowRule(int matches, long topPrize) => Say(SKColors.White, "SCRATCH.RULE", matches, Amount(topPrize));
 
-    /// <summary>Reacts to an uncovered amount, by how many equal ones are still needed to win.</summary>
+    /// <summary>Reacts to an uncovered amount; the raccoon gasps if only one more equal amount is needed to win.</summary>
     public void ShowFind(int equals, int needed)
     {
         // Play only one sound if a quick stroke uncovers a whole row in one frame.

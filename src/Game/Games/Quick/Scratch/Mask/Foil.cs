@@ -74,7 +74,7 @@ public sealed class Foil : Graphic
     {
         if (_image == null || Math.Abs(_image.Width - size.Width) > 1)
             MakeSheet(size, width, height);
-        // Dispose the last snapshot before drawing, or Skia would first copy the whole surface.
+        // Dispose the previous snapshot before drawing, because otherwise Skia would first copy the whole surface.
         _image?.Dispose();
         foreach ((Vector2 from, Vector2 to, float radius) in _strokes)
             Tear(_sheet!.Canvas, from, to, radius);

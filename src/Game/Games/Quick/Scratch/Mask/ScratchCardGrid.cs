@@ -7,7 +7,7 @@ public readonly record struct ScratchCardGrid(int Width, int Height)
 
     public bool Valid => Width > 0 && Height > 0;
 
-    /// <summary>Returns a grid with this many cells across the brush, or the current one if it fits.</summary>
+    /// <summary>Returns a grid with <paramref name="gridScale"/> cells per brush width, reusing the current one if its dimensions are unchanged.</summary>
     public ScratchCardGrid Generate(Vector2 size, float brushScale, int gridScale)
     {
         int width = (int)Math.Clamp(size.X / size.Y / brushScale * gridScale, 1, 256);

@@ -57,7 +57,7 @@ public sealed class ScratchCardMaskUI(Foil foil) : ScratchCardMask
             OnRevealProgressChanged();
     }
 
-    // Marks every cell under the brush, or a card without foil might never count as uncovered.
+    // Marks every cell under the brush; with gaps, a fully scratched card might never count as uncovered.
     private bool Visit(Vector2 from, Vector2 to)
     {
         Rect rect = Object.Rect;

@@ -124,7 +124,7 @@ public sealed class GrowingBubbleButton(BubbleMachine machine) : BaseTimedFeatur
         base.OnDeactivated();
     }
 
-    // Wait for the menu to add the growing bubbles, or this button wouldn't show them as active.
+    // Wait until the menu has added the growing bubbles; only then can this button show them as active.
     protected override void OnFeatureEarned(GrowingBubbleEarnedEvent earned) => Frame.Post(UpdateVisibility);
 
     protected override void UpdateVisibility()

@@ -133,7 +133,7 @@ internal static class Reef
         }
     }
 
-    /// <summary>Two pictures at the same distance from the middle, with Y below the sand's far edge.</summary>
+    /// <summary>Two pictures at the same distance from the middle; Y is measured down from the sand's far edge.</summary>
     private readonly record struct Pair(string Right, string Left, float X, float Y, float Scale);
 
     /// <summary>Wedges of light that sway and change in brightness.</summary>

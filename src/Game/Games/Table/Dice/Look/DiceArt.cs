@@ -17,6 +17,6 @@ internal static class DiceArt
 
     public static SceneObject Part(string name, float scale = 1) => Make.Drawing(Picture.Named("Dice/" + name), scale, name);
 
-    /// <summary>Paints a drawing standing at this point, mirrored if the scale is negative.</summary>
+    /// <summary>Paints a drawing with the middle of its bottom edge at this point, mirrored if the scale is negative.</summary>
     public static void DrawStanding(this SKCanvas canvas, string name, float x, float y, float scale = 1) => canvas.DrawStanding(Picture.Named("Dice/" + name), x, y, scale);
 }

@@ -18,7 +18,7 @@ public sealed class DiceSide : Component
         }
     } = SideButtonState.Active;
 
-    /// <summary>Payout multiplier of this side, or 0 if no number wins.</summary>
+    /// <summary>Payout multiplier of "under" or "over", or 0 if no number wins.</summary>
     public float Multiplier
     {
         get;

@@ -186,7 +186,7 @@ internal static class DiceWorld
                 Dash(canvas, 100 + i, 0, width / 2, height, 0.9f, new(0x807FD4F5));
         }
 
-        // Paints a wave crest; its position depends only on the index, or it would jump.
+        // Paints a wave crest, whose position depends only on its index, so that it doesn't jump between frames.
         private static void Dash(SKCanvas canvas, int index, float middle, float spread, float height, float speed, Color color)
         {
             float near = index * 0.7548777f % 1;

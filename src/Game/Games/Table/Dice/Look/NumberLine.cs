@@ -5,7 +5,7 @@ public sealed class NumberLine : Component, IPressHandler, IDragHandler
 {
     private const float Length = 900, Height = 68;
 
-    /// <summary>Above this count, only the ends and the quarters of the line are labelled.</summary>
+    /// <summary>If the line has more numbers than this, only its ends and quarters are labelled.</summary>
     private const int MaxWrittenCount = 20;
 
     private SceneObject _track = null!, _scale = null!, _pin = null!, _marker = null!;
@@ -84,12 +84,12 @@ public sealed class NumberLine : Component, IPressHandler, IDragHandler
         _markerText.Text = $"{roll}";
         _markerText.Color = SKColors.White;
         _marker.PunchScale(0.3f, 0.35f, 6, 0.4f);
-        // Hide numbers partly covered by the small die, or their digits would look like the roll.
+        // Hide numbers partly covered by the small die, so that their digits aren't mistaken for the roll.
         foreach (SceneObject number in _scale.Children)
             number.Active = Math.Abs(number.Position.X - _marker.Position.X) > (_marker.Width + number.Require<Label>().PreferredSize.X) / 2 - 8;
     }
 
-    // Keeps the distance between pointer and pin, or the pin would jump when grabbed by its edge.
+    // Keeps the distance between pointer and pin, so that the pin doesn't jump when grabbed by its edge.
     void IPressHandler.OnPressed(Pointer pointer)
     {
         _grabOffset = pointer.Hit == _pin ? Object.ToLocal(pointer.Position).X - X(_selected) : 0;
@@ -104,7 +104,7 @@ public sealed class NumberLine : Component, IPressHandler, IDragHandler
 
     void IDragHandler.OnDragEnded(Pointer pointer) { }
 
-    // Moves the pin to the pointer, but never to the ends, where one side can't win.
+    // Moves the pin to the pointer, but never to either end, where "under" or "over" could never win.
     private void Pick(Pointer pointer)
     {
         int index = (int)MathF.Floor((Object.ToLocal(pointer.Position).X - _grabOffset + Length / 2) / Cell);

@@ -32,12 +32,12 @@ internal sealed class DicePlayTutorial(DiceMenu menu, SnappyScrollPicker numberP
             SetDescription(Text("DICE.TUTORIAL.NUMBER"));
             ShowPointer(numberPicker.Object, new SwipeArgs(90, -140, new Vector2(-60, 50)));
             yield return new WaitForConditionAction(() => numberPicker.SelectedIndex != first);
-            // Stop the turning picker now, because the next step's text contains the picked number.
+            // Stop the number picker at once, because the next step's text contains the picked number.
             numberPicker.StopAndSnap();
             ClearPointer();
             ClearAllHighlights();
         }
-        // The player can still turn the picker during this step: update the number in the text.
+        // Update the number in the text, because the player can still turn the picker during this step.
         numberPicker.OnSelectedIndexChanged += AskAgain;
         foreach (ITutorialAction action in base.Build())
             yield return action;

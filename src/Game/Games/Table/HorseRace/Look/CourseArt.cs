@@ -45,7 +45,7 @@ internal static class CourseArt
         PaintAwning(brush);
     });
 
-    /// <summary>The crowd in two halves, which jump in turn.</summary>
+    /// <summary>The crowd, drawn as two halves that jump alternately.</summary>
     public static Picture[] Crowd { get; } = [.. Enumerable.Range(0, 2).Select(static half => Strip("crowd", 150, brush => PaintCrowd(brush, half)))];
 
     public static Picture Hedge { get; } = Strip("hedge", 100, static brush =>

@@ -17,7 +17,7 @@ internal sealed class HorseArt
     private const string Neck = "M14-146C34-164 52-196 84-212L118-172C100-156 90-134 78-106C60-104 30-122 14-146Z";
     private const string Skull = "M76-200C80-224 112-230 128-212C138-201 148-193 162-186C180-176 176-148 154-144C140-141 130-150 118-156C92-156 72-176 76-200Z";
 
-    // Leg poses during a stride: angles of upper leg, lower leg and hoof, in degrees forward.
+    // Leg poses during a stride: angles of upper leg, lower leg and hoof, in degrees; positive angles point forwards.
     private static readonly Vector3[] s_fore =
     [
         new(38, 38, 45), new(6, 6, 15), new(-28, -28, -15), new(-44, -70, -110),

@@ -23,7 +23,7 @@ public sealed class PhotoFinish(SceneObject track, SceneObject flash, SceneObjec
     /// <param name="target">The point to show in the photo, relative to the middle of the board's top edge.</param>
     public void Take(Vector2 target, float zoom)
     {
-        // Keep the rail at the photo's bottom edge, or the lawn in front would show.
+        // Keep the rail at the photo's bottom edge, so that the lawn in front doesn't show.
         float up = Math.Min(zoom * -target.Y - (Top + Bottom) / 2 - 60, zoom * Course.TrackBottom - Bottom);
         var offset = new Vector2(290 - zoom * target.X, up);
         Tween.Value(0f, 1, 0.35f, ZoomIn).Ease(Ease.OutCubic).For(track);

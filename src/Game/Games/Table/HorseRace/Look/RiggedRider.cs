@@ -20,7 +20,7 @@ public sealed class RiggedRider : Rider
         brush.Line("M-7-6L6-7", new(0xFF5FB53C), 5);
     });
 
-    // Render each new pose on a worker thread, or the first strides of a race would stutter.
+    // Render each new pose on a worker thread, so that the first strides of a race don't stutter.
     private readonly Image _body = new() { RendersInBackground = true };
     private readonly Image _head = new() { RendersInBackground = true };
     private readonly Image _jockey = new() { RendersInBackground = true };

@@ -22,7 +22,7 @@ internal static class KenoArt
 
     public static SceneObject Part(string name, float scale = 1) => Make.Drawing(Drawing(name), scale, name);
 
-    /// <summary>Paints a drawing standing at this point, mirrored if the scale is negative.</summary>
+    /// <summary>Paints a drawing with the middle of its bottom edge at this point, mirrored if the scale is negative.</summary>
     public static void DrawStanding(this SKCanvas canvas, string name, float x, float y, float scale = 1) => canvas.DrawStanding(Drawing(name), x, y, scale);
 
     private static SurfaceLook Tile(uint top, uint bottom, uint body) => new()

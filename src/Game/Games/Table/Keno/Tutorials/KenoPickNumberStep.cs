@@ -22,7 +22,7 @@ public sealed class KenoPickNumberStep(KenoMachine kenoMachine, SceneObject numb
             ApplyHighlight(context, numberCellGrid);
             context.Tutorial.ShowPointer(kenoMachine.NumberCells[Math.Min(HighlightedCellIndex, kenoMachine.NumberCells.Count - 1)].Object, PointerArgs);
             BindCells(kenoMachine.MaxSelectionCount);
-            // Wait for no more picks than the board allows, or the player would be stuck.
+            // Don't wait for more picks than the board allows, because the tutorial would never end.
             yield return Wait.Until(() => kenoMachine.SelectedCellsCount >= Math.Min(RequiredClickCount, kenoMachine.MaxSelectionCount));
         }
         finally

@@ -107,7 +107,7 @@ public sealed class BetTable : Component
 
     protected override void OnUpdate()
     {
-        // Compare positions on the table, because it can move under a pointer that stays still.
+        // The table can move under a pointer that stays still, so compare positions relative to the table.
         Vector2 pointer = Object.ToLocal(Input.Pointer.Position);
         if (IsOpen && pointer != _pointer)
         {

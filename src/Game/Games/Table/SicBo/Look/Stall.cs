@@ -94,7 +94,7 @@ public sealed class Stall : Component
         _equals.Active = true;
         _triple.Active = SicBoRules.IsTriple(dice);
         _diceSumText.Object.Slam(1.9f);
-        // Don't let the word for a triple overshoot, or it would cover the total.
+        // Don't let the word for a triple overshoot its final size, because it would cover the total.
         _triple.PopFrom(0.3f, 0.3f);
         for (int i = 0; i < Spots.Count; i++)
             Spots[i].ShowResult(results[i].Hits, results[i].Reward);

@@ -260,7 +260,7 @@ public sealed class ReVeduduHelper : IDisposable
         StartInterstitialAdTimer();
         if (args.Status != StatusCode.Success || _isAutoAdEnabled)
             return;
-        // Load the next ad now, so that it can appear without delay when it's due.
+        // Preload the next ad, so that it can appear without delay.
         _lastRequestedPlace = null;
         LoadInterstitial(args.Place);
     }

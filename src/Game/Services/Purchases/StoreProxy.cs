@@ -242,7 +242,7 @@ public sealed class StoreProxy : IWrapper
         PurchaseConfirmed?.Invoke(order);
     }
 
-    // Report every failure, or the buy button would stay locked.
+    // Report every failure, so that the buy button doesn't stay locked.
     private void OnPurchaseFailed(StoreOrder order, PurchaseFailureReason reason)
     {
         // A duplicate transaction was already paid for, so grant its product.

@@ -53,7 +53,7 @@ public sealed class ObjectPool<TItem> : IDisposable where TItem : Component
     /// <summary>Returns a free object, the oldest one if the pool may reuse it, or null.</summary>
     public TItem? GetObject(bool concrete = true) => GetObject(typeof(TItem), concrete);
 
-    /// <param name="concrete">False also accepts a derived type when none is of exactly this type.</param>
+    /// <param name="concrete">True returns only this exact type; false also accepts a derived type if there is no exact match.</param>
     public T? GetObject<T>(bool concrete = true) where T : class => GetObject(typeof(T), concrete) as T;
 
     public TItem? GetObject(Type itemType, bool concrete = true)

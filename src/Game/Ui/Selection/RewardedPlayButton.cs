@@ -78,7 +78,7 @@ public sealed class RewardedPlayButton : OrvelBehaviour
     private void Refresh()
     {
         _segmentIndex = Math.Min(Account.RewardedPlayUsage.LatestSegmentIndex, _model.Segments.Count - 1);
-        // If the system clock was set back, start the cooldown again, or it could last for days.
+        // If the system clock was set back, restart the cooldown, which could otherwise last for days.
         if (IsCoolingDown && Account.RewardedPlayUsage.LastUsageTimestamp > Time.UtcMilliseconds)
             SaveUsage(_segmentIndex, 0, Time.UtcMilliseconds);
         if (_segmentIndex < 0 || !IsCoolingDown || CooldownMs <= 0)

@@ -185,7 +185,7 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
         }
     }
 
-    // Waits for the current transition first, or a menu that is just opening would stay open.
+    // Waits for the current transition, so that a menu that is just opening is closed, too.
     private async Task CloseAllMenusAsync(MenuType? menuToNavigate, IReadOnlyCollection<MenuType> exceptionMenus)
     {
         await Frame.Until(() => !IsNavigating, Lifetime);

@@ -52,7 +52,7 @@ public sealed class SampleAdScreen : IAdScreen
         if (isVideo)
             page.Child("Column")!.Add(Make.IconButton("close", Look.Violet, screen.Close, 92, 88).Pin(1, 1, -86, -86).Named("CloseAd"));
         Scene.Root.Add(page);
-        // Fade the parts in one by one, or the first frame would render all images.
+        // Fade the parts in one by one, so that the first frame doesn't have to render all images.
         art.FadeTo(1, 0.15f).From(0).Delay(0.04f).Real();
         footer.FadeTo(1, 0.15f).From(0).Delay(0.08f).Real();
     }

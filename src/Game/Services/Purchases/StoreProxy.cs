@@ -152,7 +152,7 @@ public sealed class StoreProxy : IWrapper
         OnLoadStoreCompleteEvent?.Invoke(new LoadStoreCompleteArgs(false, message));
     }
 
-    // Saves the purchased items and the mark together, so that the player gets them exactly once.
+    // Saves the purchased items together with the order's "granted" mark, so that the player gets them exactly once.
     private bool Grant(StoreOrder order)
     {
         bool isNew = !PrefsUtils.Store.Has(GrantedKey(order));

@@ -106,7 +106,7 @@ public class BaseRewardedVideoBtn : OrvelBehaviour
         LoadOrShow();
     }
 
-    // Cancels the request if the offer has changed, or the player would watch for nothing.
+    // Cancels the request if its offer is no longer valid, so that the player doesn't watch for nothing.
     private void CancelOutdatedRequest()
     {
         if (!AdRequestInProgress || IsShowing || IsStillOffered)

@@ -18,7 +18,7 @@ public sealed class TakeButton(Button button, ButtonFace face, Label text) : Com
             if (field == value)
                 return;
             bool isHigher = value > field;
-            // Dim the disabled button before it turns gold, or it would flash.
+            // Dim a disabled button before it turns gold, so that it doesn't flash at full opacity.
             if (field == 0 && !IsInteractable)
                 Object.Alpha = UsableFade.UnusableAlpha;
             field = value;

@@ -3,7 +3,7 @@ namespace Orvel.Ui.Scrolling;
 
 public sealed class StickyInfinityScrollView : InfinityScrollView
 {
-    // Tolerates rounding errors, or a fully visible row at the edge could get a copy.
+    // Tolerates rounding errors, so that a fully visible row at the edge doesn't get a copy.
     private const float Tolerance = 0.5f;
 
     private float _topOffset, _bottomOffset;

@@ -4,7 +4,7 @@ using Orvel.Ui.Controls;
 
 namespace Orvel.Ui.Selection;
 
-/// <param name="Reward">Replaces the placeholder in the localized text.</param>
+/// <param name="Reward">Inserted into the localized text in place of its placeholder.</param>
 public sealed record RewardedBetPopoverArgs(
     Action? OnVideoCompleted, Action? OnRejected,
     string LocalizationKey, string Reward,

@@ -74,7 +74,7 @@ public sealed class RewardedPlayButton : OrvelBehaviour
         Refresh();
     }
 
-    // Updates the button, with a new offer outside the cooldown.
+    // Updates the button, and chooses a new offer unless the cooldown is running.
     private void Refresh()
     {
         _segmentIndex = Math.Min(Account.RewardedPlayUsage.LatestSegmentIndex, _model.Segments.Count - 1);

@@ -180,7 +180,7 @@ public sealed class ReVeduduHelper : IDisposable
         return settings;
     }
 
-    /// <summary>Returns the ad platform to report to analytics, or null if the settings don't compare any.</summary>
+    /// <summary>Returns the ad platform that the settings test, for analytics, or null if they test none.</summary>
     public static string? GetMediationTestPlatform(string json) =>
         ObjectUtils.FromJson<Dictionary<string, object?>>(json).TryToGetOrDefault<string?>(MediationTestKey) is { Length: > 0 } platform ? platform : null;
 

@@ -104,7 +104,7 @@ public sealed class ObjectPool<TItem> : IDisposable where TItem : Component
     {
         foreach (var (kind, copies) in _objects)
         {
-            // There can even be fewer objects than the initial size, if some were destroyed elsewhere.
+            // Objects destroyed elsewhere can leave fewer than the initial size.
             if (copies.Count <= kind.InitialSize)
                 continue;
             foreach (TItem copy in copies.Skip(kind.InitialSize))

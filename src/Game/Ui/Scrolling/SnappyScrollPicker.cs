@@ -224,7 +224,7 @@ public sealed class SnappyScrollPicker : Component, IInfinityScrollReloader, IPr
         _snapLeft = 0;
     }
 
-    // Animates the remaining distance, because the reel may jump by a copy meanwhile.
+    // Animates the remaining distance, because the scroll position jumps when the endless reel is recentred.
     private void SnapTo(int row, float seconds, Ease ease)
     {
         Stop();

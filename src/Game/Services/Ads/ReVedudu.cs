@@ -192,7 +192,7 @@ public sealed class ReVedudu
         };
     }
 
-    // Call this only for an ad that was shown: after a refusal, another may be on screen.
+    // Don't call this for an ad that was refused, because another one may still be on screen.
     private void CloseFullScreenAd(AdShowCompleteArgs args)
     {
         IsAnyFullScreenAdOn = false;

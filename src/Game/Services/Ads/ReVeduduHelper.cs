@@ -223,7 +223,7 @@ public sealed class ReVeduduHelper : IDisposable
         RefuseUnlessStartedAsync(request.AdPlace).Forget("the wait for the ads");
     }
 
-    // Fails a slow request, or the video might open in the middle of a later round.
+    // Fails a request that takes too long, so that the video doesn't open during a later round.
     private static async Task RefuseUnlessStartedAsync(string place)
     {
         await Frame.DelayReal(MaxWaitForStart);

@@ -43,7 +43,7 @@ public abstract class UserInterface : BaseAnimatable
             Object.Interactable = false;
         try
         {
-            // Cancel the opening animation, or it would still call OnAfterInAnimation after the screen has closed.
+            // Cancel the opening animation, so that it doesn't call OnAfterInAnimation after the screen has closed.
             _opening?.Cancel();
             OnBeforeHide();
             if (!immediate)

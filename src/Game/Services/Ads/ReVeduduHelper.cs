@@ -239,7 +239,7 @@ public sealed class ReVeduduHelper : IDisposable
             AnalyticFactory.Instance.BannerLoadComplete(Banner, StringUtils.ToLowerEnglish(args.Status));
     }
 
-    // Set this only when a banner appears, or a failed request would prevent further attempts.
+    // Set this only when a banner appears, so that the game tries again after a failed request.
     private void OnBannerDisplayed(object? sender, BannerDisplayArgs args) => _isBannerOnScreen = true;
 
     private void OnInterstitialLoadComplete(object? sender, InterstitialLoadCompleteArgs args)

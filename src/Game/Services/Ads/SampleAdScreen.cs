@@ -119,7 +119,7 @@ internal sealed class FullScreenAd(float seconds) : Component
         _isClosed = true;
         Object.Interactable = false;
         Object.Remove(Object.Require<GameFreeze>());
-        // Block input a little longer, or the second click of a double click would start a round.
+        // Block input a little longer, so that the second click of a double click doesn't start a round.
         new Sequence().Append(Object.FadeTo(0, 0.15f)).Interval(0.2f).Real().Done(Object.Destroy);
         Closed();
     }

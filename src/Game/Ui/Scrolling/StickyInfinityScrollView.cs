@@ -17,7 +17,7 @@ public sealed class StickyInfinityScrollView : InfinityScrollView
     /// <summary>Copy of the player's row at the bottom edge, while the real one is below.</summary>
     public SceneObject? PinnedBottomRow { get; init; }
 
-    /// <summary>Checks every frame for the pinned row, not only when the list scrolls or changes.</summary>
+    /// <summary>Updates the copies of the player's row every frame, not only when the list scrolls or changes.</summary>
     public bool UsePolling { get; init; } = true;
 
     /// <param name="userDataIndex">Index of the player's row; negative if the player isn't in the list.</param>

@@ -54,7 +54,7 @@ public sealed class Boot : BaseMenu
 
     protected override void OnUpdate()
     {
-        // Measured since this screen opened, so that the emblem doesn't jump when it starts to bob.
+        // Count the time since this screen opened, so that the emblem doesn't jump when it starts to bob.
         _age += Time.RealDelta;
         _emblem.Position = new Vector2(0, EmblemY + 14 * MathF.Sin(2.6f * _age));
     }

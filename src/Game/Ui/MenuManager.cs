@@ -152,7 +152,7 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
         return Task.WhenAll(hides);
     }
 
-    // Raises no event while the game quits: the listeners may already be destroyed.
+    // Raises the event, except while the game quits, because its listeners may be destroyed by then.
     private void RaiseMenuChanged(MenuType from, MenuType to)
     {
         if (!_hasQuit)

@@ -64,7 +64,7 @@ public abstract class UserInterface : BaseAnimatable
         }
     }
 
-    /// <summary>For the close button of a screen that isn't a menu.</summary>
+    /// <summary>Click handler for the close button of a screen that isn't a menu.</summary>
     public void HideButtonClicked() => Hide().Forget();
 
     /// <summary>Called before the screen's object is activated.</summary>

@@ -25,7 +25,7 @@ public static class Gallery
     {
         if (!s_pages.Value.TryGetValue(page, out MethodInfo? build))
             return null;
-        // Widgets read bets, locks and prices from the configuration of the page's game.
+        // Load the configuration of the page's game, from which the widgets read bets, locks and prices.
         OrvelApp app = GameConfigs.Instance.OrvelApp = build.GetCustomAttribute<GalleryPageAttribute>()!.App;
         GameConfigs.Instance.Game = GameStart.Find(app);
         SceneObject built = build.ReturnType == typeof(void)

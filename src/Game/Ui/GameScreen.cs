@@ -58,7 +58,7 @@ public static class GameScreen
             },
         };
         SceneObject backdrop = new("World") { Children = { world.Stretch() } };
-        // Last, so that the banner is drawn over a board that extends below the controls.
+        // Add the banner last, so that it's drawn over a board that extends below the controls.
         return MenuFrame.Screen(menu, backdrop, content.Stretch(0, 0, 0, AdBannerSafeAreaAdjuster.BannerSize), bannerStrip);
     }
 

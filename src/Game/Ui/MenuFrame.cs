@@ -59,7 +59,7 @@ public sealed class Shade : Graphic
 
 internal sealed class PopupAnimation(SceneObject shade, SceneObject panel, float ignoreTapsSeconds = 0) : BaseAnimation
 {
-    /// <summary>Seconds for which a new popup ignores taps, or a double click could press its buttons.</summary>
+    /// <summary>Seconds for which a new popup ignores taps, so that a double click doesn't press its buttons.</summary>
     public const float IgnoreTapsSeconds = 0.2f;
 
     public const float CloseSeconds = 0.15f;

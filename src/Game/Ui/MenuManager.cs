@@ -97,7 +97,7 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
         }
     }
 
-    // Skips a menu that can't be built, so that the queued ones still open.
+    // Opens the queued menus one after another, and skips those that can't be built.
     private async Task ShowQueued(MenuType from)
     {
         while (IsAlive && _navigationQueue.TryDequeue(out (MenuType Type, object? Argument) next))
@@ -119,7 +119,7 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
     private async Task<bool> Open(MenuType type, object? argument)
     {
         BaseMenu menu = GetOrBuild(type);
-        // Don't bring an open menu to the front, or Escape would close a different one.
+        // Don't bring an open menu to the front, so that Escape still closes the one that the player sees.
         if (!menu.IsShowing || !_stack.Contains(menu))
             MoveToParent(menu);
         if (!await menu.Show(argument, Lifetime) && (_stack.Contains(menu) || !menu.IsShowing))
@@ -152,7 +152,7 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
         return Task.WhenAll(hides);
     }
 
-    // Raises no event while the game quits: the listeners may already be destroyed.
+    // Raises the event, except while the game quits, because its listeners may be destroyed by then.
     private void RaiseMenuChanged(MenuType from, MenuType to)
     {
         if (!_hasQuit)
@@ -168,7 +168,7 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
         {
             BaseMenu beneath = _stack.Pop();
             await NavigateAsync(beneath.MenuType, beneath.LatestParams, closeCurrentMenu: false);
-            // Keep the closing screen in front until it's gone, or the previous one would cover it.
+            // Keep the closing screen in front until it's gone, so that the previous one doesn't cover it.
             current.Object.MoveToFront();
         }
         IsNavigating = true;
@@ -185,7 +185,7 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
         }
     }
 
-    // Waits for the current transition first, or a menu that is just opening would stay open.
+    // Waits for the current transition, so that a menu that is just opening is closed, too.
     private async Task CloseAllMenusAsync(MenuType? menuToNavigate, IReadOnlyCollection<MenuType> exceptionMenus)
     {
         await Frame.Until(() => !IsNavigating, Lifetime);
@@ -205,7 +205,7 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
             return menu;
         menu = MenuTemplates.Build(type);
         _cache.Add(type, menu);
-        // Added while active, the menu initialises now instead of during its opening animation.
+        // Add the menu while it's still active, so that it initialises before its opening animation.
         Object.Add(menu.Object);
         menu.Object.Active = false;
         return menu;

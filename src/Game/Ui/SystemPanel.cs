@@ -48,7 +48,7 @@ public sealed class SystemPanel : Component
         BackKey.Remove(_back);
     }
 
-    // Blocks taps until the panel is gone, or a double click would reach the menu below.
+    // Blocks taps until the panel is gone, so that a double click doesn't reach the menu below.
     private async Task CloseAsync()
     {
         Object.Interactable = false;

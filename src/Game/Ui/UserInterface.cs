@@ -43,7 +43,7 @@ public abstract class UserInterface : BaseAnimatable
             Object.Interactable = false;
         try
         {
-            // Cancel the opening animation, or it would still call OnAfterInAnimation after the screen has closed.
+            // Cancel the opening animation, so that it doesn't call OnAfterInAnimation after the screen has closed.
             _opening?.Cancel();
             OnBeforeHide();
             if (!immediate)
@@ -64,7 +64,7 @@ public abstract class UserInterface : BaseAnimatable
         }
     }
 
-    /// <summary>For the close button of a screen that isn't a menu.</summary>
+    /// <summary>Click handler for the close button of a screen that isn't a menu.</summary>
     public void HideButtonClicked() => Hide().Forget();
 
     /// <summary>Called before the screen's object is activated.</summary>

@@ -5,7 +5,7 @@ namespace Orvel.Services.Ads;
 public sealed class RewardedCooldownStep(long cooldown, long reset)
 {
     public long Cooldown { get; } = Math.Max(0, cooldown);
-    // Time without a rewarded video after which the first step applies again.
+    // Milliseconds without a rewarded video after which the cooldown returns to its first step.
     public long Reset { get; } = Math.Max(0, reset);
 }
 

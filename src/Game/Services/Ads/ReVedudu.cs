@@ -83,7 +83,7 @@ public sealed class ReVedudu
 
     public void HideBanner(string place) => Hide(place, AD_UNIT_TYPES.BANNER);
 
-    /// <summary>Returns whether a place may load an ad, or show one with <paramref name="checkFrequency"/>.</summary>
+    /// <summary>Checks whether a place may load an ad; with <paramref name="checkFrequency"/>, also whether it may show one yet.</summary>
     public StatusCode CanShowAd(string placeName, bool checkFrequency, out AdPlace? adPlace)
     {
         adPlace = null;
@@ -192,7 +192,7 @@ public sealed class ReVedudu
         };
     }
 
-    // Call this only for an ad that was shown: after a refusal, another may be on screen.
+    // Don't call this for an ad that was refused, because another one may still be on screen.
     private void CloseFullScreenAd(AdShowCompleteArgs args)
     {
         IsAnyFullScreenAdOn = false;

@@ -180,7 +180,7 @@ public sealed class ReVeduduHelper : IDisposable
         return settings;
     }
 
-    /// <summary>Returns the ad platform to report to analytics, or null if the settings don't compare any.</summary>
+    /// <summary>Returns the ad platform that the settings test, for analytics, or null if they test none.</summary>
     public static string? GetMediationTestPlatform(string json) =>
         ObjectUtils.FromJson<Dictionary<string, object?>>(json).TryToGetOrDefault<string?>(MediationTestKey) is { Length: > 0 } platform ? platform : null;
 
@@ -223,7 +223,7 @@ public sealed class ReVeduduHelper : IDisposable
         RefuseUnlessStartedAsync(request.AdPlace).Forget("the wait for the ads");
     }
 
-    // Fails a slow request, or the video might open in the middle of a later round.
+    // Fails a request that takes too long, so that the video doesn't open during a later round.
     private static async Task RefuseUnlessStartedAsync(string place)
     {
         await Frame.DelayReal(MaxWaitForStart);
@@ -239,7 +239,7 @@ public sealed class ReVeduduHelper : IDisposable
             AnalyticFactory.Instance.BannerLoadComplete(Banner, StringUtils.ToLowerEnglish(args.Status));
     }
 
-    // Set this only when a banner appears, or a failed request would prevent further attempts.
+    // Set this only when a banner appears, so that the game tries again after a failed request.
     private void OnBannerDisplayed(object? sender, BannerDisplayArgs args) => _isBannerOnScreen = true;
 
     private void OnInterstitialLoadComplete(object? sender, InterstitialLoadCompleteArgs args)
@@ -260,7 +260,7 @@ public sealed class ReVeduduHelper : IDisposable
         StartInterstitialAdTimer();
         if (args.Status != StatusCode.Success || _isAutoAdEnabled)
             return;
-        // Load the next ad now, so that it can appear without delay when it's due.
+        // Preload the next ad, so that it can appear without delay.
         _lastRequestedPlace = null;
         LoadInterstitial(args.Place);
     }

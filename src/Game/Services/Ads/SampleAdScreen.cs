@@ -52,7 +52,7 @@ public sealed class SampleAdScreen : IAdScreen
         if (isVideo)
             page.Child("Column")!.Add(Make.IconButton("close", Look.Violet, screen.Close, 92, 88).Pin(1, 1, -86, -86).Named("CloseAd"));
         Scene.Root.Add(page);
-        // Fade the parts in one by one, or the first frame would render all images.
+        // Fade the parts in one by one, so that the first frame doesn't have to render all images.
         art.FadeTo(1, 0.15f).From(0).Delay(0.04f).Real();
         footer.FadeTo(1, 0.15f).From(0).Delay(0.08f).Real();
     }
@@ -119,7 +119,7 @@ internal sealed class FullScreenAd(float seconds) : Component
         _isClosed = true;
         Object.Interactable = false;
         Object.Remove(Object.Require<GameFreeze>());
-        // Block input a little longer, or the second click of a double click would start a round.
+        // Block input a little longer, so that the second click of a double click doesn't start a round.
         new Sequence().Append(Object.FadeTo(0, 0.15f)).Interval(0.2f).Real().Done(Object.Destroy);
         Closed();
     }

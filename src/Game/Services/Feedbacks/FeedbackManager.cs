@@ -127,11 +127,11 @@ public sealed class FeedbackManager : OrvelBehaviour, IFeedbackProvider
 
     protected override void OnDestroyed() => ServiceManager.Unregister<IFeedbackProvider>(this);
 
-    // Renders all sounds in advance, once the music has started, or loading would slow down.
+    // Renders all sounds in advance, but waits for the music to start, so that loading the game stays fast.
     private async Task PrepareAsync()
     {
         await Frame.Until(() => _voices.Count > 0 && Mixer.Current.HasDevice, Lifetime);
-        // Don't await this: the game may have ended before the await continues.
+        // Don't await the rendering, because the game may end before it has finished.
         _ = RenderAsync(Lifetime);
     }
 

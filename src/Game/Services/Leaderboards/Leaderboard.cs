@@ -15,10 +15,10 @@ public sealed class Leaderboard : IDisposable
     private string? _versionId;
     private DateTime _versionReadAt;
 
-    // When the rows were last fetched; null makes the next call fetch them again.
+    // When the rows were last fetched, or null if they must be fetched again.
     private double? _lastRefreshedTime;
 
-    // The country submitted with the last score; null makes the next call submit again.
+    // The country submitted with the last score, or null if the score must be submitted again.
     private string? _lastSubmittedCountryCode;
 
     public Leaderboard(string boardId, long checkIntervalMs = 60_000, int topPlayerCount = 100, int rangePlayerCount = 10)

@@ -152,7 +152,7 @@ public sealed class StoreProxy : IWrapper
         OnLoadStoreCompleteEvent?.Invoke(new LoadStoreCompleteArgs(false, message));
     }
 
-    // Saves the purchased items and the mark together, so that the player gets them exactly once.
+    // Saves the purchased items together with the order's "granted" mark, so that the player gets them exactly once.
     private bool Grant(StoreOrder order)
     {
         bool isNew = !PrefsUtils.Store.Has(GrantedKey(order));
@@ -242,7 +242,7 @@ public sealed class StoreProxy : IWrapper
         PurchaseConfirmed?.Invoke(order);
     }
 
-    // Report every failure, or the buy button would stay locked.
+    // Report every failure, so that the buy button doesn't stay locked.
     private void OnPurchaseFailed(StoreOrder order, PurchaseFailureReason reason)
     {
         // A duplicate transaction was already paid for, so grant its product.

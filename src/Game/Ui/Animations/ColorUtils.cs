@@ -3,7 +3,7 @@ namespace Orvel.Ui.Animations;
 
 public static class ColorUtils
 {
-    /// <summary>Draws a copy of some parts over the image; the copy's colour tints them.</summary>
+    /// <summary>Draws the masked parts again over the image; the returned copy's colour tints them.</summary>
     /// <param name="tintStrength">0 to 1.</param>
     public static Image CreateMaskTintMaterial(Picture tintMaskTexture, Picture? excludeMaskTexture, float tintStrength, Image targetImage)
     {

@@ -54,7 +54,7 @@ public class BaseRewardedVideoBtn : OrvelBehaviour
 
     private string Place => AdPlace.ToString();
 
-    // A closing menu is no longer interactable.
+    // False if the offer has changed, or if its menu is closing and therefore no longer interactable.
     private bool IsStillOffered => Equals(Offer(), OfferWhenTapped) && Object.FindAbove<BaseMenu>() is not { Object.Interactable: false };
 
     public virtual void OnWatchRewardClicked()
@@ -106,7 +106,7 @@ public class BaseRewardedVideoBtn : OrvelBehaviour
         LoadOrShow();
     }
 
-    // Cancels the request if the offer has changed, or the player would watch for nothing.
+    // Cancels the request if its offer is no longer valid, so that the player doesn't watch for nothing.
     private void CancelOutdatedRequest()
     {
         if (!AdRequestInProgress || IsShowing || IsStillOffered)
@@ -152,7 +152,7 @@ public class BaseRewardedVideoBtn : OrvelBehaviour
     private void OnRewardedVideoLoadComplete(object? sender, RewardedVideoLoadCompleteArgs result)
     {
         CancelOutdatedRequest();
-        // While our video plays, this event is another button's and mustn't end our request.
+        // While this button's video plays, load events belong to other buttons and mustn't end its request.
         if (!AdRequestInProgress || IsShowing)
             return;
         VideoLoadCompleted?.Invoke(result);

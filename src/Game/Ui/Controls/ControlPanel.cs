@@ -101,7 +101,7 @@ public sealed class ControlPanel : Component
         return button;
     }
 
-    // Child of the control, so that the caption fades and hides with it.
+    // Add the caption as a child of its control, so that both fade and hide together.
     private static SceneObject Caption(string key) => Make.Caption(Text(key)).Put(4, -26);
 
     private static (float Risk, float Board) SelectorWidths(bool areBothShown, float? betWidth, float riskWidth)

@@ -41,7 +41,7 @@ public class GameControlGroup : OrvelBehaviour
     /// <summary>The objects shown while betting, and those shown during a round.</summary>
     public StateBy<ControlGroupState> ControlStates { get; init; } = [];
 
-    /// <summary>Invisible rects of the board's place, for each combination of visible selectors.</summary>
+    /// <summary>Invisible rects that define the board's place for each combination of visible selectors.</summary>
     public IReadOnlyList<SceneObject> MachineRectReferences { get; } =
         [new("Regular"), new("OnlyBoardSelection"), new("OnlyRiskSelection"), new("Enlarged")];
 

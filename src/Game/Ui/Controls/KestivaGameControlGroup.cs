@@ -41,7 +41,7 @@ public class KestivaGameControlGroup : GameControlGroup
 
     public void UpdatePlayButton(KestivaButtonState state)
     {
-        // Show an earlier state's cover at once, or the plain button would show through.
+        // When returning to an earlier state, show its cover at once, so that the plain button doesn't show through.
         if (state != KestivaButtonState.Ready && state < State)
             ButtonStateImages[(int)state].Alpha = 1;
         KestivaButtonState previous = State;

@@ -18,7 +18,7 @@ public sealed class TakeButton(Button button, ButtonFace face, Label text) : Com
             if (field == value)
                 return;
             bool isHigher = value > field;
-            // Dim the disabled button before it turns gold, or it would flash.
+            // Dim a disabled button before it turns gold, so that it doesn't flash at full opacity.
             if (field == 0 && !IsInteractable)
                 Object.Alpha = UsableFade.UnusableAlpha;
             field = value;
@@ -56,7 +56,7 @@ public sealed class TakeButton(Button button, ButtonFace face, Label text) : Com
 
     private void Show()
     {
-        // Fitted to each amount, the text would shrink as the win grows.
+        // Don't fit the text to each amount, so that it doesn't shrink as the win grows.
         text.Size = Amount == 0 ? _wordSize : Math.Min(_wordSize, MathF.Round(0.13f * Object.Width));
         string gems = Amount > 0 ? LocalizationUtils.Gem + NumberUtils.ToAbbreviatedValue(Amount, AbbreviatedFrom) : "";
         text.Text = Text("MINE.TAKE", gems).TrimEnd();

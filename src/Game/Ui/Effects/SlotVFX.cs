@@ -78,7 +78,7 @@ public sealed class SlotVFX : VFX
             EffectType.SlotMediumWin => 120,
             _ => 170,
         };
-        // Shrink very long amounts, or they'd be cut off or cover the side buttons.
+        // Shrink very long amounts, so that they aren't cut off and don't cover the side buttons.
         label.Size *= Math.Min(1, (Units.CanvasWidth - 32) / (label.PreferredSize.X * _text.Parent!.Scale.X));
         Sequence? sequence = Animate(_effectType, new SlotTextAnimationParams(Object, _banner, _text, _start, _startScale));
         if (!isBig)

@@ -32,7 +32,7 @@ public sealed class WinShow : Component
 
     private static WinShow? Current { get => Runtime.Get<Shown>().Show; set => Runtime.Get<Shown>().Show = value; }
 
-    /// <summary>Builds the layers of the effects, to be added last so that they're on top.</summary>
+    /// <summary>Builds the layers of the effects. Add them to the screen last, so that they're drawn on top.</summary>
     public static SceneObject Build(SceneObject balance, SceneObject lightPlace)
     {
         var show = new WinShow(balance, lightPlace.Add(BigWinLight.Build()).Require<BigWinLight>());
@@ -71,7 +71,7 @@ public sealed class WinShow : Component
     /// <summary>Makes gems fly from a point of the scene to the balance.</summary>
     public static void FlyGems(Vector2 from, int count) => FlyGemsAsync(from, count).Forget("flying gems");
 
-    /// <summary>Makes gems fly from an object to the balance, also out of a popup.</summary>
+    /// <summary>Makes gems fly from an object to the balance, even if the object is in a popup.</summary>
     public static void FlyGems(SceneObject from, int count = 10)
     {
         bool isInPopup = from.FindAbove<BaseMenu>() is { IsRoot: false };

@@ -166,7 +166,7 @@ public static class Flags
         }
     }
 
-    // Each stripe extends to the far edge below the next, so that no seam shows.
+    // Paints each stripe up to the flag's far edge, underneath the next stripes, so that no gaps show.
     private static void PaintStripes(SKCanvas canvas, string colors, bool isUpright)
     {
         for (int i = 0; i < colors.Length; i++)

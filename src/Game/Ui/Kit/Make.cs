@@ -49,8 +49,8 @@ public static partial class Make
         Components = { new Image(picture) },
     };
 
-    /// <summary>Limb that rotates about its joint, inside an object at <paramref name="parentJoint"/>.</summary>
-    /// <param name="corner">Top-left on the sheet, y down.</param>
+    /// <summary>A figure's limb, which rotates about its joint. Add it to an object placed at <paramref name="parentJoint"/>.</summary>
+    /// <param name="corner">The picture's top-left corner in the drawing of the whole figure, y down.</param>
     public static SceneObject Limb(Picture part, Vector2 corner, Vector2 joint, Vector2 parentJoint)
     {
         SceneObject limb = Drawing(part, 1, part.Name);

@@ -58,7 +58,7 @@ public sealed class Stepper : Component
         button.Released += () => _releasedFrame = Time.Frame;
         button.Clicked += () =>
         {
-            // A click made by code has no press that would have changed the value.
+            // Normally the press has already changed the value, but a click triggered by code has no press.
             if (_releasedFrame != Time.Frame)
                 Stepped?.Invoke(step);
         };

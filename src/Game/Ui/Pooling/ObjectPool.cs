@@ -53,7 +53,7 @@ public sealed class ObjectPool<TItem> : IDisposable where TItem : Component
     /// <summary>Returns a free object, the oldest one if the pool may reuse it, or null.</summary>
     public TItem? GetObject(bool concrete = true) => GetObject(typeof(TItem), concrete);
 
-    /// <param name="concrete">False also accepts a derived type when none is of exactly this type.</param>
+    /// <param name="concrete">True returns only this exact type; false also accepts a derived type if there is no exact match.</param>
     public T? GetObject<T>(bool concrete = true) where T : class => GetObject(typeof(T), concrete) as T;
 
     public TItem? GetObject(Type itemType, bool concrete = true)
@@ -104,7 +104,7 @@ public sealed class ObjectPool<TItem> : IDisposable where TItem : Component
     {
         foreach (var (kind, copies) in _objects)
         {
-            // There can even be fewer objects than the initial size, if some were destroyed elsewhere.
+            // Objects destroyed elsewhere can leave fewer than the initial size.
             if (copies.Count <= kind.InitialSize)
                 continue;
             foreach (TItem copy in copies.Skip(kind.InitialSize))

@@ -57,7 +57,7 @@ internal sealed class OfferChest : HeaderTray
     protected override void OnActivated()
     {
         base.OnActivated();
-        // A video in the tray may start a round, whose board the tray would cover.
+        // Close the tray when a round starts, for example after a rewarded video, because it would cover the board.
         ListenWhileActive<GameStateChangedEvent>(change =>
         {
             if (change.IsRunning)

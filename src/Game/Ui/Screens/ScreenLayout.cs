@@ -61,7 +61,7 @@ internal sealed class ScreenLayout : Component
     protected override void OnLateUpdate()
     {
         ScreenRoom room = Measure();
-        // Keep the offers' order while the chest is open, or one could move under a tap.
+        // Keep the offers' order while the chest is open, so that no button moves just before a tap.
         if (!_chest.IsOpen)
             foreach (Place place in _places)
                 place.CheckWaiting();
@@ -109,7 +109,7 @@ internal sealed class ScreenLayout : Component
             move.Complete();
     }
 
-    /// <summary>Moves the holder of a button or panel, so that the content can have its own animations.</summary>
+    /// <summary>Moves the parent object of a button or panel, so that the content can have its own animations.</summary>
     private sealed class Place
     {
         private readonly SceneObject _content;

@@ -3,7 +3,7 @@ using Orvel.Ui.Widgets;
 
 namespace Orvel.Ui.Screens;
 
-/// <summary>Panels fit only beside the board; buttons can also go into the header.</summary>
+/// <summary>A panel, or a button (the game's own or a common offer), which can also go into the header.</summary>
 public enum SideItemKind { Panel, Own, Offer }
 
 /// <summary>A button or panel left (-1) or right (1) of the board.</summary>

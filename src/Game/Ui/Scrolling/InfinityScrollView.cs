@@ -175,7 +175,7 @@ public class InfinityScrollView : Component
     }
 
     /// <summary>Coordinates of a row in the scrolling content.</summary>
-    /// <param name="slot">Position including fixed objects.</param>
+    /// <param name="slot">The row's position in the list, counting fixed objects.</param>
     /// <param name="across">Coordinate across the scroll direction.</param>
     public Vector2 GetLocationAppear(int slot, Vector2 across) => across * (Vector2.One - Vector2.Abs(Direction)) + Direction * ItemSize * slot;
 

@@ -55,7 +55,7 @@ public sealed class SnappyScrollPicker : Component, IInfinityScrollReloader, IPr
 
     private float RowsToEdge => Object.Height / 2 / _itemHeight;
 
-    // Rows before the middle copy; a few texts are repeated more often to fill the view.
+    // Number of rows before the middle copy of the texts; short lists need several copies to fill the view.
     private int Lead => _items.Count * (int)MathF.Ceiling((RowsToEdge + 0.5f) / Math.Max(1, _items.Count));
 
     /// <summary>Builds the picker: a dark reel with a bright band across the middle.</summary>
@@ -224,7 +224,7 @@ public sealed class SnappyScrollPicker : Component, IInfinityScrollReloader, IPr
         _snapLeft = 0;
     }
 
-    // Animates the remaining distance, because the reel may jump by a copy meanwhile.
+    // Animates the remaining distance, because the scroll position jumps when the endless reel is recentred.
     private void SnapTo(int row, float seconds, Ease ease)
     {
         Stop();

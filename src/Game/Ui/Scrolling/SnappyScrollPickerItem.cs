@@ -19,7 +19,7 @@ public sealed class SnappyScrollPickerItem : InfinityBaseItem
 
     public void SetValue(string text) => _label.Text = text;
 
-    /// <param name="rows">In rows, from the picker's middle.</param>
+    /// <param name="rows">Distance of the text from the picker's middle, in rows.</param>
     /// <param name="edge">Rows from the middle to the picker's edge.</param>
     internal void SetDistance(float rows, float edge)
     {

@@ -3,7 +3,7 @@ namespace Orvel.Ui.Scrolling;
 
 public sealed class StickyInfinityScrollView : InfinityScrollView
 {
-    // Tolerates rounding errors, or a fully visible row at the edge could get a copy.
+    // Tolerates rounding errors, so that a fully visible row at the edge doesn't get a copy.
     private const float Tolerance = 0.5f;
 
     private float _topOffset, _bottomOffset;
@@ -17,12 +17,12 @@ public sealed class StickyInfinityScrollView : InfinityScrollView
     /// <summary>Copy of the player's row at the bottom edge, while the real one is below.</summary>
     public SceneObject? PinnedBottomRow { get; init; }
 
-    /// <summary>Checks every frame for the pinned row, not only when the list scrolls or changes.</summary>
+    /// <summary>Updates the copies of the player's row every frame, not only when the list scrolls or changes.</summary>
     public bool UsePolling { get; init; } = true;
 
-    /// <param name="userDataIndex">The player's row; below 0, none.</param>
-    /// <param name="topOffset">Visible height below which the copy appears.</param>
-    /// <param name="bottomOffset">Default: <paramref name="topOffset"/>.</param>
+    /// <param name="userDataIndex">Index of the player's row; negative if the player isn't in the list.</param>
+    /// <param name="topOffset">The top copy appears when less than this height of the player's row is visible.</param>
+    /// <param name="bottomOffset">The same for the bottom copy. Default: <paramref name="topOffset"/>.</param>
     public void Setup(
         int userDataIndex, int itemCount, bool ascendingIndexTopToBottom,
         float? topOffset = null, float? bottomOffset = null, bool isRestartScroll = true, float itemSize = -1)

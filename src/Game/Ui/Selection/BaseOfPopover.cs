@@ -65,7 +65,7 @@ public class BaseOfPopover : OrvelBehaviour
         OnPopoverHideEvent?.Invoke(this, EventArgs.Empty);
     }
 
-    // Close the popover together with its screen, or it would reappear when the screen opens again.
+    // Close the popover together with its screen, so that it doesn't reappear when the screen opens again.
     protected override void OnDeactivated()
     {
         Hide();

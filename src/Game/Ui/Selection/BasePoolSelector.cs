@@ -21,7 +21,7 @@ public abstract class BasePoolSelector<T> : BaseSelector where T : BaseSelection
 
     public override void Setup(int itemCount, IReadOnlyList<string> descriptions, int selectedIndex, int lastUnlockedIndex)
     {
-        // Replace the items only if their number changes, or a press on one would be cancelled.
+        // Replace the items only if their number changes, so that a press on one isn't cancelled.
         if (itemCount != _items.Count)
         {
             Pool.ResetPool();

@@ -18,7 +18,7 @@ public abstract class BaseSelector : OrvelBehaviour
 
     public bool IsUsable => Object.Interactable;
 
-    /// <summary>The option that the next video unlocks, and the other selector's option it belongs to.</summary>
+    /// <summary>Index of the option to unlock next; Owner is the other selector's option, if unlocks depend on it.</summary>
     public (int Owner, int Index) NextUnlock => (IsDependent ? _ownerIndex : 0, LastUnlockedIndex + 1);
 
     /// <summary>True if unlocks depend on the other selector, such as separate risks for each board.</summary>

@@ -62,7 +62,7 @@ public sealed class BetController : BetControllerBase
 
     protected override void OnDeactivated()
     {
-        // Select the next lower bet, or the player could play the locked one.
+        // Return to the next lower bet, so that the player can't play the locked one.
         if (RewardedBetPopover is not null && SelectedBetIndex >= FirstLockedIndex)
             PagingController.Previous();
         base.OnDeactivated();

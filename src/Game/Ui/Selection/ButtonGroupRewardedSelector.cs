@@ -95,7 +95,7 @@ public class BoardSelector() : ButtonGroupRewardedSelector<BoardSelectionItem>(A
 
     public static SceneObject Build(float width = 354) => new BoardSelector().BuildRow(width, NewItem);
 
-    /// <summary>Builds a selector with a larger font, for names that size tags partly shrink.</summary>
+    /// <summary>Builds a selector with a larger font, for names in which size tags shrink some of the text.</summary>
     public static SceneObject BuildLarge(float width) =>
         new BoardSelector().BuildRow(width, static video => new() { RewardedButton = video, TextSize = 62 });
 

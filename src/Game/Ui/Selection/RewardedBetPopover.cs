@@ -4,7 +4,7 @@ using Orvel.Ui.Controls;
 
 namespace Orvel.Ui.Selection;
 
-/// <param name="Reward">Replaces the placeholder in the localized text.</param>
+/// <param name="Reward">Inserted into the localized text in place of its placeholder.</param>
 public sealed record RewardedBetPopoverArgs(
     Action? OnVideoCompleted, Action? OnRejected,
     string LocalizationKey, string Reward,
@@ -102,7 +102,7 @@ public sealed class RewardedBetPopover : BaseOfPopover
     private void OnTutorialStarted(TutorialStartedEvent started)
     {
         RejectUnlessWatching();
-        // Skip the closing animation: the tutorial needs the bet control in its own layer.
+        // Skip the closing animation, because the tutorial has to move the bet control to its own layer.
         Object.Active = IsOnScreen;
     }
 

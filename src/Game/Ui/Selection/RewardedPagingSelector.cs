@@ -30,7 +30,7 @@ public abstract class RewardedPagingSelector : BaseSelector
             _rewardedSelector.Enable();
     }
 
-    /// <summary>Ignored while a video loads, because it unlocks the option after the selected one.</summary>
+    /// <summary>Ignores taps while a video loads, because the video unlocks the option after the selected one.</summary>
     public void OnChangeButtonClicked(int direction)
     {
         if (RewardedButton.AdRequestInProgress)

@@ -74,11 +74,11 @@ public sealed class RewardedPlayButton : OrvelBehaviour
         Refresh();
     }
 
-    // Updates the button, with a new offer outside the cooldown.
+    // Updates the button, and chooses a new offer unless the cooldown is running.
     private void Refresh()
     {
         _segmentIndex = Math.Min(Account.RewardedPlayUsage.LatestSegmentIndex, _model.Segments.Count - 1);
-        // If the system clock was set back, start the cooldown again, or it could last for days.
+        // If the system clock was set back, restart the cooldown, which could otherwise last for days.
         if (IsCoolingDown && Account.RewardedPlayUsage.LastUsageTimestamp > Time.UtcMilliseconds)
             SaveUsage(_segmentIndex, 0, Time.UtcMilliseconds);
         if (_segmentIndex < 0 || !IsCoolingDown || CooldownMs <= 0)

@@ -5,7 +5,7 @@ using Orvel.Ui.Controls;
 namespace Orvel.Ui.Selection;
 
 /// <param name="playerDataKey">Saved data key of the last unlocked option.</param>
-/// <param name="onRewardedVideoCompleted">Called before the unlock with the video's success.</param>
+/// <param name="onRewardedVideoCompleted">Called before the unlock, with true if the video was watched to the end.</param>
 public sealed class RewardedSelector(
     string playerDataKey, AdPlaces adPlace, int lastUnlockedIndex, int itemCount, Action<bool>? onRewardedVideoCompleted)
 {

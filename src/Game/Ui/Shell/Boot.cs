@@ -54,7 +54,7 @@ public sealed class Boot : BaseMenu
 
     protected override void OnUpdate()
     {
-        // Measured since this screen opened, so that the emblem doesn't jump when it starts to bob.
+        // Count the time since this screen opened, so that the emblem doesn't jump when it starts to bob.
         _age += Time.RealDelta;
         _emblem.Position = new Vector2(0, EmblemY + 14 * MathF.Sin(2.6f * _age));
     }
@@ -72,7 +72,7 @@ public sealed class Boot : BaseMenu
         AnalyticFactory.Instance.BootScreenOpened();
     }
 
-    // Stays for 0.3 seconds, or a double click on the poster would reach the main menu.
+    // Stays for 0.3 seconds, so that a double click on the game's poster doesn't reach the main menu.
     private sealed class Leaving : BaseAnimation
     {
         private const float Seconds = 0.15f, ShortestStay = 0.3f;

@@ -47,7 +47,7 @@ public sealed class InfoBox : BaseMenu
 
     protected override void OnAfterShow(object? param)
     {
-        // Clear the previous question even if this throws, or it would get the player's answer.
+        // If the argument is invalid, clear the previous question, so that the player doesn't answer that one.
         _args = param as Args? ?? default;
         if (param is not Args)
             throw new ArgumentException("param must be Args");

@@ -28,7 +28,7 @@ public sealed class LoadingMenu : BaseMenu
     private IEnumerator CloseAfter(float seconds)
     {
         yield return Wait.Seconds(seconds);
-        // Wait until this overlay is the top menu, or another menu would close instead.
+        // Wait until this overlay is the top menu, so that no other menu is closed instead.
         yield return Wait.Until(() => MenuManager.Service is { IsNavigating: false, CurrentMenu: MenuType.Loading });
         ReturnPreviousMenu();
     }

@@ -58,7 +58,7 @@ public sealed class StateBy<TState> : IEnumerable<ItemsBy<TState>> where TState 
         _negativeState = ToNumber(value);
     }
 
-    /// <summary>Shows the objects of the entry at this index in <see cref="States"/>.</summary>
+    /// <summary>Shows the objects of the state at this index in <see cref="States"/>.</summary>
     public void UpdateItems(int value)
     {
         if (value < 0 || value >= _states.Count)

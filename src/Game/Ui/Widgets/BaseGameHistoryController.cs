@@ -71,7 +71,7 @@ public abstract class BaseGameHistoryItem<TItemArgs, TAchievementArgs> : OrvelBe
 
     public abstract void MarkAchieved(TAchievementArgs achievementArgs);
 
-    /// <summary>Called when the round moves on to another box.</summary>
+    /// <summary>Called on the current box when the round moves on to another one.</summary>
     public abstract void MarkSkipped();
 
     public abstract void ResetItem();

@@ -26,7 +26,7 @@ public sealed class SideButton : Component
     /// <summary>True for an offer that all games have on the same side of the board.</summary>
     public bool IsCommonOffer { get; internal set; }
 
-    /// <summary>True if the caption counts down to this offer's end, not to the next one.</summary>
+    /// <summary>True if the caption counts down to the end of this offer, false if to the start of the next.</summary>
     public bool IsExpiring { get; set; }
 
     /// <summary>True during the countdown to the next offer, which is recognised by its colon.</summary>

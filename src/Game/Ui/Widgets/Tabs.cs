@@ -139,7 +139,7 @@ public sealed class TabController : OrvelBehaviour
 
     protected override void OnDestroyed() => _change.Cancel();
 
-    // Cancels a tab change that is still animated, and returns the new one's token.
+    // Cancels the previous tab change if it's still animated, and returns a cancellation token for the new one.
     private CancellationToken CancelPreviousChange()
     {
         CancellationTokenSource previous = _change;

@@ -12,7 +12,7 @@ public sealed class Tooltip : UserInterface
     /// <summary>Position of the bubble relative to its target.</summary>
     public enum Placement { Top = 0, TopLeft = 1, TopRight = 2, Bottom = 3, BottomLeft = 4, BottomRight = 5, Left = 6, Right = 7 }
 
-    /// <param name="Message">Ignored if already on screen.</param>
+    /// <param name="Message">The bubble's text; a message that is already on screen isn't shown again.</param>
     /// <param name="Placement">Preferred, if the bubble fits.</param>
     /// <param name="ShowTime">Seconds.</param>
     /// <param name="Offset">Extra distance to the target.</param>

@@ -126,7 +126,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         return new ResultMenuArgs(rewardArgs, multiplier, onRejected: null, isWin, OnResultMenuClosed, FinishTemplate);
     }
 
-    /// <summary>The multiplier shown beside a win, recalculated if the reported one doesn't fit the gems paid.</summary>
+    /// <summary>Returns the multiplier to show beside a win, recalculated if the reported one doesn't match the gems paid.</summary>
     protected virtual float GetPaidMultiplier(long win, float reported) =>
         Math.Abs(reported * RoundBet - win) > Math.Max(1, win / 1000) ? (float)win / RoundBet : reported;
 

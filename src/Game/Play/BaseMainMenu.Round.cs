@@ -29,7 +29,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         PrepareNow();
         // Table games have no free rounds, so start a paid one.
         isRewarded &= HasFreeRounds;
-        // A free round can't start between two turns of an open round.
+        // A free round can't start while a round of several paid turns is open.
         bool isFreeTurnInRun = isRewarded && IsBetSpendPerTurn && !AllowsFreeRound;
         if (!CanBeginPlay || isFreeTurnInRun)
             return false;
@@ -182,7 +182,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     private async Task PlayTurnAsync()
     {
         await PlayRoundAsync();
-        // 0 makes the panel show the selected bet again, because that is what the next turn costs.
+        // 0 makes the control panel show the selected bet, which the next turn will cost.
         if (IsBetSpendPerTurn)
             ControlGroup.RoundBet = 0;
     }

@@ -96,7 +96,7 @@ public abstract class BaseTimedFeatureButton<TModel, TEarned> : BaseTimedButton
     {
         if (change.From != TargetMenu || LastUsageTime > 0)
             return;
-        // Store 1 as the time of last use: it shows the button, but starts no cooldown.
+        // Any last-used time above 0 shows the button from now on, and 1 is too long ago for a cooldown.
         new PlayerDataUpdateRequestEvent(LastUsageTimeDataKey, 1L).Raise();
         UpdateVisibility();
     }

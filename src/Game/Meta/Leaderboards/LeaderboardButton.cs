@@ -10,7 +10,7 @@ public sealed class LeaderboardButton : OrvelBehaviour
 {
     private const float TooltipSeconds = 4;
 
-    // The closed menu hides this entry, so the tooltip points at the button that opens it.
+    // While the menu is folded, this button is hidden, so the tooltip points at the menu's toggle button.
     private SceneObject TooltipParent => Object.FindAbove<ExpandableMenuButton>()!.ToggleButton.Object;
 
     public static SceneObject Build()

@@ -97,7 +97,7 @@ public sealed class LuckyChestMenu : BaseMenu
             new SceneObject("Gems").At(0, 90).With(menu._gems),
             Make.Ribbon(Text("LUCKY_CHEST.TITLE"), look: Look.Gold).At(0, 508),
             menu._offer, menu._reward, menu._videoButton, menu._leaveButton, menu._collectButton));
-        // Without a panel, the texts need a darker background than usual.
+        // The texts have no panel behind them, so darken the screen more than usual.
         popup.Find<Shade>()!.Color = Look.Scrim.WithAlpha(0xF0);
         return popup;
     }

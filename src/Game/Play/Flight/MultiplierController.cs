@@ -31,7 +31,7 @@ public class MultiplierController : OrvelBehaviour
 
     public static string MultiplierText(float multiplier) => string.Create(CultureInfo.InvariantCulture, $"{multiplier:F2}x");
 
-    /// <summary>Starts the multiplier, which climbs towards <paramref name="endValue"/> until it crashes at <paramref name="targetValue"/>.</summary>
+    /// <summary>Starts the multiplier on a curve towards <paramref name="endValue"/>; it crashes on the way, at <paramref name="targetValue"/>.</summary>
     public void Evaluate(
         float targetValue, float endValue,
         float startTime, float duration, float completionDelay,

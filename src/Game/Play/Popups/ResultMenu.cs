@@ -100,7 +100,7 @@ public class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
 
     private void SetupCharacter(Func<SceneObject>? template)
     {
-        // The right character is already shown: don't build it again.
+        // Keep the current character if it was built from the same template.
         if (template == _activeCharacterTemplate)
             return;
         _activeCharacter?.Destroy();

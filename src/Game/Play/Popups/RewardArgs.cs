@@ -21,7 +21,7 @@ public class RewardArgs(
     public EconomyPlace Place => place;
     public Action<long>? CollectReward => collectReward;
 
-    /// <summary>False after a lost round, where only a video pays something back.</summary>
+    /// <summary>False after a lost round, where the player gets something back only by watching a video.</summary>
     public bool PaysPlainReward { get; internal set; } = true;
 
     /// <summary>Gems that the player paid for the round; 0 for a gift or a free round.</summary>

@@ -1,4 +1,4 @@
-// Waits for a click in a folding menu, and points at its button while it's folded.
+// Waits for a click on an item of a folding menu, and points at the menu's toggle button while it's folded.
 using System.Collections;
 using Orvel.Ui.Widgets;
 

@@ -12,7 +12,7 @@ public sealed class MenuTutorial : BaseTutorial
 
     public TutorialClickStep ClickStep { get; init; } = new();
 
-    // The game's screen is hidden on the way to the target menu, which mustn't end the tutorial.
+    // The game's screen is hidden while the target menu opens, but the tutorial must go on.
     protected override bool IsScreenGone
     {
         get

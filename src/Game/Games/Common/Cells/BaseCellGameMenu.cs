@@ -144,7 +144,7 @@ public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented
 
     protected virtual float GetMultiplier(int revealCount) => Machine.ChanceModel.GetMultiplierByRevealCount(revealCount);
 
-    /// <summary>Prepares the board for the next round, also after an interrupted round.</summary>
+    /// <summary>Prepares the board for the next round, after a finished or an interrupted one.</summary>
     /// <param name="segmentChanged">True if the number of rounds played has changed the boards or odds.</param>
     protected abstract void OnPostCompletion(bool segmentChanged);
 

@@ -50,7 +50,7 @@ public sealed partial class GameManager
         Account.Dispose();
     }
 
-    // Starts the services, or shows where the saved game is if it can't be opened.
+    // Starts the services; if that fails, shows a notice with the folder of the saved game.
     private async Task StartAsync()
     {
         try

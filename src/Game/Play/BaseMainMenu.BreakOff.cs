@@ -9,7 +9,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>Reset the game's own state here, because an interrupted round doesn't end normally.</summary>
     protected virtual void OnBrokenOff() { }
 
-    /// <summary>Ends the round early and pays the promised amount, or else returns the stake.</summary>
+    /// <summary>Ends the round early and pays the promised amount; if nothing was promised, returns the stake.</summary>
     protected void CancelRound()
     {
         if (!Book.IsLeftOver)

@@ -78,7 +78,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         Credit(payout, place);
     }
 
-    /// <summary>Pays part of the win while the round continues; the stake is no longer refundable.</summary>
+    /// <summary>Pays part of the win while the round continues; from then on, the stake is no longer refundable.</summary>
     /// <param name="stillOwed">Gems to pay in addition if the round is interrupted later.</param>
     /// <param name="multiplier">Null for an extra reward, which isn't reported.</param>
     protected void PayPart(long win, long stillOwed, float? multiplier = null)

@@ -117,7 +117,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     private static bool TryToOfferProfile()
     {
-        // The automatic sign-in takes about a second after the program starts, so wait for it.
+        // Wait until the automatic sign-in was tried, about a second after the program starts.
         if (AchievementService.IsAuthenticated || !GameManager.Instance.HasTriedToSignIn)
             return false;
         AchievementButton.ShowAccountLinkingPopup();

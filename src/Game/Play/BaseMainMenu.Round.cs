@@ -38,7 +38,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             BreakOff();
         if (!IsPlayPossible(isRewarded))
             return false;
-        // The last round was never finished, so pay the player what is due first.
+        // If the previous round was never finished, pay the player what is due before starting a new one.
         if (Book.Latest is { IsInPlay: true } && !AllowsParallelPlays && !IsBetSpendPerTurn)
             Credit(Book.CloseAll());
 
@@ -67,7 +67,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         return true;
     }
 
-    /// <summary>Override it to decide the result, <see cref="Promise"/> its payout, animate it and finish the round.</summary>
+    /// <summary>Plays a round: an override decides the result, <see cref="Promise"/>s its payout, animates it and finishes the round.</summary>
     protected virtual Task PlayRoundAsync() => Task.CompletedTask;
 
     /// <summary>Plays the next step of the round; false while another step is still running.</summary>
@@ -92,7 +92,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         if (isRunning == IsGameRunning)
             return;
         IsGameRunning = isRunning;
-        // The board has stopped, so chips that haven't landed by now never will: pay their predetermined wins.
+        // Chips that haven't landed when the board stops never will, so pay their predetermined wins.
         if (!isRunning && AllowsParallelPlays)
             Credit(Book.CloseAll());
         if (!isRunning)
@@ -215,7 +215,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     {
         if (error is not OperationCanceledException)
             Log.Exception(error, ToString());
-        // Cancel the failed round, but not a newer one that has started since.
+        // Cancel the failed round, but leave a newer one running.
         if (IsAlive && (wager.IsOpen || wager == Book.Latest || AllowsParallelPlays))
             CancelRound();
     }).Forget(ToString());

@@ -240,7 +240,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         base.OnDestroyed();
     }
 
-    /// <summary>Call it in <see cref="OnAfterShow"/> to subscribe to an event until the screen is hidden.</summary>
+    /// <summary>Subscribes to an event until the screen is hidden; call this in <see cref="OnAfterShow"/>.</summary>
     protected void ListenWhileShown<T>(Action<T> handler) where T : IEvent
     {
         Subscribe(handler);
@@ -249,7 +249,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     #region Buttons of the screen
 
-    /// <summary>Starts a round, or first a free round that the player has earned.</summary>
+    /// <summary>Starts a round, or a free round instead if the player has earned one.</summary>
     public void OnPlayButtonClick(bool isRewarded)
     {
         if (isRewarded || !TryToPlayFreeRound())
@@ -303,7 +303,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             _boardFeaturesTimer.OnPlayerDataUpdated(update);
     }
 
-    // Pays only once per start, because gems due later belong to running rounds.
+    // Pays gems left over from the program's previous run, but only once, because gems due later belong to running rounds.
     private void PayOwedGems()
     {
         if (!_isOwedPaid)

@@ -34,7 +34,7 @@ public abstract class BaseTimedFeatureButton<TModel, TEarned> : BaseTimedButton
 
     protected virtual bool IsFeatureEnabled => Config is { Enabled: true };
 
-    /// <summary>True while another booster is active that can't be combined with this one.</summary>
+    /// <summary>True while another booster is active that can't run at the same time as this one.</summary>
     protected virtual bool IsExclusiveFeatureActive => false;
 
     public override void OnClick()

@@ -3,7 +3,7 @@ namespace Orvel.Play;
 
 public sealed class Wager
 {
-    // Seconds between saves of a constantly changing win, because saving every frame would be slow.
+    // Save a constantly changing win only once in this many seconds, because saving every frame would be slow.
     private const double SecondsBetweenPromises = 0.25;
 
     private bool _isPromised;
@@ -40,7 +40,7 @@ public sealed class Wager
     /// <summary>True for an undecided free round, which stays saved in case of a crash.</summary>
     internal bool HoldsFreeRound { get; set; }
 
-    /// <summary>Sets the payout if the round is interrupted from now on; 0 for a loss.</summary>
+    /// <summary>Sets the gems to pay if the round is interrupted later; 0 for a loss.</summary>
     public void Promise(long win)
     {
         if (!IsOpen)

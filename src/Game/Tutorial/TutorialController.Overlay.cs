@@ -157,7 +157,7 @@ public sealed partial class TutorialController
     private void OpenOverlay(BaseTutorial tutorial, TutorialSettings settings, bool canClose)
     {
         _shown = tutorial;
-        // Cover only the header's menu button, so that the rest of the header stays visible.
+        // Place the close button over the header's menu button, so that the rest of the header stays visible.
         CloseButton.Pin(tutorial.IsCloseAtLeft ? 0 : 1, 1, tutorial.IsCloseAtLeft ? 68 : -68, -76).Active = canClose;
         if (settings.UseFadeBg)
             BackgroundFadeIn(settings.FadeBgValue);

@@ -50,7 +50,7 @@ public sealed partial class TutorialController : OrvelBehaviour, ITutorialServic
         CurrentTutorial = tutorial;
         tutorial.IsPlayedInSession = true;
         OpenOverlay(tutorial, settings, entry.CanShowCloseButton);
-        // Raise this event first, because a tutorial with nothing to show ends inside StartTutorial.
+        // Raise this event before StartTutorial, because that also ends a tutorial with nothing to show.
         new TutorialStartedEvent(tutorial).Raise();
         if (CurrentTutorial == tutorial)
             tutorial.StartTutorial(new TutorialContext(tutorial, this));

@@ -39,7 +39,7 @@ public sealed class LeaderboardButton : OrvelBehaviour
             || MenuManager.Service.CurrentMenu != MenuType.Main || !LeaderboardManager.IsReadyToUseAPI)
             return;
         var args = new Tooltip.Args(Text("LEADERBOARD.TOOLTIP.RANK_CHANGE"), TooltipParent, Tooltip.Placement.Bottom, TooltipSeconds);
-        // Wins can be paid even while the game closes, when the tooltip manager no longer exists.
+        // A win can still be paid while the game closes, when the tooltip manager may no longer exist.
         TooltipManager.InstanceOrNone?.ShowTooltip(args);
     }
 }

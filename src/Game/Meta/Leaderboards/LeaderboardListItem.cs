@@ -70,7 +70,7 @@ public sealed class LeaderboardListItem : StickyInfinityBaseItem
 
     internal static Picture FlagOf(LeaderboardEntry entry) => Flags.Of(entry.Metadata.GetValueOrDefault(LeaderboardEntry.FlagKey));
 
-    /// <summary>A label for names and numbers: it shrinks to fit, and shows any tags as plain text.</summary>
+    /// <summary>Builds a one-line label that shrinks to fit, and shows formatting tags in names as plain text.</summary>
     internal static SceneObject Line(float size, Align align, out Label label)
     {
         SceneObject line = Make.Text("", size, weight: 800, align: align).Out(out label);

@@ -14,7 +14,7 @@ public abstract class BaseDistributorModel : JsonModel
 
     [JsonIgnore] public virtual int SampleCount => 1000;
 
-    /// <summary>Shuffled results, as indexes into <see cref="Probabilities"/>.</summary>
+    /// <summary>The shuffle bag that results are drawn from, as indexes into <see cref="Probabilities"/>.</summary>
     [JsonIgnore]
     public CachedRandomDistribution Distributor =>
         _distributor ??= DistributorCreation.CreateCachedRandomDistribution(Probabilities, SampleCount, _cacheKey, saveThreshold: 1);

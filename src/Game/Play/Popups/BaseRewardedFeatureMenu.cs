@@ -97,7 +97,7 @@ public abstract class BaseRewardedFeatureMenu<TArgs> : BaseRewardedFeatureMenu w
     private void Withdraw()
     {
         Answer(null);
-        // Don't close the popup twice: its input is disabled once it is closing.
+        // A popup that is already closing is disabled, and mustn't be closed a second time.
         if (Object.Interactable)
             RoundPopup.Leave(this);
     }

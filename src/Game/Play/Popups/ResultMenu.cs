@@ -21,7 +21,7 @@ public class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
     private Func<SceneObject>? _activeCharacterTemplate;
     private Tween? _autoClose;
 
-    /// <param name="figure">Shown beside the amount instead of the game's character.</param>
+    /// <param name="figure">Object to show beside the amount, in place of the game's character.</param>
     [SetsRequiredMembers]
     public ResultMenu(SceneObject? winDetails = null, SceneObject? figure = null)
     {

@@ -32,7 +32,7 @@ internal sealed class ResultPanel
     private readonly SceneObject _header, _row, _cheer;
     private readonly SceneObject[] _buttons;
 
-    /// <summary>Shows only one of the ribbons and one of the buttons at a time.</summary>
+    /// <summary>Builds the panel, which shows one of the ribbons and one of the buttons at a time.</summary>
     public ResultPanel(BaseMenu menu, AdPlaces place, SceneObject[] ribbons, params SceneObject[] buttons)
     {
         _menu = menu;
@@ -88,7 +88,7 @@ internal sealed class ResultPanel
         float row = Math.Clamp(controls.Height - overDetails - UnderRibbon, LowRow, s_row.Y);
         Panel.Size = new Vector2(controls.Width, Math.Max(controls.Height, overDetails + row + UnderRibbon));
         Panel.Bottom(controls.Y - _menu.Object.WorldRect.Y);
-        // The popup grows out of its pivot, so move the pivot to the panel.
+        // The popup opens by growing from its pivot, so move the pivot to the panel's position.
         Panel.Parent!.Pivot = new Vector2(0.5f, Panel.Position.Y / _menu.Object.Height);
         _menu.Object.Find<Shade>()!.Object.Active = false;
 
@@ -133,7 +133,7 @@ internal sealed class ResultPanel
         return Text(multiplier >= BigWinFrom ? "RESULT.BIG_WIN" : "RESULT.WIN");
     }
 
-    /// <summary>Plays the sound of a normal win, because a big win has its own.</summary>
+    /// <summary>Plays the sound of a win, except for a big win, whose effect has its own sound.</summary>
     public static void PlayJingle(RewardArgs reward, float multiplier)
     {
         if (multiplier < BigWinFrom)

@@ -43,7 +43,7 @@ internal static class RoundPopup
     {
         if (!popup.IsActive)
             return;
-        // A disabled popup ignores further taps, and also a rewarded video that is still loading.
+        // Disable the popup, so that it ignores further taps, and also a rewarded video that is still loading.
         popup.Object.Interactable = false;
         popup.StartRoutine(LeaveOnceOnTop(popup, afterSeconds));
     }

@@ -10,7 +10,7 @@ internal readonly record struct HandPlace(Vector2 Tip, float Angle, int Side)
     private const float TextMargin = 12;
     private const float WindowMargin = 16;
 
-    /// <summary>The fingertip's maximum distance above or below a target that is full of text.</summary>
+    /// <summary>If the target is full of text, the fingertip may be at most this far above or below it.</summary>
     private const float MaxDistance = 24;
 
     /// <summary>The hand's length, beyond which it can't cover any text.</summary>

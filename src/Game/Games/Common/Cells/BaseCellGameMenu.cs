@@ -8,7 +8,7 @@ using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Common.Cells;
 
-/// <summary>Raised when a pick or a second chance is decided, before it is shown.</summary>
+/// <summary>Raised when the result of a pick or of a second chance is decided, before it is shown.</summary>
 public readonly record struct CellDecidedEvent(bool IsLost, int GemReveals) : IEvent;
 
 public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented<TModel, TSegment, MineGameControlGroup, BaseMineLogicMachine<TModel, TSegment>>
@@ -37,7 +37,7 @@ public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented
     /// <summary>Builds the picture in the second-chance offer; null for the default picture.</summary>
     protected virtual Func<SceneObject>? FinishIcon => null;
 
-    /// <summary>Text key of the second-chance offer; null for the default text.</summary>
+    /// <summary>Text key of the second-chance offer's description; null for the default text.</summary>
     protected virtual string? FinishDescriptionKey => null;
 
     /// <summary>The multiplier if the player cashes out now; before the first gem, it returns the bet.</summary>
@@ -196,7 +196,7 @@ public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented
             FinishDescriptionKey));
     }
 
-    // The predetermined result ended with this mine, so fill the remaining cells at random.
+    // After a second chance, the remaining cells are decided at random, because the drawn result ended with this mine.
     private Task ShieldAsync(Cell mine)
     {
         mine.SetResult(Cell.Result.ShieldedBomb);

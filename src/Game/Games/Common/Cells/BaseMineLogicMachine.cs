@@ -86,7 +86,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
     /// <summary>Cells that showed a gem when <see cref="PreviewCells"/> last opened the board.</summary>
     protected List<Cell> PreviewGemCells { get; private set; } = [];
 
-    /// <summary>Pass this to every await of the round, or its code continues during the next.</summary>
+    /// <summary>Pass this to every await of the round, so that an interrupted round's code doesn't continue during the next.</summary>
     protected CancellationToken RoundToken { get; private set; }
 
     #region The board
@@ -200,7 +200,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
         return result;
     }
 
-    /// <summary>Returns true if the round goes on; overrides must then unlock the cells.</summary>
+    /// <summary>Returns true if the round goes on; in that case, an override must make the cells clickable again.</summary>
     public virtual async Task<bool> ContinueGame(Cell.Result result)
     {
         if (result == Cell.Result.ShieldedBomb)

@@ -16,7 +16,7 @@ public class BaseLaneModel : BaseChanceItem
     [JsonIgnore]
     public bool IsDead => (_deck ??= DistributorCreation.CreateRandomDistribution(Weights, Samples)).GetValue() == 0;
 
-    /// <summary>The exact chance of passing, which differs slightly from `Probability` because of rounding.</summary>
+    /// <summary>The actual chance of passing, which differs slightly from `Probability` because the shuffle bag rounds it.</summary>
     [JsonIgnore]
     public double DealtChance
     {

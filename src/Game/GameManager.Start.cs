@@ -108,7 +108,7 @@ public sealed partial class GameManager
         AuthenticationType type = Account.IsPlayGamesLinked ? AuthenticationType.Google : AuthenticationType.Guest;
         await LogFailure(AuthManager.LoginAsync(type), "signing in");
         HasTriedToSignIn = true;
-        // Start only one service per frame, or the player's first round would drop frames.
+        // Start only one service per frame, so that the player's first round doesn't drop frames.
         await Frame.Next();
         // Don't await the leaderboards: they wait for the remote configuration, which would delay the store.
         LeaderboardManager.InitializeAsync().Forget("loading the leaderboards");

@@ -6,7 +6,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>Pass this to every await of the round, so that an interrupted round's code doesn't continue during the next.</summary>
     protected CancellationToken RoundToken => Book.IsLeftOver ? new CancellationToken(true) : UntilBreakOff;
 
-    /// <summary>Reset the game's own state here, because an interrupted round doesn't end normally.</summary>
+    /// <summary>Called when a round is interrupted; override it to reset the game's own state.</summary>
     protected virtual void OnBrokenOff() { }
 
     /// <summary>Ends the round early and pays the promised amount; if nothing was promised, returns the stake.</summary>

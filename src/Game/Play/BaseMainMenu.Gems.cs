@@ -68,7 +68,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>Settles part of the stake early, such as a chip taken back or a side bet.</summary>
     protected void SettleStake(long stake, long payout, EconomyPlace place = EconomyPlace.None)
     {
-        // A free round has no stake, but its side bets can still win: pay them.
+        // A free round has no stake to settle, but its side bets can still win, so accept it too.
         if (Round is not { IsOpen: true } round || stake > round.Stake && !round.IsRewarded)
         {
             Log.Warning($"{this}: {stake} gems are not at stake.");
@@ -97,7 +97,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     }
 
     /// <summary>Ends the round and pays the win; only the first call has an effect.</summary>
-    /// <param name="reward">Gems won or lost, calculated from <see cref="RoundBet"/>; 0 stands for the bet.</param>
+    /// <param name="reward">Gems won or lost, calculated from <see cref="RoundBet"/>; pass 0 for exactly the bet.</param>
     protected void FinishAndGiveReward(long reward, float multiplier, bool isWin, IReadOnlyList<int>? scores = null) =>
         FinishAndGiveReward(Round, reward, multiplier, isWin, scores);
 
@@ -174,7 +174,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             multiplier = GetPaidMultiplier(rewards[0].Value, multiplier);
         if (ClaimMenuType == MenuType.RewardCollect && isWin)
         {
-            // Earlier turns may already be paid, so count only one bet as the stake.
+            // The stakes of earlier turns may already be settled, so compare the win with the bet of one turn.
             long stake = IsBetSpendPerTurn && !IsPlayedWithRewardedAds ? RoundBet : Round?.Stake ?? 0;
             var args = new RewardArgs(rewards, CalculateRewardedRewards(rewards), EconomyPlace.Play) { Stake = stake, Multiplier = multiplier };
             args.Open(MenuType.RewardCollect, args);

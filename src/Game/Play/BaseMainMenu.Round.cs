@@ -25,9 +25,9 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>Spends the bet and starts a round, or returns false if that isn't possible.</summary>
     public virtual bool Play(bool isRewarded)
     {
-        // End the pause after the last round now, because the player already wants to play again.
+        // End the pause after the previous round early, because the player already wants to play again.
         PrepareNow();
-        // Table games have no free rounds, so start a paid one.
+        // Table games have no free rounds, so start a paid round even if a free one was requested.
         isRewarded &= HasFreeRounds;
         // A free round can't start while a round of several paid turns is open.
         bool isFreeTurnInRun = isRewarded && IsBetSpendPerTurn && !AllowsFreeRound;
@@ -56,7 +56,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             _startingFreeBet = null;
             InGameNotification.RemoveNotificationByUniqeId(FreeRoundWaitsKey);
         }
-        // During a round, show its bet, even if the player already selects another.
+        // During a round, show the round's bet on the control panel, even if the player selects another for the next one.
         if (!AllowsParallelPlays)
             ControlGroup.RoundBet = wager.Bet;
 
@@ -145,7 +145,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         {
             if (AllowsParallelPlays)
                 return true;
-            // Within a round, the next turn can begin when the last one is over.
+            // In a round of several turns, the next turn can begin as soon as the previous one has ended.
             if (IsBetSpendPerTurn)
                 return Book.Latest is not { } run || !Book.IsPlaying(run);
             bool isRoundRunning = Book.Latest is { IsInPlay: true } round && (Book.IsPlaying(round) || IsGameRunning);

@@ -9,7 +9,7 @@ internal sealed class WagerBook(bool arePlaysParallel)
     // Wagers of rounds whose async code is still running, even if the wagers are already paid.
     private readonly HashSet<Wager> _playing = [];
 
-    // Remembers the running code's wager, or an interrupted round's code could finish the next round.
+    // The wager that the running code belongs to, so that an interrupted round's code can't finish the next round.
     private readonly AsyncLocal<Wager?> _own = new();
     private Wager? _reported;
 

@@ -182,7 +182,7 @@ public sealed partial class TutorialController
         bool isCovered = _shown is { IsCovered: true };
         if (isCovered == _overlay.BlocksInput)
             SetCovered(isCovered);
-        // Keep highlights up until the overlay has faded out, or they'd flash dark.
+        // Keep cleared highlights above the overlay until it has faded out, so that they don't flash dark.
         if (CurrentTutorial != null || _shown == null)
             Highlights.DropCleared();
     }

@@ -88,7 +88,7 @@ public sealed class LuckyChestMenu : BaseMenu
     private static SceneObject Build()
     {
         var menu = new LuckyChestMenu();
-        // Raise the reject button off the play button, which the player may still be tapping.
+        // Place the reject button higher than the screen's play button, which the player may still be tapping.
         SceneObject popup = MenuFrame.Popup(menu, new SceneObject("Content").At(0, 80).With(
             menu._ray,
             ChestArt.Plinth().At(0, s_rest.Y - 4),

@@ -134,7 +134,7 @@ public sealed class FortuneWheelMenu : BaseMenu
             Open(WheelType.Free);
     });
 
-    // Copies the overlay's opacity, because fading both together would need another large texture.
+    // Fades in sync with the overlay, because fading both as one object would need another large texture.
     private sealed class FadingWith(SceneObject shade) : Component
     {
         protected override void OnLateUpdate() => Object.Alpha = shade.Alpha;

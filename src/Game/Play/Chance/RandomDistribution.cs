@@ -20,7 +20,7 @@ public class RandomDistribution
         _numberOfSamples = numberOfSamples;
     }
 
-    /// <summary>One weight per value; they needn't add up to 1.</summary>
+    /// <summary>The weight of each value; the weights needn't add up to 1.</summary>
     public IReadOnlyList<float> Probabilities => _probabilities;
 
     public int GetValue()

@@ -123,10 +123,10 @@ public class MultiplierController : OrvelBehaviour
     {
         Tween? run = _run;
         float time = GetFlightTime();
-        // Cap at the crash point, because a slow frame ending later would pay too much.
+        // In a slow frame, the time may already be past the crash point, so cap the multiplier there.
         Show(Math.Min(CalculateMultiplier(time), _targetValue));
         OnMultiplierUpdated?.Invoke(Value);
-        // No crash yet, or a listener of OnMultiplierUpdated has already ended the flight.
+        // Return if the flight goes on, or if a listener of OnMultiplierUpdated has just ended it.
         if (_run != run || (CalculateExact(time) < _targetValue && !run!.IsOver))
             return;
         Complete();

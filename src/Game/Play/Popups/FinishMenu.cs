@@ -36,7 +36,7 @@ public sealed class FinishMenu : BaseRewardedFeatureMenu<FinishMenu.Args>
     }
 
     /// <param name="iconTemplate">Builds a picture about 380 high.</param>
-    /// <param name="onRewardCompleted">Must first pass the restored win to `Promise`, or a crash would lose it.</param>
+    /// <param name="onRewardCompleted">Must first pass the restored win to `Promise`, so that a crash can't lose it.</param>
     public new sealed class Args(
         Func<SceneObject>? iconTemplate, Action? onRejected, Action? onRewardCompleted,
         string? descriptionKey = null, object[]? descriptionArgs = null)

@@ -20,10 +20,10 @@ internal sealed class ResultPanel
     private const float Gap = 20, SideWidth = 230, WindowWidth = 880;
     private const float VideoWidth = 520, VideoHeight = 112;
 
-    // Smallest height of the row with the amount, or the panel would cover table bets.
+    // Smallest height of the row with the amount, so that the panel doesn't cover the bets on a table.
     private const float LowRow = 76, AmountSize = 94.5f;
 
-    // Ignores taps at first, or a double click on COLLECT would also place the next bet.
+    // Ignore taps for this long after opening, so that a double click on COLLECT doesn't also place the next bet.
     private const float IgnoreTapsSeconds = 0.3f, LeaveSeconds = 0.3f;
 
     private static readonly Vector2 s_row = new(968, 150);

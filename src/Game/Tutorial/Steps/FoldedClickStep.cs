@@ -14,7 +14,7 @@ public sealed class FoldedClickStep : TutorialClickStep
         while (!click.IsClicked)
         {
             bool isOpen = fold.IsOpen;
-            // While the menu is unfolding, wait: its entries can't be tapped yet.
+            // Wait until the menu has unfolded, because its items can't be tapped before.
             yield return Wait.Until(() => !isOpen || entry.Interactable || !fold.IsOpen);
             SceneObject target = isOpen ? entry : fold.ToggleButton.Object;
             context.Tutorial.ApplyHighlight(target, sortingOrder: TutorialOrder.Focus);

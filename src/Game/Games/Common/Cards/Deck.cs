@@ -20,7 +20,7 @@ public sealed class Deck
     public IReadOnlyList<int> Cards => _cards;
     public IReadOnlyList<int> UsedCards => _usedCards;
 
-    /// <summary>Puts all drawn cards back, and restores the original order.</summary>
+    /// <summary>Refills the deck with all cards, in their original order.</summary>
     public void Clear()
     {
         _cards.Clear();

@@ -40,7 +40,7 @@ public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented
     /// <summary>Text key of the second-chance offer's description; null for the default text.</summary>
     protected virtual string? FinishDescriptionKey => null;
 
-    /// <summary>The multiplier if the player cashes out now; before the first gem, it returns the bet.</summary>
+    /// <summary>The multiplier for cashing out now; 1 before the first gem, which returns the bet.</summary>
     protected virtual float PayoutMultiplier => GetMultiplier(Machine.GemReveals) is > 0 and var multiplier ? multiplier : 1;
 
     public override bool Play(bool isRewarded) => !GameInProgress && base.Play(isRewarded);
@@ -179,7 +179,7 @@ public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented
         ShowPayout();
         if (!await canContinue)
             return;
-        // The board is ready for the next pick, so the player can cash out.
+        // The round goes on, so let the player cash out before the next pick.
         CanPayout = true;
         ControlGroup.UpdatePayoutButton(gameInProgress: true, canPayout: true);
         StartIdleTimer();

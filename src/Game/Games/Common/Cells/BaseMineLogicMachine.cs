@@ -26,7 +26,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
 
     #region Callbacks of the menu
 
-    /// <summary>Called for every tap on a cell, even between rounds, with the gems found so far.</summary>
+    /// <summary>Called for every tap on a cell, even between rounds; also passes the number of gems found so far.</summary>
     public Action<Cell, int>? OnCellClicked { get; set; }
 
     /// <summary>Called before a pick's result is shown, so the game can save the new cash-out value.</summary>
@@ -234,7 +234,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
     /// <summary>Decides again at the next pick how many gems the player can find.</summary>
     public void ResetAllowedReveals() => _allowedReveals = NotDrawn;
 
-    /// <summary>Also stops the machine's animations, such as the shuffle.</summary>
+    /// <summary>Stops the round and the machine's animations, such as the shuffle.</summary>
     public override void BreakOff()
     {
         base.BreakOff();

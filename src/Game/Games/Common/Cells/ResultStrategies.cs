@@ -70,7 +70,7 @@ public sealed class DeterministicResultStrategy(
     }
 }
 
-/// <summary>Puts gems and mines under the cells before the player picks.</summary>
+/// <summary>Puts gems and mines under the cells in advance, so that the cells the player picks decide the result.</summary>
 public sealed class NonDeterministicResultStrategy(IMineMachine machine, int gemCount) : IMineResultStrategy
 {
     public DecisionType DecisionType => DecisionType.Random;

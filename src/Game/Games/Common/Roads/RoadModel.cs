@@ -12,7 +12,7 @@ public class BaseLaneModel : BaseChanceItem
 
     private RandomDistribution? _deck;
 
-    /// <summary>Read this only once per attempt, because each read decides again whether the player fails.</summary>
+    /// <summary>Decides at random whether the player fails this step; read it only once per attempt.</summary>
     [JsonIgnore]
     public bool IsDead => (_deck ??= DistributorCreation.CreateRandomDistribution(Weights, Samples)).GetValue() == 0;
 
@@ -37,7 +37,7 @@ public sealed class LaneModel : BaseLaneModel
     /// <summary>Probability that the player is offered protection against failing this step.</summary>
     public float GoldenHayProbability { get; set; }
 
-    /// <summary>Read this only once per step, because each read decides again whether to offer protection.</summary>
+    /// <summary>Decides at random whether this step offers protection; read it only once per step.</summary>
     [JsonIgnore]
     public bool IsGolden => Rng.Value <= GoldenHayProbability;
 

@@ -50,7 +50,7 @@ public sealed partial class GameManager
         Account.Dispose();
     }
 
-    // Starts the services, or shows where the saved game is if it can't be opened.
+    // Starts the services; if that fails, shows a notice with the folder of the saved game.
     private async Task StartAsync()
     {
         try
@@ -108,7 +108,7 @@ public sealed partial class GameManager
         AuthenticationType type = Account.IsPlayGamesLinked ? AuthenticationType.Google : AuthenticationType.Guest;
         await LogFailure(AuthManager.LoginAsync(type), "signing in");
         HasTriedToSignIn = true;
-        // Start only one service per frame, or the player's first round would drop frames.
+        // Start only one service per frame, so that the player's first round doesn't drop frames.
         await Frame.Next();
         // Don't await the leaderboards: they wait for the remote configuration, which would delay the store.
         LeaderboardManager.InitializeAsync().Forget("loading the leaderboards");

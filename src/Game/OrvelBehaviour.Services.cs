@@ -1,4 +1,4 @@
-// The part of OrvelBehaviour that uses menus and services, which the App folder mustn't depend on.
+// Gives OrvelBehaviour access to menus and services, which its own folder `App` mustn't depend on.
 using Orvel.Services.Leaderboards;
 using Orvel.Ui;
 

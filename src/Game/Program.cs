@@ -8,7 +8,7 @@ const string Help = """
     Orvel --gallery [PAGE]    Shows a gallery page with widgets or screens.
     """;
 
-// Without a terminal, a crash would be silent: show it in a message box.
+// Without a terminal, nobody would see the error text of a crash, so show it in a message box.
 if (!WindowHost.HasTerminal)
 {
     AppDomain.CurrentDomain.UnhandledException += static (_, fault) =>

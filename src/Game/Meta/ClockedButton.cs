@@ -19,7 +19,7 @@ public sealed class EverySecond(Action tick) : Component
     }
 }
 
-/// <summary>A side button whose state depends only on the time.</summary>
+/// <summary>A side button that updates its visibility and countdown every second.</summary>
 public abstract class ClockedButton : BaseTimedButton
 {
     protected SceneObject Wrap(SceneObject sideButton)

@@ -16,7 +16,7 @@ public static class LockAnimation
         sequence.Insert(0.4, padlock.ScaleTo(1.3f, 0.2f).Ease(Ease.OutBack));
         sequence.Insert(0.6, padlock.ScaleTo(0, 0.4f).Ease(Ease.InBack));
         sequence.Insert(0.6, padlock.MoveYTo(home.Y + 50, 0.4f).Ease(Ease.InBack));
-        // The padlock is largest now, because Ease.InBack grows it before it shrinks.
+        // Call `opened` when the padlock is largest: Ease.InBack enlarges it briefly before shrinking it.
         sequence.Insert(0.75, opened);
         return (Sequence)sequence.For(padlock).Done(() => padlock.Position = home);
     }

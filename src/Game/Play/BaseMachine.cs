@@ -19,10 +19,10 @@ public abstract class BaseMachine : OrvelBehaviour
         }
     }
 
-    /// <summary>True while the board plays a round, which blocks the next one.</summary>
+    /// <summary>True while the board plays a round; the next round can't start before it has ended.</summary>
     public bool IsRunning { get; set; }
 
-    /// <summary>Overrides must stop all animations, or a late one would end the next round.</summary>
+    /// <summary>Stops the round; overrides must also stop all animations, so that a late one doesn't end the next round.</summary>
     public virtual void BreakOff() => IsRunning = false;
 }
 

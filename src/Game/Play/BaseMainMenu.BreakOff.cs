@@ -3,13 +3,13 @@ namespace Orvel.Play;
 
 public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachine>
 {
-    /// <summary>Pass this to every await of the round, or its code continues during the next.</summary>
+    /// <summary>Pass this to every await of the round, so that an interrupted round's code doesn't continue during the next.</summary>
     protected CancellationToken RoundToken => Book.IsLeftOver ? new CancellationToken(true) : UntilBreakOff;
 
-    /// <summary>Reset the game's own state here, because an interrupted round doesn't end normally.</summary>
+    /// <summary>Called when a round is interrupted; override it to reset the game's own state.</summary>
     protected virtual void OnBrokenOff() { }
 
-    /// <summary>Ends the round early and pays the promised amount, or else returns the stake.</summary>
+    /// <summary>Ends the round early and pays the promised amount; if nothing was promised, returns the stake.</summary>
     protected void CancelRound()
     {
         if (!Book.IsLeftOver)
@@ -50,7 +50,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     private void LeaveRound()
     {
         PrepareNow();
-        // Free rounds without a result stay in the account.
+        // Free rounds whose result isn't decided yet stay in the account, to be played later.
         Book.KeepFreeRounds();
         if (OpenWagers.Count > 0 || Book.IsAnyPlaying || Machine.IsRunning)
             BreakOff();

@@ -69,7 +69,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     private void ApplyConfig()
     {
-        // Keep the old board while it is in use, or the round or booster would end.
+        // Keep the current board while a round or booster uses it, because a new board would end them.
         if (_appliedModel == null || !IsBoardInUse)
             _appliedModel = Configs.MachineModel;
         UpdateConfig();

@@ -12,7 +12,7 @@ namespace Orvel.Play;
 
 public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachine>
 {
-    // Tutorials that start instead when the player opens these menus for the first time.
+    // Menus that the player gets to know through a tutorial, which starts instead of opening the menu the first time.
     private static readonly Dictionary<MenuType, TutorialType> s_menuTutorials = new() { [MenuType.Leaderboard] = TutorialType.Leaderboard };
 
     private Routine? _autoLBRoutine;
@@ -86,10 +86,10 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     // True while the reward chain pauses between two periods.
     private static bool IsEndlessChainPausing => Configs.EndlessChainModel.PhaseOf(Account.EndlessChainUsage).Phase == ChainPhase.Interval;
 
-    // Returns when the last daily reward was claimed.
+    // Returns when the last daily reward was claimed, corrected if the system clock was set back.
     private static long CorrectDailyRewardTime()
     {
-        // If the system clock was set back, start over, or the player would wait too long.
+        // If the system clock was set back, count from now, so that the player doesn't wait too long.
         if (Account.LastDailyRewardClaimedAt > Time.UtcMilliseconds)
         {
             var usage = new DailyRewardUsage(Account.DailyRewardUsage.LastClaimedDayIndex, Time.UtcMilliseconds);
@@ -117,7 +117,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     private static bool TryToOfferProfile()
     {
-        // The automatic sign-in takes about a second after the program starts, so wait for it.
+        // Wait until the automatic sign-in was tried, about a second after the program starts.
         if (AchievementService.IsAuthenticated || !GameManager.Instance.HasTriedToSignIn)
             return false;
         AchievementButton.ShowAccountLinkingPopup();
@@ -146,7 +146,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         yield return Wait.Until(static () => !MenuManager.Service.IsNavigating && !SystemPanel.IsOpen);
         if (IsGameRunning || MenuManager.Service.CurrentMenu != MenuType.Main)
             yield break;
-        // An earned free round goes before any offer.
+        // If the player has earned a free round, start it instead of making an offer.
         if (_startingFreeBet != null || !TryToPlayFreeRound())
             MakeNextOffer();
     }
@@ -184,7 +184,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     private void HandleAutoLbAndClickAssist(bool isActive, bool disableAutoLb)
     {
-        // While a popup is open, the hint hand points at one of its buttons.
+        // Change the hints only on the main screen, because an open popup uses them for its own buttons.
         if (ControlGroup.ClickAssistProvider is { } provider
             && MenuManager.Service.CurrentMenu == MenuType.Main
             && ServiceManager.TryGet(out ITutorialService? tutorials))

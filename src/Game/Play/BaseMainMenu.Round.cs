@@ -25,11 +25,11 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>Spends the bet and starts a round, or returns false if that isn't possible.</summary>
     public virtual bool Play(bool isRewarded)
     {
-        // End the pause after the last round now, because the player already wants to play again.
+        // End the pause after the previous round early, because the player already wants to play again.
         PrepareNow();
-        // Table games have no free rounds, so start a paid one.
+        // Table games have no free rounds, so start a paid round even if a free one was requested.
         isRewarded &= HasFreeRounds;
-        // A free round can't start between two turns of an open round.
+        // A free round can't start while a round of several paid turns is open.
         bool isFreeTurnInRun = isRewarded && IsBetSpendPerTurn && !AllowsFreeRound;
         if (!CanBeginPlay || isFreeTurnInRun)
             return false;
@@ -38,7 +38,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             BreakOff();
         if (!IsPlayPossible(isRewarded))
             return false;
-        // The last round was never finished, so pay the player what is due first.
+        // If the previous round was never finished, pay the player what is due before starting a new one.
         if (Book.Latest is { IsInPlay: true } && !AllowsParallelPlays && !IsBetSpendPerTurn)
             Credit(Book.CloseAll());
 
@@ -56,7 +56,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             _startingFreeBet = null;
             InGameNotification.RemoveNotificationByUniqeId(FreeRoundWaitsKey);
         }
-        // During a round, show its bet, even if the player already selects another.
+        // During a round, show the round's bet on the control panel, even if the player selects another for the next one.
         if (!AllowsParallelPlays)
             ControlGroup.RoundBet = wager.Bet;
 
@@ -67,7 +67,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         return true;
     }
 
-    /// <summary>Override it to decide the result, <see cref="Promise"/> its payout, animate it and finish the round.</summary>
+    /// <summary>Plays a round: an override decides the result, <see cref="Promise"/>s its payout, animates it and finishes the round.</summary>
     protected virtual Task PlayRoundAsync() => Task.CompletedTask;
 
     /// <summary>Plays the next step of the round; false while another step is still running.</summary>
@@ -92,7 +92,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         if (isRunning == IsGameRunning)
             return;
         IsGameRunning = isRunning;
-        // The board has stopped, so chips that haven't landed by now never will: pay their predetermined wins.
+        // Chips that haven't landed when the board stops never will, so pay their predetermined wins.
         if (!isRunning && AllowsParallelPlays)
             Credit(Book.CloseAll());
         if (!isRunning)
@@ -145,7 +145,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         {
             if (AllowsParallelPlays)
                 return true;
-            // Within a round, the next turn can begin when the last one is over.
+            // In a round of several turns, the next turn can begin as soon as the previous one has ended.
             if (IsBetSpendPerTurn)
                 return Book.Latest is not { } run || !Book.IsPlaying(run);
             bool isRoundRunning = Book.Latest is { IsInPlay: true } round && (Book.IsPlaying(round) || IsGameRunning);
@@ -182,7 +182,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     private async Task PlayTurnAsync()
     {
         await PlayRoundAsync();
-        // 0 makes the panel show the selected bet again, because that is what the next turn costs.
+        // 0 makes the control panel show the selected bet, which the next turn will cost.
         if (IsBetSpendPerTurn)
             ControlGroup.RoundBet = 0;
     }
@@ -215,7 +215,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     {
         if (error is not OperationCanceledException)
             Log.Exception(error, ToString());
-        // Cancel the failed round, but not a newer one that has started since.
+        // Cancel the failed round, but leave a newer one running.
         if (IsAlive && (wager.IsOpen || wager == Book.Latest || AllowsParallelPlays))
             CancelRound();
     }).Forget(ToString());

@@ -100,7 +100,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>The stake reported to analytics when a round starts.</summary>
     protected virtual long GameStartBetAmount => RoundBet;
 
-    /// <summary>The popup that pays a win; any value but `RewardCollect` or `Result` pays without a popup.</summary>
+    /// <summary>The popup that pays a win, `RewardCollect` or `Result`; with any other value, wins are paid without a popup.</summary>
     protected virtual MenuType ClaimMenuType => MenuType.RewardCollect;
 
     /// <summary>Builds the character shown in the `Result` popup; by default, the one that the player has selected.</summary>
@@ -115,7 +115,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>Share of a loss that the player gets back for a rewarded video; 0 for none.</summary>
     protected virtual float ReclaimMultiplier => 0;
 
-    /// <summary>True if a round ends as soon as the board is ready again.</summary>
+    /// <summary>True if a round ends as soon as the board is ready for the next one.</summary>
     protected virtual bool IsGameFinishedOnMachineReady => true;
 
     /// <summary>True if every round grants experience at its end.</summary>
@@ -124,10 +124,10 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>True for table games: the player pays for each chip before the round, and <see cref="Play"/> spends nothing.</summary>
     protected virtual bool IsMultiBetGame => false;
 
-    /// <summary>True if a round can have several turns, and each costs a bet.</summary>
+    /// <summary>True if a round can have several turns, each of which costs the bet again.</summary>
     protected virtual bool IsBetSpendPerTurn => false;
 
-    /// <summary>True if the next play can begin before the last one has finished.</summary>
+    /// <summary>True if the next round can begin before the previous one has finished.</summary>
     protected virtual bool AllowsParallelPlays => false;
 
     /// <summary>Probability that the player is offered a second chance after a loss, 0 to 1.</summary>
@@ -142,7 +142,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>True if the latest configuration differs from what the screen shows.</summary>
     protected virtual bool IsConfigChanged => _controlGroupIndex != Configs.ControlGroupDesign;
 
-    /// <summary>The current configuration; a newer one applies after the round.</summary>
+    /// <summary>The configuration in use; a newer one applies only after the running round.</summary>
     protected virtual TMachineModel? MachineModel => (TMachineModel?)(_appliedModel ?? Configs.MachineModel);
 
     /// <summary>Opens the character selection; false if the game has none.</summary>
@@ -212,7 +212,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         ListenWhileShown<RemoteConfigSyncedEvent>(OnRemoteConfigSynced);
         ListenWhileShown<TutorialCompletedEvent>(_ => TryToUpdateConfig(false));
         ListenWhileShown<NotificationPermissionResponseEvent>(_ => ShowAutoLB());
-        // While hidden, the screen has missed MachineReadyEvent, which ends the round: end it now.
+        // A hidden screen misses MachineReadyEvent, which normally ends the round, so end it when the screen is shown again.
         if (IsGameRunning && OpenWagers.Count == 0 && Machine is { IsReadyToUse: true, IsRunning: false })
             UpdateGameState(false);
         FeedbackManager.Provider.FeedBackgroundMusic();
@@ -240,7 +240,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         base.OnDestroyed();
     }
 
-    /// <summary>Call it in <see cref="OnAfterShow"/> to subscribe to an event until the screen is hidden.</summary>
+    /// <summary>Subscribes to an event until the screen is hidden; call this in <see cref="OnAfterShow"/>.</summary>
     protected void ListenWhileShown<T>(Action<T> handler) where T : IEvent
     {
         Subscribe(handler);
@@ -249,7 +249,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     #region Buttons of the screen
 
-    /// <summary>Starts a round, or first a free round that the player has earned.</summary>
+    /// <summary>Starts a round, or a free round instead if the player has earned one.</summary>
     public void OnPlayButtonClick(bool isRewarded)
     {
         if (isRewarded || !TryToPlayFreeRound())
@@ -303,7 +303,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             _boardFeaturesTimer.OnPlayerDataUpdated(update);
     }
 
-    // Pays only once per start, because gems due later belong to running rounds.
+    // Pays gems left over from the program's previous run, but only once, because gems due later belong to running rounds.
     private void PayOwedGems()
     {
         if (!_isOwedPaid)

@@ -1,4 +1,4 @@
-// The members of a game's main screen that work without its type parameters.
+// Base of every game's main screen, for code that doesn't know the screen's type parameters.
 using Orvel.Ui;
 
 namespace Orvel.Play;

@@ -8,7 +8,7 @@ public abstract class BaseTimedButton : OrvelBehaviour
     /// <summary>The visible part, on its own object, because the component must stay active.</summary>
     public SceneObject Container { get; set; } = null!;
 
-    /// <summary>The button's entry in the layout, ignored while the button is hidden.</summary>
+    /// <summary>The button's layout item, which takes no space while the button is hidden.</summary>
     public LayoutItem? LayoutElement { get; set; }
 
     public Label TimerText { get; set; } = null!;

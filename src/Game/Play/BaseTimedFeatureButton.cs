@@ -34,7 +34,7 @@ public abstract class BaseTimedFeatureButton<TModel, TEarned> : BaseTimedButton
 
     protected virtual bool IsFeatureEnabled => Config is { Enabled: true };
 
-    /// <summary>True while another booster is active that can't be combined with this one.</summary>
+    /// <summary>True while another booster is active that can't run at the same time as this one.</summary>
     protected virtual bool IsExclusiveFeatureActive => false;
 
     public override void OnClick()
@@ -96,7 +96,7 @@ public abstract class BaseTimedFeatureButton<TModel, TEarned> : BaseTimedButton
     {
         if (change.From != TargetMenu || LastUsageTime > 0)
             return;
-        // Store 1 as the time of last use: it shows the button, but starts no cooldown.
+        // Any last-used time above 0 shows the button from now on, and 1 is too long ago for a cooldown.
         new PlayerDataUpdateRequestEvent(LastUsageTimeDataKey, 1L).Raise();
         UpdateVisibility();
     }

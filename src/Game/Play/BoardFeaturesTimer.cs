@@ -70,7 +70,7 @@ internal sealed class BoardFeaturesTimer : IDisposable
 
     private async Task ResetBoardFeaturesAsync()
     {
-        // Ignore the event that relocking raises, or it would be taken for a new unlock.
+        // Locking the boards again raises the same event as an unlock, so ignore that event meanwhile.
         _isResettingBoardFeatures = true;
         try
         {

@@ -3,7 +3,7 @@ namespace Orvel.Play;
 
 public sealed class CharacterManager(params IReadOnlyList<BaseCharacterData> characters) : OrvelBehaviour, ICharacterService
 {
-    /// <summary>Parent of the character on the screen; null shows none.</summary>
+    /// <summary>Parent object of the selected character; null to show no character on the screen.</summary>
     public SceneObject? CharacterParent { get; init; }
 
     public bool ReorderParentToFront { get; init; } = true;

@@ -9,7 +9,7 @@ public static class OwedGems
     {
         if (by == 0)
             return;
-        // Compare before adding, to avoid an overflow.
+        // Compare with long.MaxValue before adding, because the sum could overflow.
         long owed = Math.Max(0, Amount);
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.OwedGems, by > long.MaxValue - owed ? long.MaxValue : Math.Max(0, owed + by)).Raise();
         GameManager.Instance.Account.SaveData(false);

@@ -22,7 +22,7 @@ public sealed class RewardedFeatureButton(RewardedFeatureType feature) : OrvelBe
             .With(button);
     }
 
-    /// <summary>Hides the button, while plays already count towards the next offer.</summary>
+    /// <summary>Applies the configuration, hides the button and counts the plays until the next offer.</summary>
     public void Setup(AutoPopupPlayCountFeatureModel config, MenuType targetMenu)
     {
         _config = config;
@@ -31,7 +31,7 @@ public sealed class RewardedFeatureButton(RewardedFeatureType feature) : OrvelBe
         Unsubscribe<PlayEvent>(OnPlay);
         if (!config.Enabled)
             return;
-        // Count one interval in advance, so that unlocking the button also opens the first offer.
+        // Start with a full count of plays, so that the first offer opens as soon as the button is unlocked.
         if (!IsUnlocked)
             _playCountInterval = config.PlayCountInterval;
         Subscribe<PlayEvent>(OnPlay);

@@ -3,7 +3,7 @@ namespace Orvel.Play;
 
 public sealed class Wager
 {
-    // Seconds between saves of a constantly changing win, because saving every frame would be slow.
+    // Save a constantly changing win only once in this many seconds, because saving every frame would be slow.
     private const double SecondsBetweenPromises = 0.25;
 
     private bool _isPromised;
@@ -31,16 +31,16 @@ public sealed class Wager
 
     public bool IsInPlay => IsOpen && IsStarted;
 
-    /// <summary>True after an interruption, when the round's remaining code can't pay anything any more.</summary>
+    /// <summary>True after an interruption; from then on, the round's remaining code can't pay anything.</summary>
     internal bool IsBrokenOff { get; set; }
 
     /// <summary>True if the result is decided, but the player hasn't received the experience for this round yet.</summary>
     internal bool EarnsExperience { get; set; }
 
-    /// <summary>True for an undecided free round, which stays saved in case of a crash.</summary>
+    /// <summary>True for a free round without a result yet, which the player can start again after a crash.</summary>
     internal bool HoldsFreeRound { get; set; }
 
-    /// <summary>Sets the payout if the round is interrupted from now on; 0 for a loss.</summary>
+    /// <summary>Sets the gems to pay if the round is interrupted later; 0 for a loss.</summary>
     public void Promise(long win)
     {
         if (!IsOpen)

@@ -9,7 +9,7 @@ internal sealed class WagerBook(bool arePlaysParallel)
     // Wagers of rounds whose async code is still running, even if the wagers are already paid.
     private readonly HashSet<Wager> _playing = [];
 
-    // Remembers the running code's wager, or an interrupted round's code could finish the next round.
+    // The wager that the running code belongs to, so that an interrupted round's code can't finish the next round.
     private readonly AsyncLocal<Wager?> _own = new();
     private Wager? _reported;
 
@@ -22,7 +22,7 @@ internal sealed class WagerBook(bool arePlaysParallel)
     /// <summary>The wager that the running code may pay or finish.</summary>
     public Wager? Current => _reported ?? (arePlaysParallel || IsLeftOver ? _own.Value : null) ?? Latest;
 
-    /// <summary>True if the calling code belongs to a round that was already interrupted.</summary>
+    /// <summary>True if the calling code belongs to an interrupted round.</summary>
     public bool IsLeftOver => _own.Value is { IsBrokenOff: true };
 
     public bool IsAnyPlaying => _playing.Count > 0;
@@ -84,7 +84,7 @@ internal sealed class WagerBook(bool arePlaysParallel)
     /// <summary>Keeps undecided free rounds in the account, so they can be started again later.</summary>
     public void KeepFreeRounds() => _open.ForEach(static wager => wager.HoldsFreeRound = false);
 
-    /// <summary>Runs part of a round, and marks its code as belonging to this wager.</summary>
+    /// <summary>Runs part of a round, and remembers which wager its asynchronous code belongs to.</summary>
     public async Task RunAsync(Wager wager, Func<Task> step, Action<Exception> onFailed)
     {
         _own.Value = wager;

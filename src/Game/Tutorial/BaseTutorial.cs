@@ -197,7 +197,7 @@ public abstract class BaseTutorial : OrvelBehaviour, ITutorial
         CurrentBuildStep = 0;
         Subscribe<RewardedVideoRequestedEvent>(OnRewardedVideoRequested);
         ApplyHighlight(AlwaysHighlighted);
-        // Run the routine on the tutorial service: closing the tutorial's own screen would stop it.
+        // Run the routine on the tutorial service, because this object's routines stop when its screen closes.
         Routine routine = Service.StartRoutine(TutorialRoutine(context));
         if (context.IsCancelled)
             routine.Stop();

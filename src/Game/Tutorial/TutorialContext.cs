@@ -19,7 +19,7 @@ public sealed class TutorialContext(BaseTutorial tutorial, TutorialController se
     /// <summary>The visible dialogue; a tap on the dark overlay advances it.</summary>
     public DialogueController? CurrentDialogue { get; private set; }
 
-    /// <summary>True once the tutorial has ended for any reason, even because the player completed it.</summary>
+    /// <summary>True once the tutorial has ended, whether completed or stopped early.</summary>
     public bool IsCancelled { get; internal set; }
 
     /// <summary>Opens a dialogue and closes the current one.</summary>

@@ -157,7 +157,7 @@ public sealed partial class TutorialController
     private void OpenOverlay(BaseTutorial tutorial, TutorialSettings settings, bool canClose)
     {
         _shown = tutorial;
-        // Cover only the header's menu button, so that the rest of the header stays visible.
+        // Place the close button over the header's menu button, so that the rest of the header stays visible.
         CloseButton.Pin(tutorial.IsCloseAtLeft ? 0 : 1, 1, tutorial.IsCloseAtLeft ? 68 : -68, -76).Active = canClose;
         if (settings.UseFadeBg)
             BackgroundFadeIn(settings.FadeBgValue);
@@ -182,7 +182,7 @@ public sealed partial class TutorialController
         bool isCovered = _shown is { IsCovered: true };
         if (isCovered == _overlay.BlocksInput)
             SetCovered(isCovered);
-        // Keep highlights up until the overlay has faded out, or they'd flash dark.
+        // Keep cleared highlights above the overlay until it has faded out, so that they don't flash dark.
         if (CurrentTutorial != null || _shown == null)
             Highlights.DropCleared();
     }

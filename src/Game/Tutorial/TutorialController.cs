@@ -26,7 +26,7 @@ public sealed partial class TutorialController : OrvelBehaviour, ITutorialServic
 
     ITutorial? ITutorialService.CurrentTutorial => CurrentTutorial;
 
-    /// <summary>If several tutorials have the same type, the first one is used.</summary>
+    /// <summary>Makes a tutorial available; of several tutorials of the same type, only the first is used.</summary>
     public void RegisterTutorial(BaseTutorial tutorial) => _tutorials.TryAdd(tutorial.TutorialType, tutorial);
 
     public void UnregisterTutorial(BaseTutorial tutorial)
@@ -50,7 +50,7 @@ public sealed partial class TutorialController : OrvelBehaviour, ITutorialServic
         CurrentTutorial = tutorial;
         tutorial.IsPlayedInSession = true;
         OpenOverlay(tutorial, settings, entry.CanShowCloseButton);
-        // Raise this event first, because a tutorial with nothing to show ends inside StartTutorial.
+        // Raise this event before StartTutorial, because that also ends a tutorial with nothing to show.
         new TutorialStartedEvent(tutorial).Raise();
         if (CurrentTutorial == tutorial)
             tutorial.StartTutorial(new TutorialContext(tutorial, this));

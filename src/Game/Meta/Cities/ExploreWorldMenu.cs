@@ -114,7 +114,7 @@ public sealed class ExploreWorldMenu : BaseMenu
             await _cards[index].PlayUnlockAsync(token);
             await Frame.Delay(DelayBetweenUnlocks, token);
         }
-        // Save this only now, so that an interrupted animation is repeated next time.
+        // Save this only after the animation, so that an interrupted one is repeated next time.
         CityService.MarkUnlocksShown();
         SetInteractable(true);
     }

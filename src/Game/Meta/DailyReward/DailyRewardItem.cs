@@ -84,7 +84,7 @@ public sealed class DailyRewardItem : OrvelBehaviour
         ApplyLook(isOpen: false);
     }
 
-    /// <summary>Dims the card until its turn in the intro animation.</summary>
+    /// <summary>Dims the card until its turn in the calendar's intro animation.</summary>
     public void ScheduleAppearAnimation(DailyRewardAppearContext context)
     {
         if (context.SecondsBetweenDayIntros < 0)

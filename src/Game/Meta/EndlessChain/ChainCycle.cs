@@ -14,7 +14,7 @@ public static class ChainCycle
         get
         {
             EndlessChainUsage usage = Usage;
-            // If the system clock was set back, restart the period, or it would last too long.
+            // If the system clock was set back, restart the chain's period, so that it doesn't last too long.
             if (usage.ActivatedAt > Time.UtcMilliseconds)
                 Store(usage = new EndlessChainUsage(usage.LastClaimedStepIndex, usage.FirstClaimedAt, Time.UtcMilliseconds));
             return Model.PhaseOf(usage);
@@ -27,7 +27,7 @@ public static class ChainCycle
     private static EndlessChainModel Model => GameConfigs.Instance.EndlessChainModel;
     private static EndlessChainUsage Usage => GameManager.Instance.Account.EndlessChainUsage;
 
-    /// <summary>A step relative to the player's progress: 0 is the next one to claim.</summary>
+    /// <summary>Returns one of the next steps; 0 is the next one that the player can claim.</summary>
     public static ChainStep StepAhead(EndlessChainSegmentModel segment, int ahead)
     {
         int index = (int)((Math.Max(-1L, Usage.LastClaimedStepIndex) + 1 + ahead) % segment.Steps.Count);
@@ -65,7 +65,7 @@ public static class ChainCycle
             Claim(next).Collect(false);
             return true;
         }
-        // The chain has changed during the purchase, so look for the bought step in all segments.
+        // The chain's configuration has changed during the purchase, so look for the bought step in all segments.
         IEnumerable<EndlessChainStepModel> steps = Model.Segments
             .OrderByDescending(candidate => candidate == segment)
             .SelectMany(static candidate => candidate.Steps);

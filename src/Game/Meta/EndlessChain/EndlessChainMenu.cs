@@ -56,7 +56,7 @@ public sealed class EndlessChainMenu : BaseMenu
         PayPendingReward();
     }
 
-    // Pays the reward of a card claimed while the popup was closing.
+    // Pays for a card that was claimed while the popup was closing.
     protected override void OnAfterHide()
     {
         base.OnAfterHide();

@@ -101,7 +101,7 @@ public sealed class FlagOption(Image flagImage, StateBy<FlagOption.FlagType> sta
         Object.Name = $"flag-{code}";
         _onClicked = onClick;
         SetSelected(selected);
-        // This item is reused for another country, so show its size without an animation.
+        // This reused item showed another country before, so skip the scale animation.
         if (isOtherCountry)
             _scaleTween!.Complete();
     }

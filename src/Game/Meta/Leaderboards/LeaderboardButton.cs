@@ -10,7 +10,7 @@ public sealed class LeaderboardButton : OrvelBehaviour
 {
     private const float TooltipSeconds = 4;
 
-    // The closed menu hides this entry, so the tooltip points at the button that opens it.
+    // While the menu is folded, this button is hidden, so the tooltip points at the menu's toggle button.
     private SceneObject TooltipParent => Object.FindAbove<ExpandableMenuButton>()!.ToggleButton.Object;
 
     public static SceneObject Build()
@@ -39,7 +39,7 @@ public sealed class LeaderboardButton : OrvelBehaviour
             || MenuManager.Service.CurrentMenu != MenuType.Main || !LeaderboardManager.IsReadyToUseAPI)
             return;
         var args = new Tooltip.Args(Text("LEADERBOARD.TOOLTIP.RANK_CHANGE"), TooltipParent, Tooltip.Placement.Bottom, TooltipSeconds);
-        // Wins can be paid even while the game closes, when the tooltip manager no longer exists.
+        // A win can still be paid while the game closes, when the tooltip manager may no longer exist.
         TooltipManager.InstanceOrNone?.ShowTooltip(args);
     }
 }

@@ -70,7 +70,7 @@ public sealed class LeaderboardListItem : StickyInfinityBaseItem
 
     internal static Picture FlagOf(LeaderboardEntry entry) => Flags.Of(entry.Metadata.GetValueOrDefault(LeaderboardEntry.FlagKey));
 
-    /// <summary>A label for names and numbers: it shrinks to fit, and shows any tags as plain text.</summary>
+    /// <summary>Builds a one-line label that shrinks to fit, and shows formatting tags in names as plain text.</summary>
     internal static SceneObject Line(float size, Align align, out Label label)
     {
         SceneObject line = Make.Text("", size, weight: 800, align: align).Out(out label);
@@ -88,7 +88,7 @@ public sealed class LeaderboardListItem : StickyInfinityBaseItem
             _ranks[i].Active = i == mark;
         _nonTopRank.Text = rank < 0 ? "-" : (rank + 1).ToString();
         _nonTopRank.Color = hasMedal ? Look.Ink : SKColors.White;
-        // Medals hang from a ribbon, so the number on a medal must be lower.
+        // A medal hangs from a ribbon, so its middle is lower than that of a plain rank.
         _nonTopRank.Object.Position = _nonTopRank.Object.Position with { Y = hasMedal ? -5 : 0 };
     }
 

@@ -132,7 +132,7 @@ public sealed partial class LeaderboardMenu : BaseMenu, IInfinityScrollReloader
             StopOwnTutorial();
     }
 
-    // Without a ranking, the leaderboard's tutorial would wait forever for the player's row.
+    // Stops the leaderboard's tutorial, which would wait forever for the player's row if there is no ranking.
     private static void StopOwnTutorial()
     {
         if (IsTutorialActive && TutorialService.CurrentTutorial is { TutorialType: TutorialType.Leaderboard } tutorial)
@@ -170,7 +170,7 @@ public sealed partial class LeaderboardMenu : BaseMenu, IInfinityScrollReloader
 
     private void OnConfigChanged(object? sender, EventArgs change)
     {
-        // The event also comes without a change, so compare the values.
+        // The event is also raised when nothing has changed, so compare the values.
         if (_configSeen == RemoteValues)
             return;
         _configSeen = RemoteValues;

@@ -88,7 +88,7 @@ public sealed class LuckyChestMenu : BaseMenu
     private static SceneObject Build()
     {
         var menu = new LuckyChestMenu();
-        // Raise the reject button off the play button, which the player may still be tapping.
+        // Place the reject button higher than the screen's play button, which the player may still be tapping.
         SceneObject popup = MenuFrame.Popup(menu, new SceneObject("Content").At(0, 80).With(
             menu._ray,
             ChestArt.Plinth().At(0, s_rest.Y - 4),
@@ -97,7 +97,7 @@ public sealed class LuckyChestMenu : BaseMenu
             new SceneObject("Gems").At(0, 90).With(menu._gems),
             Make.Ribbon(Text("LUCKY_CHEST.TITLE"), look: Look.Gold).At(0, 508),
             menu._offer, menu._reward, menu._videoButton, menu._leaveButton, menu._collectButton));
-        // Without a panel, the texts need a darker background than usual.
+        // The texts have no panel behind them, so darken the screen more than usual.
         popup.Find<Shade>()!.Color = Look.Scrim.WithAlpha(0xF0);
         return popup;
     }

@@ -17,7 +17,7 @@ internal static class Foyer
         canvas.Scale(1, 0.15f);
         Landscape.Glow(canvas, 0, 0, 900, new(0xB3FFB35C));
         canvas.Restore();
-        // Only a wide window has space for curtains beside the posters.
+        // Draw curtains only if the window is wide enough for them beside the posters.
         float curtain = Math.Min(560, middle - 900);
         for (int side = 0; side < 2 && curtain > 120; side++)
         {

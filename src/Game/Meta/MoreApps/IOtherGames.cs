@@ -3,7 +3,7 @@ namespace Orvel.Meta.MoreApps;
 
 public interface IOtherGames
 {
-    /// <summary>All games except the running one, each created only when the enumeration reaches it.</summary>
+    /// <summary>All games except the running one; each is created only when the enumeration reaches it.</summary>
     IEnumerable<GameDefinition> Games { get; }
 
     bool IsOpenElsewhere(OrvelApp app);

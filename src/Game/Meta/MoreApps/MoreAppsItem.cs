@@ -109,7 +109,7 @@ public sealed class MoreAppsItem : Component
         _moreAppsItemState.State = state;
     }
 
-    // A picture of a play button, because the whole page takes the taps.
+    // Builds the picture of a play button; it isn't a button itself, because a tap anywhere on the page opens the game.
     private static SceneObject PlayButton(Button page)
     {
         var face = new SceneObject("Face") { Components = { new Surface(), new Shine(page) { Pause = 2.5f } } };

@@ -58,7 +58,7 @@ public sealed class MoreAppsMenu : BaseMenu
             _scrollPaging.ChangeCurrentPage(_items.Count > 4 ? Rng.Range(2, _items.Count - 2) : (_items.Count - 1) / 2, true);
     }
 
-    // Posters may load only now, because loading would make the opening animation stutter.
+    // Lets the posters load after the opening animation, which would stutter otherwise.
     protected override void OnAfterInAnimation(object? param)
     {
         base.OnAfterInAnimation(param);
@@ -101,7 +101,7 @@ public sealed class MoreAppsMenu : BaseMenu
             posters.With(new ScrollPagingPreview(menu._scrollPaging, tray)
             {
                 IsPreviewClickable = true,
-                // If an arrow disappeared on the last page, the next click would hit the poster.
+                // Keep both arrows even on the first and last page, so that a repeated click doesn't hit the poster instead.
                 CanChangePageOnExtremities = true,
                 PreviewItem = menu._tray.BuildDot,
                 Selected = EmblemTray.Lit,

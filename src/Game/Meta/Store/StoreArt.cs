@@ -30,7 +30,7 @@ internal static class StoreArt
         Dragon.Build(wearsShades: false, 0.95f).Top(0, 60),
         Board(s_frame, 1032, 1330, "Frame").Top(420),
         Board(new SurfaceLook { Top = new(0xFF140A40), Bottom = new(0xFF35208A), Radius = 8 }, 964, 1240, "Wall").Top(440),
-        // Treasure for the lowest shelf, behind any products.
+        // Treasure that is visible wherever the lowest shelf has no products.
         Make.Large("Store/hoard", 0.76f).Top(1524),
         goods.Top(476),
         Make.Large("Store/awning").Top(306),

@@ -104,7 +104,7 @@ public sealed class StoreItemLoader : OrvelBehaviour
     private void OnStoreLoaded(LoadStoreCompleteArgs load)
     {
         Reload();
-        // Most products were already visible, so skip their entrance animation.
+        // Skip the entrance animation, because most products were already visible before the reload.
         foreach (SceneObject item in _items.Children)
             Tween.Kill(item, complete: true);
     }

@@ -40,7 +40,7 @@ public sealed class FortuneWheel : BaseWheel
     {
         get
         {
-            // If the system clock was set back, restart the cooldown, or it would last too long.
+            // If the system clock was set back, restart the cooldown, so that it doesn't last too long.
             if (Account.FortuneWheelRemainingTimeMs > Configs.FortuneWheel.IntervalMs)
                 StartCooldown();
             return Account.FortuneWheelRemainingTimeMs;
@@ -73,7 +73,7 @@ public sealed class FortuneWheel : BaseWheel
         reward.Fly(View.Prize);
     }
 
-    // Start the cooldown with the spin, or a crash before the claim would grant another spin.
+    // Start the cooldown with the spin, so that a crash before the claim doesn't grant another spin.
     protected override RewardArgs UseSpin(FortuneWheelItemModel item)
     {
         StartCooldown();

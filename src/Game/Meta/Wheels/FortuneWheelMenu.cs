@@ -1,4 +1,4 @@
-// Popup with a tab for each wheel; closing it claims the win.
+// Popup with a tab for each fortune wheel; closing it claims any prize that is still unclaimed.
 using Orvel.Ui;
 using Orvel.Ui.Selection;
 using Orvel.Ui.Widgets;
@@ -127,14 +127,14 @@ public sealed class FortuneWheelMenu : BaseMenu
             Play.Popups.RoundPopup.Leave(this);
     }
 
-    // Wait for the next frame, because the special wheel's tab may still be opening.
+    // Opens the free wheel in the next frame, because the special wheel's tab may still be opening.
     private void OnSpecialUnavailable() => Frame.Post(() =>
     {
         if (IsShowing && !_areTabsBlocked)
             Open(WheelType.Free);
     });
 
-    // Copies the overlay's opacity, because fading both together would need another large texture.
+    // Fades in sync with the overlay, because fading both as one object would need another large texture.
     private sealed class FadingWith(SceneObject shade) : Component
     {
         protected override void OnLateUpdate() => Object.Alpha = shade.Alpha;

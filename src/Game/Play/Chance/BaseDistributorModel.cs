@@ -9,17 +9,17 @@ public abstract class BaseDistributorModel : JsonModel
     private CachedRandomDistribution? _distributor;
     private string _cacheKey = "";
 
-    /// <summary>One weight per result; they needn't add up to 1.</summary>
+    /// <summary>The weight of each result; the weights needn't add up to 1.</summary>
     [JsonIgnore] public abstract float[] Probabilities { get; }
 
     [JsonIgnore] public virtual int SampleCount => 1000;
 
-    /// <summary>Shuffled results, as indexes into <see cref="Probabilities"/>.</summary>
+    /// <summary>The shuffle bag that results are drawn from, as indexes into <see cref="Probabilities"/>.</summary>
     [JsonIgnore]
     public CachedRandomDistribution Distributor =>
         _distributor ??= DistributorCreation.CreateCachedRandomDistribution(Probabilities, SampleCount, _cacheKey, saveThreshold: 1);
 
-    /// <summary>Sets the preference key for the shuffled results, before the first use of <see cref="Distributor"/>.</summary>
+    /// <summary>Sets the preference key for the shuffled results; call this before the first use of <see cref="Distributor"/>.</summary>
     public void Setup(string cacheKey) => _cacheKey = cacheKey;
 
     public override void Check() => RequireWeights(Probabilities, Probabilities.Length);

@@ -8,7 +8,7 @@ public sealed class CachedPercentDistribution(string samplePrefKeyPrefix)
 
     private readonly Dictionary<int, CachedRandomDistribution> _distributions = [];
 
-    /// <summary>Decides at random: 1 is a hit, 0 a miss.</summary>
+    /// <summary>Returns 1 for a hit or 0 for a miss, at random.</summary>
     public int GetValue(int percent)
     {
         if (percent <= 0)

@@ -35,7 +35,7 @@ public sealed class MultipleCachedRandomDistribution
         ? bag.GetValue()
         : throw new KeyNotFoundException("No CachedRandomDistribution found for key: " + key);
 
-    /// <summary>Discards saved values, for all keys by default; add the shuffle bags again afterwards.</summary>
+    /// <summary>Removes all shuffle bags, and deletes the saved values of one key, or of all keys by default.</summary>
     public void Refresh(string key = "")
     {
         foreach ((string bagKey, CachedRandomDistribution bag) in _cacheMap)

@@ -20,7 +20,7 @@ public class RandomDistribution
         _numberOfSamples = numberOfSamples;
     }
 
-    /// <summary>One weight per value; they needn't add up to 1.</summary>
+    /// <summary>The weight of each value; the weights needn't add up to 1.</summary>
     public IReadOnlyList<float> Probabilities => _probabilities;
 
     public int GetValue()
@@ -143,6 +143,6 @@ public class RandomDistribution
     /// <summary>Called after each shuffle, with the new order of the values.</summary>
     protected virtual void OnSamplesGenerated(int[] generated) { }
 
-    /// <summary>Called for each returned value, with its index in the shuffled order.</summary>
+    /// <summary>Called whenever a value is returned, with its index in the shuffled order.</summary>
     protected virtual void OnIndexAdvanced(int currentIndex) { }
 }

@@ -31,7 +31,7 @@ public class MultiplierController : OrvelBehaviour
 
     public static string MultiplierText(float multiplier) => string.Create(CultureInfo.InvariantCulture, $"{multiplier:F2}x");
 
-    /// <summary>Starts the multiplier, which climbs towards <paramref name="endValue"/> until it crashes at <paramref name="targetValue"/>.</summary>
+    /// <summary>Starts the multiplier on a curve towards <paramref name="endValue"/>; it crashes on the way, at <paramref name="targetValue"/>.</summary>
     public void Evaluate(
         float targetValue, float endValue,
         float startTime, float duration, float completionDelay,
@@ -123,10 +123,10 @@ public class MultiplierController : OrvelBehaviour
     {
         Tween? run = _run;
         float time = GetFlightTime();
-        // Cap at the crash point, because a slow frame ending later would pay too much.
+        // In a slow frame, the time may already be past the crash point, so cap the multiplier there.
         Show(Math.Min(CalculateMultiplier(time), _targetValue));
         OnMultiplierUpdated?.Invoke(Value);
-        // No crash yet, or a listener of OnMultiplierUpdated has already ended the flight.
+        // Return if the flight goes on, or if a listener of OnMultiplierUpdated has just ended it.
         if (_run != run || (CalculateExact(time) < _targetValue && !run!.IsOver))
             return;
         Complete();

@@ -15,7 +15,7 @@ public class ResultMenuArgs(
     public float Multiplier => multiplier;
     public bool IsWin { get; } = isWin;
 
-    /// <summary>Called whenever the popup closes, even if the player hasn't tapped a button.</summary>
+    /// <summary>Called whenever the popup closes, with or without a tap on one of its buttons.</summary>
     public Action? OnMenuShowCompleted => OnRewardCompleted;
 
     /// <summary>Builds the character that celebrates a win or regrets a loss.</summary>

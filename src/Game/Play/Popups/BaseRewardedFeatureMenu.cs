@@ -43,7 +43,7 @@ public abstract class BaseRewardedFeatureMenu : BaseMenu
     }
 }
 
-/// <summary>Reports whether the player accepted, once per popup, unless the round is interrupted.</summary>
+/// <summary>Reports the player's answer once per popup, or no answer if the round is interrupted.</summary>
 public abstract class BaseRewardedFeatureMenu<TArgs> : BaseRewardedFeatureMenu where TArgs : BaseRewardedFeatureMenu.Args
 {
     private bool _isAnswered = true;
@@ -84,7 +84,7 @@ public abstract class BaseRewardedFeatureMenu<TArgs> : BaseRewardedFeatureMenu w
     protected override void OnAfterHide()
     {
         base.OnAfterHide();
-        // Answer only now: if the player has left the game too, the offer is withdrawn.
+        // Count closing as an answer only now, because leaving the game also closes the popup but withdraws the offer.
         Answer(ClosingCountsAsRejection ? LatestArgs?.OnRejected : null);
     }
 
@@ -97,7 +97,7 @@ public abstract class BaseRewardedFeatureMenu<TArgs> : BaseRewardedFeatureMenu w
     private void Withdraw()
     {
         Answer(null);
-        // Don't close the popup twice: its input is disabled once it is closing.
+        // A popup that is already closing is disabled, and mustn't be closed a second time.
         if (Object.Interactable)
             RoundPopup.Leave(this);
     }

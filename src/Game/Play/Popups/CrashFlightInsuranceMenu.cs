@@ -22,7 +22,7 @@ public sealed class CrashFlightInsuranceMenu : BaseRewardedFeatureMenu<CrashFlig
     {
         var menu = new CrashFlightInsuranceMenu();
         menu._multiplierText.AutoShrink = true;
-        // The parachute and its badge swing around the canopy.
+        // The pivot is in the canopy, around which the parachute and its badge swing.
         SceneObject parachute = new SceneObject("Parachute") { Components = { new OfferPopup.Sway { Degrees = 4, Seconds = 1.3f } } }.At(0, 130).With(
             Make.Icon("Play/parachute", 340, 290).At(0, -68),
             Make.Box(Look.Gold.Surface with { Radius = 36, Depth = 10 }, 270, 112, "Badge").At(0, -252).With(menu._multiplierText.Object));

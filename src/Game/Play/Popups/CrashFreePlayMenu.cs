@@ -35,7 +35,7 @@ public sealed class CrashFreePlayMenu : BaseRewardedFeatureMenu<CrashFreePlayMen
         Sounds.Play(Sounds.BonusReveal);
     }
 
-    /// <summary>The main screen starts the free flight; the game mustn't react to the video too.</summary>
+    /// <summary>After the video, the main screen starts the free flight, so the game mustn't start one too.</summary>
     public new sealed class Args(long betAmount, Action? onRejected)
         : BaseRewardedFeatureMenu.Args(onRejected, () => new RewardedPlayEarnedEvent(betAmount).Raise())
     {

@@ -30,7 +30,7 @@ public sealed class LevelUpProgressionData
 
 public interface ILevelUpProgression
 {
-    /// <summary>Calculates the progress earned by these levels, or null if no goal is left.</summary>
+    /// <summary>Calculates the progress for the gained levels; null if no goal is left.</summary>
     LevelUpProgressionData? Prepare(int gainedLevels);
 
     /// <summary>True if a video can double the progress of this level-up.</summary>
@@ -118,7 +118,7 @@ public readonly record struct SkinProgressionCalculationResult(int ActiveSkinId,
 /// <summary>Spreads the progress towards the next skin evenly over the levels.</summary>
 public static class SkinProgressionCalculator
 {
-    // Slightly below 1, because rounding can make seven steps of 1/7 add up to less.
+    // Full progress, slightly below 1 because seven steps of 1/7 can add up to less.
     private const float Whole = 0.9999f;
 
     public static SkinProgressionCalculationResult Calculate(SkinProgressionModel model, int activeSkinId, float currentProgress, int gainedLevelCount)

@@ -21,7 +21,7 @@ public class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
     private Func<SceneObject>? _activeCharacterTemplate;
     private Tween? _autoClose;
 
-    /// <param name="figure">Shown beside the amount instead of the game's character.</param>
+    /// <param name="figure">Object to show beside the amount, in place of the game's character.</param>
     [SetsRequiredMembers]
     public ResultMenu(SceneObject? winDetails = null, SceneObject? figure = null)
     {
@@ -48,7 +48,7 @@ public class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
         RewardedVideoButton.Object.Require<Button>().Clicked += () => _autoClose?.Kill();
     }
 
-    /// <summary>Seconds until the popup closes; 0 for never. Risky: a late tap would place the next bet.</summary>
+    /// <summary>Seconds until the popup closes; 0 for never. Risky, because a late tap would hit the play button below it.</summary>
     public float AutoCloseSeconds { get; init; }
 
     public static SceneObject Build() => new ResultMenu().BuildFrame();
@@ -100,7 +100,7 @@ public class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
 
     private void SetupCharacter(Func<SceneObject>? template)
     {
-        // The right character is already shown: don't build it again.
+        // Keep the current character if it was built from the same template.
         if (template == _activeCharacterTemplate)
             return;
         _activeCharacter?.Destroy();

@@ -20,10 +20,10 @@ internal sealed class ResultPanel
     private const float Gap = 20, SideWidth = 230, WindowWidth = 880;
     private const float VideoWidth = 520, VideoHeight = 112;
 
-    // Smallest height of the row with the amount, or the panel would cover table bets.
+    // Smallest height of the row with the amount, so that the panel doesn't cover the bets on a table.
     private const float LowRow = 76, AmountSize = 94.5f;
 
-    // Ignores taps at first, or a double click on COLLECT would also place the next bet.
+    // Ignore taps for this long after opening, so that a double click on COLLECT doesn't also place the next bet.
     private const float IgnoreTapsSeconds = 0.3f, LeaveSeconds = 0.3f;
 
     private static readonly Vector2 s_row = new(968, 150);
@@ -32,7 +32,7 @@ internal sealed class ResultPanel
     private readonly SceneObject _header, _row, _cheer;
     private readonly SceneObject[] _buttons;
 
-    /// <summary>Shows only one of the ribbons and one of the buttons at a time.</summary>
+    /// <summary>Builds the panel, which shows one of the ribbons and one of the buttons at a time.</summary>
     public ResultPanel(BaseMenu menu, AdPlaces place, SceneObject[] ribbons, params SceneObject[] buttons)
     {
         _menu = menu;
@@ -88,7 +88,7 @@ internal sealed class ResultPanel
         float row = Math.Clamp(controls.Height - overDetails - UnderRibbon, LowRow, s_row.Y);
         Panel.Size = new Vector2(controls.Width, Math.Max(controls.Height, overDetails + row + UnderRibbon));
         Panel.Bottom(controls.Y - _menu.Object.WorldRect.Y);
-        // The popup grows out of its pivot, so move the pivot to the panel.
+        // The popup opens by growing from its pivot, so move the pivot to the panel's position.
         Panel.Parent!.Pivot = new Vector2(0.5f, Panel.Position.Y / _menu.Object.Height);
         _menu.Object.Find<Shade>()!.Object.Active = false;
 
@@ -133,7 +133,7 @@ internal sealed class ResultPanel
         return Text(multiplier >= BigWinFrom ? "RESULT.BIG_WIN" : "RESULT.WIN");
     }
 
-    /// <summary>Plays the sound of a normal win, because a big win has its own.</summary>
+    /// <summary>Plays the sound of a win, except for a big win, whose effect has its own sound.</summary>
     public static void PlayJingle(RewardArgs reward, float multiplier)
     {
         if (multiplier < BigWinFrom)

@@ -21,13 +21,13 @@ public class RewardArgs(
     public EconomyPlace Place => place;
     public Action<long>? CollectReward => collectReward;
 
-    /// <summary>False after a lost round, where only a video pays something back.</summary>
+    /// <summary>False after a lost round, where the player gets something back only by watching a video.</summary>
     public bool PaysPlainReward { get; internal set; } = true;
 
     /// <summary>Gems that the player paid for the round; 0 for a gift or a free round.</summary>
     public long Stake { get; init; }
 
-    /// <summary>The bet that the win was calculated from; not 0 for a free round.</summary>
+    /// <summary>The bet that the win was calculated from, also for a free round, where <see cref="Stake"/> is 0.</summary>
     public long Bet { get; init; }
 
     /// <summary>The multiplier shown beside the amount; 0 for none.</summary>
@@ -36,7 +36,7 @@ public class RewardArgs(
     /// <summary>True if the player gets back no more than the stake, which isn't celebrated.</summary>
     public bool ReturnsOnlyStake => PaysPlainReward && Amount <= Stake;
 
-    /// <summary>Product type of the first reward, for <see cref="Amount"/> and <see cref="AdAmount"/>.</summary>
+    /// <summary>Product type of the first reward; <see cref="Amount"/> and <see cref="AdAmount"/> count only this type.</summary>
     public ProductType Type => rewards is [var first, ..] ? first.ProductType : ProductType.Gem;
 
     public long Amount => Count(rewards, Type);
@@ -50,7 +50,7 @@ public class RewardArgs(
             return;
         _owedGems = Count(rewards, ProductType.Gem);
         OwedGems.Change(_owedGems);
-        // Give other products now: only gems can be saved as due in case of a crash.
+        // Only gems can be saved as due in case of a crash, so give the player all other products immediately.
         _given = [.. rewards.Where(static reward => reward.ProductType != ProductType.Gem)];
         if (_given.Count > 0)
             new GemPurchasedEvent(_given, place).Raise();

@@ -124,7 +124,7 @@ public class RewardCollect : BaseMenu
             .Real();
         if (hasVideo)
             _animation.Insert(1, offer.ScaleTo(1, 0.3f).Ease(Ease.OutBack)).Insert(1, _panel.Video.ScaleTo(1, 0.5f).Ease(Ease.OutBack));
-        // Overshoot only a little, or the wide button would extend beyond the panel.
+        // Overshoot only a little, so that the wide button doesn't extend beyond the panel.
         _animation.Insert(hasVideo ? 2 : 1, _collectButton.ScaleTo(1, 0.5f).Ease(Ease.OutBack, 1));
         if (args.Place != EconomyPlace.Play)
             GrowWindow(hasVideo);

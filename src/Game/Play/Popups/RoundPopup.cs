@@ -43,7 +43,7 @@ internal static class RoundPopup
     {
         if (!popup.IsActive)
             return;
-        // A disabled popup ignores further taps, and also a rewarded video that is still loading.
+        // Disable the popup, so that it ignores further taps, and also a rewarded video that is still loading.
         popup.Object.Interactable = false;
         popup.StartRoutine(LeaveOnceOnTop(popup, afterSeconds));
     }
@@ -71,7 +71,7 @@ internal static class RoundPopup
     public static SceneObject LowerButton(string textKey, ButtonLook look)
     {
         SceneObject button = Make.Button(Text(textKey), look, width: LowerSize.X, height: LowerSize.Y).Bottom(Edge);
-        // The button is disabled only briefly, so turning grey would look like flickering.
+        // Don't turn the button grey while it's disabled, because that is so short that it would look like flickering.
         button.Require<ButtonFace>().KeepsColorWhenDisabled = true;
         return button;
     }

@@ -1,10 +1,10 @@
 // Keeps showing the finished board until the player has collected the result.
 namespace Orvel.Play.Popups;
 
-/// <summary>Marks a part of the board that is reset when a round ends.</summary>
+/// <summary>Marks a part of the board that must stay unchanged until the player has collected the result.</summary>
 public sealed class StaysAsPlayed : Component
 {
-    /// <summary>Freezes the marked parts until the result is collected. Slow, so save the player's gems first.</summary>
+    /// <summary>Freezes the marked parts until the result is collected. Slow, so save the player's gems before calling this.</summary>
     public static void Hold(SceneObject screen, RewardArgs result)
     {
         foreach (StaysAsPlayed part in screen.FindAll<StaysAsPlayed>())

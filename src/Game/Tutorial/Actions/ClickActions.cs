@@ -23,7 +23,7 @@ public abstract class BaseClickAction : ITutorialAction
             context.Tutorial.ClearHighlight(target);
     }
 
-    /// <summary>Returns the button inside a target for pointers to point at, or else the target.</summary>
+    /// <summary>Returns the object to point at: the button inside the target, or the target itself if it has none.</summary>
     protected static SceneObject PointedPart(SceneObject target) =>
         target.FindAll<Button>().FirstOrDefault(static button => button.IsActive) is { Interactable: true } button ? button.Object : target;
 

@@ -10,10 +10,10 @@ internal readonly record struct HandPlace(Vector2 Tip, float Angle, int Side)
     private const float TextMargin = 12;
     private const float WindowMargin = 16;
 
-    /// <summary>The fingertip's maximum distance above or below a target that is full of text.</summary>
+    /// <summary>If the target is full of text, the fingertip may be at most this far above or below it.</summary>
     private const float MaxDistance = 24;
 
-    /// <summary>The hand's length, beyond which it can't cover any text.</summary>
+    /// <summary>Length of the hand; it can't cover texts further away than this from its fingertip.</summary>
     private const float Length = 200;
 
     // The search tries a grid of fingertip positions, each with several angles and with both hands.
@@ -23,7 +23,7 @@ internal readonly record struct HandPlace(Vector2 Tip, float Angle, int Side)
     private const int FirstAngle = 5;
     private const int LastAngle = 155;
 
-    // Costs of a position, of which the hand takes the cheapest, so that it covers no text.
+    // The hand takes the position with the lowest total of these costs.
     private const float CostPerDegree = 2;
     private const float CostOfOtherHand = 60;
     private const float CostOfCovering = 1000;
@@ -103,7 +103,7 @@ internal readonly record struct HandPlace(Vector2 Tip, float Angle, int Side)
     {
         s_texts.Clear();
         AddTexts(target);
-        // If the target has no text to protect, keep the hand off its middle instead.
+        // If the target has no text that must stay readable, keep the hand off the target's middle instead.
         Rect area = target.WorldRect;
         if (s_texts.Count == 0)
             s_texts.Add(area.Inflate(-Math.Min(area.Width, area.Height) / 8));

@@ -40,7 +40,7 @@ public abstract class BaseTappingPointer : BaseHandPointer
 {
     private const float Reach = 60;
 
-    // Degrees by which a hand beside its target is turned upright, or its wrist would stick out.
+    // A hand beside its target is turned upright by this many degrees, so that its wrist doesn't stick out.
     private const float Lean = 55;
 
     private HandPlace _place;
@@ -150,7 +150,7 @@ public sealed class TutorialMoveAndClickPointer : BaseTappingPointer
             .Join(Figure.RotateTo(rest, 0.15f))
             .Interval(move.StayDuration)
             .Insert(move.MoveDuration + 0.1f, Ripple())
-            // Fade out before the loop restarts, or the hand would visibly jump back.
+            // Fade the hand out before the loop restarts, so that it doesn't visibly jump back.
             .Insert(0, Figure.FadeTo(1, 0.15f).From(0))
             .Insert(move.MoveDuration + move.StayDuration + 0.15f, Figure.FadeTo(0, 0.15f));
     }

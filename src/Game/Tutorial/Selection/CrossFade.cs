@@ -15,7 +15,7 @@ public sealed class CrossFade(SceneObject before, SceneObject after, bool follow
         return Make.Box(look, size.X, size.Y, "Preview").With(before, after).With(new CrossFade(before, after, followsTap));
     }
 
-    /// <summary>Fades from the selected option to the one that the hand points at.</summary>
+    /// <summary>Builds a preview that fades between the selected option and the one that the tutorial suggests.</summary>
     public static SceneObject Compare<T>(BasePoolSelector<T> selector, Func<int, SceneObject> card) where T : BaseButtonRewardedSelectionItem =>
         Build(card(selector.SelectedIndex), card(BaseSelectionTutorial.OptionToTry(selector)!.Index), followsTap: true);
 

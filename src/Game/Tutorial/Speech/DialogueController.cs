@@ -23,12 +23,12 @@ public sealed class DialogueController : Component
     /// <summary>Raised when the player taps after the last text.</summary>
     public event Action? SequenceCompleted;
 
-    /// <summary>The side of the screen where the speech bubble and its tail are.</summary>
+    /// <summary>The side of the screen on which the speech bubble is shown.</summary>
     public DialogueBubbleSide CurrentSide { get; private set; }
 
     public DialogueBubbleType CurrentType { get; private set; }
 
-    /// <summary>True if a tap closes the last text, too; otherwise the tutorial closes it.</summary>
+    /// <summary>True if a tap after the last text closes the dialogue; otherwise, the tutorial closes it.</summary>
     public bool ClosesOnTap { get; set; }
 
     /// <summary>True if a tap would complete the text, show the next one or close the dialogue.</summary>
@@ -55,7 +55,7 @@ public sealed class DialogueController : Component
         NextEntry();
     }
 
-    /// <summary>Completes a text that is still being typed out, or else shows the next one.</summary>
+    /// <summary>Completes a text that is still being typed out; otherwise, shows the next text.</summary>
     public void SkipTypingOrAdvance()
     {
         if (_bubble.IsTyping)

@@ -5,7 +5,7 @@ public enum DialogueBubbleSide { Left = 0, Mid = 1, Right = 2 }
 
 public enum DialogueBubbleType { Standard = 0, Long = 1 }
 
-/// <param name="AvatarIndex">The host character's pose for this entry. By default, the pose of the whole dialogue.</param>
+/// <param name="AvatarIndex">The host character's pose for this text; by default, the pose of the whole dialogue.</param>
 public readonly record struct DialogueEntry(string Text, int AvatarIndex = DialogueEntry.InheritAvatar)
 {
     public const int InheritAvatar = -1;

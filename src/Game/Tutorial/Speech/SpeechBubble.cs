@@ -39,7 +39,7 @@ internal sealed class SpeechBubble : Component
     public static SceneObject Build()
     {
         var bubble = new SpeechBubble();
-        // 12 of the tail's 60 units overlap the bubble, so it joins the bubble's border.
+        // Let 12 of the tail's 60 units overlap the bubble, so that their borders join.
         bubble._tail.Pivot = new Vector2(0.5f, 0.8f);
         return Make.Box(s_look, 0, 0, "Bubble").With(bubble)
             .With(bubble._tail, new SceneObject("Words") { Components = { bubble._text } }.Stretch(Padding, Padding / 2, Padding, Padding / 2));
@@ -53,7 +53,7 @@ internal sealed class SpeechBubble : Component
         return _text.PreferredSize + new Vector2(2 * Padding + 4, 1.2f * Padding);
     }
 
-    /// <param name="anchor">A point on the left, right or lower edge of the bubble, 0 to 1.</param>
+    /// <param name="anchor">Where the tail joins the bubble: a point on its left, right or lower edge, 0 to 1.</param>
     public void SetTail(Vector2 anchor)
     {
         _tail.Anchor = anchor;

@@ -26,6 +26,6 @@ public static class TextUtils
     /// <summary>Adds a line that tells the player to tap anywhere to continue.</summary>
     public static string WithTapHint(string text) => WithHint(text, Text("TAP_ANYWHERE_TO_CONTINUE"));
 
-    /// <summary>Adds a smaller line that tells the player what to do.</summary>
+    /// <summary>Adds a smaller line below the text, which tells the player what to do.</summary>
     public static string WithHint(string text, string hint) => $"{text}\n<color=#6A45EA><size=80%>{hint}</size></color>";
 }

@@ -14,14 +14,14 @@ internal sealed class TutorialDescription : Component
     private const float BubbleX = 215;
     private const float BubbleWidth = 730;
 
-    // Costs of a position for the host character, who takes the cheapest; covering a highlight costs 1.
+    // The host character takes the position with the lowest total cost, where covering a highlight costs 1.
     private const float TargetCost = 20;
     private const float PointerCost = 2;
     private const float CostPerUnitOfDistance = 0.0001f;
     private const float CostOfRightSide = 0.02f;
     private const float CostOfSmallSize = 0.05f;
 
-    // Minimum improvement for which the host character moves, or he'd be restless.
+    // The host character moves only if the new position is better by at least this cost, so that he isn't restless.
     private const float MinImprovement = 0.1f;
 
     private readonly List<(Rect Area, float Cost)> _areasToAvoid = [];
@@ -36,7 +36,7 @@ internal sealed class TutorialDescription : Component
     // Progress of the host character's fade-in, from 0 to 1.
     private float _visibility;
 
-    // The host character's maximum distance above or below the centre, or he'd be cut off.
+    // The host character's maximum distance above or below the centre, so that he isn't cut off.
     private float MaxY => (Object.Parent!.Height - NormalScale * TutorialHost.Size.Y) / 2 - Margin;
 
     public static SceneObject Build()
@@ -71,7 +71,7 @@ internal sealed class TutorialDescription : Component
         Arrange();
     }
 
-    /// <summary>Fades the host character out, unless another text is shown in the same frame.</summary>
+    /// <summary>Fades the host character out, unless another text is shown before the end of this frame.</summary>
     public void Hide() => _tutorial = null;
 
     protected override void OnLateUpdate()

@@ -1,4 +1,4 @@
-// Waits for a click in a folding menu, and points at its button while it's folded.
+// Waits for a click on an item of a folding menu, and points at the menu's toggle button while it's folded.
 using System.Collections;
 using Orvel.Ui.Widgets;
 
@@ -14,7 +14,7 @@ public sealed class FoldedClickStep : TutorialClickStep
         while (!click.IsClicked)
         {
             bool isOpen = fold.IsOpen;
-            // While the menu is unfolding, wait: its entries can't be tapped yet.
+            // Wait until the menu has unfolded, because its items can't be tapped before.
             yield return Wait.Until(() => !isOpen || entry.Interactable || !fold.IsOpen);
             SceneObject target = isOpen ? entry : fold.ToggleButton.Object;
             context.Tutorial.ApplyHighlight(target, sortingOrder: TutorialOrder.Focus);

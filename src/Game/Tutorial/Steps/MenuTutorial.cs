@@ -12,7 +12,7 @@ public sealed class MenuTutorial : BaseTutorial
 
     public TutorialClickStep ClickStep { get; init; } = new();
 
-    // The game's screen is hidden on the way to the target menu, which mustn't end the tutorial.
+    // The game's screen is hidden while the target menu opens, but the tutorial must go on.
     protected override bool IsScreenGone
     {
         get
@@ -45,7 +45,7 @@ public sealed class TutorialStepSequence : Component
     public required TutorialType TutorialType { get; init; }
     public required IReadOnlyList<ITutorialAction> Steps { get; init; }
 
-    // Start the menu's tutorial if the player opened the menu on their own.
+    // Start the menu's tutorial here, in case the player opened the menu without being led to it.
     protected override void OnActivated()
     {
         if (!ServiceManager.TryGet(out TutorialController? service))

@@ -66,7 +66,7 @@ public sealed class Dealer(Func<SceneObject> cardTemplate, SceneObject cardConta
         int life = card.Life;
         if (animation)
             await card.ReturnTo(initialRect);
-        // After a reset during the animation, this object may already show another card.
+        // If the table was reset during the animation, this pooled object may already show another card.
         if (card.Life == life)
             card.Object.Active = false;
     }

@@ -20,7 +20,7 @@ public sealed class Deck
     public IReadOnlyList<int> Cards => _cards;
     public IReadOnlyList<int> UsedCards => _usedCards;
 
-    /// <summary>Puts all drawn cards back, and restores the original order.</summary>
+    /// <summary>Refills the deck with all cards, in their original order.</summary>
     public void Clear()
     {
         _cards.Clear();
@@ -29,7 +29,7 @@ public sealed class Deck
             _cards.AddRange(CardUtils.Ids);
     }
 
-    /// <summary>Draws the requested card, or a random one if no copy of it is left.</summary>
+    /// <summary>Draws the requested card, or a random one for <see cref="AnyCard"/> or if no copy is left.</summary>
     public int DrawCard(int cardId)
     {
         if (_cards.Count == 0)

@@ -68,7 +68,7 @@ public class PlayingCard : OrvelBehaviour
     {
         float turn = Object.TurnY * MathF.PI / 180;
         float edge = MathF.Abs(MathF.Sin(turn));
-        // Raise a card that turns over, or it would cut through the table.
+        // Raise the card while it turns over, so that its edge doesn't cut through the table.
         float height = Math.Max(Altitude, Math.Max(_flight, edge));
         Vector2 offset = _bow * _flight * new Vector2(MathF.Cos(turn), 1);
         Body.Scale = new Vector2(1 + 0.1f * height);

@@ -8,7 +8,7 @@ using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Common.Cells;
 
-/// <summary>Raised when a pick or a second chance is decided, before it is shown.</summary>
+/// <summary>Raised when the result of a pick or of a second chance is decided, before it is shown.</summary>
 public readonly record struct CellDecidedEvent(bool IsLost, int GemReveals) : IEvent;
 
 public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented<TModel, TSegment, MineGameControlGroup, BaseMineLogicMachine<TModel, TSegment>>
@@ -37,10 +37,10 @@ public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented
     /// <summary>Builds the picture in the second-chance offer; null for the default picture.</summary>
     protected virtual Func<SceneObject>? FinishIcon => null;
 
-    /// <summary>Text key of the second-chance offer; null for the default text.</summary>
+    /// <summary>Text key of the second-chance offer's description; null for the default text.</summary>
     protected virtual string? FinishDescriptionKey => null;
 
-    /// <summary>The multiplier if the player cashes out now; before the first gem, it returns the bet.</summary>
+    /// <summary>The multiplier for cashing out now; 1 before the first gem, which returns the bet.</summary>
     protected virtual float PayoutMultiplier => GetMultiplier(Machine.GemReveals) is > 0 and var multiplier ? multiplier : 1;
 
     public override bool Play(bool isRewarded) => !GameInProgress && base.Play(isRewarded);
@@ -144,7 +144,7 @@ public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented
 
     protected virtual float GetMultiplier(int revealCount) => Machine.ChanceModel.GetMultiplierByRevealCount(revealCount);
 
-    /// <summary>Prepares the board for the next round, also after an interrupted round.</summary>
+    /// <summary>Prepares the board for the next round, after a finished or an interrupted one.</summary>
     /// <param name="segmentChanged">True if the number of rounds played has changed the boards or odds.</param>
     protected abstract void OnPostCompletion(bool segmentChanged);
 
@@ -179,7 +179,7 @@ public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented
         ShowPayout();
         if (!await canContinue)
             return;
-        // The board is ready for the next pick, so the player can cash out.
+        // The round goes on, so let the player cash out before the next pick.
         CanPayout = true;
         ControlGroup.UpdatePayoutButton(gameInProgress: true, canPayout: true);
         StartIdleTimer();
@@ -196,7 +196,7 @@ public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented
             FinishDescriptionKey));
     }
 
-    // The predetermined result ended with this mine, so fill the remaining cells at random.
+    // After a second chance, the remaining cells are decided at random, because the drawn result ended with this mine.
     private Task ShieldAsync(Cell mine)
     {
         mine.SetResult(Cell.Result.ShieldedBomb);

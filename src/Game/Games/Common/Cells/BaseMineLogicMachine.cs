@@ -26,7 +26,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
 
     #region Callbacks of the menu
 
-    /// <summary>Called for every tap on a cell, even between rounds, with the gems found so far.</summary>
+    /// <summary>Called for every tap on a cell, even between rounds; also passes the number of gems found so far.</summary>
     public Action<Cell, int>? OnCellClicked { get; set; }
 
     /// <summary>Called before a pick's result is shown, so the game can save the new cash-out value.</summary>
@@ -86,7 +86,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
     /// <summary>Cells that showed a gem when <see cref="PreviewCells"/> last opened the board.</summary>
     protected List<Cell> PreviewGemCells { get; private set; } = [];
 
-    /// <summary>Pass this to every await of the round, or its code continues during the next.</summary>
+    /// <summary>Pass this to every await of the round, so that an interrupted round's code doesn't continue during the next.</summary>
     protected CancellationToken RoundToken { get; private set; }
 
     #region The board
@@ -200,7 +200,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
         return result;
     }
 
-    /// <summary>Returns true if the round goes on; overrides must then unlock the cells.</summary>
+    /// <summary>Returns true if the round goes on; in that case, an override must make the cells clickable again.</summary>
     public virtual async Task<bool> ContinueGame(Cell.Result result)
     {
         if (result == Cell.Result.ShieldedBomb)
@@ -234,7 +234,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
     /// <summary>Decides again at the next pick how many gems the player can find.</summary>
     public void ResetAllowedReveals() => _allowedReveals = NotDrawn;
 
-    /// <summary>Also stops the machine's animations, such as the shuffle.</summary>
+    /// <summary>Stops the round and the machine's animations, such as the shuffle.</summary>
     public override void BreakOff()
     {
         base.BreakOff();

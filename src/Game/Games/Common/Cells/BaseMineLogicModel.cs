@@ -39,7 +39,7 @@ public abstract class BaseMineLogicModel<TSegment> : PlayCountSegmentedModelCont
 
 public class MineChanceModel : JsonModel
 {
-    /// <summary>Multipliers after each gem; an entry of 0 or less keeps the previous multiplier.</summary>
+    /// <summary>Multiplier after each gem found; 0 or less means that the gem doesn't change the multiplier.</summary>
     [AnyValue] public List<float> Multipliers { get; set; } = [];
 
     /// <summary>Weights for finding no gem, one gem, two gems, and so on.</summary>

@@ -49,7 +49,7 @@ public sealed class Cell : OrvelBehaviour
 
     public void SetResult(Result result) => UpdateResultState(CellResult = result);
 
-    /// <summary>Shows this result as a preview, without changing what the cell contains.</summary>
+    /// <summary>Shows a result on the cell, without changing what the cell really contains.</summary>
     public void UpdateResultState(Result result) => Character.SetResultState(result);
 
     /// <summary>Changes the state, and completes when its animation has ended.</summary>
@@ -88,7 +88,7 @@ public sealed class Cell : OrvelBehaviour
             Sounds.Play(EnumerableUtils.PickRandom(SoundFxs), volume: 0.2f);
     }
 
-    /// <summary>Shakes the cell's look, not the cell itself, which may be moving at the same time.</summary>
+    /// <summary>Shakes only the cell's picture, because the cell itself may be moving at the same time.</summary>
     public void Vibrate()
     {
         Tween.Kill(CharacterParent, complete: true);

@@ -26,7 +26,7 @@ public sealed class CellGameCharacter : BaseCharacter
         Cell.State state = cell.CurrentState;
         int change = ++_changes;
         await Animator.PlayAnimation(cell, PlayStateSound);
-        // Skip this if the state has changed again during the animation.
+        // If the state has changed again during the animation, don't apply the outdated one.
         if (change == _changes && IsAlive)
             CellState.State = state;
     }

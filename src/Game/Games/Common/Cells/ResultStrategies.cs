@@ -60,7 +60,7 @@ public sealed class DeterministicResultStrategy(
         return DistributorCreation.CreateCachedRandomDistribution(boosted, BoostedDistributionSampleCount, key, saveThreshold: 1);
     }
 
-    // With fewer mines left, the player is more likely to find further gems.
+    // Adapts the odds to a board with fewer mines, where the player is more likely to find further gems.
     private float[] CreateBoostedProbabilities(int activeCellCount)
     {
         float factor = (float)gemCount / activeCellCount / ((float)gemCount / cellCount);
@@ -70,7 +70,7 @@ public sealed class DeterministicResultStrategy(
     }
 }
 
-/// <summary>Puts gems and mines under the cells before the player picks.</summary>
+/// <summary>Puts gems and mines under the cells in advance, so that the cells the player picks decide the result.</summary>
 public sealed class NonDeterministicResultStrategy(IMineMachine machine, int gemCount) : IMineResultStrategy
 {
     public DecisionType DecisionType => DecisionType.Random;

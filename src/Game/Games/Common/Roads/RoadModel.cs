@@ -12,11 +12,11 @@ public class BaseLaneModel : BaseChanceItem
 
     private RandomDistribution? _deck;
 
-    /// <summary>Read this only once per attempt, because each read decides again whether the player fails.</summary>
+    /// <summary>Decides at random whether the player fails this step; read it only once per attempt.</summary>
     [JsonIgnore]
     public bool IsDead => (_deck ??= DistributorCreation.CreateRandomDistribution(Weights, Samples)).GetValue() == 0;
 
-    /// <summary>The exact chance of passing, which differs slightly from `Probability` because of rounding.</summary>
+    /// <summary>The actual chance of passing, which differs slightly from `Probability` because the shuffle bag rounds it.</summary>
     [JsonIgnore]
     public double DealtChance
     {
@@ -37,7 +37,7 @@ public sealed class LaneModel : BaseLaneModel
     /// <summary>Probability that the player is offered protection against failing this step.</summary>
     public float GoldenHayProbability { get; set; }
 
-    /// <summary>Read this only once per step, because each read decides again whether to offer protection.</summary>
+    /// <summary>Decides at random whether this step offers protection; read it only once per step.</summary>
     [JsonIgnore]
     public bool IsGolden => Rng.Value <= GoldenHayProbability;
 
@@ -52,7 +52,7 @@ public sealed class LaneChanceItem : JsonModel
 {
     [JsonProperty("lane_by_risk")] public List<LaneModel> LaneModels { get; set; } = [];
 
-    /// <summary>Odds of this step at the given risk, or at the first if it is invalid.</summary>
+    /// <summary>Returns this step's odds at a risk level, or those of the first level if the index is invalid.</summary>
     public LaneModel GetLaneByRisk(int riskIndex) =>
         riskIndex >= 0 && riskIndex < LaneModels.Count ? LaneModels[riskIndex] : LaneModels.FirstOrDefault() ?? new LaneModel();
 }

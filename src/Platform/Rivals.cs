@@ -3,7 +3,7 @@ namespace Orvel.Platform;
 
 internal static class Rivals
 {
-    // Rivals start with some progress, or a few minutes of play would win first place.
+    // Part of the season that rivals start with, so that the player can't win first place in a few minutes.
     private const double HeadStart = 0.04;
 
     private static readonly string[] s_first =

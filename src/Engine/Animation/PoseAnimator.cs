@@ -12,7 +12,7 @@ public sealed class PoseState(string name, float seconds, Action<float> pose)
     /// <summary>Returns the state to play after this one, or null to keep the last pose.</summary>
     public Func<string?>? Next { get; init; }
 
-    /// <summary>Callbacks, which must be sorted by progress from 0 to 1.</summary>
+    /// <summary>Callbacks at points of the animation, from 0 (start) to 1 (end); must be sorted by these.</summary>
     public (float At, Action Call)[] Events { get; init; } = [];
 }
 
@@ -122,7 +122,7 @@ public sealed class PoseAnimator : Component
             now.Pose(Progress);
     }
 
-    // Returns false if a callback has changed or restarted the state.
+    // Calls the events up to this progress; returns false if one of them changed or restarted the state.
     private bool CallEvents(PoseState state, float progress)
     {
         while (_nextEvent < state.Events.Length && state.Events[_nextEvent].At <= progress)

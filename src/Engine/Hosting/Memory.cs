@@ -5,7 +5,7 @@ namespace Orvel.Engine.Hosting;
 
 public static unsafe class Memory
 {
-    /// <summary>Forces the first full garbage collection now, or it would make an early round stutter.</summary>
+    /// <summary>Forces the first full garbage collection at startup, so that it doesn't make an early round stutter.</summary>
     public static void CollectEarly()
     {
         if (GC.CollectionCount(GC.MaxGeneration) == 0)

@@ -66,7 +66,7 @@ public static class TutorialUtils
     private static bool IsForAllGames(TutorialType type) => type is TutorialType.BoardSelection or TutorialType.RiskSelection;
 }
 
-/// <summary>A tutorial as described by the events below: it's running, or has just ended.</summary>
+/// <summary>A tutorial that is running or has just ended, as passed to the tutorial events.</summary>
 public interface ITutorial
 {
     TutorialType TutorialType { get; }

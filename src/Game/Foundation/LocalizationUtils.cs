@@ -6,10 +6,10 @@ namespace Orvel.Foundation;
 
 public static partial class LocalizationUtils
 {
-    /// <summary>The gem's sprite tag, written before an amount.</summary>
+    /// <summary>Text tag that shows the gem icon, written before an amount.</summary>
     public const string Gem = "<sprite name=\"gem\">";
 
-    /// <summary>A product's sprite tag.</summary>
+    /// <summary>Text tag that shows a product's icon.</summary>
     public static string Sign(ProductType type) => type == ProductType.Gem ? Gem : $"<sprite name=\"{type.PictureName()}\">";
 
     private static Dictionary<string, string> Texts => Runtime.Get<StringTable>().Texts;

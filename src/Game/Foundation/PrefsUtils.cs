@@ -35,7 +35,7 @@ public static class PrefsUtils
             return defaultValue;
         if (TryDeserializeNewFormat(Store.GetText(key), out T value))
         {
-            // Null is never saved on purpose, so the value is damaged.
+            // Treat null as damaged, because it's never saved on purpose.
             if (value == null)
                 return defaultValue;
             Cache[key] = value;

@@ -13,7 +13,7 @@ public interface IAccount : IUser, IDisposable
 {
     IReadOnlyDictionary<string, object?> Properties { get; }
 
-    /// <summary>False until the saved values are loaded, because saving earlier would lose them.</summary>
+    /// <summary>True once the saved values are loaded; saving earlier would overwrite them.</summary>
     bool IsLoaded { get; }
 
     /// <summary>True if the backup differs from the last save, so it may hold intact values.</summary>

@@ -1,7 +1,7 @@
-// A state machine that animates figures drawn by code.
+// A state machine that animates characters drawn by code.
 namespace Orvel.Engine.Animation;
 
-/// <summary>One animation of a figure, posed by a function of the progress from 0 to 1.</summary>
+/// <summary>One animation of a character; a function sets the pose for each progress from 0 to 1.</summary>
 public sealed class PoseState(string name, float seconds, Action<float> pose)
 {
     public string Name { get; } = name;

@@ -62,7 +62,7 @@ public static class TutorialUtils
     public static List<TutorialType> GetActiveAutoShowTutorials(TutorialsConfig? config) =>
         [.. (config?.TutorialsData ?? []).Where(static entry => entry.Enabled && entry.AutoShow).Select(static entry => entry.TutorialType)];
 
-    // Boards and risks are selected the same way in all games, so their tutorials are shown once.
+    // Boards and risk levels are selected the same way in all games, so one game's tutorial counts for all.
     private static bool IsForAllGames(TutorialType type) => type is TutorialType.BoardSelection or TutorialType.RiskSelection;
 }
 

@@ -14,7 +14,7 @@ public static partial class LocalizationUtils
 
     private static Dictionary<string, string> Texts => Runtime.Get<StringTable>().Texts;
 
-    /// <summary>Returns a key's text with its placeholders filled in, or the key if there's no text.</summary>
+    /// <summary>Returns the localized text for a key, with its placeholders filled in, or the key if there's no text.</summary>
     public static string GetLocalizedString(string entry, params object[] arguments)
     {
         if (!Texts.TryGetValue(entry, out string? text))
@@ -46,7 +46,7 @@ public static class Texts
     public static string Text(string key, params object[] arguments) => LocalizationUtils.GetLocalizedString(key, arguments);
 }
 
-/// <summary>A text's key with the values for its placeholders.</summary>
+/// <summary>The key of a localized text, and the values for its placeholders.</summary>
 public readonly record struct LocalizedString(string Entry, params object[] Arguments)
 {
     public override string ToString() => LocalizationUtils.GetLocalizedString(Entry, Arguments);

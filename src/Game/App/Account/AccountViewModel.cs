@@ -71,7 +71,7 @@ public sealed partial class AccountViewModel : IUser, IDisposable
     public bool SideBetPerfectPairsUnlocked => Get(PlayerDataKeys.SideBetPerfectPairsUnlocked, false);
     public bool SideBetTwentyOnePlusThreeUnlocked => Get(PlayerDataKeys.SideBetTwentyOnePlusThreeUnlocked, false);
 
-    /// <summary>Time at which the boards and risks that the player unlocked with rewarded videos are locked again.</summary>
+    /// <summary>Time when the boards and risk levels that the player unlocked with rewarded videos are locked again.</summary>
     public long NextBoardFeaturesResetTime => Amount(PlayerDataKeys.NextBoardFeatureResetTime);
 
     public long BoardFeaturesRemainingTimeMs => GetRemainingTimeFrom(NextBoardFeaturesResetTime);

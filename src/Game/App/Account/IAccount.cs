@@ -16,7 +16,7 @@ public interface IAccount : IUser, IDisposable
     /// <summary>True once the saved values are loaded; saving earlier would overwrite them.</summary>
     bool IsLoaded { get; }
 
-    /// <summary>True if the backup differs from the last save, so it may hold intact values.</summary>
+    /// <summary>True if the backup differs from the last save, so it may hold intact copies of damaged values.</summary>
     bool HasDifferentBackup { get; }
 
     /// <summary>Loads the saved values, but keeps those that were set while loading.</summary>

@@ -373,7 +373,7 @@ public sealed class SceneObject
         MarkTransformStale();
     }
 
-    // Skips objects already marked, because their descendants are marked too.
+    // Marks this object and its descendants; stops at objects already marked, because their descendants are too.
     private void MarkTransformStale()
     {
         if (_isTransformStale)

@@ -12,7 +12,7 @@ public sealed class PoseState(string name, float seconds, Action<float> pose)
     /// <summary>Returns the state to play after this one, or null to keep the last pose.</summary>
     public Func<string?>? Next { get; init; }
 
-    /// <summary>Callbacks at points of the animation, from 0 (start) to 1 (end); must be sorted by these.</summary>
+    /// <summary>Callbacks, and the progress from 0 to 1 at which each is called; must be sorted by progress.</summary>
     public (float At, Action Call)[] Events { get; init; } = [];
 }
 

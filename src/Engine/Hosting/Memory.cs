@@ -20,7 +20,7 @@ public static unsafe class Memory
         Task.Run(static () =>
         {
             GC.WaitForPendingFinalizers();
-            // On Linux, the C library keeps the memory of freed images until asked to release it.
+            // On Linux, ask the C library to release the memory of freed images, which it would otherwise keep.
             if (NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), "malloc_trim", out IntPtr trim))
                 ((delegate* unmanaged<nuint, int>)trim)(0);
         });

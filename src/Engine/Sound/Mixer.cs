@@ -24,7 +24,7 @@ public sealed unsafe class Mixer : IDisposable
     /// <summary>Seconds that a sound may start late; after that, it stays silent.</summary>
     private const float LatestStart = 0.1f;
 
-    /// <summary>Fraction of its length that a long clip may start late.</summary>
+    /// <summary>Long clips may start late by up to this fraction of their length.</summary>
     private const float LatestShare = 0.2f;
 
     private readonly List<Sounding> _sounding = [];

@@ -32,7 +32,7 @@ public sealed class Synth
     public static float Key(float key) => 440 * MathF.Pow(2, (key - 69) / 12);
 
     /// <summary>Adds a struck tone.</summary>
-    /// <param name="bend">The frequency glides to this multiple.</param>
+    /// <param name="bend">The frequency glides to this multiple of its start.</param>
     /// <param name="pan">-1 (left) to 1 (right).</param>
     public Synth Tone(
         float at, float hertz, float length, float volume, Partial[]? timbre = null, float attack = 0.002f, float bend = 1, float pan = 0)

@@ -42,7 +42,7 @@ public sealed record GameDefinition
     public static OrvelApp? OwnerOfPicture(string name) => name.Split('/') is [var folder, _] && Enum.TryParse(folder, out OrvelApp app) ? app : null;
 }
 
-/// <summary>The return to player for one board and risk, where 0.95 is 95 %.</summary>
+/// <summary>The return to player for one board and risk level, where 0.95 is 95 %.</summary>
 public readonly record struct GameReturn(string Name, double Share, int Board = 0, int Risk = 0)
 {
     /// <summary>True if fixed rules, as in blackjack, allow a return above the usual limit of 97 %.</summary>

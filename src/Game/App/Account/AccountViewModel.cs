@@ -13,7 +13,7 @@ public sealed partial class AccountViewModel : IUser, IDisposable
     private readonly IAccount _account = new PrefsAccountService();
     private readonly IInventoryService _inventory = new PrefsInventoryService();
 
-    // Value of AwayMs at the last use of each timed feature, so that time away since then can be subtracted.
+    // The player's total time away when they last used each timed feature, so that only later time away is subtracted.
     private readonly Dictionary<string, double> _awayAtUsage = [];
 
     #region Identity and settings

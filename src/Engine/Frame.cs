@@ -31,7 +31,7 @@ public static class Frame
     /// <summary>Logs the errors of a task that nobody awaits.</summary>
     public static void Forget(this Task task, string name = "a task") => _ = Watch(task, name);
 
-    // Don't make this async void, or a test runner would wait for abandoned tasks.
+    // Returns a Task instead of async void, so that a test runner doesn't wait for abandoned tasks.
     private static async Task Watch(Task task, string name)
     {
         try
@@ -190,7 +190,7 @@ public sealed class FrameLoop
                 _waits[kept++] = wait;
             }
         }
-        // Remove the waits that have ended, unless the game's end has already emptied the list.
+        // Remove the waits that have ended; if the game ended meanwhile, the list is already empty.
         if (_waits.Count >= count)
             _waits.RemoveRange(kept, count - kept);
     }

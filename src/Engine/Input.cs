@@ -132,7 +132,7 @@ public sealed class InputState
 
     public void PointerDown(Vector2 world)
     {
-        // End an earlier press whose release the game window has missed, without a click.
+        // If the game window missed the release of an earlier press, end that press without a click.
         _clicked = null;
         PointerUp(Pointer.Position);
         Pointer.Position = Pointer.Start = world;

@@ -105,7 +105,7 @@ public sealed class Runtime : IDisposable
         }
     }
 
-    // A static field per class, because a dictionary lookup would be too slow.
+    // Keeps the only instance of a class in a static field, because a dictionary lookup would be too slow.
     private static class Slot<T> where T : class
     {
         public static volatile T? State;

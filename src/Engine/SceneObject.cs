@@ -251,7 +251,7 @@ public sealed class SceneObject
     /// <summary>Offset of the pivot from the anchors.</summary>
     public Vector2 Position { get => _position; set => Set(ref _position, value, keepsLook: true); }
 
-    /// <summary>Width and height, added to the area between the anchors if these differ.</summary>
+    /// <summary>Width and height; if the anchors differ, the distance between them is added.</summary>
     public Vector2 Size { get => _size; set => Set(ref _size, value); }
 
     public Vector2 Scale { get => _scale; set => Set(ref _scale, value, keepsLook: true); }
@@ -373,7 +373,7 @@ public sealed class SceneObject
         MarkTransformStale();
     }
 
-    // Skips objects already marked, because their descendants are marked too.
+    // Marks this object and its descendants; stops at objects already marked, because their descendants are too.
     private void MarkTransformStale()
     {
         if (_isTransformStale)

@@ -5,10 +5,10 @@ namespace Orvel.Engine;
 
 public sealed class Clock(DateTime? utcStart)
 {
-    /// <summary>Maximum game time per frame in seconds, or everything would jump after a stall.</summary>
+    /// <summary>Maximum game time per frame in seconds, so that moving objects don't jump after a stall.</summary>
     public const double LongestFrame = 0.05;
 
-    /// <summary>Allows for rounding errors, or a wait of 0.1 s could end one frame late.</summary>
+    /// <summary>Allows for rounding errors in seconds, so that a wait of 0.1 s doesn't end one frame late.</summary>
     public const double Tolerance = 1e-5;
 
     private TimeSpan _skipped;
@@ -30,7 +30,7 @@ public sealed class Clock(DateTime? utcStart)
 
     public DateTime UtcNow => (utcStart?.AddSeconds(Real - _slept) ?? DateTime.UtcNow) + _skipped;
 
-    // Increases suddenly after the computer slept, because the stopwatch may stop during sleep.
+    // Difference between the system clock and the stopwatch, which may stop while the computer sleeps.
     private TimeSpan WallClockLead => utcStart == null ? DateTime.UtcNow - DateTime.UnixEpoch - Stopwatch.GetElapsedTime(0) : default;
 
     public void Advance(double seconds)
@@ -52,7 +52,7 @@ public sealed class Clock(DateTime? utcStart)
         AddSleep(span);
     }
 
-    // Ignores less than a second, which is only a correction of the system clock.
+    // Adds the time that the computer slept; less than a second is only a correction of the system clock.
     private void AddSleep(TimeSpan span)
     {
         if (span.TotalSeconds < 1)

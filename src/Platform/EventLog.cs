@@ -84,7 +84,7 @@ public sealed class EventLog : IDisposable
         _file.Dispose();
     }
 
-    // Logs an exception that is thrown in every frame only once.
+    // Skips an exception that is the same as the last one, because it may be thrown in every frame.
     private void OnLogged(LogEntry entry)
     {
         if (entry.Error != null && Interlocked.Exchange(ref _lastCrash, entry.Text) != entry.Text)

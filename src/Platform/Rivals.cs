@@ -3,7 +3,7 @@ namespace Orvel.Platform;
 
 internal static class Rivals
 {
-    // Rivals start with some progress, or a few minutes of play would win first place.
+    // Rivals start as if this fraction of the season had passed, so that the player can't win first place in a few minutes.
     private const double HeadStart = 0.04;
 
     private static readonly string[] s_first =

@@ -10,7 +10,7 @@ namespace Orvel.Platform;
 /// </summary>
 public sealed class StandIns
 {
-    // Add each new service here and in the README.
+    // The simulated services by their name in "stand-ins.json"; add each new one here and in the README.
     private static readonly Dictionary<string, Func<object>> s_byName = new()
     {
         ["network"] = static () => Connectivity.Current,

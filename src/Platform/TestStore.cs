@@ -15,7 +15,7 @@ public sealed class TestStore
     private List<StoreProduct> _fetched = [];
     private bool _isSelling;
 
-    // Increases when the store goes down or the account changes, so that older requests are dropped.
+    // Number of the store session, increased when the store goes down or the account changes, to drop older requests.
     private int _session;
 
     public event Action<string>? Disconnected, ProductsFetchFailed, PurchasesFetchFailed;
@@ -83,7 +83,7 @@ public sealed class TestStore
         }
     }
 
-    /// <summary>Asks the player to confirm a purchase, which is cancelled until the game sets this.</summary>
+    /// <summary>Asks the player to confirm a purchase; until the game sets this, every purchase is cancelled.</summary>
     public Func<StoreProduct, Task<StoreAnswer>> Ask { get; set; } = static _ => Task.FromResult(StoreAnswer.Cancelled);
 
     // Shares the game's file, so that a bought item and its confirmation are saved together.

@@ -1,7 +1,7 @@
-// A state machine that animates figures drawn by code.
+// A state machine that animates characters drawn by code.
 namespace Orvel.Engine.Animation;
 
-/// <summary>One animation of a figure, posed by a function of the progress from 0 to 1.</summary>
+/// <summary>One animation of a character; a function sets the pose for each progress from 0 to 1.</summary>
 public sealed class PoseState(string name, float seconds, Action<float> pose)
 {
     public string Name { get; } = name;
@@ -12,7 +12,7 @@ public sealed class PoseState(string name, float seconds, Action<float> pose)
     /// <summary>Returns the state to play after this one, or null to keep the last pose.</summary>
     public Func<string?>? Next { get; init; }
 
-    /// <summary>Callbacks, which must be sorted by progress from 0 to 1.</summary>
+    /// <summary>Callbacks, and the progress from 0 to 1 at which each is called; must be sorted by progress.</summary>
     public (float At, Action Call)[] Events { get; init; } = [];
 }
 
@@ -122,7 +122,7 @@ public sealed class PoseAnimator : Component
             now.Pose(Progress);
     }
 
-    // Returns false if a callback has changed or restarted the state.
+    // Calls the events up to this progress; returns false if one of them changed or restarted the state.
     private bool CallEvents(PoseState state, float progress)
     {
         while (_nextEvent < state.Events.Length && state.Events[_nextEvent].At <= progress)

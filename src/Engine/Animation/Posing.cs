@@ -1,9 +1,9 @@
-// Maths for animated figures: waves, smooth following, and blending of poses.
+// Maths for animated characters: waves, smooth following, and blending of poses.
 using System.Runtime.InteropServices;
 
 namespace Orvel.Engine.Animation;
 
-/// <summary>A figure's pose: a struct of only floats and vectors, so that poses can be blended.</summary>
+/// <summary>A character's pose: a struct of only floats and vectors, so that poses can be blended.</summary>
 public interface IPose;
 
 public static class Posing

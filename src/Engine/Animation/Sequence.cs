@@ -110,7 +110,7 @@ public sealed class Sequence : Tween
             RewindTo(time);
             return;
         }
-        // Advance from one tween's boundary to the next, so that a long frame keeps their order.
+        // Stop at each start and end of a tween on the way, so that a long frame keeps their order.
         while (!IsKilled)
         {
             double next = FindNextBoundary(time);

@@ -26,7 +26,7 @@ internal sealed class SwingTween<T> : Tween, ISwing where T : class
         EaseKind = Animation.Ease.Linear;
     }
 
-    // Stops when a newer swing moves the same property, or it would end up displaced.
+    // Ends this swing when a newer one starts on the same property, so that it returns to its rest value.
     void ISwing.GiveWay(object target, Delegate write)
     {
         if (!ReferenceEquals(target, _object) || !write.Equals(_write))

@@ -137,7 +137,7 @@ public abstract class Tween
         if (IsKilled)
             return;
         GoTo(seconds <= 0 ? 0 : DelaySeconds + seconds, invokeCallbacks: false);
-        // Let the next frame reach the end again, because GoTo hasn't called Done.
+        // Clear this, so that a tween moved to its end still calls Done in the next frame.
         IsAtEnd = false;
     }
 
@@ -205,7 +205,7 @@ public abstract class Tween
 
     internal void GoTo(double position, bool invokeCallbacks)
     {
-        // Lets this call notice if a callback below moves the tween again.
+        // Number this call, so that it notices if a callback below moves the tween again.
         int move = ++_moves;
         double length = DurationWithDelay;
         bool wasAtEnd = IsAtEnd;

@@ -8,7 +8,7 @@ internal sealed class TweenRunner
 
     public TweenRunner() => Runtime.Current.Loop.Ticked += Tick;
 
-    /// <summary>Punches and shakes in progress.</summary>
+    /// <summary>Punch and shake animations in progress.</summary>
     public List<ISwing> Swings { get; } = [];
 
     public void Add(Tween tween)

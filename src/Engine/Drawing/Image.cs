@@ -120,7 +120,7 @@ public class Image(Picture? picture = null) : Graphic
                 canvas.ClipRect(SKRect.Create(-2, y, width + 4, height * _fillAmount), antialias: true);
                 break;
             case ImageFill.Radial:
-                // Antialiasing this clip would take several times as long as drawing the picture.
+                // Don't antialias this clip: that would take several times as long as drawing the picture.
                 canvas.ClipPath(Wedge(width, height), antialias: false);
                 break;
         }

@@ -97,7 +97,7 @@ public sealed class Label : Graphic, IPreferredSize
     /// <summary>Extra space between letters, in canvas units.</summary>
     public float Spacing { get => _spacing; set => SetPlaced(ref _spacing, value); }
 
-    /// <summary>Shows only the first characters without moving them, for text that types itself out.</summary>
+    /// <summary>Number of characters to show, for a typewriter effect; hidden ones keep their space.</summary>
     public int VisibleCharacters
     {
         get => _visible;
@@ -135,7 +135,7 @@ public sealed class Label : Graphic, IPreferredSize
     {
         get
         {
-            // Text can be larger than its rect: extend the margin, or the text would be cut off.
+            // Extend the margin if the text is larger than its rect, so that it isn't cut off.
             Place();
             float excess = Math.Max(_layout.Width - Object.Width, BlockHeight - Object.Height);
             return 12 + _outline + _shadow + 0.2f * _size + Math.Max(0, excess);
@@ -156,7 +156,7 @@ public sealed class Label : Graphic, IPreferredSize
         }
     }
 
-    /// <summary>Turns the label into a picture, which is faster to draw while it rotates.</summary>
+    /// <summary>Creates a picture of the label, which is faster to draw than the label while it rotates.</summary>
     public Picture ToPicture()
     {
         Vector2 size = new Vector2(PreferredSize.X, PreferredSize.Y - 0.15f * _size + 2 * _shadow) + new Vector2(2 * _outline + 2);

@@ -48,7 +48,7 @@ internal readonly record struct RasterKey(IRasterSource Source, Vector2 Size, fl
 
     private SKImage Render(Action<SKCanvas> paint)
     {
-        // Without a graphics card, other colour types are drawn up to 20 times slower.
+        // Use the platform's colour type: without a graphics card, others are drawn up to 20 times slower.
         var info = new SKImageInfo(PixelWidth + 2 * Margin, PixelHeight + 2 * Margin, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
         using SKSurface surface = SKSurface.Create(info) ?? throw new InvalidOperationException($"No image of {info.Width} x {info.Height}.");
         surface.Canvas.Clear();
@@ -79,7 +79,7 @@ internal sealed class RasterStore : IDisposable
 {
     private const long MaxBytes = 96 << 20;
 
-    /// <summary>Above this limit, outdated images are shown stretched until a later frame.</summary>
+    /// <summary>After rendering this many pixels in a frame, show other outdated images stretched until a later frame.</summary>
     private const long PixelsPerFrame = 150_000;
 
     /// <summary>Seconds without a change of size after which a resize of the game window counts as finished.</summary>
@@ -98,13 +98,13 @@ internal sealed class RasterStore : IDisposable
 
     public bool IsResizing => Time.Real < _resizeEnd;
 
-    /// <summary>False for a single screenshot, which needs all its images at once.</summary>
+    /// <summary>True if the previous frame was drawn too; false for a single screenshot, which needs all its images at once.</summary>
     public bool DrewLastFrame { get; private set; }
 
     /// <summary>True if this frame should reuse old images, even stretched ones, instead of rendering new ones.</summary>
     public bool IsBusy => IsResizing || _newPixels >= PixelsPerFrame;
 
-    /// <summary>True while redrawing a cached object that rarely changes, so that everything in it is sharp.</summary>
+    /// <summary>If true, images are rendered sharp, as for objects that don't move; set while redrawing a cached object.</summary>
     public bool AssumesRest { get; set; }
 
     /// <summary>Number of times that an image was drawn stretched because the sharp one wasn't ready.</summary>

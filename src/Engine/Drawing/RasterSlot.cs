@@ -49,7 +49,7 @@ internal struct RasterSlot
             sampling = new SKSamplingOptions(SKFilterMode.Nearest);
             return image;
         }
-        // Without a graphics card, smooth scaling is too slow while the window is being resized.
+        // Without a graphics card, don't smooth large images during a window resize, because that's too slow.
         if (!isSharp && image.Width * image.Height > 250_000 && store is { Gpu: null, IsResizing: true })
             sampling = new SKSamplingOptions(SKFilterMode.Nearest);
         // Without a graphics card, smooth only small rotated images, whose edges would otherwise look jagged.

@@ -58,7 +58,7 @@ public sealed class SceneRenderer
 
     private void DrawObject(SceneObject node, in View view, float fade, bool lifted = false)
     {
-        // Skip objects with a Lift, which are drawn later, but include them in snapshots.
+        // Skip objects with a Lift: they are drawn later, above the scene. Snapshots include them.
         if (!node.Active || (node.Lift != null && !lifted && !view.IsFrozen))
             return;
         float alpha = fade * Math.Clamp(node.Alpha, 0, 1);
@@ -76,7 +76,7 @@ public sealed class SceneRenderer
         SKMatrix movement = transform == frozen.Transform ? SKMatrix.Identity : transform.PreConcat(frozen.Transform.Invert());
         view.Canvas.Save();
         view.Canvas.SetMatrix(movement);
-        // Draw the live object only around the snapshot, in case the window has grown.
+        // If the window has grown since the snapshot, draw the live object in the area around it.
         if (!frozen.IsFadingOut)
             view.Canvas.ClipRect(frozen.Info.Rect, SKClipOperation.Difference);
         if (frozen.IsFadingOut || !view.Canvas.IsClipEmpty)
@@ -136,7 +136,7 @@ public sealed class SceneRenderer
         }
         foreach (Component component in node.Components)
         {
-            // Leave particles out of a snapshot, or they'd hang in the air while it is shown.
+            // Leave particles out of a snapshot, so that they don't hang in the air while it is shown.
             if (component is not Graphic { Enabled: true } graphic || view.IsFrozen && graphic is Burst)
                 continue;
             view.SetTransform(node);
@@ -180,7 +180,7 @@ public sealed class SceneRenderer
         SKMatrix m = view.Canvas.TotalMatrix;
         if (layer.IsStale || layer.Image == null || !fits && !canStretch)
         {
-            // Align to whole pixels like uncached drawing, or the object would shift when cached.
+            // Align to whole pixels like uncached drawing, so that the object doesn't shift when it becomes cached.
             Redraw(node, layer, scale, new SKPoint(m.TransX - MathF.Floor(m.TransX), m.TransY - MathF.Floor(m.TransY)));
             fits = true;
         }

@@ -65,7 +65,7 @@ internal sealed class HostState
     public Action<string> ShowTitle { get; set; } = static _ => { };
     public Func<string, bool> ShowLink { get; set; } = static _ => true;
 
-    /// <summary>Starts a game, with the canvas size set first because layouts may depend on it.</summary>
+    /// <summary>Starts a game. Sets the canvas size before building it, because layouts may depend on the size.</summary>
     public static void Start(Action? build, RuntimeSettings settings, SceneRenderer renderer, int width, int height, bool isFocused)
     {
         Runtime runtime = Runtime.Start(settings);

@@ -5,7 +5,7 @@ namespace Orvel.Engine.Hosting;
 
 public static unsafe class Memory
 {
-    /// <summary>Forces the first full garbage collection now, or it would make an early round stutter.</summary>
+    /// <summary>Forces the first full garbage collection at startup, so that it doesn't make an early round stutter.</summary>
     public static void CollectEarly()
     {
         if (GC.CollectionCount(GC.MaxGeneration) == 0)
@@ -20,7 +20,7 @@ public static unsafe class Memory
         Task.Run(static () =>
         {
             GC.WaitForPendingFinalizers();
-            // On Linux, the C library keeps the memory of freed images until asked to release it.
+            // On Linux, ask the C library to release the memory of freed images, which it would otherwise keep.
             if (NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), "malloc_trim", out IntPtr trim))
                 ((delegate* unmanaged<nuint, int>)trim)(0);
         });

@@ -63,7 +63,7 @@ internal sealed unsafe class GlScreen : WindowScreen
         SDL_GLContextState* context = SDL_GL_CreateContext(window);
         if (context == null)
             return null;
-        // With GLX, SDL returns stubs even for EGL functions, and calling one of those crashes.
+        // Leave out EGL functions: with GLX, SDL returns stubs for them, which crash when called.
         GRGlGetProcedureAddressDelegate find =
             static name => name.StartsWith("egl", StringComparison.Ordinal) ? IntPtr.Zero : SDL_GL_GetProcAddress(name);
         GRGlInterface? gl = GRGlInterface.CreateOpenGl(find) ?? GRGlInterface.CreateGles(find);

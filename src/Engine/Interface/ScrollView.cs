@@ -157,7 +157,7 @@ public class ScrollView : Component, IDragHandler, IScrollHandler
         _velocity = Inertia ? _velocity * MathF.Pow(SpeedKeptPerSecond, seconds) : Vector2.Zero;
         if (overshoot != Vector2.Zero)
         {
-            // Past an end, brake hard and pull the content back.
+            // If the content has moved past an end, slow it down quickly and pull it back.
             float pull = Elastic ? 1 - MathF.Exp(-12 * seconds) : 1;
             if (overshoot.X != 0) _velocity.X *= MathF.Exp(-20 * seconds);
             if (overshoot.Y != 0) _velocity.Y *= MathF.Exp(-20 * seconds);

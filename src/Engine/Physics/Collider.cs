@@ -1,7 +1,7 @@
 // Detects when an object touches others.
 namespace Orvel.Engine.Physics;
 
-/// <summary>A contact, whose normal points away from the other collider.</summary>
+/// <summary>The other collider in a contact, and the surface normal that points away from it.</summary>
 public readonly record struct Contact(Collider Other, Vector2 Normal)
 {
     public string Tag => Other.Object.Tag;
@@ -29,7 +29,7 @@ public sealed class Collider : Component
 
     internal float Scale => new Vector2(Object.WorldMatrix.M11, Object.WorldMatrix.M12).Length();
 
-    /// <summary>Checks the whole path since the last call, so that a fast object can't skip contacts.</summary>
+    /// <summary>Finds contacts along the whole path since the last call, so that a fast object can't pass through others.</summary>
     public void Sweep()
     {
         Vector2 to = Center;
@@ -42,7 +42,7 @@ public sealed class Collider : Component
             RaiseEvents(_contacts[i]);
     }
 
-    /// <summary>Call this after a jump, or Sweep would report contacts with everything in between.</summary>
+    /// <summary>Call this after teleporting the object, so that Sweep doesn't report contacts with everything in between.</summary>
     public void ResetSweep()
     {
         _lastCenter = null;

@@ -42,7 +42,7 @@ public sealed class Clip(string name, float seconds, Action<Synth> recipe, bool 
                 Synthesise, CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default);
     }
 
-    // Playing a clip doesn't await this task, so errors are logged here.
+    // Logs its own errors, because playing a clip doesn't await this task.
     private short[] Synthesise()
     {
         try

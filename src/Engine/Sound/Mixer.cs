@@ -9,22 +9,22 @@ public sealed unsafe class Mixer : IDisposable
     /// <summary>Maximum number of sounds heard at once.</summary>
     private const int MostHeard = 32;
 
-    /// <summary>Number of sounds at full volume; additional ones are quieter, or the mix gets too loud.</summary>
+    /// <summary>When more sounds than this play at once, they are made quieter, so that the mix doesn't get too loud.</summary>
     private const float FullCrowd = 4;
 
-    /// <summary>Clips longer than this many seconds always play at full volume.</summary>
+    /// <summary>Clips longer than this many seconds aren't made quieter when many sounds play at once.</summary>
     private const float LongestInCrowd = 1;
 
     /// <summary>Minimum seconds between two starts of a clip, because both together would sound harsh.</summary>
     private const double ClosestRepeat = 0.03;
 
-    /// <summary>Seconds to fade out a stopped or paused sound, or it would end with a click.</summary>
+    /// <summary>Seconds to fade out a stopped or paused sound, so that it doesn't end with a click.</summary>
     private const float FadeTime = 0.2f;
 
-    /// <summary>Maximum delay in seconds, after which a sound stays silent instead of playing late.</summary>
+    /// <summary>Seconds that a sound may start late; after that, it stays silent.</summary>
     private const float LatestStart = 0.1f;
 
-    /// <summary>Maximum delay of a long clip, as a fraction of its length.</summary>
+    /// <summary>Long clips may start late by up to this fraction of their length.</summary>
     private const float LatestShare = 0.2f;
 
     private readonly List<Sounding> _sounding = [];
@@ -53,7 +53,7 @@ public sealed unsafe class Mixer : IDisposable
     public void Use(SoundDevice device)
     {
         _device = device;
-        // The previous game may have left the device faded out or paused.
+        // Restore the volume and resume, because the previous game may have faded out or paused the device.
         SDL_SetAudioDeviceGain(device.Id, _masterGain);
         SDL_ResumeAudioDevice(device.Id);
         foreach (Sounding sounding in _sounding)
@@ -167,7 +167,7 @@ public sealed unsafe class Mixer : IDisposable
         return from < to ? Math.Min(from + step, to) : Math.Max(from - step, to);
     }
 
-    // Waits for the device too, because it may still be playing the end of the sound.
+    // True once the sound has ended, including the part that the device still had to play.
     private static bool IsOver(Sounding sounding) =>
         sounding.IsEnding && sounding.FadeGain == 0
         || sounding.HasFinished && (sounding.Stream == null || SDL_GetAudioStreamAvailable(sounding.Stream) <= 0);
@@ -236,7 +236,7 @@ public sealed unsafe class Mixer : IDisposable
         public SDL_AudioStream* Stream { get; set; }
         public bool IsFed { get; set; }
 
-        /// <summary>True if the sound was silenced, although it counts as playing until its clip's end.</summary>
+        /// <summary>True if the sound is silent, but still counts as playing until its clip would have ended.</summary>
         public bool IsReleased { get; set; }
 
         /// <summary>Lowers the volume when many sounds play at once; 1 is full volume.</summary>
@@ -287,7 +287,7 @@ public sealed unsafe class Mixer : IDisposable
                 SDL_SetAudioStreamFrequencyRatio(Stream, _sentPitch = _pitch);
         }
 
-        // Called in every frame only for loops: other sounds keep the settings they started with.
+        // Copies the voice's pitch and volume: in every frame for a loop, only at the start for other sounds.
         private void FollowVoice()
         {
             _pitch = Math.Clamp(Voice.Pitch, 0.1f, 10);

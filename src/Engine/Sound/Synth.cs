@@ -1,7 +1,7 @@
 // Synthesises the samples of a clip: tones, noise, and effects such as an echo.
 namespace Orvel.Engine.Sound;
 
-/// <summary>One of the sine waves that make up a tone, with values relative to the tone's.</summary>
+/// <summary>One of the sine waves that make up a tone: its frequency, level and length as multiples of the tone's.</summary>
 public readonly record struct Partial(float Ratio, float Level, float Length);
 
 public sealed class Synth
@@ -32,7 +32,7 @@ public sealed class Synth
     public static float Key(float key) => 440 * MathF.Pow(2, (key - 69) / 12);
 
     /// <summary>Adds a struck tone.</summary>
-    /// <param name="bend">The frequency glides to this multiple.</param>
+    /// <param name="bend">The frequency glides to this multiple of its start.</param>
     /// <param name="pan">-1 (left) to 1 (right).</param>
     public Synth Tone(
         float at, float hertz, float length, float volume, Partial[]? timbre = null, float attack = 0.002f, float bend = 1, float pan = 0)
@@ -166,7 +166,7 @@ public sealed class Synth
         short[] result = GC.AllocateUninitializedArray<short>(_samples.Length, pinned: true);
         for (int i = 0; i < result.Length; i++)
         {
-            // Fade out the end, or a tone that still rings would stop with a click.
+            // Fade out the end, so that a tone that still rings doesn't stop with a click.
             float end = _loops ? 1 : Smooth((_frames - 1 - i / 2) / (0.02f * _rate));
             result[i] = (short)MathF.Round(_samples[i] * gain * end);
         }

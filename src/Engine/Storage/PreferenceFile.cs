@@ -43,7 +43,7 @@ public sealed class PreferenceFile : IDisposable
         }
         catch (Exception error) when (isShared && error is IOException or UnauthorizedAccessException)
         {
-            // The game can run without a shared file, but not without its own.
+            // Continue without the shared file, which isn't essential, unlike the game's own file.
             Log.Warning($"can't open \"{path}\", so changes won't be saved: {error.Message}");
             _entries = [];
             _savedVersion = long.MaxValue;
@@ -73,7 +73,7 @@ public sealed class PreferenceFile : IDisposable
 
     public bool Has(string key) => _entries.ContainsKey(key);
 
-    /// <summary>Returns the whole number stored under a key, or <paramref name="missing"/>.</summary>
+    /// <summary>Returns the whole number stored under a key, or the value of <paramref name="missing"/> if there's none.</summary>
     public int GetInt(string key, int missing = 0) => _entries.GetValueOrDefault(key) is long number ? (int)number : missing;
 
     public float GetFloat(string key, float missing = 0) => _entries.GetValueOrDefault(key) is double number ? (float)number : missing;
@@ -217,7 +217,7 @@ public sealed class PreferenceFile : IDisposable
         _failedLocks = fileLock == null ? _failedLocks + 1 : 0;
         if (canWait && _failedLocks is > 0 and < MostFailedLocks)
             return false;
-        // Without the lock, use a unique name: a hung process may have the usual file open.
+        // Without the lock, use a unique name for the new file: a hung process may have the usual one open.
         string newEnding = fileLock == null ? $".new-{Environment.ProcessId}" : ".new";
         SafeFile.Write(_path, writer => Write(writer, MergeWithFile(entries, saved)), newEnding);
         _saved = new(entries);
@@ -230,7 +230,7 @@ public sealed class PreferenceFile : IDisposable
             return entries;
         foreach (string key in saved.Keys.Except(entries.Select(static entry => entry.Key)))
             merged.Remove(key);
-        // The backup lacks the last save, so write all our entries, not only the changed ones.
+        // If the file is missing, write all entries: the backup read in its place lacks the last save.
         if (!File.Exists(_path))
             saved = [];
         foreach ((string key, object value) in entries)

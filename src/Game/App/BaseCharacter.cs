@@ -28,7 +28,7 @@ public sealed record BaseCharacterData(int Id)
 {
     public Func<SceneObject>? Template { get; init; }
 
-    /// <summary>Builds the figure shown in the result popup.</summary>
+    /// <summary>Builds the character as shown in the result popup.</summary>
     public Func<SceneObject>? FinishTemplate { get; init; }
 
     public Picture? ProgressIcon { get; init; }

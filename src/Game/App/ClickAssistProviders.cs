@@ -8,10 +8,10 @@ public abstract class BaseClickAssist(float inactivityDelayMs)
 {
     public ClickAssistConfig ClickAssistConfig { get; init; } = new(inactivityDelayMs);
 
-    /// <summary>The hand's angle at targets in the right half of the screen, in degrees clockwise from up.</summary>
+    /// <summary>Side on which the hint hand appears at targets in the right half of the screen, in degrees clockwise from the top.</summary>
     public float LeftPointerAngle { get; init; } = 90;
 
-    /// <summary>The hand's angle at targets in the left half of the screen, in degrees clockwise from up.</summary>
+    /// <summary>Side on which the hint hand appears at targets in the left half of the screen, in degrees clockwise from the top.</summary>
     public float RightPointerAngle { get; init; } = 90;
 
     /// <summary>The hand's distance from the target's edge; negative is inside.</summary>

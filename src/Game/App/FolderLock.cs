@@ -29,7 +29,7 @@ internal sealed class FolderLock : IDisposable
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            // Nothing can be saved in a read-only folder, so it needs no lock.
+            // Return true for a read-only folder: nothing can be saved there, so it needs no lock.
             return error is UnauthorizedAccessException || !File.Exists(path);
         }
     }

@@ -30,7 +30,7 @@ public sealed class GameConfigs : ScriptableSingletonRuntime<GameConfigs>
         set => Instance._remoteAssetUrl = string.IsNullOrEmpty(value) ? Instance._remoteAssetUrl : value;
     }
 
-    /// <summary>The running game; in the settings file, the default if the command line names none.</summary>
+    /// <summary>The running game: the one named on the command line, or else the default from the settings file.</summary>
     [JsonProperty("orvel_app")] public OrvelApp OrvelApp { get; set; }
 
     [JsonProperty("store")] public StoreType Store { get; private set; } = StoreType.GooglePlay;
@@ -78,7 +78,7 @@ public sealed class GameConfigs : ScriptableSingletonRuntime<GameConfigs>
         Game?.Model ?? throw new InvalidOperationException($"Unknown app type for initialize data model: {OrvelApp}");
 
     /// <summary>Reloads all configuration models; any that can't be read keep their current values.</summary>
-    /// <param name="cleanCache">Report the game's model as changed next time.</param>
+    /// <param name="cleanCache">If true, the next reload counts the running game's model as changed, even if it isn't.</param>
     public async Task Load(bool cleanCache)
     {
         using (var ended = new CancellationTokenSource())

@@ -32,7 +32,7 @@ public sealed record GameDefinition
     /// <summary>Sounds that only this game uses, preloaded with the shared ones.</summary>
     public IReadOnlyList<Clip> Sounds { get; init; } = [];
 
-    /// <summary>Calculates the return to player for each board and risk, from the odds of real rounds.</summary>
+    /// <summary>Calculates the return to player for each board and risk level, from the odds of real rounds.</summary>
     public required Func<object, IEnumerable<GameReturn>> Returns { get; init; }
 
     /// <summary>Registers the game's menus and adds its own objects to the scene.</summary>
@@ -42,7 +42,7 @@ public sealed record GameDefinition
     public static OrvelApp? OwnerOfPicture(string name) => name.Split('/') is [var folder, _] && Enum.TryParse(folder, out OrvelApp app) ? app : null;
 }
 
-/// <summary>The return to player for one board and risk, where 0.95 is 95 %.</summary>
+/// <summary>The return to player for one board and risk level, where 0.95 is 95 %.</summary>
 public readonly record struct GameReturn(string Name, double Share, int Board = 0, int Risk = 0)
 {
     /// <summary>True if fixed rules, as in blackjack, allow a return above the usual limit of 97 %.</summary>

@@ -28,7 +28,7 @@ public static class RemoteConfigManager
     public static T GetConfig<T>(string configKey, T defaultVal, Action<T>? check = null)
     {
         State state = Current;
-        // Keep this cache: after a configuration change, the new one mustn't receive the outdated value.
+        // Keep using this cache: if the configuration changes meanwhile, the new cache mustn't receive the outdated value.
         ConcurrentDictionary<string, object?> answers = state.Answers;
         if (answers.TryGetValue(configKey, out object? known))
             return (T)known!;

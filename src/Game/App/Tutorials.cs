@@ -62,11 +62,11 @@ public static class TutorialUtils
     public static List<TutorialType> GetActiveAutoShowTutorials(TutorialsConfig? config) =>
         [.. (config?.TutorialsData ?? []).Where(static entry => entry.Enabled && entry.AutoShow).Select(static entry => entry.TutorialType)];
 
-    // Boards and risks are selected the same way in all games, so their tutorials are shown once.
+    // Boards and risk levels are selected the same way in all games, so one game's tutorial counts for all.
     private static bool IsForAllGames(TutorialType type) => type is TutorialType.BoardSelection or TutorialType.RiskSelection;
 }
 
-/// <summary>A tutorial as described by the events below: it's running, or has just ended.</summary>
+/// <summary>A tutorial that is running or has just ended, as passed to the tutorial events.</summary>
 public interface ITutorial
 {
     TutorialType TutorialType { get; }

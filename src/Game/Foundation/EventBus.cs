@@ -40,7 +40,7 @@ public sealed class Observer
 
     public static Observer Instance => Runtime.Get<Observer>();
 
-    /// <summary>The handlers of one event type, which mustn't be abstract.</summary>
+    /// <summary>Returns the handlers of an event type, or throws if the type is abstract.</summary>
     public IEventBinding<T> Get<T>() where T : IEvent =>
         Find<T>() ?? throw new KeyNotFoundException($"{typeof(T).Name} is abstract: subscribe to the events derived from it.");
 

@@ -31,7 +31,7 @@ public static class EventNames
     public const string TutorialCompleted = "tutorial_completed";
     public const string GameAchievement = "game_achievement";
 
-    // Events of bets, boards, risks and rounds
+    // Events of bets, boards, risk levels and rounds
     public const string SelectedBetIndexChanged = "selected_bet_index_changed";
     public const string BoardIndexChanged = "board_index_changed";
     public const string RiskFactorChanged = "risk_factor_changed";

@@ -34,7 +34,7 @@ public readonly record struct NotificationPermissionResponseEvent : IEvent { pub
 public readonly record struct SelectedCityChangedEvent(int Index) : IEvent { public string EventName => EventNames.SelectedCityChanged; }
 public readonly record struct GameAchievementEvent(int EventId) : IEvent { public string EventName => EventNames.GameAchievement; }
 
-// Events of bets, boards, risks and rounds
+// Events of bets, boards, risk levels and rounds
 
 public readonly record struct BetIndexChangedEvent(int Index) : IEvent { public string EventName => EventNames.SelectedBetIndexChanged; }
 public readonly record struct BoardIndexChangedEvent(int Index) : IEvent { public string EventName => EventNames.BoardIndexChanged; }

@@ -6,15 +6,15 @@ namespace Orvel.Foundation;
 
 public static partial class LocalizationUtils
 {
-    /// <summary>The gem's sprite tag, written before an amount.</summary>
+    /// <summary>Text tag that shows the gem icon, written before an amount.</summary>
     public const string Gem = "<sprite name=\"gem\">";
 
-    /// <summary>A product's sprite tag.</summary>
+    /// <summary>Text tag that shows a product's icon.</summary>
     public static string Sign(ProductType type) => type == ProductType.Gem ? Gem : $"<sprite name=\"{type.PictureName()}\">";
 
     private static Dictionary<string, string> Texts => Runtime.Get<StringTable>().Texts;
 
-    /// <summary>Returns a key's text with its placeholders filled in, or the key if there's no text.</summary>
+    /// <summary>Returns the localized text for a key, with its placeholders filled in, or the key if there's no text.</summary>
     public static string GetLocalizedString(string entry, params object[] arguments)
     {
         if (!Texts.TryGetValue(entry, out string? text))
@@ -46,7 +46,7 @@ public static class Texts
     public static string Text(string key, params object[] arguments) => LocalizationUtils.GetLocalizedString(key, arguments);
 }
 
-/// <summary>A text's key with the values for its placeholders.</summary>
+/// <summary>The key of a localized text, and the values for its placeholders.</summary>
 public readonly record struct LocalizedString(string Entry, params object[] Arguments)
 {
     public override string ToString() => LocalizationUtils.GetLocalizedString(Entry, Arguments);

@@ -35,7 +35,7 @@ public static class PrefsUtils
             return defaultValue;
         if (TryDeserializeNewFormat(Store.GetText(key), out T value))
         {
-            // Null is never saved on purpose, so the value is damaged.
+            // Treat null as damaged, because it's never saved on purpose.
             if (value == null)
                 return defaultValue;
             Cache[key] = value;
@@ -47,7 +47,7 @@ public static class PrefsUtils
         return value;
     }
 
-    /// <summary>Saves a dictionary as JSON text, which must be read back as a string.</summary>
+    /// <summary>Saves a dictionary as JSON text; read it back as a string.</summary>
     public static void Save<TKey, TValue>(string key, IReadOnlyDictionary<TKey, TValue> values) => SetValue(key, JsonConvert.SerializeObject(values));
 
     private static T ReadLegacyFormat<T>(string key, T defaultValue)

@@ -3,7 +3,7 @@ using System.Collections.Concurrent;
 
 namespace Orvel.Foundation;
 
-/// <summary>Call <c>Instance.Touch()</c> on the main thread first, because other threads can't create the dispatcher.</summary>
+/// <summary>Call <c>Instance.Touch()</c> on the main thread before the first use, because other threads can't create the dispatcher.</summary>
 public sealed class SkyraMainThreadDispatcher : SingletonBehaviour<SkyraMainThreadDispatcher>
 {
     private readonly ConcurrentQueue<Action> _executionQueue = new();

@@ -5,7 +5,7 @@ public enum TimeMode { Realtime, GameTime }
 
 public sealed class Timer : IDisposable
 {
-    /// <summary>In milliseconds; added-up frame times are inexact, so smaller differences count as equal.</summary>
+    /// <summary>Times that differ by fewer milliseconds count as equal, because added-up frame times are inexact.</summary>
     private const double Tolerance = Clock.Tolerance * 1000;
 
     private readonly TimeMode _mode;
@@ -162,7 +162,7 @@ public sealed class TimerManager : SingletonBehaviour<TimerManager>
     private readonly List<Timer> _running = [];
     private double _lastFrame;
 
-    /// <summary>Returns whether the board is covered; assigned at startup, because this folder can't access the menus.</summary>
+    /// <summary>Returns whether something covers the board; assigned at startup, because this folder can't access the menus.</summary>
     public Func<bool> IsPlayerAway { get; set; } = static () => false;
 
     /// <summary>Total milliseconds in which a popup, a tutorial or another program covered the board.</summary>

@@ -7,13 +7,13 @@ namespace Orvel.App.Account;
 /// <summary>The player's saved values, changed by raising events such as <see cref="PlayerDataUpdateRequestEvent"/>.</summary>
 public sealed partial class AccountViewModel : IUser, IDisposable
 {
-    /// <summary>Higher saved counts are treated as damaged, so that adding several can't overflow.</summary>
+    /// <summary>Saved counts above this limit are treated as damaged, so that adding several can't overflow.</summary>
     public const int LargestCount = 1_000_000_000;
 
     private readonly IAccount _account = new PrefsAccountService();
     private readonly IInventoryService _inventory = new PrefsInventoryService();
 
-    // AwayMs when each timed feature was last used, so that time away doesn't count towards its duration.
+    // The player's total time away when they last used each timed feature, so that only later time away is subtracted.
     private readonly Dictionary<string, double> _awayAtUsage = [];
 
     #region Identity and settings
@@ -71,7 +71,7 @@ public sealed partial class AccountViewModel : IUser, IDisposable
     public bool SideBetPerfectPairsUnlocked => Get(PlayerDataKeys.SideBetPerfectPairsUnlocked, false);
     public bool SideBetTwentyOnePlusThreeUnlocked => Get(PlayerDataKeys.SideBetTwentyOnePlusThreeUnlocked, false);
 
-    /// <summary>Time at which the boards and risks that the player unlocked with rewarded videos are locked again.</summary>
+    /// <summary>Time when the boards and risk levels that the player unlocked with rewarded videos are locked again.</summary>
     public long NextBoardFeaturesResetTime => Amount(PlayerDataKeys.NextBoardFeatureResetTime);
 
     public long BoardFeaturesRemainingTimeMs => GetRemainingTimeFrom(NextBoardFeaturesResetTime);
@@ -147,13 +147,13 @@ public sealed partial class AccountViewModel : IUser, IDisposable
     private long Moment(string key)
     {
         long time = Get(key, 0L, static saved => saved is >= 0 and <= ModelCheck.LatestTime);
-        // A time in the future would block the feature until then, so return 1970 instead.
+        // Treat a time in the future as long ago (1970), so that it doesn't block the feature until then.
         return time <= Time.UtcMilliseconds ? time : 1;
     }
 
     private T Record<T>(string key) where T : class, new() => Get<T?>(key, null) ?? new T();
 
-    // Reads all values now, while the backup that can repair damaged ones still exists.
+    // Reads all values at the start, while the backup that can repair damaged ones still exists.
     private void ReadEveryValue()
     {
         foreach (PropertyInfo value in typeof(AccountViewModel).GetProperties())

@@ -13,10 +13,10 @@ public interface IAccount : IUser, IDisposable
 {
     IReadOnlyDictionary<string, object?> Properties { get; }
 
-    /// <summary>False until the saved values are loaded, because saving earlier would lose them.</summary>
+    /// <summary>True once the saved values are loaded; saving earlier would overwrite them.</summary>
     bool IsLoaded { get; }
 
-    /// <summary>True if the backup differs from the last save, so it may hold intact values.</summary>
+    /// <summary>True if the backup differs from the last save, so it may hold intact copies of damaged values.</summary>
     bool HasDifferentBackup { get; }
 
     /// <summary>Loads the saved values, but keeps those that were set while loading.</summary>
@@ -24,7 +24,7 @@ public interface IAccount : IUser, IDisposable
 
     void Save();
 
-    /// <summary>Sets a value and returns whether it has changed; <paramref name="force"/> always counts as a change.</summary>
+    /// <summary>Sets a value and returns whether it has changed; always returns true if <paramref name="force"/> is set.</summary>
     bool UpdateProperty(string key, object? value, bool force = false);
 
     /// <summary>Returns a value, or the backup's if it's damaged, or else the default.</summary>

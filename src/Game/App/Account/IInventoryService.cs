@@ -6,7 +6,7 @@ public interface IInventoryService
     /// <summary>Copies of all products the player has ever owned, including used-up ones.</summary>
     IReadOnlyDictionary<ProductType, IProductModel> OwnedProducts { get; }
 
-    /// <summary>False until the saved products are loaded, because saving earlier would lose them.</summary>
+    /// <summary>True once the saved products are loaded; saving earlier would overwrite them.</summary>
     bool IsLoaded { get; }
 
     /// <summary>Loads the saved products, and adds what the player has earned while loading.</summary>
@@ -21,6 +21,6 @@ public interface IInventoryService
 
     InventoryOperationBuilder CreateOperation();
 
-    /// <summary>Applies all transactions, or returns false if one takes a product the player has never owned.</summary>
+    /// <summary>Applies all transactions, or none and returns false if one deducts a product the player has never owned.</summary>
     bool UpdateInventory(InventoryOperationBuilder operation);
 }

@@ -21,7 +21,7 @@ internal static class StoredJson
         return (entries ?? [], backup ?? []);
     }
 
-    // Earlier versions saved the text without the {"d":"..."} around it.
+    // Also parses the format of earlier versions, which saved the text without the {"d":"..."} around it.
     private static JObject? Parse(string stored)
     {
         JObject? outer = ParseObject(stored);

@@ -5,7 +5,7 @@ namespace Orvel.App.Cities;
 
 public enum CityState { Unlocked = 0, NextToUnlock = 1, Locked = 2 }
 
-/// <summary>Indexes refer to <see cref="Cities"/>, and are -1 if there are no cities.</summary>
+/// <summary>City indexes are positions in <see cref="Cities"/>; -1 means that there are no cities.</summary>
 public interface ICityService
 {
     /// <summary>Sorted by the player level that unlocks them.</summary>

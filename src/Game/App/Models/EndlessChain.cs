@@ -25,7 +25,7 @@ public sealed class EndlessChainModel : JsonModel
     {
         if (Segments.Count == 0)
             return;
-        // With a duration of 0, the player could claim the free first step endlessly.
+        // Reject a duration of 0, which would let the player claim the free first step endlessly.
         Require(DurationMs > 0);
         Require(Segments.FindSegmentForBalance(0) != null, "steps for a balance of 0");
     }

@@ -7,7 +7,7 @@ using Newtonsoft.Json.Serialization;
 
 namespace Orvel.App.Models;
 
-/// <summary>Allows a property to be negative or to hold an unknown enum value.</summary>
+/// <summary>Lets a property be negative or hold an unknown enum value, which ModelCheck otherwise rejects.</summary>
 [AttributeUsage(AttributeTargets.Property)]
 public sealed class AnyValueAttribute : Attribute;
 
@@ -17,7 +17,7 @@ public static class ModelCheck
     /// <summary>The limit for any configured number, low enough that adding several can't overflow.</summary>
     public const long LargestNumber = 1_000_000_000_000_000;
 
-    /// <summary>Later times, in milliseconds since 1970, count as damaged, or they'd block features forever.</summary>
+    /// <summary>Times after this, in milliseconds since 1970, count as damaged, so that they don't block features forever.</summary>
     public const long LatestTime = 10_000_000_000_000;
 
     private static readonly IContractResolver s_contracts = JsonSerializer.Create().ContractResolver;

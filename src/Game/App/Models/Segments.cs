@@ -14,7 +14,7 @@ public class PlayCountSegmentedModel(int minPlayCount) : JsonModel
 /// <summary>Raised in mine games when the number of rounds played selects a different configuration.</summary>
 public readonly record struct MineSegmentChangeEvent(PlayCountSegmentedModel Segment) : IEvent { public string EventName => EventNames.MineSegmentChanged; }
 
-/// <summary>A rewarded video multiplies the win or the lost bet; -1 means no offer.</summary>
+/// <summary>Multipliers that a rewarded video applies to a win or, after a loss, to the lost bet; -1 for no offer.</summary>
 public class RewardedClaimEnabledModel(float rewardedMultiplier, float reclaimMultiplier) : JsonModel
 {
     public RewardedClaimEnabledModel() : this(-1, -1) { }
@@ -58,7 +58,7 @@ public sealed class RewardedPlayModel(List<RewardedPlayBalanceSegment> segments)
 
 public static class SegmentExtensions
 {
-    /// <summary>Returns the entry with the highest minimum that the balance reaches, or null.</summary>
+    /// <summary>Returns the segment with the highest minimum balance that the player's balance reaches, or null.</summary>
     public static T? FindSegmentForBalance<T>(this IEnumerable<T> segments, long balance) where T : SegmentByBalance =>
         segments.Where(segment => segment.MinBalance <= balance).MaxBy(static segment => segment.MinBalance);
 

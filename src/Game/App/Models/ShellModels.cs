@@ -48,7 +48,7 @@ public sealed class MoreAppsModel : JsonModel
 
 public sealed class AppPreviewModel : JsonModel
 {
-    /// <summary>The app's name, as used after "--app".</summary>
+    /// <summary>The app's name on the command line, after "--app".</summary>
     public string Bundle { get; set; } = "";
 
     /// <summary>Web page to open instead of the game, if not empty.</summary>

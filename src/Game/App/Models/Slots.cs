@@ -22,7 +22,7 @@ public class BaseChanceItem : JsonModel
     [AnyValue] public float Probability { get; set; }
 }
 
-/// <summary>One possible outcome of a round, with one slot for each risk.</summary>
+/// <summary>One possible outcome of a round, with one slot for each risk level.</summary>
 [Newtonsoft.Json.JsonObject]
 public struct ChanceItem(List<SlotModel>? slotModels)
 {

@@ -32,7 +32,7 @@ public sealed class RemoteConfigFirebase : RemoteConfigEmbedded
         T value = ConvertTo<T>(remote, default!) ?? throw new InvalidDataException("it holds nothing");
         if (check != null)
             check(value);
-        // Allow any plain number above 0, because a huge interval can mean "never".
+        // Don't limit whole numbers above 0, because a huge interval can mean "never".
         else if (value is not (long and > 0))
             ModelCheck.Run(value);
         return value;

@@ -98,7 +98,7 @@ public sealed class SlotProbability(int minPlayCount, List<float[]> probabilitie
 
     public int MinPlayCount { get; set; } = minPlayCount;
 
-    /// <summary>Weights for choosing a slot: for each risk, one weight per slot.</summary>
+    /// <summary>Weights for choosing a slot: for each risk level, one weight per slot.</summary>
     public List<float[]> Probabilities { get; set; } = probabilities;
 }
 

@@ -86,7 +86,7 @@ public static partial class StringUtils
 
     public static string GetLastChars(string text, int n) => n >= text.Length ? text : text[^n..];
 
-    /// <summary>Cuts one character more if the limit would split an emoji.</summary>
+    /// <summary>Shortens a text to the limit, or to one character less if the limit would split an emoji.</summary>
     public static string TruncateLongString(string text, int maxLength)
     {
         if (text.Length <= maxLength)

@@ -103,7 +103,7 @@ public static class HiloRules
     private static IEnumerable<double> GetReturnsByStop(HiloModel model, float factor, int guesses)
     {
         int[] ranks = [.. CardUtils.Ids.Take(CardUtils.SuitCardCount)];
-        // Chance of getting this far with each rank, and that chance times the multiplier.
+        // For each rank, the chance that the player reaches a card of it, and that chance times the multiplier.
         (double Chance, double Worth)[] now = [.. ranks.Select(_ => (1.0 / ranks.Length, 1.0 / ranks.Length))];
         for (int step = 0; step < guesses; step++)
         {

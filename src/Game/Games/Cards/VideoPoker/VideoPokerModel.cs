@@ -74,7 +74,7 @@ public sealed class VideoPokerComboModel : BaseChanceItem
 {
     public VideoPokerCombo Type { get; set; }
 
-    /// <summary>Weight of the combination at the draw.</summary>
+    /// <summary>Weight of the combination when the player draws new cards.</summary>
     public float UpgradedProbability { get; set; }
 
     public override void Check() => Require(Probability >= 0);

@@ -28,7 +28,7 @@ public abstract class BasePlinkoChipSpawner<TChip, TArgs> : BaseMiniGameWithStat
     /// <summary>Parent of the chips.</summary>
     protected virtual SceneObject Layer => Object;
 
-    /// <summary>Removes all chips, and returns the tween that adapts the width to the new board.</summary>
+    /// <summary>Removes all chips, and returns an animation that fits the spawner's width to the new board.</summary>
     public Tween Setup(int startPegCount, float pegRadius, float spacing)
     {
         Id = Time.UtcMilliseconds;

@@ -103,7 +103,7 @@ public sealed class BlackjackMachine(Dealer dealer, BlackjackTable table) : Base
             BeginRound(bet, totalPlayCount);
             // Deal one frame later, because the frame that handles the tap is already slow.
             await Frame.Next(token);
-            // A second wait, because taps are handled before their own frame begins.
+            // Wait a second time: taps are handled before their own frame begins, so the first wait ends in that frame.
             await Frame.Next(token);
             resolution = await RunRoundAsync(token);
         }

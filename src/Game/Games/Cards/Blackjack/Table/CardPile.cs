@@ -246,7 +246,7 @@ public sealed class CardPile : Component
             .Join(_container.RotateTo(Mood == PileMood.Bust ? BustTilt : 0, MoodDuration).Ease(ease, PopOvershoot));
     }
 
-    // Darkens the cards instead of fading them, or overlapping cards would show through.
+    // Darkens the cards instead of fading them, because overlapping cards would show through.
     private void SetBrightness(float brightness)
     {
         _brightness = brightness;
@@ -269,7 +269,7 @@ public sealed class CardPile : Component
     private ArcSlot[] Resize()
     {
         ArcSlot[] slots = ArcLayout.Calculate(_cards.Count + _pendingCount, Layout, out Vector2 size);
-        // Skip the first card's resize animation, or the score and bet labels would slide into place.
+        // Don't animate the first card's resize, so that the score and bet labels don't slide into place.
         if (PreferredSize == Vector2.Zero)
             Object.Size = size;
         PreferredSize = size;

@@ -7,7 +7,7 @@ public sealed class CardPileGroup : Component
 {
     private const float AnimationDuration = 0.25f;
 
-    // Piles grow when they win: reserve the space for that.
+    // Scale of a winning pile, for which the layout reserves space.
     private const float MoodHeadroom = CardPile.WonScale;
 
     private readonly Dictionary<CardPile, Tween> _moveTweens = [];
@@ -23,7 +23,7 @@ public sealed class CardPileGroup : Component
     public float Spacing { get; init; } = 40;
     public PileGroupAlignment Alignment { get; private set; } = PileGroupAlignment.Center;
 
-    /// <summary>The largest scale of a pile, or one or two cards would fill the whole area.</summary>
+    /// <summary>Largest scale of a pile, so that one or two cards don't fill the whole area.</summary>
     public float MaxScale { get; init; } = 1.5f;
 
     public void SetAlignment(PileGroupAlignment value, bool instant)

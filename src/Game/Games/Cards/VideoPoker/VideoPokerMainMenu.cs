@@ -79,7 +79,7 @@ public sealed class VideoPokerMainMenu(VideoPokerMachine machine, RectStater rec
 
     protected override Task PlayRoundAsync()
     {
-        // Promise the hands as dealt: with a refund, players could quit on bad ones for free.
+        // If the game closes, pay for the dealt hands: with a refund, players could quit bad ones for free.
         PromiseHands([.. machine.Hands.Select(static hand => hand.CardIds)], isFinal: false);
         Task flips = machine.StartGame(RoundToken);
         TryShowTutorial();

@@ -70,7 +70,7 @@ public abstract class BasePlinkoChipSpawner<TChip, TArgs> : BaseMiniGameWithStat
     public Vector2 GenerateSpawnPosition(Vector2 contactPoint, float width) =>
         new(Object.ToLocal(contactPoint).X + Rng.Range(-width / 2, width / 2), 0);
 
-    /// <summary>The pool has no size limit, or it would reuse chips that are still falling.</summary>
+    /// <summary>Takes a chip from the pool, which has no size limit, so that it never reuses chips still falling.</summary>
     protected TChip GetChip(TArgs args)
     {
         TChip chip = _pool!.GetObject(concrete: false)!;

@@ -78,7 +78,7 @@ public sealed class Slot : OrvelBehaviour
 
     public SlotModel Model { get; private set; } = new();
 
-    /// <summary>The multiplier that the slot pays now: its shield's, if it has one.</summary>
+    /// <summary>The multiplier that the slot pays: the shield's while the slot is shielded, otherwise its own.</summary>
     public float Multiplier => _shielded ?? _multiplier;
 
     /// <summary>Trail effect that replaces the slot's own one while the jackpot booster raises the slot's multiplier.</summary>
@@ -272,7 +272,7 @@ public sealed class Slot : OrvelBehaviour
     {
         if (!Object.Active)
             _boostTimer.Stop();
-        // The shield's booster restores it when the game returns.
+        // Remove the shield's multiplier; the shield booster restores it when the player returns to the game.
         if (_shielded != null)
         {
             _shielded = null;

@@ -40,7 +40,7 @@ public sealed class BonusBar : OrvelBehaviour
                 .With(Make.Text("", 28, weight: 800, outline: 4).Out(out bar._count).Named("Count")));
     }
 
-    /// <summary>Creates one action per product type, in the order in which the types first appear.</summary>
+    /// <summary>Creates one action per product type, which gives the player all rewards of that type.</summary>
     public static List<(ProductType Type, Action Claim)> CreateRewardActions(IEnumerable<ProductItem> rewards) =>
         [.. rewards.SumByType().Select(static reward => (reward.ProductType, ClaimOf(reward)))];
 

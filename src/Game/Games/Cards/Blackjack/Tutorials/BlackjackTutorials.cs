@@ -87,7 +87,7 @@ internal sealed class BlackjackPlayTutorial(SnappingSliderBetController betContr
     private void OnPressed(Pointer pointer)
     {
         _wasPressed = true;
-        // Remove the hand pointer, or a press on the overlay would make the close button pulse.
+        // Remove the hand pointer: while it is visible, a press on the overlay makes the close button pulse.
         ClearPointer();
     }
 

@@ -16,7 +16,7 @@ public sealed class PlinkoModel(List<PlinkoBoardModel> boardModels, int defaultR
 {
     public PlinkoModel() : this([], 0) { }
 
-    /// <summary>Factor for the length of the slot result lists; only long lists contain rare slots.</summary>
+    /// <summary>Multiplies the length of the shuffled list that decides the chips' slots; only long lists contain rare slots.</summary>
     public int SampleFactor { get; set; } = 1;
 
     /// <summary>Number of slot results between saves of the position in the stored list.</summary>

@@ -78,7 +78,7 @@ public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater)
 
     protected override Task PlayRoundAsync()
     {
-        // An interrupted round pays nothing, or players could quit whenever the first card is bad.
+        // If the game closes during the round, pay nothing: with a refund, players could quit after a bad first card.
         Promise(0);
         machine.IsRunning = true;
         new HiloRoundStartedEvent().Raise();

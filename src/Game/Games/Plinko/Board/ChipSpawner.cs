@@ -57,7 +57,7 @@ public abstract class BasePlinkoChipSpawner<TChip, TArgs> : BaseMiniGameWithStat
     /// <summary>Adds a chip to those that must land before the game counts as finished.</summary>
     public void Track(PlinkoChip chip)
     {
-        // Remove the chip first: it can be dropped again before it has left the list.
+        // Remove the chip before adding it, because a reused chip can still be in the list.
         _falling.Remove(chip);
         _falling.Add(chip);
         _mustReportEnd = true;

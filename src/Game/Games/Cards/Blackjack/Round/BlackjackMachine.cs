@@ -77,7 +77,7 @@ public sealed class BlackjackMachine(Dealer dealer, BlackjackTable table) : Base
         table.ResetTable();
         dealer.ResetDealer();
         _swapFeature.EndRound();
-        // The old invoker may still be busy with a command of an aborted round.
+        // Replace the invoker, because the old one may still be busy with a command of an aborted round.
         _invoker = new GameCommandInvoker();
         State = BlackjackRoundState.Idle;
         _activeSeat = null;

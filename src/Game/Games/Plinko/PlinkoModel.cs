@@ -19,7 +19,7 @@ public sealed class PlinkoModel(List<PlinkoBoardModel> boardModels, int defaultR
     /// <summary>Multiplies the length of the shuffled list that decides the chips' slots; only long lists contain rare slots.</summary>
     public int SampleFactor { get; set; } = 1;
 
-    /// <summary>Number of slot results between saves of the position in the stored list.</summary>
+    /// <summary>Number of chips between two saves of the position in the shuffled slot list.</summary>
     public int SampleSaveThreshold { get; set; } = 1;
 
     [JsonProperty("boards")] public List<PlinkoBoardModel> BoardModels { get; set; } = boardModels;
@@ -70,7 +70,7 @@ public sealed class PlinkoBoardModel(
 
     public List<SlotProbability>? WinPercentages { get; set; } = winPercentages;
 
-    /// <summary>For each risk, the multipliers at which the slot colour changes.</summary>
+    /// <summary>For each risk level, the multipliers at which the slot colour changes.</summary>
     public List<List<float>>? SlotColorThresholds { get; set; } = slotColorThresholds;
 
     /// <summary>Rows of pegs: one fewer than slots.</summary>

@@ -182,5 +182,5 @@ public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater)
     private void ConfigureSkipButton() => ControlGroup.SkipButton.Object.Active = IsSkipOffered;
 }
 
-/// <summary>The tests' simulated players use this event to check the payouts.</summary>
+/// <summary>Raised when a round starts, so that the tests' simulated players can check the payouts.</summary>
 public readonly record struct HiloRoundStartedEvent : IEvent;

@@ -9,7 +9,7 @@ using static Orvel.Games.Cards.VideoPoker.VideoPokerControlGroup;
 
 namespace Orvel.Games.Cards.VideoPoker;
 
-/// <summary>Raised with the hands that decide the payout, as dealt and again after the draw.</summary>
+/// <summary>Raised with all hands after the deal and again after the draw; the latest ones decide the payout.</summary>
 public readonly record struct VideoPokerHandsEvent(IReadOnlyList<IReadOnlyList<int>> Hands, bool IsFinal) : IEvent;
 
 public sealed class VideoPokerMainMenu(VideoPokerMachine machine, RectStater rectStater)

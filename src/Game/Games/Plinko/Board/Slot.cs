@@ -233,7 +233,7 @@ public sealed class Slot : OrvelBehaviour
             bool isHuge = EffectType == EffectType.SlotBigWin;
             Object.MoveToFront();
             _hit.Append(body.ScaleTo(isHuge ? 3 : 1.6f, 0.2f).Ease(Ease.OutCubic)).Append(body.ScaleTo(1, 0.2f).Ease(Ease.OutCubic));
-            // Move the enlarged slot up and towards the board's centre, or it would be cut off.
+            // Move the enlarged slot up and towards the board's centre, so that it isn't cut off.
             if (isHuge)
             {
                 var raised = new Vector2(-0.12f * Object.Position.X, Object.Height);

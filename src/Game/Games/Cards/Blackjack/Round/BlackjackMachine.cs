@@ -70,7 +70,7 @@ public sealed class BlackjackMachine(Dealer dealer, BlackjackTable table) : Base
         ResetMachine();
     }
 
-    /// <summary>Clears the table and refills the shoe, without which the next round can't start.</summary>
+    /// <summary>Clears the table and refills the shoe; call this before each new round.</summary>
     public void ResetMachine()
     {
         Clearing?.Invoke();

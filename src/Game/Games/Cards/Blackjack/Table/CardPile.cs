@@ -115,7 +115,7 @@ public sealed class CardPile : Component
     {
         _cards.Add(card);
         _pendingCount = Math.Max(0, _pendingCount - 1);
-        // Resize first: it may move the pile, but the card must keep its place on screen.
+        // Resize the pile before reparenting the card, because resizing can move the pile, but must not move the card.
         Resize();
         Placement.Reparent(card.Object, _container);
         SetBrightness(_brightness);

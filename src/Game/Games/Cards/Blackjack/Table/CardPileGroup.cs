@@ -52,7 +52,7 @@ public sealed class CardPileGroup : Component
         foreach (CardPile pile in shown)
         {
             float pileWidth = scale * pile.PreferredSize.X * MoodHeadroom;
-            // Only piles that were already visible slide; a new one appears in its place.
+            // Only piles that were already visible slide; a new pile appears directly in its final place.
             MovePile(pile, x + pileWidth / 2, scale, instant || !_moveTweens.ContainsKey(pile));
             x += pileWidth + Spacing;
         }

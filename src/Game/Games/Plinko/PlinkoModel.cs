@@ -59,7 +59,7 @@ public sealed class PlinkoBoardModel(
     /// <summary>Diameter of a peg, despite the name.</summary>
     public float PegRadius { get; set; } = pegRadius;
 
-    /// <summary>Number of chips dropped by one play, unless the player has free balls.</summary>
+    /// <summary>Number of chips dropped by one play; free balls earned with a booster replace this number.</summary>
     public int SpawnCount { get; set; } = spawnCount;
 
     /// <summary>The bets on offer, unless <see cref="PlinkoModel.BetsByRiskSegments"/> is configured.</summary>

@@ -13,7 +13,7 @@ public static partial class StringUtils
         ("M", 1000), ("CM", 900), ("D", 500), ("CD", 400), ("C", 100), ("XC", 90), ("L", 50), ("XL", 40), ("X", 10), ("IX", 9), ("V", 5), ("IV", 4), ("I", 1),
     ];
 
-    // Listed here because the game runs without the runtime's culture data.
+    // Currency symbols are listed here, because the game runs without the culture data that contains them.
     private static readonly Dictionary<string, string> s_currencySymbols = new(StringComparer.OrdinalIgnoreCase)
     {
         ["USD"] = "$",

@@ -38,7 +38,7 @@ public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater)
         && _usedSkipCount < machine.CurrentRiskModel.SkipCount
         && !(IsTutorialActive && TutorialService.CurrentTutorial!.TutorialType == TutorialType.Play);
 
-    // Each round opens with a card of middle rank until this tutorial is done.
+    // True until the player has completed the first-step tutorial; until then, each round opens with a card of middle rank.
     private bool IsFirstStepTutorialPending =>
         Model.FirstStepTutorialCount > 0
         && !TutorialUtils.IsCompleted(TutorialType.FirstStepTutorial)

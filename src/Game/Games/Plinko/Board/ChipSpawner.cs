@@ -22,7 +22,7 @@ public abstract class BasePlinkoChipSpawner<TChip, TArgs> : BaseMiniGameWithStat
 
     public bool IsRunning => _falling.Count > 0;
 
-    /// <summary>Marks the chips from this spawner, so that a multiply gate ignores its own chips.</summary>
+    /// <summary>Id that marks the chips of this spawner, so that a multiply gate doesn't multiply its own chips.</summary>
     protected long Id { get; private set; }
 
     /// <summary>Parent of the chips.</summary>

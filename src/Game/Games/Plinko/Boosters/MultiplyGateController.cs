@@ -1,4 +1,4 @@
-// The gate booster, which opens a multiply gate on the board.
+// The booster that opens a multiply gate, which adds more chips for each chip passing through.
 using System.Globalization;
 using Orvel.App.Models;
 using Orvel.Play.Chance;

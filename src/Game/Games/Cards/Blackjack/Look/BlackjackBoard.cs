@@ -288,7 +288,7 @@ public sealed class BlackjackBoard : OrvelBehaviour
         }
     }
 
-    // Slides copies of the cards off the table: the real ones jump back to the shoe.
+    // Slides copies of the cards off the table, because the real cards return to the shoe without an animation.
     private void OnClearing()
     {
         PlayingCard[] cards = [.. Machine.CardDealer.DealtCards.Where(static card => card.Object.ActiveInTree)];

@@ -70,7 +70,7 @@ public static class CardDealAnimation
         void MoveTowardsSlot(float progress) => start.Towards(Placement.Of(targetSlot, node.Parent!), progress).ApplyTo(node);
     }
 
-    /// <summary>Throws if the round was aborted, because its cards may already belong to the next one.</summary>
+    /// <summary>Waits for the tween, but throws if the round was aborted, because its cards may already belong to the next one.</summary>
     internal static async Task Play(this Tween tween, CancellationToken token)
     {
         await tween.Wait(token);

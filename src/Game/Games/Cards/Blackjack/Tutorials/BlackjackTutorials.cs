@@ -83,7 +83,7 @@ internal sealed class BlackjackPlayTutorial(SnappingSliderBetController betContr
         hostPose,
         waitForCompletion: false);
 
-    // Any press ends this step.
+    // Any press on the screen ends this tutorial step.
     private void OnPressed(Pointer pointer)
     {
         _wasPressed = true;

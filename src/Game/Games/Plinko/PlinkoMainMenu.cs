@@ -183,7 +183,7 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
     private void UpdateBoardRiskBlock()
     {
         UpdateGameplayAvoidedItems(IsGameRunning || !_machine.IsReadyToUse);
-        // The bet selector stays usable during a boost.
+        // Lock everything except the bet selector, which stays usable during a boost.
         if (_isBoosted)
             UpdateGameplayAvoidedItems(true, ControlGroup.BetController.Object);
     }

@@ -44,7 +44,7 @@ public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater)
         && !TutorialUtils.IsCompleted(TutorialType.FirstStepTutorial)
         && TutorialUtils.GetActiveAutoShowTutorials(Configs.TutorialsConfig).Contains(TutorialType.FirstStepTutorial);
 
-    /// <summary>Ignores guesses that neither of the two buttons offers.</summary>
+    /// <summary>Makes the guess, unless neither of the two buttons offers it.</summary>
     public void MoveNext(HiloMachine.BetType betType)
     {
         if (!Enum.IsDefined(betType))

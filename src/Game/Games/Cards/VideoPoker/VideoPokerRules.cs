@@ -9,7 +9,7 @@ public readonly record struct VideoPokerOutcome(long Reward, float Multiplier, b
 
 public static class VideoPokerRules
 {
-    /// <summary>Any combination wins, and returns the bet if it would pay less than one gem.</summary>
+    /// <summary>Result of all hands: any combination wins, and pays back the bet if the win would round down to 0.</summary>
     public static VideoPokerOutcome GetOutcome(this VideoPokerRiskModel risk, IEnumerable<IReadOnlyList<int>> hands, long bet)
     {
         VideoPokerCombo[] combos = [.. hands.Select(VideoPokerHandEvaluator.GetCombo)];

@@ -66,7 +66,7 @@ public abstract class BasePlinkoChipSpawner<TChip, TArgs> : BaseMiniGameWithStat
     /// <summary>A random position within the source's rect, or by default within the spawner's own.</summary>
     public Vector2 GenerateSpawnPosition(SceneObject? source = null) => (source ?? Object).GenerateRandomPositionIn();
 
-    /// <summary>A random position at the spawner's height, up to half of `width` from the point.</summary>
+    /// <summary>A random position at the spawner's height, at most half of `width` to the left or right of the contact point.</summary>
     public Vector2 GenerateSpawnPosition(Vector2 contactPoint, float width) =>
         new(Object.ToLocal(contactPoint).X + Rng.Range(-width / 2, width / 2), 0);
 

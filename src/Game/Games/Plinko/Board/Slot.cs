@@ -178,7 +178,7 @@ public sealed class Slot : OrvelBehaviour
         _text.Color = look.Text;
     }
 
-    /// <summary>Changes the slot's payout, not only its text.</summary>
+    /// <summary>Sets the slot's multiplier, which changes both its payout and its text.</summary>
     /// <param name="useBonus">Includes the slot's bonus in the text, but not in the payout.</param>
     public void SetMultiplierText(float multiplier, bool isAnimated = false, bool useBonus = false, float delay = 0)
     {

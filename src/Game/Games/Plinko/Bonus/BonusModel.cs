@@ -43,7 +43,7 @@ public sealed class BonusBarModel : JsonModel
     public int RequiredCollectCount { get; set; }
     public List<ProductItem> Rewards { get; set; } = [];
 
-    /// <summary>The rewards to pay, without a lucky chest that would be empty.</summary>
+    /// <summary>The rewards to pay, except a lucky chest that would be empty.</summary>
     [JsonIgnore]
     public IEnumerable<ProductItem> Gifts =>
         Rewards.Where(static reward => reward.ProductType != ProductType.LuckyChest || GameConfigs.Instance.LuckyChest.HasRewards);

@@ -59,7 +59,7 @@ public sealed class SwipeDetector(SwipePathModel pathModel, SwipeDetectionConfig
             OnSwipeDetected?.Invoke();
     }
 
-    // Checks the points in between, too, because a fast mouse moves far between two frames.
+    // Checks the whole path since the previous frame, because a fast mouse moves far between two frames.
     private void TrackPointer(Vector2 point)
     {
         Vector2 from = _swipePath[^1];

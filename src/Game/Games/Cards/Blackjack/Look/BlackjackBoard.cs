@@ -247,7 +247,7 @@ public sealed class BlackjackBoard : OrvelBehaviour
         Say(Text("BLACKJACK.STATUS.HITS", NameOf(seat)));
     }
 
-    // Hides the side bets, which are already paid: three or more hands need the space.
+    // Hides the side bets, which are already paid, because three or more hands need the space.
     private void MakeRoomForMoreHands() => ShowSideBets([]);
 
     private void OnResolved(BlackjackRoundResolvedEvent round)

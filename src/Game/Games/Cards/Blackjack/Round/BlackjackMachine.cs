@@ -87,7 +87,7 @@ public sealed class BlackjackMachine(Dealer dealer, BlackjackTable table) : Base
         IsReadyToUse = _context != null;
     }
 
-    /// <summary>Returns null if the round couldn't start or failed, and throws if it was cancelled.</summary>
+    /// <summary>Plays a round; returns null if it couldn't start or failed, and throws if it was cancelled.</summary>
     public async Task<BlackjackRoundResolvedEvent?> PlayRoundAsync(long bet, long totalPlayCount, IBlackjackStakes stakes, CancellationToken token)
     {
         if (IsRunning || !IsReadyToUse)
@@ -117,7 +117,7 @@ public sealed class BlackjackMachine(Dealer dealer, BlackjackTable table) : Base
         return resolution;
     }
 
-    /// <summary>Returns false if the machine isn't waiting for an action.</summary>
+    /// <summary>Performs the player's action; returns false if the machine isn't waiting for one.</summary>
     public bool SubmitLocalAction(BlackjackAction action) => IsAwaitingLocalAction && _localPlayerBehavior.SubmitAction(action);
 
     /// <summary>Undoes the player's last action on the current hand, if there is one.</summary>

@@ -90,7 +90,7 @@ public static class CardFlipAnimator
         card.Object.TurnY = faceUp ? FaceUpAngle : FaceDownAngle;
     }
 
-    /// <summary>Runs separately from the card's other animations, so a pile can move the card while it turns.</summary>
+    /// <summary>Turns a card over; a pile can move the card at the same time.</summary>
     public static async Task FlipAsync(PlayingCard card, bool faceUp, float duration, CancellationToken token)
     {
         if (IsFaceUp(card) == faceUp)

@@ -5,7 +5,7 @@ using static Orvel.Games.Cards.HiLo.HiloMachine;
 namespace Orvel.Games.Cards.HiLo;
 
 /// <summary>The possible guesses on one card, with their chances and payouts.</summary>
-/// <param name="FittingCardsCount">Cards that match each guess; LowerOrSame and HigherOrSame exclude the same rank.</param>
+/// <param name="FittingCardsCount">Number of cards that match each guess; for LowerOrSame and HigherOrSame, without those of the same rank.</param>
 /// <param name="Multipliers">The round's total multiplier if the guess is right.</param>
 public sealed record HiloBetModel(IReadOnlyDictionary<BetType, int> FittingCardsCount, IReadOnlyDictionary<BetType, float> Multipliers)
 {

@@ -59,7 +59,7 @@ public static class PlinkoGame
             buttons: PlinkoBoosters.BuildButtons(), left: bonusBar, right: WinHistory.Build());
     }
 
-    // Adds two balls to the play button for players in group B of an A/B test.
+    // Draws two balls on the play button for players in group B of an A/B test.
     private static AbTestItem BallsOnPlay(SceneObject controls)
     {
         SceneObject face = controls.Child("Play")!.Require<ButtonFace>().Face;

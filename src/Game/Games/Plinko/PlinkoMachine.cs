@@ -28,7 +28,7 @@ public abstract class BasePlinkoMachine : BaseMachine
 
     #region Set by the scene
 
-    /// <summary>Parent of the pegs, with the outermost ones on its edges.</summary>
+    /// <summary>Parent of the pegs, whose size is the area between the outermost pegs.</summary>
     public required SceneObject BoardContainer { get; init; }
 
     public required Func<SceneObject> PegTemplate { get; init; }

@@ -139,7 +139,7 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
 
     private BetsByRiskSegment? SegmentForBalance => MachineModel!.BetsByRiskSegments?.GetSegmentForBalance(Account.SoftCurrencyBalance);
 
-    // Offers higher bets once the player can afford them, and keeps them afterwards.
+    // Offers higher bets once the player can afford them, and keeps offering them even if the balance drops.
     private void RefreshBets()
     {
         if (!IsGameRunning && SegmentForBalance?.MinBalance > _currentBetSegment?.MinBalance)
@@ -179,11 +179,11 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
         BallGlow.FadeTo(1, 0.05f).Ease(Ease.InOutElastic).Loops(6, LoopMode.Yoyo);
     }
 
-    // Locks the board and risk selectors during a boost, which a change would interrupt.
+    // Locks the board and risk selectors during a boost, because changing the board or risk would end it.
     private void UpdateBoardRiskBlock()
     {
         UpdateGameplayAvoidedItems(IsGameRunning || !_machine.IsReadyToUse);
-        // The bet selector stays usable during a boost.
+        // Lock everything except the bet selector, which stays usable during a boost.
         if (_isBoosted)
             UpdateGameplayAvoidedItems(true, ControlGroup.BetController.Object);
     }

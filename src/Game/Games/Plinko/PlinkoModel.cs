@@ -16,10 +16,10 @@ public sealed class PlinkoModel(List<PlinkoBoardModel> boardModels, int defaultR
 {
     public PlinkoModel() : this([], 0) { }
 
-    /// <summary>Factor for the length of the slot result lists; only long lists contain rare slots.</summary>
+    /// <summary>Multiplies the length of the shuffled list that decides the chips' slots; only long lists contain rare slots.</summary>
     public int SampleFactor { get; set; } = 1;
 
-    /// <summary>Number of slot results between saves of the position in the stored list.</summary>
+    /// <summary>Number of chips between two saves of the position in the shuffled slot list.</summary>
     public int SampleSaveThreshold { get; set; } = 1;
 
     [JsonProperty("boards")] public List<PlinkoBoardModel> BoardModels { get; set; } = boardModels;
@@ -59,7 +59,7 @@ public sealed class PlinkoBoardModel(
     /// <summary>Diameter of a peg, despite the name.</summary>
     public float PegRadius { get; set; } = pegRadius;
 
-    /// <summary>Number of chips dropped by one play, unless the player has free balls.</summary>
+    /// <summary>Number of chips dropped by one play; free balls earned with a booster replace this number.</summary>
     public int SpawnCount { get; set; } = spawnCount;
 
     /// <summary>The bets on offer, unless <see cref="PlinkoModel.BetsByRiskSegments"/> is configured.</summary>
@@ -70,7 +70,7 @@ public sealed class PlinkoBoardModel(
 
     public List<SlotProbability>? WinPercentages { get; set; } = winPercentages;
 
-    /// <summary>For each risk, the multipliers at which the slot colour changes.</summary>
+    /// <summary>For each risk level, the multipliers at which the slot colour changes.</summary>
     public List<List<float>>? SlotColorThresholds { get; set; } = slotColorThresholds;
 
     /// <summary>Rows of pegs: one fewer than slots.</summary>
@@ -98,7 +98,7 @@ public sealed class SlotProbability(int minPlayCount, List<float[]> probabilitie
 
     public int MinPlayCount { get; set; } = minPlayCount;
 
-    /// <summary>Weights for choosing a slot: for each risk, one weight per slot.</summary>
+    /// <summary>Weights for choosing a slot: for each risk level, one weight per slot.</summary>
     public List<float[]> Probabilities { get; set; } = probabilities;
 }
 

@@ -13,7 +13,7 @@ public static partial class StringUtils
         ("M", 1000), ("CM", 900), ("D", 500), ("CD", 400), ("C", 100), ("XC", 90), ("L", 50), ("XL", 40), ("X", 10), ("IX", 9), ("V", 5), ("IV", 4), ("I", 1),
     ];
 
-    // Listed here because the game runs without the runtime's culture data.
+    // Currency symbols are listed here, because the game runs without the culture data that contains them.
     private static readonly Dictionary<string, string> s_currencySymbols = new(StringComparer.OrdinalIgnoreCase)
     {
         ["USD"] = "$",
@@ -86,7 +86,7 @@ public static partial class StringUtils
 
     public static string GetLastChars(string text, int n) => n >= text.Length ? text : text[^n..];
 
-    /// <summary>Cuts one character more if the limit would split an emoji.</summary>
+    /// <summary>Shortens a text to the limit, or to one character less if the limit would split an emoji.</summary>
     public static string TruncateLongString(string text, int maxLength)
     {
         if (text.Length <= maxLength)

@@ -112,7 +112,7 @@ public sealed class BlackjackMainMenu(BlackjackBoard board, SwapImage background
     protected override void UpdateBoard()
     {
         ControlGroup.InitBetSelection();
-        // Select the main bet first, or the slider's side bet amount would become the main bet.
+        // Select the main bet before updating the board, so that the slider's side bet amount doesn't become the main bet.
         OnSelectedSlotChanged(BetSlot.Main);
         base.UpdateBoard();
         ControlGroup.SelectionController.SetVisibilities();

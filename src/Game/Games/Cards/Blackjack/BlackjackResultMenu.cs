@@ -10,7 +10,7 @@ public sealed class BlackjackResultMenu : BaseResultMenu<BlackjackResultMenu.Arg
 {
     private const float AutoReturnSeconds = 1.3f;
 
-    // Seconds in which the closing popup still blocks taps, which would deal the next hand.
+    // Seconds for which the closing popup still blocks taps, so that no tap accidentally deals the next hand.
     private const float LeaveSeconds = 0.6f;
 
     private readonly ResultPanel _panel;

@@ -120,7 +120,7 @@ public sealed class HiloMachine(CardTable table, Label remainingCardsText) : Bas
         CurrentBetModel = HiloRules.CalculateBet(CurrentCard!.Id, CurrentRiskModel.MultiplierFactor, LastMultiplier);
         new CardMovedNextEvent(CurrentBetModel).Raise();
         ShowRemaining();
-        // Set this last: if the player has already pressed PLAY, the round starts right here.
+        // Set this last, because it starts the next round immediately if the player has already pressed PLAY.
         IsReadyToUse = table.Dealer.DealtCards.Count == 1;
     }
 

@@ -38,13 +38,13 @@ public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater)
         && _usedSkipCount < machine.CurrentRiskModel.SkipCount
         && !(IsTutorialActive && TutorialService.CurrentTutorial!.TutorialType == TutorialType.Play);
 
-    // Each round opens with a card of middle rank until this tutorial is done.
+    // True until the player has completed the first-step tutorial; until then, each round opens with a card of middle rank.
     private bool IsFirstStepTutorialPending =>
         Model.FirstStepTutorialCount > 0
         && !TutorialUtils.IsCompleted(TutorialType.FirstStepTutorial)
         && TutorialUtils.GetActiveAutoShowTutorials(Configs.TutorialsConfig).Contains(TutorialType.FirstStepTutorial);
 
-    /// <summary>Ignores guesses that neither of the two buttons offers.</summary>
+    /// <summary>Makes the guess, unless neither of the two buttons offers it.</summary>
     public void MoveNext(HiloMachine.BetType betType)
     {
         if (!Enum.IsDefined(betType))
@@ -78,7 +78,7 @@ public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater)
 
     protected override Task PlayRoundAsync()
     {
-        // An interrupted round pays nothing, or players could quit whenever the first card is bad.
+        // If the game closes during the round, pay nothing: with a refund, players could quit after a bad first card.
         Promise(0);
         machine.IsRunning = true;
         new HiloRoundStartedEvent().Raise();
@@ -182,5 +182,5 @@ public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater)
     private void ConfigureSkipButton() => ControlGroup.SkipButton.Object.Active = IsSkipOffered;
 }
 
-/// <summary>The tests' simulated players use this event to check the payouts.</summary>
+/// <summary>Raised when a round starts, so that the tests' simulated players can check the payouts.</summary>
 public readonly record struct HiloRoundStartedEvent : IEvent;

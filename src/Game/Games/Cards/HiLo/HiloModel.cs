@@ -56,6 +56,6 @@ public sealed class HiloRiskModel : JsonModel
     /// <summary>Multiplies each guess's payout and divides its chance, so that wins are larger but rarer.</summary>
     public float MultiplierFactor { get; set; }
 
-    // Below 48/52, the safest guess would shrink the win even when it is right.
+    // With a factor below 48/52, the safest guess would reduce the win even if it is right.
     public override void Check() => Require(MultiplierFactor is >= 48 / 52f and <= 100 && SkipCount <= 100);
 }

@@ -5,7 +5,7 @@ using static Orvel.Games.Cards.HiLo.HiloMachine;
 namespace Orvel.Games.Cards.HiLo;
 
 /// <summary>The possible guesses on one card, with their chances and payouts.</summary>
-/// <param name="FittingCardsCount">Cards that match each guess; LowerOrSame and HigherOrSame exclude the same rank.</param>
+/// <param name="FittingCardsCount">Number of cards that match each guess; for LowerOrSame and HigherOrSame, without those of the same rank.</param>
 /// <param name="Multipliers">The round's total multiplier if the guess is right.</param>
 public sealed record HiloBetModel(IReadOnlyDictionary<BetType, int> FittingCardsCount, IReadOnlyDictionary<BetType, float> Multipliers)
 {
@@ -103,7 +103,7 @@ public static class HiloRules
     private static IEnumerable<double> GetReturnsByStop(HiloModel model, float factor, int guesses)
     {
         int[] ranks = [.. CardUtils.Ids.Take(CardUtils.SuitCardCount)];
-        // Chance of getting this far with each rank, and that chance times the multiplier.
+        // For each rank, the chance that the player reaches a card of it, and that chance times the multiplier.
         (double Chance, double Worth)[] now = [.. ranks.Select(_ => (1.0 / ranks.Length, 1.0 / ranks.Length))];
         for (int step = 0; step < guesses; step++)
         {

@@ -104,7 +104,7 @@ public sealed class VideoPokerCard : PlayingCard, IPressHandler
         _heldBadge.ScaleTo(1, HoldAnimDuration).From(0.5f).Ease(Ease.OutBack);
     }
 
-    // React to the press: by the release, a fast player is already at the next card.
+    // Toggle on the press, because a fast player has moved to the next card before the release.
     void IPressHandler.OnPressed(Pointer pointer) => ToggleHold();
 
     void IPressHandler.OnReleased(Pointer pointer) { }

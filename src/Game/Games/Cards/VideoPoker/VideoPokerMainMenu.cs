@@ -9,7 +9,7 @@ using static Orvel.Games.Cards.VideoPoker.VideoPokerControlGroup;
 
 namespace Orvel.Games.Cards.VideoPoker;
 
-/// <summary>Raised with the hands that decide the payout, as dealt and again after the draw.</summary>
+/// <summary>Raised with all hands after the deal and again after the draw; the latest ones decide the payout.</summary>
 public readonly record struct VideoPokerHandsEvent(IReadOnlyList<IReadOnlyList<int>> Hands, bool IsFinal) : IEvent;
 
 public sealed class VideoPokerMainMenu(VideoPokerMachine machine, RectStater rectStater)
@@ -28,7 +28,7 @@ public sealed class VideoPokerMainMenu(VideoPokerMachine machine, RectStater rec
     protected override bool CanShowResultAtLose => false;
     protected override float RewardedClaimMultiplier => MachineModel!.RewardedMultiplier;
 
-    // PrepareMenuToNewGame ends the round later, as its last step.
+    // The round isn't finished as soon as the machine is ready: PrepareMenuToNewGame finishes it later.
     protected override bool IsGameFinishedOnMachineReady => false;
 
     private VideoPokerBoardModel BoardModel => OfBoard(Boards);
@@ -79,7 +79,7 @@ public sealed class VideoPokerMainMenu(VideoPokerMachine machine, RectStater rec
 
     protected override Task PlayRoundAsync()
     {
-        // Promise the hands as dealt: with a refund, players could quit on bad ones for free.
+        // If the game closes, pay for the dealt hands: with a refund, players could quit bad ones for free.
         PromiseHands([.. machine.Hands.Select(static hand => hand.CardIds)], isFinal: false);
         Task flips = machine.StartGame(RoundToken);
         TryShowTutorial();

@@ -69,12 +69,12 @@ public sealed class VideoPokerRiskModel : JsonModel
         Require(Combos.Count > 0 && Combos.DistinctBy(static combo => combo.Type).Count() == Combos.Count, "each combination at most once");
 }
 
-/// <summary>A combination's payout and weights; the inherited <c>Probability</c> is its weight at the deal.</summary>
+/// <summary>A combination's payout and weights; the inherited <c>Probability</c> is its weight for the dealt hand.</summary>
 public sealed class VideoPokerComboModel : BaseChanceItem
 {
     public VideoPokerCombo Type { get; set; }
 
-    /// <summary>Weight of the combination at the draw.</summary>
+    /// <summary>Weight of the combination when the player draws new cards.</summary>
     public float UpgradedProbability { get; set; }
 
     public override void Check() => Require(Probability >= 0);

@@ -9,7 +9,7 @@ public readonly record struct VideoPokerOutcome(long Reward, float Multiplier, b
 
 public static class VideoPokerRules
 {
-    /// <summary>Any combination wins, and returns the bet if it would pay less than one gem.</summary>
+    /// <summary>Result of all hands: any combination wins, and pays back the bet if the win would round down to 0.</summary>
     public static VideoPokerOutcome GetOutcome(this VideoPokerRiskModel risk, IEnumerable<IReadOnlyList<int>> hands, long bet)
     {
         VideoPokerCombo[] combos = [.. hands.Select(VideoPokerHandEvaluator.GetCombo)];
@@ -19,7 +19,7 @@ public static class VideoPokerRules
         return new(Gems.WinOrStake(bet, multiplier), multiplier, IsWin: true);
     }
 
-    /// <summary>Unreachable combinations pass their weight to the weakest reachable one.</summary>
+    /// <summary>Chances of the combinations at the draw; the weakest reachable one also gets the weights of all unreachable ones.</summary>
     public static (VideoPokerCombo Combo, double Chance)[] GetDrawChances(VideoPokerRiskModel risk, IReadOnlyList<VideoPokerCombo> reachable)
     {
         VideoPokerComboModel[] listed = [.. risk.Combos.Where(entry => reachable.Contains(entry.Type)).OrderBy(static entry => entry.Type)];
@@ -37,7 +37,7 @@ public static class VideoPokerRules
     public static double GetBestExpectedPayout(this VideoPokerRiskModel risk, VideoPokerCombo dealt) =>
         GetReachableSets(dealt).Select(reachable => risk.GetExpectedDrawPayout(reachable)).Append(risk.GetMultiplier(dealt)).Max();
 
-    /// <summary>The return to player with the best holds, as if each hand had its own deck.</summary>
+    /// <summary>Return to player if the player always holds the best cards, calculated as if each hand had its own deck.</summary>
     public static IEnumerable<GameReturn> GetReturns(VideoPokerModel model) =>
         from segment in model.Segments
         from board in segment.Boards.Index()

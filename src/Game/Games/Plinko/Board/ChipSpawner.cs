@@ -22,13 +22,13 @@ public abstract class BasePlinkoChipSpawner<TChip, TArgs> : BaseMiniGameWithStat
 
     public bool IsRunning => _falling.Count > 0;
 
-    /// <summary>Marks the chips from this spawner, so that a multiply gate ignores its own chips.</summary>
+    /// <summary>Id that marks the chips of this spawner, so that a multiply gate doesn't multiply its own chips.</summary>
     protected long Id { get; private set; }
 
     /// <summary>Parent of the chips.</summary>
     protected virtual SceneObject Layer => Object;
 
-    /// <summary>Removes all chips, and returns the tween that adapts the width to the new board.</summary>
+    /// <summary>Removes all chips, and returns an animation that fits the spawner's width to the new board.</summary>
     public Tween Setup(int startPegCount, float pegRadius, float spacing)
     {
         Id = Time.UtcMilliseconds;
@@ -57,7 +57,7 @@ public abstract class BasePlinkoChipSpawner<TChip, TArgs> : BaseMiniGameWithStat
     /// <summary>Adds a chip to those that must land before the game counts as finished.</summary>
     public void Track(PlinkoChip chip)
     {
-        // Remove the chip first: it can be dropped again before it has left the list.
+        // Remove the chip before adding it, because a reused chip can still be in the list.
         _falling.Remove(chip);
         _falling.Add(chip);
         _mustReportEnd = true;
@@ -66,11 +66,11 @@ public abstract class BasePlinkoChipSpawner<TChip, TArgs> : BaseMiniGameWithStat
     /// <summary>A random position within the source's rect, or by default within the spawner's own.</summary>
     public Vector2 GenerateSpawnPosition(SceneObject? source = null) => (source ?? Object).GenerateRandomPositionIn();
 
-    /// <summary>A random position at the spawner's height, up to half of `width` from the point.</summary>
+    /// <summary>A random position at the spawner's height, at most half of `width` to the left or right of the contact point.</summary>
     public Vector2 GenerateSpawnPosition(Vector2 contactPoint, float width) =>
         new(Object.ToLocal(contactPoint).X + Rng.Range(-width / 2, width / 2), 0);
 
-    /// <summary>The pool has no size limit, or it would reuse chips that are still falling.</summary>
+    /// <summary>Takes a chip from the pool, which has no size limit, so that it never reuses chips still falling.</summary>
     protected TChip GetChip(TArgs args)
     {
         TChip chip = _pool!.GetObject(concrete: false)!;

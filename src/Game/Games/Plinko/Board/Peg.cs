@@ -51,7 +51,7 @@ public class Peg : OrvelBehaviour
         Object.Require<Collider>().Entered += OnHit;
     }
 
-    // A plain counter is cheaper than tweens for hundreds of pegs lit every second.
+    // Times the peg's light with a plain counter, which is cheaper than tweens for hundreds of pegs lit every second.
     protected override void OnUpdate()
     {
         if (_litSeconds >= 0 && (_litSeconds += Time.Delta) >= GrowSeconds + HoldSeconds)

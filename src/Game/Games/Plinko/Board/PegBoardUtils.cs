@@ -9,7 +9,7 @@ public static class PegBoardUtils
     /// <summary>Size of the peg area, measured between the centres of the outermost pegs.</summary>
     public static readonly Vector2 BoardSize = new(900, 760);
 
-    /// <summary>Distance from the top and bottom rows of pegs to where a fall starts and ends.</summary>
+    /// <summary>Distance above the top row of pegs where a fall starts, and below the bottom row where it ends.</summary>
     public const float StartHeight = 58, EndDepth = 76;
 
     /// <summary>Collision radius of chips and pegs, as a share of their width.</summary>

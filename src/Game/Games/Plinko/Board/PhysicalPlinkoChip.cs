@@ -9,7 +9,7 @@ public class PhysicalPlinkoChip : DeterministicPlinkoChip
     private const float Step = (float)SecondsBetweenPoints;
     private const int MaxSteps = 300, StepsIntoSlot = 7;
 
-    // Share of the sideways speed kept per step, tuned to match the recorded falls.
+    // Share of the sideways speed that a chip keeps per simulation step, tuned to match the recorded falls.
     private const float SideSpeedKept = 0.985f;
 
     private const float WallSpeed = 300;

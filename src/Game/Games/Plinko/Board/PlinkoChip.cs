@@ -40,7 +40,7 @@ public class PlinkoChip : OrvelBehaviour
     /// <summary>Effect type of the slots below the chip; better slots mean a longer trail.</summary>
     public EffectType Zone { get; private set; } = EffectType.None;
 
-    /// <summary>False only while the chip waits to be dropped or falls.</summary>
+    /// <summary>False while the chip falls or waits to be dropped, true once it has left the board.</summary>
     public bool IsCollected { get; private set; } = true;
 
     public bool IsFalling => !IsCollected && Age >= 0;

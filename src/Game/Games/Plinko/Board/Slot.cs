@@ -78,7 +78,7 @@ public sealed class Slot : OrvelBehaviour
 
     public SlotModel Model { get; private set; } = new();
 
-    /// <summary>The multiplier that the slot pays now: its shield's, if it has one.</summary>
+    /// <summary>The multiplier that the slot pays: the shield's while the slot is shielded, otherwise its own.</summary>
     public float Multiplier => _shielded ?? _multiplier;
 
     /// <summary>Trail effect that replaces the slot's own one while the jackpot booster raises the slot's multiplier.</summary>
@@ -120,7 +120,7 @@ public sealed class Slot : OrvelBehaviour
     private static bool IsChargeTutorialRunning =>
         ServiceManager.TryGet(out ITutorialService? tutorials) && tutorials.CurrentTutorial?.TutorialType == TutorialType.BasketWithAds;
 
-    /// <summary>Number of chips caught so far towards the slot's payout boost.</summary>
+    /// <summary>Number of chips caught so far; enough of them unlock the slot's payout boost.</summary>
     public int CurrentCharge
     {
         get => _charge;
@@ -178,7 +178,7 @@ public sealed class Slot : OrvelBehaviour
         _text.Color = look.Text;
     }
 
-    /// <summary>Changes the slot's payout, not only its text.</summary>
+    /// <summary>Sets the slot's multiplier, which changes both its payout and its text.</summary>
     /// <param name="useBonus">Includes the slot's bonus in the text, but not in the payout.</param>
     public void SetMultiplierText(float multiplier, bool isAnimated = false, bool useBonus = false, float delay = 0)
     {
@@ -233,7 +233,7 @@ public sealed class Slot : OrvelBehaviour
             bool isHuge = EffectType == EffectType.SlotBigWin;
             Object.MoveToFront();
             _hit.Append(body.ScaleTo(isHuge ? 3 : 1.6f, 0.2f).Ease(Ease.OutCubic)).Append(body.ScaleTo(1, 0.2f).Ease(Ease.OutCubic));
-            // Move the enlarged slot up and towards the board's centre, or it would be cut off.
+            // Move the enlarged slot up and towards the board's centre, so that it isn't cut off.
             if (isHuge)
             {
                 var raised = new Vector2(-0.12f * Object.Position.X, Object.Height);
@@ -272,7 +272,7 @@ public sealed class Slot : OrvelBehaviour
     {
         if (!Object.Active)
             _boostTimer.Stop();
-        // The shield's booster restores it when the game returns.
+        // Remove the shield's multiplier; the shield booster restores it when the player returns to the game.
         if (_shielded != null)
         {
             _shielded = null;

@@ -40,7 +40,7 @@ public sealed class BonusBar : OrvelBehaviour
                 .With(Make.Text("", 28, weight: 800, outline: 4).Out(out bar._count).Named("Count")));
     }
 
-    /// <summary>Creates one action per product type, in the order in which the types first appear.</summary>
+    /// <summary>Creates one action per product type, which gives the player all rewards of that type.</summary>
     public static List<(ProductType Type, Action Claim)> CreateRewardActions(IEnumerable<ProductItem> rewards) =>
         [.. rewards.SumByType().Select(static reward => (reward.ProductType, ClaimOf(reward)))];
 
@@ -115,7 +115,7 @@ public sealed class BonusBar : OrvelBehaviour
         return _progress.SetProgressAsync(collected / (float)Required, !immediate);
     }
 
-    // Switches bars and pays in one frame, or closing the game could duplicate or lose rewards.
+    // Switches bars and pays in the same frame, so that closing the game can't duplicate or lose rewards.
     private async Task PayAsync()
     {
         List<ProductItem> rewards = [.. BarModel.Gifts];

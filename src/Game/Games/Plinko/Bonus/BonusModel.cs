@@ -23,7 +23,7 @@ public sealed class BonusModel : JsonModel
     /// <summary>True if the feature is enabled and has both gems to collect and rewards to win.</summary>
     [JsonIgnore] public bool IsUsable => Enabled && SpawnModels.Count > 0 && BonusBarModels.Exists(static bar => bar.Gifts.Any());
 
-    /// <summary>Index of the next bar with rewards from `index` on, or else of the last one.</summary>
+    /// <summary>Index of the first bar with rewards at or after `index`; if there is none, of the last bar with rewards.</summary>
     public int FindBar(int index)
     {
         int next = BonusBarModels.FindIndex(Math.Clamp(index, 0, BonusBarModels.Count - 1), static bar => bar.Gifts.Any());
@@ -43,7 +43,7 @@ public sealed class BonusBarModel : JsonModel
     public int RequiredCollectCount { get; set; }
     public List<ProductItem> Rewards { get; set; } = [];
 
-    /// <summary>The rewards to pay, without a lucky chest that would be empty.</summary>
+    /// <summary>The rewards to pay, except a lucky chest that would be empty.</summary>
     [JsonIgnore]
     public IEnumerable<ProductItem> Gifts =>
         Rewards.Where(static reward => reward.ProductType != ProductType.LuckyChest || GameConfigs.Instance.LuckyChest.HasRewards);

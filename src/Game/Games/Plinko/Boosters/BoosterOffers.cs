@@ -30,7 +30,7 @@ public sealed class JackpotMenu : BoosterMenu
     protected override void Grant() => new JackpotEarnedEvent().Raise();
 }
 
-/// <summary>Has no button, because the game screen opens this offer automatically.</summary>
+/// <summary>The offer of free balls, which has no button, because the game screen opens it automatically.</summary>
 public sealed class FreeBallsMenu : BoosterMenu
 {
     public override MenuType MenuType => MenuType.FreeBalls;

@@ -1,4 +1,4 @@
-// The gate booster, which opens a multiply gate on the board.
+// The booster that opens a multiply gate, which adds more chips for each chip passing through.
 using System.Globalization;
 using Orvel.App.Models;
 using Orvel.Play.Chance;
@@ -10,7 +10,7 @@ public sealed class MultiplyGateController : BoardBooster
 {
     private const int MaxGates = 10, Samples = 1000;
 
-    // Preference that keeps a gate's multiplier, or players could restart for a better one.
+    // Preference key for the gate's multiplier, saved so that players can't get a better one by restarting the game.
     private const string LatestMultiplierKey = "p_mg_latest";
 
     private readonly List<MultiplyGate> _open = [];

@@ -145,7 +145,7 @@ public static class BrotliTools
         input.CopyTo(output);
     }
 
-    // Doesn't use BrotliStream, which would accept truncated data without an error.
+    // Decompresses without BrotliStream, which would accept truncated data without an error.
     private static MemoryStream Unpack(ReadOnlySpan<byte> compressed)
     {
         using var decoder = new BrotliDecoder();

@@ -51,7 +51,7 @@ internal sealed class BasketWithAdsTutorial : BaseTutorial
     protected override IEnumerable<ITutorialAction> Build()
     {
         Slot slot = _machine.SlotController.SpawnedSlots.First(static slot => slot.CurrentChargeState == Slot.ChargeState.ChargeCompleted);
-        // Highlight the board below the slot's lit plate, which it would otherwise cover.
+        // Give the board's highlight a lower order, so that it doesn't cover the slot's lit plate.
         ApplyHighlight(_machine.Object, clickable: false, TutorialOrder.Plate - 1);
         Spotlight(slot.Object);
         SetDescription(Text("BONUS_WITH_ADS.TUTORIAL.DESCRIPTION", slot.Multiplier * slot.ChargeableSlot!.BonusMultiplier));

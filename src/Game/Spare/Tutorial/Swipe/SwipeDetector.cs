@@ -24,7 +24,7 @@ public sealed class SwipeDetector(SwipePathModel pathModel, SwipeDetectionConfig
     private List<Vector2> _targetLocalPath = [];
     private bool _isTracking;
 
-    /// <summary>In OnPointerDown mode, raised on the press and again after the expected swipe.</summary>
+    /// <summary>Raised when the player makes the expected swipe; in OnPointerDown mode, also raised on the press.</summary>
     public event Action? OnSwipeDetected;
 
     public SwipeDetectionConfig Config { get; } = config ?? new();
@@ -59,7 +59,7 @@ public sealed class SwipeDetector(SwipePathModel pathModel, SwipeDetectionConfig
             OnSwipeDetected?.Invoke();
     }
 
-    // Checks the points in between, too, because a fast mouse moves far between two frames.
+    // Checks the whole path since the previous frame, because a fast mouse moves far between two frames.
     private void TrackPointer(Vector2 point)
     {
         Vector2 from = _swipePath[^1];

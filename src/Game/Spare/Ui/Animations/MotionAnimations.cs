@@ -46,7 +46,7 @@ public sealed class LoopedRandomizedMotionAnimation : LoopedMotionAnimation
         new(Rng.Range(MinAnchoredPosition.X, MaxAnchoredPosition.X), Rng.Range(MinAnchoredPosition.Y, MaxAnchoredPosition.Y));
 }
 
-/// <summary>Moves an object between two positions; its original position replaces a missing one.</summary>
+/// <summary>Moves an object between two positions, one of which can be its original position.</summary>
 public sealed class AnchorPositionAnimation : BaseRectAnimation
 {
     [Flags]

@@ -10,7 +10,7 @@ public readonly struct RectLayout(SceneObject rect)
     private readonly Vector2 _anchoredPosition = rect.Position;
     private readonly Vector2 _sizeDelta = rect.Size;
 
-    /// <summary>Remembers an object's layout; for null, applying the result changes nothing.</summary>
+    /// <summary>Saves an object's layout; for null, it saves nothing, and ApplyTo has no effect.</summary>
     public static RectLayout Capture(SceneObject? rect) => rect == null ? default : new RectLayout(rect);
 
     public void ApplyTo(SceneObject? rect)

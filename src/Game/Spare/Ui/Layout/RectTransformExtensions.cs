@@ -67,7 +67,7 @@ public static partial class RectTransformExtensions
 
     public static Vector2 Center(this SceneObject rect, bool inWorldCoordinates = false) => rect.GetPositionOnRect(new Vector2(0.5f), inWorldCoordinates);
 
-    /// <summary>The point is given as fractions of width and height, from the bottom left.</summary>
+    /// <summary>Position of a point given as fractions of the object's width and height, from the bottom left.</summary>
     public static Vector2 GetPositionOnRect(this SceneObject rect, Vector2 anchorPosition, bool inWorldCoordinates = false)
     {
         Vector2 point = rect.Rect.Min + anchorPosition * rect.GetSize();

@@ -5,7 +5,7 @@ public static partial class RectTransformUtils
 {
     public static readonly Vector2 ReferenceResolution = new(Units.CanvasWidth, Units.CanvasHeight);
 
-    /// <summary>Offset from an object's position to its centre, correct only for a centred pivot.</summary>
+    /// <summary>Offset from an object's anchored position to its position relative to the parent's centre; only for centred pivots.</summary>
     public static Vector2 GetCenterOffset(this SceneObject rect)
     {
         Vector2 offset = (rect.Pivot - new Vector2(0.5f)) * new Vector2(rect.Width, rect.Height);

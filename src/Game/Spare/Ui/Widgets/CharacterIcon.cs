@@ -1,4 +1,4 @@
-// Shows the selected character's icon, with icons in the same order as the characters.
+// Shows the icon of the selected character; the icons are in the same order as the characters.
 namespace Orvel.Ui.Widgets;
 
 public sealed class CharacterIcon(params IReadOnlyList<SceneObject> icons) : OrvelBehaviour

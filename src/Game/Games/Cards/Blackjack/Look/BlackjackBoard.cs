@@ -247,7 +247,7 @@ public sealed class BlackjackBoard : OrvelBehaviour
         Say(Text("BLACKJACK.STATUS.HITS", NameOf(seat)));
     }
 
-    // Hides the side bets, which are already paid: three or more hands need the space.
+    // Hides the side bets, which are already paid, because three or more hands need the space.
     private void MakeRoomForMoreHands() => ShowSideBets([]);
 
     private void OnResolved(BlackjackRoundResolvedEvent round)
@@ -288,7 +288,7 @@ public sealed class BlackjackBoard : OrvelBehaviour
         }
     }
 
-    // Slides copies of the cards off the table: the real ones jump back to the shoe.
+    // Slides copies of the cards off the table, because the real cards return to the shoe without an animation.
     private void OnClearing()
     {
         PlayingCard[] cards = [.. Machine.CardDealer.DealtCards.Where(static card => card.Object.ActiveInTree)];

@@ -87,7 +87,7 @@ internal sealed class BlackjackWorld(SceneObject horizon, Image[] city, SceneObj
         float width = MathF.Round(CityAspect * height);
         if (city[^1].Picture is { } shown && shown != _mirrored)
             city[0].Picture = city[1].Picture = Mirror(_mirrored = shown);
-        // Fill wide windows with mirrored copies: one enlarged picture would hide the landmark behind the header.
+        // Fill wide game windows with mirrored copies of the city: one enlarged picture would hide the landmark behind the header.
         for (int i = 0; i < city.Length; i++)
         {
             float x = MathF.Round(LandmarkX - LandmarkAside * height) + (width - Overlap) * (i switch { 0 => -1, 1 => 1, _ => 0 });

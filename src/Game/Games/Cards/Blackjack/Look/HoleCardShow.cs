@@ -46,7 +46,7 @@ public sealed class HoleCardShow : Component
     /// <summary>Darkens the table when placed exactly over its picture.</summary>
     public SceneObject FeltDusk { get; } = Make.Large("Blackjack/table-dusk");
 
-    /// <summary>Rays and glow on the table, around the card.</summary>
+    /// <summary>Rays and glow on the table, around the hole card.</summary>
     public SceneObject Light { get; }
 
     public SceneObject Sparks { get; }

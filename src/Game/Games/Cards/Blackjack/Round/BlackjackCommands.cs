@@ -7,7 +7,7 @@ namespace Orvel.Games.Cards.Blackjack;
 public sealed record BlackjackCommandContext(
     Dealer CardDealer, BlackjackTable Table, Func<BlackjackSeat, IBlackjackCardSelector> SelectorResolver, Action<BlackjackSeat> CardDrawn);
 
-/// <param name="launchStagger">Seconds until the next card may be dealt; if negative, once this card has landed.</param>
+/// <param name="launchStagger">Seconds until the next card may be dealt; a negative value waits until this card has landed.</param>
 public sealed class DealCardCommand(
     BlackjackCommandContext context, BlackjackSeat seat, int handIndex, bool faceUp = true, float launchStagger = -1) : GameCommandBase
 {
@@ -121,7 +121,7 @@ public sealed class DoubleDownCommand(
             return GameCommandResult.Fail("Insufficient balance for double down.");
         Hand.MarkDoubled();
         seat.RefreshBets();
-        // Needs no rollback: an empty shoe throws here, which refunds the whole round.
+        // Don't undo the double if this fails: with an empty shoe, it throws, and the whole round is refunded.
         await _dealCard.ExecuteAsync(cancellationToken);
         Hand.Stand();
         _isExecuted = true;

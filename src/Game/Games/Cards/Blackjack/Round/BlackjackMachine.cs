@@ -70,14 +70,14 @@ public sealed class BlackjackMachine(Dealer dealer, BlackjackTable table) : Base
         ResetMachine();
     }
 
-    /// <summary>Clears the table and refills the shoe, without which the next round can't start.</summary>
+    /// <summary>Clears the table and refills the shoe; call this before each new round.</summary>
     public void ResetMachine()
     {
         Clearing?.Invoke();
         table.ResetTable();
         dealer.ResetDealer();
         _swapFeature.EndRound();
-        // The old invoker may still be busy with a command of an aborted round.
+        // Replace the invoker, because the old one may still be busy with a command of an aborted round.
         _invoker = new GameCommandInvoker();
         State = BlackjackRoundState.Idle;
         _activeSeat = null;
@@ -87,7 +87,7 @@ public sealed class BlackjackMachine(Dealer dealer, BlackjackTable table) : Base
         IsReadyToUse = _context != null;
     }
 
-    /// <summary>Returns null if the round couldn't start or failed, and throws if it was cancelled.</summary>
+    /// <summary>Plays a round; returns null if it couldn't start or failed, and throws if it was cancelled.</summary>
     public async Task<BlackjackRoundResolvedEvent?> PlayRoundAsync(long bet, long totalPlayCount, IBlackjackStakes stakes, CancellationToken token)
     {
         if (IsRunning || !IsReadyToUse)
@@ -103,7 +103,7 @@ public sealed class BlackjackMachine(Dealer dealer, BlackjackTable table) : Base
             BeginRound(bet, totalPlayCount);
             // Deal one frame later, because the frame that handles the tap is already slow.
             await Frame.Next(token);
-            // A second wait, because taps are handled before their own frame begins.
+            // Wait a second time: taps are handled before their own frame begins, so the first wait ends in that frame.
             await Frame.Next(token);
             resolution = await RunRoundAsync(token);
         }
@@ -117,7 +117,7 @@ public sealed class BlackjackMachine(Dealer dealer, BlackjackTable table) : Base
         return resolution;
     }
 
-    /// <summary>Returns false if the machine isn't waiting for an action.</summary>
+    /// <summary>Performs the player's action; returns false if the machine isn't waiting for one.</summary>
     public bool SubmitLocalAction(BlackjackAction action) => IsAwaitingLocalAction && _localPlayerBehavior.SubmitAction(action);
 
     /// <summary>Undoes the player's last action on the current hand, if there is one.</summary>
@@ -309,7 +309,7 @@ public sealed class BlackjackMachine(Dealer dealer, BlackjackTable table) : Base
             return;
         if (LocalSeat.Hands.All(static hand => hand.IsComplete))
             Decide(CreateForecast());
-        // After a split, a blackjack is certain to win, because the dealer doesn't have one.
+        // Save the payout of a blackjack after a split: it is certain to win, because the dealer has no blackjack.
         else if (LocalSeat.Hands is [{ IsBlackjack: true } first, ..])
             _stakes.OnDecided(new BlackjackDecidedEvent([first], DealerHand));
     }

@@ -3,7 +3,7 @@ using Orvel.Games.Common.Cards;
 
 namespace Orvel.Games.Cards.Blackjack;
 
-/// <summary>Picks a seat's cards: first those that the forecast has already drawn, then new ones.</summary>
+/// <summary>Picks a seat's cards: first those already drawn by the simulation of the round, then new ones.</summary>
 public sealed class SeatCardSelector(IBlackjackCardSelector profile) : IBlackjackCardSelector
 {
     private readonly Queue<int> _drawnAhead = [];

@@ -21,7 +21,7 @@ public sealed class BlackjackOutcomeSampler
 
     public BlackjackRoundModel SampleRound() => _roundModels[_roundDistribution.GetValue()];
 
-    /// <summary>Seats beyond the end of the list share the last profile.</summary>
+    /// <summary>The card profile of a seat; seats beyond the end of the list share the last one.</summary>
     public static BlackjackPlayerProfile? GetProfile(BlackjackRoundModel round, int profileIndex) =>
         round.Profiles.ElementAtOrDefault(profileIndex) ?? round.Profiles.LastOrDefault();
 }

@@ -175,7 +175,7 @@ public sealed class BlackjackSeat(CardPileGroup pileGroup) : Component
         });
     }
 
-    // Takes the last card, because with several decks a pair can share one id.
+    // Takes the last card instead of searching by id, because with several decks, two cards can have the same id.
     private static Task MoveLastCardAsync(CardPile from, CardPile to, CancellationToken token)
     {
         PlayingCard card = from.Cards[^1];

@@ -70,7 +70,7 @@ public static class CardDealAnimation
         void MoveTowardsSlot(float progress) => start.Towards(Placement.Of(targetSlot, node.Parent!), progress).ApplyTo(node);
     }
 
-    /// <summary>Throws if the round was aborted, because its cards may already belong to the next one.</summary>
+    /// <summary>Waits for the tween, but throws if the round was aborted, because its cards may already belong to the next one.</summary>
     internal static async Task Play(this Tween tween, CancellationToken token)
     {
         await tween.Wait(token);
@@ -90,7 +90,7 @@ public static class CardFlipAnimator
         card.Object.TurnY = faceUp ? FaceUpAngle : FaceDownAngle;
     }
 
-    /// <summary>Runs separately from the card's other animations, so a pile can move the card while it turns.</summary>
+    /// <summary>Turns a card over; a pile can move the card at the same time.</summary>
     public static async Task FlipAsync(PlayingCard card, bool faceUp, float duration, CancellationToken token)
     {
         if (IsFaceUp(card) == faceUp)

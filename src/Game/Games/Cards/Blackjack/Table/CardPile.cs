@@ -115,7 +115,7 @@ public sealed class CardPile : Component
     {
         _cards.Add(card);
         _pendingCount = Math.Max(0, _pendingCount - 1);
-        // Resize first: it may move the pile, but the card must keep its place on screen.
+        // Resize the pile before reparenting the card, because resizing can move the pile, but must not move the card.
         Resize();
         Placement.Reparent(card.Object, _container);
         SetBrightness(_brightness);
@@ -246,7 +246,7 @@ public sealed class CardPile : Component
             .Join(_container.RotateTo(Mood == PileMood.Bust ? BustTilt : 0, MoodDuration).Ease(ease, PopOvershoot));
     }
 
-    // Darkens the cards instead of fading them, or overlapping cards would show through.
+    // Darkens the cards instead of fading them, because overlapping cards would show through.
     private void SetBrightness(float brightness)
     {
         _brightness = brightness;
@@ -269,7 +269,7 @@ public sealed class CardPile : Component
     private ArcSlot[] Resize()
     {
         ArcSlot[] slots = ArcLayout.Calculate(_cards.Count + _pendingCount, Layout, out Vector2 size);
-        // Skip the first card's resize animation, or the score and bet labels would slide into place.
+        // Don't animate the first card's resize, so that the score and bet labels don't slide into place.
         if (PreferredSize == Vector2.Zero)
             Object.Size = size;
         PreferredSize = size;

@@ -7,7 +7,7 @@ public sealed class CardPileGroup : Component
 {
     private const float AnimationDuration = 0.25f;
 
-    // Piles grow when they win: reserve the space for that.
+    // Scale of a winning pile, for which the layout reserves space.
     private const float MoodHeadroom = CardPile.WonScale;
 
     private readonly Dictionary<CardPile, Tween> _moveTweens = [];
@@ -23,7 +23,7 @@ public sealed class CardPileGroup : Component
     public float Spacing { get; init; } = 40;
     public PileGroupAlignment Alignment { get; private set; } = PileGroupAlignment.Center;
 
-    /// <summary>The largest scale of a pile, or one or two cards would fill the whole area.</summary>
+    /// <summary>Largest scale of a pile, so that one or two cards don't fill the whole area.</summary>
     public float MaxScale { get; init; } = 1.5f;
 
     public void SetAlignment(PileGroupAlignment value, bool instant)
@@ -52,7 +52,7 @@ public sealed class CardPileGroup : Component
         foreach (CardPile pile in shown)
         {
             float pileWidth = scale * pile.PreferredSize.X * MoodHeadroom;
-            // Only piles that were already visible slide; a new one appears in its place.
+            // Only piles that were already visible slide; a new pile appears directly in its final place.
             MovePile(pile, x + pileWidth / 2, scale, instant || !_moveTweens.ContainsKey(pile));
             x += pileWidth + Spacing;
         }

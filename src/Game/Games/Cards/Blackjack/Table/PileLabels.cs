@@ -40,7 +40,7 @@ public sealed class ScoreBadge(Surface plate, Label valueText) : Component
         return new SceneObject("Score") { Active = false, Components = { new ScoreBadge(plate.Require<Surface>(), text) } }.With(plate);
     }
 
-    /// <summary>A soft hand shows both of its values, such as 7/17.</summary>
+    /// <summary>Shows the hand's score; for a soft hand, both possible values, such as 7/17.</summary>
     public void Show(IReadOnlyList<int> cardIds)
     {
         int sum = BlackjackHandUtils.CalculateSum(cardIds);

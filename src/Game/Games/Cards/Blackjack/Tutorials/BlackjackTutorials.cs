@@ -83,11 +83,11 @@ internal sealed class BlackjackPlayTutorial(SnappingSliderBetController betContr
         hostPose,
         waitForCompletion: false);
 
-    // Any press ends this step.
+    // Any press on the screen ends this tutorial step.
     private void OnPressed(Pointer pointer)
     {
         _wasPressed = true;
-        // Remove the hand pointer, or a press on the overlay would make the close button pulse.
+        // Remove the hand pointer: while it is visible, a press on the overlay makes the close button pulse.
         ClearPointer();
     }
 

@@ -8,7 +8,7 @@ public sealed class Alligator : Component
 {
     private const float MoodSeconds = 1.3f;
 
-    // Heights above the board's centre.
+    // Heights of the body parts above the board's centre.
     private const float Waist = 20, Neck = 150, Brim = 292, EyeHeight = 258;
 
     // Distance of each eye from the middle of the face.

@@ -137,7 +137,7 @@ public sealed class CardTable : Component
                 .For(view);
     }
 
-    // Plays the landing of a card, which turns the card below it slightly.
+    // Animates the card's landing, which also turns the card below slightly.
     private void Land(float force)
     {
         IReadOnlyList<PlayingCard> cards = Dealer.DealtCards;

@@ -12,7 +12,7 @@ internal static class Saloon
     /// <summary>Height of the windows' centres above the floor.</summary>
     private const float WindowHeight = 390;
 
-    /// <summary>Slightly less than the picture's width, so that the copies overlap without a seam.</summary>
+    /// <summary>Distance between two copies of the river picture, slightly less than its width, so that no seam is visible.</summary>
     private const float RiverLength = 1388;
 
     private static readonly float[] s_windows = [-1660, -1010, -360, 360, 1010, 1660];

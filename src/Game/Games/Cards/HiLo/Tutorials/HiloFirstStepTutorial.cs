@@ -39,7 +39,7 @@ internal sealed class HiloFirstStepTutorial(HiloMainMenu menu, HiloGameControlGr
         }
     }
 
-    // Completes the tutorial at its first guess, or players could restart it for certain wins.
+    // Completes the tutorial at its first guess, so that players can't restart it for more certain wins.
     private void OnGuess(HiloGuess guess)
     {
         TutorialUtils.SetCompleted(TutorialType);

@@ -1,4 +1,4 @@
-// Picks cards to complete a poker combination, or null if the deck lacks one.
+// Picks the cards missing from a poker combination, and returns null if the deck doesn't have them.
 using Orvel.Play.Chance;
 using static Orvel.Games.Common.Cards.CardUtils;
 

@@ -36,7 +36,7 @@ public abstract class ComboGeneratorBase(VideoPokerCombo targetCombo)
     public virtual bool CanGenerate(IReadOnlyList<int> heldCards, IReadOnlyList<int> availableDeck, int count) =>
         IsCombo([.. TryGenerateCandidate(heldCards, [.. availableDeck], count) ?? [], .. heldCards]);
 
-    /// <summary>Returns null if the first suitable cards don't fit; the caller then shuffles again.</summary>
+    /// <summary>Tries to complete the combination with the first suitable cards; after null, the caller shuffles and tries again.</summary>
     protected abstract List<int>? TryGenerateCandidate(IReadOnlyList<int> heldCards, List<int> deck, int count);
 
     /// <summary>Adds cards of unused ranks, or returns null if the deck has too few.</summary>

@@ -81,7 +81,7 @@ public sealed class Cabinet
         var dealer = new Dealer(VideoPokerCard.Build, machine, start);
         machine.With(dealer).With(new VideoPokerMachine(dealer, cabinet));
 
-        // Keep the pedestal out of the machine, or its tutorial highlight would cover the controls.
+        // Keep the pedestal outside the machine object, so that a tutorial highlight of the machine doesn't cover the controls.
         return new SceneObject("Board") { Size = machine.Size }.With(Part("pedestal").Top(s_size.Y - 8), machine);
     }
 

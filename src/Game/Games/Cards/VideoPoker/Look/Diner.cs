@@ -21,7 +21,7 @@ internal static class Diner
         AboveFloor(Part("neon"), 830, 900).With(new Flicker()),
         Lamp(-820, 2.6f), Lamp(1220, 2.9f), Lamp(2140, 2.4f)).Stretch();
 
-    /// <param name="floor">Distance from the top at which the floor begins.</param>
+    /// <param name="floor">Distance from the canvas's top edge to the floor.</param>
     public static void PaintRoom(SKCanvas canvas, float width, float height, float floor)
     {
         Landscape.Sky(canvas, width, floor, [0, 0.35f, 1], new(0xFF0B6C7C), new(0xFF1FB5B0), new(0xFF5BDCC8));

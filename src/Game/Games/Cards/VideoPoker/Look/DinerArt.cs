@@ -40,7 +40,7 @@ internal static class DinerArt
 
     public static readonly SurfaceLook LampOn = Lit with { Radius = 18, Depth = 6, Base = new(0xFFB96500), Rim = SKColors.White, RimWidth = 4 };
 
-    /// <summary>White, so that the glow can be tinted.</summary>
+    /// <summary>Glow around a card, painted white so that it can be tinted.</summary>
     public static Picture CardGlow { get; } = Picture.From(236, 326, static (canvas, width, height) =>
     {
         canvas.Scale(width / 236, height / 326);

@@ -128,7 +128,7 @@ public sealed class PayTable : Component
             }
             else
             {
-                // Let the two text boxes overlap, or their text would shrink to fit.
+                // Let the two text boxes overlap, so that their text isn't shrunk to fit.
                 _name.Object.Stretch(5, -6, 5, size.Y - 42);
                 Amount.Object.Stretch(5, size.Y - 48, 5, -10);
             }

@@ -20,7 +20,7 @@ internal sealed class MoreAppsPages : IOtherGames
         Real();
     }
 
-    // Makes the list show its notice for a game that is already open.
+    // Pretends that every game is already open, so that a tap on one only shows a notice.
     public bool IsOpenElsewhere(OrvelApp app) => true;
 
     public void Open(OrvelApp app) => throw new NotSupportedException();

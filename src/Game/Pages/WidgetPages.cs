@@ -48,7 +48,7 @@ internal static class WidgetPages
         return Build(() => room.FindAll<Button>().ToList().ForEach(static button => button.Click()), Section("TOOLTIPS", room));
     }
 
-    // A text and a picture that change their colours with a state, which the button switches.
+    // A text and a picture whose colours depend on a state; the page's button switches to the next state.
     [GalleryPage("states")]
     public static SceneObject States()
     {

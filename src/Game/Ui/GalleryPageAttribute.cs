@@ -1,7 +1,7 @@
 // Marks a method that builds a page of the developers' gallery.
 namespace Orvel.Ui;
 
-/// <summary>Methods that return nothing are called after the game's main screen has opened.</summary>
+/// <summary>A method that returns void, not a page, is called after the game's main screen has opened.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class GalleryPageAttribute(string name) : Attribute
 {
@@ -10,6 +10,6 @@ public sealed class GalleryPageAttribute(string name) : Attribute
     /// <summary>The game that the page runs, or whose configuration it reads.</summary>
     public OrvelApp App { get; init; } = OrvelApp.Plinko;
 
-    /// <summary>Keeps the player's account when the gallery is closed.</summary>
+    /// <summary>Saves the player's account in the gallery's own folder; other pages start with a new account each time.</summary>
     public bool KeepsAccount { get; init; }
 }

@@ -15,7 +15,7 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
 
     public MenuType InitialMenu { get; init; } = MenuType.Boot;
 
-    /// <summary>Menus that <see cref="GetMenu"/> builds on request, instead of returning null.</summary>
+    /// <summary>Menus that <see cref="GetMenu"/> builds if needed; it returns null for any other menu that hasn't been built yet.</summary>
     public IReadOnlyCollection<MenuType> ConstantMenus { get; init; } = [MenuType.Main];
 
     public bool IsNavigating { get; private set; }

@@ -3,7 +3,7 @@ namespace Orvel.Ui.Animations;
 
 public static class ColorUtils
 {
-    /// <summary>Draws the masked parts again over the image; the returned copy's colour tints them.</summary>
+    /// <summary>Covers the image with a copy of its masked parts, and returns the copy. Set the copy's colour to tint these parts.</summary>
     /// <param name="tintStrength">0 to 1.</param>
     public static Image CreateMaskTintMaterial(Picture tintMaskTexture, Picture? excludeMaskTexture, float tintStrength, Image targetImage)
     {

@@ -5,7 +5,7 @@ public static class HandAnimationUtils
 {
     public enum AnimType { Slide = 0, Click = 1 }
 
-    /// <summary>Shows the hand tapping the target, or dragging to it from the start.</summary>
+    /// <summary>Shows the hand tapping the target position, or dragging from the start position to it.</summary>
     public static Sequence Animate(
         AnimType animType, SceneObject handObject, Vector2 startPos, Vector2 targetPos, float duration, float delay, bool willBeClosed)
     {

@@ -1,4 +1,4 @@
-// Press feedback for controls without a button face.
+// Shrinks a control's content on a press, for controls without a ButtonFace, which has its own press animation.
 namespace Orvel.Ui.Animations;
 
 public sealed class SimpleButtonAnimation : Component

@@ -81,7 +81,7 @@ public sealed class ControlPanel : Component
         return panel;
     }
 
-    /// <summary>World rects of the panel and its play button, ignoring any slide off the screen.</summary>
+    /// <summary>World rects of the panel and its play button when fully on screen, even while the panel slides in or out.</summary>
     public (Rect Panel, Rect Play) RestingRects
     {
         get

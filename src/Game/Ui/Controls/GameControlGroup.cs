@@ -35,7 +35,7 @@ public class GameControlGroup : OrvelBehaviour
     /// <summary>The spinner on the play button.</summary>
     public SceneObject PlayLoading { get; set; } = null!;
 
-    /// <summary>Chooses the button that a hand points at while the player is idle.</summary>
+    /// <summary>Chooses the button that the tutorial hand points at when the player is idle.</summary>
     public BaseClickAssist? ClickAssistProvider { get; set; }
 
     /// <summary>The objects shown while betting, and those shown during a round.</summary>
@@ -64,7 +64,7 @@ public class GameControlGroup : OrvelBehaviour
     public void UpdateBets(IReadOnlyList<long> bets, int rewardedBetStartingIndex, int selectedIndex) =>
         BetController.Configure(bets, rewardedBetStartingIndex, selectedIndex);
 
-    /// <summary>Configures the independent selector first, because the other one's options depend on it.</summary>
+    /// <summary>Configures risks or boards first, whichever the other selector's options depend on.</summary>
     public void UpdateSelections(IControlGroupOptions options)
     {
         if (SelectionController.Relationship == SelectionRelationship.RiskDependentBoard)

@@ -25,7 +25,7 @@ public class KestivaGameControlGroup : GameControlGroup
     /// <summary>The button's text in the Hold state: "WAIT...", or the multiplier at which the win was taken.</summary>
     public Label HoldText { get; private set; } = null!;
 
-    /// <summary>Covers over the play button, one per state; later ones are drawn on top.</summary>
+    /// <summary>Coloured images over the play button, one for each state; those of later states are drawn on top.</summary>
     public IReadOnlyList<SceneObject> ButtonStateImages { get; private set; } = [];
 
     /// <summary>Shows the win that a press would take now, cheaply enough for every frame.</summary>
@@ -41,7 +41,7 @@ public class KestivaGameControlGroup : GameControlGroup
 
     public void UpdatePlayButton(KestivaButtonState state)
     {
-        // When returning to an earlier state, show its cover at once, so that the plain button doesn't show through.
+        // When returning to an earlier state, show its image at once, or the plain button would show through during the fade.
         if (state != KestivaButtonState.Ready && state < State)
             ButtonStateImages[(int)state].Alpha = 1;
         KestivaButtonState previous = State;
@@ -51,7 +51,7 @@ public class KestivaGameControlGroup : GameControlGroup
         foreach ((int index, SceneObject image) in ButtonStateImages.Index())
         {
             Tween.Kill(image);
-            // Covers of later states are on top: fade out the visible one, and hide the rest.
+            // Images of later states are on top: fade out the visible one, and hide the rest.
             if (index > (int)state && index != (int)previous)
                 image.Alpha = 0;
             else if (index > (int)state)

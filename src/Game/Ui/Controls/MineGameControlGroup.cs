@@ -75,7 +75,7 @@ public class MineGameControlGroup : GameControlGroup
         _awaiting.DimUnlessUsable(false);
     }
 
-    // Without a win to take, the disabled button is already grey and needs full opacity.
+    // Restores full opacity: a button without a win to take is already grey, and would be too faint if also dimmed.
     private void UndimAwaiting()
     {
         Tween.Kill(_awaiting);

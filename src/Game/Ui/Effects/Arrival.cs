@@ -3,7 +3,7 @@ using Orvel.Engine.Sound;
 
 namespace Orvel.Ui.Effects;
 
-/// <summary>Pass <see cref="Play"/> as the completion callback of the flying picture.</summary>
+/// <summary>Pass <see cref="Play"/> as the callback for the moment when a flying picture, such as a gem, arrives.</summary>
 /// <param name="target">Null for the sound only.</param>
 public sealed class Arrival(SceneObject? target, Clip? sound = null)
 {

@@ -5,7 +5,7 @@ namespace Orvel.Ui.Effects;
 
 public enum GemAttractMode
 {
-    /// <summary>The picture rises a little, then flies quickly to its target.</summary>
+    /// <summary>The picture recoils upwards first, then flies quickly to its target.</summary>
     Reactive = 0,
 
     Arc = 1,

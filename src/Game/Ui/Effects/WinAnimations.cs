@@ -128,7 +128,7 @@ internal abstract class AttractedAnimation : ISlotAnimation
     protected abstract Sequence Fly(SceneObject effect, AttractedAnimationParams flight);
 }
 
-/// <summary>The picture rises a little, then flies quickly to its target.</summary>
+/// <summary>The picture recoils upwards first, then flies quickly to its target.</summary>
 internal sealed class ReactiveAttractMoveAnimation : AttractedAnimation
 {
     protected override Sequence Fly(SceneObject effect, AttractedAnimationParams flight) => new Sequence()

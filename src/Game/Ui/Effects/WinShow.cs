@@ -59,7 +59,7 @@ public sealed class WinShow : Component
         if (Current is not { } show)
             return;
         if (isOneOfMany)
-            type = show.TakeTurn(type);
+            type = show.ReserveBanner(type);
         float zoom = isOneOfMany ? 1 : SingleWinZoom;
         show._amounts.Spawn<SlotVFX>().Setup(type, $"+{StringUtils.ToDotNumber(amount)}", color ?? Look.Bright, place, zoom: zoom).Play();
         VFXSpawner.PlaySoundForEffect(type);
@@ -108,14 +108,14 @@ public sealed class WinShow : Component
         _ => 0,
     };
 
-    // Downgrades a win that comes too soon after another, so that banners don't overlap.
-    private EffectType TakeTurn(EffectType type)
+    // Chooses a smaller effect for a win that comes too soon after another, so that their banners don't overlap.
+    private EffectType ReserveBanner(EffectType type)
     {
         if (type is < EffectType.SlotSmallWin or > EffectType.SlotBigWin)
             return type;
         int kind = type - EffectType.SlotSmallWin;
         if (Time.Real < _nextBanners[kind])
-            return TakeTurn(type - 1);
+            return ReserveBanner(type - 1);
         _nextBanners[kind] = Time.Real + s_secondsBetweenBanners[kind];
         return type;
     }

@@ -12,7 +12,7 @@ public static class Art
     /// <param name="stops">Colour positions, 0 (centre) to 1 (edge).</param>
     public static Picture Light(string name, float[] stops, params Color[] colors) => Round(name, 96, new SKPoint(0.5f, 0.5f), 0.5f, stops, colors);
 
-    /// <summary>A poster of 800 x 1000, scaled from a sheet with the same proportions.</summary>
+    /// <summary>A poster of 800 x 1000, painted in the coordinates of a sheet with the given size.</summary>
     public static Picture Poster(string name, float sheetWidth, float sheetHeight, Action<SKCanvas> paint) => Picture.From(800, 1000, (canvas, width, height) =>
     {
         canvas.Scale(width / sheetWidth, height / sheetHeight);
@@ -20,7 +20,7 @@ public static class Art
         paint(canvas);
     }, name);
 
-    /// <summary>A closed path through these corners, which the caller disposes.</summary>
+    /// <summary>A closed path through these corners. The caller must dispose it.</summary>
     public static SKPath Polygon(params ReadOnlySpan<(float X, float Y)> corners)
     {
         using var path = new SKPathBuilder();

@@ -8,7 +8,7 @@ public sealed class FadedVerticalScrollView(ScrollView view) : Component
     /// <summary>Fraction of the scroll range after which the top fade appears.</summary>
     public float TopFadeOffset { get; init; } = 0.01f;
 
-    /// <summary>The bottom fade disappears when only twice this fraction of the scroll range is left.</summary>
+    /// <summary>The bottom fade disappears when less than twice this fraction of the scroll range is left, by default 2 %.</summary>
     public float BottomFadeOffset { get; init; } = 0.01f;
 
     public SceneObject FadeTop { get; } = Edge(1, Look.Panel.Top);

@@ -35,7 +35,7 @@ public sealed class GemAmount : Component
     /// <summary>Text before the number, such as a plus.</summary>
     public string Sign { get; set; } = "";
 
-    /// <summary>Smallest amount that is abbreviated, such as 150K.</summary>
+    /// <summary>Abbreviates amounts from this value on, such as 150,000 to 150K.</summary>
     public long AbbreviatedFrom { get; set; } = long.MaxValue;
 
     public Tween CountTo(long value, float seconds = 0.6f)

@@ -49,8 +49,8 @@ public static partial class Make
         Components = { new Image(picture) },
     };
 
-    /// <summary>A figure's limb, which rotates about its joint. Add it to an object placed at <paramref name="parentJoint"/>.</summary>
-    /// <param name="corner">The picture's top-left corner in the drawing of the whole figure, y down.</param>
+    /// <summary>A part of a figure, such as an arm, that rotates about its joint. Its parent object must be at <paramref name="parentJoint"/>.</summary>
+    /// <param name="corner">The part's top-left corner in the drawing of the whole figure, y down; the joints use the same coordinates.</param>
     public static SceneObject Limb(Picture part, Vector2 corner, Vector2 joint, Vector2 parentJoint)
     {
         SceneObject limb = Drawing(part, 1, part.Name);

@@ -12,7 +12,7 @@ public static class Placing
     /// <summary>Places the object relative to the parent's centre, y up.</summary>
     public static SceneObject At(this SceneObject obj, float x, float y) => obj.Pin(0.5f, 0.5f, x, y);
 
-    /// <summary>Places the object relative to a point of its parent, where (0, 0) is bottom left.</summary>
+    /// <summary>Places the object at an offset from an anchor in its parent: (0, 0) is the bottom left, (1, 1) the top right.</summary>
     public static SceneObject Pin(this SceneObject obj, float anchorX, float anchorY, float x = 0, float y = 0)
     {
         obj.Anchor = new Vector2(anchorX, anchorY);

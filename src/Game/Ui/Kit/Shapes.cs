@@ -26,7 +26,7 @@ public static class Shapes
     public static void Line(this SKCanvas canvas, float x, float y, float toX, float toY, Color color, float width) =>
         canvas.DrawLine(x, y, toX, toY, Line(color, width));
 
-    /// <summary>Fills an oval's slice, or with a width draws its arc.</summary>
+    /// <summary>Fills a slice of an oval, or draws only its curved edge if a line width is given.</summary>
     /// <param name="startAngle">Degrees, clockwise from the right.</param>
     public static void Arc(this SKCanvas canvas, SKRect oval, float startAngle, float sweepAngle, Color color, float width = 0)
     {

@@ -3,7 +3,7 @@ namespace Orvel.Ui.Kit;
 
 public sealed class SlidingPiece : Component
 {
-    /// <summary>Margin between the options and the edge of the inset that contains them.</summary>
+    /// <summary>Distance from the outer options to the edge of the selector's dark background.</summary>
     public const float Edge = 6;
 
     private readonly bool _isVertical;

@@ -50,7 +50,7 @@ public sealed class ObjectPool<TItem> : IDisposable where TItem : Component
     {
     }
 
-    /// <summary>Returns a free object, the oldest one if the pool may reuse it, or null.</summary>
+    /// <summary>Returns a free or new object. A full pool returns its oldest object if it may be reused, otherwise null.</summary>
     public TItem? GetObject(bool concrete = true) => GetObject(typeof(TItem), concrete);
 
     /// <param name="concrete">True returns only this exact type; false also accepts a derived type if there is no exact match.</param>

@@ -109,7 +109,7 @@ internal sealed class ScreenLayout : Component
             move.Complete();
     }
 
-    /// <summary>Moves the parent object of a button or panel, so that the content can have its own animations.</summary>
+    /// <summary>Wraps a button or panel in a parent object, and moves only the parent, so that the content can have its own animations.</summary>
     private sealed class Place
     {
         private readonly SceneObject _content;

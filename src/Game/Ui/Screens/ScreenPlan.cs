@@ -3,7 +3,7 @@ using Orvel.Ui.Widgets;
 
 namespace Orvel.Ui.Screens;
 
-/// <summary>A panel, or a button (the game's own or a common offer), which can also go into the header.</summary>
+/// <summary>Own is a button of the game, Offer a button that all games share. Both can move into the header; a panel can't.</summary>
 public enum SideItemKind { Panel, Own, Offer }
 
 /// <summary>A button or panel left (-1) or right (1) of the board.</summary>
@@ -13,7 +13,7 @@ public readonly record struct SideItem(Vector2 Size, int Side, SideItemKind Kind
 /// <summary>All coordinates are relative to the middle of the header's bottom edge, y up.</summary>
 public sealed record ScreenPlan(Rect Board, Rect[] Items)
 {
-    /// <summary>Indices of the items that go into the gift chest, because the header is full.</summary>
+    /// <summary>Indices of the buttons that fold away into the gift chest, because the header is full.</summary>
     public IReadOnlyList<int> Gathered { get; init; } = [];
 
     public Rect Tray { get; init; }

@@ -84,7 +84,7 @@ public class InfinityScrollView : Component
     }
 
     /// <summary>Sets the number of rows and refills them all.</summary>
-    /// <param name="itemSize">Above 0, replaces the template's size.</param>
+    /// <param name="itemSize">Length of a row in the scroll direction; 0 or less keeps the length of <see cref="Template"/>.</param>
     public void Setup(int numberItem, bool isRestartScroll = true, float itemSize = -1)
     {
         TotalNumberItem = Math.Max(numberItem, 0);
@@ -162,10 +162,10 @@ public class InfinityScrollView : Component
 
     public float GetContentSize() => Content.Height;
 
-    /// <summary>Position of the first visible object in the list, including headings.</summary>
+    /// <summary>List position of the first visible object, counting both rows and headings.</summary>
     public int GetCurrentIndex() => Math.Clamp((int)(Offset / ItemSize), 0, Math.Max(0, TotalNumberItem + FixedObjects.Count - 1));
 
-    /// <summary>Converts a row's index to its position in the list, including fixed objects.</summary>
+    /// <summary>Converts a row's index to its list position, which also counts the headings before it.</summary>
     public int GetLocaltionWithSkip(int index)
     {
         int fixedBefore = 0;
@@ -175,11 +175,11 @@ public class InfinityScrollView : Component
     }
 
     /// <summary>Coordinates of a row in the scrolling content.</summary>
-    /// <param name="slot">The row's position in the list, counting fixed objects.</param>
+    /// <param name="slot">The row's list position, which also counts the headings before it.</param>
     /// <param name="across">Coordinate across the scroll direction.</param>
     public Vector2 GetLocationAppear(int slot, Vector2 across) => across * (Vector2.One - Vector2.Abs(Direction)) + Direction * ItemSize * slot;
 
-    /// <summary>Converts a position in the list to a row's index, skipping fixed objects.</summary>
+    /// <summary>Converts a list position to a row's index, which doesn't count headings.</summary>
     public int GetIndexRejectSkip(int slot)
     {
         int fixedBefore = 0;

@@ -1,4 +1,4 @@
-// Lets the player drag a scroll view, then scrolls it back.
+// Lets the player drag a view to look around, then scrolls it back to where the drag started.
 namespace Orvel.Ui.Scrolling;
 
 /// <summary>Must be added to the same object as the scroll view.</summary>
@@ -9,10 +9,10 @@ public sealed class ScrollController(ScrollView scrollRect) : Component, IDragHa
 
     public float ResetDuration { get; init; } = 0.5f;
 
-    /// <summary>Seconds before the view scrolls back; at 0, it ignores new drags until it's back.</summary>
+    /// <summary>Seconds from the end of a drag until the view scrolls back. At 0, the player can't drag while it returns.</summary>
     public float Interval { get; set; }
 
-    /// <summary>True from the start of a drag until the view has scrolled back.</summary>
+    /// <summary>True from the start of a drag until the view is back where the drag started.</summary>
     public bool IsScrolling { get; private set; }
 
     public Sequence ResetToStart(bool isImmediate)

@@ -67,7 +67,7 @@ public sealed class ScrollPaging : ScrollView
             OnPageChanged?.Invoke(CurrentPageIndex, PageCount);
     }
 
-    /// <summary>Turns one page forward (1) or back (-1), from the last page to the first.</summary>
+    /// <summary>Turns one page forward (1) or back (-1), and wraps around at both ends.</summary>
     public void Next(int direction)
     {
         int target = CurrentPageIndex + direction;
@@ -84,7 +84,7 @@ public sealed class ScrollPaging : ScrollView
         base.OnDragStarted(pointer);
     }
 
-    // Compares the swipe with the canvas, because the game's window may be much wider.
+    // Measures a swipe relative to the canvas: in a wide window, a fraction of the window would be too far to swipe.
     public override void OnDragEnded(Pointer pointer)
     {
         base.OnDragEnded(pointer);

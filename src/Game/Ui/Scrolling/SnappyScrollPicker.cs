@@ -55,7 +55,7 @@ public sealed class SnappyScrollPicker : Component, IInfinityScrollReloader, IPr
 
     private float RowsToEdge => Object.Height / 2 / _itemHeight;
 
-    // Number of rows before the middle copy of the texts; short lists need several copies to fill the view.
+    // Number of rows before the main copy of the texts. They repeat the texts, so that the reel looks endless.
     private int Lead => _items.Count * (int)MathF.Ceiling((RowsToEdge + 0.5f) / Math.Max(1, _items.Count));
 
     /// <summary>Builds the picker: a dark reel with a bright band across the middle.</summary>

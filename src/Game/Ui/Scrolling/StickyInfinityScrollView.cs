@@ -68,7 +68,7 @@ public sealed class StickyInfinityScrollView : InfinityScrollView
         SetBottomVisible(bottom && !top);
     }
 
-    /// <summary>Shows or hides the top copy; showing it hides the bottom one.</summary>
+    /// <summary>Shows or hides the copy of the player's row at the top edge; showing it hides the bottom copy.</summary>
     public void SetTopVisible(bool visible)
     {
         if (visible)
@@ -76,7 +76,7 @@ public sealed class StickyInfinityScrollView : InfinityScrollView
         PinnedTopRow?.Active = visible;
     }
 
-    /// <summary>Shows or hides the bottom copy; showing it hides the top one.</summary>
+    /// <summary>Shows or hides the copy of the player's row at the bottom edge; showing it hides the top copy.</summary>
     public void SetBottomVisible(bool visible)
     {
         if (visible)

@@ -54,7 +54,7 @@ public class BaseOfPopover : OrvelBehaviour
         OnPopoverShowEvent?.Invoke(this, EventArgs.Empty);
     }
 
-    /// <summary>Closes the popover, which meanwhile still keeps taps from the controls below.</summary>
+    /// <summary>Closes the popover, which blocks taps on the controls below until it has faded out.</summary>
     public virtual void Hide()
     {
         if (!_isShowed)

@@ -79,7 +79,7 @@ public abstract class BaseSelectionItem : OrvelBehaviour
             Tween.Value(text.Color, color, ChangeSeconds, now => text.Color = now).Ease(Ease.InSine).Real().For(text);
     }
 
-    // SelectedColor is readable only on the golden highlight, which only the selected option has.
+    // Only the selected option uses SelectedColor, which is readable only on the golden highlight.
     private Color GetColorByState(SelectionType value) => value switch
     {
         SelectionType.Selected => SelectedColor,

@@ -18,7 +18,7 @@ public abstract class BaseSelector : OrvelBehaviour
 
     public bool IsUsable => Object.Interactable;
 
-    /// <summary>Index of the option to unlock next; Owner is the other selector's option, if unlocks depend on it.</summary>
+    /// <summary>Index of the next option to unlock. Owner is the other selector's option that it's unlocked for, or 0 if it's unlocked for all.</summary>
     public (int Owner, int Index) NextUnlock => (IsDependent ? _ownerIndex : 0, LastUnlockedIndex + 1);
 
     /// <summary>True if unlocks depend on the other selector, such as separate risks for each board.</summary>
@@ -44,7 +44,7 @@ public abstract class BaseSelector : OrvelBehaviour
 
     public void SetRootActive(bool isActive) => Object.Active = isActive;
 
-    /// <param name="ownerIndex">Selected index in the selector that the unlocks depend on.</param>
+    /// <param name="ownerIndex">The option selected in the other selector. Each one has its own unlocks in this selector.</param>
     public void SetDependent(bool isDependent, int ownerIndex)
     {
         IsDependent = isDependent;

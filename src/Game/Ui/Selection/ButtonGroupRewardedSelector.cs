@@ -25,7 +25,7 @@ public abstract class ButtonGroupRewardedSelector<T>(AdPlaces adPlace) : ButtonG
             _rewardedSelector.Enable();
     }
 
-    /// <summary>Adds the options, and the hidden button that requests rewarded videos, to the selector's background.</summary>
+    /// <summary>Adds the options to the selector's background, and the invisible button that loads rewarded videos for all of them.</summary>
     protected SceneObject Fill(SceneObject background, Func<BaseRewardedVideoBtn, T> item, bool isVertical = false)
     {
         SceneObject video = RewardedSelector.BuildButton(this, adPlace, out BaseRewardedVideoBtn button);
@@ -95,7 +95,7 @@ public class BoardSelector() : ButtonGroupRewardedSelector<BoardSelectionItem>(A
 
     public static SceneObject Build(float width = 354) => new BoardSelector().BuildRow(width, NewItem);
 
-    /// <summary>Builds a selector with a larger font, for names in which size tags shrink some of the text.</summary>
+    /// <summary>Builds a selector with a larger font, for names in which size tags make part of the text smaller.</summary>
     public static SceneObject BuildLarge(float width) =>
         new BoardSelector().BuildRow(width, static video => new() { RewardedButton = video, TextSize = 62 });
 

@@ -102,7 +102,7 @@ public sealed class RewardedBetPopover : BaseOfPopover
     private void OnTutorialStarted(TutorialStartedEvent started)
     {
         RejectUnlessWatching();
-        // Skip the closing animation, because the tutorial has to move the bet control to its own layer.
+        // Skip the closing animation: the tutorial can highlight the bet control only after the popover has released it.
         Object.Active = IsOnScreen;
     }
 

@@ -30,7 +30,7 @@ public abstract class RewardedPagingSelector : BaseSelector
             _rewardedSelector.Enable();
     }
 
-    /// <summary>Ignores taps while a video loads, because the video unlocks the option after the selected one.</summary>
+    /// <summary>Ignores taps while a video loads: it unlocks the option after the selected one, so the selection mustn't change.</summary>
     public void OnChangeButtonClicked(int direction)
     {
         if (RewardedButton.AdRequestInProgress)

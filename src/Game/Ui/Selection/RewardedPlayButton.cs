@@ -19,15 +19,15 @@ public sealed class RewardedPlayButton : OrvelBehaviour
     {
         _side = side;
         _video = video;
-        video.Offer = () => _segmentIndex < 0 ? null : Fee;
+        video.Offer = () => _segmentIndex < 0 ? null : FreeBet;
         side.Object.Add(_place);
         _cooldownTimer = new Timer(ShowCooldown, _ => Refresh());
     }
 
     private RewardedPlayBalanceSegment Segment => _model.Segments[_segmentIndex];
 
-    /// <summary>Value of the next free round in gems, which can change with each round.</summary>
-    private long Fee => Segment.EntranceFees[IsCoolingDown ? 0 : Math.Max(0, Segment.UsageCount - Account.RewardedPlayUsage.RemainingUsageCount)];
+    /// <summary>Bet of the next free round, in gems; it can change with each round.</summary>
+    private long FreeBet => Segment.EntranceFees[IsCoolingDown ? 0 : Math.Max(0, Segment.UsageCount - Account.RewardedPlayUsage.RemainingUsageCount)];
 
     private bool IsCoolingDown => Account.RewardedPlayUsage.RemainingUsageCount < 1;
 
@@ -67,10 +67,10 @@ public sealed class RewardedPlayButton : OrvelBehaviour
 
     private void OnVideoCompleted(RewardedVideoShowCompleteArgs video)
     {
-        if (_video.OfferWhenTapped is not long fee)
+        if (_video.OfferWhenTapped is not long freeBet)
             return;
         SaveUsage(_segmentIndex, Math.Max(0, Account.RewardedPlayUsage.RemainingUsageCount - 1), Time.UtcMilliseconds);
-        new RewardedPlayEarnedEvent(fee).Raise();
+        new RewardedPlayEarnedEvent(freeBet).Raise();
         Refresh();
     }
 
@@ -86,7 +86,7 @@ public sealed class RewardedPlayButton : OrvelBehaviour
         _place.Ignore = _segmentIndex < 0;
         if (_segmentIndex < 0)
             return;
-        _side.Amount = $"{LocalizationUtils.Gem} {Fee}";
+        _side.Amount = $"{LocalizationUtils.Gem} {FreeBet}";
         _cooldownTimer.Stop();
         _side.Caption.Text = Text("MAIN.REWARDED.FREE");
         _side.SetWaiting(IsCoolingDown);

@@ -12,7 +12,7 @@ public sealed class RewardedSelector(
     public string PlayerDataKey => playerDataKey;
     public int LastUnlockedIndex { get; private set; } = lastUnlockedIndex;
 
-    /// <summary>Builds the hidden video button of a selector, and its loading spinner.</summary>
+    /// <summary>Builds the selector's loading spinner and invisible video button, which a tap on a locked option triggers.</summary>
     public static SceneObject BuildButton(BaseSelector selector, AdPlaces place, out BaseRewardedVideoBtn button)
     {
         SceneObject loading = Make.Spinner(68);

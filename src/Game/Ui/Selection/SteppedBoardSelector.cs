@@ -52,7 +52,7 @@ public sealed class SteppedBoardSelector : BoardSelector
             UpdateSelection(SelectedIndex);
     }
 
-    // Insets the handle's area by half its width, so that it stops on the outer boards.
+    // Shortens the handle's track by half a handle at each end, so that the handle stops exactly on the outer boards.
     private void AdjustSliderAreaByItems()
     {
         float cell = ItemContainer.Width / Math.Max(1, ItemCount);

@@ -59,7 +59,7 @@ public sealed class Boot : BaseMenu
         _emblem.Position = new Vector2(0, EmblemY + 14 * MathF.Sin(2.6f * _age));
     }
 
-    // Keep the boot screen in front of the main menu while it fades out.
+    // While the boot screen fades out, keep it in front of the main menu.
     protected override void OnBeforeHide()
     {
         Object.MoveToFront();

@@ -5,7 +5,7 @@ public enum AbTestUiState { A, B, C, D }
 
 public abstract class BaseAbTestItem(BaseAbTestItem.TimeType timeType, string key) : OrvelBehaviour
 {
-    /// <summary>The moment at which the variant is read and applied.</summary>
+    /// <summary>When the active A/B-test variant is read and applied.</summary>
     public enum TimeType
     {
         Enable,

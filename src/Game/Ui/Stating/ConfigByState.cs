@@ -17,7 +17,7 @@ public sealed record ItemsByConfig<TState, TItem, TConfig>(TState State, TConfig
     }
 }
 
-/// <summary>A state can have several configurations, which are applied in order.</summary>
+/// <summary>A state can have several styles, which are applied in the order in which they were added.</summary>
 public sealed class ConfigByState<TState, TItem, TConfig> : IEnumerable<ItemsByConfig<TState, TItem, TConfig>>
     where TState : struct, Enum
     where TConfig : IConfig<TItem>

@@ -28,7 +28,7 @@ public sealed class StateBy<TState> : IEnumerable<ItemsBy<TState>> where TState 
         set => UpdateItems(value, isForce: false);
     }
 
-    /// <summary>The state's enum value, but the setter expects an index in <see cref="States"/>.</summary>
+    /// <summary>Gets the state's enum value, but sets the state by its index in <see cref="States"/>. A negative number shows no state.</summary>
     public int IntState
     {
         get => _negativeState < 0 ? _negativeState : ToNumber(_state);
@@ -58,7 +58,7 @@ public sealed class StateBy<TState> : IEnumerable<ItemsBy<TState>> where TState 
         _negativeState = ToNumber(value);
     }
 
-    /// <summary>Shows the objects of the state at this index in <see cref="States"/>.</summary>
+    /// <summary>Shows the state at an index in <see cref="States"/>, which can differ from its enum value.</summary>
     public void UpdateItems(int value)
     {
         if (value < 0 || value >= _states.Count)

@@ -13,7 +13,7 @@ public abstract class BaseGameHistoryController<TArgs, TItem, TItemArgs, TAchiev
     /// <summary>The scrolling row, whose content needs a layout component to position the boxes.</summary>
     public required ScrollView HitItemScrollRect { get; init; }
 
-    /// <summary>The box of the step that the round has reached; it's lit up.</summary>
+    /// <summary>The box of the latest step that the round has reached.</summary>
     public TItem? LastAchievedItem { get; private set; }
 
     /// <summary>Removes the previous round's boxes; override it to create new ones with <see cref="Spawn"/>.</summary>
@@ -71,7 +71,7 @@ public abstract class BaseGameHistoryItem<TItemArgs, TAchievementArgs> : OrvelBe
 
     public abstract void MarkAchieved(TAchievementArgs achievementArgs);
 
-    /// <summary>Called on the current box when the round moves on to another one.</summary>
+    /// <summary>Called on the box of the latest step when the round reaches the next one.</summary>
     public abstract void MarkSkipped();
 
     public abstract void ResetItem();

@@ -18,7 +18,7 @@ public sealed class BestScorePanel(BestScorePanel.BestScoreType type, Label scor
         Tween.Kill(Object, complete: true);
     }
 
-    // Hides the best score at once, because table games show the total bet there.
+    // Fades the best score in, but hides it without a fade, because table games show the total bet in the same place.
     private void Show(bool isShown)
     {
         WriteScore();

@@ -29,7 +29,7 @@ public sealed class SideButton : Component
     /// <summary>True if the caption counts down to the end of this offer, false if to the start of the next.</summary>
     public bool IsExpiring { get; set; }
 
-    /// <summary>True during the countdown to the next offer, which is recognised by its colon.</summary>
+    /// <summary>True while the caption counts down to the next offer; only a time contains a colon.</summary>
     public bool IsWaiting => Caption.Text.Contains(':') && !IsExpiring;
 
     /// <summary>The offer's value, shown below the icon if not empty.</summary>
@@ -86,7 +86,7 @@ public sealed class SideButton : Component
 
     protected override void OnLateUpdate() => Caption.Object.Parent!.Alpha = Caption.Text.Length == 0 ? 0 : 1;
 
-    // Colours the caption's plate darker than the button's edge, which it overlaps.
+    // The caption's plate overlaps the button's bottom edge, so colour it darker to stand out.
     private static SurfaceLook Plate(SurfaceLook button) => new()
     {
         Top = button.Base.Mix(Look.Night, 0.35f),

@@ -21,7 +21,7 @@ public sealed class Tooltip : UserInterface
     private SceneObject Box { get; init; } = null!;
     private Label MessageText { get; init; } = null!;
 
-    /// <summary>The arrow's outline and fill, with the bubble drawn between them to share one outline.</summary>
+    /// <summary>Two layers, drawn below and above the bubble, so that the arrow and the bubble share one outline.</summary>
     private SceneObject[] Arrow { get; init; } = [];
 
     public static SceneObject Build()

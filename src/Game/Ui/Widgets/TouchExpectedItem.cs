@@ -22,6 +22,6 @@ public sealed class TouchExpectedItem : Component
             _unexpectedTouch?.Invoke();
     }
 
-    // A press on a child of an expected control counts too.
+    // Also accepts a press on a child of an expected control, such as its icon.
     private bool IsExpected(SceneObject? hit) => hit != null && (_expected.Contains(hit) || IsExpected(hit.Parent));
 }

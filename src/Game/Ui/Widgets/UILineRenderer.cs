@@ -35,7 +35,7 @@ public sealed class UILineRenderer : Graphic
     // Points can be far outside the rect, where the default margin would cut them off.
     public override float Overflow => 4096;
 
-    /// <summary>Calculates a smooth curve, with <paramref name="smoothness"/> samples from each point to the next.</summary>
+    /// <summary>Returns points of a smooth curve; <paramref name="smoothness"/> is the number of samples between two given points.</summary>
     public static List<Vector2> InterpolatePoints(IReadOnlyList<Vector2> points, int smoothness)
     {
         if (points.Count == 0)

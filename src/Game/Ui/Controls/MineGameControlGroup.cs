@@ -13,7 +13,7 @@ public class MineGameControlGroup : GameControlGroup
 
     public enum PayoutState { NotPlaying = 0, Ready = 1, Awaiting = 2 }
 
-    /// <summary>Shows the multipliers of the next safe cells above the bet selector.</summary>
+    /// <summary>True shows a ladder above the bet selector: the multipliers of the next safe cells.</summary>
     public bool HasLadder { get; init; } = true;
 
     public HitController? HitController { get; private set; }
@@ -26,7 +26,7 @@ public class MineGameControlGroup : GameControlGroup
 
     public Action? PayoutClicked { get; set; }
 
-    /// <summary>Without a <paramref name="multiplier"/>, the amount on the button doesn't change.</summary>
+    /// <summary>If <paramref name="multiplier"/> is null, the button keeps the amount that it shows.</summary>
     public virtual void UpdatePayoutButton(bool gameInProgress, bool canPayout, float? multiplier = null)
     {
         PayoutState previous = _payoutState.State;

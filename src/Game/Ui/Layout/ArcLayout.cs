@@ -45,7 +45,7 @@ public static class ArcLayout
 
     public static ArcSlot[] Calculate(int count, ArcLayoutSettings settings) => Calculate(count, settings, out _);
 
-    /// <summary>Returns the places row by row, with the fan's centre at the origin.</summary>
+    /// <summary>Returns the items' places row by row, with the fan's centre at the origin.</summary>
     public static ArcSlot[] Calculate(int count, ArcLayoutSettings settings, out Vector2 occupiedSize)
     {
         occupiedSize = Vector2.Zero;

@@ -13,7 +13,7 @@ public static partial class RectTransformUtils
         rect.Position = rect.Position with { X = 0 };
     }
 
-    /// <summary>A random point between the object's left and right edges, with Y at 0.</summary>
+    /// <summary>A point at a random X between the object's left and right edges, and Y 0, in its parent's coordinates.</summary>
     public static Vector2 GenerateRandomPositionIn(this SceneObject source) =>
         new(Rng.Range(source.Position.X - source.Width / 2, source.Position.X + source.Width / 2), 0);
 
@@ -56,7 +56,7 @@ public static partial class RectTransformUtils
 
     #region Cells
 
-    /// <summary>Divides items into rows and columns: close to a square, with as few empty cells as possible.</summary>
+    /// <summary>Divides items into rows and columns, close to a square. PaddingNeeded is the number of cells left empty.</summary>
     public static (int Rows, int Columns, int PaddingNeeded) CalculateBestDivision(int itemCount)
     {
         if (itemCount <= 0)

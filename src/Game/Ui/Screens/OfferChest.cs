@@ -23,7 +23,7 @@ internal sealed class OfferChest : HeaderTray
 
     public override bool IsOpen => _isOpen;
 
-    /// <param name="toggled">Must show or hide the offers, which are children of the chest's object.</param>
+    /// <param name="toggled">Called when the chest opens or closes. It must show or hide the offers, which are children of the chest's object.</param>
     public static OfferChest Build(Action toggled)
     {
         var chest = new OfferChest(toggled);

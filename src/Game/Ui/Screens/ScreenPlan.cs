@@ -30,7 +30,7 @@ public readonly record struct ScreenRoom(Vector2 Size, float Controls, Vector2 B
     // Largest zoom of items beside the board in a wide, low window, where the UI gets small.
     private const float LargestZoom = 1.3f;
 
-    // Lowers the board's top edge in these steps until the panels fit beside it.
+    // The board is lowered in these steps until the panels fit beside it.
     private const float Step = 6;
 
     private const float TrayZoom = 1.3f, TrayEdge = 32, TrayGap = 24;
@@ -118,7 +118,7 @@ public readonly record struct ScreenRoom(Vector2 Size, float Controls, Vector2 B
             return false;
         if (Corners.X <= 0 || Corners.Y <= 0 || Board == Vector2.Zero)
             return true;
-        // Items may overlap the board's corner as long as they stay in its empty triangle.
+        // Items may overlap the board's upper corners, but only the triangle that its picture leaves empty.
         var reach = new Vector2(Math.Min(place.Right - board.X, board.Right - place.X), board.Top - place.Y);
         Vector2 share = reach / (Corners * board.Width / Board.X);
         return share.X + share.Y > 1;

@@ -12,7 +12,7 @@ public enum HorizontalType { LeftToRight, RigthToLeft }
 /// <summary>Placement of the rows across the scroll direction: like the template, or at OverrideX or OverrideY.</summary>
 public enum DetemineLocationType { BaseOnObjectCreate, OverrideLocation }
 
-/// <summary>Whether a grid fills one row after another, or gives all rows about the same number.</summary>
+/// <summary>Whether a grid fills one row after another, or spreads the cells evenly over all rows.</summary>
 public enum ItemOrderType { FIRST_ROW_FIRST, SPLIT_EVENLY }
 
 /// <example><c>new InfinityScrollView { Template = Row, InfinityScrollReloader = this }.Build(900, 1200)</c>, then <c>Setup(count)</c>.</example>

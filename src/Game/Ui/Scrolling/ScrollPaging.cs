@@ -96,7 +96,7 @@ public sealed class ScrollPaging : ScrollView
             ChangeCurrentPage(CurrentPageIndex - pages);
     }
 
-    // Touchpads send fractions of a notch, so add them up.
+    // Touchpads send fractions of a mouse wheel notch, so add them up to whole pages.
     public override void OnScrolled(Pointer pointer, float notches)
     {
         _notches += notches;

@@ -55,7 +55,7 @@ public sealed class SnappyScrollPicker : Component, IInfinityScrollReloader, IPr
 
     private float RowsToEdge => Object.Height / 2 / _itemHeight;
 
-    // Number of rows before the main copy of the texts. They repeat the texts, so that the reel looks endless.
+    // Number of rows before the main copy of the texts. These rows repeat the texts, so that the reel looks endless.
     private int Lead => _items.Count * (int)MathF.Ceiling((RowsToEdge + 0.5f) / Math.Max(1, _items.Count));
 
     /// <summary>Builds the picker: a dark reel with a bright band across the middle.</summary>
@@ -175,7 +175,7 @@ public sealed class SnappyScrollPicker : Component, IInfinityScrollReloader, IPr
 
     void IScrollHandler.OnScrolled(Pointer pointer, float notches)
     {
-        // Touchpads send fractions of a notch, so add them up.
+        // Touchpads send fractions of a mouse wheel notch, so add them up to whole rows.
         _notches += notches;
         int wholeNotches = (int)_notches;
         if (wholeNotches == 0 || View.IsDragging)

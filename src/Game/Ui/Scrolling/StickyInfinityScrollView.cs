@@ -11,10 +11,10 @@ public sealed class StickyInfinityScrollView : InfinityScrollView
     private bool _ascendingIndexTopToBottom = true;
     private SceneObject? _visibleUserRow;
 
-    /// <summary>Copy of the player's row at the top edge, placed and filled by the screen.</summary>
+    /// <summary>Copy of the player's row, shown at the top edge while the row itself is out of view above. The list's owner places and fills it.</summary>
     public SceneObject? PinnedTopRow { get; init; }
 
-    /// <summary>Copy of the player's row at the bottom edge, while the real one is below.</summary>
+    /// <summary>Copy of the player's row, shown at the bottom edge while the row itself is out of view below.</summary>
     public SceneObject? PinnedBottomRow { get; init; }
 
     /// <summary>Updates the copies of the player's row every frame, not only when the list scrolls or changes.</summary>
@@ -22,7 +22,7 @@ public sealed class StickyInfinityScrollView : InfinityScrollView
 
     /// <param name="userDataIndex">Index of the player's row; negative if the player isn't in the list.</param>
     /// <param name="topOffset">The top copy appears when less than this height of the player's row is visible.</param>
-    /// <param name="bottomOffset">The same for the bottom copy. Default: <paramref name="topOffset"/>.</param>
+    /// <param name="bottomOffset">The bottom copy appears when less than this height is visible. Default: <paramref name="topOffset"/>.</param>
     public void Setup(
         int userDataIndex, int itemCount, bool ascendingIndexTopToBottom,
         float? topOffset = null, float? bottomOffset = null, bool isRestartScroll = true, float itemSize = -1)

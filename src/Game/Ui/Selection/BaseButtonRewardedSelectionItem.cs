@@ -89,7 +89,7 @@ public class BaseButtonRewardedSelectionItem : ButtonSelectionItem
         DescriptionTexts = [label];
         StateTransforms = new() { { ButtonType.Rewarded, videoBadge }, { ButtonType.FirstLocked, padlock }, { ButtonType.Locked, dimPadlock } };
         StateTransforms.State = CurrentState;
-        // In a row, the badge overlaps the upper edge, where it's easy to notice.
+        // In a horizontal selector, the badge overlaps the option's upper edge, where it's easy to notice.
         Mark = new SceneObject("Mark").With(videoBadge, padlock, dimPadlock)
             .Pin(1, isVertical ? 0.5f : 1, isVertical ? -50 : -24, isVertical ? 0 : -4);
         return new SceneObject("Option")

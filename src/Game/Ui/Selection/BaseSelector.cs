@@ -18,7 +18,7 @@ public abstract class BaseSelector : OrvelBehaviour
 
     public bool IsUsable => Object.Interactable;
 
-    /// <summary>Index of the next option to unlock. Owner is the other selector's option that it's unlocked for, or 0 if it's unlocked for all.</summary>
+    /// <summary>Index of the next option to unlock. If unlocks depend on the other selector, Owner is its selected option, otherwise 0.</summary>
     public (int Owner, int Index) NextUnlock => (IsDependent ? _ownerIndex : 0, LastUnlockedIndex + 1);
 
     /// <summary>True if unlocks depend on the other selector, such as separate risks for each board.</summary>

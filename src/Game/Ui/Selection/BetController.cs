@@ -11,7 +11,7 @@ public sealed class BetController : BetControllerBase
 
     public required Stepper Stepper { get; init; }
 
-    /// <summary>Offers the video that unlocks a bet; if null, the first locked bet is playable.</summary>
+    /// <summary>Offers a rewarded video to unlock the first locked bet; if null, that bet can be played without one.</summary>
     public RewardedBetPopover? RewardedBetPopover { get; init; }
 
     // The lowest bet is never locked, so the player can always return to it.

@@ -43,7 +43,7 @@ public sealed class FreeGemsButton : OrvelBehaviour
         _wait.Stop();
     }
 
-    // Shows the cooldown; the main menu adds the gems to the balance.
+    // Only shows the cooldown: the main menu credits the gems.
     private void OnVideoCompleted(RewardedVideoShowCompleteArgs video) => Refresh();
 
     private void Refresh()

@@ -88,7 +88,7 @@ public sealed class RewardedBetPopover : BaseOfPopover
         ListenWhileActive<TutorialStartedEvent>(OnTutorialStarted);
     }
 
-    // Rejects the offer while input is blocked, so that no round starts with the locked bet.
+    // Rejects the offer while input is blocked: the player couldn't answer it, and a round could start with the locked bet.
     protected override void OnUpdate()
     {
         if (!Object.InteractableInTree)

@@ -34,7 +34,7 @@ public sealed class Boot : BaseMenu
                 Make.Paragraph("", 860, 280, 44, SKColors.White).Out(out boot._noticeText))).With(fade);
     }
 
-    /// <summary>Shows why the game can't start yet, or at all.</summary>
+    /// <summary>Replaces the loading dots with a notice, for example that the game is already open in another window.</summary>
     public void ShowNotice(string text)
     {
         _noticeText.Text = text;
@@ -72,7 +72,7 @@ public sealed class Boot : BaseMenu
         AnalyticFactory.Instance.BootScreenOpened();
     }
 
-    // Stays for 0.3 seconds, so that a double click on the game's poster doesn't reach the main menu.
+    // Keeps the boot screen for at least 0.3 seconds, so that a double click on a poster in the games list doesn't reach the main menu.
     private sealed class Leaving : BaseAnimation
     {
         private const float Seconds = 0.15f, ShortestStay = 0.3f;

@@ -7,7 +7,7 @@ public sealed class HeaderLocalizedEvent(Label label) : Component
     public void SetTitle(LocalizedString title) => label.Text = title.ToString();
 }
 
-/// <summary>Sets the title of the popup's ribbon, on the same object or below it.</summary>
+/// <summary>Sets the title of the popup's ribbon, which is on the same object or one of its descendants.</summary>
 public sealed class HeaderTitleSetter(LocalizedString title) : Component
 {
     protected override void OnCreated() => Object.Find<HeaderLocalizedEvent>()?.SetTitle(title);

@@ -5,7 +5,7 @@ public static class BackKey
 {
     private static State Current => Runtime.Get<State>();
 
-    /// <summary>Calls the action on Escape while it's the last one added.</summary>
+    /// <summary>Calls the action on Escape, unless another one was added later.</summary>
     public static void Add(Action back)
     {
         Remove(back);

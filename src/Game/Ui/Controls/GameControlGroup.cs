@@ -32,7 +32,7 @@ public class GameControlGroup : OrvelBehaviour
     /// <summary>The play button, or the row that contains it.</summary>
     public SceneObject PlayRow { get; set; } = null!;
 
-    /// <summary>The spinner on the play button.</summary>
+    /// <summary>Spinner on the play button, shown until the board is ready for the next round.</summary>
     public SceneObject PlayLoading { get; set; } = null!;
 
     /// <summary>Chooses the button that the tutorial hand points at when the player is idle.</summary>

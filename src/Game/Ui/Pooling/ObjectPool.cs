@@ -104,7 +104,7 @@ public sealed class ObjectPool<TItem> : IDisposable where TItem : Component
     {
         foreach (var (kind, copies) in _objects)
         {
-            // Objects destroyed elsewhere can leave fewer than the initial size.
+            // The pool may already be smaller, because objects can also be destroyed elsewhere.
             if (copies.Count <= kind.InitialSize)
                 continue;
             foreach (TItem copy in copies.Skip(kind.InitialSize))

@@ -14,7 +14,7 @@ public sealed class SnappyScrollPicker : Component, IInfinityScrollReloader, IPr
     /// <summary>In units per second; a drag released faster makes the reel spin on.</summary>
     private const float ThrowSpeed = 260;
 
-    /// <summary>Mouse wheel notches within this time count as one continuous turn.</summary>
+    // Mouse wheel notches that follow each other within this time speed up the reel.
     private const double SpinSeconds = 0.07;
 
     private readonly InfinityScrollView _list;

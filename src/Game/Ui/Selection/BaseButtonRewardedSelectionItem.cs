@@ -17,7 +17,7 @@ public class BaseButtonRewardedSelectionItem : ButtonSelectionItem
 
         Locked = 3,
 
-        /// <summary>The first option that stays locked even after the next rewarded video.</summary>
+        /// <summary>The first option that the next rewarded video doesn't unlock. Its padlock is brighter than those of later options.</summary>
         FirstLocked = 4,
     }
 

@@ -35,7 +35,7 @@ public sealed class SelectionController : OrvelBehaviour
     /// <summary>Sets the initial selection; a negative index selects the last unlocked option.</summary>
     public void ConfigureSelectedIndices(int riskIndex, int boardIndex)
     {
-        // Set the risk twice, because the unlocked boards and risks may depend on each other.
+        // Set the risk again after the board: the last unlocked risk may depend on the board, and the last unlocked board on the risk.
         SelectedRiskIndex = riskIndex < 0 ? LastUnlockedRiskIndex : riskIndex;
         SelectedBoardIndex = boardIndex < 0 ? LastUnlockedBoardIndex : boardIndex;
         SelectedRiskIndex = riskIndex < 0 ? LastUnlockedRiskIndex : riskIndex;

@@ -24,7 +24,7 @@ public abstract class BaseGameHistoryController<TArgs, TItem, TItemArgs, TAchiev
         _spawnedItems.Clear();
     }
 
-    /// <summary>Makes a step the current one: lights up its box and scrolls to it.</summary>
+    /// <summary>Makes the step for this number of hits the current one: lights up its box and scrolls to it.</summary>
     public virtual void TryNext(int hitCount, TAchievementArgs achievementArgs)
     {
         if (!_spawnedItems.TryGetValue(hitCount, out TItem? reached))

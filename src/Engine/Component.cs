@@ -125,7 +125,7 @@ public abstract class Component
 
     internal void Activate()
     {
-        // Make sure that OnCreated comes before OnActivated, even if another component's hook has enabled this one early.
+        // Another component's OnCreated may activate this one early: make sure that its own OnCreated comes first.
         Create();
         if (IsActivated || !_enabled || !IsAlive || !Object.ActiveInTree)
             return;

@@ -251,7 +251,7 @@ public sealed class SceneObject
     /// <summary>Offset of the pivot from the anchors.</summary>
     public Vector2 Position { get => _position; set => Set(ref _position, value, keepsLook: true); }
 
-    /// <summary>Width and height; if the anchors differ, the distance between them is added.</summary>
+    /// <summary>Width and height. If the anchors differ, this is how much larger the object is than the area between them.</summary>
     public Vector2 Size { get => _size; set => Set(ref _size, value); }
 
     public Vector2 Scale { get => _scale; set => Set(ref _scale, value, keepsLook: true); }
@@ -363,7 +363,7 @@ public sealed class SceneObject
         InvalidateTransform(keepsLook);
     }
 
-    // Pass keepsLook after a move, rotation or scaling, to keep the object's own cached image.
+    // Redraws the cached images that show this object. With keepsLook, its own image stays, as after a move or rotation.
     private void InvalidateTransform(bool keepsLook = false)
     {
         if (keepsLook)
@@ -373,7 +373,7 @@ public sealed class SceneObject
         MarkTransformStale();
     }
 
-    // Marks this object and its descendants; stops at objects already marked, because their descendants are too.
+    // Marks the cached transforms of this object and its descendants as outdated; skips branches already marked.
     private void MarkTransformStale()
     {
         if (_isTransformStale)

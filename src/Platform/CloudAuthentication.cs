@@ -19,7 +19,7 @@ public sealed class CloudAuthentication
     /// <summary>How long the simulated cloud takes to answer a request, in seconds.</summary>
     [JsonProperty] public double AnswerTime { get; set; } = 0.2;
 
-    /// <summary>How many requests the simulated cloud fails before it answers one.</summary>
+    /// <summary>Number of requests that fail before the simulated cloud answers one.</summary>
     [JsonProperty] public int FailingRequests { get; set; }
 
     public bool IsSignedIn { get; private set; }

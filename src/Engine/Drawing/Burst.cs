@@ -51,7 +51,7 @@ public sealed class Burst : Graphic
     /// <summary>Half the width and height of the area in which particles start; zero for a single point.</summary>
     public Vector2 Area { get; set; }
 
-    /// <summary>Plays whenever the object becomes active.</summary>
+    /// <summary>If true, a burst starts whenever the object becomes active.</summary>
     public bool PlaysWhenShown { get; set; }
 
     public override float Overflow => 600;

@@ -104,7 +104,7 @@ internal sealed class RasterStore : IDisposable
     /// <summary>True if this frame should reuse old images, even stretched ones, instead of rendering new ones.</summary>
     public bool IsBusy => IsResizing || _newPixels >= PixelsPerFrame;
 
-    /// <summary>If true, images are rendered sharp, as for objects that don't move; set while redrawing a cached object.</summary>
+    /// <summary>If true, pictures are drawn sharp, as if nothing moved; set while redrawing a cached object that rarely changes.</summary>
     public bool AssumesRest { get; set; }
 
     /// <summary>Number of times that an image was drawn stretched because the sharp one wasn't ready.</summary>

@@ -423,7 +423,7 @@ public sealed class SceneObject
     /// <summary>If false, taps pass through this whole subtree to the objects behind it.</summary>
     public bool BlocksInput { get; set; } = true;
 
-    /// <summary>Blocks taps from reaching objects behind this rect, even if nothing here handles them.</summary>
+    /// <summary>If true, taps on this rect never reach the objects behind it, even if nothing here handles them.</summary>
     public bool CatchesInput { get; set; }
 
     /// <summary>Limits taps to the ellipse inside the rect; those on the corners pass through.</summary>
@@ -563,5 +563,5 @@ public sealed class SceneObject
 /// <summary>Layers above the scene, from lowest to highest.</summary>
 public enum Layer { Popover, Tutorial, System }
 
-/// <summary>Draws an object above the rest of the scene without moving it in the tree.</summary>
+/// <summary>Places an object in a layer above the rest of the scene, without moving it in the tree.</summary>
 public sealed record Lift(Layer Layer, int Order = 0, bool Clickable = true);

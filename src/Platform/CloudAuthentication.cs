@@ -65,7 +65,7 @@ public sealed class CloudAuthentication
         SignedOut?.Invoke();
     }
 
-    /// <summary>Lets a test or a developer end the sign-in, as if it had expired.</summary>
+    /// <summary>Ends the sign-in as if it had expired, for tests and developers.</summary>
     public void Expire()
     {
         IsSignedIn = false;

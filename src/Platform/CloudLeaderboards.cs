@@ -95,7 +95,7 @@ public sealed class CloudLeaderboards
         }
     }
 
-    // Returns all scores, best first, with the player last among equals.
+    // Returns all scores, best first; the player comes after rivals with the same score.
     private List<ScoreRecord> Standings(string boardId)
     {
         IEnumerable<ScoreRecord> all = Rivals.Create($"{boardId} {VersionId}", RivalCount, (Time.UtcNow - SeasonStart).TotalDays / 7);

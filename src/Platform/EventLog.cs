@@ -84,7 +84,7 @@ public sealed class EventLog : IDisposable
         _file.Dispose();
     }
 
-    // Writes each exception to the event log, but only once in a row, because it may be thrown in every frame.
+    // Writes an exception to the event log unless it repeats the last one, because it may be thrown in every frame.
     private void OnLogged(LogEntry entry)
     {
         if (entry.Error != null && Interlocked.Exchange(ref _lastCrash, entry.Text) != entry.Text)

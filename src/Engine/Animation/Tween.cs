@@ -346,7 +346,7 @@ public static class TweenOptions
         return tween;
     }
 
-    /// <summary>Called after the delay, before the first value is set.</summary>
+    /// <summary>Adds an action to call after the delay, before the first value is set.</summary>
     public static T Started<T>(this T tween, Action action) where T : Tween
     {
         tween.Started += action;
@@ -359,7 +359,7 @@ public static class TweenOptions
         return tween;
     }
 
-    /// <summary>Called at the end, but not if the tween is killed.</summary>
+    /// <summary>Adds an action to call at the end, but not if the tween is killed.</summary>
     public static T Done<T>(this T tween, Action action) where T : Tween
     {
         tween.Done += action;

@@ -24,7 +24,7 @@ internal readonly record struct RasterKey(IRasterSource Source, Vector2 Size, fl
 
     public long PixelCount => (long)PixelWidth * PixelHeight;
 
-    // Whole pixels, so that straight edges stay sharp.
+    // The image's size in whole pixels, so that straight edges stay sharp.
     private int PixelWidth => Math.Clamp((int)MathF.Round(Size.X * Scale), 1, 8192);
     private int PixelHeight => Math.Clamp((int)MathF.Round(Size.Y * Scale), 1, 8192);
 

@@ -16,7 +16,7 @@ internal struct RasterSlot
     /// <summary>Rounds to the nearest pixel, with 0.5 always up, so that objects moving together keep their distances.</summary>
     public static float Snap(float coordinate) => MathF.Floor(coordinate + 0.501f);
 
-    /// <summary>Returns the cached image of a source, and the area and sampling to draw it with.</summary>
+    /// <summary>Returns the cached image of a drawing, and the area and sampling to draw it with.</summary>
     public SKImage? Fetch(
         SKCanvas canvas, IRasterSource source, SKPoint corner, float width, float height, out SKRect area, out SKSamplingOptions sampling)
     {

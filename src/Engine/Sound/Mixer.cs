@@ -46,7 +46,7 @@ public sealed unsafe class Mixer : IDisposable
     /// <summary>Number of sounds in progress, including those that can't be heard, for example because too many play at once.</summary>
     public int PlayingCount => _sounding.Count(static sounding => !sounding.IsEnding);
 
-    /// <summary>Number of sounds that can be heard, because the sound device is playing them.</summary>
+    /// <summary>Number of sounds that the sound device is playing; the others in progress are silent.</summary>
     public int AudibleCount { get; private set; }
 
     /// <summary>Connects the sound device, which may open after the game has started.</summary>

@@ -125,7 +125,7 @@ public abstract class Component
 
     internal void Activate()
     {
-        // Another component's OnCreated may activate this one early: make sure that its own OnCreated comes first.
+        // Another component's OnCreated may activate this component early: call this one's OnCreated first.
         Create();
         if (IsActivated || !_enabled || !IsAlive || !Object.ActiveInTree)
             return;

@@ -314,7 +314,7 @@ public sealed class Label : Graphic, IPreferredSize
             _layout.Width > width + 0.5f || (_wrap && _layout.LineWidths.Count * _lineHeight * size > height + 0.5f);
     }
 
-    // Makes centred lines about equally long, so that no single word is left on the last one.
+    // Makes centred lines about equally long, so that the last line isn't a single word.
     private void Balance(FontFace face, float size, float width)
     {
         int lines = _layout.LineWidths.Count;

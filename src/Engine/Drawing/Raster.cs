@@ -1,7 +1,7 @@
 // Caches images of drawings that are slow to draw, such as vectors, blurs and gradients.
 namespace Orvel.Engine.Drawing;
 
-/// <summary>A drawing to cache as an image; equal sources share one image.</summary>
+/// <summary>A drawing to cache as an image; equal drawings share one image.</summary>
 internal interface IRasterSource
 {
     /// <summary>Margin around the rect for shadows, in canvas units.</summary>

@@ -22,7 +22,7 @@ internal static unsafe class Resampler
     public static void Draw(SKCanvas canvas, SKImage image, SKRect area, SKSamplingOptions sampling, SKPaint paint, Color color)
     {
         bool isTinted = color.WithAlpha(255) != SKColors.White;
-        // Use Skia where it's fast, and while recording an SKPicture: played later, it would show the tile's newer pixels.
+        // Use Skia where it's fast, and while recording an SKPicture, which would later show our buffer's newer pixels.
         if ((sampling.Filter != SKFilterMode.Linear && !isTinted) || canvas.Surface is not { Context: null } || !image.PeekPixels(s_source))
         {
             canvas.DrawImage(image, area, sampling, paint);

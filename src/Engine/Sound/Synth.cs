@@ -16,7 +16,7 @@ public sealed class Synth
     private readonly int _frames;
     private readonly bool _loops;
 
-    // The fixed seed makes a clip sound the same at every start.
+    // With a fixed seed, a clip sounds the same in every run of the game.
     private readonly Random _random = new(7);
     private float[] _samples;
 

@@ -125,7 +125,7 @@ public abstract class Component
 
     internal void Activate()
     {
-        // Make sure that OnCreated comes before OnActivated, even if another component's hook has enabled this one early.
+        // Another component's OnCreated may activate this component early: call this one's OnCreated first.
         Create();
         if (IsActivated || !_enabled || !IsAlive || !Object.ActiveInTree)
             return;

@@ -31,7 +31,7 @@ public static class Frame
     /// <summary>Logs the errors of a task that nobody awaits.</summary>
     public static void Forget(this Task task, string name = "a task") => _ = Watch(task, name);
 
-    // Returns a Task instead of async void, so that a test runner doesn't wait for abandoned tasks.
+    // Awaits the task and logs its error. Not async void, because a test runner would wait for abandoned tasks.
     private static async Task Watch(Task task, string name)
     {
         try

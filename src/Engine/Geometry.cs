@@ -6,7 +6,7 @@ public static class Units
     /// <summary>Size of the layout area, which is always fully visible in the game window.</summary>
     public const float CanvasWidth = 1080, CanvasHeight = 1920;
 
-    /// <summary>Canvas units per world unit; some games give their distances in world units.</summary>
+    /// <summary>Canvas units per world unit, a larger unit that some games use for distances.</summary>
     public const float World = 192;
 }
 

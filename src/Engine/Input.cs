@@ -52,7 +52,7 @@ public interface ITextHandler
 {
     void OnTyped(string text);
 
-    /// <summary>A key that types no character, or a shortcut: "Backspace", "Ctrl+V".</summary>
+    /// <summary>Called for a key that types no character, or a shortcut, with its name: "Backspace", "Ctrl+V".</summary>
     void OnKey(string name);
 
     void OnFocusLost();
@@ -98,7 +98,7 @@ public sealed class InputState
     internal event Action<string>? KeyPressed;
     internal event Action<Pointer>? AnyPressed;
 
-    /// <summary>Raised when typing starts or ends, to switch the system's text input on or off.</summary>
+    /// <summary>Raised with true when a text field gets the focus, and with false when none has it any more.</summary>
     public event Action<bool>? TextWanted;
 
     /// <summary>Sends typed text to this field from now on; null for no field.</summary>
@@ -218,7 +218,7 @@ public sealed class InputState
         return _hits;
     }
 
-    // Adds the objects at a point, topmost first.
+    // Adds the objects of this subtree that take taps at a point to the list of hits, topmost first.
     private void AddHits(SceneObject node, Vector2 world)
     {
         if (!node.ActiveInTree || !node.BlocksInput || node.Clip && !node.Contains(world))

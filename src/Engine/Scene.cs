@@ -5,7 +5,7 @@ public static class Scene
 {
     private static SceneState State => Runtime.Current.Scene;
 
-    /// <summary>The root object, which covers the whole canvas with its origin in the centre.</summary>
+    /// <summary>The root object, which covers the whole game window with its origin in the centre.</summary>
     public static SceneObject Root => State.Root;
 
     public static bool IsQuitting => State.IsQuitting;
@@ -16,7 +16,7 @@ public static class Scene
     public static IEnumerable<T> FindAll<T>() where T : class =>
         Root.FindAll<T>().Where(static found => found is not Component component || component.Object.ActiveInTree);
 
-    /// <summary>Raised when the size of the canvas changes.</summary>
+    /// <summary>Raised when <see cref="Root"/> changes its size, because the window's proportions have changed.</summary>
     public static event Action? Resized { add => State.Resized += value; remove => State.Resized -= value; }
 }
 

@@ -251,7 +251,7 @@ public sealed class SceneObject
     /// <summary>Offset of the pivot from the anchors.</summary>
     public Vector2 Position { get => _position; set => Set(ref _position, value, keepsLook: true); }
 
-    /// <summary>Width and height; if the anchors differ, the distance between them is added.</summary>
+    /// <summary>Width and height. If the anchors differ, this is how much larger the object is than the area between them.</summary>
     public Vector2 Size { get => _size; set => Set(ref _size, value); }
 
     public Vector2 Scale { get => _scale; set => Set(ref _scale, value, keepsLook: true); }
@@ -363,7 +363,7 @@ public sealed class SceneObject
         InvalidateTransform(keepsLook);
     }
 
-    // Pass keepsLook after a move, rotation or scaling, to keep the object's own cached image.
+    // Redraws the cached images that show this object. With keepsLook, its own image stays, as after a move or rotation.
     private void InvalidateTransform(bool keepsLook = false)
     {
         if (keepsLook)
@@ -373,7 +373,7 @@ public sealed class SceneObject
         MarkTransformStale();
     }
 
-    // Marks this object and its descendants; stops at objects already marked, because their descendants are too.
+    // Marks the cached transforms of this object and its descendants as outdated; skips branches already marked.
     private void MarkTransformStale()
     {
         if (_isTransformStale)
@@ -423,7 +423,7 @@ public sealed class SceneObject
     /// <summary>If false, taps pass through this whole subtree to the objects behind it.</summary>
     public bool BlocksInput { get; set; } = true;
 
-    /// <summary>Blocks taps from reaching objects behind this rect, even if nothing here handles them.</summary>
+    /// <summary>If true, taps on this rect never reach the objects behind it, even if nothing here handles them.</summary>
     public bool CatchesInput { get; set; }
 
     /// <summary>Limits taps to the ellipse inside the rect; those on the corners pass through.</summary>
@@ -563,5 +563,5 @@ public sealed class SceneObject
 /// <summary>Layers above the scene, from lowest to highest.</summary>
 public enum Layer { Popover, Tutorial, System }
 
-/// <summary>Draws an object above the rest of the scene without moving it in the tree.</summary>
+/// <summary>Places an object in a layer above the rest of the scene, without moving it in the tree.</summary>
 public sealed record Lift(Layer Layer, int Order = 0, bool Clickable = true);

@@ -30,7 +30,7 @@ public sealed class Clock(DateTime? utcStart)
 
     public DateTime UtcNow => (utcStart?.AddSeconds(Real - _slept) ?? DateTime.UtcNow) + _skipped;
 
-    // Difference between the system clock and the stopwatch, which may stop while the computer sleeps.
+    // System clock minus stopwatch: grows while the computer sleeps, if the stopwatch stops. A test's clock never sleeps.
     private TimeSpan WallClockLead => utcStart == null ? DateTime.UtcNow - DateTime.UnixEpoch - Stopwatch.GetElapsedTime(0) : default;
 
     public void Advance(double seconds)
@@ -52,7 +52,7 @@ public sealed class Clock(DateTime? utcStart)
         AddSleep(span);
     }
 
-    // Adds the time that the computer slept; less than a second is only a correction of the system clock.
+    // Counts the time that the computer slept as real time. Less than a second is only a correction of the system clock.
     private void AddSleep(TimeSpan span)
     {
         if (span.TotalSeconds < 1)
@@ -82,7 +82,7 @@ public static class Time
     public static bool Frozen { get => Clock.Frozen; set => Clock.Frozen = value; }
 }
 
-/// <summary>The game's random numbers, which repeat if the game was started with a seed.</summary>
+/// <summary>The game's random numbers; two runs started with the same seed get the same ones.</summary>
 public static class Rng
 {
     /// <summary>A random number from 0 to 1, excluding 1.</summary>

@@ -39,13 +39,13 @@ public sealed class Attribution
     /// <summary>How long the simulated service takes to find out where the player came from, in seconds.</summary>
     [JsonProperty] public double AnswerTime { get; set; } = 1;
 
-    /// <summary>The origin that the simulated service reports, by default not from an ad.</summary>
+    /// <summary>The ad campaign that the simulated service reports; by default, the player came without an ad.</summary>
     [JsonProperty(ObjectCreationHandling = ObjectCreationHandling.Replace)]
     public PlayerOrigin? Answer { get; set; } = new("", "organic", "");
 
     public void Start(AttributionSettings settings) => StartAsync(settings).Forget("the origin of the player");
 
-    // Logs the event without its token, because players may send their logs to others.
+    // Leaves the token out of the log, because players may send their logs to others.
     public void TrackEvent(string token, double revenue, string currency, string transactionId) =>
         Write($"event revenue={revenue} {currency} transaction={transactionId}");
 

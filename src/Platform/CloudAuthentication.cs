@@ -19,7 +19,7 @@ public sealed class CloudAuthentication
     /// <summary>How long the simulated cloud takes to answer a request, in seconds.</summary>
     [JsonProperty] public double AnswerTime { get; set; } = 0.2;
 
-    /// <summary>How many requests the simulated cloud fails before it answers one.</summary>
+    /// <summary>Number of requests that fail before the simulated cloud answers one.</summary>
     [JsonProperty] public int FailingRequests { get; set; }
 
     public bool IsSignedIn { get; private set; }
@@ -65,7 +65,7 @@ public sealed class CloudAuthentication
         SignedOut?.Invoke();
     }
 
-    /// <summary>Lets a test or a developer end the sign-in, as if it had expired.</summary>
+    /// <summary>Ends the sign-in as if it had expired, for tests and developers.</summary>
     public void Expire()
     {
         IsSignedIn = false;

@@ -27,7 +27,7 @@ public sealed class CloudLeaderboards
     /// <summary>How long the simulated cloud takes to answer a request, in seconds.</summary>
     [JsonProperty] public double AnswerTime { get; set; } = 0.15;
 
-    /// <summary>How many requests the simulated cloud fails before it answers one.</summary>
+    /// <summary>Number of requests that fail before the simulated cloud answers one.</summary>
     [JsonProperty] public int FailingRequests { get; set; }
 
     /// <summary>If true, every leaderboard is reported as not found.</summary>
@@ -95,7 +95,7 @@ public sealed class CloudLeaderboards
         }
     }
 
-    // Returns all scores, best first, with the player last among equals.
+    // Returns all scores, best first; the player comes after rivals with the same score.
     private List<ScoreRecord> Standings(string boardId)
     {
         IEnumerable<ScoreRecord> all = Rivals.Create($"{boardId} {VersionId}", RivalCount, (Time.UtcNow - SeasonStart).TotalDays / 7);

@@ -48,7 +48,7 @@ public sealed class EventLog : IDisposable
         return IsAvailable ? DependencyStatus.Available : DependencyStatus.Unavailable;
     }
 
-    /// <summary>Logs an event without its tokens, because players may send their logs to others.</summary>
+    /// <summary>Logs an event, but hides any token among its parameters, because players may send their logs to others.</summary>
     public void LogEvent(string name, IEnumerable<(string Name, object? Value)> parameters)
     {
         var line = new StringBuilder(name);
@@ -84,7 +84,7 @@ public sealed class EventLog : IDisposable
         _file.Dispose();
     }
 
-    // Skips an exception that is the same as the last one, because it may be thrown in every frame.
+    // Writes an exception to the event log unless it repeats the last one, because it may be thrown in every frame.
     private void OnLogged(LogEntry entry)
     {
         if (entry.Error != null && Interlocked.Exchange(ref _lastCrash, entry.Text) != entry.Text)

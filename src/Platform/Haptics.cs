@@ -22,7 +22,7 @@ public sealed class Haptics
 {
     public static Haptics Current => Runtime.Get<Haptics>();
 
-    /// <summary>The current <see cref="HapticPreset"/> or <see cref="HapticClip"/>, or null.</summary>
+    /// <summary>The vibration being played: a <see cref="HapticPreset"/>, a <see cref="HapticClip"/>, or null for none.</summary>
     public object? Playing { get; private set; }
 
     public void Play(HapticPreset preset) => Playing = preset;

@@ -13,7 +13,7 @@ public sealed class Phone
 {
     public static Phone Current => Runtime.Get<Phone>();
 
-    /// <summary>The system's version; from 33 on, notifications need the player's permission.</summary>
+    /// <summary>Version of the phone's system; from 33 on, notifications need the player's permission.</summary>
     [JsonProperty] public int SdkLevel { get; set; } = 32;
 
     [JsonProperty] public Permission Notifications { get; set; } = Permission.ShouldAsk;

@@ -7,7 +7,7 @@ namespace Orvel.Platform;
 
 public enum LastFetchStatus { Pending, Success, Failure }
 
-/// <summary>If the file is damaged when the game starts, the last valid copy is used.</summary>
+/// <summary>If "remote-config.json" is damaged when the game starts, the last valid copy is used.</summary>
 public sealed class RemoteConfigService
 {
     private Dictionary<string, JToken>? _fetched;
@@ -18,7 +18,7 @@ public sealed class RemoteConfigService
 
     public string FilePath { get; } = Path.Combine(DataFolder.Path, "remote-config.json");
 
-    /// <summary>The values as of the last <see cref="ActivateAsync"/>.</summary>
+    /// <summary>The settings in use, as of the last <see cref="ActivateAsync"/>.</summary>
     public IReadOnlyDictionary<string, JToken> AllValues { get; private set; } = new Dictionary<string, JToken>();
 
     public LastFetchStatus LastFetchStatus { get; private set; }

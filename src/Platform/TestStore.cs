@@ -31,7 +31,7 @@ public sealed class TestStore
     [JsonProperty] public double ConnectTime { get; set; } = 0.3;
     [JsonProperty] public double FetchTime { get; set; } = 0.1;
 
-    /// <summary>How long the store waits after a payment before it notifies the game, in seconds.</summary>
+    /// <summary>How long the store waits after a payment before it delivers the purchase to the game, in seconds.</summary>
     [JsonProperty] public double DeliveryTime { get; set; }
 
     /// <summary>If set, connecting fails with this message.</summary>
@@ -86,7 +86,7 @@ public sealed class TestStore
     /// <summary>Asks the player to confirm a purchase; until the game sets this, every purchase is cancelled.</summary>
     public Func<StoreProduct, Task<StoreAnswer>> Ask { get; set; } = static _ => Task.FromResult(StoreAnswer.Cancelled);
 
-    // Shares the game's file, so that a bought item and its confirmation are saved together.
+    // The game's own save file, so that a bought item and the confirmation of its purchase are saved together.
     private static PreferenceFile Store => Runtime.Get<PreferenceFile>();
 
     public async Task ConnectAsync()
@@ -114,7 +114,7 @@ public sealed class TestStore
         ProductsFetchFailed?.Invoke("no answer");
     }
 
-    /// <summary>Delivers all orders that the game hasn't confirmed yet, except those for products that it hasn't fetched.</summary>
+    /// <summary>Delivers every paid order that the game hasn't confirmed yet, if the order's product has been fetched.</summary>
     public void FetchPurchases()
     {
         if (HidesPurchases)
@@ -127,7 +127,7 @@ public sealed class TestStore
         orders.ForEach(order => PurchasePending?.Invoke(order));
     }
 
-    /// <summary>Delivers unconfirmed orders again, and returns false if the store can't be reached.</summary>
+    /// <summary>Restores purchases by delivering unconfirmed orders again; returns false if the store can't be reached.</summary>
     public bool RestoreTransactions()
     {
         if (IsConnected)
@@ -160,7 +160,7 @@ public sealed class TestStore
             PurchasePending?.Invoke(paid);
     }
 
-    /// <summary>If the saved list is damaged, recovers all orders still readable there or in its backup.</summary>
+    /// <summary>Returns the paid but unconfirmed orders. If the saved list is damaged, adds those still readable in its backup.</summary>
     public List<StoreOrder> GetPendingOrders()
     {
         List<StoreOrder?> stored = Store.Has(PendingKey) ? Read(Store.GetText(PendingKey)) : [];
@@ -181,7 +181,7 @@ public sealed class TestStore
         PurchaseConfirmed?.Invoke(order);
     }
 
-    // Returns null for each entry that isn't a valid order.
+    // Reads a saved list of orders, with null in place of each entry that isn't valid.
     private static List<StoreOrder?> Read(string text)
     {
         try

@@ -11,7 +11,7 @@ public sealed class Curve
 
     public IReadOnlyList<Key> Keys => _keys;
 
-    /// <summary>A curve of straight lines from point to point.</summary>
+    /// <summary>Creates a curve that connects these points with straight lines.</summary>
     public static Curve Through(params Vector2[] points)
     {
         float Slope(int from) => from < 0 || from + 1 >= points.Length || points[from + 1].X - points[from].X < 1e-6f

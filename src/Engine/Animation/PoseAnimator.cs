@@ -24,7 +24,7 @@ public sealed class PoseAnimator : Component
     private float _time;
     private int _nextEvent;
 
-    /// <summary>The first state plays whenever the component is activated.</summary>
+    /// <summary>All animations of the character; the first one plays whenever the component is activated.</summary>
     public List<PoseState> States { get; init; } = [];
 
     /// <summary>Name of the current state, or empty.</summary>
@@ -122,7 +122,7 @@ public sealed class PoseAnimator : Component
             now.Pose(Progress);
     }
 
-    // Calls the events up to this progress; returns false if one of them changed or restarted the state.
+    // Calls the state's events that are due at this progress; returns false if one of them changed or restarted the state.
     private bool CallEvents(PoseState state, float progress)
     {
         while (_nextEvent < state.Events.Length && state.Events[_nextEvent].At <= progress)

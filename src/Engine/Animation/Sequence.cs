@@ -45,15 +45,15 @@ public sealed class Sequence : Tween
         return this;
     }
 
-    internal override void ResetForRound(int rounds)
+    internal override void ResetForLoop(int loop)
     {
-        base.ResetForRound(rounds);
+        base.ResetForLoop(loop);
         _time = 0;
         _cycle = 0;
         foreach (Step step in _steps)
         {
             step.IsPassed = false;
-            step.Tween?.ResetForRound(rounds);
+            step.Tween?.ResetForLoop(loop);
         }
     }
 
@@ -99,7 +99,7 @@ public sealed class Sequence : Tween
         foreach (Step step in _steps)
         {
             step.IsPassed = false;
-            step.Tween?.ResetForRound(_cycle);
+            step.Tween?.ResetForLoop(_cycle);
         }
     }
 
@@ -110,7 +110,7 @@ public sealed class Sequence : Tween
             RewindTo(time);
             return;
         }
-        // Stop at each start and end of a tween on the way, so that a long frame keeps their order.
+        // Stop at each start and end of a tween on the way, so that even after a long frame the tweens run in order.
         while (!IsKilled)
         {
             double next = FindNextBoundary(time);

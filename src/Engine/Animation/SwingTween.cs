@@ -26,7 +26,7 @@ internal sealed class SwingTween<T> : Tween, ISwing where T : class
         EaseKind = Animation.Ease.Linear;
     }
 
-    // Ends this swing when a newer one starts on the same property, so that it returns to its rest value.
+    // If a newer swing starts on the same property, puts the property back to its rest value and ends this swing.
     void ISwing.GiveWay(object target, Delegate write)
     {
         if (!ReferenceEquals(target, _object) || !write.Equals(_write))

@@ -1,4 +1,4 @@
-// Base class of all animations that change something over time.
+// Base class of all tweens: animations with a duration, a delay, loops and callbacks.
 using System.Runtime.CompilerServices;
 
 namespace Orvel.Engine.Animation;
@@ -131,17 +131,17 @@ public abstract class Tween
         Runtime.Get<TweenRunner>().Add(this);
     }
 
-    /// <summary>Jumps to a time, counted from the end of the delay.</summary>
+    /// <summary>Jumps to this many seconds after the end of the tween's start delay.</summary>
     public void Seek(double seconds)
     {
         if (IsKilled)
             return;
         GoTo(seconds <= 0 ? 0 : DelaySeconds + seconds, invokeCallbacks: false);
-        // Clear this, so that a tween moved to its end still calls Done in the next frame.
+        // Clear the flag: a tween moved to its end then still calls Done in the next frame.
         IsAtEnd = false;
     }
 
-    /// <summary>Stops the tween where it is or, with <paramref name="complete"/>, at its end.</summary>
+    /// <summary>Stops the tween where it is or, if <paramref name="complete"/> is true, at its end.</summary>
     public void Kill(bool complete = false)
     {
         if (complete)
@@ -186,7 +186,7 @@ public abstract class Tween
         IsNested = true;
     }
 
-    /// <summary>Returns false if the tween no longer needs to be advanced each frame.</summary>
+    /// <summary>Advances the tween by one frame; returns false if it has ended, or if a sequence advances it instead.</summary>
     internal bool Advance(Clock clock)
     {
         if (IsOver || IsNested)
@@ -205,7 +205,7 @@ public abstract class Tween
 
     internal void GoTo(double position, bool invokeCallbacks)
     {
-        // Number this call, so that it notices if a callback below moves the tween again.
+        // A callback below may move the tween again: count the moves, so that this call can notice it and stop.
         int move = ++_moves;
         double length = DurationWithDelay;
         bool wasAtEnd = IsAtEnd;
@@ -245,7 +245,7 @@ public abstract class Tween
     }
 
     /// <summary>Rewinds this tween for the next loop of its sequence.</summary>
-    internal virtual void ResetForRound(int rounds)
+    internal virtual void ResetForLoop(int loop)
     {
         _position = 0;
         IsAtEnd = false;
@@ -346,7 +346,7 @@ public static class TweenOptions
         return tween;
     }
 
-    /// <summary>Called after the delay, before the first value is set.</summary>
+    /// <summary>Adds an action to call after the delay, before the first value is set.</summary>
     public static T Started<T>(this T tween, Action action) where T : Tween
     {
         tween.Started += action;
@@ -359,7 +359,7 @@ public static class TweenOptions
         return tween;
     }
 
-    /// <summary>Called at the end, but not if the tween is killed.</summary>
+    /// <summary>Adds an action to call at the end, but not if the tween is killed.</summary>
     public static T Done<T>(this T tween, Action action) where T : Tween
     {
         tween.Done += action;

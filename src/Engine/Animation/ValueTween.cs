@@ -13,7 +13,7 @@ internal sealed class ValueTween<T> : Tween, IValueTween where T : class
     private readonly Func<T, TweenValue>? _read;
     private readonly Action<T, TweenValue> _write;
     private TweenValue _from, _to;
-    private int _rounds;
+    private int _loop;
 
     public ValueTween(T target, float seconds, Func<T, TweenValue>? read, Action<T, TweenValue> write, TweenValue to)
     {
@@ -35,10 +35,10 @@ internal sealed class ValueTween<T> : Tween, IValueTween where T : class
         _write(_object, start);
     }
 
-    internal override void ResetForRound(int rounds)
+    internal override void ResetForLoop(int loop)
     {
-        base.ResetForRound(rounds);
-        _rounds = rounds;
+        base.ResetForLoop(loop);
+        _loop = loop;
     }
 
     private protected override void Begin()
@@ -50,8 +50,8 @@ internal sealed class ValueTween<T> : Tween, IValueTween where T : class
 
     private protected override void Show(int cycle, float progress, bool invokeCallbacks)
     {
-        int rounds = _rounds + (LoopMode == LoopMode.Incremental ? cycle : 0);
+        int loops = _loop + (LoopMode == LoopMode.Incremental ? cycle : 0);
         // End on the exact value that was given, without rounding errors.
-        _write(_object, progress == 1 && rounds == 0 ? _to : _from + (_to - _from) * (progress + rounds));
+        _write(_object, progress == 1 && loops == 0 ? _to : _from + (_to - _from) * (progress + loops));
     }
 }

@@ -51,7 +51,7 @@ public sealed class Burst : Graphic
     /// <summary>Half the width and height of the area in which particles start; zero for a single point.</summary>
     public Vector2 Area { get; set; }
 
-    /// <summary>Plays whenever the object becomes active.</summary>
+    /// <summary>If true, a burst starts whenever the object becomes active.</summary>
     public bool PlaysWhenShown { get; set; }
 
     public override float Overflow => 600;
@@ -124,7 +124,7 @@ public sealed class Burst : Graphic
         float imageWidth = Size.Max, imageHeight = imageWidth * picture.Size.Y / picture.Size.X;
         if (_slot.Fetch(canvas, picture, default, imageWidth, imageHeight, out _, out _) is not { } image)
             return;
-        // Without a graphics card, draw the particles one by one, which is up to ten times faster.
+        // Without a graphics card, draw the particles one by one, which is up to ten times faster than all in one call.
         if (canvas.Surface is { Context: null })
         {
             PaintOneByOne(canvas, image, width, height);

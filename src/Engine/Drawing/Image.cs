@@ -33,7 +33,7 @@ public class Image(Picture? picture = null) : Graphic
 
     public Picture? Picture { get => _picture; set => Set(ref _picture, value); }
 
-    /// <summary>If set, this picture is shown instead of <see cref="Picture"/>.</summary>
+    /// <summary>Temporary picture shown instead of <see cref="Picture"/>, such as the result of a die; null for none.</summary>
     public Picture? Override { get => _override; set => Set(ref _override, value); }
 
     public ImageFill Fill { get => _fill; set => Set(ref _fill, value); }

@@ -17,7 +17,7 @@ public sealed class Label : Graphic, IPreferredSize
     private (Color Top, Color Bottom)? _gradient;
     private bool _wrap, _autoShrink;
 
-    // The cached layout: whether it is still valid, and the sizes it was made for.
+    // Whether the text has been parsed, arranged in lines and prepared for drawing, and the sizes used for that.
     private bool _isRead, _isPlaced, _isBuilt;
     private float _placedWidth, _placedHeight, _placedSize;
     private (float Width, Vector2 Size)? _preferred;
@@ -314,7 +314,7 @@ public sealed class Label : Graphic, IPreferredSize
             _layout.Width > width + 0.5f || (_wrap && _layout.LineWidths.Count * _lineHeight * size > height + 0.5f);
     }
 
-    // Makes centred lines about equally long, so that no single word is left on the last one.
+    // Makes centred lines about equally long, so that the last line isn't a single word.
     private void Balance(FontFace face, float size, float width)
     {
         int lines = _layout.LineWidths.Count;

@@ -1,4 +1,4 @@
-// Draws with a function, for graphics too simple for a class.
+// Draws by calling a function, for graphics too simple for a class of their own.
 namespace Orvel.Engine.Drawing;
 
 public sealed class Painter(Action<SKCanvas, float, float> paint) : Graphic

@@ -74,7 +74,7 @@ public sealed partial class PerspectiveImage(Picture? picture = null) : Image(pi
     public Vector2 LocalToNormalized(Vector2 position) =>
         IsFlat(Object.Rect) ? Vector2.Zero : (position - Object.Rect.Min) / Object.Rect.Size;
 
-    /// <summary>Maps a point of the unit square by interpolating between four corners, if no perspective transform fits them.</summary>
+    /// <summary>Interpolates between four corners, for points that the perspective transform can't map.</summary>
     public static Vector2 BilinearMap(Vector2 point, Vector2 bottomLeft, Vector2 bottomRight, Vector2 topRight, Vector2 topLeft) =>
         Vector2.Lerp(Vector2.Lerp(bottomLeft, bottomRight, point.X), Vector2.Lerp(topLeft, topRight, point.X), point.Y);
 
@@ -142,7 +142,7 @@ public sealed partial class PerspectiveImage(Picture? picture = null) : Image(pi
         GetLocalCorner(Corner.BottomLeft), GetLocalCorner(Corner.BottomRight),
         GetLocalCorner(Corner.TopRight), GetLocalCorner(Corner.TopLeft), out tilt);
 
-    // Rounds up in steps of 0.5, so that a moving corner doesn't need a new image in each frame.
+    // Returns how much larger the nearest part is drawn, rounded up to steps of 0.5: small movements then need no new image.
     private Vector2 GetMagnification(Vector2 size)
     {
         if (!TryGetTilt(out ProjectiveTransform t))

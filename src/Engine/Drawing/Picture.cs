@@ -34,7 +34,7 @@ public sealed class Picture : IRasterSource
             SvgFiles.Find(name);
     });
 
-    /// <summary>Loads large SVG files only in quiet moments, because the garbage makes animations stutter.</summary>
+    /// <summary>Loads large SVG files only in quiet moments, because the garbage collections that follow make animations stutter.</summary>
     public static async Task Preload(Func<string, bool> isWanted, Func<bool> isQuiet, CancellationToken token)
     {
         foreach (string name in await Frame.Run(() => SvgFiles.Names.Where(isWanted).ToArray()))
@@ -87,7 +87,7 @@ internal sealed class PictureStore
         return missing;
     }
 
-    // Locked, because worker threads call this too, when they draw a picture that is composed of others.
+    // Locked, because worker threads call this too, for pictures that contain other pictures.
     public Picture? Find(string name)
     {
         lock (_pictures)

@@ -1,7 +1,7 @@
 // Caches images of drawings that are slow to draw, such as vectors, blurs and gradients.
 namespace Orvel.Engine.Drawing;
 
-/// <summary>A drawing to cache as an image; equal sources share one image.</summary>
+/// <summary>A drawing to cache as an image; equal drawings share one image.</summary>
 internal interface IRasterSource
 {
     /// <summary>Margin around the rect for shadows, in canvas units.</summary>
@@ -24,7 +24,7 @@ internal readonly record struct RasterKey(IRasterSource Source, Vector2 Size, fl
 
     public long PixelCount => (long)PixelWidth * PixelHeight;
 
-    // Whole pixels, so that straight edges stay sharp.
+    // The image's size in whole pixels, so that straight edges stay sharp.
     private int PixelWidth => Math.Clamp((int)MathF.Round(Size.X * Scale), 1, 8192);
     private int PixelHeight => Math.Clamp((int)MathF.Round(Size.Y * Scale), 1, 8192);
 
@@ -104,7 +104,7 @@ internal sealed class RasterStore : IDisposable
     /// <summary>True if this frame should reuse old images, even stretched ones, instead of rendering new ones.</summary>
     public bool IsBusy => IsResizing || _newPixels >= PixelsPerFrame;
 
-    /// <summary>If true, images are rendered sharp, as for objects that don't move; set while redrawing a cached object.</summary>
+    /// <summary>If true, pictures are drawn sharp, as if nothing moved; set while redrawing a cached object that rarely changes.</summary>
     public bool AssumesRest { get; set; }
 
     /// <summary>Number of times that an image was drawn stretched because the sharp one wasn't ready.</summary>

@@ -13,10 +13,10 @@ internal struct RasterSlot
     /// <inheritdoc cref="Image.RendersInBackground"/>
     public bool RendersInBackground { get; set; }
 
-    /// <summary>Rounds halves up, so that objects moving together keep their distances.</summary>
+    /// <summary>Rounds to the nearest pixel, with 0.5 always up, so that objects moving together keep their distances.</summary>
     public static float Snap(float coordinate) => MathF.Floor(coordinate + 0.501f);
 
-    /// <summary>Returns the cached image of a source, and the area and sampling to draw it with.</summary>
+    /// <summary>Returns the cached image of a drawing, and the area and sampling to draw it with.</summary>
     public SKImage? Fetch(
         SKCanvas canvas, IRasterSource source, SKPoint corner, float width, float height, out SKRect area, out SKSamplingOptions sampling)
     {
@@ -52,14 +52,14 @@ internal struct RasterSlot
         // Without a graphics card, don't smooth large images during a window resize, because that's too slow.
         if (!isSharp && image.Width * image.Height > 250_000 && store is { Gpu: null, IsResizing: true })
             sampling = new SKSamplingOptions(SKFilterMode.Nearest);
-        // Without a graphics card, smooth only small rotated images, whose edges would otherwise look jagged.
+        // Without a graphics card, smoothing is slow: keep it only for small rotated images, whose edges would look jagged.
         if (RendersInBackground && store.Gpu == null && (m.SkewX == 0 || image.Width * image.Height > 70_000))
             sampling = new SKSamplingOptions(SKFilterMode.Nearest);
         area = SKRect.Create(left, top, image.Width * unitX, image.Height * unitY);
         return image;
     }
 
-    // Returns true if the image fits exactly, false if the old one is stretched for now.
+    // Selects or renders the image for this size; returns false if an old one is stretched until the new one is ready.
     private bool Update(IRasterSource source, Vector2 size, float scale)
     {
         long frame = Time.Frame;
@@ -132,7 +132,7 @@ internal struct RasterSlot
             store.StretchedCount++;
     }
 
-    // True if the old image can be stretched for now.
+    // True if the old image looks good enough when stretched, so that rendering a new one can wait.
     private readonly bool IsCloseEnough(RasterStore store, bool isChanging)
     {
         Vector2 stretch = _size / _raster!.Key.Size;

@@ -22,7 +22,7 @@ internal static unsafe class Resampler
     public static void Draw(SKCanvas canvas, SKImage image, SKRect area, SKSamplingOptions sampling, SKPaint paint, Color color)
     {
         bool isTinted = color.WithAlpha(255) != SKColors.White;
-        // Use Skia where it's fast, and in recordings: the shared tile would have changed before they are drawn.
+        // Use Skia where it's fast, and while recording an SKPicture, which would later show our buffer's newer pixels.
         if ((sampling.Filter != SKFilterMode.Linear && !isTinted) || canvas.Surface is not { Context: null } || !image.PeekPixels(s_source))
         {
             canvas.DrawImage(image, area, sampling, paint);
@@ -63,7 +63,7 @@ internal static unsafe class Resampler
         }
     }
 
-    // Converts to 16.16 fixed point; adding 128 rounds to the 8 bits of the blend weight.
+    // Converts to 16.16 fixed point. Only the upper 8 bits of the fraction are used, so add 128 to round them.
     private static long ToFixed(float coordinate) => (long)MathF.Round(coordinate * FixedOne) + 128;
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
@@ -84,7 +84,7 @@ internal static unsafe class Resampler
         }
     }
 
-    // Fills a tile from an image that isn't rotated, which is faster than FillRotated.
+    // Copies the image into a tile of the canvas; faster than FillRotated, but only for images that aren't rotated.
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static void FillUpright(SKRectI tile, Matrix3x2 toImage, uint* source, int stride, int lastColumn, int lastRow)
     {
@@ -157,7 +157,7 @@ internal static unsafe class Resampler
         Vector64<ushort> pixel = Vector64.Create(first, FactorOf(color.Green), third, 256);
         var factors = Vector256.Create(Vector128.Create(pixel, pixel), Vector128.Create(pixel, pixel));
         Vector256<ushort> half = Vector256.Create((ushort)128);
-        // Round up to whole groups of eight pixels, for which the buffer has room.
+        // The loop tints eight pixels at a time: round up, because the tile's buffer has room for the extra ones.
         int count = (tile.Width + 7) / 8 * 8;
         for (int y = 0; y < tile.Height; y++)
         {

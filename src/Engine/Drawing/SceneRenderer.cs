@@ -76,7 +76,7 @@ public sealed class SceneRenderer
         SKMatrix movement = transform == frozen.Transform ? SKMatrix.Identity : transform.PreConcat(frozen.Transform.Invert());
         view.Canvas.Save();
         view.Canvas.SetMatrix(movement);
-        // If the window has grown since the snapshot, draw the live object in the area around it.
+        // If the window has grown since the snapshot, draw the live object wherever the snapshot doesn't reach.
         if (!frozen.IsFadingOut)
             view.Canvas.ClipRect(frozen.Info.Rect, SKClipOperation.Difference);
         if (frozen.IsFadingOut || !view.Canvas.IsClipEmpty)
@@ -220,7 +220,7 @@ public sealed class SceneRenderer
         SKImageInfo info = NewImageInfo(Math.Min(width, 8192), Math.Min(height, 8192));
         using SKSurface surface = NewSurface(info);
         surface.Canvas.Clear();
-        // Draw the object into its image unrotated, wherever it is on screen.
+        // Draw the object upright: its rotation and position on screen are applied when the image is drawn.
         var view = new View(surface.Canvas, scale, 0, 0) { LayerRoot = node, LayerOffset = new SKPoint(-left, -top) };
         layer.IsStale = false;
         layer.Scale = scale;
@@ -230,7 +230,7 @@ public sealed class SceneRenderer
         layer.RedrawnFrame = Time.Frame;
         DrawContent(node, view);
         _rasters.AssumesRest = wasAtRest;
-        // If the image contains a stretched picture, redraw it when the sharp one may be ready.
+        // If the cached image contains a stretched picture, redraw it in the next frame, when the sharp one may be ready.
         layer.IsStale |= _rasters.StretchedCount != stretchedCount;
         layer.Image = surface.Snapshot();
         layer.Area = SKRect.Create(left / scale, top / scale, info.Width / scale, info.Height / scale);
@@ -321,7 +321,7 @@ public sealed class SceneRenderer
             Canvas.SetMatrix(ToCanvas(node, world * inverse, Scale, x, y));
         }
 
-        /// <summary>The object's transform around its pivot, which stays in place when its size changes.</summary>
+        /// <summary>The object's transform with the pivot as origin, because a resize would move the top left corner.</summary>
         public SKMatrix PivotTransform(SceneObject node)
         {
             SetTransform(node);

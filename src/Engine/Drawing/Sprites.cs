@@ -9,7 +9,7 @@ public sealed class Sprites(Picture picture) : Graphic
     private int _count;
     private RasterSlot _slot;
 
-    /// <summary>Width in canvas units at which copies are sharpest and fastest to draw.</summary>
+    /// <summary>Width at which the picture's copies are sharpest and fastest to draw, in canvas units.</summary>
     public float SharpSize { get; set; } = 64;
 
     /// <summary>Rounds positions to whole pixels, which is much faster but makes slow movement jerky.</summary>
@@ -27,7 +27,7 @@ public sealed class Sprites(Picture picture) : Graphic
         _count = 0;
     }
 
-    /// <summary>Adds a copy, centred on a position in the object's local space.</summary>
+    /// <summary>Adds a copy of the picture, centred on a position in the object's local space.</summary>
     /// <param name="size">Width in canvas units.</param>
     public void Add(Vector2 position, float size, float alpha = 1)
     {

@@ -194,7 +194,7 @@ public sealed class Surface : Graphic
         _lastSize = size;
         if (isResizing && Opacity >= 1 && Color == SKColors.White)
         {
-            // During a resize, draw directly: a cached image would be used for only one frame.
+            // During a resize, draw the shape itself, reusing only its gradient: a cached image would fit for just one frame.
             if (_gradient == null || _gradientKey != (_look, height))
             {
                 _gradient?.Dispose();

@@ -21,7 +21,7 @@ public sealed class WindowSettings
     /// <summary>Called after each frame, with the seconds that it took to update and draw it.</summary>
     public Action<double>? FrameDone { get; init; }
 
-    /// <summary>Allows OpenGL even if the CPU emulates the graphics card, so that tests can cover it.</summary>
+    /// <summary>Uses OpenGL even if the CPU only emulates a graphics card; for tests of the OpenGL window.</summary>
     public bool AllowsSoftwareGpu { get; init; }
 }
 
@@ -59,7 +59,7 @@ public sealed unsafe class WindowHost : IDisposable
         _screen = screen;
     }
 
-    /// <summary>False if nobody can see printed text, as after a double click in Windows.</summary>
+    /// <summary>False if printed text appears nowhere, as when the game was started by a double click in Windows.</summary>
     public static bool HasTerminal => Console.OpenStandardError() != Stream.Null;
 
     private enum Kind { Move, Down, Up, Wheel, Key, Text, Focus }
@@ -257,7 +257,7 @@ public sealed unsafe class WindowHost : IDisposable
         _showsHand = hand;
     }
 
-    // Rounds to whole frames of the display, because small variations would make motion judder.
+    // Rounds the time since the last frame to whole refreshes of the display, because small variations would make motion judder.
     private double RoundToFrames(double passed)
     {
         double frames = Math.Round((passed + _drift) / _interval);
@@ -271,7 +271,7 @@ public sealed unsafe class WindowHost : IDisposable
         return frames * _interval;
     }
 
-    // Limits the frame rate if the display doesn't.
+    // Sleeps until the next frame is due, unless waiting for the display's refresh already limits the frame rate.
     private void Pace(bool isVisible)
     {
         long frame = (long)(_interval * Stopwatch.Frequency);

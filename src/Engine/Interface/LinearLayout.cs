@@ -6,10 +6,10 @@ public sealed class LinearLayout : Layout
     public bool Vertical { get; set; }
     public float Spacing { get; set; }
 
-    /// <summary>Children fill the whole length, each in proportion to its <see cref="LayoutItem.Share"/>.</summary>
+    /// <summary>If true, the children share the whole length of the row or column, in proportion to <see cref="LayoutItem.Share"/>.</summary>
     public bool Fill { get; set; }
 
-    /// <summary>Makes every child as wide as the column, or as high as the row.</summary>
+    /// <summary>If true, every child is as wide as the column, or as high as the row.</summary>
     public bool Stretch { get; set; }
 
     public bool Reversed { get; set; }

@@ -7,7 +7,7 @@ public class ScrollView : Component, IDragHandler, IScrollHandler
 
     private Vector2 _velocity, _dragStart, _contentStart, _lastPosition, _wheelDistance;
 
-    // The state that ValueChanged was last raised for.
+    // Position and sizes when ValueChanged was last raised, to raise it again only after a change.
     private Vector2 _notifiedPosition, _notifiedContentSize, _notifiedViewSize;
     private bool _hasNotified;
 

@@ -147,7 +147,7 @@ public sealed class TextField : Control, IClickHandler, ITextHandler
     private void MoveCaret(int index, int direction = 1)
     {
         Caret = Math.Clamp(index, 0, _text.Length);
-        // Never stop between the two characters of an emoji.
+        // Never leave the caret between the two characters of an emoji.
         if (Caret > 0 && Caret < _text.Length && char.IsLowSurrogate(_text[Caret]))
             Caret += direction;
         RaiseStateChanged();

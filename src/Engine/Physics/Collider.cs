@@ -13,7 +13,7 @@ public sealed class Collider : Component
     private List<Contact> _lastContacts = [], _contacts = [];
     private Vector2? _lastCenter;
 
-    /// <summary>Radius of a circle, or of the round corners added around a box.</summary>
+    /// <summary>Radius of a circle. A box grows by this radius on every side, with rounded corners.</summary>
     public float Radius { get; set; }
 
     /// <summary>Width and height of a box; zero for a circle.</summary>

@@ -29,13 +29,13 @@ public sealed class ContactWorld
             Vector2 far = box + new Vector2(reach);
             if (center.X < low.X - far.X || center.X > high.X + far.X || center.Y < low.Y - far.Y || center.Y > high.Y + far.Y)
                 continue;
-            if (Touch(from - center, to - center, box, reach) is { } normal)
+            if (FindContactNormal(from - center, to - center, box, reach) is { } normal)
                 found.Add(new Contact(other, normal));
         }
     }
 
-    // Returns the direction of the first contact on the path, or null.
-    private static Vector2? Touch(Vector2 from, Vector2 to, Vector2 box, float reach)
+    // Returns the surface normal at the first contact on the path, or null if there is none.
+    private static Vector2? FindContactNormal(Vector2 from, Vector2 to, Vector2 box, float reach)
     {
         float length = Vector2.Distance(from, to);
         float travelled = 0;

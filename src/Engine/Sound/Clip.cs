@@ -19,7 +19,7 @@ public sealed class Clip(string name, float seconds, Action<Synth> recipe, bool 
     /// <summary>Interleaved stereo samples, or null until the clip is rendered.</summary>
     internal short[]? Samples => _rendering is { IsCompletedSuccessfully: true } done ? done.Result : null;
 
-    /// <summary>Starts rendering early, so that the first play doesn't have to wait.</summary>
+    /// <summary>Starts synthesising the sound early, so that its first play doesn't have to wait.</summary>
     public Task Prepare() => Rendered();
 
     /// <summary>Renders the clip and blocks until it's done, for tests and tools.</summary>

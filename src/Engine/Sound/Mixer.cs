@@ -12,7 +12,7 @@ public sealed unsafe class Mixer : IDisposable
     /// <summary>When more sounds than this play at once, they are made quieter, so that the mix doesn't get too loud.</summary>
     private const float FullCrowd = 4;
 
-    /// <summary>Clips longer than this many seconds aren't made quieter when many sounds play at once.</summary>
+    /// <summary>Maximum length in seconds of the clips that get quieter when many sounds play at once.</summary>
     private const float LongestInCrowd = 1;
 
     /// <summary>Minimum seconds between two starts of a clip, because both together would sound harsh.</summary>
@@ -21,10 +21,10 @@ public sealed unsafe class Mixer : IDisposable
     /// <summary>Seconds to fade out a stopped or paused sound, so that it doesn't end with a click.</summary>
     private const float FadeTime = 0.2f;
 
-    /// <summary>Seconds that a sound may start late; after that, it stays silent.</summary>
+    /// <summary>A sound that isn't ready within this many seconds stays silent, because it would come too late.</summary>
     private const float LatestStart = 0.1f;
 
-    /// <summary>Long clips may start late by up to this fraction of their length.</summary>
+    /// <summary>A long clip may start later than <see cref="LatestStart"/>: up to this fraction of its length.</summary>
     private const float LatestShare = 0.2f;
 
     private readonly List<Sounding> _sounding = [];
@@ -43,10 +43,10 @@ public sealed unsafe class Mixer : IDisposable
 
     public bool HasDevice => _device != null;
 
-    /// <summary>Number of sounds in progress, including those that play silently.</summary>
+    /// <summary>Number of sounds in progress, including those that can't be heard, for example because too many play at once.</summary>
     public int PlayingCount => _sounding.Count(static sounding => !sounding.IsEnding);
 
-    /// <summary>Number of sounds that the sound device is playing.</summary>
+    /// <summary>Number of sounds that the sound device is playing; the others in progress are silent.</summary>
     public int AudibleCount { get; private set; }
 
     /// <summary>Connects the sound device, which may open after the game has started.</summary>
@@ -167,7 +167,7 @@ public sealed unsafe class Mixer : IDisposable
         return from < to ? Math.Min(from + step, to) : Math.Max(from - step, to);
     }
 
-    // True once the sound has ended, including the part that the device still had to play.
+    // True once the sound has faded out, or the device has played it to its end.
     private static bool IsOver(Sounding sounding) =>
         sounding.IsEnding && sounding.FadeGain == 0
         || sounding.HasFinished && (sounding.Stream == null || SDL_GetAudioStreamAvailable(sounding.Stream) <= 0);
@@ -223,7 +223,7 @@ public sealed unsafe class Mixer : IDisposable
         AudibleCount--;
     }
 
-    // A sound in progress, reused because a full board starts hundreds of sounds a second.
+    // A sound in progress. The objects are reused, because a busy game starts hundreds of sounds a second.
     private sealed class Sounding
     {
         private float _pitch, _volume;
@@ -236,7 +236,7 @@ public sealed unsafe class Mixer : IDisposable
         public SDL_AudioStream* Stream { get; set; }
         public bool IsFed { get; set; }
 
-        /// <summary>True if the sound is silent, but still counts as playing until its clip would have ended.</summary>
+        /// <summary>True if the sound was silenced in favour of others; it counts as playing until its clip would have ended.</summary>
         public bool IsReleased { get; set; }
 
         /// <summary>Lowers the volume when many sounds play at once; 1 is full volume.</summary>

@@ -16,7 +16,7 @@ public sealed class Synth
     private readonly int _frames;
     private readonly bool _loops;
 
-    // The fixed seed makes a clip sound the same at every start.
+    // With a fixed seed, a clip sounds the same in every run of the game.
     private readonly Random _random = new(7);
     private float[] _samples;
 
@@ -31,7 +31,7 @@ public sealed class Synth
     /// <summary>Frequency of a piano key, numbered as in MIDI: 69 is the A at 440 Hz.</summary>
     public static float Key(float key) => 440 * MathF.Pow(2, (key - 69) / 12);
 
-    /// <summary>Adds a struck tone.</summary>
+    /// <summary>Adds a tone that starts loud and dies away, like a struck bell.</summary>
     /// <param name="bend">The frequency glides to this multiple of its start.</param>
     /// <param name="pan">-1 (left) to 1 (right).</param>
     public Synth Tone(
@@ -192,7 +192,7 @@ public sealed class Synth
         _samples[2 * frame + 1] += value * Math.Min(1, 1 + pan);
     }
 
-    // Applies an effect to a loop twice, so that its end rings on at its start.
+    // Applies an effect to the samples; twice for a loop, so that the echo of its end is heard at its start.
     private Synth Apply(Effect effect)
     {
         float[] result = _loops ? new float[_samples.Length] : _samples;

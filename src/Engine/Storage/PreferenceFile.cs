@@ -73,7 +73,7 @@ public sealed class PreferenceFile : IDisposable
 
     public bool Has(string key) => _entries.ContainsKey(key);
 
-    /// <summary>Returns the whole number stored under a key, or the value of <paramref name="missing"/> if there's none.</summary>
+    /// <summary>Returns the whole number stored under a key, or a default value if there's none.</summary>
     public int GetInt(string key, int missing = 0) => _entries.GetValueOrDefault(key) is long number ? (int)number : missing;
 
     public float GetFloat(string key, float missing = 0) => _entries.GetValueOrDefault(key) is double number ? (float)number : missing;
@@ -210,7 +210,7 @@ public sealed class PreferenceFile : IDisposable
         }
     }
 
-    // After three failures, saves without the lock, because the other process has probably hung.
+    // Merges the changes into the shared file. After three failures to lock it, saves anyway: the other process probably hangs.
     private bool SaveShared(KeyValuePair<string, object>[] entries, Dictionary<string, object> saved, bool canWait)
     {
         using IDisposable? fileLock = SafeFile.TryLock(_path, waits: _failedLocks == 0);
@@ -230,7 +230,7 @@ public sealed class PreferenceFile : IDisposable
             return entries;
         foreach (string key in saved.Keys.Except(entries.Select(static entry => entry.Key)))
             merged.Remove(key);
-        // If the file is missing, write all entries: the backup read in its place lacks the last save.
+        // If the file is missing, its older backup was read instead: write all entries, not only the changed ones.
         if (!File.Exists(_path))
             saved = [];
         foreach ((string key, object value) in entries)
@@ -239,7 +239,7 @@ public sealed class PreferenceFile : IDisposable
         return merged;
     }
 
-    // Non-ASCII characters are escaped, because half of a surrogate pair can't be written as UTF-8.
+    // Escapes non-ASCII characters, because a text may contain half an emoji, which can't be written as UTF-8.
     private static void Write(TextWriter to, IEnumerable<KeyValuePair<string, object>> entries)
     {
         using var json = new JsonTextWriter(to)

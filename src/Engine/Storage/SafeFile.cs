@@ -43,7 +43,7 @@ public static class SafeFile
         }
     }
 
-    /// <summary>Keeps other processes from saving to the file until the result is disposed.</summary>
+    /// <summary>Keeps other processes from saving to the file until the result is disposed; returns null if that fails.</summary>
     public static IDisposable? TryLock(string path, bool waits = true)
     {
         for (int tries = 1; ; tries++)

@@ -106,7 +106,7 @@ public sealed class ScratchMenu(ScratchMachine machine)
     protected override Task PlayRoundAsync()
     {
         OrvelScratchCard card = machine.CurrentCard!;
-        // Print the amounts again, because a free round has its own bet.
+        // The card shows the wins for the selected bet, but a free round has another bet, so print them again.
         card.PrintAmounts(RoundBet);
         Promise(card.Reward.Value);
         new ScratchCardBoughtEvent().Raise();

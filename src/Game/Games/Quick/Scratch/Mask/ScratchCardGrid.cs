@@ -28,7 +28,7 @@ public readonly record struct ScratchCardGrid(int Width, int Height)
 
     public void ClearVisited() => Array.Clear(_cells);
 
-    /// <summary>The grid cell at a point in the container, which may be outside the grid.</summary>
+    /// <summary>The grid cell at a point; a point outside the container gives a cell outside the grid.</summary>
     public (int X, int Y) LocalPointToCell(Rect container, Vector2 point)
     {
         Vector2 cell = (point - container.Min) / container.Size * new Vector2(Width, Height);

@@ -131,7 +131,7 @@ public sealed class StockTraderChartGeneratorSettings : JsonModel
     public float EventProbability { get; set; } = 0.006f;
     public float EventMagnitudeMultiplier { get; set; } = 4;
 
-    /// <summary>How strongly each step pulls the price to the middle between the band's limits, from 0 (not at all) to 1.</summary>
+    /// <summary>Strength with which each step pulls the price to the middle between the band's limits, 0 to 1.</summary>
     public float BandAttraction { get; set; } = 0.18f;
 
     public float BoundaryBounceFactor { get; set; } = 0.3f;

@@ -13,7 +13,7 @@ public sealed class FishingMachine : BaseFlightMachine
     private Routine? _fishingRoutine;
     private TaskCompletionSource? _throw;
 
-    /// <summary>Raised when the fish has bitten.</summary>
+    /// <summary>Raised when the fish has bitten, so that the player can catch it.</summary>
     public event Action? OnCatchAvailable;
 
     /// <summary>Raised at the crash point, when the fisher stops reeling: a caught fish is pulled out, any other gets away.</summary>

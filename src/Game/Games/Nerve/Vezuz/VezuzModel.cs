@@ -28,7 +28,7 @@ public sealed class VezuzSegmentModel : PlayCountSegmentedModel
 {
     public List<VezuzRiskModel> ModelsByRisk { get; set; } = [];
 
-    /// <summary>Clamps indices that are out of range.</summary>
+    /// <summary>The board at these indices; an index out of range selects the nearest one.</summary>
     public VezuzBoardModel GetBoard(int riskIndex, int boardIndex)
     {
         List<VezuzBoardModel> boards = ModelsByRisk[Math.Clamp(riskIndex, 0, ModelsByRisk.Count - 1)].Boards;

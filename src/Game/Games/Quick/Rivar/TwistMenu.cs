@@ -54,7 +54,7 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton)
             return false;
         long paidForRings = !isRewarded && machine.HasProgress && RoundBet != CurrentBet ? CurrentReward : 0;
         bool isStarted = base.Play(isRewarded);
-        // Playing on with another bet than the free spin's ends that round and pays for the rings: tell the player.
+        // The free spin's round had another bet, so it ended here and paid out the rings: tell the player.
         if (paidForRings > 0)
         {
             string amount = StringUtils.ToDotNumber(paidForRings);

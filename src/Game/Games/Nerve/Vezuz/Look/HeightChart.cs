@@ -38,7 +38,7 @@ public sealed class HeightChart : Component
             chart._targetLine);
     }
 
-    /// <summary>Height of a multiplier above the chart's foot; those beyond the chart end slightly above its top.</summary>
+    /// <summary>Height of a multiplier above the chart's foot; any beyond the chart's range are just above its top.</summary>
     public float HeightOf(float value) => value <= 1
         ? HeightOfOne * Math.Max(0, value)
         : HeightOfOne + (Height - HeightOfOne) * Math.Min(1.15f, MathF.Pow(MathF.Log(value, _top), LogExponent));

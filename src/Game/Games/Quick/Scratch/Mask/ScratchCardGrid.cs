@@ -17,7 +17,7 @@ public readonly record struct ScratchCardGrid(int Width, int Height)
 
     public bool GetVisited(int x, int y) => (_cells[x] >> y & 1) != 0;
 
-    /// <summary>Returns whether the cell changed.</summary>
+    /// <summary>Marks a cell as scratched or intact, and returns whether that changed it.</summary>
     public bool SetVisited(int x, int y, bool value)
     {
         if (GetVisited(x, y) == value)

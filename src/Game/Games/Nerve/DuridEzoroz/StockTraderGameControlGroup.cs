@@ -1,4 +1,4 @@
-// The panel of Durid Ezoroz, whose TAKE button grows while the price moves.
+// Control panel of Durid Ezoroz: once the price moves, TAKE grows over PLAY, which makes it easy to hit.
 using Orvel.Ui;
 using Orvel.Ui.Controls;
 
@@ -41,7 +41,7 @@ public sealed class StockTraderGameControlGroup : GameControlGroup
         }
     }
 
-    /// <summary>Builds PLAY, and TAKE with the current win.</summary>
+    /// <summary>Builds the PLAY button, and the TAKE button that shows the current win.</summary>
     public SceneObject BuildButtons(float width, Action payout)
     {
         float halfWidth = _halfWidth = (width - Gap) / 2;

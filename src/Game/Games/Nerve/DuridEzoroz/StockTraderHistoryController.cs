@@ -111,6 +111,6 @@ public sealed class StockTraderHistoryItem(Surface achievedRoot, Label multiplie
 
     public readonly record struct Args;
 
-    /// <param name="Multiplier">The percentage that the player sold at.</param>
+    /// <param name="Multiplier">Price change at which the player sold, in percent: 50 means 1.5 times the stake.</param>
     public readonly record struct AchievementArgs(float Multiplier);
 }

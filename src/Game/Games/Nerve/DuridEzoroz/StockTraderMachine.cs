@@ -50,7 +50,7 @@ public sealed class StockTraderMachine : BaseMachine
         IsReadyToUse = true;
     }
 
-    /// <summary>The task completes at the end of the chart, or as soon as the player sells.</summary>
+    /// <summary>Plays a new random chart until it ends or the player sells.</summary>
     public Task StartChartAsync(CancellationToken token) =>
         PlayAsync(new ChartPlaybackPlan(RawChartData.Draw(_model!, CurrentRisk)), token);
 

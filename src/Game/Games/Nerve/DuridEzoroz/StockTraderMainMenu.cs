@@ -97,7 +97,7 @@ public sealed class StockTraderMainMenu(StockTraderMachine machine)
         await Frame.Delay(isWin ? SaleSeconds : LossSeconds, RoundToken);
         FinishAndGiveReward(isWin ? reward : RoundBet, LastMultiplier, isWin);
 
-        // Keep the chart visible under the result popup until OnResultMenuClosed clears it.
+        // Don't reset the machine yet: the chart stays visible under the result popup until OnResultMenuClosed clears it.
         machine.IsRunning = false;
         machine.IsReadyToUse = true;
         LeaveChart();

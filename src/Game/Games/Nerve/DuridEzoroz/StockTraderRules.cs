@@ -17,7 +17,7 @@ public static class StockTraderRules
         from risk in board.Item.Risks.Index()
         select new GameReturn($"{risk.Item.MaxMultiplier} %, risk {risk.Index + 1}, sold early", GetEarlyReturn(model, risk.Item), board.Index, risk.Index);
 
-    // Uses the lowest bet, the worst case, because rounding down to whole gems costs it the largest share.
+    // Return to player for selling near the start, with the lowest bet, which loses most by rounding down to whole gems.
     private static double GetEarlyReturn(StockTraderModel model, StockTraderRiskModel risk)
     {
         return Enumerable.Range(0, SampleCharts).Average(_ => GetReward(model.Bets[0], DrawEarlyPercent())) / model.Bets[0];

@@ -13,10 +13,10 @@ public sealed class FishingMachine : BaseFlightMachine
     private Routine? _fishingRoutine;
     private TaskCompletionSource? _throw;
 
-    /// <summary>Raised when the fish has bitten.</summary>
+    /// <summary>Raised when the fish has bitten, so that the player can catch it.</summary>
     public event Action? OnCatchAvailable;
 
-    /// <summary>Raised at the crash point: a caught fish is now pulled out, any other gets away.</summary>
+    /// <summary>Raised at the crash point, when the fisher stops reeling: a caught fish is pulled out, any other gets away.</summary>
     public event Action? OnForwardReelingEnded;
 
     public event Action? OnFishingReset;
@@ -35,7 +35,7 @@ public sealed class FishingMachine : BaseFlightMachine
     /// <summary>True from the throw until the machine is reset after the result.</summary>
     public bool IsFishing => State != FishingState.Idle;
 
-    /// <summary>True from the bite to the crash point, even after a catch.</summary>
+    /// <summary>True while the fisher reels, from the bite to the crash point, even if the fish is already caught.</summary>
     public bool CanCatch => State == FishingState.Reeling;
 
     public Vector2 WinPlace => Hole.Object.ToWorld(new Vector2(-IceHole.X - 200, -330));

@@ -12,10 +12,10 @@ public sealed class IceFishingMultiplierController(Label caught) : MultiplierCon
 
     private Tween? _catch;
 
-    /// <summary>Raised with the caught value, after its label has dropped and disappeared.</summary>
+    /// <summary>Raised with the multiplier of a catch, after its label has dropped and disappeared.</summary>
     public event Action<float>? CatchShown;
 
-    /// <summary>Raised when the multiplier reaches the crash point, but only if the fish was caught before.</summary>
+    /// <summary>Raised with the crash point after a catch, to show how long the line would have held.</summary>
     public event Action<float>? CrashPointReached;
 
     public bool IsCaught { get; private set; }
@@ -58,7 +58,7 @@ public sealed class IceFishingMultiplierController(Label caught) : MultiplierCon
         base.OnCreated();
         Crashed += () =>
         {
-            // Without a catch, leave the stamp that says that the fish got away.
+            // If the player caught nothing, keep the message that the fish got away.
             if (!IsCaught)
                 return;
             SetState(MultiplierState.Running);

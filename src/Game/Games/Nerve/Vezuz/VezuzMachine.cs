@@ -14,7 +14,7 @@ public sealed class VezuzMachine : BaseMachine
     private const float SqueezeDepth = 36, SqueezeDuration = 0.22f, SpringPushHeight = 42, SpringPushDuration = 0.05f;
     private const float RestingNumberScale = 0.62f;
 
-    // Minimum distances between the multiplier's label and the garland after a round.
+    // Keep the multiplier's label off the garland after a round: this far above it for a win, or below it for a loss.
     private const float MinAboveGarland = 56, MinBelowGarland = 108;
 
     private const float BallExitHeight = 220, BallExitDuration = 0.18f, ResetDelayAfterExit = 0.06f, ReturnDuration = 0.24f;
@@ -124,7 +124,7 @@ public sealed class VezuzMachine : BaseMachine
         Sounds.Play(isWin ? VezuzSounds.Cheer : VezuzSounds.Sigh);
     }
 
-    /// <summary>The ball flies off and reappears on its spring, while the number stays.</summary>
+    /// <summary>Flies the ball off and returns it to its spring, while the multiplier's label stays to show the result.</summary>
     public async Task PlayExitAndReturnToIdleAsync(CancellationToken token)
     {
         State = VisualState.Exiting;

@@ -4,7 +4,7 @@ using Orvel.Ui.Effects;
 
 namespace Orvel.Games.Nerve.Vezuz;
 
-/// <summary>Raised before the ball flies, for the tests' simulated players.</summary>
+/// <summary>Raised with the drawn result before the ball flies, for the tests' simulated players.</summary>
 public readonly record struct VezuzSpunEvent(float Result) : IEvent;
 
 public sealed class VezuzMenu(VezuzMachine machine)
@@ -63,7 +63,7 @@ public sealed class VezuzMenu(VezuzMachine machine)
 
         await machine.PlayExitAndReturnToIdleAsync(RoundToken);
         ShowTarget(CurrentBet);
-        // UpdateBoard also makes the machine ready, so IsReadyToUse is set here only without it.
+        // Both branches make the machine ready for the next round, because UpdateBoard does that too.
         if (ProgressRemainingPlayCount())
             UpdateBoard();
         else

@@ -8,7 +8,7 @@ public sealed class VezuzModel : PlayCountSegmentedModelContainer<VezuzSegmentMo
     public List<long> BetAmounts { get; set; } = [];
     public int DistributionSampleCount { get; set; } = 1000;
 
-    /// <summary>Seconds that the number takes to count up to the result.</summary>
+    /// <summary>Seconds that the ball climbs and the multiplier counts up to the result; less is faster.</summary>
     public float MultiplierSpeed { get; set; } = 1;
 
     public override List<VezuzSegmentModel> Segments { get; set; } = [];
@@ -28,7 +28,7 @@ public sealed class VezuzSegmentModel : PlayCountSegmentedModel
 {
     public List<VezuzRiskModel> ModelsByRisk { get; set; } = [];
 
-    /// <summary>Clamps indices that are out of range.</summary>
+    /// <summary>The board at these indices; an index out of range selects the nearest one.</summary>
     public VezuzBoardModel GetBoard(int riskIndex, int boardIndex)
     {
         List<VezuzBoardModel> boards = ModelsByRisk[Math.Clamp(riskIndex, 0, ModelsByRisk.Count - 1)].Boards;
@@ -47,7 +47,7 @@ public sealed class VezuzRiskModel : JsonModel
 
 public sealed class VezuzBoardModel : JsonModel
 {
-    /// <summary>The highest target that the player can choose.</summary>
+    /// <summary>Highest target that the player can choose on this board, also shown as the board's name.</summary>
     public float TargetMultiplier { get; set; }
 
     public List<VezuzRangeStepModel> RangeSteps { get; set; } = [];
@@ -72,5 +72,5 @@ public sealed class VezuzRangeStepModel : JsonModel
     internal bool IsValid => Step > 0 && Min < Max;
 }
 
-/// <summary>A range of equally likely results, weighted against the board's other ranges.</summary>
+/// <summary>A range of results with its probability weight; all results within the range are equally likely.</summary>
 public sealed class VezuzData : FlightData;

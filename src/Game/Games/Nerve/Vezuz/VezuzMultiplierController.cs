@@ -33,7 +33,8 @@ public sealed class VezuzMultiplierController(Digits multiplierText) : OrvelBeha
         multiplierText.Object.PunchScale(isWin ? 0.22f : 0.08f, 0.35f, 4);
     }
 
-    /// Maps the elapsed time to the share of endValue to show, both 0 to 1.
+    /// <summary>Counts the label up to <paramref name="endValue"/>.</summary>
+    /// <param name="easeCurve">Maps the elapsed share of the duration to the share of the value to show, both 0 to 1.</param>
     public Tween Evaluate(float endValue, float duration, Func<float, float> easeCurve)
     {
         _tween?.Kill();

@@ -9,7 +9,7 @@ public static class VezuzRules
 
     public static float Round2(float value) => (float)Math.Round((double)value, 2);
 
-    /// <summary>Rounds to hundredths before comparing, like the number that the player sees.</summary>
+    /// <summary>Decides whether a result reaches the target, after rounding it to hundredths, as the player sees it.</summary>
     public static VezuzResult Judge(float drawn, float target) => new(Round2(drawn), Round2(drawn) >= target);
 
     /// <summary>Gems won by reaching the target, or the bet if the win rounds to 0.</summary>

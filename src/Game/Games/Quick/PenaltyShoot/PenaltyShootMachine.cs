@@ -7,7 +7,7 @@ using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Quick.PenaltyShoot;
 
-/// <summary>A shot's predetermined result, which boosters can't change.</summary>
+/// <summary>Result of a shot, drawn before the ball moves; boosters that start or end during the shot don't change it.</summary>
 /// <param name="Reward">Gems won; 0 for a save.</param>
 public readonly record struct Shot(ShootPoint Point, bool IsGoal, float Multiplier, long Reward, bool IsKeeperFrozen);
 

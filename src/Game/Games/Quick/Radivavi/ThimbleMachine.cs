@@ -45,7 +45,7 @@ public sealed class ThimbleMachine : BaseMineLogicMachine<ThimbleModel, Radivavi
         Effects.Rest();
     }
 
-    /// <summary>Shows the balls where the last round left them, or under random cups on a new board.</summary>
+    /// <summary>Shows the balls before a round: where the last round left them, or under random cups on a new board.</summary>
     public override void PreviewCells() => PreviewCells(_previewGemIndices);
 
     public override void PresetResults()
@@ -72,7 +72,7 @@ public sealed class ThimbleMachine : BaseMineLogicMachine<ThimbleModel, Radivavi
     {
         if (RemainingMineCount == 0)
             return;
-        // A cup's contents are decided only when it's picked, so remove any cup without a revealed ball.
+        // Any cup that hasn't shown a ball will do, because a cup's contents are decided only when the player picks it.
         Cell cup = EnumerableUtils.PickRandom(PlayableCells.FindAll(static cup => cup.CellResult != Cell.Result.Gem));
         ActiveCells.Remove(cup);
         PreviewGemCells.Remove(cup);

@@ -19,7 +19,7 @@ public sealed class ThimbleMenu(ThimbleMachine machine, ThimbleGameControlGroup 
 
     public bool HasMultiSelect => PickCount > 1;
 
-    /// <summary>True while there are more empty cups than the player has extra picks.</summary>
+    /// <summary>True if the next pick can still lose the round; an extra pick makes up for one empty cup.</summary>
     private bool CanLose => machine.RemainingMineCount > (HasMultiSelect ? 1 : 0);
 
     public override int BoardOptionCount => CurrentSegment.Boards.Count;
@@ -64,7 +64,7 @@ public sealed class ThimbleMenu(ThimbleMachine machine, ThimbleGameControlGroup 
     protected override LevelUpArgs CreateLevelUpArgs() =>
         new(Configs.SkinProgression.Enabled ? new SkinLevelUpProgression(Configs.SkinProgression, Account, CharacterManager!) : null);
 
-    // Run this tutorial only while the next number of balls is still locked behind a rewarded video.
+    // This tutorial says that a video unlocks the next number of balls, so run it only while that number is locked.
     protected override Func<bool> GetConditionFor(TutorialType type) => type == TutorialType.RiskSelection
         ? () => group.Pager.IsNextRewarded(SelectedRiskIndex) && base.GetConditionFor(type)()
         : base.GetConditionFor(type);
@@ -134,7 +134,7 @@ public sealed class ThimbleMenu(ThimbleMachine machine, ThimbleGameControlGroup 
             Promise(RoundBet);
     }
 
-    // When no pick can lose any more, secures the full win even if the round is interrupted.
+    // Call this once no pick can lose any more: the full win is then paid even if the round is interrupted.
     private void PromiseWin() => Promise(Gems.WinRounded(RoundBet, GetMultiplier(1)));
 
     private void OnFeatureEarned(RewardedFeatureEarnedEvent earned)
@@ -159,7 +159,7 @@ public sealed class ThimbleMenu(ThimbleMachine machine, ThimbleGameControlGroup 
         SetInGameFeatureButtons();
     }
 
-    // Shows the booster buttons only while the player can still lose.
+    // The boosters help to avoid a loss, so show their buttons only while the player can still lose.
     private void SetInGameFeatureButtons()
     {
         group.RemoveCupButton.SetButtonActive(CanLose);

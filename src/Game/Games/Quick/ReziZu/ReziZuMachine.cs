@@ -50,7 +50,7 @@ public sealed class ReziZuMachine : BaseMachine
         IsReadyToUse = true;
     }
 
-    /// <summary>Marks the current step, and turns the coins slowly until the player calls a side.</summary>
+    /// <summary>Prepares the next toss: marks its step on the progress bar, and turns the coins slowly until the player calls.</summary>
     public void UpdateCurrentProgressBarStep()
     {
         ProgressBar.UpdateStep(CurrentStep, ProgressState.Current);

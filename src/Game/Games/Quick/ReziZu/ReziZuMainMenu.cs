@@ -131,7 +131,7 @@ public sealed class ReziZuMainMenu(ReziZuMachine machine, RectStater rectStater)
 
         ControlGroup.ShowCall(isHead);
         await machine.SpinAsync(SpinGame.Of(MachineModel!, RiskIndex + 1, isDead, isHead), RoundToken);
-        // After a loss, repeat the player's call, because the fountain's plaque already shows the result.
+        // After a loss, show which side the player called, because the fountain's plaque already names the result.
         string message = isDead ? Text("REZI_ZU.CALLED", CoinView.NameOf(isHead)) : Text("REZI_ZU.RIGHT");
         ControlGroup.ShowWin(isDead || !IsSeriesToss ? 0 : CurrentReward, message);
         await Frame.DelayReal(SecondsAfterToss, RoundToken);

@@ -6,7 +6,7 @@ public readonly record struct CoinSpinData(float Duration, int Loops, int Result
 
 public sealed record SpinGame(IReadOnlyList<CoinSpinData> Coins, bool IsDead, bool UserPickedHead)
 {
-    /// <summary>Turns all coins to the called side, except the first one if the toss is lost.</summary>
+    /// <summary>Lands all coins on the called side; if the toss is lost, the first coin lands on the other side.</summary>
     public static SpinGame Of(ReziZuModel model, int coinCount, bool isDead, bool isHead)
     {
         return new SpinGame([.. Enumerable.Range(0, coinCount).Select(Spin)], isDead, isHead);

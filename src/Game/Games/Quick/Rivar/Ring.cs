@@ -66,7 +66,7 @@ public sealed class Ring : OrvelBehaviour
 
     public Rider Rider { get; }
 
-    /// <summary>The ring itself; its labels and planet are in Front, because they overlap other rings.</summary>
+    /// <summary>Layer with the ring itself; its labels and planet are in the Front layer, because they overlap other rings.</summary>
     public SceneObject Back { get; }
 
     public SceneObject Front { get; }

@@ -38,7 +38,7 @@ public static class RivarSounds
         .Tone(0, Key(74), 0.34f, 0.6f, Warm, 0.05f, bend: 1.8f)
         .LowPass(2800), loudness: 0.2f);
 
-    /// <summary>Starts with a low tone, because the pitch rises with the ring's position.</summary>
+    /// <summary>Played when a planet reaches a step; starts low, because later steps play it at a higher pitch.</summary>
     public static readonly Clip Notch = new("RivarNotch", 0.45f, static s => s
         .Tone(0, Key(62), 0.08f, 0.7f, Wood, 0.001f)
         .Tone(0.01f, Key(74), 0.4f, 1, Glass)

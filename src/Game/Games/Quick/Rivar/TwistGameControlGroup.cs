@@ -22,7 +22,7 @@ public sealed class TwistGameControlGroup : GameControlGroup
     /// <summary>Raised with the payout of the gold button under the pointer, or null for none.</summary>
     public event Action<PayoutType?>? HighlightedPayoutChanged;
 
-    /// <summary>Payout that the current tutorial explains, highlighted unless the player points at a gold button.</summary>
+    /// <summary>Payout that the current tutorial explains; its steps glow on the rings unless the player points at a gold button.</summary>
     public PayoutType? TutorialPayout { get; set; }
 
     public bool IsCollectAvailable => PayoutState != PayoutButtonState.Awaiting;

@@ -20,7 +20,7 @@ public sealed class TwistHistoryManager
 
     public TwistHistoryEntry Pop() => HasHistory ? _entries.Pop() : TwistHistoryEntry.Empty;
 
-    /// <summary>Removes the newest entries, at most <paramref name="count"/>, and returns the oldest one removed.</summary>
+    /// <summary>Removes up to <paramref name="count"/> of the newest entries, and returns the oldest of them, the state to restore.</summary>
     public TwistHistoryEntry PopMultiple(int count)
     {
         TwistHistoryEntry oldest = TwistHistoryEntry.Empty;

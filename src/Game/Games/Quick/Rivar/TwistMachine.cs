@@ -68,7 +68,8 @@ public sealed class TwistMachine(Twister twister, IReadOnlyList<Ring> rings, Orr
         new TwistMachineCompletedEvent(result).Raise();
     }
 
-    /// <summary>Removes this many history entries; 2 undo one spin, because the newest entry is the current state.</summary>
+    /// <summary>Returns the reel and the rings to an earlier state.</summary>
+    /// <param name="step">Number of history entries to remove; 2 undo one spin, because the newest entry is the current state.</param>
     public Task Rewind(int step, CancellationToken token)
     {
         TwistHistoryEntry entry = _historyManager.PopMultiple(step);
@@ -80,7 +81,7 @@ public sealed class TwistMachine(Twister twister, IReadOnlyList<Ring> rings, Orr
         return Task.WhenAll(twister.SpinToAsync(entry.ElementType, token, isBackwards: true), ShowRingsAsync(restored, token));
     }
 
-    /// <summary>Moves the rings back to the start, or by one step after a partial collect.</summary>
+    /// <summary>Moves the rings back after a collect: to the start, or by one step if only the newest steps were collected.</summary>
     public void StartOver(PayoutType payoutType)
     {
         foreach (Ring ring in rings.Where(static ring => ring.HasProgress))

@@ -9,6 +9,7 @@ namespace Orvel.Games.Quick.Rivar;
 
 /// <summary>Raised before the reel moves, for tests to record the results.</summary>
 /// <param name="Positions">The rings' positions before the spin.</param>
+/// <param name="ProgressMultiplier">Steps that a ring moves for its planet; more than 1 during the hyper drive.</param>
 public readonly record struct TwistDrawnEvent(int[] Positions, int ProgressMultiplier) : IEvent;
 
 public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton)
@@ -53,7 +54,7 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton)
             return false;
         long paidForRings = !isRewarded && machine.HasProgress && RoundBet != CurrentBet ? CurrentReward : 0;
         bool isStarted = base.Play(isRewarded);
-        // Tell the player about the payout of the rings, which held winnings from a free spin with another bet.
+        // The free spin's round had another bet, so it ended here and paid out the rings: tell the player.
         if (paidForRings > 0)
         {
             string amount = StringUtils.ToDotNumber(paidForRings);
@@ -154,7 +155,7 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton)
         _earnedInstantReward = 0;
     }
 
-    // Counts the spin; if that changes the rings' steps, returns the value the player lost, as compensation.
+    // Counts the spin, which can bring a new configuration; if the rings then pay less, returns the difference as compensation.
     private long CountSpinTowardsSegment()
     {
         long before = CurrentReward;

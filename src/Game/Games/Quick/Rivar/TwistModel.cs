@@ -51,7 +51,7 @@ public sealed class TwistRiskModel(List<float> winPercentages, List<RingModel> r
 {
     public TwistRiskModel() : this([], [], 0) { }
 
-    /// <summary>Probability weight of each element, in the order of ElementType.</summary>
+    /// <summary>Relative probability of each element, in the order of ElementType; the sum needn't be 100.</summary>
     [JsonProperty("element_win_percentages")] public List<float> WinPercentages { get; set; } = winPercentages;
 
     /// <summary>The rings of Earth, Saturn and Mars.</summary>

@@ -37,7 +37,7 @@ public static class TwistRules
     public static long GetInstantReward(IEnumerable<List<RingStep>> visitedSteps, long bet) =>
         visitedSteps.SelectMany(static steps => steps).Where(static step => step.IsInstant).Sum(step => Gems.Win(bet, step.Value));
 
-    /// <summary>Return to player of the worst and best spin, between which every strategy's return falls.</summary>
+    /// <summary>Return to player of the worst and the best spin; every way of playing returns something in between.</summary>
     public static IEnumerable<GameReturn> GetReturns(TwistModel model)
     {
         foreach (TwistSegmentModel segment in model.Segments)
@@ -52,7 +52,7 @@ public static class TwistRules
                 }
     }
 
-    // Average gain of one spin, as a multiple of the bet, for each position where the ring can rest.
+    // Average payout that one spin adds to a ring, in bets, for each position where the ring can rest.
     private static IEnumerable<double> GetGains(RingModel ring, ElementType planet, int[] cards) =>
         from position in Enumerable.Range(0, ring.Steps.Count + 1)
         where !ring.StepAt(position).IsInstant

@@ -104,7 +104,7 @@ public sealed class OrvelScratchCard : OrvelBehaviour
         Hand.Stop();
         if (reveal)
             await ShowResultAsync(earnReward, token);
-        // Show a still picture of the shop counter, so that the win stays in view until it's collected.
+        // The card leaves now, so freeze the counter's picture to keep the win in view until it's collected.
         if (earnReward)
             Object.Parent!.Freeze();
         SwipeCard.PlaySwipeFeedback();

@@ -1,4 +1,4 @@
-// The hand that scratches a card in a zigzag, as a hint or for the player.
+// The animated hand that scratches a card in a zigzag, either as a hint or because the player pressed PLAY.
 namespace Orvel.Games.Quick.Scratch;
 
 /// <summary>Moves within its parent's area, with the fingertip at this object's origin.</summary>

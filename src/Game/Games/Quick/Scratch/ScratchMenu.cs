@@ -32,7 +32,7 @@ public sealed class ScratchMenu(ScratchMachine machine)
     // Keeps the round open until the win is paid, even if the next card is ready.
     protected override bool IsGameFinishedOnMachineReady => OpenWagers.Count == 0;
 
-    /// <summary>While the card is open, the disabled play button asks the player to go on scratching.</summary>
+    /// <summary>Sets the play button's text: while the card is open, it asks the player to go on scratching.</summary>
     private bool IsCardOpen
     {
         set
@@ -106,7 +106,7 @@ public sealed class ScratchMenu(ScratchMachine machine)
     protected override Task PlayRoundAsync()
     {
         OrvelScratchCard card = machine.CurrentCard!;
-        // Print the amounts again, because a free round has its own bet.
+        // The card shows the wins for the selected bet, but a free round has another bet, so print them again.
         card.PrintAmounts(RoundBet);
         Promise(card.Reward.Value);
         new ScratchCardBoughtEvent().Raise();

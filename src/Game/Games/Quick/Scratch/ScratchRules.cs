@@ -25,7 +25,7 @@ public static class ScratchRules
         int remaining = itemCount - result.Count;
         if (pool.Count < remaining)
             Log.Warning("Not enough unique items to fill the card without breaking max unique item count constraint. Filling with random values.");
-        // Fill up with higher amounts that look different, so that a losing card never shows a winning set.
+        // Fill up with made-up amounts above all candidates, each repeated too few times to look like a win.
         float max = candidates.Max();
         float step = Math.Max(1, max - candidates.Min() / Math.Max(1, candidates.Count - 1));
         for (int i = 1; pool.Count < remaining; i++)

@@ -5,7 +5,7 @@ using Orvel.Ui.Pooling;
 
 namespace Orvel.Games.Quick.ZezoveRevoved;
 
-/// <summary>Component of the playing field, whose object is the parent of all bubbles.</summary>
+/// <summary>Controls the bubbles, which are children of this component's object, the playing field.</summary>
 public sealed class BubbleMachine : BaseMachine
 {
     /// <summary>Speed at which touching bubbles slide apart, as a multiple of their overlap per second.</summary>
@@ -24,7 +24,7 @@ public sealed class BubbleMachine : BaseMachine
 
     public event Action<Bubble>? OnTryToPopBubble;
 
-    /// <summary>Raised with true when growing bubbles are restored, and with false when none is left.</summary>
+    /// <summary>Raised with true when growing bubbles return to a rebuilt field, and with false when the last one is gone.</summary>
     public event Action<bool>? GrowingBubbleStateChanged;
 
     /// <summary>All bubbles that can be tapped, from back to front, highest multiplier first.</summary>

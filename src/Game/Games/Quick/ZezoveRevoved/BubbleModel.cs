@@ -65,7 +65,7 @@ public sealed class BubbleBoardModel : JsonModel
     }
 }
 
-/// <summary>A kind of bubble, with shuffled lists of results that all its bubbles share.</summary>
+/// <summary>A kind of bubble; all bubbles of a kind draw from the same shuffled results, which keeps the share of pops exact.</summary>
 public class BubblePopModel : JsonModel
 {
     private const int BagSize = 1000;

@@ -27,7 +27,7 @@ public static class BubbleRules
         return new BubbleKind(kind, phase, index, float.Lerp(phase.MinScale, phase.MaxScale, share), phase.Color);
     });
 
-    /// <summary>The stages of a board's growing bubble, all as large as the board's largest kind.</summary>
+    /// <summary>Stages of a board's growing bubble; the first is as large as the board's largest kind, and later ones are larger.</summary>
     public static List<BubbleKind> GetStages(this BubbleModel model, BubbleBoardModel board)
     {
         float scale = model.GetKinds(board).Select(static kind => kind.Scale).DefaultIfEmpty(1).Max();

@@ -28,7 +28,7 @@ public sealed class ZezoveRevovedMenu(BubbleMachine machine, GoldenPinController
     protected override bool IsAutoExperienceAtGameComplete => false;
     protected override bool IsBetSpendPerTurn => true;
 
-    /// <summary>The kinds of bubbles on a board, with indexes out of range clamped.</summary>
+    /// <summary>The kinds of bubbles on a board; a risk or board that isn't configured selects the nearest one.</summary>
     public List<BubbleKind> GetKinds(int risk, int board)
     {
         List<BubbleBoardModel> boards = BoardsOf(risk);
@@ -38,7 +38,7 @@ public sealed class ZezoveRevovedMenu(BubbleMachine machine, GoldenPinController
     /// <summary>Starts a round only if the player has tapped a bubble.</summary>
     public override bool Play(bool isRewarded)
     {
-        // Apply a waiting configuration before spending the bet, because the tapped bubble may be gone afterwards.
+        // Apply any new configuration before the bet is spent: it rebuilds the field, so the tapped bubble may be gone.
         UpdateGameState(false);
         return _tapped != null && base.Play(isRewarded);
     }
@@ -126,7 +126,7 @@ public sealed class ZezoveRevovedMenu(BubbleMachine machine, GoldenPinController
         float spaceAbove = effect == EffectType.SlotBigWin ? 680 : 330;
         float y = Math.Min(Math.Max(place.Y, field.Y + 170), field.Top - spaceAbove);
         place = new Vector2(Math.Clamp(place.X, -330, 330), y);
-        // Use the effect for small wins, because the medium one would add a second word of praise.
+        // The medium effect has a word of praise, and another follows below, so use the small effect instead.
         if (effect == EffectType.SlotMediumWin)
             WinShow.Play(EffectType.SlotSmallWin, reward, place, gems: 6);
         else

@@ -8,7 +8,7 @@ public static class ChartWindow
 {
     public const float Width = 820, Height = 600;
 
-    /// <summary>Vertical distance of the pointer from the middle before the chart scrolls up or down.</summary>
+    /// <summary>Distance that the pointer can rise or fall from the middle before the chart scrolls with it.</summary>
     public const float FollowOffsetY = 0.4f * Height;
 
     /// <summary>Samples of the smoothed line per chart point.</summary>

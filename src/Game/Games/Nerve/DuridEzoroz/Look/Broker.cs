@@ -5,7 +5,7 @@ namespace Orvel.Games.Nerve.DuridEzoroz;
 
 public enum Mood { Calm, Keen, Glad, Cheering, Worried, Beaten, Lurking, Hiding }
 
-/// <summary>A figure whose origin is at the desk's edge, so it can sink behind the desk.</summary>
+/// <summary>The object's origin is at the desk's edge, so that the figure can sink behind the desk.</summary>
 public sealed class Broker : Component
 {
     private static readonly Color s_dark = new(0xFF24100C);

@@ -9,8 +9,8 @@ public sealed class ChartScreen : Component
 {
     private const float Gutter = 140, SmallScale = 0.9f, BubbleX = 30;
 
-    // Keeps the percentage bubble inside the screen and above the bull's horns.
-    private const float LowestBubble = -110, HighestBubble = 226;
+    // Y limits of the bubble that shows the percentage, to keep it on the screen and above the bull's horns.
+    private const float MinBubbleY = -110, MaxBubbleY = 226;
 
     private readonly UILineRenderer _line = new() { LineThickness = 9, GlowThickness = 26, LineSmoothness = Smoothness, FillArea = true };
     private readonly ChartAxis _axis = new();
@@ -77,7 +77,7 @@ public sealed class ChartScreen : Component
         _line.Object.Position = new Vector2(x - point.X, _shift);
         _axis.Object.Position = new Vector2(Gutter, _shift);
         _pointer.Position = new Vector2(Gutter + x, y);
-        _bubble.Object.Position = new Vector2(Gutter + x + BubbleX, Math.Clamp(y, LowestBubble, HighestBubble));
+        _bubble.Object.Position = new Vector2(Gutter + x + BubbleX, Math.Clamp(y, MinBubbleY, MaxBubbleY));
         ShowPercent(Math.Max(-100, (int)(point.Y / _scale)));
         ApplyPointerColors(point.Y >= 0);
     }

@@ -27,7 +27,7 @@ internal static class TraderArt
 
     public static Picture Glow { get; } = Art.Light("trader-glow", [0, 0.3f, 1], 0xE0FFFFFF, 0x60FFFFFF, 0x00FFFFFF);
 
-    /// <summary>Background of the chart's screen: faint candlesticks, and the trading volumes as bars below them.</summary>
+    /// <summary>Backdrop of the price chart: past prices as faint candlesticks, with trading volumes as bars below them.</summary>
     public static Picture Past { get; } = Picture.From(ChartWindow.Width, ChartWindow.Height, static (canvas, width, height) =>
     {
         const int days = 24;

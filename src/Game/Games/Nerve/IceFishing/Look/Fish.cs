@@ -7,7 +7,7 @@ namespace Orvel.Games.Nerve.IceFishing;
 public enum FishState { Roaming, Lured, Fighting, Beaten, Landed, Fleeing }
 
 /// <summary>A kind of fish, with positions relative to its belly.</summary>
-/// <param name="MaxMouthY">Highest mouth position that keeps the fish under water.</param>
+/// <param name="MaxMouthY">Largest Y of the mouth at which the whole fish is still under water.</param>
 public sealed record Species(string Name, string NameKey, Vector2 Middle, Vector2 Mouth, Vector2 Eye, float TailX, float MaxMouthY)
 {
     /// <summary>All kinds of fish, one for each risk.</summary>

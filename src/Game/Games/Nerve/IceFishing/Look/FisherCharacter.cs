@@ -126,7 +126,7 @@ public sealed class FisherCharacter : Component
         HoldRod(_aim.Step(), _cheer.Step());
     }
 
-    // The higher the rod points, the further from the face it is held.
+    // Holds the rod at this angle, with the hand higher and further forward the more the rod points up.
     private void HoldRod(float degrees, float cheer)
     {
         var grip = new Vector2(150 + 0.25f * degrees, 96 + 0.6f * degrees);

@@ -100,7 +100,7 @@ public sealed class IceHole : Component
 
     public void Drip() => _drip.Play();
 
-    // Cancels the board's scale for the hole's shaft, because the ice around it isn't scaled.
+    // The board is scaled to fit the window, but the ice isn't, so keep the hole as deep as the ice.
     protected override void OnLateUpdate()
     {
         float worldScale = Object.ToWorld(Vector2.UnitY).Y - Object.WorldPosition.Y;

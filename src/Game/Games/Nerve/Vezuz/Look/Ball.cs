@@ -1,4 +1,4 @@
-// The rubber ball, which looks happy or sad at the end.
+// The rubber ball, with a happy or sad face after its flight.
 namespace Orvel.Games.Nerve.Vezuz;
 
 internal sealed class Ball : Component

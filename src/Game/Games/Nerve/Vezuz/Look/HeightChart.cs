@@ -8,8 +8,8 @@ public sealed class HeightChart : Component
     /// <summary>Y of the chart's zero, level with the top of the resting ball.</summary>
     public const float Foot = -128;
 
-    // A nearly logarithmic scale gives low multipliers, where most flights end, the most room.
-    private const float HeightOfOne = 104, Height = 428, Bend = 0.8f;
+    // Heights follow the multiplier's logarithm, so that low multipliers, where most flights end, get the most room.
+    private const float HeightOfOne = 104, Height = 428, LogExponent = 0.8f;
     private const float MinMarkDistance = 40;
 
     private static readonly float[] s_marks = [1, 1.5f, 2, 3, 5, 10, 20, 30, 50, 100, 200, 500, 1000];
@@ -38,14 +38,14 @@ public sealed class HeightChart : Component
             chart._targetLine);
     }
 
-    /// <summary>Height of a multiplier above the chart's foot, at most just above the chart's top.</summary>
+    /// <summary>Height of a multiplier above the chart's foot; any beyond the chart's range are just above its top.</summary>
     public float HeightOf(float value) => value <= 1
         ? HeightOfOne * Math.Max(0, value)
-        : HeightOfOne + (Height - HeightOfOne) * Math.Min(1.15f, MathF.Pow(MathF.Log(value, _top), Bend));
+        : HeightOfOne + (Height - HeightOfOne) * Math.Min(1.15f, MathF.Pow(MathF.Log(value, _top), LogExponent));
 
     public float ValueAt(float height) => height <= HeightOfOne
         ? height / HeightOfOne
-        : MathF.Pow(_top, MathF.Pow((height - HeightOfOne) / (Height - HeightOfOne), 1 / Bend));
+        : MathF.Pow(_top, MathF.Pow((height - HeightOfOne) / (Height - HeightOfOne), 1 / LogExponent));
 
     public void Setup(float top)
     {

@@ -51,7 +51,7 @@ public sealed class FreezeController(PenaltyGoalkeeperAnimator goalkeeperAnimato
     protected override void OnActivated()
     {
         base.OnActivated();
-        // Run this handler before the menu's, because it updates IsOn, which the menu then reads.
+        // Update IsOn before the menu handles the same event, because the menu reads IsOn.
         ListenWhileActive<FreezeStateChangedEvent>(OnFreezeStateChanged, first: true);
     }
 

@@ -10,7 +10,7 @@ public readonly record struct Stance(
     Vector2 LeftFoot, Vector2 RightFoot,
     float Nod = 0, float Stretch = 0, float Ground = 0) : IPose
 {
-    /// <summary>Blends this pose into another between two times, start and end.</summary>
+    /// <summary>Blends smoothly from this pose, held until <paramref name="start"/>, to another, reached at <paramref name="end"/>.</summary>
     public Stance Towards(in Stance to, float time, float start, float end)
     {
         float progress = Math.Clamp((time - start) / (end - start), 0, 1);

@@ -150,25 +150,25 @@ public sealed class Goalkeeper : Footballer
             RightFoot: new(x - side * 96, 62 - side * 30),
             Nod: 34 * side,
             Stretch: -0.04f);
-        return Catch(time, flying, lying);
+        return PoseInDive(time, flying, lying);
     }
 
-    // Jumps for a high ball with the legs apart, so that a low ball can pass.
+    // Jumps for a high ball, with the legs apart: if the shot is a goal, a low ball passes between them.
     private Stance Leap(float time)
     {
         var hip = new Vector2(0, Aim.Y - Reach + 44);
         Stance leaping = s_reaching with { Hip = hip, LeftFoot = hip + new Vector2(-128, -26), RightFoot = hip + new Vector2(128, -26) };
-        return Catch(time, leaping, s_crouching);
+        return PoseInDive(time, leaping, s_crouching);
     }
 
     private Stance Smother(float time)
     {
         Stance kneeling = new(new(0, 46), 0, new(-44, Aim.Y - 40), new(44, Aim.Y - 40), new(-126, 34), new(126, 34), Stretch: -0.1f);
-        return Catch(time, kneeling, kneeling with { Nod = 8 });
+        return PoseInDive(time, kneeling, kneeling with { Nod = 8 });
     }
 
-    // The pose during any dive, from the crouch to getting up again.
-    private Stance Catch(float time, in Stance atBall, in Stance down)
+    // The pose at a time of any dive: from the crouch to the ball, down to the ground, and up again.
+    private Stance PoseInDive(float time, in Stance atBall, in Stance down)
     {
         Stance risen = Mood == KeeperMood.Happy
             ? s_standing with { LeftHand = new(-160, 250), RightHand = new(160, 250), Stretch = 0.04f }

@@ -125,7 +125,7 @@ public sealed class GoalNetSimulation : Graphic
     private static bool IsInReach(in NetPoint point, Vector2 place, float radius, out Vector2 inward, out float distance)
     {
         float length = Vector2.Distance(place, point.Position);
-        // Shorten the direction for the nearest knots, so that it doesn't push them past the ball.
+        // Push the knots next to the ball's centre less, or they would be thrown past the ball.
         inward = (place - point.Position) / Math.Max(length, 50);
         distance = length / radius;
         return !point.IsFixed && distance < 1;

@@ -22,13 +22,13 @@ public sealed class PenaltyGoalkeeperAnimator(Goalkeeper keeper, SceneObject ice
 
     public static string FindTriggerIdBy(ShootPoint point) => Array.Find(s_zones, zone => zone.Ids.Contains(point.Id)).Trigger;
 
-    /// <summary>Targets that this dive can't reach; when a goal is decided, the goalkeeper dives towards one of them.</summary>
+    /// <summary>Targets out of reach of this dive; for a goal, the goalkeeper dives to one of them and misses the ball.</summary>
     public static IEnumerable<ShootPoint> FindDistantPointsBy(string trigger, IReadOnlyList<ShootPoint> shootPoints) =>
         s_zones.Where(zone => zone.Trigger != trigger).SelectMany(static zone => zone.Ids).Select(id => shootPoints[id]);
 
     public void ConfigureVisual(int riskIndex) => keeper.Dress(Math.Clamp(Configs.Character, 0, Goalkeeper.SkinCount - 1), riskIndex);
 
-    /// <summary>Gets the goalkeeper ready, and keeps the freeze booster's look until the shot is over.</summary>
+    /// <summary>Readies the goalkeeper for a shot; a frozen one keeps its pose until the shot is over, even if the booster ends.</summary>
     public void Watch()
     {
         _isInShot = true;

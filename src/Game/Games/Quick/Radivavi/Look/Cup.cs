@@ -82,7 +82,7 @@ internal sealed class Cup : Component
         .For(this);
 
     /// <summary>Slides the cup to its new place in the row.</summary>
-    /// <param name="offset">Starts this far to the right.</param>
+    /// <param name="offset">Distance to the right of the new place at which the slide starts.</param>
     public void SlideIn(float offset)
     {
         _stand.Position = new Vector2(offset, Foot);
@@ -140,7 +140,7 @@ internal sealed class Cup : Component
             ],
         };
         _stand.Pin(0.5f, 0, 0, Foot).With(_shadow, _contents.With(glow, _ball.At(0, 44)), _body);
-        // Only the layout cell takes taps, because the drawings overlap the neighbouring cups.
+        // The drawings overlap the neighbouring cups, so only the cup's own place in the row takes taps.
         _stand.BlocksInput = false;
         var root = new SceneObject("Cup") { CatchesInput = true };
         foreach (AnimationByState animation in animator.Animations)

@@ -133,7 +133,7 @@ public sealed class CoinView : Component
         _halo.Active = _cross.Active = false;
     }
 
-    // Plays a sound at each half turn, but for only one of several coins.
+    // Turns the coin to this angle. Only one of several coins plays the sound of each half turn.
     private void TurnTo(float angle)
     {
         bool showedHeads = ShowsHeads;

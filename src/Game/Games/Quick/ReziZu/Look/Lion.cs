@@ -22,7 +22,7 @@ public sealed class Lion : Component
 
     public Mood Mood { get; set; }
 
-    /// <param name="paws">Separate, because the paws are in front of the ledge and the lion is behind it.</param>
+    /// <param name="paws">The lion's paws, a separate object because they are in front of the ledge and the lion is behind it.</param>
     public static SceneObject Build(out SceneObject paws)
     {
         var lion = new Lion();

@@ -17,7 +17,7 @@ internal static class Dial
     public static Picture Frame { get; } = Round("frame", Radius, PaintFrame);
     public static Picture Glass { get; } = Round("glass", LensRadius + Barrel + 4, PaintGlass);
 
-    /// <summary>Radius of a ring's outer edge, counted from the innermost ring.</summary>
+    /// <summary>Outer radius of a ring; index 0 is the innermost ring.</summary>
     public static float RingRadius(int index) => FirstRing + RingDistance * index;
 
     /// <summary>Shifts each ring's first step, in degrees clockwise, so that labels of neighbouring rings don't touch.</summary>

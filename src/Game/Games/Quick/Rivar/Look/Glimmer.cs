@@ -1,7 +1,7 @@
 // A spark that runs along a ring every few seconds to show the direction.
 namespace Orvel.Games.Quick.Rivar;
 
-/// <summary>Angles are measured from the top of this object, so rotate the object to the ring's first step.</summary>
+/// <summary>Takes the top of its object for the ring's first step; rotate the object if that step is elsewhere.</summary>
 public sealed class Glimmer(Color light, float radius, float delay) : Graphic
 {
     private const float Every = 6.5f, Seconds = 2.1f, Length = 40;

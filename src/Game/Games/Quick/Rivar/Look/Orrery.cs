@@ -105,7 +105,7 @@ public sealed class Orrery : Component
         rider.Pop(1.5f);
     }
 
-    /// <summary>Bursts gems in front of the rings, which are a still image while a win is shown.</summary>
+    /// <summary>Bursts gems from a ring's planet, drawn apart from the rings, which are frozen while a win is shown.</summary>
     public void Shower(Ring ring) => _gems.Play(_gems.Object.ToLocal(ring.Rider.Object.WorldPosition));
 
     public void Cheer() => _astronomer.SetMood(Astronomer.Cheering);

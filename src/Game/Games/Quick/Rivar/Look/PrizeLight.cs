@@ -1,7 +1,7 @@
 // Highlights the steps of a ring that a gold button would pay.
 namespace Orvel.Games.Quick.Rivar;
 
-/// <summary>Angles are measured from the top of this object, so rotate the object to the ring's first step.</summary>
+/// <summary>Takes the top of its object for the ring's first step; rotate the object if that step is elsewhere.</summary>
 public sealed class PrizeLight(float radius) : Graphic
 {
     private const float Inset = 7, FrameWidth = 9, FadeSeconds = 0.12f, AfterglowSeconds = 0.6f;

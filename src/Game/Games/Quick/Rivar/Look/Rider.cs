@@ -19,10 +19,10 @@ public sealed class Rider : Component
         _planet = Make.Icon(RivarArt.PictureOf(planet), Size).With(_face = new ElementFace { ElementType = planet });
     }
 
-    /// <summary>Holds the planet and its effects upright while the ring rotates.</summary>
+    /// <summary>The end of the ring's trail, with the planet and its effects; stays upright while the ring rotates.</summary>
     public SceneObject Tip { get; } = new("Tip");
 
-    /// <summary>Rotation of the ring in degrees clockwise, which the planet turns back to stay upright.</summary>
+    /// <summary>Rotation in degrees that keeps the planet upright, because its ring is turned equally far the other way.</summary>
     public float Upright { get; set; }
 
     public static SceneObject Build(ElementType planet, float ringRadius, Burst sparks)

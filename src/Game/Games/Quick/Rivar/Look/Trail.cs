@@ -1,7 +1,7 @@
 // The trail of light from a ring's first step to its planet.
 namespace Orvel.Games.Quick.Rivar;
 
-/// <summary>The trail starts at the top of this object, so rotate the object to the ring's first step.</summary>
+/// <summary>Starts at the top of its object; rotate the object if the ring's first step is elsewhere.</summary>
 public sealed class Trail : Image
 {
     private const float Thread = 8, Edge = 2.4f, FlareLength = 96, DegreesPerPoint = 6;

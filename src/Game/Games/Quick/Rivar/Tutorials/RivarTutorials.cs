@@ -37,7 +37,7 @@ internal static class RivarTutorials
         };
     }
 
-    /// <summary>The object with the reel and the rings, without the buttons around it.</summary>
+    /// <summary>The astronomical instrument that tutorials highlight: the reel and the rings, without the buttons around them.</summary>
     public static SceneObject GetInstrument(TwistMachine machine) => machine.Twister.Object.Parent!;
 
     private static void AddChoices(TwistGameControlGroup group, TwistMenu menu)

@@ -17,7 +17,7 @@ public readonly record struct ScratchCardGrid(int Width, int Height)
 
     public bool GetVisited(int x, int y) => (_cells[x] >> y & 1) != 0;
 
-    /// <summary>Returns whether the cell changed.</summary>
+    /// <summary>Marks a cell as scratched or intact, and returns whether that changed it.</summary>
     public bool SetVisited(int x, int y, bool value)
     {
         if (GetVisited(x, y) == value)
@@ -28,7 +28,7 @@ public readonly record struct ScratchCardGrid(int Width, int Height)
 
     public void ClearVisited() => Array.Clear(_cells);
 
-    /// <summary>The grid cell at a point in the container, which may be outside the grid.</summary>
+    /// <summary>The grid cell at a point; a point outside the container gives a cell outside the grid.</summary>
     public (int X, int Y) LocalPointToCell(Rect container, Vector2 point)
     {
         Vector2 cell = (point - container.Min) / container.Size * new Vector2(Width, Height);

@@ -22,7 +22,7 @@ public sealed class ScratchCardMaskUI(Foil foil) : ScratchCardMask
     public bool InputEnabled { get; set; }
     public ScratchCardGrid Grid { get; private set; }
 
-    /// <summary>True while the player scratches the card, false while the animated hand does it for them.</summary>
+    /// <summary>True while the player holds the coin on the card; false while the animated hand scratches for them.</summary>
     public bool IsHeld => InputEnabled && _stroke == Stroke.Touched;
 
     private float BrushRadius => BrushScale * Object.Height / 2;
@@ -38,7 +38,7 @@ public sealed class ScratchCardMaskUI(Foil foil) : ScratchCardMask
         foil.Restore(cover);
     }
 
-    /// <summary>Counts the whole card as uncovered, but doesn't erase the foil.</summary>
+    /// <summary>Marks the whole card as uncovered, after the last scraps of foil have faded out.</summary>
     public void Uncover()
     {
         for (int x = 0; x < Grid.Width; x++)
@@ -103,7 +103,7 @@ public sealed class ScratchCardMaskUI(Foil foil) : ScratchCardMask
         return false;
     }
 
-    /// <summary>Receives the pointer on the whole card, because a stroke may start beside the foil.</summary>
+    /// <summary>Takes presses and drags on the whole card, not only on the foil, because a stroke may start beside it.</summary>
     public sealed class Reach(ScratchCardMaskUI mask) : Component, IPressHandler, IDragHandler
     {
         public void OnPressed(Pointer pointer)

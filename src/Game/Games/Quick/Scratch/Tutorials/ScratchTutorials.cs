@@ -28,7 +28,7 @@ internal static class ScratchTutorials
             });
     }
 
-    // Shows how the kinds of cards differ, with sample foils over the real one.
+    // Shows the foils of the different kinds of cards in turn, in the place of the real card's foil.
     private static SceneObject Preview(BoardSelector boards, ScratchMachine machine)
     {
         return CrossFade.Compare(boards, Sample).At(0, TicketFace.FoilY);

@@ -9,7 +9,7 @@ public sealed class CountdownDigitAnimator : Component
 
     private static readonly Color s_urgent = new(0xFFFF3B1F);
 
-    // Keyframes of a bouncing digit, with Share of the whole duration and Y in font sizes.
+    // Keyframes of a bouncing digit: Share is a keyframe's part of the total time, and Y its height in font sizes.
     private static readonly (float Share, float Y, Vector2 Scale, Ease Ease)[] s_steps =
     [
         (0.4f, 0, new(0.9f, 1.15f), Ease.InCubic), (0.15f, 0, new(1.3f, 0.72f), Ease.OutQuad), (0.2f, 0.08f, new(0.94f, 1.08f), Ease.OutQuad),

@@ -3,7 +3,7 @@ namespace Orvel.Games.Quick.ZezoveRevoved;
 
 public sealed class Lagoon(Octopus octopus, Pufferfish pufferfish, Burst fizz) : Component
 {
-    /// <summary>Makes the field narrower than the control panel, which hides new bubbles until they rise.</summary>
+    /// <summary>Keeps the field narrower than the control panel, so that the panel hides new bubbles until they rise above it.</summary>
     private const float SideMargin = 28;
 
     public static SceneObject Build()

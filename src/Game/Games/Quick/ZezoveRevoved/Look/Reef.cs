@@ -12,7 +12,7 @@ internal static class Reef
     private static readonly Picture s_scene = Picture.From(
         Units.CanvasWidth, Units.CanvasHeight, static (canvas, width, height) => Paint(canvas, width, height, height - Floor), "reef");
 
-    // Corals and rocks behind the bubbles, from back to front.
+    // Corals and rocks on the slopes at the back of the reef, from back to front.
     private static readonly Pair[] s_slopes =
     [
         new("fan", "branch", 470, -120, 0.95f), new("rock", "rock", 520, 70, 1.15f), new("tubes", "fan", 345, 6, 0.62f),

@@ -15,7 +15,7 @@ public interface ITutorialService
     /// <summary>Stops a tutorial without marking it as completed.</summary>
     void StopTutorial(ITutorial tutorial);
 
-    /// <summary>Replaces the current hint settings and restarts the wait for the next hint.</summary>
+    /// <summary>Turns on hints for an idle player, with settings that replace the current ones.</summary>
     void EnableClickAssist(BaseClickAssist provider);
 
     void DisableClickAssist();
@@ -80,7 +80,7 @@ public interface ITutorial
     /// <summary>True if the player has asked for a rewarded video during the tutorial.</summary>
     bool IsRewardedRequested { get; }
 
-    /// <summary>False if the player closed the tutorial early.</summary>
+    /// <summary>True if the player finished the tutorial, false if they closed it early.</summary>
     bool IsCompleted { get; }
 }
 

@@ -9,7 +9,7 @@ public static class AccountReports
 {
     private const long BalanceReportIntervalMs = 10_000;
 
-    /// <summary>Call this only after the account has loaded, because its event handlers must update the values before they are reported.</summary>
+    /// <summary>Call this only after the account has loaded: the account must handle each event before its new values are reported.</summary>
     public static void Start(AccountViewModel account)
     {
         var balance = new IntervalEventSender<long>(

@@ -74,7 +74,7 @@ internal sealed class ClickAssist : Component
         TouchGuard.SetExpected([target]);
     }
 
-    // Delays the next hint if the player taps another control, but not if they tap empty space.
+    // Called for a tap outside the suggested button: delays the next hint, unless the player tapped empty space.
     private void OnUnexpectedTouchOutsideExpected()
     {
         if (Input.Pointer.Hit is { } hit && (hit.Get<Control>() ?? hit.FindAbove<Control>()) != null)

@@ -20,7 +20,7 @@ public interface ILeaderboardService : IDisposable
 
     Task<LeaderboardSubmissionResult> SetPlayerScoreAsync(double score, Dictionary<string, string>? metadata, CancellationToken token);
 
-    /// <summary>Null if the request fails.</summary>
+    /// <summary>Returns the current season's id and its end, or null if the request fails.</summary>
     Task<LeaderboardVersions?> GetLeaderboardVersions();
 }
 

@@ -1,4 +1,4 @@
-// Status codes of ads, and the events that report whether an ad was shown.
+// Status codes of ads, and the event that reports the result of a rewarded video.
 namespace Orvel.App;
 
 /// <summary>The result of loading or showing an ad: Success, or the reason for the failure.</summary>

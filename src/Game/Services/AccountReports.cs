@@ -35,7 +35,7 @@ public static class AccountReports
     private static async Task NotifyAsync(Task found, string text)
     {
         await found;
-        // Let the boot screen close first.
+        // Give the boot screen time to close, or it would cover the notice.
         await Frame.Delay(1);
         InGameNotification.AddWithLocalizationUnique(text, showTime: 8);
     }

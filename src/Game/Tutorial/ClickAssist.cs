@@ -49,7 +49,7 @@ internal sealed class ClickAssist : Component
             OnInactivityDue(_provider);
     }
 
-    // Don't point at a button that is covered by a popup or an ad.
+    // Returns false for a button covered by a popup or an ad, so that the hint doesn't point at it.
     private static bool CanBeTapped(SceneObject? target)
     {
         if (target is not { ActiveInTree: true, InteractableInTree: true } || target.Get<Control>() is { Interactable: false })

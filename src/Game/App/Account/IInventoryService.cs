@@ -21,6 +21,6 @@ public interface IInventoryService
 
     InventoryOperationBuilder CreateOperation();
 
-    /// <summary>Applies all transactions and returns true, or returns false if one deducts a product the player has never owned.</summary>
+    /// <summary>Applies all transactions or none. Returns false if one deducts a product the player has never owned.</summary>
     bool UpdateInventory(InventoryOperationBuilder operation);
 }

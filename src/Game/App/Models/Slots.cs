@@ -53,7 +53,7 @@ public sealed class ChargeableSlot(int chargeCount, float fewerTime, float bonus
 
     public int ChargeCount { get; set; } = chargeCount;
 
-    /// <summary>Length of the boost after the rewarded video, in seconds; then the slot starts charging again.</summary>
+    /// <summary>Seconds for which the payout boost lasts, despite the name; then the slot starts charging again.</summary>
     public float FewerTime { get; set; } = fewerTime;
 
     public float BonusMultiplier { get; set; } = bonusMultiplier;

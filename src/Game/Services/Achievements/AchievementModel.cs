@@ -1,4 +1,4 @@
-// One achievement: its conditions, the player's progress, and when to report that to the games service.
+// One achievement: its conditions and the player's progress, which it reports to the games service.
 using Newtonsoft.Json;
 using Orvel.Platform;
 

@@ -9,7 +9,7 @@ public abstract class AdFrequency
     /// <summary>Minimum interval between two ads, in milliseconds; a higher value means fewer ads.</summary>
     public long Frequency { get; init; }
 
-    /// <summary>When the last ad was shown, in seconds since the game started.</summary>
+    /// <summary>Time of the last ad, in seconds since the game started.</summary>
     public float LastOnScreenTime { get; set; }
 
     public long RemainingTimeForFrequency => Math.Max(0, Frequency - (long)(((float)Time.Real - LastOnScreenTime) * 1000));

@@ -86,7 +86,7 @@ public sealed class SampleAdScreen : IAdScreen
     };
 }
 
-/// <summary>Freezes the game time and pauses all sound while its object is on screen.</summary>
+/// <summary>Added to a full-screen ad, to freeze the game time and pause all sound until the ad closes.</summary>
 internal sealed class GameFreeze : Component
 {
     protected override void OnActivated() => Time.Frozen = Mixer.Current.Paused = true;

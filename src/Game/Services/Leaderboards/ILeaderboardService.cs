@@ -1,4 +1,4 @@
-// Connects a leaderboard to its cloud service, with fallbacks in place of exceptions.
+// Connects a leaderboard to its cloud service. Failed requests return an empty or default result instead of throwing.
 using Orvel.App.Models;
 using Orvel.Platform;
 

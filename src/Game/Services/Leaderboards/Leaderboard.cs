@@ -15,7 +15,7 @@ public sealed class Leaderboard : IDisposable
     private string? _versionId;
     private DateTime _versionReadAt;
 
-    // When the rows were last fetched, or null if they must be fetched again.
+    // Time of the last fetch of the rows, or null if they must be fetched again.
     private double? _lastRefreshedTime;
 
     // Country code sent with the last score. Null after a failure or a new season, so that the score is sent again.

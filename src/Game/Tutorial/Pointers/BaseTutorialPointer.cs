@@ -12,7 +12,7 @@ public abstract class BaseTutorialPointer : Component
     /// <summary>The object that the pointer points at, or null while the pointer is hidden.</summary>
     public SceneObject? Target { get; private set; }
 
-    /// <summary>More objects whose texts the pointer must not cover, besides the target's own text.</summary>
+    /// <summary>Objects besides the target whose texts the pointer must not cover.</summary>
     public IReadOnlyList<SceneObject> ReadableObjects { get; set; } = [];
 
     /// <summary>The area that the pointer covers at rest, in scene coordinates.</summary>

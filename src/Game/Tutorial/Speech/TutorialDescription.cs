@@ -98,7 +98,7 @@ internal sealed class TutorialDescription : Component
         Place best = BestPlace();
         if (!_isPlaced || Math.Abs(_place.Y) > MaxY || CostOf(best) < CostOf(_place) - MinImprovement)
         {
-            // The host character glides up or down, but fades in anew for any other change.
+            // The host character glides up or down, but fades in anew if he changes sides or size.
             bool isOnlyVertical = best with { Y = _place.Y } == _place;
             if (!isOnlyVertical)
                 _visibility = 0;
